@@ -1,0 +1,1 @@
+Console.WriteLine("Guild of Six");

@@ -1,0 +1,61 @@
+using Engine;
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+using SkiaSharp;
+
+namespace Testing;
+
+/// <summary>One feature alone, without a window: the test steps the frames and plays the server.</summary>
+public abstract class Stage : IDisposable
+{
+    readonly SynchronizationContext? outside = SynchronizationContext.Current;
+    readonly CancellationTokenSource closing = new();
+    readonly Assets assets = new(Path.Combine(AppContext.BaseDirectory, "content"));
+    readonly Frames frames = new();
+    readonly Task loop;
+
+    protected Stage(Func<Node, Updater> open, float height = 2560)
+    {
+        var panel = new Panel { Margin = (0, 96, 0, 0), Padding = (32, 40), Gap = 24 };
+        Screen = new(assets, size: new(1440, height)) { HasMotion = false, Content = panel };
+        GameContext.Current = new(
+            Screen, Json.ReadContent<Texts>("texts/progression.json"),
+            new DataBank<LegacyData>(Json.ReadContent<LegacyData[]>("master/legacy_items.json")));
+        GameContext.Current.Set<WebRequest>(Server);
+        SynchronizationContext.SetSynchronizationContext(frames);
+        loop = GameLoop.Run(open(panel), closing.Token);
+    }
+
+    public Screen Screen { get; }
+    public FakeServer Server { get; } = new();
+
+    public void Step(int count = 1)
+    {
+        for (; count > 0; count--)
+        {
+            frames.Step();
+            Screen.Step(1 / 30f);
+        }
+        if (loop.IsFaulted)
+            loop.GetAwaiter().GetResult();
+    }
+
+    public void SavePicture(string path)
+    {
+        using var picture = Screen.Picture(Skin.Deep, scale: 0.5f);
+        using var file = File.Create(path);
+        picture.Encode(file, SKEncodedImageFormat.Png, quality: 100);
+    }
+
+    public void Dispose()
+    {
+        closing.Cancel();
+        SynchronizationContext.SetSynchronizationContext(outside);
+        Screen.Dispose();
+        assets.Dispose();
+    }
+}

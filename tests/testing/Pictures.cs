@@ -1,0 +1,71 @@
+using System.Reflection;
+using OSTREL.Shared;
+
+namespace Testing;
+
+/// <summary>Finds and draws all that bears a <see cref="PictureAttribute"/>.</summary>
+static class Pictures
+{
+    /// <summary>Draws the pictures whose name contains a word, for windows of this width. Returns how many failed.</summary>
+    public static int Save(string folder, string word, int width)
+    {
+        Directory.CreateDirectory(folder);
+        using var assets = new Assets(TestContext.Content);
+        var (count, failures) = (0, 0);
+        foreach (var (picture, make) in All().Where(item => item.Picture.Name.Contains(word)))
+        {
+            var path = Path.Combine(folder, picture.Name + (width == 720 ? "" : $"-{width}") + ".png");
+            try
+            {
+                GameContext.Current = TestContext.Create();
+                Save(path, assets, picture, make.Invoke(null, null)!, width / 1440f);
+                count++;
+                Console.WriteLine(Path.GetRelativePath(Environment.CurrentDirectory, path));
+            }
+            catch (Exception exception)
+            {
+                failures++;
+                Console.WriteLine($"{picture.Name}: {(exception as TargetInvocationException)?.InnerException ?? exception}");
+            }
+        }
+        Console.WriteLine(count + failures == 0 ? $"No picture is called \"{word}\"." : $"{count} drawn, {failures} failed");
+        return failures;
+    }
+
+    public static IEnumerable<(PictureAttribute Picture, MethodInfo Make)> All() =>
+        from type in typeof(Pictures).Assembly.GetTypes()
+        from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+        let picture = method.GetCustomAttribute<PictureAttribute>()
+        where picture is not null
+        orderby picture.Name
+        select (picture, method);
+
+    static void Save(string path, Assets assets, PictureAttribute picture, object made, float scale)
+    {
+        using var bitmap = Draw(assets, picture, made, scale);
+        using var file = File.Create(path);
+        bitmap.Encode(file, SKEncodedImageFormat.Png, quality: 100);
+    }
+
+    public static SKBitmap Draw(Assets assets, PictureAttribute picture, object made, float scale)
+    {
+        if (made is Stage stage)
+            using (stage)
+            {
+                stage.Step(3);
+                return stage.Screen.Picture(Skin.Base, scale);
+            }
+        using var screen = made as Screen ?? Show(assets, picture, (Node)made);
+        return screen.Picture(Skin.Base, scale);
+    }
+
+    static Screen Show(Assets assets, PictureAttribute picture, Node view)
+    {
+        var screen = new Screen(assets, size: picture.Size) { HasMotion = false };
+        if (view is Window window)
+            _ = screen.Open(window);
+        else
+            screen.Content = view;
+        return screen;
+    }
+}

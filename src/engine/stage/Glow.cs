@@ -1,0 +1,10 @@
+namespace Engine;
+
+enum Glow
+{
+    Dot,
+    Star,
+    Slash,
+    Flame,
+    Shaft,
+}

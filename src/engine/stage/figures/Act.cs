@@ -1,0 +1,12 @@
+namespace Engine;
+
+enum Act
+{
+    Idle,
+    Swing,
+    Throw,
+    Cast,
+    Hurt,
+    Trot,
+    Open,
+}

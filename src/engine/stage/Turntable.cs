@@ -31,7 +31,7 @@ sealed class Turntable(Figure figure, int width, int height) : IDisposable
             threads: Environment.ProcessorCount,
             grade: false
         );
-        (Left, Top, Texture) = (picture.Left, picture.Top, Stage.Upload(picture, false, Texture.Id));
+        (Left, Top, Texture) = (picture.Left, picture.Top, StageCanvas.Upload(picture, false, Texture.Id));
     }
 
     public void Dispose() => Raylib.UnloadTexture(Texture);

@@ -6,7 +6,8 @@ namespace Engine;
 
 /// <summary>
 /// Faces are drawn, not modelled: SVG paths in a 100 x 100 square that is projected on the head.
-/// `fill COLOUR path` | `line COLOUR width path` | `oval COLOUR x,y rx,ry [turn]`; in front of them `both` repeats a line mirrored,
+/// `fill COLOUR path` | `line COLOUR width path` | `oval COLOUR x,y rx,ry [turn]`; in front of them `both` repeats a
+/// line mirrored,
 /// `open` and `shut` show it only while the eyes are open or closed.
 /// </summary>
 sealed class Face(string file, Dictionary<string, string> colours)

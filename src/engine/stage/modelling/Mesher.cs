@@ -105,7 +105,8 @@ static class Mesher
     const float Reach = .34f;
 
     /// <summary>
-    /// How much sky the points see: looks along the normal for other pieces in the way. Below zero for points deep inside of one.
+    /// How much sky the points see: looks along the normal for other pieces in the way. Below zero for points deep
+    /// inside of one.
     /// </summary>
     static F Open(F3 at, F3 normal, Piece[] near, string bone, bool ground)
     {

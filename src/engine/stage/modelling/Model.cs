@@ -6,8 +6,8 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// A part file, meshed once and shared by every figure that wears it. Meshes are kept on disk under a name made from their content,
-/// so a changed file is meshed anew and an unchanged one never again.
+/// A part file, meshed once and shared by every figure that wears it. Meshes are kept on disk under a name made from
+/// their content, so a changed file is meshed anew and an unchanged one never again.
 /// </summary>
 sealed class Model
 {

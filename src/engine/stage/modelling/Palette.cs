@@ -4,7 +4,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Named colours of one figure or room. A mesh stores only the index of its colour, so recolouring never touches the mesh.
+/// Named colours of one figure or room. A mesh stores only the index of its colour, so recolouring never touches the
+/// mesh.
 /// </summary>
 sealed class Palette
 {

@@ -9,8 +9,9 @@ static class Patterns
     static readonly string[] TileOptions = ["gap", "jitter", "deep", "round", "vary"];
 
     /// <summary>
-    /// tiles|bricks &lt;colours a,b,c&gt; &lt;corner x,y,z&gt; &lt;columns,rows&gt; &lt;width,depth&gt; [gap] [jitter] [deep] [round] [vary]
-    /// Tiles lie in the x/z plane, bricks stand in x/y. `vary` makes widths uneven and shifts every second row.
+    /// tiles|bricks &lt;colours a,b,c&gt; &lt;corner x,y,z&gt; &lt;columns,rows&gt; &lt;width,depth&gt; [gap]
+    /// [jitter] [deep] [round] [vary] Tiles lie in the x/z plane, bricks stand in x/y. `vary` makes widths uneven and
+    /// shifts every second row.
     /// </summary>
     public static void Tiles(PartFile part, string[] w)
     {

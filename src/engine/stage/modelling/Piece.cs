@@ -4,7 +4,8 @@ using static Engine.Wide;
 namespace Engine;
 
 /// <summary>
-/// Solids joined into one smooth lump of one colour. `+` melts a solid on, `-` carves it away, `&amp;` keeps the overlap.
+/// Solids joined into one smooth lump of one colour. `+` melts a solid on, `-` carves it away, `&amp;` keeps the
+/// overlap.
 /// </summary>
 sealed class Piece
 {

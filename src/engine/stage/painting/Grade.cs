@@ -6,7 +6,8 @@ using static Engine.Wide;
 namespace Engine;
 
 /// <summary>
-/// Bloom, vignette and colour grade, once per picture instead of once per frame. Light spills over the edge of cut-out figures.
+/// Bloom, vignette and colour grade, once per picture instead of once per frame. Light spills over the edge of
+/// cut-out figures.
 /// </summary>
 static class Grade
 {

@@ -5,7 +5,8 @@ using static Engine.Wide;
 namespace Engine;
 
 /// <summary>
-/// How surfaces take light, for eight points at once. The parts are separate methods because the compiler keeps only small ones in registers.
+/// How surfaces take light, for eight points at once. The parts are separate methods because the compiler keeps only
+/// small ones in registers.
 /// </summary>
 sealed partial class ScenePainter
 {

@@ -3,7 +3,8 @@ using System.Runtime.Intrinsics;
 namespace Engine;
 
 /// <summary>
-/// A picture in the making: red, green, blue and cover, each in its own plane, so that eight pixels can be treated at once.
+/// A picture in the making: red, green, blue and cover, each in its own plane, so that eight pixels can be treated at
+/// once.
 /// </summary>
 sealed class Planes
 {

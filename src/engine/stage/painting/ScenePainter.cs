@@ -58,7 +58,8 @@ sealed partial class ScenePainter
     float shadeScale;
 
     /// <summary>
-    /// Paints the items with `fine` x `fine` samples for each pixel. `crop` keeps only the part that has something on it. `threads` &gt; 1 for large pictures that someone waits for.
+    /// Paints the items with `fine` x `fine` samples for each pixel. `crop` keeps only the part that has something on
+    /// it. `threads` &gt; 1 for large pictures that someone waits for.
     /// </summary>
     public Painting Draw(
         View view,
@@ -139,7 +140,8 @@ sealed partial class ScenePainter
     }
 
     /// <summary>
-    /// Finds room for an item's meshes. Every mesh becomes a surface; with ink it becomes a second one, a little swollen and inside out.
+    /// Finds room for an item's meshes. Every mesh becomes a surface; with ink it becomes a second one, a little
+    /// swollen and inside out.
     /// </summary>
     void Place(Subject item)
     {

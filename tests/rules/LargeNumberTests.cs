@@ -92,8 +92,8 @@ public class LargeNumberTests
     public void Shows_tokens_up_to_their_caps()
     {
         Assert.Equal("50000.1235", LargeNumberExtra.FixTokenValue(50000.12345678, false));
-        Assert.Equal("9999.99", LargeNumberExtra.FixTokenValue(150000, false));
-        Assert.Equal("99999.99", LargeNumberExtra.FixCurrentGetTokenValue(2000000, true));
+        Assert.Equal("99999.99", LargeNumberExtra.FixTokenValue(150000, false));
+        Assert.Equal("999999.99", LargeNumberExtra.FixCurrentGetTokenValue(2000000, true));
         Assert.Equal("1.01", LargeNumberExtra.FixPrestigeGetTokenValue(1.001));
         Assert.Equal("999999.9999", LargeNumberExtra.FixShopTokenValue(1000000, true));
         Assert.Equal("999999.99", LargeNumberExtra.FixShopTokenValue(999999.994, false));

@@ -7,7 +7,7 @@ public static class LargeNumberExtra
 {
     const int Thousand = 3, Quadrillion = 15;
 
-    /// <summary>Below 1000 rounded, then 1.23K, 4.56M, 7.89B, 1.00T, and 1.50e015 from there on. Digits are cut.</summary>
+    /// <summary>Below 1000 rounded, then 1.23K, 4.56M, 7.89B, 1.00T, and at last 1.50e015. Digits are cut.</summary>
     public static string ScientificNotation(LargeNumber value, int digits)
     {
         if (value.IsNaN || value.Exponent < Thousand)
@@ -39,7 +39,7 @@ public static class LargeNumberExtra
     public static string FixTokenValue(LargeNumber value, bool isPlayerData) =>
         CheckFixTokenExponent(value, isPlayerData)
             ? CalculationFixTokenValue(value)
-            : isPlayerData ? "99999.99" : "9999.99";
+            : isPlayerData ? "999999.99" : "99999.99";
 
     /// <summary>Tokens just received.</summary>
     public static string FixCurrentGetTokenValue(LargeNumber value, bool isPlayerData) =>
@@ -62,6 +62,9 @@ public static class LargeNumberExtra
     public static LargeNumber Parse(string? value) => string.IsNullOrEmpty(value) ? 0 : LargeNumber.Parse(value);
 
     public static LargeNumber SafeMantissaParse(string? value) => Parse(value);
+
+    /// <summary>A decimal from the data as it is written there: a float 1.1 is 1.1, not 1.10000002384.</summary>
+    public static LargeNumber FromDecimal(float value) => Parse(value.ToString("G7", CultureInfo.InvariantCulture));
 
     public static bool IsNearEqual(LargeNumber value, LargeNumber other, LargeNumber epsilon) =>
         LargeNumber.Abs(value - other) < Get(epsilon, 1e-5);

@@ -1,3 +1,4 @@
+using System.Runtime.ExceptionServices;
 using Engine;
 using Loomwork;
 using OSTREL.Api;
@@ -17,6 +18,7 @@ public abstract class Stage : IDisposable
     readonly Assets assets = new(Path.Combine(AppContext.BaseDirectory, "content"));
     readonly Frames frames = new();
     readonly Task loop;
+    Exception? failure;
 
     protected Stage(Func<Node, Updater> open, float height = 2560)
     {
@@ -27,6 +29,7 @@ public abstract class Stage : IDisposable
             new DataBank<LegacyData>(Json.ReadContent<LegacyData[]>("master/legacy_items.json")));
         GameContext.Current.Set<WebRequest>(Server);
         SynchronizationContext.SetSynchronizationContext(frames);
+        frames.Unobserved += exception => failure ??= exception;
         loop = GameLoop.Run(open(panel), closing.Token);
     }
 
@@ -40,6 +43,8 @@ public abstract class Stage : IDisposable
             frames.Step();
             Screen.Step(1 / 30f);
         }
+        if (failure is not null)
+            ExceptionDispatchInfo.Throw(failure);
         if (loop.IsFaulted)
             loop.GetAwaiter().GetResult();
     }

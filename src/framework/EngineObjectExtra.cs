@@ -1,0 +1,44 @@
+namespace Loomwork;
+
+/// <summary>Something in the engine's tree that can be gone while others still hold it.</summary>
+public interface IEngineObject
+{
+    bool Exists { get; }
+    IEngineObject? Parent { get; }
+    IEnumerable<IEngineObject> Children { get; }
+}
+
+/// <summary>Turns what may be missing or gone into a <see cref="Maybe{T}"/>.</summary>
+public static class EngineObjectExtra
+{
+    public static Maybe<T> AsMaybe<T>(this T? obj) where T : class =>
+        obj is null or IEngineObject { Exists: false } ? default : Maybe.Just(obj);
+
+    public static Maybe<T> AsMaybe<T>(this T? obj) where T : struct => obj is { } value ? value : default(Maybe<T>);
+
+    public static Maybe<T> GetComponentMaybe<T>(this IEngineObject? obj) where T : class =>
+        obj.AsMaybe().GetComponent<T>();
+
+    public static Maybe<T> GetComponent<T>(this Maybe<IEngineObject> obj) where T : class =>
+        obj.AndThen(found => (found as T).AsMaybe());
+
+    public static Maybe<T> GetComponentInChildren<T>(this Maybe<IEngineObject> obj) where T : class
+    {
+        if (!obj.TryGet(out var found))
+            return default;
+        if (found is T component)
+            return component.AsMaybe();
+        foreach (var child in found.Children)
+            if (child.AsMaybe().GetComponentInChildren<T>().TryGet(out var below))
+                return below;
+        return default;
+    }
+
+    public static Maybe<T> GetComponentInParent<T>(this Maybe<IEngineObject> obj) where T : class
+    {
+        for (var found = obj.WithDefault(null!); found is not null; found = found.Parent)
+            if (found is T component)
+                return component.AsMaybe();
+        return default;
+    }
+}

@@ -1,0 +1,219 @@
+namespace Loomwork;
+
+/// <summary>The same view of the world as <see cref="EntityCollection"/> for those who only read.</summary>
+public readonly struct ReadOnlyEntityCollection
+{
+    readonly WorldCore core;
+    readonly int version;
+    readonly Filter filter;
+
+    internal ReadOnlyEntityCollection(WorldCore core, int version, Filter filter = default) =>
+        (this.core, this.version, this.filter) = (core, version, filter);
+
+    public ReadOnlyEntityCollection WithAll<S>() where S : struct, IState => Writable.WithAll<S>().AsReadOnly();
+
+    public ReadOnlyEntityCollection WithAll<S1, S2>() where S1 : struct, IState where S2 : struct, IState =>
+        Writable.WithAll<S1, S2>().AsReadOnly();
+
+    public ReadOnlyEntityCollection WithAll<S1, S2, S3>()
+        where S1 : struct, IState where S2 : struct, IState where S3 : struct, IState =>
+        Writable.WithAll<S1, S2, S3>().AsReadOnly();
+
+    public ReadOnlyEntityCollection WithAll<S1, S2, S3, S4>()
+        where S1 : struct, IState where S2 : struct, IState where S3 : struct, IState where S4 : struct, IState =>
+        Writable.WithAll<S1, S2, S3, S4>().AsReadOnly();
+
+    public ReadOnlyEntityCollection WithAny<S1, S2>() where S1 : struct, IState where S2 : struct, IState =>
+        Writable.WithAny<S1, S2>().AsReadOnly();
+
+    public ReadOnlyEntityCollection WithAny<S1, S2, S3>()
+        where S1 : struct, IState where S2 : struct, IState where S3 : struct, IState =>
+        Writable.WithAny<S1, S2, S3>().AsReadOnly();
+
+    public ReadOnlyEntityCollection WithAny<S1, S2, S3, S4>()
+        where S1 : struct, IState where S2 : struct, IState where S3 : struct, IState where S4 : struct, IState =>
+        Writable.WithAny<S1, S2, S3, S4>().AsReadOnly();
+
+    public ReadOnlyEntityCollection WithNone<S>() where S : struct, IState => Writable.WithNone<S>().AsReadOnly();
+
+    public ReadOnlyEntityCollection WithNone<S1, S2>() where S1 : struct, IState where S2 : struct, IState =>
+        Writable.WithNone<S1, S2>().AsReadOnly();
+
+    public ReadOnlyEntityCollection WithNone<S1, S2, S3>()
+        where S1 : struct, IState where S2 : struct, IState where S3 : struct, IState =>
+        Writable.WithNone<S1, S2, S3>().AsReadOnly();
+
+    public ReadOnlyEntityCollection WithNone<S1, S2, S3, S4>()
+        where S1 : struct, IState where S2 : struct, IState where S3 : struct, IState where S4 : struct, IState =>
+        Writable.WithNone<S1, S2, S3, S4>().AsReadOnly();
+
+    /// <summary>Whether the world holds the entity, whatever the filter says.</summary>
+    public bool HasEntity(EntityId id)
+    {
+        core.Check(version);
+        return core.Contains(id);
+    }
+
+    public Maybe<ReadOnlyEntity> Get(EntityId id) => HasEntity(id) && IsChosen(id.Slot) ? At(id.Slot) : Nothing;
+
+    public Maybe<S> Get<S>(EntityId id) where S : struct, IState =>
+        HasEntity(id) && IsChosen(id.Slot) ? core.Column<S>().Find(id.Slot) : default;
+
+    public Maybe<ReadOnlyEntity> FirstEntity()
+    {
+        var walk = Over();
+        return walk.MoveNext() ? At(walk.Slot) : Nothing;
+    }
+
+    public Maybe<ReadOnlyEntity> FirstEntity(Func<ReadOnlyEntity, bool> predicate)
+    {
+        for (var walk = Over(); walk.MoveNext();)
+            if (predicate(At(walk.Slot)))
+                return At(walk.Slot);
+        return Nothing;
+    }
+
+    public Maybe<ReadOnlyEntity> FirstEntity<S>() where S : struct, IState
+    {
+        var walk = Over(core.Column<S>());
+        return walk.MoveNext() ? At(walk.Slot) : Nothing;
+    }
+
+    public Maybe<ReadOnlyEntity> FirstEntity<S>(Func<ReadOnlyEntity, S, bool> predicate) where S : struct, IState
+    {
+        var column = core.Column<S>();
+        for (var walk = Over(column); walk.MoveNext();)
+            if (predicate(At(walk.Slot), column[walk.Slot]))
+                return At(walk.Slot);
+        return Nothing;
+    }
+
+    public Maybe<S> First<S>() where S : struct, IState
+    {
+        var column = core.Column<S>();
+        var walk = Over(column);
+        return walk.MoveNext() ? column[walk.Slot] : default(Maybe<S>);
+    }
+
+    public Maybe<S> First<S>(Func<ReadOnlyEntity, bool> predicate) where S : struct, IState
+    {
+        for (var walk = Over(); walk.MoveNext();)
+            if (predicate(At(walk.Slot)) && core.Column<S>().Find(walk.Slot).TryGet(out var state))
+                return state;
+        return default;
+    }
+
+    public Maybe<S> First<S>(Func<ReadOnlyEntity, S, bool> predicate) where S : struct, IState
+    {
+        var column = core.Column<S>();
+        for (var walk = Over(column); walk.MoveNext();)
+        {
+            var state = column[walk.Slot];
+            if (predicate(At(walk.Slot), state))
+                return state;
+        }
+        return default;
+    }
+
+    public R Fold<R>(Func<R, ReadOnlyEntity, R> func, R seed)
+    {
+        for (var walk = Over(); walk.MoveNext();)
+            seed = func(seed, At(walk.Slot));
+        return seed;
+    }
+
+    public R Fold<S, R>(Func<R, S, R> func, R seed) where S : struct, IState
+    {
+        var column = core.Column<S>();
+        for (var walk = Over(column); walk.MoveNext();)
+            seed = func(seed, column[walk.Slot]);
+        return seed;
+    }
+
+    public List<R> ToList<R>(Func<ReadOnlyEntity, R> selector)
+    {
+        var list = new List<R>();
+        for (var walk = Over(); walk.MoveNext();)
+            list.Add(selector(At(walk.Slot)));
+        return list;
+    }
+
+    public List<R> ToList<S, R>(Func<S, R> selector) where S : struct, IState
+    {
+        var (list, column) = (new List<R>(), core.Column<S>());
+        for (var walk = Over(column); walk.MoveNext();)
+            list.Add(selector(column[walk.Slot]));
+        return list;
+    }
+
+    public int Count()
+    {
+        var count = 0;
+        for (var walk = Over(); walk.MoveNext();)
+            count++;
+        return count;
+    }
+
+    public bool Any(Func<ReadOnlyEntity, bool> func) => FirstEntity(func) != Nothing;
+
+    public bool Any<S>(Func<S, bool> func) where S : struct, IState
+    {
+        var column = core.Column<S>();
+        for (var walk = Over(column); walk.MoveNext();)
+            if (func(column[walk.Slot]))
+                return true;
+        return false;
+    }
+
+    public void InspectFirst<S>(StateReader<S> reader) where S : struct, IState
+    {
+        if (First<S>().TryGet(out var state))
+            reader(state);
+    }
+
+    public void ForEach<S>(StateReader<S> reader) where S : struct, IState =>
+        Writable.ForEach((ref S state) => reader(state));
+
+    public void ForEach<S1, S2>(StateReader<S1, S2> reader) where S1 : struct, IState where S2 : struct, IState =>
+        Writable.ForEach((ref S1 a, ref S2 b) => reader(a, b));
+
+    public void ForEach<S1, S2, S3>(StateReader<S1, S2, S3> reader)
+        where S1 : struct, IState where S2 : struct, IState where S3 : struct, IState =>
+        Writable.ForEach((ref S1 a, ref S2 b, ref S3 c) => reader(a, b, c));
+
+    public void ForEach<S1, S2, S3, S4>(StateReader<S1, S2, S3, S4> reader)
+        where S1 : struct, IState where S2 : struct, IState where S3 : struct, IState where S4 : struct, IState =>
+        Writable.ForEach((ref S1 a, ref S2 b, ref S3 c, ref S4 d) => reader(a, b, c, d));
+
+    public void ForEachEntity(EntityReader reader) => Writable.ForEachEntity(entity => reader(entity.AsReadOnly()));
+
+    public void ForEachEntity<S>(EntityReader<S> reader) where S : struct, IState =>
+        Writable.ForEachEntity((Entity entity, ref S state) => reader(entity.AsReadOnly(), state));
+
+    public void ForEachEntity<S1, S2>(EntityReader<S1, S2> reader) where S1 : struct, IState where S2 : struct, IState =>
+        Writable.ForEachEntity((Entity entity, ref S1 a, ref S2 b) => reader(entity.AsReadOnly(), a, b));
+
+    public void ForEachEntity<S1, S2, S3>(EntityReader<S1, S2, S3> reader)
+        where S1 : struct, IState where S2 : struct, IState where S3 : struct, IState =>
+        Writable.ForEachEntity(
+            (Entity entity, ref S1 a, ref S2 b, ref S3 c) => reader(entity.AsReadOnly(), a, b, c));
+
+    public void ForEachEntity<S1, S2, S3, S4>(EntityReader<S1, S2, S3, S4> reader)
+        where S1 : struct, IState where S2 : struct, IState where S3 : struct, IState where S4 : struct, IState =>
+        Writable.ForEachEntity(
+            (Entity entity, ref S1 a, ref S2 b, ref S3 c, ref S4 d) => reader(entity.AsReadOnly(), a, b, c, d));
+
+    static Maybe<ReadOnlyEntity> Nothing => default;
+
+    EntityCollection Writable => new(core, version, filter);
+
+    ReadOnlyEntity At(int slot) => new(core, core[slot], version);
+
+    bool IsChosen(int slot) => (filter.Word(slot >> 6) >> slot & 1) != 0;
+
+    Walk Over(Column? column = null)
+    {
+        core.Check(version);
+        return new(core, filter, new(Filter.Kind.All, column));
+    }
+}

@@ -2,7 +2,6 @@ using System.Runtime.ExceptionServices;
 using Engine;
 using Loomwork;
 using OSTREL.Api;
-using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Localization;
 using OSTREL.Shared;
@@ -25,8 +24,8 @@ public abstract class Stage : IDisposable
         var panel = new Panel { Margin = (0, 96, 0, 0), Padding = (32, 40), Gap = 24 };
         Screen = new(assets, size: new(1440, height)) { HasMotion = false, Content = panel };
         GameContext.Current = new(
-            Screen, Json.ReadContent<Texts>("texts/progression.json"),
-            new DataBank<LegacyData>(Json.ReadContent<LegacyData[]>("master/legacy_items.json")));
+            Screen, Json.ReadContent<Texts>("texts/progression.json"));
+        MasterContent.Load();
         GameContext.Current.Set<WebRequest>(Server);
         SynchronizationContext.SetSynchronizationContext(frames);
         frames.Unobserved += exception => failure ??= exception;

@@ -1,0 +1,10 @@
+using Newtonsoft.Json;
+
+namespace OSTREL.Database.Master;
+
+/// <summary>The points of an adventurer, by rarity.</summary>
+public sealed record GetEventPrtAdventurerValuesData : DataBankItem
+{
+    [JsonProperty("adventurer_rarity")] public string Rarity { get; init; } = "";
+    [JsonProperty("adventurer_value")] public int Value { get; init; }
+}

@@ -1,0 +1,24 @@
+using Newtonsoft.Json;
+
+namespace OSTREL.Database.Master;
+
+/// <summary>Who lives on a floor. The boss comes last.</summary>
+public sealed record MonsterGroupData : DataBankItem
+{
+    [JsonProperty("floor_id")] public uint FloorId { get; init; }
+    [JsonProperty("monster_list")] public Monsters[] Monsters { get; init; } = [];
+
+    public uint GetBossID() => (Monsters is [.., { Type: "boss" } last] ? last : Monsters.FirstOrDefault(IsBoss))?.Id
+        ?? throw new InvalidOperationException("Can't find boss type monster, please check master data.");
+
+    /// <summary>Any but the last, which is the boss.</summary>
+    public uint GetMonsterID() => Monsters[Random.Shared.Next(Monsters.Length - 1)].Id;
+
+    static bool IsBoss(Monsters monster) => monster.Type == "boss";
+}
+
+public sealed record Monsters
+{
+    [JsonProperty("id")] public uint Id { get; init; }
+    [JsonProperty("type")] public string Type { get; init; } = "";
+}

@@ -1,0 +1,50 @@
+using Newtonsoft.Json;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+
+namespace OSTREL.Database;
+
+/// <summary>An adventurer of the player.</summary>
+public sealed record UserAdventurerData : DataBankItem
+{
+    [JsonProperty("name")] public string Name { get; init; } = "";
+    [JsonProperty("introduction_num")] public int introductionNum { get; init; }
+    [JsonProperty("proficiency_num")] public int ProficiencyNum { get; init; }
+    [JsonProperty("proficiency_experience")] public int ProficiencyExperience { get; init; }
+    [JsonProperty("alchemical_power")] public float AlchemicalPower { get; init; }
+    [JsonProperty("mining_power")] public float LastUpdatedMiningPower { get; init; }
+    [JsonProperty("last_updated_mining_power_at")] public DateTime? LastUpdatedMiningPowerAt { get; init; }
+    [JsonProperty("adventurer")] public AdventurerData? Adventurer { get; init; }
+
+    [JsonIgnore] public float MiningPower => MiningPowerAfterHeal();
+
+    /// <summary>The stored power and whatever has come back since. More than the limit stays as it is.</summary>
+    public float MiningPowerAfterHeal()
+    {
+        var limit = AutoHealLimit();
+        if (LastUpdatedMiningPower >= limit)
+            return LastUpdatedMiningPower;
+
+        var settings = MasterData.GameFloatSetting;
+        var passed = LastUpdatedMiningPowerAt is { } since ? Math.Max(0, (GameTimer.Now - since).TotalMinutes) : 0;
+        var steps = Math.Floor(passed / (int)settings.GetDataByLabel("MINING_POWER_HEAL_INTERVAL_MINUTES"));
+        var healed = LastUpdatedMiningPower + steps * (int)settings.GetDataByLabel("MINING_POWER_HEAL_AMOUNT");
+        return (float)Math.Min(limit, healed);
+    }
+
+    public bool HasReachedAutoHealLimit() => MiningPowerAfterHeal() >= AutoHealLimit();
+
+    /// <summary>How many introductions are left.</summary>
+    public int GetIntroductionNum() =>
+        Adventurer?.GetIsMatingType() == true ? AdventurerData.MatingCount - introductionNum : 0;
+
+    public bool GetCanMating() => Adventurer is { } born && !born.isTutorialChara() && GetIntroductionNum() > 0;
+
+    public string GetUIProficiencyNum() =>
+        ProficiencyNum == MasterData.GameIntSetting.GetDataByLabel("MINUS_ADVENTURER_PROFICIENCY") ? "1" : $"{ProficiencyNum}";
+
+    int AutoHealLimit() => (int)Math.Min(
+        MasterData.GameFloatSetting.GetDataByLabel("MINING_POWER_HEAL_MAX"), Adventurer!.GetMaxMiningPower());
+}
+
+public sealed class UserAdventurerDataBank : DataBank<UserAdventurerData>;

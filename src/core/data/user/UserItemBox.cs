@@ -1,0 +1,26 @@
+using Newtonsoft.Json;
+
+namespace OSTREL.Database;
+
+public sealed record UserItemBox : DataBankItem
+{
+    [JsonProperty("item_box_id")] public uint Item_Box_Id { get; init; }
+    [JsonProperty("opened")] public bool Opened { get; init; }
+    [JsonProperty("checked_trap")] public string Checked_Trap { get; init; } = "";
+    [JsonProperty("confirmed_trap")] public string Confirmed_Trap { get; init; } = "";
+    [JsonProperty("openable_at")] public string Openable_At { get; init; } = "";
+}
+
+public sealed class UserItemBoxBank : DataBank<UserItemBox>
+{
+    public UserItemBox? GetItemBoxByItemBoxId(int itemBoxId) =>
+        GetAll().FirstOrDefault(row => row.Item_Box_Id == itemBoxId);
+
+    /// <summary>All boxes of a kind, or null when there is none.</summary>
+    public UserItemBox[]? GetAllItemBoxByItemBoxId(int itemBoxId) =>
+        GetAll().Where(row => row.Item_Box_Id == itemBoxId).ToArray() is { Length: > 0 } boxes ? boxes : null;
+
+    public void RemoveItemBoxByItemBoxId(uint itemBoxId) => RemoveFirst(row => row.Item_Box_Id == itemBoxId);
+    public void RemoveItemBoxByUserItemBoxId(uint userItemBoxId) => RemoveFirst(row => row.Id == userItemBoxId);
+    public void UpdateUserItemBox(UserItemBox row) => Replace(row);
+}

@@ -1,0 +1,32 @@
+using Newtonsoft.Json;
+using OSTREL.Common;
+
+namespace OSTREL.Api;
+
+/// <summary>What lies in the player's own wallet.</summary>
+public sealed record BCGOnChainTokensResponse
+{
+    [JsonProperty("tokens")] public Data[] Tokens { get; init; } = [];
+    [JsonProperty("walletAddress")] public string WalletAddress { get; init; } = "";
+
+    public decimal GetBalance(AssetType type) =>
+        TokenBalance.Read(Tokens.FirstOrDefault(row => SpendingWalletContents.ToAssetType(row.AssetName) == type)?.Balance);
+
+    public decimal GetBalance(int type) => GetBalance((AssetType)type);
+
+    public decimal GetBalance(string assetName) =>
+        TokenBalance.Read(Tokens.FirstOrDefault(row => row.AssetName == assetName)?.Balance);
+
+    /// <summary>The names of all collections that the wallet holds something of, unknown ones too.</summary>
+    public string[] GetNftsAssetName() =>
+    [
+        .. Tokens.Select(row => row.AssetName)
+            .Where(name => SpendingWalletContents.IsNft(SpendingWalletContents.ToAssetType(name))),
+    ];
+
+    public sealed record Data
+    {
+        [JsonProperty("balance")] public string Balance { get; init; } = "";
+        [JsonProperty("assetName")] public string AssetName { get; init; } = "";
+    }
+}

@@ -1,0 +1,46 @@
+using Newtonsoft.Json;
+using OSTREL.Database;
+
+namespace OSTREL.Api;
+
+/// <summary>The run as the server now holds it.</summary>
+public sealed record UpdateDungeonResponse
+{
+    [JsonProperty("user_dungeon")] public UserDungeonData UserDungeonData { get; init; } = new();
+
+    [JsonProperty("user_dungeon_party_slots")]
+    public UpdateDungeonUserDungeonPartySlotData[] UpdateDungeonUserDungeonPartySlotData { get; init; } = [];
+}
+
+/// <summary>A slot without the adventurer's record: only its id.</summary>
+public sealed record UpdateDungeonUserDungeonPartySlotData : DataBankItem
+{
+    [JsonProperty("party_slot_id")] public int SlotId { get; init; }
+    [JsonProperty("enable")] public bool Enable { get; init; }
+    [JsonProperty("level")] public string Level { get; init; } = "";
+    [JsonProperty("user_dungeon_adventurer_id")] public uint UpdateDungeonOnlyDungeonAdventurerId { get; init; }
+}
+
+public static class UpdateDungeonHelper
+{
+    /// <summary>
+    /// The slots with the records that the game already has of their adventurers. A slot whose adventurer nobody knows
+    /// stays empty.
+    /// </summary>
+    public static List<UserDungeonPartySlotData> UpdateDungeonSlotDataToPartySlotData(
+        UpdateDungeonUserDungeonPartySlotData[] reported, IReadOnlyList<UserDungeonPartySlotData> held)
+    {
+        UserDungeonAdventurerData? Find(uint id) =>
+            held.Select(slot => slot.UserDungeonAdventurer).FirstOrDefault(adventurer => adventurer?.Id == id)
+            ?? (PlayerData.UserDungeonAdventurer.TryGetData(id, out var row) ? row : null);
+
+        return
+        [
+            .. reported.Select(slot => new UserDungeonPartySlotData
+            {
+                Id = slot.Id, SlotId = slot.SlotId, Enable = slot.Enable, Level = slot.Level,
+                UserDungeonAdventurer = Find(slot.UpdateDungeonOnlyDungeonAdventurerId),
+            }),
+        ];
+    }
+}

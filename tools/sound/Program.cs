@@ -1,39 +1,50 @@
-using System.Diagnostics;
 using GameSound;
 using GameSound.Files;
 using GameSound.Music;
 using GameSound.Synth;
 
-// Renders everything, or only what is named:  dotnet run -c Release -- OUT-FOLDER [NAME...]
-var output = args.Length > 0 ? args[0] : "out";
-var wanted = args.Skip(1).ToHashSet(StringComparer.OrdinalIgnoreCase);
-bool Wanted(string name) => wanted.Count == 0 || wanted.Any(word => name.StartsWith(word, StringComparison.OrdinalIgnoreCase));
+// sound CONTENT CACHE         renders all sounds into CACHE, unless it holds them already
+// sound CONTENT OUT NAME...   renders what begins with one of the names and prints its measures
+var library = SoundLibrary.Load(Path.Combine(args[0], "sound"));
+var wanted = args[2..];
+var folder = wanted.Length > 0 ? args[1] : SoundCache.FolderFor(Path.Combine(args[0], "sound"), args[1]);
+if (wanted.Length == 0 && Directory.Exists(folder))
+    return;
 
-var clock = Stopwatch.StartNew();
-Directory.CreateDirectory(Path.Combine(output, "effects"));
-Directory.CreateDirectory(Path.Combine(output, "music"));
+// Written beside its place and then moved there, so that nobody finds half of the sounds.
+var work = wanted.Length > 0 ? folder : $"{folder}.{Environment.ProcessId}";
+Directory.CreateDirectory(Path.Combine(work, "effects"));
+Directory.CreateDirectory(Path.Combine(work, "music"));
+bool IsWanted(string name) =>
+    wanted.Length == 0 || wanted.Any(word => name.StartsWith(word, StringComparison.OrdinalIgnoreCase));
 
-var library = SoundLibrary.Load(Path.Combine(AppContext.BaseDirectory, "content", "sound"));
-Console.WriteLine($"{library.Instruments.Count} instruments ready after {clock.Elapsed.TotalSeconds:0.0} s");
-
-Parallel.ForEach(library.Effects.Where(effect => Wanted(effect.Name)), effect =>
+Parallel.ForEach(library.Effects.Where(effect => IsWanted(effect.Name)), effect =>
 {
     foreach (var (name, sound) in effect.Render())
     {
-        WavFile.Write(Path.Combine(output, "effects", name + ".wav"), sound);
-        Console.WriteLine($"{name,-18} {sound.Seconds,5:0.00} s  {Loudness.Loudest(sound),6:0.0} LUFS  peak {Decibels.FromGain(sound.Peak()),5:0.0} dB");
+        WavFile.Write(Path.Combine(work, "effects", name + ".wav"), sound);
+        if (wanted.Length > 0)
+            Console.WriteLine($"{name,-18} {sound.Seconds,5:0.00} s  {Loudness.Loudest(sound),6:0.0} LUFS");
     }
 });
-Console.WriteLine($"effects ready after {clock.Elapsed.TotalSeconds:0.0} s");
-
-Parallel.ForEach(library.Scores.Where(score => Wanted(score.Key)), entry =>
+Parallel.ForEach(library.Scores.Where(score => IsWanted(score.Key)), entry =>
 {
     var (name, score) = entry;
-    foreach (var fault in Theory.Check(score)) Console.WriteLine($"{name}: {fault}");
+    foreach (var fault in Theory.Check(score))
+        Console.Error.WriteLine($"{name}: {fault}");
     var track = new Performance(score, library.Instruments).Render(name);
     Parallel.Invoke(
-        () => OggFile.Write(Path.Combine(output, "music", $"{name}.intro.ogg"), track.Intro, quality: 0.4f, loops: false),
-        () => OggFile.Write(Path.Combine(output, "music", $"{name}.loop.ogg"), track.Loop, quality: 0.4f, loops: true));
-    Console.WriteLine($"{name,-18} intro {track.Intro.Seconds:0.0} s, loop {track.Loop.Seconds:0.0} s, {Loudness.Integrated(track.Loop):0.0} LUFS, " +
-        $"peak {Decibels.FromGain(track.Loop.Peak()):0.0} dB, done after {clock.Elapsed.TotalSeconds:0.0} s");
+        () => OggFile.Write(Path.Combine(work, "music", $"{name}_Intro.ogg"), track.Intro, quality: 0.4f, loops: false),
+        () => OggFile.Write(Path.Combine(work, "music", $"{name}_Loop.ogg"), track.Loop, quality: 0.4f, loops: true));
 });
+
+if (work == folder)
+    return;
+try
+{
+    Directory.Move(work, folder);
+}
+catch (IOException) when (Directory.Exists(folder))
+{
+    Directory.Delete(work, recursive: true); // somebody else was faster
+}

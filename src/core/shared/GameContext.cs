@@ -24,6 +24,8 @@ public sealed class GameContext
         set => Running.Value = value;
     }
 
+    public static bool IsRunning => Running.Value is not null;
+
     public T Get<T>() where T : class =>
         Find<T>() ?? throw new InvalidOperationException($"This game has no {typeof(T).Name}.");
 

@@ -1,0 +1,57 @@
+using System.Globalization;
+
+namespace OSTREL.Shared;
+
+/// <summary>Writes lines to a file that starts anew when it has grown large, keeping the one before.</summary>
+public sealed class LogWriter : IDisposable
+{
+    const long Largest = 2_000_000;
+
+    readonly Lock gate = new();
+    readonly string? path;
+    readonly Action<string>? echo;
+    StreamWriter? file;
+
+    /// <param name="path">Without a file the lines only reach <paramref name="echo"/>.</param>
+    public LogWriter(string? path = null, Action<string>? echo = null) => (this.path, this.echo) = (path, echo);
+
+    public LogChannel Channels { get; set; } = Log.AllChannels;
+
+    public void Write(LogLevel level, LogChannel channel, string message)
+    {
+        var line = string.Create(
+            CultureInfo.InvariantCulture, $"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff} {level,-7} {channel,-8} {message}");
+        lock (gate)
+        {
+            echo?.Invoke(line);
+            try
+            {
+                Open()?.WriteLine(line);
+            }
+            catch (IOException)
+            {
+                // A full disk must not end the game; the next line tries again.
+                file = null;
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        lock (gate)
+            file?.Dispose();
+    }
+
+    StreamWriter? Open()
+    {
+        if (path is null)
+            return null;
+        if (file?.BaseStream.Length > Largest)
+        {
+            file.Dispose();
+            file = null;
+            File.Move(path, path + ".old", overwrite: true);
+        }
+        return file ??= new(File.Open(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+    }
+}

@@ -1,0 +1,13 @@
+namespace Engine;
+
+/// <summary>How many sounds of a kind may sound together, and what gives way when there are more.</summary>
+public sealed record Mixing(int Most, bool OldestStops, bool DucksMusic = false)
+{
+    /// <summary>The same blow twice within this time is one blow.</summary>
+    public const double SameName = 0.06;
+
+    public static readonly Mixing Interface = new(2, OldestStops: true);
+    public static readonly Mixing Blows = new(4, OldestStops: false);
+    public static readonly Mixing Skills = new(2, OldestStops: true);
+    public static readonly Mixing Rewards = new(1, OldestStops: false, DucksMusic: true);
+}

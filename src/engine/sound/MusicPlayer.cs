@@ -1,0 +1,80 @@
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>Plays an intro clip and then a loop clip for ever, exact to the sample.</summary>
+sealed unsafe class MusicPlayer : IDisposable
+{
+    const int Rate = 44100;
+    const int BufferFrames = 4096;
+
+    readonly Wave intro;
+    readonly Wave loop;
+    readonly bool isLoop;
+    readonly short[] buffer = new short[BufferFrames * 2];
+    AudioStream stream;
+    long position;
+    float volume;
+
+    /// <summary>Decodes both clips, which takes about 0.3 s: do it on a worker thread. Either may be missing.</summary>
+    public MusicPlayer(string introPath, string loopPath, bool isLoop)
+    {
+        intro = File.Exists(introPath) ? Raylib.LoadWave(introPath) : default;
+        loop = File.Exists(loopPath) ? Raylib.LoadWave(loopPath) : default;
+        this.isLoop = isLoop;
+    }
+
+    public bool IsSilent => intro.SampleCount + loop.SampleCount == 0;
+
+    public void Start(float firstVolume)
+    {
+        volume = firstVolume;
+        Raylib.SetAudioStreamBufferSizeDefault(BufferFrames);
+        stream = Raylib.LoadAudioStream(Rate, 16, 2);
+        Raylib.SetAudioStreamVolume(stream, volume);
+        Raylib.PlayAudioStream(stream);
+    }
+
+    /// <summary>Call it in every frame.</summary>
+    /// <param name="target">The volume to glide to.</param>
+    public void Update(float target, float seconds)
+    {
+        volume += (target - volume) * Math.Min(1, seconds * 5);
+        Raylib.SetAudioStreamVolume(stream, volume);
+        while (Raylib.IsAudioStreamProcessed(stream))
+        {
+            Fill(buffer);
+            fixed (short* data = buffer)
+                Raylib.UpdateAudioStream(stream, data, BufferFrames);
+        }
+    }
+
+    public void Fill(Span<short> samples)
+    {
+        while (samples.Length > 0)
+        {
+            var isIntro = position < intro.SampleCount;
+            var clip = isIntro ? intro : loop;
+            if (clip.SampleCount == 0 || (!isIntro && !isLoop && position >= intro.SampleCount + loop.SampleCount))
+            {
+                samples.Clear();
+                return;
+            }
+            var at = isIntro ? position : (position - intro.SampleCount) % loop.SampleCount;
+            var frames = (int)Math.Min(samples.Length / 2, clip.SampleCount - at);
+            new Span<short>((short*)clip.Data + at * 2, frames * 2).CopyTo(samples);
+            samples = samples[(frames * 2)..];
+            position += frames;
+        }
+    }
+
+    public void Dispose()
+    {
+        if (stream.Buffer != default)
+            Raylib.UnloadAudioStream(stream);
+        if (intro.SampleCount > 0)
+            Raylib.UnloadWave(intro);
+        if (loop.SampleCount > 0)
+            Raylib.UnloadWave(loop);
+    }
+}

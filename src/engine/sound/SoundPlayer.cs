@@ -1,0 +1,166 @@
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>
+/// Music and effects. A machine without a sound card, or without rendered sounds, stays silent and plays on.
+/// </summary>
+public sealed class SoundPlayer : IDisposable
+{
+    const float MusicLevel = 0.56f; // -5 dB: the clips are as loud as the effects
+
+    readonly string? folder;
+    readonly Dictionary<string, Sound[]> effects = [];
+    readonly List<(Mixing Kind, string Name, Sound Sound, double Since)> playing = [];
+    readonly Dictionary<string, int> lastTake = [];
+    readonly Action<string> warn;
+    MusicPlayer? music;
+    Task<MusicPlayer?>? coming;
+    double time;
+    double quietUntil;
+
+    SoundPlayer(string? folder, Action<string> warn) => (this.folder, this.warn) = (folder, warn);
+
+    public static SoundPlayer Silent { get; } = new(null, _ => { });
+
+    /// <param name="content">The folder with the sounds' texts.</param>
+    /// <param name="cache">Where they have been rendered to.</param>
+    public static SoundPlayer Open(string content, string cache, Action<string> warn)
+    {
+        var folder = GameSound.SoundCache.FolderFor(Path.Combine(content, "sound"), cache);
+        if (!Directory.Exists(folder))
+        {
+            warn($"There are no sounds in {folder}; the start script renders them.");
+            return Silent;
+        }
+        Raylib.InitAudioDevice();
+        if (!Raylib.IsAudioDeviceReady())
+        {
+            warn("No sound card answers.");
+            return Silent;
+        }
+        var player = new SoundPlayer(folder, warn);
+        player.LoadEffects();
+        return player;
+    }
+
+    public float MusicVolume { get; set; } = 1;
+    public float EffectVolume { get; set; } = 1;
+
+    /// <summary>Fades are separate from the player's own volume.</summary>
+    public float MusicFade { get; set; } = 1;
+
+    public bool IsMuted { get; set; }
+
+    /// <summary>Decodes in the background, then replaces what plays. The last call wins.</summary>
+    public void PlayMusic(string name, bool isLoop = true)
+    {
+        if (folder is null)
+            return;
+        StopMusic();
+        var (intro, loop) = (
+            Path.Combine(folder, "music", name + "_Intro.ogg"), Path.Combine(folder, "music", name + "_Loop.ogg"));
+        coming = Task.Run<MusicPlayer?>(() =>
+        {
+            var player = new MusicPlayer(intro, loop, isLoop);
+            if (!player.IsSilent)
+                return player;
+            player.Dispose();
+            return null;
+        });
+    }
+
+    public void StopMusic()
+    {
+        // A track that is still being decoded is thrown away when it is ready.
+        coming?.ContinueWith(late => late.Result?.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+        coming = null;
+        music?.Dispose();
+        music = null;
+    }
+
+    /// <returns>Whether there is such a sound.</returns>
+    public bool Play(string name, Mixing kind)
+    {
+        if (folder is null || IsMuted || EffectVolume <= 0)
+            return true;
+        if (!effects.TryGetValue(name, out var takes))
+        {
+            warn($"There is no sound {name}.");
+            return false;
+        }
+        if (!MakeRoom(name, kind))
+            return true;
+        var take = takes.Length == 1 ? 0 : (lastTake.GetValueOrDefault(name) + Random.Shared.Next(1, takes.Length)) % takes.Length;
+        lastTake[name] = take;
+        Raylib.SetSoundVolume(takes[take], EffectVolume);
+        Raylib.PlaySound(takes[take]);
+        playing.Add((kind, name, takes[take], time));
+        return true;
+    }
+
+    public void Stop(string name)
+    {
+        foreach (var sound in playing.Where(sound => sound.Name == name).Take(1).ToList())
+        {
+            Raylib.StopSound(sound.Sound);
+            playing.Remove(sound);
+        }
+    }
+
+    /// <summary>Call it in every frame, also while the window is hidden.</summary>
+    public void Update(float seconds)
+    {
+        if (folder is null)
+            return;
+        time += seconds;
+        playing.RemoveAll(static sound => !Raylib.IsSoundPlaying(sound.Sound));
+        if (playing.Exists(static sound => sound.Kind.DucksMusic))
+            quietUntil = time + 0.2;
+        var target = IsMuted ? 0 : MusicVolume * MusicFade * MusicLevel * (time < quietUntil ? 0.5f : 1);
+        if (coming is { IsCompleted: true } ready)
+        {
+            coming = null;
+            music = ready.IsCompletedSuccessfully ? ready.Result : null;
+            music?.Start(target);
+        }
+        music?.Update(target, seconds);
+    }
+
+    public void Dispose()
+    {
+        if (folder is null)
+            return;
+        StopMusic();
+        foreach (var sound in effects.Values.SelectMany(takes => takes).Distinct())
+            Raylib.UnloadSound(sound);
+        Raylib.CloseAudioDevice();
+    }
+
+    /// <summary>A sound with several takes answers to its name as well as to each take's own, such as TapAttack02.</summary>
+    void LoadEffects()
+    {
+        var files = Directory.GetFiles(Path.Combine(folder!, "effects"), "*.wav").Order(StringComparer.Ordinal);
+        foreach (var group in files.GroupBy(file => Path.GetFileNameWithoutExtension(file).TrimEnd("0123456789".ToCharArray())))
+        {
+            var sounds = group.ToDictionary(file => Path.GetFileNameWithoutExtension(file), Raylib.LoadSound);
+            effects.TryAdd(group.Key, [.. sounds.Values]);
+            foreach (var (name, sound) in sounds)
+                effects[name] = name == group.Key ? effects[name] : [sound];
+        }
+    }
+
+    bool MakeRoom(string name, Mixing kind)
+    {
+        if (playing.Exists(sound => sound.Name == name && time - sound.Since < Mixing.SameName))
+            return false;
+        var same = playing.FindAll(sound => sound.Kind == kind);
+        if (same.Count < kind.Most)
+            return true;
+        if (!kind.OldestStops)
+            return false;
+        Raylib.StopSound(same[0].Sound);
+        playing.Remove(same[0]);
+        return true;
+    }
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+using OSTREL.Common;
+using OSTREL.Shared;
+
+namespace OSTREL.Localization;
+
+/// <summary>Texts by label in the player's language.</summary>
+public static class Localizer
+{
+    sealed class State
+    {
+        public Locale Now = Locale.English;
+        public Locale Before = Locale.None;
+    }
+
+    static State Chosen => GameContext.Current.GetOrAdd<State>();
+
+    public static Locale GetLocale() => Chosen.Now;
+    public static Locale GetBeforeLocale() => Chosen.Before;
+
+    public static void SetLocale(Locale locale, bool isUpdateBeforeData = false)
+    {
+        _ = LocaleInfo.GetInfo(locale);
+        if (isUpdateBeforeData)
+            Chosen.Before = locale;
+        else
+            Chosen.Now = locale;
+        Preferences.SetString(
+            isUpdateBeforeData ? InGameContents.GAME_BEFORE_LANGUAGE_KEY : InGameContents.GAME_LANGUAGE_KEY,
+            locale.ToString());
+    }
+
+    public static string GetString(string label) =>
+        GetLocale() != Locale.None && LocalLocalizer.Find(label) is { Length: > 0 } text
+            ? NewlineConversion(text)
+            : label;
+
+    /// <summary>Texts hold their line breaks as the two characters \n.</summary>
+    public static string NewlineConversion(string text) => text.Replace("\\n", "\n", StringComparison.Ordinal);
+
+    /// <summary>Numbers look alike in both languages: 1,284.50.</summary>
+    public static string GetStringFormat(string label, params object?[] values) =>
+        string.Format(CultureInfo.GetCultureInfo("en-US"), GetString(label), values);
+
+    /// <summary>Pictures with words in them exist once for each language.</summary>
+    public static string GetAssetKey(string key) => key + LocaleInfo.GetCurInfo().RequestName;
+}

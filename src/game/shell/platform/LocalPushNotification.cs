@@ -1,0 +1,63 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using Engine;
+using Loomwork;
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+/// <summary>
+/// Reminders of this computer. While the game runs, a due one appears as a banner in the window and, where the desktop has
+/// a notification service, there as well.
+/// </summary>
+public static class LocalPushNotification
+{
+    public enum NortificationChannelId
+    {
+        RETERN_TO_TOWN_NOTIFICATION, MP_RESTORED_NOTIFICATION, ITEMBOX_NOTIFICATION, RECOVERY_STATUS_EFFECT_NOTIFICAION,
+    }
+
+    sealed class State
+    {
+        public CancellationTokenSource Scheduled = new();
+    }
+
+    public static void AddSchedule(
+        string title, string message, int badgeCount, int elapsedTime, NortificationChannelId channelId)
+    {
+        var (frames, scheduled) = (Frames.Current, GameContext.Current.GetOrAdd<State>().Scheduled.Token);
+        frames.Forget(async () =>
+        {
+            await frames.RealDelay(TimeSpan.FromSeconds(elapsedTime), scheduled);
+            Log.Info($"Notification on {channelId} ({badgeCount}).");
+            _ = GameContext.Current.Find<Screen>()?.ShowToast(message.Length > 0 ? message : title, "bell");
+            GameContext.Current.GetOrAdd<DesktopNotifier>().Show(title, message);
+        });
+    }
+
+    public static void AllClear()
+    {
+        var state = GameContext.Current.GetOrAdd<State>();
+        state.Scheduled.Cancel();
+        state.Scheduled = new();
+    }
+}
+
+/// <summary>The notification service of the desktop, through its usual command.</summary>
+public class DesktopNotifier
+{
+    public virtual void Show(string title, string message)
+    {
+        if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") is null)
+            return;
+        try
+        {
+            // Arguments are handed over one by one, so no text can become a command; "--" ends the options.
+            using var _ = Process.Start(new ProcessStartInfo("notify-send", ["-a", "Guild of Six", "--", title, message]));
+        }
+        catch (Win32Exception)
+        {
+            // No such service on this desktop; the banner has been shown.
+        }
+    }
+}

@@ -1,0 +1,85 @@
+using System.Globalization;
+using System.Text;
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+/// <summary>
+/// Settings that only this installation can read. The key comes from the server at start-up; what is set before waits in
+/// memory and is written when the key arrives, so that no guest account is lost.
+/// </summary>
+public static class CryptoPrefs
+{
+    sealed class State
+    {
+        public string? Key;
+        public readonly Dictionary<string, string> Waiting = [];
+    }
+
+    static State Now => GameContext.Current.GetOrAdd<State>();
+
+    public static string? EncrypterKey => Now.Key;
+
+    public static void SetKey(string? text)
+    {
+        if (string.IsNullOrEmpty(text))
+        {
+            Log.Warning("set key : null");
+            return;
+        }
+        var key = Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
+        if (!AESEncrypter.IsLegalKey(key))
+        {
+            Log.Warning("encrypt fail : the length of key or iv is not equal to 128,192,256");
+            return;
+        }
+        Now.Key = key;
+        foreach (var (name, value) in Now.Waiting)
+            SetString(name, value);
+        Now.Waiting.Clear();
+    }
+
+    public static void SetString(string key, string value)
+    {
+        if (Now.Key is { } secret)
+            Preferences.SetString(key, AESEncrypter.Encrypt(secret, value));
+        else
+            Now.Waiting[key] = value;
+    }
+
+    public static void SetInt(string key, int value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
+    public static void SetFloat(string key, float value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>A cipher of another key counts as absent; a text that was stored plainly passes as it is.</summary>
+    public static string GetString(string key, string defaultValue = "")
+    {
+        if (Now.Waiting.TryGetValue(key, out var waiting))
+            return waiting;
+        if (!Preferences.HasKey(key))
+            return defaultValue;
+        var stored = Preferences.GetString(key);
+        if (!AESEncrypter.IsCipher(stored))
+            return stored;
+        return Now.Key is { } secret && AESEncrypter.TryDecrypt(secret, stored, out var text) ? text : defaultValue;
+    }
+
+    public static int GetInt(string key, int defaultValue = 0) =>
+        int.TryParse(GetString(key), CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
+
+    public static float GetFloat(string key, float defaultValue = 0) =>
+        float.TryParse(GetString(key), CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
+
+    public static bool HasKey(string key) => Now.Waiting.ContainsKey(key) || Preferences.HasKey(key);
+
+    public static void DeleteKey(string key)
+    {
+        Now.Waiting.Remove(key);
+        Preferences.DeleteKey(key);
+    }
+
+    public static void DeleteAll()
+    {
+        Now.Waiting.Clear();
+        Preferences.DeleteAll();
+    }
+}

@@ -1,0 +1,22 @@
+using System.Globalization;
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+/// <summary>The plain settings of this installation.</summary>
+public static class Preferences
+{
+    static PreferencesStore Store => GameContext.Current.GetOrAdd<PreferencesStore>();
+
+    public static bool HasKey(string key) => Store[key] is not null;
+    public static void DeleteKey(string key) => Store[key] = null;
+    public static void DeleteAll() => Store.Clear();
+
+    public static string GetString(string key, string defaultValue = "") => Store[key] ?? defaultValue;
+    public static void SetString(string key, string value) => Store[key] = value;
+
+    public static int GetInt(string key, int defaultValue = 0) =>
+        int.TryParse(Store[key], CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
+
+    public static void SetInt(string key, int value) => Store[key] = value.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,72 @@
+using Newtonsoft.Json;
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+/// <summary>
+/// Small settings in one file. Each change is written at once to a new file that then takes the old one's place, so a
+/// kill at any moment leaves either the old settings or the new ones.
+/// </summary>
+public sealed class PreferencesStore
+{
+    readonly string? path;
+    readonly Dictionary<string, string> values;
+
+    /// <param name="path">Without a file the settings last as long as this object.</param>
+    public PreferencesStore(string? path = null)
+    {
+        this.path = path;
+        values = Read(path);
+    }
+
+    public string? this[string key]
+    {
+        get => values.GetValueOrDefault(key);
+        set
+        {
+            if (value == values.GetValueOrDefault(key))
+                return;
+            if (value is null)
+                values.Remove(key);
+            else
+                values[key] = value;
+            Write();
+        }
+    }
+
+    public void Clear()
+    {
+        values.Clear();
+        Write();
+    }
+
+    static Dictionary<string, string> Read(string? path)
+    {
+        if (path is null || !File.Exists(path))
+            return [];
+        try
+        {
+            return JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(path)) ?? [];
+        }
+        catch (JsonException problem)
+        {
+            // Only a foreign hand or a broken disk can do this; what is left may still help somebody.
+            Log.Error($"The settings cannot be read and are set aside. {problem.Message}");
+            File.Move(path, path + ".broken", overwrite: true);
+            return [];
+        }
+    }
+
+    void Write()
+    {
+        if (path is null)
+            return;
+        var next = path + ".new";
+        using (var file = File.Create(next))
+        {
+            file.Write(System.Text.Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(values, Formatting.Indented)));
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(next, path, overwrite: true);
+    }
+}

@@ -1,4 +1,6 @@
-namespace OSTREL.Shared;
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
 
 [Flags]
 public enum LogChannel : uint { General = 1, Multiplayer = 2, API = 4, Ads = 8, KPI = 16, UI = 32, AI = 64 }

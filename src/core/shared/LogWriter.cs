@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace OSTREL.Shared;
+namespace OSTREL.Common;
 
 /// <summary>Writes lines to a file that starts anew when it has grown large, keeping the one before.</summary>
 public sealed class LogWriter : IDisposable

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Newtonsoft.Json;
+using OSTREL.Common;
 using OSTREL.Shared;
 using static OSTREL.Localization.ConvertDateTime;
 

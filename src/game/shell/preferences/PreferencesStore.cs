@@ -12,8 +12,10 @@ public sealed class PreferencesStore
     readonly string? path;
     readonly Dictionary<string, string> values;
 
+    public PreferencesStore() : this(null) { }
+
     /// <param name="path">Without a file the settings last as long as this object.</param>
-    public PreferencesStore(string? path = null)
+    public PreferencesStore(string? path)
     {
         this.path = path;
         values = Read(path);

@@ -1,0 +1,66 @@
+using Engine;
+using OSTREL.Localization;
+
+namespace OSTREL.Common;
+
+/// <summary>A list of headings; a tap unfolds what belongs to one.</summary>
+public sealed class AccordionUI : Column
+{
+    public readonly record struct Args(string CategroyTitle, SubArgs[] SubArgs);
+    public readonly record struct SubArgs(string Title, string Content);
+
+    public void Set(Args[] categories) => Children =
+    [
+        new ScrollView([.. categories.Select(category => new Category(category))])
+        {
+            Gap = 20, Inset = (0, 8), Height = 1700,
+        },
+    ];
+
+    sealed class Category : Column
+    {
+        readonly Icon arrow = new("arrow_down", 56);
+        readonly Node[] entries;
+
+        public Category(Args category)
+        {
+            Gap = 12;
+            entries = [.. category.SubArgs.Select(Entry)];
+            Children =
+            [
+                new Row
+                {
+                    Height = 120, Padding = (32, 8, 32, 20), Gap = 20, Ground = Skin.Slab(Skin.Petrol, hasGlint: false),
+                    SinksIn = true, OnClick = Toggle,
+                    Children =
+                    [
+                        new Label(Localizer.GetString(category.CategroyTitle), TextStyle.Strong)
+                        {
+                            IsOutlined = true, Grow = 1, Least = 34,
+                        },
+                        arrow,
+                    ],
+                },
+                .. entries,
+            ];
+            Toggle();
+        }
+
+        void Toggle()
+        {
+            foreach (var entry in entries)
+                entry.IsVisible = !entry.IsVisible;
+            arrow.Turn = entries is [{ IsVisible: true }, ..] ? 180 : 0;
+        }
+
+        static Column Entry(SubArgs entry) => new()
+        {
+            Padding = (32, 24, 32, 32), Gap = 8, Ground = Skin.Card,
+            Children =
+            [
+                new Label(Localizer.GetString(entry.Title), TextStyle.Strong) { Lines = 2 },
+                new Label(Localizer.GetString(entry.Content), TextStyle.Small) { Lines = 40 },
+            ],
+        };
+    }
+}

@@ -1,0 +1,63 @@
+using Engine;
+using Loomwork;
+
+namespace OSTREL.Common;
+
+/// <summary>The open popup windows of a scene, in the order in which they came. They go with the scene.</summary>
+public sealed class PopUpUI(Screen screen) : IDisposable
+{
+    public enum CloseType { None, OK, CANCEL }
+
+    readonly List<(EntityId Id, PopupWindow Window)> windows = [];
+    readonly Emitter<EntityId> bgClick = new();
+    readonly Emitter<(EntityId Id, CloseType Type)> preClose = new();
+
+    /// <summary>The player pressed beside a window that may be closed.</summary>
+    public Listenable<EntityId> OnBGClickClick => bgClick;
+
+    /// <summary>A window begins to close; the reason comes along.</summary>
+    public Listenable<(EntityId Id, CloseType Type)> OnPreCloseWindow => preClose;
+
+    public Maybe<PopupWindow> FindPopupWindowMap(EntityId id)
+    {
+        foreach (var (other, window) in windows)
+            if (other == id)
+                return window;
+        return default;
+    }
+
+    public Maybe<(EntityId, PopupWindow)> LastPopupWindowMap() =>
+        windows.Count > 0 ? windows[^1] : default(Maybe<(EntityId, PopupWindow)>);
+
+    public void PreClose(EntityId id, CloseType type) => preClose.Emit((id, type));
+
+    /// <summary>The usual way to close: announce the reason, then play the motion.</summary>
+    public void Close(EntityId id, CloseType type)
+    {
+        if (!FindPopupWindowMap(id).TryGet(out var window) || window.IsClosing)
+            return;
+        PreClose(id, type);
+        window.CloseAnim(id);
+    }
+
+    public void Dispose()
+    {
+        foreach (var (_, window) in windows.ToList())
+            window.Drop();
+        windows.Clear();
+    }
+
+    internal Screen Screen => screen;
+
+    internal void Add(EntityId id, PopupWindow window)
+    {
+        windows.Add((id, window));
+        window.OnBackground = () => bgClick.Emit(id);
+    }
+
+    internal void Remove(PopupWindow window)
+    {
+        windows.RemoveAll(entry => entry.Window == window);
+        window.Drop();
+    }
+}

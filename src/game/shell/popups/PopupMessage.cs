@@ -1,0 +1,35 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.Common;
+
+/// <summary>A text with up to two answers, and sometimes a way to the people who can help.</summary>
+public sealed class PopupMessage : Column
+{
+    public readonly record struct Look(string Body, string Ok, string Cancel, bool HasContact);
+
+    readonly Label body = new("", TextStyle.Strong with { Weight = Weight.Medium }) { TextAlign = Align.Center, Lines = 16 };
+    readonly Button ok = new(" ") { Grow = 1, Name = "OK" };
+    readonly Button cancel = new(" ", Skin.Cream) { Grow = 1, Name = "Cancel" };
+    readonly Button contact = new(" ", Skin.Azure, "letter", ButtonSize.Small) { Self = Align.Center, Name = "Contact" };
+
+    public PopupMessage()
+    {
+        Gap = 40;
+        Children = [body, contact, new Row { Gap = 24, Children = [cancel, ok] }];
+    }
+
+    public Listenable<Unit> OnOkClick => ok.ToListenable();
+    public Listenable<Unit> OnCancelClick => cancel.ToListenable();
+    public Listenable<Unit> OnContactClick => contact.ToListenable();
+
+    public void Show(Look look)
+    {
+        body.Text = Localizer.NewlineConversion(look.Body);
+        (ok.Text, ok.IsVisible) = (look.Ok, look.Ok.Length > 0);
+        (cancel.Text, cancel.IsVisible) = (look.Cancel, look.Cancel.Length > 0);
+        (contact.Text, contact.IsVisible) = (
+            LocalLocalizer.Localize("COMMON_PopupMessage_CONTACT"), look.HasContact);
+    }
+}

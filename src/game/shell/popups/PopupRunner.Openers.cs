@@ -1,0 +1,53 @@
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.Common;
+
+/// <summary>What any handler may call to show or close a popup.</summary>
+public sealed partial class PopupRunner
+{
+    public static EntityId OpenMessagePopup(
+        World world, string titleName, string bodyText, string okButtonText, string cancelButtonText = "",
+        bool isClose = false, Command? OkCommand = null, string? openUrl = null) => world.CreateEntity(
+        new State { TitleName = titleName },
+        new MessageState(
+            bodyText, okButtonText, cancelButtonText, isClose, IsConact: false, OkCommand ?? Command.None, openUrl));
+
+    public static EntityId OpenTooltipPopup(World world, string bodyText, bool isClose = true) =>
+        world.CreateEntity(new State { TitleName = "" }, new TooltipState(bodyText, isClose));
+
+    public static void OpenAccordionPopup(World world, string title, AccordionUI.Args[] args) =>
+        world.CreateEntity(new State { TitleName = title }, new AccordionState(args));
+
+    public static void OpenForcedUpdatePopup(World world) => world.CreateEntity(
+        new State { TitleName = LocalLocalizer.Localize("ERROR_PopupTitle_UPDATE_VERSION") },
+        new ForcedUpdateState(
+            LocalLocalizer.Localize("ERROR_PopupMessage_UPDATE_APP_VERSION"),
+            LocalLocalizer.Localize("TITLE_ForcedUpdate_APP_OK")));
+
+    public static void ClosePopupWindow(ReadOnlyWorld world, PopUpUI ui, ReadOnlyEntity entity)
+    {
+        if (ui.FindPopupWindowMap(entity.Id).TryGet(out var window))
+            window.ClickClose();
+    }
+
+    /// <summary>The popup with this content.</summary>
+    public static void ClosePopupWindow<T>(ReadOnlyWorld world, PopUpUI ui) where T : struct, IState
+    {
+        if (WindowOf<T>(world, ui).TryGet(out var window))
+            window.ClickClose();
+    }
+
+    /// <summary>Ends when the window has gone, at once when there is none.</summary>
+    public static async Task AsyncClosePopupWindow<T>(ReadOnlyWorld world, PopUpUI ui, CancellationToken cancel)
+        where T : struct, IState
+    {
+        if (!WindowOf<T>(world, ui).TryGet(out var window))
+            return;
+        window.ClickClose();
+        await Frames.Current.WaitUntil(() => window.Screen is null, cancel);
+    }
+
+    static Maybe<PopupWindow> WindowOf<T>(ReadOnlyWorld world, PopUpUI ui) where T : struct, IState =>
+        world.Entities.WithAll<T>().FirstEntity().AndThen(entity => ui.FindPopupWindowMap(entity.Id));
+}

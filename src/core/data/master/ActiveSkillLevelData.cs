@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using OSTREL.Common;
 
 namespace OSTREL.Database.Master;
 
@@ -13,6 +14,16 @@ public sealed record ActiveSkillLevelData : DataBankItem
     [JsonProperty("effect2")] public string Effect2 { get; init; } = "";
     [JsonProperty("effect_param2")] public double EffectParameter2 { get; init; }
     [JsonProperty("mp")] public int Mp { get; init; }
+
+    [JsonIgnore] public SkillEffectType EffectType1 => SkillEffect.ConvertTypeFormActiveSkill(Effect1);
+    [JsonIgnore] public SkillEffectType EffectType2 => SkillEffect.ConvertTypeFormActiveSkill(Effect2);
+
+    public string EffectDisplayName(bool isFirst) => SkillEffect.EffectToDisplayName(EffectName(isFirst));
+
+    public string EffectFormat(bool isFirst) =>
+        SkillEffect.GetEffectFormat(EffectName(isFirst), isSkillBoard: false, isActiveSkill: true);
+
+    string EffectName(bool isFirst) => (isFirst ? EffectType1 : EffectType2).ToString();
 }
 
 public sealed class ActiveSkillLevelDataBank : DataBank<ActiveSkillLevelData>

@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using OSTREL.Common;
 
 namespace OSTREL.Database.Master;
 
@@ -9,4 +10,7 @@ public sealed record AdventurerSkillsData : DataBankItem
     [JsonProperty("icon_name")] public string IconName { get; init; } = "";
     [JsonProperty("effect")] public string Effect { get; init; } = "";
     [JsonProperty("text")] public string Text { get; init; } = "";
+
+    public string EffectDisplayName() => SkillEffect.EffectToDisplayName(Effect);
+    public string EffectFormat() => SkillEffect.GetEffectFormat(Effect, isSkillBoard: false, isActiveSkill: false);
 }

@@ -1,4 +1,6 @@
 using Newtonsoft.Json;
+using OSTREL.Common;
+using OSTREL.Shared;
 
 namespace OSTREL.Database.Master;
 
@@ -12,6 +14,16 @@ public sealed record SkillBoardLevelsData : DataBankItem
     [JsonProperty("effect_param1")] public string EffectParam1 { get; init; } = "";
     [JsonProperty("effect2")] public string Effect2 { get; init; } = "";
     [JsonProperty("effect_param2")] public string EffectParam2 { get; init; } = "";
+
+    [JsonIgnore] public SkillEffectType EffectType1 => SkillEffect.ConvertTypeFormString(Effect1);
+    [JsonIgnore] public SkillEffectType EffectType2 => SkillEffect.ConvertTypeFormString(Effect2);
+
+    public string EffectDisplayName(bool isFirst) =>
+        SkillEffect.EffectToDisplayName((isFirst ? EffectType1 : EffectType2).ToString());
+
+    public string EffectFormatValue(bool isFirst) => SkillEffect.GetEffectFormatValue(
+        (isFirst ? EffectType1 : EffectType2).ToString(), LargeNumber.Parse(isFirst ? EffectParam1 : EffectParam2),
+        isSkillBoard: true, isLegacyItem: false, isActiveSkill: false);
 }
 
 public sealed class SkillBoardLevelsDataBank : DataBank<SkillBoardLevelsData>

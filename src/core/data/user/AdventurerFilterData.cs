@@ -1,0 +1,71 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Newtonsoft.Json;
+using OSTREL.Database.Master;
+
+namespace OSTREL.Database;
+
+// The filter has numbers of its own for what AdventurerType names too.
+public enum Rarity { genesis, legend, epic, rare, common }
+public enum Race { human, elf, dwarf, quessil }
+public enum Job { fig, pri, mag, thi, bis, sam, lor, nin }
+public enum Alignment { good, neutral, evil }
+public enum Sex { male, female }
+
+/// <summary>Which adventurers a list shows.</summary>
+public sealed partial class AdventurerFilterData : FilterData
+{
+    public const int FILTER_ADV_VERSION = 0;
+    public const string VERSION_PATTERN = @"<Version:(\d+)>";
+
+    [JsonProperty("adventurer_skill")] public uint[] SkillIds { get; set; } = [];
+    [JsonProperty("rarity")] public Rarity[] Rarity { get; set; } = [];
+    [JsonProperty("race")] public Race[] Race { get; set; } = [];
+    [JsonProperty("job")] public Job[] Job { get; set; } = [];
+    [JsonProperty("alignment")] public Alignment[] Alignment { get; set; } = [];
+    [JsonProperty("sex")] public Sex[] Sex { get; set; } = [];
+
+    public static AdventurerFilterData GetDefaultData()
+    {
+        var everything = new AdventurerFilterData();
+        everything.CheckCategoryFill();
+        return everything;
+    }
+
+    /// <summary>Whether every category has all its entries chosen.</summary>
+    public bool IsDefaultSettings()
+    {
+        var everything = GetDefaultData();
+        return SkillIds.Length == everything.SkillIds.Length
+            && Rarity.Length == everything.Rarity.Length
+            && Race.Length == everything.Race.Length
+            && Job.Length == everything.Job.Length
+            && Alignment.Length == everything.Alignment.Length
+            && Sex.Length == everything.Sex.Length;
+    }
+
+    /// <summary>A category without any choice means all of it.</summary>
+    public void CheckCategoryFill()
+    {
+        SkillIds = SkillIds is [] ? [.. MasterData.AdventurerSkills.GetAll().Select(skill => skill.Id)] : SkillIds;
+        Rarity = OrAll(Rarity);
+        Race = OrAll(Race);
+        Job = OrAll(Job);
+        Alignment = OrAll(Alignment);
+        Sex = OrAll(Sex);
+    }
+
+    public static bool TryGetVersion(string text, out int version)
+    {
+        var tag = VersionTag().Match(text);
+        version = tag.Success ? int.Parse(tag.Groups[1].ValueSpan, CultureInfo.InvariantCulture) : 0;
+        return tag.Success;
+    }
+
+    public static string AddCurrentVersionString(string text) => $"<Version:{FILTER_ADV_VERSION}>{text}";
+    public static string RemoveVersionString(string text) => VersionTag().Replace(text, "");
+
+    static T[] OrAll<T>(T[] chosen) where T : struct, Enum => chosen is [] ? Enum.GetValues<T>() : chosen;
+
+    [GeneratedRegex(VERSION_PATTERN)] private static partial Regex VersionTag();
+}

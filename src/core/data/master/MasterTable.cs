@@ -1,12 +1,15 @@
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
+using OSTREL.Api;
 using OSTREL.Shared;
 
 namespace OSTREL.Database.Master;
 
-/// <summary>A master table: where the server has it, and how its bank is filled.</summary>
-public abstract record MasterTable(string Name, string Path, string Array)
+/// <summary>A master table: how the server is asked for it, and how its bank is filled.</summary>
+public abstract record MasterTable(string Name, ApiOperation Operation)
 {
+    /// <summary>Where the rows stand in a reply. One reply can hold several tables.</summary>
+    protected string RowsKey => Operation.RowsKey ?? Name;
+
     public abstract int Count { get; }
 
     /// <summary>Fills the bank from the server's answer. On any fault the old rows stay.</summary>
@@ -15,21 +18,29 @@ public abstract record MasterTable(string Name, string Path, string Array)
     /// <summary>Fills the bank from a file of our own, in which every column must be right.</summary>
     public abstract void ReadContent(string file);
 
-    /// <summary>The answer that a server gives for this table.</summary>
+    /// <summary>The rows as a server sends them.</summary>
     public abstract string WriteReply();
 
     public abstract void Clear();
 }
 
-sealed record MasterTable<T>(string Name, string Path, string Array, Func<DataBank<T>> Bank)
-    : MasterTable(Name, Path, Array) where T : DataBankItem
+sealed record MasterTable<T>(string Name, ApiOperation Operation, Func<DataBank<T>> Bank)
+    : MasterTable(Name, Operation) where T : DataBankItem
 {
     public override int Count => Bank().GetCount;
 
     public override void ReadReply(string json)
     {
-        var reply = Json.ReadWire<Dictionary<string, JToken>>(json);
-        Bank().Update(Json.ReadWire<T[]>(reply[Array].ToString()));
+        using var reader = new JsonTextReader(new StringReader(json));
+        while (reader.Read())
+        {
+            if (reader.Depth != 1 || reader.TokenType != JsonToken.PropertyName || (string)reader.Value! != RowsKey)
+                continue;
+            reader.Read();
+            Bank().Update(Json.ReadWire<T[]>(reader));
+            return;
+        }
+        throw new InvalidDataException($"The reply has no {RowsKey}.");
     }
 
     public override void ReadContent(string file)
@@ -40,12 +51,12 @@ sealed record MasterTable<T>(string Name, string Path, string Array, Func<DataBa
         }
         catch (JsonException fault)
         {
-            throw new InvalidDataException($"{System.IO.Path.GetFileName(file)}: {fault.Message}", fault);
+            throw new InvalidDataException($"{Path.GetFileName(file)}: {fault.Message}", fault);
         }
     }
 
     public override string WriteReply() =>
-        Json.Write(new Dictionary<string, IReadOnlyList<T>> { [Array] = Bank().GetAll() });
+        Json.Write(new Dictionary<string, IReadOnlyList<T>> { [RowsKey] = Bank().GetAll() });
 
     public override void Clear() => Bank().ClearData();
 }

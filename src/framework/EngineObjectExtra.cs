@@ -1,19 +1,16 @@
 namespace Loomwork;
 
-/// <summary>Something in the engine's tree that can be gone while others still hold it.</summary>
+/// <summary>Something in the engine's tree.</summary>
 public interface IEngineObject
 {
-    bool Exists { get; }
     IEngineObject? Parent { get; }
-    IEnumerable<IEngineObject> Children { get; }
+    IReadOnlyList<IEngineObject> Children { get; }
 }
 
-/// <summary>Turns what may be missing or gone into a <see cref="Maybe{T}"/>.</summary>
+/// <summary>Turns what may be missing into a <see cref="Maybe{T}"/>.</summary>
 public static class EngineObjectExtra
 {
-    public static Maybe<T> AsMaybe<T>(this T? obj) where T : class =>
-        obj is null or IEngineObject { Exists: false } ? default : Maybe.Just(obj);
-
+    public static Maybe<T> AsMaybe<T>(this T? obj) where T : class => obj is null ? default : Maybe.Just(obj);
     public static Maybe<T> AsMaybe<T>(this T? obj) where T : struct => obj is { } value ? value : default(Maybe<T>);
 
     public static Maybe<T> GetComponentMaybe<T>(this IEngineObject? obj) where T : class =>
@@ -27,18 +24,13 @@ public static class EngineObjectExtra
         if (!obj.TryGet(out var found))
             return default;
         if (found is T component)
-            return component.AsMaybe();
+            return component;
         foreach (var child in found.Children)
             if (child.AsMaybe().GetComponentInChildren<T>().TryGet(out var below))
                 return below;
         return default;
     }
 
-    public static Maybe<T> GetComponentInParent<T>(this Maybe<IEngineObject> obj) where T : class
-    {
-        for (var found = obj.WithDefault(null!); found is not null; found = found.Parent)
-            if (found is T component)
-                return component.AsMaybe();
-        return default;
-    }
+    public static Maybe<T> GetComponentInParent<T>(this Maybe<IEngineObject> obj) where T : class =>
+        obj.AndThen(found => found is T component ? component : found.Parent.AsMaybe().GetComponentInParent<T>());
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.CompilerServices;
 
 namespace Loomwork;
 
@@ -6,13 +7,14 @@ namespace Loomwork;
 /// An array that never changes: each change gives a new one. So a holder can walk through it while others replace it. A
 /// place outside of it is no error.
 /// </summary>
+[CollectionBuilder(typeof(ImmutableArray), nameof(ImmutableArray.Create))]
 public readonly struct ImmutableArray<T> : IEnumerable<T>, IEquatable<ImmutableArray<T>>
 {
     readonly ArraySegment<T> segment;
 
     internal ImmutableArray(ArraySegment<T> segment) => this.segment = segment;
 
-    public static ImmutableArray<T> Empty { get; } = new([]);
+    public static ImmutableArray<T> Empty { get; } = new(Array.Empty<T>());
 
     public int Count => segment.Count;
 
@@ -73,6 +75,8 @@ public readonly struct ImmutableArray<T> : IEnumerable<T>, IEquatable<ImmutableA
 
     public ImmutableArray<T> Slice(int index, int count)
     {
+        if (Count == 0)
+            return Empty;
         index = Math.Clamp(index < 0 ? index + Count : index, 0, Count);
         return new(segment.Slice(index, Math.Clamp(count, 0, Count - index)));
     }
@@ -166,6 +170,7 @@ public readonly struct ImmutableArray<T> : IEnumerable<T>, IEquatable<ImmutableA
 
 public static class ImmutableArray
 {
+    public static ImmutableArray<T> Create<T>(ReadOnlySpan<T> values) => new(values.ToArray());
     public static ImmutableArray<T> Empty<T>() => ImmutableArray<T>.Empty;
     public static ImmutableArray<T> Singleton<T>(T value) => ImmutableArray<T>.Singleton(value);
     public static ImmutableArray<T> Repeat<T>(T value, int count) => ImmutableArray<T>.Repeat(value, count);

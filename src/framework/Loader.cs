@@ -120,8 +120,10 @@ public static class Loader
         {
             var command = await load(new(context, cancel));
             var started = command(context.ReadOnlyWorld).Execute(context);
-            // Cancelling calls this inside the call, and at once when it has already happened.
-            cancel.Register(started.Dispose);
+            var cancelled = new TaskCompletionSource();
+            using var registration = cancel.Register(cancelled.SetResult);
+            await cancelled.Task;
+            started.Dispose();
         });
 
     readonly record struct Loading(GameLoopContext Context, CancellationToken Cancel)

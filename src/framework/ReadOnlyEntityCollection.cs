@@ -171,37 +171,71 @@ public readonly struct ReadOnlyEntityCollection
             reader(state);
     }
 
-    public void ForEach<S>(StateReader<S> reader) where S : struct, IState =>
-        Writable.ForEach((ref S state) => reader(state));
+    public void ForEach<S>(StateReader<S> reader) where S : struct, IState
+    {
+        var column = core.Column<S>();
+        for (var walk = Over(column); walk.MoveNext();)
+            reader(column[walk.Slot]);
+    }
 
-    public void ForEach<S1, S2>(StateReader<S1, S2> reader) where S1 : struct, IState where S2 : struct, IState =>
-        Writable.ForEach((ref S1 a, ref S2 b) => reader(a, b));
+    public void ForEach<S1, S2>(StateReader<S1, S2> reader) where S1 : struct, IState where S2 : struct, IState
+    {
+        var (a, b) = (core.Column<S1>(), core.Column<S2>());
+        for (var walk = Over(a, b); walk.MoveNext();)
+            reader(a[walk.Slot], b[walk.Slot]);
+    }
 
     public void ForEach<S1, S2, S3>(StateReader<S1, S2, S3> reader)
-        where S1 : struct, IState where S2 : struct, IState where S3 : struct, IState =>
-        Writable.ForEach((ref S1 a, ref S2 b, ref S3 c) => reader(a, b, c));
+        where S1 : struct, IState where S2 : struct, IState where S3 : struct, IState
+    {
+        var (a, b, c) = (core.Column<S1>(), core.Column<S2>(), core.Column<S3>());
+        for (var walk = Over(a, b, c); walk.MoveNext();)
+            reader(a[walk.Slot], b[walk.Slot], c[walk.Slot]);
+    }
 
     public void ForEach<S1, S2, S3, S4>(StateReader<S1, S2, S3, S4> reader)
-        where S1 : struct, IState where S2 : struct, IState where S3 : struct, IState where S4 : struct, IState =>
-        Writable.ForEach((ref S1 a, ref S2 b, ref S3 c, ref S4 d) => reader(a, b, c, d));
+        where S1 : struct, IState where S2 : struct, IState where S3 : struct, IState where S4 : struct, IState
+    {
+        var (a, b, c, d) = (core.Column<S1>(), core.Column<S2>(), core.Column<S3>(), core.Column<S4>());
+        for (var walk = Over(a, b, c, d); walk.MoveNext();)
+            reader(a[walk.Slot], b[walk.Slot], c[walk.Slot], d[walk.Slot]);
+    }
 
-    public void ForEachEntity(EntityReader reader) => Writable.ForEachEntity(entity => reader(entity.AsReadOnly()));
+    public void ForEachEntity(EntityReader reader)
+    {
+        for (var walk = Over(); walk.MoveNext();)
+            reader(At(walk.Slot));
+    }
 
-    public void ForEachEntity<S>(EntityReader<S> reader) where S : struct, IState =>
-        Writable.ForEachEntity((Entity entity, ref S state) => reader(entity.AsReadOnly(), state));
+    public void ForEachEntity<S>(EntityReader<S> reader) where S : struct, IState
+    {
+        var column = core.Column<S>();
+        for (var walk = Over(column); walk.MoveNext();)
+            reader(At(walk.Slot), column[walk.Slot]);
+    }
 
-    public void ForEachEntity<S1, S2>(EntityReader<S1, S2> reader) where S1 : struct, IState where S2 : struct, IState =>
-        Writable.ForEachEntity((Entity entity, ref S1 a, ref S2 b) => reader(entity.AsReadOnly(), a, b));
+    public void ForEachEntity<S1, S2>(EntityReader<S1, S2> reader) where S1 : struct, IState where S2 : struct, IState
+    {
+        var (a, b) = (core.Column<S1>(), core.Column<S2>());
+        for (var walk = Over(a, b); walk.MoveNext();)
+            reader(At(walk.Slot), a[walk.Slot], b[walk.Slot]);
+    }
 
     public void ForEachEntity<S1, S2, S3>(EntityReader<S1, S2, S3> reader)
-        where S1 : struct, IState where S2 : struct, IState where S3 : struct, IState =>
-        Writable.ForEachEntity(
-            (Entity entity, ref S1 a, ref S2 b, ref S3 c) => reader(entity.AsReadOnly(), a, b, c));
+        where S1 : struct, IState where S2 : struct, IState where S3 : struct, IState
+    {
+        var (a, b, c) = (core.Column<S1>(), core.Column<S2>(), core.Column<S3>());
+        for (var walk = Over(a, b, c); walk.MoveNext();)
+            reader(At(walk.Slot), a[walk.Slot], b[walk.Slot], c[walk.Slot]);
+    }
 
     public void ForEachEntity<S1, S2, S3, S4>(EntityReader<S1, S2, S3, S4> reader)
-        where S1 : struct, IState where S2 : struct, IState where S3 : struct, IState where S4 : struct, IState =>
-        Writable.ForEachEntity(
-            (Entity entity, ref S1 a, ref S2 b, ref S3 c, ref S4 d) => reader(entity.AsReadOnly(), a, b, c, d));
+        where S1 : struct, IState where S2 : struct, IState where S3 : struct, IState where S4 : struct, IState
+    {
+        var (a, b, c, d) = (core.Column<S1>(), core.Column<S2>(), core.Column<S3>(), core.Column<S4>());
+        for (var walk = Over(a, b, c, d); walk.MoveNext();)
+            reader(At(walk.Slot), a[walk.Slot], b[walk.Slot], c[walk.Slot], d[walk.Slot]);
+    }
 
     static Maybe<ReadOnlyEntity> Nothing => default;
 
@@ -211,9 +245,9 @@ public readonly struct ReadOnlyEntityCollection
 
     bool IsChosen(int slot) => (filter.Word(slot >> 6) >> slot & 1) != 0;
 
-    Walk Over(Column? column = null)
+    Walk Over(Column? a = null, Column? b = null, Column? c = null, Column? d = null)
     {
         core.Check(version);
-        return new(core, filter, new(Filter.Kind.All, column));
+        return new(core, filter, new(Filter.Kind.All, a, b, c, d));
     }
 }

@@ -13,31 +13,44 @@ public static partial class Render
         Action<ArraySegment<T>, ReadOnlyWorld> render,
         RenderTiming timing,
         IEqualityComparer<T>? comparer = null) where S : struct, IState =>
-        List(list => entities => entities.ForEach<S>(state => list().Add(selector(state))), render, timing, comparer);
+        List(list =>
+        {
+            StateReader<S> add = state => list().Add(selector(state));
+            return entities => entities.ForEach(add);
+        }, render, timing, comparer);
 
     public static Command Map<S1, S2, T>(
         Func<S1, S2, T> selector,
         Action<ArraySegment<T>, ReadOnlyWorld> render,
         RenderTiming timing,
         IEqualityComparer<T>? comparer = null) where S1 : struct, IState where S2 : struct, IState =>
-        List(list => entities => entities.ForEach<S1, S2>((a, b) => list().Add(selector(a, b))),
-            render, timing, comparer);
+        List(list =>
+        {
+            StateReader<S1, S2> add = (a, b) => list().Add(selector(a, b));
+            return entities => entities.ForEach(add);
+        }, render, timing, comparer);
 
     public static Command MapEntity<S, T>(
         Func<ReadOnlyEntity, S, T> selector,
         Action<ArraySegment<T>, ReadOnlyWorld> render,
         RenderTiming timing,
         IEqualityComparer<T>? comparer = null) where S : struct, IState =>
-        List(list => entities => entities.ForEachEntity<S>((entity, state) => list().Add(selector(entity, state))),
-            render, timing, comparer);
+        List(list =>
+        {
+            EntityReader<S> add = (entity, state) => list().Add(selector(entity, state));
+            return entities => entities.ForEachEntity(add);
+        }, render, timing, comparer);
 
     public static Command MapEntity<S1, S2, T>(
         Func<ReadOnlyEntity, S1, S2, T> selector,
         Action<ArraySegment<T>, ReadOnlyWorld> render,
         RenderTiming timing,
         IEqualityComparer<T>? comparer = null) where S1 : struct, IState where S2 : struct, IState =>
-        List(list => entities => entities.ForEachEntity<S1, S2>((entity, a, b) => list().Add(selector(entity, a, b))),
-            render, timing, comparer);
+        List(list =>
+        {
+            EntityReader<S1, S2> add = (entity, a, b) => list().Add(selector(entity, a, b));
+            return entities => entities.ForEachEntity(add);
+        }, render, timing, comparer);
 
     /// <summary>One value for each key: from the last component with that key and their number.</summary>
     public static Command CountBy<S, T, K>(
@@ -47,11 +60,15 @@ public static partial class Render
         RenderTiming timing,
         IEqualityComparer<K>? comparer = null) where S : struct, IState where K : notnull => Buffered(
             () => new Dictionary<K, (S State, int Count)>(comparer),
-            counts => entities => entities.ForEach<S>(state =>
+            counts =>
             {
-                var key = keySelector(state);
-                counts()[key] = (state, counts().GetValueOrDefault(key).Count + 1);
-            }),
+                StateReader<S> add = state =>
+                {
+                    var key = keySelector(state);
+                    counts()[key] = (state, counts().GetValueOrDefault(key).Count + 1);
+                };
+                return entities => entities.ForEach(add);
+            },
             IsSame,
             counts => counts.Count,
             (counts, array) =>

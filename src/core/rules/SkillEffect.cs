@@ -44,6 +44,15 @@ public static class SkillEffect
             _ => throw NotFound(effect.ToString()),
         };
 
+    /// <summary>An adventurer's skill value, raised by what the skill board adds to all of them.</summary>
+    public static LargeNumber GetSkillMultiple(string effect, LargeNumber effectValue) =>
+        RuleOf(ConvertTypeFormString(effect)).OfAdventurers switch
+        {
+            Merge.Multiply => effectValue * LogicCalculations.CalculateAdvSkillsMultiplicative(1),
+            Merge.Add => effectValue * LogicCalculations.CalculateAdvSkillsAdditive(1),
+            _ => throw NotFound(effect),
+        };
+
     public static string EffectToDisplayName(string effect) => Find(effect)?.DisplayName ?? "";
 
     public static string GetLegacyItemEffectFormat(string effect) => Find(effect) switch

@@ -1,0 +1,18 @@
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>Rooms are counted from 1 on through all floors.</summary>
+public static class FloorInfoData
+{
+    public static readonly LargeNumber ROOMS_PER_FLOOR = 49;
+
+    public static LargeNumber CalculateCurrentRoom(LargeNumber floor, LargeNumber roomIndexInFloor) =>
+        (floor - 1) * ROOMS_PER_FLOOR + roomIndexInFloor;
+
+    public static (LargeNumber Floor, LargeNumber Room) CalculateCurrentFloorRoom(LargeNumber roomCount)
+    {
+        var floor = LargeNumber.Floor((roomCount - 1) / ROOMS_PER_FLOOR + 1);
+        return (floor, roomCount - (floor - 1) * ROOMS_PER_FLOOR);
+    }
+}

@@ -1,0 +1,51 @@
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.InGame.ShareGameLogic;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>What a return to town brings. Room counts run through all floors.</summary>
+public static class PrestigeInfoData
+{
+    public static readonly LargeNumber PRESTIGE_ROOM = 49;
+
+    public static LargeNumber GetPrestigeRoom(LargeNumber floor, LargeNumber room) =>
+        FloorInfoData.CalculateCurrentRoom(LargeNumber.Truncate(floor), room);
+
+    public static LargeNumber GetCalculate(LargeNumber roomCount) =>
+        Logic.PrestigeApReward(roomCount, MasterData.GameIntSetting.GetDataByLabel("PRESTIGE_AP_CONSTANT"));
+
+    public static LargeNumber CalculateApReward(LargeNumber roomCount) =>
+        LargeNumber.Max(LargeNumber.Floor(GetCalculate(roomCount) * LogicCalculations.CalculatePrestigeAP(1)), 1);
+
+    public static (LargeNumber Floor, LargeNumber Room) CalculateStartFloorAndRoom(
+        LargeNumber roomCount, uint elevatorKey) =>
+        FloorInfoData.CalculateCurrentFloorRoom(
+            LogicCalculations.CalculatePrestigeStartRoom((int)roomCount, elevatorKey));
+
+    /// <summary>Keys up to a share of the rooms reached.</summary>
+    public static uint CalculateKeyReward(uint currentKey, LargeNumber roomCount)
+    {
+        var settings = MasterData.GameFloatSetting;
+        var share = MathF.Floor((float)(double)roomCount * settings.GetDataByLabel("ELEVATOR_KEY_USER_LIMIT"));
+        var cap = (uint)Math.Min(share, settings.GetDataByLabel("ELEVATOR_KEY_GLOBAL_LIMIT"));
+        return cap < currentKey
+            ? 0
+            : Math.Min((uint)MasterData.GameIntSetting.GetDataByLabel("ELEVATOR_KEY_ADD"), cap - currentKey);
+    }
+
+    public static int CalculateSkillPointRewardByRoomCount(LargeNumber roomCount) =>
+        (int)((double)LargeNumber.Max(roomCount - 1, 1) / (double)PRESTIGE_ROOM);
+
+    /// <summary>Skill points for the floors that no former return has counted.</summary>
+    public static int CalculateSkillPointReward(LargeNumber roomCount, LargeNumber deepestCount)
+    {
+        var floors = CalculateSkillPointRewardByRoomCount(roomCount) - CalculateSkillPointRewardByRoomCount(deepestCount);
+        return MasterData.GameIntSetting.GetDataByLabel("PRESTIGE_SP") * Math.Max(floors, 0);
+    }
+
+    /// <summary>The next room that is worth skill points.</summary>
+    public static LargeNumber CalculateNextSkillPointReward(LargeNumber roomCount, LargeNumber deepestCount) =>
+        PRESTIGE_ROOM * LargeNumber.Ceiling(LargeNumber.Max(roomCount, deepestCount) / PRESTIGE_ROOM) + 1;
+}

@@ -63,7 +63,7 @@ public class FormulaTests
             .Fixed(mimic_gold, 8.535658645629884, 50.3f), () => CalculateMimicGoldDrop(BaseGold(Room455))),
         new("LegacyItemDiscoverCost", 214, n => n, () => CalculateAP.GetDiscoverApCost(11, 41)),
         new("LegacyItemUpgradeCost", 835, n => n, () => CalculateAP.GetAPUpgradeCost(0.7f, 2.5f, 17)),
-        new("LegacyItemEffect", 1.543798476, n => n, () => PlayerData.UserLegacyItems.CalculageLegacyEffect(
+        new("LegacyItemEffect", 1.5437984760890653, n => n, () => PlayerData.UserLegacyItems.CalculageLegacyEffect(
             17, 0.025, 1.087, 1, EffectCalculationType.normal)),
         new("LegacyItemDisassembly", 3799, n => n,
             () => CalculateAP.GetApSpent(0.7f, 2.5f, 17) + CalculateAP.GetDiscoverApCost(10, 41)),
@@ -120,7 +120,8 @@ public class FormulaTests
             .Relic("all_active_skill_effect", 4, 0.012).Trainers().Cell("golden_touch_effect", 10.5)
             .Cell("golden_touch_effect", 2.37), () => CalculateGoldenTouchEffect(1.6)),
         new("RallyEffect", 3.50646e10, n => n.Relic("rally_effect", 11, 0.1, 1.25)
-            .Relic("all_active_skill_effect", 13, 0.012).Trainers().Cell("rally_effect", 37.9).Cell("rally_effect", 166),
+            .Relic("all_active_skill_effect", 13, 0.012).Trainers().Cell("rally_effect", 37.9)
+            .Cell("rally_effect", 166),
             () => CalculateRallyEffect(1540000)),
         new("MirrorBladeEffect", 6646.97, n => n.Damage("mirror_blade_effect", 5, 0.1, 1.28)
             .Relic("all_active_skill_effect", 3, 0.012).Skill("mirror_blade_effect")
@@ -191,7 +192,8 @@ public class FormulaTests
 
         // Gold
         new("JackpotGold", 13.5965, n => n.Cell("all_gold", 3.05, "jackpot_gold", 2.76)
-            .Cell("all_gold", 4.24, "jackpot_gold", 3.24).Pair("jackpot_gold", 1.2, 0, 1.2, 0.04), CalculateJackpotGold),
+            .Cell("all_gold", 4.24, "jackpot_gold", 3.24).Pair("jackpot_gold", 1.2, 0, 1.2, 0.04),
+            CalculateJackpotGold),
         new("MimicGold", 2111.4, n => n.Gold("mimic_gold", 2, 0.3, 1.4).Relic("all_legacy_gold_effect", 5, 0.225)
             .Cell("mimic_gold", 2.4).Cell("mimic_gold", 3.2).Cell("adventurer_skills_multiplicative", 1.5)
             .Skill("mimic_gold").Adventurer(2, (3.3, 0.03)).Adventurer(3, (3.3, 0.03)), CalculateMimicGold),

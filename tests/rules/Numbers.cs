@@ -6,7 +6,7 @@ using OSTREL.Shared;
 
 namespace Tests.Rules;
 
-/// <summary>A game of a few rows: relics, cells of the skill board, a party of adventurers with one kind of skill.</summary>
+/// <summary>A game of a few rows: relics, the skill board, a party of adventurers with one kind of skill.</summary>
 sealed class Numbers
 {
     const string Rarity = "rare";
@@ -30,7 +30,8 @@ sealed class Numbers
     }
 
     public Numbers GoldSettings() =>
-        Setting("BASE_GOLD_A", 0.995).Setting("BASE_GOLD_B", 0.3).Setting("BASE_GOLD_C", 0.45).Setting("BASE_GOLD_D", 0.008);
+        Setting("BASE_GOLD_A", 0.995).Setting("BASE_GOLD_B", 0.3)
+            .Setting("BASE_GOLD_C", 0.45).Setting("BASE_GOLD_D", 0.008);
 
     public Numbers SlotBoost(int slot, double boost)
     {
@@ -123,7 +124,7 @@ sealed class Numbers
         return this;
     }
 
-    /// <summary>Two adventurers of the first slot level, and a skill board that strengthens their skills a little.</summary>
+    /// <summary>Two adventurers at slot level 1, and a skill board that strengthens their skills a little.</summary>
     public Numbers Pair(string effect, double value, double growth, double otherValue, double otherGrowth) =>
         Skill(effect).Training(0.0076, 0.05).Adventurer(1, (value, growth)).Adventurer(1, (otherValue, otherGrowth));
 
@@ -145,7 +146,7 @@ sealed class Numbers
         return this;
     }
 
-    /// <summary>Something that happens in the game once everything else is in place, such as a skill that starts.</summary>
+    /// <summary>Something that happens once everything else is in place, such as a skill that starts.</summary>
     public Numbers Then(Action happens)
     {
         afterwards.Add(happens);

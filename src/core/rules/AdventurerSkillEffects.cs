@@ -93,7 +93,7 @@ public static class AdventurerSkillEffects
             : default(Maybe<SlotSkillEffectData>);
     }
 
-    /// <summary>The adventurer's skills, the last slot index first, and whether the slot's level still locks them.</summary>
+    /// <summary>The adventurer's skills, the last one first, and whether the slot's level still locks them.</summary>
     public static List<(uint SkillId, bool IsLocked)> GetAdventurerAllSkillDatas(
         AdventurerData adventurerData, LargeNumber slotLevel)
     {

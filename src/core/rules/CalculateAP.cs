@@ -22,7 +22,7 @@ public static class CalculateAP
             : 0.0335 * LargeNumber.Exp((count - 1) * 0.454));
     }
 
-    /// <summary>From one level to the next, rounded up to four figures, so that the player reads what he pays.</summary>
+    /// <summary>From one level to the next, up to four figures, so that the player reads what he pays.</summary>
     public static LargeNumber GetAPUpgradeCost(LargeNumber costCoef, LargeNumber costExpo, int level)
     {
         var exact = costCoef * LargeNumber.Pow(level, costExpo);
@@ -50,7 +50,7 @@ public static class CalculateAP
         return (total, count);
     }
 
-    /// <summary>What the levels up to this one and the step beyond it cost. Terms too small to matter are left out.</summary>
+    /// <summary>What all steps up to the one from this level cost. Those too small to matter are left out.</summary>
     public static LargeNumber GetAPMultipleUpgradeCost(float costCoef, float costExpo, int currentLevel)
     {
         var (coef, expo) = (AsWritten(costCoef), AsWritten(costExpo));

@@ -30,7 +30,9 @@ public static class LegacyItemEffects
         Current.Owned.TryGetValue(effectType, out var owned) ? owned.Level : default(Maybe<int>);
 
     public static SkillEffectType GetEffectType(uint masterDataId) =>
-        MasterData.Legacy.TryGetData(masterDataId, out var relic) ? GetEffectType(relic.Effect) : SkillEffectType.nothing;
+        MasterData.Legacy.TryGetData(masterDataId, out var relic)
+            ? GetEffectType(relic.Effect)
+            : SkillEffectType.nothing;
 
     public static SkillEffectType GetEffectType(string effectName) =>
         SkillEffect.TryConvertType(effectName, out var type) ? type : SkillEffectType.nothing;

@@ -57,7 +57,8 @@ public static partial class LogicCalculations
     public static LargeNumber CalculateRallyDuration(LargeNumber defaultDuration) =>
         SkillDuration(rally_duration, defaultDuration);
 
-    public static LargeNumber CalculateMirrorBladeDuration(LargeNumber def) => SkillDuration(mirror_blade_duration, def);
+    public static LargeNumber CalculateMirrorBladeDuration(LargeNumber def) =>
+        SkillDuration(mirror_blade_duration, def);
 
     public static LargeNumber CalculateFatalAssaultReductionMp(LargeNumber def) => Saving(fatal_assault_MP, def);
     public static LargeNumber CalculateGoldenTouchReductionMp(LargeNumber def) => Saving(golden_touch_MP, def);

@@ -14,7 +14,7 @@ public static partial class LogicCalculations
 
     public static LargeNumber CalculatePrestigeAP(LargeNumber def) => RoundMultiplier(def * Relics(prestige_ap, 1));
 
-    /// <summary>The next run starts just behind a wall, but always above the deepest room, and never above room 1.</summary>
+    /// <summary>The next run starts just behind a wall and short of the deepest room.</summary>
     public static int CalculatePrestigeStartRoom(int deepestRoom, uint elevatorKey)
     {
         var factor = MasterData.ReturnStageData.GetDataByRoomNum(deepestRoom)?.ReturnFactor ?? 0;

@@ -41,7 +41,8 @@ public static class PrestigeInfoData
     /// <summary>Skill points for the floors that no former return has counted.</summary>
     public static int CalculateSkillPointReward(LargeNumber roomCount, LargeNumber deepestCount)
     {
-        var floors = CalculateSkillPointRewardByRoomCount(roomCount) - CalculateSkillPointRewardByRoomCount(deepestCount);
+        var floors = CalculateSkillPointRewardByRoomCount(roomCount)
+            - CalculateSkillPointRewardByRoomCount(deepestCount);
         return MasterData.GameIntSetting.GetDataByLabel("PRESTIGE_SP") * Math.Max(floors, 0);
     }
 

@@ -33,7 +33,8 @@ public static class SkillBoardEffect
 
             table.Totals[effect] = table.Cells.Values.SelectMany(EffectsOf)
                 .Where(other => other.Effect == effect)
-                .Aggregate(value, (sum, other) => SkillEffect.GetSkillValue(effect, sum, other.Value, isSkillBorard: true));
+                .Aggregate(value, (sum, other) =>
+                    SkillEffect.GetSkillValue(effect, sum, other.Value, isSkillBorard: true));
         }
         table.Cells[id] = cell;
     }

@@ -1,4 +1,4 @@
-namespace OSTREL.Shared;
+namespace OSTREL.Common;
 
 /// <summary>The members of an enumeration by the words that server and tables use for them.</summary>
 public static class EnumStringMapper

@@ -1,3 +1,4 @@
+using OSTREL.Common;
 using Newtonsoft.Json;
 using OSTREL.Shared;
 

@@ -6,6 +6,9 @@ namespace OSTREL.Database.Master;
 /// <summary>The tables of the game that is running.</summary>
 public static class MasterData
 {
+    /// <summary>The one table that is asked for in the player's language.</summary>
+    public const string LocalizationTable = "localizations";
+
     public static DataBank<ActiveSkillData> ActiveSkill => Bank<DataBank<ActiveSkillData>>();
     public static ActiveSkillLevelDataBank ActiveSkillLevel => Bank<ActiveSkillLevelDataBank>();
     public static AdventurerDataBank AdventurerData => Bank<AdventurerDataBank>();
@@ -149,7 +152,7 @@ public static class MasterData
         Table("item_box_lottery_resources", ApiTable.GetItemBoxLotteryDetails, () => ItemBoxLotteryDetailsDatas),
         Table("items", ApiTable.GetItemMasterData, () => Item),
         Table("legacy_items", ApiTable.GetLegacyMasterData, () => Legacy),
-        Table("localizations", ApiTable.GetLocalizationsMasterData, () => Localization),
+        Table(LocalizationTable, ApiTable.GetLocalizationsMasterData, () => Localization),
         Table("mimics", ApiTable.GetMimicMasterData, () => MimicData),
         Table("mint_contents_pickup_images", ApiTable.GetMintContentsPickupImages, () => MintContentsPickupImageData),
         Table("monster_attack_patterns", ApiTable.GetMonsterAttackMasterData, () => MonsterAttack),

@@ -1,0 +1,27 @@
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.Database.Master;
+
+/// <summary>How the client fills the tables.</summary>
+public static class MasterDataCalls
+{
+    // In this order: what the wallet shows first comes first.
+    static readonly string[] OfWallet =
+        ["localizations", "items", "item_boxes", "export_fees", "game_float_settings", "nft_collections"];
+
+    extension(MasterData)
+    {
+        /// <summary>All that a run needs: everything but the adventurers, who are asked for one by one.</summary>
+        public static Task<bool> GetInGameData(CancellationToken cancel) =>
+            Bring(MasterData.Tables.Where(table => table.Name != "adventurers"), cancel);
+
+        public static Task<bool> GetWalletData(CancellationToken cancel) =>
+            Bring(OfWallet.Select(name => MasterData.Tables.Single(table => table.Name == name)), cancel);
+
+        public static void ClearAndRemoveAllSavedData() => GameContext.Current.Get<MasterDataSync>().Clear();
+    }
+
+    static Task<bool> Bring(IEnumerable<MasterTable> tables, CancellationToken cancel) => GameContext.Current
+        .Get<MasterDataSync>().Bring(tables, Localizer.GetLocale().ToString().ToLowerInvariant(), cancel);
+}

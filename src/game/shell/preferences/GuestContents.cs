@@ -1,0 +1,48 @@
+using Loomwork;
+using Newtonsoft.Json;
+using OSTREL.Api;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+/// <summary>The credentials of a guest: all that proves who owns the guild.</summary>
+public static class GuestContents
+{
+    public const string GuestLoginKey = "GuestLogin";
+
+    sealed record GuestData(uint GuestUserId, string GuestUserHash);
+
+    sealed class State
+    {
+        public bool IsLoggedIn;
+    }
+
+    public static bool IsGuestCache() => CryptoPrefs.HasKey(GuestLoginKey);
+    public static bool IsGuestloggedIn() => IsGuestCache() && GameContext.Current.GetOrAdd<State>().IsLoggedIn;
+    public static void SetGuestLoggedIn(bool isLoggedIn) =>
+        GameContext.Current.GetOrAdd<State>().IsLoggedIn = isLoggedIn;
+
+    public static void SetCryptoPrefs(GuestAuthResponse response) => CryptoPrefs.SetString(
+        GuestLoginKey, JsonConvert.SerializeObject(new GuestData(response.Data.UserId, response.Data.UserHash)));
+
+    /// <summary>Zero and an empty text where nothing readable is stored.</summary>
+    public static (uint UserId, string UserHash) GetCryptoPrefs()
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<GuestData>(CryptoPrefs.GetString(GuestLoginKey)) is { } guest
+                ? (guest.GuestUserId, guest.GuestUserHash)
+                : (0, "");
+        }
+        catch (JsonException)
+        {
+            return (0, "");
+        }
+    }
+
+    public static void RemoveCryptoPrefs() => CryptoPrefs.DeleteKey(GuestLoginKey);
+
+    public static void Popup(World world, string title, string text) =>
+        PopupRunner.OpenMessagePopup(world, title, text, LocalLocalizer.Localize("COMMON_Common_CLOSE"));
+}

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Runtime.InteropServices;
 using Loomwork;
 using OSTREL.Api;
+using OSTREL.Database;
 using OSTREL.Localization;
 using OSTREL.Shared;
 

@@ -1,0 +1,3 @@
+namespace OSTREL.InGame;
+
+public enum InGameNextSceneType { Boot, Reload, MintContents }

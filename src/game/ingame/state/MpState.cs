@@ -1,0 +1,80 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>MP and how it comes back. It never exceeds its maximum.</summary>
+public record struct MpState : IState
+{
+    /// <summary>Learned skills each add this much to the maximum.</summary>
+    const int PerSkill = 35;
+
+    LargeNumber mp;
+
+    /// <summary>What the server remembers, until the maximum is known.</summary>
+    public LargeNumber TempMp;
+
+    public LargeNumber MaxMp;
+    public float CurrentRegenMP;
+
+    /// <summary>Seconds from one gain to the next, and how much each brings.</summary>
+    public float Interval;
+    public float PerRegen;
+
+    public float TimeCounter;
+    public float TimeStart;
+
+    public LargeNumber Mp
+    {
+        readonly get => mp;
+        set => mp = LargeNumber.Min(value, MaxMp);
+    }
+
+    public void Initialied()
+    {
+        if (TempMp > 0)
+            (Mp, TempMp) = (TempMp, 0);
+    }
+
+    public void ResetMPState()
+    {
+        Mp = 0;
+        MaxMp = 0;
+    }
+
+    public LargeNumber UpdateMaxMP(int skillCount)
+    {
+        MaxMp = LogicCalculations.CalculateMaxMPCap(skillCount * PerSkill);
+        Mp = mp;
+        return MaxMp;
+    }
+
+    public void UpdateRegenMP()
+    {
+        CurrentRegenMP = LogicCalculations.CalculateMPRegen();
+        Interval = Math.Max(60 / CurrentRegenMP, 1);
+        PerRegen = CurrentRegenMP > 0 ? Math.Max(MathF.Round(CurrentRegenMP * Interval / 60), 0) : 0;
+    }
+
+    public void RegenMP()
+    {
+        if (mp <= MaxMp)
+            Mp = mp + PerRegen;
+    }
+
+    public void ConsumeMp(LargeNumber amount) => Mp = LargeNumber.Max(mp - amount, 0);
+    public void RefundMp(LargeNumber amount) => Mp = mp + amount;
+
+    public readonly bool CanAddMp() => Interval <= TimeCounter - TimeStart;
+
+    public void AddTimeCounter(float time)
+    {
+        if (mp >= MaxMp)
+            (TimeCounter, TimeStart) = (0, 0);
+        else
+            (TimeCounter, TimeStart) = (time, TimeStart <= 0 ? time : TimeStart);
+    }
+
+    public void ResetTime(float timeStart) => (TimeCounter, TimeStart) = (0, timeStart);
+}

@@ -1,0 +1,52 @@
+using Loomwork;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>The guild master in this run.</summary>
+public record struct PlayerState : IState
+{
+    public uint Level;
+    public LargeNumber BaseAtk;
+
+    /// <summary>The level as an amount.</summary>
+    public LargeNumber Atk;
+
+    public OwnedCoin Coin;
+    public LargeNumber Ap;
+    public int SkillPoint;
+    public uint CritMultipler;
+    public float CritChance;
+    public uint ElevatorKey;
+}
+
+/// <summary>Who plays, and what he owns outside the dungeon.</summary>
+public record struct UserState : IState
+{
+    public string Hash;
+    public string Name;
+    public LargeNumber Gt;
+    public LargeNumber Ut;
+    public LargeNumber MATIC;
+    public int EnteredDungeonId;
+    public bool BeginnerMissionEnd;
+}
+
+/// <summary>One of the guild master's skills; level 0 is not learned yet.</summary>
+public record struct PlayerActiveSkillState(uint SkillId, uint Level) : IState;
+
+public record struct PlayerBuffState(TeleportBuff Teleport) : IState;
+
+/// <summary>A shortcut: how many rooms it skips, and whether it stands in this room.</summary>
+public record struct TeleportBuff(int TeleportEffect, bool AppearTeleporter);
+
+/// <summary>How the scene was entered.</summary>
+public record struct StartState(DungeonEnterType EnterType) : IState
+{
+    public readonly bool IsDisableAutoNotification() =>
+        EnterType is DungeonEnterType.Switch or DungeonEnterType.ReEnter;
+
+    public readonly bool IsDisableSubTutorialAtEntrance() => EnterType != DungeonEnterType.Switch;
+}
+
+public enum DungeonEnterType { Normal, Switch, ReEnter }

@@ -2,25 +2,47 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Somebody on the stage. The game sets what he does; everything else follows from it.</summary>
-sealed class Actor(Flipbook book, Vector3 home)
+/// <summary>Somebody on the stage. The game says what they do; everything else follows from it.</summary>
+public sealed class Actor
 {
-    public readonly Flipbook Book = book;
-    public readonly Vector3 Home = home;
+    internal Actor(Edition<Flipbook> role, Vector3 home) => (Role, Home) = (role, home);
 
-    // What he does, and since when.
-    public Act Act;
-    public float Clock;
+    internal Edition<Flipbook> Role { get; }
 
-    // A shift in the world, for entrances.
-    public bool Blink;
-    public Vector3 Shift;
+    /// <summary>Where they stand while nothing happens.</summary>
+    public Vector3 Home { get; }
 
-    // White when hit, burning away: both 0 … 1.
-    public float Flash;
+    /// <summary>A shift in the world, for entrances.</summary>
+    public Vector3 Shift { get; set; }
 
-    public float Dissolve;
+    public Act Act { get; private set; }
 
-    // Top rarity.
-    public bool Shiny;
+    /// <summary>When the act began, on the clock that <see cref="Battle.Draw"/> gets.</summary>
+    public float Since { get; private set; }
+
+    /// <summary>White from a blow, 0 to 1. A flinch flashes by itself.</summary>
+    public float Flash { get; set; }
+
+    /// <summary>Burning away, 0 to 1.</summary>
+    public float Burnt { get; set; }
+
+    /// <summary>Top rarity: a light sweeps over it.</summary>
+    public bool IsShiny { get; init; }
+
+    /// <summary>How they attack.</summary>
+    public Act Attack { get; init; }
+
+    /// <summary>Whether there is a picture yet.</summary>
+    public bool IsReady => Role.Current.IsReady;
+
+    /// <summary>Acts that do not repeat end by themselves.</summary>
+    public void Do(Act act, float now) => (Act, Since) = (act, now);
+
+    internal (Act Act, float Clock) At(float now)
+    {
+        var clock = now - Since;
+        var isOver = Act is not (Act.Idle or Act.Trot or Act.Open) && clock >= Animation.Seconds(Act);
+        // Everybody breathes in their own time.
+        return isOver || Act == Act.Idle ? (Act.Idle, now + Home.X * .7f + Home.Z * .4f) : (Act, clock);
+    }
 }

@@ -1,38 +1,16 @@
-using System.Numerics;
-using Raylib_cs;
-
 namespace Engine;
 
-/// <summary>A figure that can be turned in a popup: painted anew for every frame, on several cores.</summary>
-sealed class Turntable(Figure figure, int width, int height) : IDisposable
+/// <summary>An adventurer who can be turned: painted anew for every picture, on several cores.</summary>
+public sealed class Turntable(HeroLook look, bool isShiny = false)
 {
-    readonly View view = new(
-        new(0, 2.2f, 9),
-        new(0, 1.02f, 0),
-        2 * MathF.Atan(MathF.Max(2.45f, 2.1f * height / width) / 18) * 180 / MathF.PI,
-        width,
-        height
-    );
-    readonly Mood mood = new() { KeyDir = Vector3.Normalize(new(-.5f, .62f, .75f)) };
-    public Texture2D Texture { get; private set; }
+    readonly Figure figure = Figure.Hero(look, isShiny);
 
-    // Where it belongs in the popup.
-    public int Left { get; private set; }
-    public int Top { get; private set; }
-
-    public void Turn(float degrees, float time)
+    /// <param name="turn">In degrees; at 0 the face looks at us.</param>
+    /// <param name="clock">Seconds since the act began.</param>
+    public Painting Paint(int width, int height, float turn, float clock, Act act = Act.Idle)
     {
-        (figure.Turn, figure.Clock) = (degrees, time);
-        var picture = ScenePainter.Mine.Draw(
-            view,
-            mood,
-            [figure.Pose()],
-            crop: true,
-            threads: Environment.ProcessorCount,
-            grade: false
-        );
-        (Left, Top, Texture) = (picture.Left, picture.Top, StageCanvas.Upload(picture, false, Texture.Id));
+        (figure.Turn, figure.Act, figure.Clock) = (turn, act, clock);
+        figure.Subject.Shut = false;
+        return Portraits.PaintFigure(figure, width, height, Environment.ProcessorCount);
     }
-
-    public void Dispose() => Raylib.UnloadTexture(Texture);
 }

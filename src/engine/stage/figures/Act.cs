@@ -1,12 +1,3 @@
 namespace Engine;
 
-enum Act
-{
-    Idle,
-    Swing,
-    Throw,
-    Cast,
-    Hurt,
-    Trot,
-    Open,
-}
+public enum Act { Idle, Swing, Throw, Cast, Hurt, Trot, Open }

@@ -7,13 +7,9 @@ static class Animation
 {
     /// <summary>Attack timing in seconds: wind up, strike, hold, recover.</summary>
     public const float WindUp = .22f;
-
     public const float Strike = .07f;
-
     public const float Hold = .10f;
-
     public const float Recover = .26f;
-
     public const float Total = WindUp + Strike + Hold + Recover;
 
     // Idle movements run at whole multiples of this, so that they form a loop.
@@ -53,24 +49,17 @@ static class Animation
     /// <summary>A flinch: there at once, gone slowly.</summary>
     public static float Flinch(float t) => Ease(t / .05f) * (1 - Ease((t - .09f) / .27f));
 
-    public static (Vector3 Turn, Vector3 Shift, Vector3 Scale) Of(string joint, Act act, float clock, float phase)
+    public static (Vector3 Turn, Vector3 Shift, Vector3 Scale) Of(string joint, Act act, float clock)
     {
         Vector3 turn = default;
-
         Vector3 shift = default;
-
         Vector3 scale = Vector3.One;
-        var t = clock + phase;
-
+        var t = clock;
         var breath = MathF.Sin(t * Breath);
-
         var lag = MathF.Sin(t * Breath - .7f);
         var blow = act is Act.Swing or Act.Throw or Act.Cast ? Blow(clock) : 0;
-
         var back = MathF.Max(-blow, 0);
-
         var hit = MathF.Max(blow, 0);
-
         var ouch = act == Act.Hurt ? Flinch(clock) : 0;
         var name = joint.TrimEnd('L', 'R');
         float side = joint.EndsWith('R') ? -1 : 1;

@@ -10,15 +10,10 @@ namespace Engine;
 /// line mirrored,
 /// `open` and `shut` show it only while the eyes are open or closed.
 /// </summary>
-sealed class Face(string file, Dictionary<string, string> colours)
+sealed class Face(IEnumerable<string> layers, Dictionary<string, string> colours)
 {
     static readonly ConcurrentDictionary<string, string[][]> files = [];
-    readonly string[][] lines = files.GetOrAdd(file, f =>
-        File.ReadLines(Path.Combine(PartFile.Root, "faces", f + ".txt"))
-            .Where(l => l.Length > 0 && l[0] != '#')
-            .Select(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            .ToArray()
-    );
+    readonly string[][] lines = [.. layers.SelectMany(layer => files.GetOrAdd(layer, Read))];
     readonly ConcurrentDictionary<(int, bool), Vector4[]> painted = [];
 
     /// <summary>Linear colour and opacity at a place on the head, from a drawing `size` pixels wide.</summary>
@@ -27,7 +22,6 @@ sealed class Face(string file, Dictionary<string, string> colours)
         size = Math.Clamp(size + 15 & ~15, 32, 512);
         var map = painted.GetOrAdd((size, shut), Paint);
         var u = Math.Clamp((.5f + x) * size - .5f, 0, size - 1.01f);
-
         var v = Math.Clamp((1.8f - y) * size - .5f, 0, size - 1.01f);
         var i = (int)v * size + (int)u;
         u -= (int)u;
@@ -110,5 +104,15 @@ sealed class Face(string file, Dictionary<string, string> colours)
         }
         using var path = SKPath.ParseSvgPathData(string.Join(' ', w[(w[0] == "line" ? 3 : 2)..]));
         canvas.DrawPath(path, paint);
+    }
+
+    static string[][] Read(string layer)
+    {
+        var path = Path.Combine(ArtFolder.Path, "faces", layer + ".txt");
+        if (File.Exists(path))
+            return [.. File.ReadLines(path).Where(line => line.Length > 0 && line[0] != '#')
+                .Select(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
+        ArtFolder.Report($"The face {layer} is missing.");
+        return [];
     }
 }

@@ -9,7 +9,6 @@ namespace Engine;
 record Physique(float Hips, float Waist, float Shoulders, float Arms)
 {
     public static readonly Physique Woman = new(1.10f, .80f, .86f, .86f);
-
     public static readonly Physique Man = new(.97f, 1.02f, 1.12f, 1.10f);
     readonly ConcurrentDictionary<Model, Dictionary<string, List<Mesh>>> fitted = [];
 
@@ -29,7 +28,6 @@ record Physique(float Hips, float Waist, float Shoulders, float Arms)
         if (!bone.StartsWith("arm") && !bone.StartsWith("hand"))
             return p;
         float side = bone[^1] == 'R' ? -1 : 1;
-
         var out_ = .26f + (p.X * side - .26f) * (.4f + .6f * Arms);
         return new(side * (out_ + .24f * (Shoulders - 1)), p.Y, p.Z * Arms);
     }

@@ -16,7 +16,6 @@ sealed class Ball : Solid
     protected override F Local(F3 p)
     {
         F k0 = Length(p / r);
-
         F k1 = Length(p / (r * r));
         return Pick(k1 < 1e-5f, -Thin, k0 * (k0 - 1) / k1);
     }
@@ -24,7 +23,6 @@ sealed class Ball : Solid
     protected override void Skin(Net net)
     {
         var sides = Math.Max(net.Sides(MathF.Max(r.X, MathF.Max(r.Y, r.Z)) + Rough * 4), 11);
-
         var rows = Math.Max(sides / 2, 4);
         net.Wrap(rows + 1, sides, false, (row, a) =>
             r

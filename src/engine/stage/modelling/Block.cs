@@ -18,9 +18,7 @@ sealed class Block : Solid
     protected override F Local(F3 p)
     {
         F x = Abs(p.X) - (half.X - round);
-
         F y = Abs(p.Y) - (half.Y - round);
-
         F z = Abs(p.Z) - (half.Z - round);
         return Length(new F3(Max(x, 0), Max(y, 0), Max(z, 0))) + Min(Max(x, Max(y, z)), 0) - round;
     }

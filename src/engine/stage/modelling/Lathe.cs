@@ -11,9 +11,7 @@ sealed class Lathe : Solid
 {
     readonly Vector2[] profile;
     readonly float thick;
-
     readonly float round;
-
     readonly float oval;
 
     public Lathe(Vector2[] points, float thick, float round, float oval, int soften)
@@ -28,7 +26,6 @@ sealed class Lathe : Solid
                     .ToArray()
                 : [new(-.001f, points[0].Y), .. points, new(-.001f, points[^1].Y)];
         var r = profile.Max(p => p.X) + thick + round;
-
         var y = profile.Max(p => MathF.Abs(p.Y)) + thick + round;
         Reach = new(r, y, r * oval);
         Thin = thick > 0 ? thick : MathF.Min(r, (profile.Max(p => p.Y) - profile.Min(p => p.Y)) / 2 + round);

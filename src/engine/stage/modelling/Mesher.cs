@@ -29,7 +29,6 @@ static class Mesher
         var vertices = new Vertex[points.Length];
         var settle = net.Normals.Count == 0;
         var fine = net.Soft > 0 ? net.Soft : Math.Clamp(piece.Steps[0].Solid.Thin * .1f, .0015f, .01f);
-
         var tall = MathF.Max(piece.Max.Y - piece.Min.Y, .01f);
         var near = occluders.Where(o => Gap(o, piece) < Reach).ToArray();
         Span<Vector3> p = stackalloc Vector3[8];
@@ -72,9 +71,7 @@ static class Mesher
         for (var t = 0; t < net.Corners.Count; t += 3)
         {
             var a = net.Corners[t];
-
             var b = net.Corners[t + 1];
-
             var c = net.Corners[t + 2];
             var face = Vector3.Cross(vertices[b].At - vertices[a].At, vertices[c].At - vertices[a].At);
             if (face.LengthSquared() < 1e-13f || vertices[a].Open < 0 && vertices[b].Open < 0 && vertices[c].Open < 0)
@@ -111,7 +108,6 @@ static class Mesher
     static F Open(F3 at, F3 normal, Piece[] near, string bone, bool ground)
     {
         F open = 1;
-
         F buried = 0;
         for (var s = 1; s <= 4; s++)
         {
@@ -149,16 +145,13 @@ static class Mesher
     {
         Vector3 size = piece.Max - piece.Min;
         var extent = MathF.Max(size.X, MathF.Max(size.Y, size.Z));
-
         var bump = piece.Steps.Skip(1).Min(s => s.Op == '+' ? s.Solid.Thin : 9);
         var cell =
             Math.Clamp(MathF.Min(piece.Steps[0].Solid.Thin * .95f, bump * 2.2f), extent / 60, extent / 14)
             / MathF.Sqrt(piece.Detail);
         var origin = piece.Min - new Vector3(cell * 1.5f);
         var nx = (int)(size.X / cell) + 12 & ~7;
-
         var ny = (int)(size.Y / cell) + 8 & ~3;
-
         var nz = (int)(size.Z / cell) + 8 & ~3;
         var field = new float[nx * ny * nz];
         var vertex = new int[field.Length];
@@ -193,11 +186,8 @@ static class Mesher
             for (var x = bx; x < Math.Min(bx + 8, nx - 1); x++)
             {
                 var at = At(x, y, z);
-
                 var up = nx;
-
                 var back = nx * ny;
-
                 var inside = 0;
                 for (var i = 0; i < 8; i++)
                     if (field[at + (i & 1) + (i >> 1 & 1) * up + (i >> 2) * back] < 0)
@@ -213,7 +203,6 @@ static class Mesher
                     if (j == i || (inside >> i & 1) == (inside >> j & 1))
                         continue;
                     var a = field[at + (i & 1) + (i >> 1 & 1) * up + (i >> 2) * back];
-
                     var b = field[at + (j & 1) + (j >> 1 & 1) * up + (j >> 2) * back];
                     var hit =
                         Point(x, y, z)
@@ -235,11 +224,8 @@ static class Mesher
             for (var x = Math.Max(bx, 1); x < Math.Min(bx + 8, nx - 1); x++)
             {
                 var at = At(x, y, z);
-
                 var left = at - 1;
-
                 var down = at - nx;
-
                 var front = at - nx * ny;
                 var inside = field[at] < 0;
                 void Quad(int a, int b, int c, int d)
@@ -288,7 +274,6 @@ static class Mesher
         {
             var count = firstHit[i + 1] - firstHit[i];
             Vector3 middle = all[i];
-
             Vector3 point = middle;
             for (var step = 0; step < 12; step++)
             {

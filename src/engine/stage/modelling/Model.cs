@@ -6,87 +6,106 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// A part file, meshed once and shared by every figure that wears it. Meshes are kept on disk under a name made from
-/// their content, so a changed file is meshed anew and an unchanged one never again.
+/// An art file, meshed once and shared by every figure that wears it. Meshes are also kept on disk under a name made
+/// from their text, so a changed file is meshed anew and an unchanged one never again.
 /// </summary>
 sealed class Model
 {
     // Raise it when the mesher changes.
-    const string Format = "1";
-    public static string Cache = "cache";
-    static readonly ConcurrentDictionary<string, Lazy<Model>> all = [];
-    public static int Built;
+    const string Format = "2";
+    static readonly ConcurrentDictionary<(string, string), Lazy<Model>> all = [];
 
-    public static int Loaded;
-
-    public readonly PartFile File;
-    public readonly Dictionary<string, List<Mesh>> Bones;
-
-    Model(string path, bool ground)
+    Model(string path, string pattern)
     {
-        File = PartFile.Load(path);
-        var name = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Format + ground + File.Source)))[..24];
-        var stored = Path.Combine(Cache, name + ".mesh");
-        if (System.IO.File.Exists(stored))
-        {
-            Bones = Read(stored);
-            Interlocked.Increment(ref Loaded);
-            return;
-        }
-        Bones = Mesher.Build(File, ground);
-        Interlocked.Increment(ref Built);
-        Directory.CreateDirectory(Cache);
-        var fresh = $"{stored}.{Environment.CurrentManagedThreadId}";
-        Write(fresh);
-        System.IO.File.Move(fresh, stored, true);
+        File = PartFile.Load(path, pattern);
+        var isRoom = path.StartsWith("rooms/");
+        var text = Encoding.UTF8.GetBytes(Format + isRoom + File.Source);
+        var stored = Path.Combine(ArtFolder.Cache, Convert.ToHexString(SHA256.HashData(text))[..24] + ".mesh");
+        Bones = Read(stored) ?? Mesher.Build(File, isRoom);
+        if (!System.IO.File.Exists(stored))
+            Write(stored);
     }
+
+    public PartFile File { get; }
+    public Dictionary<string, List<Mesh>> Bones { get; }
+    public int Triangles => Bones.Values.Sum(meshes => meshes.Sum(mesh => mesh.Corners.Length / 3));
 
     /// <summary>Any thread may ask; the first one does the work.</summary>
-    public static Model Get(string path, bool ground = false) =>
-        all.GetOrAdd(path, _ => new(() => new(path, ground))).Value;
+    public static Model Get(string path, string pattern = "") =>
+        all.GetOrAdd((path, pattern), _ => new(() => new(path, pattern))).Value;
 
-    public int Triangles => Bones.Values.Sum(l => l.Sum(m => m.Corners.Length / 3));
+    /// <summary>A name that the art does not know gives a stand-in: a strange fighter is better than none.</summary>
+    public static Model Find(string path, string standIn, string pattern = "")
+    {
+        if (System.IO.File.Exists(Path.Combine(ArtFolder.Path, path)))
+            return Get(path, pattern);
+        ArtFolder.Report($"{path} is missing; {standIn} takes its place.");
+        return Get(standIn);
+    }
 
-    public static void Forget() => all.Clear();
-
+    /// <summary>The disk may be full or closed to us; then the next start takes a second longer.</summary>
     void Write(string path)
     {
-        using var w = new BinaryWriter(System.IO.File.Create(path));
-        w.Write(Bones.Count);
+        try
+        {
+            Directory.CreateDirectory(ArtFolder.Cache);
+            var fresh = $"{path}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}";
+            using (var writer = new BinaryWriter(System.IO.File.Create(fresh)))
+                Write(writer);
+            System.IO.File.Move(fresh, path, overwrite: true);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            ArtFolder.Report($"Meshes cannot be kept in {ArtFolder.Cache}: {exception.Message}");
+        }
+    }
+
+    void Write(BinaryWriter writer)
+    {
+        writer.Write(Bones.Count);
         foreach (var (bone, meshes) in Bones)
         {
-            w.Write(bone);
-            w.Write(meshes.Count);
-            foreach (var m in meshes)
+            writer.Write(bone);
+            writer.Write(meshes.Count);
+            foreach (var mesh in meshes)
             {
-                w.Write(m.Colour);
-                w.Write(m.Face);
-                w.Write(m.Vertices.Length);
-                w.Write(m.Corners.Length);
-                w.Write(MemoryMarshal.AsBytes(m.Vertices.AsSpan()));
-                w.Write(MemoryMarshal.AsBytes(m.Corners.AsSpan()));
+                writer.Write(mesh.Colour);
+                writer.Write(mesh.Face);
+                writer.Write(mesh.Vertices.Length);
+                writer.Write(mesh.Corners.Length);
+                writer.Write(MemoryMarshal.AsBytes(mesh.Vertices.AsSpan()));
+                writer.Write(MemoryMarshal.AsBytes(mesh.Corners.AsSpan()));
             }
         }
     }
 
-    static Dictionary<string, List<Mesh>> Read(string path)
+    /// <summary>Nothing if the file is not there or was cut off.</summary>
+    static Dictionary<string, List<Mesh>>? Read(string path)
     {
-        using var r = new BinaryReader(new MemoryStream(System.IO.File.ReadAllBytes(path)));
-        var bones = new Dictionary<string, List<Mesh>>();
-        for (var b = r.ReadInt32(); b > 0; b--)
+        try
         {
-            var meshes = bones[r.ReadString()] = [];
-            for (var i = r.ReadInt32(); i > 0; i--)
+            using var reader = new BinaryReader(new MemoryStream(System.IO.File.ReadAllBytes(path)));
+            var bones = new Dictionary<string, List<Mesh>>();
+            for (var count = reader.ReadInt32(); count > 0; count--)
             {
-                var colour = r.ReadByte();
-                var face = r.ReadBoolean();
-                var vertices = new Vertex[r.ReadInt32()];
-                var corners = new ushort[r.ReadInt32()];
-                r.BaseStream.ReadExactly(MemoryMarshal.AsBytes(vertices.AsSpan()));
-                r.BaseStream.ReadExactly(MemoryMarshal.AsBytes(corners.AsSpan()));
-                meshes.Add(new(vertices, corners, colour, face));
+                var meshes = bones[reader.ReadString()] = [];
+                for (var left = reader.ReadInt32(); left > 0; left--)
+                    meshes.Add(ReadMesh(reader));
             }
+            return bones;
         }
-        return bones;
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    static Mesh ReadMesh(BinaryReader reader)
+    {
+        var (colour, isFace) = (reader.ReadByte(), reader.ReadBoolean());
+        var (vertices, corners) = (new Vertex[reader.ReadInt32()], new ushort[reader.ReadInt32()]);
+        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(vertices.AsSpan()));
+        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(corners.AsSpan()));
+        return new(vertices, corners, colour, isFace);
     }
 }

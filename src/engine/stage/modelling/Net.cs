@@ -39,9 +39,7 @@ sealed class Net
         for (var s = 0; s < sides; s++)
         {
             var a = first + row * sides;
-
             var b = first + (row + 1) % rows * sides;
-
             var t = (s + 1) % sides;
             Quad(a + s, a + t, b + t, b + s);
         }
@@ -64,14 +62,10 @@ sealed class Net
             for (var i = 0; i < left.Count; i++)
             {
                 var ia = left[(i + left.Count - 1) % left.Count];
-
                 var ib = left[i];
-
                 var ic = left[(i + 1) % left.Count];
                 Vector2 a = p[ia];
-
                 Vector2 b = p[ib];
-
                 Vector2 c = p[ic];
                 var twice = Area(a, b, c);
                 var fat = twice / ((b - a).LengthSquared() + (c - b).LengthSquared() + (a - c).LengthSquared());

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Text;
 
 namespace Engine;
 
@@ -8,50 +9,39 @@ namespace Engine;
 /// </summary>
 sealed class PartFile
 {
-    public static string Root = "art";
     static readonly string[] Flags = ["mirror", "face", "ghost"];
     static readonly string[] Options =
-    [
-        "turn",
-        "blend",
-        "round",
-        "thick",
-        "flat",
-        "axis",
-        "oval",
-        "soft",
-        "bow",
-        "rough",
-        "grain",
-        "detail",
-    ];
+        ["turn", "blend", "round", "thick", "flat", "axis", "oval", "soft", "bow", "rough", "grain", "detail"];
 
-    public string Id = "";
-
-    // Empty for hero parts: they use Palette.HeroSlots.
-    public readonly Palette Colours = new();
-    public readonly List<Joint> Joints = [];
-
-    // Ghosts only cast soft shade.
-    public readonly List<Piece> Pieces = [];
-
-    public readonly List<Piece> Ghosts = [];
-    public readonly List<string[]> Lights = [];
-
-    // All other lines, by their first word.
-    public readonly Dictionary<string, string[]> Settings = [];
-
-    // The text of this and all included files.
-    public string Source = "";
+    readonly StringBuilder source = new();
+    readonly string pattern;
     string bone = "body";
     bool pair;
 
-    public static PartFile Load(string path)
+    PartFile(string pattern) => this.pattern = pattern;
+
+    /// <summary>Empty for hero parts: they use <see cref="Palette.HeroSlots"/>.</summary>
+    public Palette Colours { get; } = new();
+    public List<Joint> Joints { get; } = [];
+    public List<Piece> Pieces { get; } = [];
+
+    /// <summary>These only cast soft shade.</summary>
+    public List<Piece> Ghosts { get; } = [];
+    public List<string[]> Lights { get; } = [];
+
+    /// <summary>All other lines, by their first word.</summary>
+    public Dictionary<string, string[]> Settings { get; } = [];
+
+    /// <summary>All lines that count, those of included files too.</summary>
+    public string Source => source.ToString();
+
+    /// <param name="pattern">Lines below <c>in A,B</c> count only for these variations, until <c>in all</c>.</param>
+    public static PartFile Load(string path, string pattern = "")
     {
-        var part = new PartFile { Id = Path.GetFileNameWithoutExtension(path) };
+        var part = new PartFile(pattern);
         part.Read(path, new Place(Vector3.Zero, 0, 1));
-        foreach (var p in part.Pieces.Concat(part.Ghosts))
-            p.Measure();
+        foreach (var piece in part.Pieces.Concat(part.Ghosts))
+            piece.Measure();
         return part;
     }
 
@@ -66,21 +56,25 @@ sealed class PartFile
     void Read(string path, Place place)
     {
         var number = 0;
-        var lines = File.ReadAllLines(Path.Combine(Root, path));
-        Source += string.Join('\n', lines);
-        foreach (var raw in lines)
+        var counts = true;
+        foreach (var line in File.ReadLines(Path.Combine(ArtFolder.Path, path)))
         {
             number++;
-            var words = raw.Split(" # ")[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var words = line.Split(" # ")[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0 || words[0].StartsWith('#'))
                 continue;
+            if (words[0] == "in")
+                counts = words[1] == "all" || words[1].Split(',').Contains(pattern);
+            if (!counts || words[0] == "in")
+                continue;
+            source.AppendJoin(' ', words).Append('\n');
             try
             {
                 Line(words, place);
             }
-            catch (Exception e)
+            catch (Exception exception) when (exception is not FormatException { InnerException: not null })
             {
-                throw new FormatException($"{path}, line {number}: {raw.Trim()}\n  {e.Message}", e);
+                throw new FormatException($"{path}, line {number}: {line.Trim()}\n  {exception.Message}", exception);
             }
         }
     }
@@ -175,7 +169,7 @@ sealed class PartFile
 
     public int ColourIndex(string name)
     {
-        var i = Colours.Names.Count > 0 ? Colours.Names.IndexOf(name) : Array.IndexOf(Palette.HeroSlots, name);
+        var i = Colours.Names.Count > 0 ? Colours.Names.IndexOf(name) : Palette.HeroSlots.IndexOf(name);
         return i >= 0 ? i : throw new($"unknown colour '{name}'");
     }
 
@@ -184,9 +178,7 @@ sealed class PartFile
         var numbers = w.Skip(1).TakeWhile(s => char.IsDigit(s[0]) || s[0] is '-' or '.').ToArray();
         var options = ReadOptions(w[(1 + numbers.Length)..], Options, Flags);
         var size = place.Size;
-
         var thick = Number(options, "thick", 0) * size;
-
         var round = Number(options, "round", w[0] == "lathe" ? .01f : .02f) * size;
         var soft = (int)Number(options, "soft", w[0] == "lathe" ? 2 : 0);
         var bow = options.TryGetValue("bow", out var b) ? Parse(b) : [0, 0];

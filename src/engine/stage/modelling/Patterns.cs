@@ -23,13 +23,9 @@ static class Patterns
         var options = PartFile.ReadOptions(w[5..], TileOptions, []);
         float Option(string name, float fallback) => PartFile.Number(options, name, fallback);
         var gap = Option("gap", .04f);
-
         var jitter = Option("jitter", .03f);
-
         var deep = Option("deep", .2f);
-
         var round = Option("round", .05f);
-
         var vary = Option("vary", wall ? .3f : 0);
         var dice = new Random((int)(corner.X * 31 + corner.Y * 17 + corner.Z * 7) + (int)count[0]);
         float Wobble(float by) => (dice.NextSingle() * 2 - 1) * by;
@@ -37,7 +33,6 @@ static class Patterns
         for (var row = 0; row < count[1]; row++)
         {
             var x = vary > 0 && row % 2 == 1 ? -tile[0] / 2 : 0;
-
             var end = count[0] * tile[0];
             while (x < end - .01f)
             {
@@ -79,15 +74,12 @@ static class Patterns
         var colours = w[1].Split(',');
         var at = PartFile.Vec(w[2]);
         var end = at.X + PartFile.Num(w[3]);
-
         var height = PartFile.Num(w[4]);
-
         var deep = PartFile.Num(w[5]);
         var dice = new Random((int)(at.Y * 100 + at.X * 10 + place.At.X * 7));
         while (at.X < end)
         {
             var wide = .05f + dice.NextSingle() * .05f;
-
             var tall = height * (.72f + dice.NextSingle() * .28f) / 2;
             if (dice.Next(9) > 0)
                 part.Line(

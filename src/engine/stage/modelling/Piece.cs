@@ -17,7 +17,6 @@ sealed class Piece
     public float Detail = 1;
     public readonly List<(char Op, Solid Solid, float Blend)> Steps = [];
     public Vector3 Min;
-
     public Vector3 Max;
 
     public F Dist(F3 p)
@@ -47,11 +46,8 @@ sealed class Piece
     public (F Dist, F3 Normal) Touch(F3 p, float e)
     {
         F a = Dist(new(p.X + e, p.Y - e, p.Z - e));
-
         F b = Dist(new(p.X - e, p.Y - e, p.Z + e));
-
         F c = Dist(new(p.X - e, p.Y + e, p.Z - e));
-
         F d = Dist(new(p.X + e, p.Y + e, p.Z + e));
         return ((a + b + c + d) * .25f, Normalize(new F3(a - b - c + d, c + d - a - b, b + d - a - c)));
     }

@@ -10,7 +10,6 @@ sealed class Plate : Solid
 {
     readonly Vector2[] outline;
     readonly float thick;
-
     readonly float round;
     readonly Vector2 bow;
 
@@ -21,7 +20,6 @@ sealed class Plate : Solid
         this.bow = bow;
         outline = Soften(points, soften, true);
         var x = outline.Max(p => MathF.Abs(p.X));
-
         var y = outline.Max(p => MathF.Abs(p.Y));
         Reach = new(x, y, thick + MathF.Abs(bow.X) * x * x + MathF.Abs(bow.Y) * y * y);
         Thin = thick;
@@ -30,9 +28,7 @@ sealed class Plate : Solid
     protected override F Local(F3 p)
     {
         F z = p.Z - p.X * p.X * bow.X - p.Y * p.Y * bow.Y;
-
         F x = Polygon(p.X, p.Y, outline) + round;
-
         F y = Abs(z) - (thick - round);
         F d = Min(Max(x, y), 0) + Length(Max(x, 0), Max(y, 0)) - round;
         return bow == default ? d : d * .8f;
@@ -59,15 +55,10 @@ sealed class Plate : Solid
             for (var t = 0; t < corners.Count; t += 3)
             {
                 var a = corners[t];
-
                 var b = corners[t + 1];
-
                 var c = corners[t + 2];
-
                 var ab = Middle(a, b);
-
                 var bc = Middle(b, c);
-
                 var ca = Middle(c, a);
                 finer.AddRange([a, ab, ca, b, bc, ab, c, ca, bc, ab, bc, ca]);
             }
@@ -93,9 +84,7 @@ sealed class Plate : Solid
         {
             var next = edges.TryGetValue(b, out var c) ? c : a;
             Vector2 e1 = Vector2.Normalize(flat[b] - flat[a]);
-
             Vector2 e2 = Vector2.Normalize(flat[next] - flat[b]);
-
             Vector2 inwards = new(-(e1.Y + e2.Y), e1.X + e2.X);
             if (inwards.LengthSquared() < 1e-4f)
                 inwards = -e1;

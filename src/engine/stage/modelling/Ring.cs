@@ -5,7 +5,6 @@ namespace Engine;
 sealed class Ring : Solid
 {
     readonly float big;
-
     readonly float small;
 
     public Ring(float big, float small)

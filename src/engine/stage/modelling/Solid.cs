@@ -20,7 +20,6 @@ abstract class Solid
 
     // Dents, for rock and bark.
     public float Rough;
-
     public float Grain = 6;
 
     // Smallest half thickness: decides how fine the mesh must be.
@@ -30,9 +29,7 @@ abstract class Solid
     public Vector3 Reach;
     Quaternion turn = Quaternion.Identity;
     Vector3 right = Vector3.UnitX;
-
     Vector3 up = Vector3.UnitY;
-
     Vector3 ahead = Vector3.UnitZ;
     public Quaternion Turn
     {
@@ -73,7 +70,6 @@ abstract class Solid
         var net = new Net { Detail = detail };
         Skin(net);
         var count = net.Points.Count;
-
         var corners = net.Corners.Count;
         foreach (var list in new[] { net.Points, net.Normals, net.Lean })
         {
@@ -96,7 +92,6 @@ abstract class Solid
     public (Vector3 Min, Vector3 Max) Bounds()
     {
         Vector3 min = new(9e9f);
-
         Vector3 max = new(-9e9f);
         for (var i = 0; i < 8; i++)
         {
@@ -126,27 +121,20 @@ abstract class Solid
     protected static F Polygon(F x, F y, Vector2[] v, bool closed = true)
     {
         F best = 9e9f;
-
         F outside = 0;
         for (int i = closed ? 0 : 1, j = closed ? v.Length - 1 : 0; i < v.Length; j = i++)
         {
             Vector2 e = v[j] - v[i];
             F wx = x - v[i].X;
-
             F wy = y - v[i].Y;
-
             F t = Clamp((wx * e.X + wy * e.Y) * (1 / Math.Max(e.LengthSquared(), 1e-9f)));
-
             F ox = wx - t * e.X;
-
             F oy = wy - t * e.Y;
             best = Min(best, ox * ox + oy * oy);
             if (!closed)
                 continue;
             F above = ~(y < v[i].Y);
-
             F below = y < v[j].Y;
-
             F left = wy * e.X > wx * e.Y;
             outside ^= above & below & left | ~(above | below | left);
         }
@@ -165,7 +153,6 @@ abstract class Solid
             for (var i = 0; i < v.Length - (closed ? 0 : 1); i++)
             {
                 Vector2 a = v[i];
-
                 Vector2 b = v[(i + 1) % v.Length];
                 next.Add(Vector2.Lerp(a, b, .25f));
                 next.Add(Vector2.Lerp(a, b, .75f));
@@ -187,7 +174,6 @@ abstract class Solid
             for (; to + 1 < line.Count; to++)
             {
                 Vector4 a = line[from];
-
                 Vector4 e = line[to + 1] - a;
                 var straight = true;
                 for (var i = from + 1; i <= to && straight; i++)

@@ -55,7 +55,6 @@ sealed class Tube : Solid
         for (var i = 1; i < path.Length; i++)
         {
             Vector3 a = Centre(path[i - 1]);
-
             Vector3 e = Centre(path[i]) - a;
             var from = p - a;
             F t = Clamp(Dot(from, e) * (1 / Math.Max(e.LengthSquared(), 1e-9f)));
@@ -68,7 +67,6 @@ sealed class Tube : Solid
             }
             // Flat: a strip with round edges.
             F across = Dot(off, flatAxis);
-
             F half = r * flat;
             F along = Max(Sqrt(Max(Dot(off, off) - across * across, 0)) - r + half, 0);
             best = Min(best, Length(along, across) - half);
@@ -79,9 +77,7 @@ sealed class Tube : Solid
     protected override void Skin(Net net)
     {
         var sides = Math.Max(net.Sides(path.Max(p => p.W)), flat < 1 ? 10 : 6);
-
         var last = path.Length - 1;
-
         var cap = Math.Max(sides / 5, 1);
         var rings = new List<(Vector3 At, Vector3 Along, float R)>();
         // The path, with half a ball at each end.

@@ -23,20 +23,15 @@ static class Grade
     public static Painting Finish(Planes p, View view, int left, int top, bool grade, bool crop, int threads)
     {
         var width = p.Width;
-
         var height = p.Height;
-
         var w = width / Coarse + 2;
-
         var h = height / Coarse + 2;
         var halo = grade ? Halo(p, w, h) : null;
         var result = new uint[width * height];
         void Rows(int from, int to)
         {
             var hr = new float[p.Stride];
-
             var hg = new float[p.Stride];
-
             var hb = new float[p.Stride];
             var packed = new uint[8];
             for (var y = from; y < to; y++)
@@ -47,10 +42,8 @@ static class Grade
                 {
                     var at = y * p.Stride + x;
                     F cover = p.Get(p.Cover, at);
-
                     F any = cover;
                     F3 c = new(p.Get(p.Red, at), p.Get(p.Green, at), p.Get(p.Blue, at));
-
                     F3 b = (F)0;
                     if (halo != null)
                     {
@@ -116,7 +109,6 @@ static class Grade
             blurred = new Vector4[w * h];
         }
         Vector4[] a = bright;
-
         Vector4[] b = blurred!;
         var any = false;
         Array.Clear(a, 0, w * h);
@@ -125,11 +117,8 @@ static class Grade
         {
             var at = y * p.Stride + x;
             F r = p.Get(p.Red, at);
-
             F g = p.Get(p.Green, at);
-
             F bl = p.Get(p.Blue, at);
-
             F top = Max(r, Max(g, bl));
             if (!(top > .87f).Any)
                 continue;
@@ -145,7 +134,6 @@ static class Grade
         for (var pass = 0; pass < 2; pass++)
         {
             var step = pass == 0 ? 1 : w;
-
             var end = pass == 0 ? w : h;
             for (var y = 0; y < h; y++)
             for (var x = 0; x < w; x++)
@@ -177,13 +165,11 @@ static class Grade
         var row = (int)v * w;
         v -= (int)v;
         Vector4 last = default;
-
         Vector4 next = default;
         for (var x = 0; x < width; x++)
         {
             // In halves of a fine pixel.
             var place = x * 2 + 1 - Coarse;
-
             var column = Math.Max(place, 0) / (2 * Coarse);
             if (x == 0 || place > 0 && place % (2 * Coarse) == 1)
             {
@@ -199,11 +185,8 @@ static class Grade
     static Painting Trim(Painting p)
     {
         var x0 = p.Width;
-
         var x1 = 0;
-
         var y0 = p.Height;
-
         var y1 = 0;
         for (var y = 0; y < p.Height; y++)
         {

@@ -16,18 +16,12 @@ sealed partial class ScenePainter
     struct Dabs
     {
         public F3 At;
-
         public F3 Normal;
-
         public F3 Tone;
         public F Open;
-
         public F Height;
-
         public F Finish;
-
         public F Shadow;
-
         public F Face;
     }
 
@@ -36,19 +30,14 @@ sealed partial class ScenePainter
     {
         var actor = item.Ink > 0;
         F3 n = p.Normal;
-
         F3 v = Normalize((F3)view.Eye - p.At);
         F isFace = p.Face > .5f;
-
         F gloss = Abs(p.Finish - 3) < .5f;
-
         F tint = Pick(gloss, .90f + .16f * p.Height, .70f + .42f * p.Height);
         if (!actor)
             tint *= .90f + .2f * Blotch(p.At * new F3(3.1f, 4.3f, 3.1f));
         var paint = p.Tone * Pick(isFace, 1, tint);
-
         F ao = p.Open;
-
         F grounded = mood.Feet.Count > 0 ? Grounded(p.At, n) : 1;
         ao *= grounded;
         // Faces must read: shadows on them are light.
@@ -102,9 +91,7 @@ sealed partial class ScenePainter
         {
             var to = (F3)lamp - at;
             F far = Length(to);
-
             F d = far * (1 / reach);
-
             F fade = Max(1 - d * d, 0);
             if ((fade > 0).Any)
                 sum += (F3)colour * (fade * fade * Clamp(Dot(n, to) / far * .65f + .35f));
@@ -116,20 +103,13 @@ sealed partial class ScenePainter
     F3 Finish(in Dabs p, F3 paint, F3 light, F3 v, F ao, F shade)
     {
         F3 c = paint * light;
-
         F3 n = p.Normal;
         F toEye = Dot(n, v);
-
         F edge = 1 - Max(toEye, 0);
-
         F metal = Abs(p.Finish - 1) < .5f;
-
         F glow = Abs(p.Finish - 2) < .5f;
-
         F gloss = Abs(p.Finish - 3) < .5f;
-
         F silk = Abs(p.Finish - 4) < .5f;
-
         F liquid = p.Finish > 4.5f;
         if (metal.Any)
             c = Pick(metal, Metal(n, v, toEye, paint, light, ao, shade), c);
@@ -164,7 +144,6 @@ sealed partial class ScenePainter
     F3 Metal(F3 n, F3 v, F toEye, F3 paint, F3 light, F ao, F shade)
     {
         F up = 2 * toEye * n.Y - v.Y;
-
         F above = Smooth(-.18f, .12f, up) * .45f + Smooth(.45f, .80f, up) * .60f;
         var c =
             paint
@@ -184,26 +163,36 @@ sealed partial class ScenePainter
     [MethodImpl(Apart)]
     F3 Liquid(in Dabs p, F3 paint, F3 c, F edge)
     {
+        // The patterns wander in a circle, so that they form a loop; what falls has to fade over instead.
+        var (sin, cos) = MathF.SinCos(liquid * MathF.Tau);
         F x = p.At.X;
-
         F z = p.At.Z;
-
-        F w =
-            Blotch(new(x * 1.6f + time * .3f, z * 3.2f, time * .4f))
-            + Blotch(new(x * 3 - time * .2f, z * 6, time * .5f));
-        // Slow ripples over a mirror.
-        var water =
-            Mix(c, mood.Sky * 1.1f, Smooth(.4f, .95f, edge) * .5f) + (F3)mood.Sky * (Smooth(1.32f, 1.42f, w) * .9f);
-        w =
-            Blotch(new(x * 1.5f, time * .15f, z * 1.1f - time * .25f)) * .65f
-            + Blotch(new(x * 3.4f, time * .3f, z * 2.8f - time * .4f)) * .35f;
-        // Dark crust on light.
+        F ripples = Blotch(new(x * 1.6f + sin * .22f, z * 3.2f + cos * .16f, 3 + cos * .3f))
+            + Blotch(new(x * 3 - sin * .18f, z * 6 + sin * .2f, 5 + sin * .34f));
+        F falls = p.Normal.Y < .5f;
+        if (falls.Any)
+            ripples = Pick(falls, Falling(p.At), ripples);
+        var water = Mix(c, mood.Sky * 1.1f, Smooth(.4f, .95f, edge) * .5f)
+            + (F3)mood.Sky * (Smooth(1.32f, 1.42f, ripples) * .9f);
+        F crust = Blotch(new(x * 1.5f + cos * .12f, 2 + sin * .24f, z * 1.1f + sin * .14f)) * .65f
+            + Blotch(new(x * 3.4f + sin * .2f, 4 + cos * .3f, z * 2.8f + cos * .2f)) * .35f;
         var lava = Mix(
             paint * .45f,
-            Mix(paint * 1.5f, new Vector3(2.1f, 1.25f, .35f), Smooth(.5f, .75f, w)),
-            Smooth(.36f, .5f, w)
+            Mix(paint * 1.5f, new Vector3(2.1f, 1.25f, .35f), Smooth(.5f, .75f, crust)),
+            Smooth(.36f, .5f, crust)
         );
         return Pick(p.Finish > 5.5f, lava, water);
+    }
+
+    /// <summary>Streaks of a waterfall: while one set of them runs out, the next one comes in.</summary>
+    [MethodImpl(Apart)]
+    F Falling(F3 at)
+    {
+        F Streaks(float time) =>
+            Blotch(new(at.X * 8 + at.Z * 5, at.Y * 1.3f + time * 3, 7))
+            + Blotch(new(at.X * 15 + at.Z * 9, at.Y * 2.4f + time * 5, 9));
+        var fade = 1 / MathF.Sqrt(liquid * liquid + (1 - liquid) * (1 - liquid));
+        return 1.08f + (Mix(Streaks(liquid), Streaks(liquid - 1), liquid) - 1) * (fade * .95f);
     }
 
     /// <summary>
@@ -213,7 +202,6 @@ sealed partial class ScenePainter
     static F3 Rainbow(in Dabs p, F3 paint, F3 v)
     {
         F edge = 1 - Max(Dot(p.Normal, v), 0);
-
         F x = (edge + p.At.Y * .7f) * 6.28f;
         return new F3(.5f + .5f * Sin(x + 1.57f), .5f + .5f * Sin(x + 3.64f), .5f + .5f * Sin(x + 5.78f))
             * paint
@@ -236,15 +224,10 @@ sealed partial class ScenePainter
     static F Blotch(F3 p)
     {
         F x = Floor(p.X);
-
         F y = Floor(p.Y);
-
         F z = Floor(p.Z);
-
         F fx = p.X - x;
-
         F fy = p.Y - y;
-
         F fz = p.Z - z;
         fx = fx * fx * (3 - 2 * fx);
         fy = fy * fy * (3 - 2 * fy);

@@ -8,12 +8,9 @@ namespace Engine;
 sealed class Mood
 {
     public Vector3 KeyDir = Vector3.Normalize(new(-.45f, .8f, .55f));
-
     public Vector3 Key = new(1.38f, 1.14f, .90f);
     public Vector3 Sky = new(.30f, .36f, .56f);
-
     public Vector3 Ground = new(.17f, .12f, .21f);
-
     public Vector3 Rim = new(.35f, .5f, .8f);
     public Vector3 Fog = new(.03f, .03f, .07f);
     public Vector2 FogRange = new(90, 100);

@@ -9,9 +9,7 @@ namespace Engine;
 sealed class Planes
 {
     public int Width;
-
     public int Height;
-
     public int Stride;
     public float[] Red = [];
 

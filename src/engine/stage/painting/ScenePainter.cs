@@ -37,23 +37,18 @@ sealed partial class ScenePainter
     Vertex[] world = new Vertex[1 << 14];
     Vector3[] screen = new Vector3[1 << 15];
     int used;
-
     int spots;
-
     int faceSize;
-
     int fine;
-    float time;
+    float liquid;
+    bool paintsLiquidsOnly;
     readonly Samples samples = new();
-
     readonly Samples shade = new();
     readonly Planes pixels = new();
     View view = null!;
     Mood mood = null!;
     Vector3 shadeRight;
-
     Vector3 shadeUp;
-
     Vector3 shadeFrom;
     float shadeScale;
 
@@ -68,11 +63,10 @@ sealed partial class ScenePainter
         bool crop = false,
         int threads = 1,
         bool grade = true,
-        float time = 0,
         int fine = 2
     )
     {
-        (this.view, this.mood, this.time, this.fine) = (view, mood, time, fine);
+        (this.view, this.mood, this.fine, liquid, paintsLiquidsOnly) = (view, mood, fine, 0, false);
         faceSize = (int)(view.Focal / (Vector3.Zero - view.Eye).Length() * 1.25f);
         triangles.Clear();
         triangles.Add(default);
@@ -87,16 +81,12 @@ sealed partial class ScenePainter
                 Move(i);
 
         var left = 0;
-
         var top = 0;
-
         var width = view.Width;
-
         var height = view.Height;
         if (crop)
         {
             Vector2 min = new(9e9f);
-
             Vector2 max = new(-9e9f);
             var glow = false;
             for (var i = 0; i < spots; i++)
@@ -128,15 +118,37 @@ sealed partial class ScenePainter
             Sort();
             Clear();
         }
-        var bands = threads > 1 ? threads * 2 : 1;
+        InBands(height, threads, Fill);
+        InBands(height, threads, (from, to) => Paint(width, from, to));
+        return Grade.Finish(pixels, view, left, top, grade, crop, threads);
+    }
 
+    /// <summary>
+    /// The water and lava of the last picture, <paramref name="count"/> moments of a loop; nothing if it has none.
+    /// </summary>
+    public IEnumerable<Painting> PaintLiquids(int count, int threads)
+    {
+        if (!surfaces.Exists(surface => surface.Finish >= Palette.FirstLiquid))
+            yield break;
+        paintsLiquidsOnly = true;
+        for (var i = 0; i < count; i++)
+        {
+            liquid = (float)i / count;
+            pixels.Clear(view.Width, view.Height);
+            InBands(view.Height, threads, (from, to) => Paint(view.Width, from, to));
+            yield return Grade.Finish(pixels, view, 0, 0, grade: true, crop: true, threads);
+        }
+    }
+
+    static void InBands(int height, int threads, Action<int, int> work)
+    {
+        var bands = threads > 1 ? threads * 2 : 1;
         var tall = (height + bands - 1) / bands;
-        void Band(int band) => Paint(width, band * tall, Math.Min(height, (band + 1) * tall));
+        void Band(int band) => work(band * tall, Math.Min(height, (band + 1) * tall));
         if (threads > 1)
             Parallel.For(0, bands, new() { MaxDegreeOfParallelism = threads }, Band);
         else
             Band(0);
-        return Grade.Finish(pixels, view, left, top, grade, crop, threads);
     }
 
     /// <summary>
@@ -196,7 +208,6 @@ sealed partial class ScenePainter
         {
             ref var v = ref s.Mesh.Vertices[i];
             Vector3 at = Vector3.Transform(v.At, s.Matrix);
-
             Vector3 normal = Vector3.Normalize(Vector3.TransformNormal(v.Normal, s.Matrix));
             world[s.Start + s.Shift + i] = new(at, v.Open, normal, v.Height);
             var p = view.Project(at);
@@ -219,9 +230,7 @@ sealed partial class ScenePainter
             for (var t = 0; t < corners.Length; t += 3)
             {
                 var a = start + corners[t];
-
                 var b = start + corners[t + 1];
-
                 var c = start + corners[t + 2];
                 if (Facing(a, b, c) * side > 0)
                     Keep(a, b, c, i);
@@ -232,9 +241,7 @@ sealed partial class ScenePainter
     void Keep(int a, int b, int c, int surface)
     {
         var ya = screen[a].Y;
-
         var yb = screen[b].Y;
-
         var yc = screen[c].Y;
         triangles.Add(new(a, b, c, surface, MathF.Min(ya, MathF.Min(yb, yc)), MathF.Max(ya, MathF.Max(yb, yc))));
     }
@@ -249,7 +256,6 @@ sealed partial class ScenePainter
         shadeRight = Vector3.Normalize(Vector3.Cross(mood.KeyDir, Vector3.UnitY));
         shadeUp = Vector3.Cross(shadeRight, mood.KeyDir);
         Vector3 min = new(9e9f);
-
         Vector3 max = new(-9e9f);
         for (var i = 0; i < used; i++)
         {
@@ -273,9 +279,7 @@ sealed partial class ScenePainter
             for (var t = 0; t < mesh.Corners.Length; t += 3)
             {
                 Vector3 a = InLight(world[at + mesh.Corners[t]].At);
-
                 Vector3 b = InLight(world[at + mesh.Corners[t + 1]].At);
-
                 Vector3 c = InLight(world[at + mesh.Corners[t + 2]].At);
                 if ((b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X) > 0)
                     shade.Triangle(a, b, c, 1, 0, size);
@@ -299,14 +303,10 @@ sealed partial class ScenePainter
     {
         at += normal * .03f;
         F x = (Dot(at, shadeRight) - shadeFrom.X) * shadeScale;
-
         F y = (Dot(at, shadeUp) - shadeFrom.Y) * shadeScale;
-
         F z = Dot(at, mood.KeyDir) - (shadeFrom.Z - .05f);
         F left = Floor(x);
-
         F top = Floor(y);
-
         F inside = (x > 1) & (y > 1) & (x < shade.Width - 2) & (y < shade.Height - 2);
         x -= left;
         y -= top;
@@ -338,7 +338,6 @@ sealed partial class ScenePainter
         var down = mood.KeyDir / mood.KeyDir.Y;
         var flat = new List<Vector3>();
         Vector3 min = new(9e9f);
-
         Vector3 max = new(-9e9f);
         foreach (var item in items)
         foreach (var (mesh, matrix) in item.Meshes)
@@ -353,20 +352,15 @@ sealed partial class ScenePainter
         }
         var middle = view.Project(foot);
         var wide = girth * view.Focal * middle.Z / scale;
-
         var deep = wide * -view.Ahead.Y;
         middle /= scale;
         min = Vector3.Min(min, new(middle.X - wide, middle.Y - deep, 0));
         max = Vector3.Max(max, new(middle.X + wide, middle.Y + deep, 0));
         const int soft = 3;
         var left = (int)min.X - soft;
-
         var top = (int)min.Y - soft;
-
         var width = (int)max.X + soft + 1 - left;
-
         var height = (int)max.Y + soft + 1 - top;
-
         var start = 0;
         samples.Clear(width, height);
         var origin = new Vector3(left, top, 0);
@@ -376,9 +370,7 @@ sealed partial class ScenePainter
             for (var t = 0; t < mesh.Corners.Length; t += 3)
             {
                 Vector3 a = flat[start + mesh.Corners[t]] - origin;
-
                 Vector3 b = flat[start + mesh.Corners[t + 1]] - origin;
-
                 Vector3 c = flat[start + mesh.Corners[t + 2]] - origin;
                 if ((b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X) < -1e-4f)
                     samples.Triangle(a, b, c, 1, 0, height);
@@ -387,7 +379,6 @@ sealed partial class ScenePainter
         }
         // Two passes of a small blur, along and across.
         var from = samples.Depth;
-
         var to = new float[samples.Stride * height];
         foreach (var step in new[] { 1, samples.Stride })
         {
@@ -403,9 +394,7 @@ sealed partial class ScenePainter
         for (var x = 0; x < width; x++)
         {
             var dx = (x + left + .5f - middle.X) / wide;
-
             var dy = (y + top + .5f - middle.Y) / deep;
-
             var spot = .6f * Animation.Ease((1 - MathF.Sqrt(dx * dx + dy * dy)) / .75f);
             var dark = 1 - (1 - strength * from[y * samples.Stride + x]) * (1 - spot);
             result[y * width + x] =
@@ -417,7 +406,7 @@ sealed partial class ScenePainter
         return new(left, top, width, height, result);
     }
 
-    void Paint(int width, int from, int to)
+    void Fill(int from, int to)
     {
         var all = CollectionsMarshal.AsSpan(triangles);
         for (var t = 1; t < all.Length; t++)
@@ -427,13 +416,16 @@ sealed partial class ScenePainter
                 continue;
             samples.Triangle(screen[q.A], screen[q.B], screen[q.C], t, from * fine, to * fine);
         }
+    }
+
+    void Paint(int width, int from, int to)
+    {
         var brush = new Brush(this);
         Span<int> seen = stackalloc int[fine * fine];
         for (var y = from; y < to; y++)
         {
             // Between these the row has something on it.
             var left = width;
-
             var right = 0;
             for (var i = 0; i < fine; i++)
             {
@@ -455,9 +447,7 @@ sealed partial class ScenePainter
     void Pixel(ref Brush brush, int x, int y, scoped Span<int> seen)
     {
         var at = y * pixels.Stride + x;
-
         var k = y * fine * samples.Stride + x * fine;
-
         var first = samples.Owner[k];
         var same = true;
         for (var i = 0; i < seen.Length; k += samples.Stride - fine)
@@ -480,11 +470,8 @@ sealed partial class ScenePainter
             if (triangle == 0)
                 continue;
             var surface = all[triangle].Surface;
-
             var share = 0;
-
             var sx = 0;
-
             var sy = 0;
             for (var j = i; j < seen.Length; j++)
                 if (seen[j] != 0 && all[seen[j]].Surface == surface)
@@ -521,6 +508,8 @@ sealed partial class ScenePainter
         {
             ref var t = ref CollectionsMarshal.AsSpan(p.triangles)[triangle];
             ref var surface = ref CollectionsMarshal.AsSpan(p.surfaces)[t.Surface];
+            if (p.paintsLiquidsOnly && surface.Finish < Palette.FirstLiquid)
+                return;
             if (surface.Ink.W > 0)
             {
                 p.pixels.Add(at, surface.Ink.X, surface.Ink.Y, surface.Ink.Z, part);
@@ -533,18 +522,13 @@ sealed partial class ScenePainter
             }
 
             Vector3 a = p.screen[t.A];
-
             Vector3 ab = p.screen[t.B] - a;
-
             Vector3 ac = p.screen[t.C] - a;
             x -= a.X;
             y -= a.Y;
             var size = 1 / (ab.X * ac.Y - ab.Y * ac.X);
-
             var wb = Math.Clamp((x * ac.Y - y * ac.X) * size, 0, 1);
-
             var wc = Math.Clamp((ab.X * y - ab.Y * x) * size, 0, 1);
-
             var wa = MathF.Max(1 - wb - wc, 0) * a.Z;
             // Further corners count less.
             wb *= a.Z + ab.Z;
@@ -564,9 +548,7 @@ sealed partial class ScenePainter
                 // The face is fixed to the mesh, wherever the head goes.
                 var vs = surface.Mesh.Vertices;
                 Vertex va = vs[t.A - surface.Start];
-
                 Vertex vb = vs[t.B - surface.Start];
-
                 Vertex vc = vs[t.C - surface.Start];
                 if (va.Normal.Z * wa + vb.Normal.Z * wb + vc.Normal.Z * wc > .05f)
                 {
@@ -598,13 +580,11 @@ sealed partial class ScenePainter
             if (count == 0)
                 return;
             var m = mixed;
-
             var t = tones;
             F Part(int k) =>
                 new(Vector256.Create(m[k], m[k + 8], m[k + 16], m[k + 24], m[k + 32], m[k + 40], m[k + 48], m[k + 56]));
             F Tone(int k) => new(Vector256.LoadUnsafe(ref t[k * 8]));
             F3 at = new(Part(0), Part(1), Part(2));
-
             F3 normal = Normalize(new F3(Part(4), Part(5), Part(6)));
             var c = p.Light(
                 new Dabs

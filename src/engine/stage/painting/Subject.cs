@@ -12,7 +12,6 @@ sealed class Subject
     public Face? Face;
     public bool Shut;
     public float Flash;
-
     public float Shine;
 
     // Outline width, 0 for scenery.

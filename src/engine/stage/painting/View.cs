@@ -2,45 +2,45 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A camera and the size of its picture in pixels.</summary>
-sealed class View
+/// <summary>A camera, and how large its picture is in pixels.</summary>
+public sealed class View
 {
-    public readonly Vector3 Eye;
+    /// <param name="angle">How much it sees from top to bottom, in degrees.</param>
+    public View(Vector3 eye, Vector3 target, float angle, int width, int height)
+        : this(eye, target, height / 2f / MathF.Tan(angle * MathF.PI / 360), new(width / 2f, height / 2f), width, height)
+    { }
 
-    public readonly Vector3 Ahead;
-
-    public readonly Vector3 Right;
-
-    public readonly Vector3 Up;
-    public readonly int Width;
-
-    public readonly int Height;
-
-    // Pixels per unit, one unit away from the eye.
-    public readonly float Focal;
-
-    // Ink width in pixels.
-    public float Line;
-
-    public View(Vector3 eye, Vector3 target, float fov, int width, int height)
+    /// <param name="focal">Pixels for one unit that is one unit away.</param>
+    /// <param name="centre">Where the target lies in the picture.</param>
+    public View(Vector3 eye, Vector3 target, float focal, Vector2 centre, int width, int height)
     {
-        (Eye, Width, Height) = (eye, width, height);
+        (Eye, Focal, Centre, Width, Height) = (eye, focal, centre, width, height);
         Ahead = Vector3.Normalize(target - eye);
         Right = Vector3.Normalize(Vector3.Cross(Ahead, Vector3.UnitY));
         Up = Vector3.Cross(Right, Ahead);
-        Focal = height / 2f / MathF.Tan(fov * MathF.PI / 360);
         Line = height * .0029f;
     }
 
-    /// <summary>Pixel position and 1 / distance.</summary>
-    public Vector3 Project(Vector3 p)
+    public Vector3 Eye { get; }
+    public Vector3 Ahead { get; }
+    public Vector3 Right { get; }
+    public Vector3 Up { get; }
+    public float Focal { get; }
+    public Vector2 Centre { get; }
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>How wide the ink is, in pixels.</summary>
+    public float Line { get; init; }
+
+    /// <summary>The pixel that shows a place, and 1 / distance.</summary>
+    public Vector3 Project(Vector3 place)
     {
-        p -= Eye;
-        var near = 1 / Vector3.Dot(p, Ahead);
+        place -= Eye;
+        var near = 1 / Vector3.Dot(place, Ahead);
         return new(
-            Width * .5f + Vector3.Dot(p, Right) * Focal * near,
-            Height * .5f - Vector3.Dot(p, Up) * Focal * near,
-            near
-        );
+            Centre.X + Vector3.Dot(place, Right) * Focal * near,
+            Centre.Y - Vector3.Dot(place, Up) * Focal * near,
+            near);
     }
 }

@@ -58,9 +58,7 @@ readonly struct F(Vector256<float> v)
 readonly struct F3(F x, F y, F z)
 {
     public readonly F X = x;
-
     public readonly F Y = y;
-
     public readonly F Z = z;
     const MethodImplOptions Fast = MethodImplOptions.AggressiveInlining;
 

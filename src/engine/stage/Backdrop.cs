@@ -1,0 +1,86 @@
+namespace Engine;
+
+/// <summary>
+/// A room as pictures: one for the low panel that is wide enough for any other height, a sharp one for the high panel,
+/// and the water or lava that moves in it.
+/// </summary>
+sealed class Backdrop : IPictures
+{
+    const int Ripples = 16;
+    const float RipplesPerSecond = 8;
+
+    readonly StageCanvas canvas;
+    readonly View wideView;
+    readonly View highView;
+    readonly Cel wide = new();
+    readonly Cel high = new();
+    readonly Cel[] ripples = [.. Enumerable.Range(0, Ripples).Select(_ => new Cel())];
+    volatile Scenery? scenery;
+    volatile bool isGone;
+    volatile bool isPainted;
+
+    public Backdrop(StageCanvas canvas, string model, string pattern)
+    {
+        this.canvas = canvas;
+        var (width, tall) = (canvas.Width, Battle.TallestFor(canvas.Width));
+        var low = Battle.ViewFor(width, tall);
+        highView = Battle.ViewFor(width, Battle.LeastFor(width));
+        // The high panel shows more of the sides.
+        var room = (int)MathF.Ceiling(width * low.Focal / highView.Focal / 2) * 2;
+        wideView = new(low.Eye, Battle.Target, low.Focal, low.Centre with { X = room / 2f }, room, tall);
+        Workshop.Add(0, () => Paint(model, pattern));
+    }
+
+    public bool IsReady => wide.IsReady;
+    public bool IsComplete => isPainted && !wide.IsWaiting && !high.IsWaiting && !ripples.Any(cel => cel.IsWaiting);
+    public long Bytes => wide.Bytes + high.Bytes + ripples.Sum(cel => cel.Bytes);
+
+    public IEnumerable<Spark> Sparks(float now) => scenery?.Sparks(now) ?? [];
+
+    public void Upload(Func<bool> isEnough)
+    {
+        foreach (var cel in ripples.Prepend(high).Prepend(wide))
+            if (cel.Upload(canvas) && isEnough())
+                return;
+    }
+
+    /// <param name="aside">In widths of the picture, while the party walks on.</param>
+    public void Draw(View view, float now, float aside)
+    {
+        var isSharp = high.IsReady && view.Width == highView.Width && Math.Abs(view.Height - highView.Height) < 3;
+        Draw(isSharp ? high : wide, isSharp ? highView : wideView, canvas.DrawBackdrop);
+        var ripple = ripples[(int)(now * RipplesPerSecond) % Ripples];
+        if (ripple.IsReady)
+            Draw(ripple, wideView, (sheet, x, y, scale) => canvas.Draw(sheet, x, y, scale));
+
+        void Draw(Cel cel, View painted, Action<Sheet, float, float, float> draw)
+        {
+            var scale = view.Focal / painted.Focal;
+            var corner = view.Centre - painted.Centre * scale;
+            draw(cel, corner.X + cel.Left * scale + aside * view.Width, corner.Y + cel.Top * scale, scale);
+        }
+    }
+
+    public void Dispose()
+    {
+        isGone = true;
+        foreach (var cel in ripples.Prepend(high).Prepend(wide))
+            cel.Free(canvas);
+    }
+
+    void Paint(string model, string pattern)
+    {
+        if (isGone)
+            return;
+        var threads = Math.Max(1, Environment.ProcessorCount / 2);
+        // A painter of its own: a room needs much memory, but only once.
+        var painter = new ScenePainter();
+        scenery = Scenery.Load(model, pattern);
+        wide.Put(scenery.Paint(painter, wideView, threads));
+        var number = 0;
+        foreach (var ripple in painter.PaintLiquids(Ripples, threads))
+            ripples[number++].Put(ripple);
+        high.Put(scenery.Paint(painter, highView, threads));
+        isPainted = true;
+    }
+}

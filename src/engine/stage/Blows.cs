@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>The light that blows, bolts and blades leave in the air: a pure function of time.</summary>
+public static class Blows
+{
+    /// <summary>From the beginning of an attack until it hurts.</summary>
+    public const float UntilHit = Animation.WindUp + Animation.Strike;
+    public const float UntilDistantHit = UntilHit + Flight;
+
+    const float Flight = .14f;
+    const float Fading = .16f;
+
+    static readonly Vector3 ember = new(1, .75f, .35f);
+    static readonly Vector3 frost = new(.35f, .78f, 1);
+    static readonly Vector3 steel = new(.92f, .92f, 1);
+
+    /// <summary>A star that bursts where something was hit.</summary>
+    public static void AddHit(List<Spark> sparks, Vector3 at, float since, Vector3 colour, float size = 1)
+    {
+        if (since is < 0 or >= Fading)
+            return;
+        var fade = 1 - since / Fading;
+        sparks.Add(new(at, 1.2f * size, colour, fade, Glow.Star, 20));
+        sparks.Add(new(at, 3 * size, colour, .28f * fade));
+        for (var i = 0; i < 12; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var away = size * (.3f + (i % 4 * .2f + .3f) * (.3f + since * 5));
+            sparks.Add(new(at + new Vector3(cos * away, sin * away, 0), (.12f + i % 3 * .07f) * size, colour, fade));
+        }
+    }
+
+    /// <summary>All that a hero's attack adds to the picture at this moment.</summary>
+    internal static void Add(List<Spark> sparks, Vector3 home, Act act, float clock, Vector3 chest)
+    {
+        var since = clock - UntilHit;
+        if (act == Act.Swing && since is > -.05f and < Fading)
+        {
+            var target = Battle.TargetFrom(home);
+            var fade = MathF.Sqrt(1 - MathF.Max(since, 0) / Fading);
+            var arc = target + new Vector3(1.3f, 1, .5f);
+            sparks.Add(new(arc, 2.5f + since * 2, new(1, .84f, .46f), fade, Glow.Slash, -70 - since * 260));
+            AddHit(sparks, target + new Vector3(1.6f, 1.25f, 0), since, ember);
+        }
+        else if (act is Act.Cast or Act.Throw && since is > -.02f and < Flight + Fading)
+        {
+            var hand = home + new Vector3(.8f, act == Act.Cast ? 2 : 1.3f, .5f);
+            AddFlight(sparks, hand, chest, since / Flight, act == Act.Cast ? frost : steel, clock * 200);
+            AddHit(sparks, chest, since - Flight, act == Act.Cast ? frost : steel);
+        }
+    }
+
+    /// <summary>A bolt or a blade with its tail.</summary>
+    static void AddFlight(List<Spark> sparks, Vector3 from, Vector3 to, float way, Vector3 colour, float turn)
+    {
+        if (way >= 1)
+            return;
+        way = MathF.Max(way, 0);
+        Vector3 At(float part) => Vector3.Lerp(from, to, part) + new Vector3(0, MathF.Sin(part * MathF.PI) * .8f, 0);
+        for (var i = 0; i < 16; i++)
+            sparks.Add(new(At(way * i / 15), .1f + i * i * .002f, colour, .2f + i * .03f));
+        sparks.Add(new(At(way), 1.25f, colour, 1, Glow.Star, turn));
+        sparks.Add(new(At(way), .6f, Vector3.One));
+    }
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Figures as pictures for the interface. Any thread may paint them.</summary>
+public static class Portraits
+{
+    static readonly Mood studio = new() { KeyDir = Vector3.Normalize(new(-.5f, .62f, .75f)) };
+
+    /// <summary>Head and shoulders on a transparent ground.</summary>
+    public static Painting Paint(HeroLook look, int size, bool isShiny = false)
+    {
+        var figure = Figure.Hero(look, isShiny);
+        (figure.Turn, figure.Clock) = (24, .6f);
+        figure.HideLegs();
+        var (tall, head) = (figure.Build.Y, MathF.Max(figure.Build.Z, 1));
+        var view = new View(new(0, 1.75f * tall, 8), new(0, 1.36f * tall, 0), 12.6f * head, size, size)
+        {
+            Line = size * .0064f,
+        };
+        return ScenePainter.Mine.Draw(view, studio, [figure.Pose()], grade: false, fine: 4);
+    }
+
+    /// <summary>A whole figure, standing.</summary>
+    internal static Painting PaintFigure(Figure figure, int width, int height, int threads)
+    {
+        var angle = 2 * MathF.Atan(MathF.Max(2.45f, 2.1f * height / width) / 18) * 180 / MathF.PI;
+        var view = new View(new(0, 2.2f, 9), new(0, 1.02f, 0), angle, width, height);
+        return ScenePainter.Mine.Draw(view, studio, [figure.Pose()], threads: threads, grade: false);
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A room file: scenery plus light. No ink outlines, so that the actors stand out.</summary>
+sealed class Scenery
+{
+    const uint Night = 0xff0f1528;
+
+    readonly Subject subject = new() { Ink = 0 };
+    readonly List<(Vector3 At, Vector3 Colour, string Kind)> lamps = [];
+    readonly Vector3 moteColour;
+    readonly int motes;
+    readonly Spark? beam;
+
+    Scenery(Model model)
+    {
+        subject.Colours = model.File.Colours;
+        foreach (var mesh in model.Bones.Values.SelectMany(meshes => meshes))
+            subject.Meshes.Add((mesh, Matrix4x4.Identity));
+
+        var lines = model.File.Settings;
+        var (key, ambient, rim, fog) = (lines["key"], lines["ambient"], lines["rim"], lines["fog"]);
+        Mood = new()
+        {
+            KeyDir = Vector3.Normalize(PartFile.Vec(key[1])), Key = Light(key[2], key[3]),
+            Sky = Light(ambient[1], ambient[2]), Ground = Light(ambient[3], ambient[4]), Rim = Light(rim[1], rim[2]),
+            Fog = Light(fog[1], "1"), FogRange = new(PartFile.Num(fog[2]), PartFile.Num(fog[3])), Spot = new(3.2f, 8.5f),
+        };
+        // light x,y,z reach #colour strength flame|glow|none
+        foreach (var line in model.File.Lights)
+        {
+            var at = PartFile.Vec(line[1]);
+            Mood.Lamps.Add((at, PartFile.Num(line[2]), Light(line[3], line[4])));
+            lamps.Add((at, Palette.Rgb(line[3]), line[5]));
+        }
+        if (lines.TryGetValue("beam", out var ray))
+            beam = new(
+                PartFile.Vec(ray[1]), PartFile.Num(ray[2]), Palette.Rgb(ray[3]), PartFile.Num(ray[4]), Glow.Shaft);
+        if (lines.TryGetValue("spores", out var spores))
+            (moteColour, motes) = (Palette.Rgb(spores[1]), int.Parse(spores[2]));
+    }
+
+    public Mood Mood { get; }
+
+    /// <param name="pattern">Which of the room's variations; none is the bare room.</param>
+    public static Scenery Load(string room, string pattern) =>
+        new(Model.Find($"rooms/{room}.txt", "rooms/stand-in.txt", pattern));
+
+    /// <summary>The room with all light that never changes. Takes a moment.</summary>
+    public Painting Paint(ScenePainter painter, View view, int threads, params Subject[] actors)
+    {
+        var painting = painter.Draw(view, Mood, [subject, .. actors], threads: threads);
+        // Gaps lead into the night.
+        foreach (ref var pixel in painting.Pixels.AsSpan())
+            if (pixel >> 24 < 255)
+                pixel = Night;
+        var halos = lamps.Where(lamp => lamp.Kind != "none").Select(lamp => new Spark(lamp.At, 3.4f, lamp.Colour, .3f));
+        SparkArt.AddTo(painting, view, beam is { } shaft ? halos.Append(shaft) : halos);
+        return painting;
+    }
+
+    /// <summary>Flames and drifting motes for this moment.</summary>
+    public IEnumerable<Spark> Sparks(float time)
+    {
+        foreach (var (at, _, kind) in lamps)
+            for (var i = 0; i < 5 && kind == "flame"; i++)
+            {
+                var life = (time * 1.4f + i * .2f) % 1;
+                var drift = new Vector3(
+                    MathF.Sin(i * 2.1f + time * 3) * .07f, -.18f + life * .55f, MathF.Cos(i * 1.7f) * .05f + .05f);
+                var colour = Vector3.Lerp(new(1, .85f, .45f), new(1, .35f, .1f), life);
+                yield return new(at + drift, .62f * (1 - life * .6f), colour, .9f * (1 - life), Glow.Flame);
+            }
+        var dice = new Random(5);
+        for (var i = 0; i < motes; i++)
+        {
+            var x = dice.NextSingle() * 11 - 5.5f + MathF.Sin(time * .5f + i) * .2f;
+            var y = (dice.NextSingle() * 4.5f + time * .12f) % 4.5f;
+            var z = dice.NextSingle() * 7 - 4;
+            yield return new(
+                new(x, y, z), .05f + dice.NextSingle() * .13f, moteColour, .35f + dice.NextSingle() * .5f);
+        }
+    }
+
+    static Vector3 Light(string colour, string strength)
+    {
+        var rgb = Palette.Rgb(colour);
+        return rgb * rgb * PartFile.Num(strength);
+    }
+}

@@ -1,186 +1,156 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
-using Key = Engine.Key;
 
 namespace Engine;
 
-/// <summary>A raylib window whose OpenGL context Skia draws on. It hands the player's input to the screen.</summary>
-public sealed class GameWindow : IDisposable
+/// <summary>
+/// The game's window. It steps the logic 30 times a second and draws as often as there is something new to see: 60 times
+/// while something slides, with each step otherwise, never while it is minimised.
+/// </summary>
+public sealed partial class GameWindow : IDisposable
 {
-    static readonly (KeyboardKey Raw, Key Key, bool WithControl)[] Keys =
-    [
-        (KeyboardKey.Tab, Key.Tab, false), (KeyboardKey.Enter, Key.Enter, false),
-        (KeyboardKey.Escape, Key.Escape, false),
-        (KeyboardKey.Left, Key.Left, false), (KeyboardKey.Right, Key.Right, false), (KeyboardKey.Home, Key.Home, false),
-        (KeyboardKey.End, Key.End, false), (KeyboardKey.Backspace, Key.Backspace, false),
-        (KeyboardKey.Delete, Key.Delete, false),
-        (KeyboardKey.A, Key.SelectAll, true), (KeyboardKey.C, Key.Copy, true), (KeyboardKey.X, Key.Cut, true),
-        (KeyboardKey.V, Key.Paste, true),
-    ];
+    public const double LogicStep = 1 / 30.0;
 
-    readonly GRContext gpu;
-    readonly bool keepsFrame;
-    bool isNewSize = true;
-    GRBackendRenderTarget target = null!;
-    SKSurface surface = null!;
+    /// <summary>Saving may take this long after the player has closed the window.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
-    public GameWindow(Assets assets, string title, int width, int height)
+    readonly Stopwatch clock = Stopwatch.StartNew();
+    readonly string? placeFile;
+    readonly List<PosixSignalRegistration> signals = [];
+    WindowPlace place;
+    volatile bool isAskedToClose;
+
+    /// <param name="size">Overrules the remembered size.</param>
+    /// <param name="placeFile">Remembers place and size from one start to the next.</param>
+    public GameWindow(Assets assets, string title, SKSizeI? size = null, string? placeFile = null)
     {
+        this.placeFile = placeFile;
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
-        Raylib.InitWindow(width, height, title);
+        Raylib.SetConfigFlags(
+            ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow);
+        Raylib.InitWindow(size?.Width ?? 720, size?.Height ?? 1280, title);
         Raylib.SetExitKey(KeyboardKey.Null);
-        var gl = GRGlInterface.Create() ?? GRGlInterface.CreateOpenGl(FindGl);
-        gpu = GRContext.CreateGl(gl) ?? throw new InvalidOperationException("Skia cannot use this OpenGL context.");
-        // A graphics card swaps two frames; the software renderer copies one, so that it still holds the last frame.
-        var getName = Marshal.GetDelegateForFunctionPointer<GetName>(FindGl("glGetString"));
-        keepsFrame = Marshal.PtrToStringAnsi(getName(0x1F01))!.Contains("llvmpipe");
+        Raylib.SetWindowMinSize(270, 480);
+        place = Settle(size);
+        gpu = ConnectSkia();
+        keepsFrame = IsSoftware();
         Screen = new(assets, gpu)
         {
             Clipboard = (Raylib.GetClipboardText_, text => Raylib.SetClipboardText(text)),
         };
         Resize();
+        SetIcon();
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        foreach (var signal in new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM })
+            signals.Add(PosixSignalRegistration.Create(signal, context => context.Cancel = isAskedToClose = true));
     }
 
     public Screen Screen { get; }
 
+    /// <summary>The fight below the interface, if there is one.</summary>
+    public IStage? Stage { get; set; }
+
+    /// <summary>One step of the game's logic, always the same length.</summary>
+    public Action<float> OnStep { get; set; } = _ => { };
+
+    /// <summary>Saves the game. The window stays until this has ended, or for 5 s.</summary>
+    public Func<Task> OnClose { get; set; } = () => Task.CompletedTask;
+
+    /// <summary>As if the player had closed it.</summary>
+    public void Close() => isAskedToClose = true;
+
+    /// <summary>Plays until the window is closed and the game has saved.</summary>
     public void Run()
     {
-        Raylib.SetTargetFPS(60);
-        var (lastStep, lastFrame) = (Raylib.GetTime(), 0.0);
-        while (!Raylib.WindowShouldClose())
+        var (nextTick, nextStep) = (0.0, 0.0);
+        Task? saving = null;
+        var closesAt = TimeSpan.MaxValue;
+        while (saving is not { IsCompleted: true } && clock.Elapsed < closesAt)
         {
-            if (Raylib.IsWindowResized())
-                Resize();
             ReadInput();
-            // Another window may have wiped ours away, and nobody tells us; so now and then it gets its picture again.
-            var now = Raylib.GetTime();
-            var passed = (float)Math.Min(0.1, now - lastStep);
-            lastStep = now;
-            if (Screen.Step(passed) || now - lastFrame > 0.5)
+            if (saving is null && (isAskedToClose || Raylib.WindowShouldClose()))
             {
-                Draw();
-                lastFrame = now;
+                closesAt = clock.Elapsed + Patience;
+                Screen.Block();
+                saving = OnClose();
+            }
+
+            var now = clock.Elapsed.TotalSeconds;
+            if (now < nextTick)
+            {
+                // Short naps, so that even the quickest tap is noticed.
+                Thread.Sleep(TimeSpan.FromSeconds(Math.Min(0.006, nextTick - now)));
+                Raylib.PollInputEvents();
                 continue;
             }
-            Raylib.WaitTime(1.0 / 60);
-            Raylib.PollInputEvents();
+
+            var hasStepped = now >= nextStep;
+            // After a hiccup the logic catches up; after a long sleep it goes on from where it was.
+            nextStep = Math.Max(nextStep, now - 10 * LogicStep);
+            for (; now >= nextStep; nextStep += LogicStep)
+                OnStep((float)LogicStep);
+            nextTick = Math.Min(nextStep, Math.Max(nextTick + 1 / 60.0, now));
+            if (!(hasStepped || Screen.IsMoving) || !Frame(now))
+                Raylib.PollInputEvents();
         }
-    }
-
-    /// <summary>
-    /// Draws a view that the player never sees, while a title or loading screen stands still: OpenGL prepares each kind of
-    /// drawing when it first meets it, and that takes longer than a frame.
-    /// </summary>
-    public void WarmUp(params ReadOnlySpan<Node> views)
-    {
-        foreach (var view in views)
-        {
-            (view.IsLayer, view.Scale) = (true, 0.9f);
-            Screen.Content = view;
-            Screen.Step(0);
-            DrawScreen();
-        }
-        Screen.Content = null;
-    }
-
-    public void Draw() => TimeDraw();
-
-    /// <summary>Draws a frame and returns how long our own part took, without OpenGL.</summary>
-    public TimeSpan TimeDraw()
-    {
-        Raylib.BeginDrawing();
-        if (!keepsFrame || isNewSize)
-            Raylib.ClearBackground(new(Skin.Deep.Red, Skin.Deep.Green, Skin.Deep.Blue, (byte)255));
-        isNewSize = false;
-        var own = DrawScreen();
-        Raylib.EndDrawing();
-        return own;
-    }
-
-    /// <summary>
-    /// In the game the 3D stage is drawn before this, and its area reported with <see cref="Engine.Screen.Damage"/>.
-    /// </summary>
-    TimeSpan DrawScreen()
-    {
-        Rlgl.DrawRenderBatchActive();
-        gpu.ResetContext();
-        var start = Stopwatch.GetTimestamp();
-        if (keepsFrame)
-            Screen.DrawChanges(surface.Canvas);
-        else
-            Screen.Draw(surface.Canvas);
-        var own = Stopwatch.GetElapsedTime(start);
-        gpu.Flush();
-        GiveBack();
-        return own;
-    }
-
-    /// <summary>Plays a second, then saves what the window shows.</summary>
-    public void Shoot(string file)
-    {
-        for (var i = 0; i < 60; i++)
-        {
-            Screen.Step(1 / 60f);
-            Draw();
-        }
-        Raylib.TakeScreenshot(file);
+        if (saving is { IsFaulted: true })
+            throw saving.Exception!.InnerException!;
     }
 
     public void Dispose()
     {
+        foreach (var signal in signals)
+            signal.Dispose();
+        if (placeFile is not null)
+            place.Write(placeFile);
         Screen.Dispose();
         surface.Dispose();
         target.Dispose();
+        surround?.Dispose();
         gpu.Dispose();
         Raylib.CloseWindow();
     }
 
-    void Resize()
+    /// <summary>Gives the window its remembered place, or one that fits the monitor.</summary>
+    WindowPlace Settle(SKSizeI? size)
     {
-        surface?.Dispose();
-        target?.Dispose();
-        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        target = new(width, height, 0, 8, new GRGlFramebufferInfo(0, 0x8058));
-        surface = SKSurface.Create(gpu, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
-        Screen.Resize(width, height);
-        isNewSize = true;
+        var (monitor, screen) = (Raylib.GetCurrentMonitor(), Raylib.GetMonitorPosition(Raylib.GetCurrentMonitor()));
+        var (width, height) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        if (WindowPlace.Read(placeFile) is { } before && before.IsReachable())
+        {
+            place = size is { } wanted ? before with { Width = wanted.Width, Height = wanted.Height } : before;
+        }
+        else
+        {
+            // A tenth for the title bar and the system's own bars.
+            var high = size?.Height ?? (int)Math.Min(1280, height * 0.9);
+            var wide = size?.Width ?? high * 9 / 16;
+            place = new(
+                (int)screen.X + Math.Max(0, (width - wide) / 2), (int)screen.Y + Math.Max(0, (height - high) / 2), wide, high);
+        }
+        Raylib.SetWindowSize(place.Width, place.Height);
+        Raylib.SetWindowPosition(place.X, place.Y);
+        return place;
     }
 
-    void ReadInput()
+    void SetIcon()
     {
-        var mouse = Raylib.GetMousePosition();
-        Screen.Point(new(mouse.X, mouse.Y), Raylib.IsMouseButtonDown(MouseButton.Left));
-        if (Raylib.GetMouseWheelMove() is var notches && notches != 0)
-            Screen.Wheel(notches);
-        var isControl = Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl);
-        var isShift = Raylib.IsKeyDown(KeyboardKey.LeftShift) || Raylib.IsKeyDown(KeyboardKey.RightShift);
-        foreach (var (raw, key, withControl) in Keys)
-            if (withControl == isControl && (Raylib.IsKeyPressed(raw) || Raylib.IsKeyPressedRepeat(raw)))
-                Screen.PressKey(key, isShift);
-        while (Raylib.GetCharPressed() is var letter && letter != 0)
-            Screen.Type(char.ConvertFromUtf32(letter));
+        using var data = Screen.Assets.Icon("emblem", 128, isLarge: true).Encode(SKEncodedImageFormat.Png, 100);
+        var image = Raylib.LoadImageFromMemory(".png", data.ToArray());
+        Raylib.SetWindowIcon(image);
+        Raylib.UnloadImage(image);
     }
 
-    static void GiveBack()
+    void ToggleFullScreen()
     {
-        Rlgl.DisableVertexArray();
-        Rlgl.DisableShader();
-        Rlgl.DisableScissorTest();
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.Additive);
-        Rlgl.SetBlendMode(BlendMode.Alpha);
-        Rlgl.ActiveTextureSlot(0);
-        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        Rlgl.EnableDepthMask();
+        Raylib.ToggleBorderlessWindowed();
+        Resize();
     }
 
-    static IntPtr FindGl(string name) => getAddress(name);
-
-    static readonly GetAddress getAddress = Marshal.GetDelegateForFunctionPointer<GetAddress>(
-        NativeLibrary.GetExport(NativeLibrary.Load("libGL.so.1"), "glXGetProcAddressARB"));
-
-    delegate IntPtr GetAddress(string name);
-    delegate IntPtr GetName(int what);
+    void RememberPlace()
+    {
+        if (!Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) && !Raylib.IsWindowMaximized() && !Raylib.IsWindowMinimized())
+            place = WindowPlace.Now();
+    }
 }

@@ -1,0 +1,63 @@
+using Raylib_cs;
+using Key = Engine.Key;
+
+namespace Engine;
+
+/// <summary>What the player does with mouse and keyboard goes to the screen.</summary>
+public sealed partial class GameWindow
+{
+    static readonly (KeyboardKey Raw, Key Key, bool WithControl)[] Keys =
+    [
+        (KeyboardKey.Tab, Key.Tab, false), (KeyboardKey.Enter, Key.Enter, false),
+        (KeyboardKey.KpEnter, Key.Enter, false), (KeyboardKey.Escape, Key.Escape, false),
+        (KeyboardKey.Left, Key.Left, false), (KeyboardKey.Right, Key.Right, false), (KeyboardKey.Home, Key.Home, false),
+        (KeyboardKey.End, Key.End, false), (KeyboardKey.Backspace, Key.Backspace, false),
+        (KeyboardKey.Delete, Key.Delete, false),
+        (KeyboardKey.A, Key.SelectAll, true), (KeyboardKey.C, Key.Copy, true), (KeyboardKey.X, Key.Cut, true),
+        (KeyboardKey.V, Key.Paste, true),
+    ];
+
+    MouseCursor cursor = MouseCursor.Default;
+
+    /// <summary>Takes the place of the mouse while somebody else plays, as the driver of the tests does.</summary>
+    internal (SKPoint Pixel, bool IsDown)? Finger { get; set; }
+
+    void ReadInput()
+    {
+        if (Raylib.IsWindowResized())
+            Resize();
+        RememberPlace();
+        if (Raylib.IsKeyPressed(KeyboardKey.F11))
+            ToggleFullScreen();
+
+        var mouse = Raylib.GetMousePosition() * Raylib.GetRenderWidth() / Math.Max(1, Raylib.GetScreenWidth());
+        var (pixel, isDown) = Finger ?? (new(mouse.X, mouse.Y), Raylib.IsMouseButtonDown(MouseButton.Left));
+        Screen.Point(pixel, isDown);
+        ShowCursor();
+        if (Raylib.GetMouseWheelMove() is var notches && notches != 0)
+            Screen.Wheel(notches);
+
+        var isControl = IsDown(KeyboardKey.LeftControl, KeyboardKey.RightControl)
+            || IsDown(KeyboardKey.LeftSuper, KeyboardKey.RightSuper);
+        var isShift = IsDown(KeyboardKey.LeftShift, KeyboardKey.RightShift);
+        foreach (var (raw, key, withControl) in Keys)
+            if (withControl == isControl && (Raylib.IsKeyPressed(raw) || Raylib.IsKeyPressedRepeat(raw)))
+                Screen.PressKey(key, isShift);
+        while (Raylib.GetCharPressed() is var letter && letter != 0)
+            Screen.Type(char.ConvertFromUtf32(letter));
+    }
+
+    static bool IsDown(KeyboardKey one, KeyboardKey other) => Raylib.IsKeyDown(one) || Raylib.IsKeyDown(other);
+
+    void ShowCursor()
+    {
+        var wanted = Screen.Hovered switch
+        {
+            { TakesKeys: true } => MouseCursor.IBeam,
+            { IsOff: false } => MouseCursor.PointingHand,
+            _ => MouseCursor.Default,
+        };
+        if (wanted != cursor)
+            Raylib.SetMouseCursor(cursor = wanted);
+    }
+}

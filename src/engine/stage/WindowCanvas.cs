@@ -161,14 +161,14 @@ public sealed unsafe class WindowCanvas : StageCanvas
         Raylib.EndTextureMode();
     }
 
-    /// <summary>Copies the battle to the top of a window; <paramref name="left"/> in pixels from its left edge.</summary>
-    public void Show(int windowHeight, int left = 0)
+    /// <summary>Copies the battle to the window; its corner in pixels from the window's upper left one.</summary>
+    public void Show(int windowHeight, int left = 0, int top = 0)
     {
         Rlgl.DrawRenderBatchActive();
         if (Magnification > 1)
         {
             Soften(new(target.Texture.Id, 0, 0), isSoft: true);
-            var place = new Rectangle(left, 0, Width * Magnification, Height * Magnification);
+            var place = new Rectangle(left, top, Width * Magnification, Height * Magnification);
             Raylib.DrawTexturePro(target.Texture, new(0, 0, Width, Height), place, default, 0, Color.White);
             Rlgl.DrawRenderBatchActive();
             return;
@@ -176,7 +176,8 @@ public sealed unsafe class WindowCanvas : StageCanvas
         // GL_READ_FRAMEBUFFER, GL_DRAW_FRAMEBUFFER
         Rlgl.BindFramebuffer(0x8CA8, target.Id);
         Rlgl.BindFramebuffer(0x8CA9, 0);
-        rlBlitFramebuffer(0, 0, Width, Height, left, windowHeight, left + Width, windowHeight - Height, 0x4000);
+        var foot = windowHeight - top - Height;
+        rlBlitFramebuffer(0, 0, Width, Height, left, foot + Height, left + Width, foot, 0x4000);
         Rlgl.BindFramebuffer(0x8CA8, 0);
     }
 

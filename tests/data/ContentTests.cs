@@ -86,7 +86,7 @@ public class ContentTests
     {
         GameContext.Current = TestContext.Create();
         MasterContent.Load(TestContext.Content);
-        Assert.All(Tables, table => Assert.Equal(table.Value.Length, MasterData.Tables.First(t => t.Name == table.Key).Count));
+        Assert.All(Tables, table => Assert.Equal(table.Value.Length, MasterData.Tables.First(t => t.Name == table.Key).Rows.Count));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using OSTREL.Localization;
 using OSTREL.Shared;
 
@@ -8,7 +9,12 @@ static class TestContext
 {
     public static string Content { get; } = Path.Combine(AppContext.BaseDirectory, "content");
 
+    /// <summary>The folder of the whole project, for tests that read the code.</summary>
+    public static string Root { get; } = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(ThisFile())!, "../.."));
+
     public static GameContext Create() => new(AllTexts());
+
+    static string ThisFile([CallerFilePath] string file = "") => file;
 
     static Texts AllTexts()
     {

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Newtonsoft.Json.Linq;
 using OSTREL.Localization;
@@ -26,7 +25,7 @@ public partial class TextsTests
     public void Every_label_in_the_code_has_a_text()
     {
         var code = Directory
-            .EnumerateFiles(Path.Combine(Root(), "src"), "*.cs", SearchOption.AllDirectories)
+            .EnumerateFiles(Path.Combine(TestContext.Root, "src"), "*.cs", SearchOption.AllDirectories)
             .Where(file => !file.Contains("/obj/") && !file.Contains("/bin/"));
         Assert.Empty(
             from file in code
@@ -50,8 +49,6 @@ public partial class TextsTests
     }
 
     static IEnumerable<string> Values(string text) => Value().Matches(text).Select(value => value.Value).Distinct().Order();
-
-    static string Root([CallerFilePath] string file = "") => Path.Combine(Path.GetDirectoryName(file)!, "../..");
 
     [GeneratedRegex(@"\{\d+")]
     private static partial Regex Value();

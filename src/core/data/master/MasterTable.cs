@@ -10,7 +10,7 @@ public abstract record MasterTable(string Name, ApiOperation Operation)
     /// <summary>Where the rows stand in a reply. One reply can hold several tables.</summary>
     protected string RowsKey => Operation.RowsKey ?? Name;
 
-    public abstract int Count { get; }
+    public abstract IReadOnlyList<DataBankItem> Rows { get; }
 
     /// <summary>Fills the bank from the server's answer. On any fault the old rows stay.</summary>
     public abstract void ReadReply(string json);
@@ -27,7 +27,7 @@ public abstract record MasterTable(string Name, ApiOperation Operation)
 sealed record MasterTable<T>(string Name, ApiOperation Operation, Func<DataBank<T>> Bank)
     : MasterTable(Name, Operation) where T : DataBankItem
 {
-    public override int Count => Bank().GetCount;
+    public override IReadOnlyList<DataBankItem> Rows => Bank().GetAll();
 
     public override void ReadReply(string json)
     {

@@ -26,7 +26,7 @@ public abstract class Stage : IDisposable
         GameContext.Current = new(
             Screen, Json.ReadContent<Texts>("texts/progression.json"));
         MasterContent.Load();
-        GameContext.Current.Set<WebRequest>(Server);
+        GameContext.Current.Set(new WebRequest(new HttpMessageInvoker(Server)));
         SynchronizationContext.SetSynchronizationContext(frames);
         frames.Unobserved += exception => failure ??= exception;
         loop = GameLoop.Run(open(panel), closing.Token);

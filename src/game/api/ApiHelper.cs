@@ -1,0 +1,24 @@
+using OSTREL.Common;
+
+namespace OSTREL.Api;
+
+public static class ApiHelper
+{
+    public const string EndPointBase = "api/v1/";
+
+    /// <summary>The server's own, or the one that it has sent this version of the game to.</summary>
+    public static string HostName =>
+        GameStatus.ReviewUrl is { Length: > 0 } review ? review : ApiSettings.Current.Host;
+
+    /// <summary>The address of a path. What the game sends is secret, so only this machine may be asked without a cipher.</summary>
+    public static Uri CreateUri(string apiName)
+    {
+        var address = new Uri(HostName + EndPointBase + apiName);
+        return address.Scheme == Uri.UriSchemeHttps || address.IsLoopback
+            ? address
+            : throw new InvalidOperationException($"{address.Host} must be asked over HTTPS.");
+    }
+
+    public static Uri IconAssetsHostName(string hash) =>
+        new($"{ApiSettings.Current.AssetHost}Thumbnail/InGameAdventurerThumbnail/{Uri.EscapeDataString(hash)}.png");
+}

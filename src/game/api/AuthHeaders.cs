@@ -1,0 +1,64 @@
+using OSTREL.Common;
+using OSTREL.Shared;
+
+namespace OSTREL.Api;
+
+/// <summary>What tells the server who asks. The sign-in's answer fills it.</summary>
+sealed class AuthHeaders
+{
+    const string RememberToken = "rememberToken";
+    const string TokenDate = "TokenDate";
+
+    /// <summary>Each change of the settings is a write to the disk.</summary>
+    static readonly TimeSpan TokenDateInterval = TimeSpan.FromMinutes(1);
+
+    static readonly string[] Names =
+        ["access-token", "expiry", "token-type", "client", "uid", "Master-Version", WebRequest.ClientSessionTokenKeyName];
+
+    readonly Dictionary<string, string> values = Names.ToDictionary(name => name, _ => "");
+    DateTime nextTokenDate;
+
+    public IEnumerable<KeyValuePair<string, string>> All => Names.Select(name => KeyValuePair.Create(name, values[name]));
+    public bool IsSignedIn => values["uid"] != "";
+
+    public string SessionToken
+    {
+        get => values[WebRequest.ClientSessionTokenKeyName];
+        set => values[WebRequest.ClientSessionTokenKeyName] = value;
+    }
+
+    /// <summary>Takes over what is not empty.</summary>
+    public void Set(IReadOnlyDictionary<string, string> headers, bool isSavePrefs)
+    {
+        foreach (var name in Names)
+            if (headers.TryGetValue(name, out var value) && value != "")
+                values[name] = value;
+
+        // An answer to somebody who has not signed in is nothing to remember.
+        if (isSavePrefs && IsSignedIn)
+            CryptoPrefs.SetString(RememberToken, Json.Write(values));
+    }
+
+    public void ResetUser()
+    {
+        foreach (var name in Names.Where(name => name != "Master-Version"))
+            values[name] = "";
+    }
+
+    public void Reset()
+    {
+        foreach (var name in Names)
+            values[name] = "";
+        if (CryptoPrefs.HasKey(RememberToken))
+            CryptoPrefs.DeleteKey(RememberToken);
+    }
+
+    /// <summary>When the server last answered, which tells how old a remembered sign-in is.</summary>
+    public void RememberContact(string serverTime)
+    {
+        if (CryptoPrefs.EncrypterKey is null || GameTimer.Now < nextTokenDate)
+            return;
+        nextTokenDate = GameTimer.Now + TokenDateInterval;
+        CryptoPrefs.SetString(TokenDate, serverTime);
+    }
+}

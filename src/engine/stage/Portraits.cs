@@ -21,9 +21,18 @@ public static class Portraits
         return ScenePainter.Mine.Draw(view, studio, [figure.Pose()], grade: false, fine: 4);
     }
 
+    /// <summary>The same from a thread of the workshop, after the portraits that were asked for earlier.</summary>
+    public static Task<Painting> PaintLater(HeroLook look, int size, bool isShiny = false) =>
+        Workshop.Run(0, () => Paint(look, size, isShiny));
+
     /// <summary>A whole figure, standing.</summary>
-    internal static Painting PaintFigure(Figure figure, int width, int height, int threads)
+    /// <param name="turn">In degrees; at 0 the face looks at us.</param>
+    public static Painting PaintFigure(HeroLook look, int width, int height, float turn) =>
+        PaintFigure(Figure.Hero(look), width, height, turn, threads: 1);
+
+    internal static Painting PaintFigure(Figure figure, int width, int height, float turn, int threads)
     {
+        figure.Turn = turn;
         var angle = 2 * MathF.Atan(MathF.Max(2.45f, 2.1f * height / width) / 18) * 180 / MathF.PI;
         var view = new View(new(0, 2.2f, 9), new(0, 1.02f, 0), angle, width, height);
         return ScenePainter.Mine.Draw(view, studio, [figure.Pose()], threads: threads, grade: false);

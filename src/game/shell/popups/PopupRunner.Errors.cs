@@ -1,17 +1,136 @@
+using System.Globalization;
 using Loomwork;
+using OSTREL.Api;
+using OSTREL.Localization;
+using OSTREL.InGame;
 
 namespace OSTREL.Common;
 
-/// <summary>What the server client reports becomes a popup.</summary>
+/// <summary>What the server client reports becomes a popup, and its OK the way on.</summary>
 public sealed partial class PopupRunner
 {
-    static Updater ErrorUpdater() => Updater.None;
-    static Command ErrorEvents() => Command.None;
-    static Command OnContactClicked(World world, OnContactClickedMessage message) => Command.None;
+    public readonly record struct OnErrorMessage(ApiList.ErrorHandleData ErrorHandleData, string CommnadGuid) : IMessage;
 
+    /// <summary>Back to the start. In the boot scene itself there is nowhere to go back to.</summary>
+    public readonly record struct ErrorHandleMessage(string SceneName = "") : IMessage;
+
+    public readonly record struct OnForcedUpdateMessage : IMessage;
+    public readonly record struct ForcedUpdateHandleMessage : IMessage;
+
+    Updater ErrorUpdater() => Updater.Batch(
+        Updater.CaseOf<OnErrorMessage>(OnError),
+        Updater.CaseOf<ErrorHandleMessage>(OnErrorHandle),
+        Updater.CaseOf<OnForcedUpdateMessage>(OnForcedUpdate),
+        Updater.CaseOf<ForcedUpdateHandleMessage>(OnForcedUpdateHandle));
+
+    static Command ErrorEvents() => Command.Batch(
+        Dispatch.OnEvent(ApiList.OnErrorEvent, (error, _) => new OnErrorMessage(error.Item1, error.Item2)),
+        Dispatch.OnEvent(ApiList.OnForcedUpdateEvent, _ => new OnForcedUpdateMessage()));
+
+    public static void OpenErrorPopup(World world, ApiList.ErrorHandleData error, string guid)
+    {
+        var registered = ApiList.GetAndRemoveErrorCommand(guid, (ApiList.ClientErrorCode)error.ClientErrorCode);
+        OpenErrorMessage(world, error, ErrorMessageHandle(error), error.IsReturnBoot ? ToStart : registered);
+    }
+
+    /// <summary>OK tries again.</summary>
+    public static void OpenRetryErrorPopup(World world, ApiList.ErrorHandleData error, Command command) =>
+        OpenErrorMessage(world, error, ErrorMessageHandle(error), command);
+
+    public static void OpenNotAvailableErrorPopup(World world, ApiList.ErrorHandleData error) =>
+        OpenErrorMessage(world, error, ("", LocalLocalizer.Localize("ERORR_Message_NOTAVAILABLE")), ToStart);
+
+    /// <summary>Title and text for an error: its own, those of its code, or at last the code itself.</summary>
+    public static (string Title, string Body) ErrorMessageHandle(ApiList.ErrorHandleData error)
+    {
+        var title = error.ErrorTitle switch
+        {
+            ApiList.POPUP_EMPTY_TITLE => "",
+            { Length: > 0 } own => own,
+            _ => HasCommonTitle(error.ClientErrorCode)
+                ? LocalLocalizer.Localize("COMMON_Common_ERROR")
+                : TextOf("ERROR_Title_", error) ?? LocalLocalizer.Localize("COMMON_Common_ERROR"),
+        };
+        var body = error.ErrorText.Length > 0 ? error.ErrorText : TextOf("ERORR_Message_", error) ?? CodeOf(error);
+        return (title, body);
+    }
+
+    static Command ToStart => Dispatch.Just(_ => new ErrorHandleMessage());
+
+    static void OpenErrorMessage(
+        World world, ApiList.ErrorHandleData error, (string Title, string Body) texts, Command command) =>
+        world.CreateEntity(
+            new State { TitleName = texts.Title },
+            new MessageState(texts.Body, "OK", "", IsClose: false, IsConact(error.ClientErrorCode), command, null));
+
+    /// <summary>Where money may hang in the air, the player can reach somebody.</summary>
+    static bool IsConact(int code) => (ApiList.ClientErrorCode)code is ApiList.ClientErrorCode.MarketProductPurchase
+        or ApiList.ClientErrorCode.ShopProductPurchase or ApiList.ClientErrorCode.BCGTransactionResolve;
+
+    static bool HasCommonTitle(int code) => (ApiList.ClientErrorCode)code is ApiList.ClientErrorCode.SignIn
+        or ApiList.ClientErrorCode.Auth or ApiList.ClientErrorCode.UpdateUserName;
+
+    static string? TextOf(string prefix, ApiList.ErrorHandleData error)
+    {
+        var label = prefix + error.ErrorResult.ErrorCode;
+        var text = Localizer.NewlineConversion(LocalLocalizer.GetLocalizeFormat(label, error.Parameter));
+        return text.Length == 0 || text == label ? null : text;
+    }
+
+    static string CodeOf(ApiList.ErrorHandleData error) => string.Create(
+        CultureInfo.InvariantCulture,
+        $"{LocalLocalizer.Localize("COMMON_Common_ERROR_TEXT")}\n\nErrorCode:{error.ErrorResult.ErrorCode}:"
+        + $"{error.ClientErrorCode:D3}\n{error.ErrorResult.Message}");
+
+    static Command OnError(World world, OnErrorMessage message)
+    {
+        OpenErrorPopup(world, message.ErrorHandleData, message.CommnadGuid);
+        return Command.None;
+    }
+
+    static Command OnErrorHandle(World world, ErrorHandleMessage message)
+    {
+        ForgetLogin();
+        if (message.SceneName != "Boot")
+            world.ExitGameLoop();
+        return Command.None;
+    }
+
+    static Command OnForcedUpdate(World world, OnForcedUpdateMessage message)
+    {
+        OpenForcedUpdatePopup(world);
+        return Command.None;
+    }
+
+    static Command OnForcedUpdateHandle(World world, ForcedUpdateHandleMessage message)
+    {
+        ForgetLogin();
+        JavaScriptLib.OpenURL(GameStatus.PlayStoreURL);
+        return Command.None;
+    }
+
+    static void ForgetLogin()
+    {
+        CryptoPrefs.DeleteKey(InGameContents.TOKEN_KEY);
+        CryptoPrefs.DeleteKey(InGameContents.TOKEN_DATE_KEY);
+    }
+
+    static Command OnContactClicked(World world, OnContactClickedMessage message)
+    {
+        OpenMessagePopup(
+            world, LocalLocalizer.Localize("COMMON_PopupMessage_SUPPORTTITLE"),
+            LocalLocalizer.Localize("COMMON_PopupMessage_CONTACTMESSAGE"),
+            LocalLocalizer.Localize("COMMON_PopupMessage_CONTACT"), isClose: true,
+            OkCommand: Render.Just(now => JavaScriptLib.OpenURL(
+                InGameContents.GetContactUrl + now.Entities.First<UserState>().Unwrap(
+                    user => "?user_id=" + Uri.EscapeDataString(user.Hash), ""))));
+        return Command.None;
+    }
+
+    /// <summary>It never closes: an old program cannot play.</summary>
     Command BindForcedUpdate(ForcedUpdateState state, ReadOnlyEntity entity, ReadOnlyWorld world, PopupMessage view)
     {
-        view.Show(new(state.BodyText, state.okButtonText, "", false));
-        return Command.None;
+        view.Show(new(state.BodyText, state.okButtonText, "", HasContact: false));
+        return Dispatch.OnEvent(view.OnOkClick, _ => new ForcedUpdateHandleMessage());
     }
 }

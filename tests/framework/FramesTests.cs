@@ -68,23 +68,18 @@ public sealed class FramesTests
     [Fact]
     public async Task Work_of_other_threads_comes_back_in_a_phase()
     {
-        var game = Environment.CurrentManagedThreadId;
         var other = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        var outside = SynchronizationContext.Current;
-        SynchronizationContext.SetSynchronizationContext(frames);
         frames.Forget(async () =>
         {
             await other.Task;
             log.Add($"{Environment.CurrentManagedThreadId}");
         });
-        SynchronizationContext.SetSynchronizationContext(outside);
 
         await Task.Run(other.SetResult);
         Assert.Empty(log);
-        game = Environment.CurrentManagedThreadId;
         frames.Step();
 
-        Assert.Equal([$"{game}"], log);
+        Assert.Equal([$"{Environment.CurrentManagedThreadId}"], log);
     }
 
     [Fact]

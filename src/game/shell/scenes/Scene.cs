@@ -1,0 +1,53 @@
+using Engine;
+using Loomwork;
+using Microsoft.Extensions.DependencyInjection;
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+/// <summary>A loaded scene: the root of its views, and the services that live as long as it does.</summary>
+public sealed class Scene : Overlay
+{
+    readonly CancellationTokenSource ending = new();
+    readonly ServiceProvider services;
+
+    internal Scene(SceneDefinition definition)
+    {
+        Name = definition.Name;
+        var collection = new ServiceCollection();
+        collection.AddSingleton(this);
+        collection.AddSingleton(GameContext.Current.Get<Screen>());
+        collection.AddSingleton(Frames.Current);
+        definition.Configure(collection);
+        services = collection.BuildServiceProvider();
+    }
+
+    /// <summary>Ends without an error when the scene is unloaded before its presenter is done.</summary>
+    internal async Task Play()
+    {
+        try
+        {
+            await services.GetRequiredService<IPresenter>().StartAsync(ending.Token);
+        }
+        catch (OperationCanceledException) when (ending.IsCancellationRequested)
+        {
+        }
+    }
+
+    internal async Task End()
+    {
+        try
+        {
+            ending.Cancel();
+            // Its loops notice that at the start of the next frame. Their views are there until then.
+            await Frames.Current.NextFrame(Phase.Update);
+            await services.DisposeAsync();
+        }
+        catch (Exception exception)
+        {
+            // It is over all the same, and the next scene waits for its place.
+            Log.Error($"The scene {Name} did not end well. {exception}");
+        }
+        Parent?.Remove(this);
+    }
+}

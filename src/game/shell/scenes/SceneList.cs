@@ -1,0 +1,17 @@
+namespace OSTREL.Common;
+
+/// <summary>All scenes by name: those of this program, or those that a test wants.</summary>
+public sealed class SceneList(IEnumerable<SceneDefinition> definitions)
+{
+    readonly Dictionary<string, SceneDefinition> definitions = definitions.ToDictionary(scene => scene.Name);
+
+    public SceneList() : this(
+        from type in typeof(SceneList).Assembly.GetTypes()
+        where type.IsSubclassOf(typeof(SceneDefinition)) && !type.IsAbstract
+        select (SceneDefinition)Activator.CreateInstance(type)!)
+    {
+    }
+
+    public SceneDefinition Get(string name) => definitions.GetValueOrDefault(name)
+        ?? throw new ArgumentException($"There is no scene {name}, only {string.Join(", ", definitions.Keys.Order())}.");
+}

@@ -1,0 +1,89 @@
+using Engine;
+using Loomwork;
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+/// <summary>What lies over the whole screen while the game is busy: a black curtain, and the sign that it waits.</summary>
+public static class ScreenManager
+{
+    static readonly TimeSpan FadeTime = TimeSpan.FromSeconds(0.4);
+
+    internal sealed class State
+    {
+        public readonly Curtain FadePanel = new();
+        public readonly ConnectingUI ConnectingPanel = new() { IsVisible = false };
+        public int FadeScopes;
+        public int ConnectingScopes;
+
+        public State()
+        {
+            // The curtain hides the sign, which comes to light with it gone.
+            var covers = GameContext.Current.Get<Screen>().Covers;
+            covers.Add(ConnectingPanel);
+            covers.Add(FadePanel);
+        }
+    }
+
+    internal static State Now => GameContext.Current.GetOrAdd<State>();
+
+    /// <summary>Ends when nothing else can be seen.</summary>
+    public static Task FadePanelOpen() => Now.FadePanel.Fade(1, FadeTime);
+    public static Task FadePanelClose() => Now.FadePanel.Fade(0, FadeTime);
+    public static void SetFadePanel(bool cond) => Now.FadePanel.Set(cond);
+
+    public static void ConnectingPanelOpen() => SetConnectingPanel(true);
+    public static void ConnectingPanelClose() => SetConnectingPanel(false);
+    public static void SetConnectingPanel(bool cond) => Now.ConnectingPanel.IsVisible = cond;
+
+    public static bool IsLoaded() => Now.FadePanel.IsOpen;
+
+    /// <summary>Takes everything away, for a scene that has failed.</summary>
+    internal static void Clear()
+    {
+        SetFadePanel(false);
+        SetConnectingPanel(false);
+    }
+}
+
+/// <summary>Keeps the screen black until the last of these is disposed.</summary>
+public sealed class FadeUIScope : IDisposable
+{
+    readonly IDisposable end = Disposable.Create(() =>
+    {
+        if (--ScreenManager.Now.FadeScopes == 0)
+            Frames.Current.Forget(ScreenManager.FadePanelClose);
+    });
+
+    FadeUIScope() => ScreenManager.Now.FadeScopes++;
+
+    /// <summary><c>using var fade = await FadeUIScope.Create();</c></summary>
+    public static async Task<FadeUIScope> Create()
+    {
+        var scope = new FadeUIScope();
+        await ScreenManager.FadePanelOpen();
+        return scope;
+    }
+
+    public void Dispose() => end.Dispose();
+}
+
+/// <summary>Shows that the game waits for the server until the last of these is disposed.</summary>
+public sealed class ConnectingUIScope : IDisposable
+{
+    readonly IDisposable end = Disposable.Create(() =>
+    {
+        if (--ScreenManager.Now.ConnectingScopes == 0)
+            ScreenManager.ConnectingPanelClose();
+    });
+
+    ConnectingUIScope()
+    {
+        ScreenManager.Now.ConnectingScopes++;
+        ScreenManager.ConnectingPanelOpen();
+    }
+
+    public static ConnectingUIScope Create() => new();
+
+    public void Dispose() => end.Dispose();
+}

@@ -196,4 +196,21 @@ public class WebRequestTests
         Assert.Equal(
             ["market_products?page=2&filter_mode=items&filter=a%2Bb%2Fc%3D%3D&order=&exclude_sold_out=false&"], game.Waiting);
     }
+
+    [Fact]
+    public void Every_operation_fits_its_row_in_the_table()
+    {
+        Assert.Equal(216, Operations.All.Count);
+        using var game = new ApiStage();
+        Web.GetUpdateDungeonRequestEvent.Listen(_ => Web.AddUpdateDungeonUpdateRequest(new()));
+        foreach (var (name, call) in Operations.All)
+        {
+            var asked = call();
+            Assert.True(game.Server.Calls is [_], name);
+            game.Answer(200, "{}");
+            Assert.True(Ended(asked).IsSuccessful, name);
+            Web.RemoveAPILockRequest();
+        }
+        Assert.Empty(game.Messages);
+    }
 }

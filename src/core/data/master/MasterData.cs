@@ -70,7 +70,7 @@ public static class MasterData
         Bank<DataBank<MintContentsPickupImageData>>();
     public static DataBank<MonsterAttackData> MonsterAttack => Bank<DataBank<MonsterAttackData>>();
     public static DataBank<MonsterData> Monster => Bank<DataBank<MonsterData>>();
-    public static DataBank<MonsterGroupData> MonsterGroup => Bank<DataBank<MonsterGroupData>>();
+    public static MonsterGroupDataBank MonsterGroup => Bank<MonsterGroupDataBank>();
     public static NftCollectionDataBank NftCollectionData => Bank<NftCollectionDataBank>();
     public static PartySlotBoostDataBank PartySlotBoostData => Bank<PartySlotBoostDataBank>();
     public static PartySlotDataBank PartySlots => Bank<PartySlotDataBank>();

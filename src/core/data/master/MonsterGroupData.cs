@@ -22,3 +22,16 @@ public sealed record Monsters
     [JsonProperty("id")] public uint Id { get; init; }
     [JsonProperty("type")] public string Type { get; init; } = "";
 }
+
+public sealed class MonsterGroupDataBank : DataBank<MonsterGroupData>
+{
+    /// <summary>
+    /// Who lives on a floor. A great boss has a group of its own behind the others; where it is missing, the floor's
+    /// ordinary boss has to do.
+    /// </summary>
+    public MonsterGroupData GetByFloor(uint floorId, bool isGreatBoss = false)
+    {
+        var groups = GetAll().Where(group => group.FloorId == floorId);
+        return isGreatBoss ? groups.Last() : groups.First();
+    }
+}

@@ -29,7 +29,7 @@ public class RecordTests
         };
         var windows = new MaintenanceResponse
         {
-            MaintenanceData = [Window(9, -2, 0), Window(5, 0, 1), Window(5, -1, 1) with { Labels = ["later"] }, Window(8, 1, 2)],
+            MaintenanceData = [Window(9, -2, 0), Window(5, 0, 1), Window(5, -1, 1), Window(8, 1, 2)],
         };
         Assert.Same(windows.MaintenanceData[1], windows.EnableMaintenanceData());
         Assert.False(new MaintenanceResponse().EnableMaintenanceData().IsAllMaintenance);
@@ -72,7 +72,9 @@ public class RecordTests
     public void The_first_row_of_a_kind_is_its_balance()
     {
         var points = Json.ReadWire<BCGGetPointsResponse>(
-            """{"tokens":[{"assetName":"matic","balance":"1,000.25"},{"assetName":"bt","balance":"2"},{"assetName":"ut"}]}""");
+            """
+            {"tokens":[{"assetName":"matic","balance":"1,000.25"},{"assetName":"bt","balance":"2"},{"assetName":"ut"}]}
+            """);
         Assert.Equal((1000.25m, 0m), (points.GetBalance(AssetType.MATIC), points.GetBalance(AssetType.UT)));
     }
 }

@@ -110,7 +110,8 @@ public class WebRequestTests
         game.Answer(0, "");
         game.Frames.Step(1);
         game.Frames.Step();
-        Assert.Equal((body, hash), (game.Server.Calls[0].Body, game.Server.Calls[0].Header(ApiHashHelper.RequestHeader)));
+        Assert.Equal(body, game.Server.Calls[0].Body);
+        Assert.Equal(hash, game.Server.Calls[0].Header(ApiHashHelper.RequestHeader));
 
         game.Answer(200, "{}", ("client-session-token", "new"));
         Assert.True(Ended(report).IsSuccessful);
@@ -129,7 +130,7 @@ public class WebRequestTests
         Assert.Equal((false, "9901"), (Ended(call).IsSuccessful, Ended(call).ToErrorResult().ErrorCode));
     }
 
-    /// <summary>Who is told what: the code behind the server's, whether the game starts over, and the label shown.</summary>
+    /// <summary>The number behind the server's code, whether the game starts over, and the label shown.</summary>
     [Theory]
     [InlineData("0102", "", 22, false, "INGAME_Common_UT SHOP_NOT_ENOUGH")]
     [InlineData("0134", "", 22, false, "ERORR_Message_0134")]
@@ -145,7 +146,8 @@ public class WebRequestTests
         game.Answer(400, $$"""{"error_code":"{{code}}","error":"{{error}}"}""");
         Assert.Equal(
             clientCode is null ? [] : [(clientCode.Value, isReturnBoot, text)],
-            game.Messages.Select(told => (told.Message.ClientErrorCode, told.Message.IsReturnBoot, (string?)told.Message.ErrorText)));
+            game.Messages.Select(told => told.Message)
+                .Select(told => (told.ClientErrorCode, told.IsReturnBoot, (string?)told.ErrorText)));
     }
 
     [Fact]
@@ -194,7 +196,8 @@ public class WebRequestTests
         using var game = new ApiStage();
         _ = ApiList.GetMarketProductItems(default, 2, "a+b/c==", "", false);
         Assert.Equal(
-            ["market_products?page=2&filter_mode=items&filter=a%2Bb%2Fc%3D%3D&order=&exclude_sold_out=false&"], game.Waiting);
+            ["market_products?page=2&filter_mode=items&filter=a%2Bb%2Fc%3D%3D&order=&exclude_sold_out=false&"],
+            game.Waiting);
     }
 
     [Fact]

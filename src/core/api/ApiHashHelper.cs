@@ -12,7 +12,7 @@ public static class ApiHashHelper
     public const string RequestHeader = "cookie-md5";
     public const string ReplyHeader = "blockchain_expires";
 
-    /// <summary>How often the hash of a secure call is hashed, three to five times by the last digit of the id.</summary>
+    /// <summary>The rounds of a secure call's hash: three to five, by the last digit of the id.</summary>
     public static int GetHashCount(uint userDungeonId) => (int)(userDungeonId % 10 % 3) + 3;
 
     /// <summary>The hash of an ordinary call: nothing but a number that nobody can guess.</summary>

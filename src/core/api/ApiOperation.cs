@@ -27,7 +27,7 @@ public enum AfterRefusal
 /// <summary>One thing that the game can ask of the server. All of them stand in <see cref="ApiTable"/>.</summary>
 /// <param name="Path">Below the API's address, with {0} and {1} for ids.</param>
 /// <param name="Body">The record that is sent, or null when the path says it all.</param>
-/// <param name="Reply">The record of a successful answer; text for the master tables, which are kept as they came.</param>
+/// <param name="Reply">The record of a success; text for the master tables, which are kept as they came.</param>
 public sealed record ApiOperation(
     string Name, string Method, string Path, Type? Body, Type Reply, ClientErrorCode Code, AfterRefusal AfterRefusal)
 {
@@ -46,6 +46,6 @@ public sealed record ApiOperation(
     /// <summary>Reads go out at once, everything else waits for its turn.</summary>
     public bool IsRead => Method == "GET";
 
-    /// <summary>The path as a server matches it: without query and without the slashes that some paths begin with.</summary>
+    /// <summary>The path without its query, and without the slash that some paths begin with.</summary>
     public string Route => Path.Split('?')[0].Trim('/');
 }

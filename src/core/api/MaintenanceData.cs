@@ -51,7 +51,8 @@ public sealed record MaintenanceData
 
         public static ContentData DefaultContent() => new()
         {
-            TitleJa = "Maintenance", TitleEn = "Maintenance", TextJa = "Welcome", TextEn = "Welcome", Mode = "localtime",
+            TitleJa = "Maintenance", TitleEn = "Maintenance",
+            TextJa = "Welcome", TextEn = "Welcome", Mode = "localtime",
         };
 
         public static ContentData UnKnownContent() => DefaultContent() with

@@ -18,7 +18,9 @@ public sealed record ApiCall(
         get
         {
             var path = string.Format(CultureInfo.InvariantCulture, Operation.Path, [.. Ids.Select(Escape)]);
-            return Query is [] ? path : $"{path}?{string.Concat(Query.Select(pair => $"{pair.Key}={Escape(pair.Value)}&"))}";
+            return Query is []
+                ? path
+                : $"{path}?{string.Concat(Query.Select(pair => $"{pair.Key}={Escape(pair.Value)}&"))}";
         }
     }
 

@@ -10,7 +10,7 @@ public static class ApiHelper
     public static string HostName =>
         GameStatus.ReviewUrl is { Length: > 0 } review ? review : ApiSettings.Current.Host;
 
-    /// <summary>The address of a path. What the game sends is secret, so only this machine may be asked without a cipher.</summary>
+    /// <summary>Only this machine may be asked without encryption: the requests carry secrets.</summary>
     public static Uri CreateUri(string apiName)
     {
         var address = new Uri(HostName + EndPointBase + apiName);

@@ -20,7 +20,8 @@ public abstract partial class ApiList
     public static Task<ApiResult> GetUserTerms(CancellationToken ct) => Call(ApiTable.GetUserTerms, ct);
 
     public static Task<ApiResult> PostUserPrivacyPolicy(uint privacyPolicyId, CancellationToken ct) =>
-        Call(ApiTable.PostUserPrivacyPolicy, ct, body: new UserPrivacyPolicyRequest { PrivacyPolicyId = privacyPolicyId });
+        Call(ApiTable.PostUserPrivacyPolicy, ct,
+            body: new UserPrivacyPolicyRequest { PrivacyPolicyId = privacyPolicyId });
 
     public static Task<ApiResult> PostUserTerms(uint termsId, CancellationToken ct) =>
         Call(ApiTable.PostUserTerms, ct, body: new UserTermRequest { TermsId = termsId });
@@ -48,7 +49,8 @@ public abstract partial class ApiList
         });
 
     public static Task<ApiResult> Login(
-        string email, string password, string deviceKey, string userAgent, string systemLanguage, CancellationToken ct) =>
+        string email, string password, string deviceKey, string userAgent, string systemLanguage,
+        CancellationToken ct) =>
         Call(ApiTable.Login, ct, body: new LoginRequest
         {
             Email = email, Password = password,
@@ -60,7 +62,8 @@ public abstract partial class ApiList
         string guestUserHash, string deviceKey, string userAgent, string systemLanguage, CancellationToken ct) =>
         Call(ApiTable.GuestAuth, ct, body: new GuestAuthRequest
         {
-            GuestUserHash = guestUserHash, DeviceKey = deviceKey, UserAgent = userAgent, SystemLanguage = systemLanguage,
+            GuestUserHash = guestUserHash,
+            DeviceKey = deviceKey, UserAgent = userAgent, SystemLanguage = systemLanguage,
         });
 
     public static Task<ApiResult> PostResetPassword(
@@ -70,7 +73,7 @@ public abstract partial class ApiList
             Email = email, RedirectUrl = redirectUrl, Locale = locale,
         });
 
-    /// <summary>Checks the code from the letter. Its answer holds the token for <see cref="EditResetPassword"/>.</summary>
+    /// <summary>Checks the code from the letter and returns the token for <see cref="EditResetPassword"/>.</summary>
     public static Task<ApiResult> ValidPasswordChange(string ResetToken, string redirectUrl, CancellationToken ct) =>
         Call(ApiTable.ValidPasswordChange, ct,
             query: [("reset_password_token", ResetToken), ("redirect_url", redirectUrl)]);

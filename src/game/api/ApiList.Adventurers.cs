@@ -42,9 +42,9 @@ public abstract partial class ApiList
     /// <param name="costValue">An amount of UT as a double, or the id of an item as an unsigned integer.</param>
     public static Task<ApiResult> RecoverAdventurer(
         uint userDungeonId, uint userDungeonAdventurerId, RecoveryType type, object costValue, CancellationToken ct) =>
-        type == RecoveryType.Ut
-            ? Call(ApiTable.RecoverAdventurerByUT, ct, [userDungeonId, userDungeonAdventurerId], body: Ut(costValue))
-            : Call(ApiTable.RecoverAdventurerByItem, ct, [userDungeonId, userDungeonAdventurerId], body: Item(costValue));
+        Call(
+            type == RecoveryType.Ut ? ApiTable.RecoverAdventurerByUT : ApiTable.RecoverAdventurerByItem, ct,
+            [userDungeonId, userDungeonAdventurerId], body: type == RecoveryType.Ut ? Ut(costValue) : Item(costValue));
 
     /// <inheritdoc cref="RecoverAdventurer"/>
     public static Task<ApiResult> UserAdventurerMiningPowerRecover(
@@ -105,7 +105,8 @@ public abstract partial class ApiList
             [updateUserAdventurerPassiveSkillTransactionId]);
 
     public static Task<ApiResult> AdventurerFarewell(uint[] userAdventurerIds, CancellationToken ct) =>
-        Call(ApiTable.AdventurerFarewell, ct, body: new AdventurerFarewellRequest { UserAdventurerIds = userAdventurerIds });
+        Call(ApiTable.AdventurerFarewell, ct,
+            body: new AdventurerFarewellRequest { UserAdventurerIds = userAdventurerIds });
 
     static (string, string)[] AdventurerQuery(string order, string filter, int page, bool isPaged) =>
         isPaged

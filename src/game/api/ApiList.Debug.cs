@@ -18,7 +18,8 @@ public abstract partial class ApiList
             body: new DebugAPIRequest { UtilitiesType = "update_user", Contents = Fields(contents) });
 
     public static Task<ApiResult> UpdateUserDungeonManagement(
-        uint userDungeonId, uint userDungeonManagementId, (string Key, object? Value)[] contents, CancellationToken ct) =>
+        uint userDungeonId, uint userDungeonManagementId, (string Key, object? Value)[] contents,
+        CancellationToken ct) =>
         Call(ApiTable.UpdateUserDungeonManagement, ct, body: new DebugAPIRequest
         {
             UtilitiesType = "update_user_dungeon_management", Contents = Fields(contents),
@@ -35,7 +36,8 @@ public abstract partial class ApiList
     public static Task<ApiResult> AddUserItem(uint itemId, int itemNum, CancellationToken ct) =>
         Call(ApiTable.AddUserItem, ct, body: new DebugAPIRequest
         {
-            UtilitiesType = "add_user_items", Contents = new[] { new DebugAPIItemData { ItemId = itemId, Num = itemNum } },
+            UtilitiesType = "add_user_items",
+            Contents = new[] { new DebugAPIItemData { ItemId = itemId, Num = itemNum } },
         });
 
     public static Task<ApiResult> AddUserItemBoxs(uint itemId, int itemNum, CancellationToken ct) =>

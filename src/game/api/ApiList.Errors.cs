@@ -23,7 +23,8 @@ public abstract partial class ApiList
         string Parameter = "", string ErrorTitle = "", string ErrorText = "");
 
     /// <param name="IsErrorHandle">Closing the message also takes up the wallet again.</param>
-    public readonly record struct WalletErrorHandleData(ErrorResult ErrorResult, int ClientErrorCode, bool IsErrorHandle);
+    public readonly record struct WalletErrorHandleData(
+        ErrorResult ErrorResult, int ClientErrorCode, bool IsErrorHandle);
 
     sealed class ErrorEvents
     {
@@ -112,7 +113,9 @@ public abstract partial class ApiList
         return error.ErrorCode is NOT_AVAILABLE_COLLECT or SHOP_MAINTENANCE or MARKET_MAINTENANCE ? null : new(
             error, (int)code, shouldRequestCancel && GetShouldRequestCancel(error.Error, error.ErrorCode), parameter,
             GetErrorTitle(code, error.ErrorCode),
-            error.Error == NOT_FOUND_ERROR ? GetNotFoundErrorText(code) : GetErrorText(code, error.ErrorCode, parameter));
+            error.Error == NOT_FOUND_ERROR
+                ? GetNotFoundErrorText(code)
+                : GetErrorText(code, error.ErrorCode, parameter));
     }
 
     static string GetErrorTitle(ClientErrorCode code, string errorCode) => (errorCode, code) switch

@@ -48,7 +48,8 @@ public abstract partial class ApiList
         Call(ApiTable.DeleteFavoriteMarketProduct, ct, [id], errorCommand: errorComand);
 
     public static Task<ApiResult> CreateMarketProduct(
-        CancellationToken ct, ProductType type, uint productId, LargeNumber price, LargeNumber quantity, uint duration) =>
+        CancellationToken ct, ProductType type, uint productId, LargeNumber price, LargeNumber quantity,
+        uint duration) =>
         Call(ApiTable.CreateMarketProduct, ct, body: new CreateMarketProductRequest
         {
             ProductType = $"{type}", SellProductId = productId,

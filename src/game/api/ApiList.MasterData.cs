@@ -9,7 +9,8 @@ public abstract partial class ApiList
     /// <summary>Any table, with the arguments that its operation wants. Null when the server refused.</summary>
     public static async Task<string?> GetMasterTable(MasterTable table, CancellationToken ct)
     {
-        var rankingGroups = MasterData.EventRankingDatas.GetAll().Select(row => row.EventRankingRewardGroupId).Distinct();
+        var rankingGroups = MasterData.EventRankingDatas.GetAll()
+            .Select(row => row.EventRankingRewardGroupId).Distinct();
         var result = await (table.Operation.Name switch
         {
             nameof(GetLocalizationsMasterData) => GetLocalizationsMasterData(ct),

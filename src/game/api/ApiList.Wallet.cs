@@ -1,8 +1,8 @@
 namespace OSTREL.Api;
 
 /// <summary>
-/// Whatever moves assets needs a fresh key from <see cref="BGGWalletProof"/>, signed by the wallet. Deposits and transfers
-/// come back once more, to be signed and sent.
+/// Whatever moves assets needs a fresh key from <see cref="BGGWalletProof"/>, signed by the wallet. Deposits and
+/// transfers come back once more, to be signed and sent.
 /// </summary>
 public abstract partial class ApiList
 {
@@ -17,7 +17,8 @@ public abstract partial class ApiList
     public static Task<ApiResult> BCGDeposit(CancellationToken ct, BCGDepositRequest postData) =>
         Call(ApiTable.BCGDeposit, ct, body: postData);
 
-    public static Task<ApiResult> BCGTransactionResolve(CancellationToken ct) => Call(ApiTable.BCGTransactionResolve, ct);
+    public static Task<ApiResult> BCGTransactionResolve(CancellationToken ct) =>
+        Call(ApiTable.BCGTransactionResolve, ct);
 
     /// <param name="type">0 for what is still on its way, anything else for what has arrived.</param>
     public static Task<ApiResult> BCGGetSpendingHistories(CancellationToken ct, int type) =>

@@ -13,12 +13,14 @@ sealed class AuthHeaders
     static readonly TimeSpan TokenDateInterval = TimeSpan.FromMinutes(1);
 
     static readonly string[] Names =
-        ["access-token", "expiry", "token-type", "client", "uid", "Master-Version", WebRequest.ClientSessionTokenKeyName];
+    [
+        "access-token", "expiry", "token-type", "client", "uid", "Master-Version", WebRequest.ClientSessionTokenKeyName,
+    ];
 
     readonly Dictionary<string, string> values = Names.ToDictionary(name => name, _ => "");
     DateTime nextTokenDate;
 
-    public IEnumerable<KeyValuePair<string, string>> All => Names.Select(name => KeyValuePair.Create(name, values[name]));
+    public IEnumerable<(string Name, string Value)> All => Names.Select(name => (name, values[name]));
     public bool IsSignedIn => values["uid"] != "";
 
     public string SessionToken

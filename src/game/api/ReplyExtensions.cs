@@ -53,4 +53,5 @@ public static class ReplyExtensions
 }
 
 /// <param name="TotalPage">The last page that was asked for.</param>
-public readonly record struct WalletAdventurers(bool IsSuccess, UserAdventurerData[] UserAdventurerDatas, int TotalPage);
+public readonly record struct WalletAdventurers(
+    bool IsSuccess, UserAdventurerData[] UserAdventurerDatas, int TotalPage);

@@ -3,8 +3,8 @@ using Loomwork;
 namespace OSTREL.Api;
 
 /// <summary>
-/// Lets the calls that change something through one at a time, in the order in which they began. Every call gives its own
-/// place back, however it ends, so none can block the others.
+/// Lets the calls that change something through one at a time, in the order in which they began. Every call gives its
+/// own place back, however it ends, so none can block the others.
 /// </summary>
 sealed class RequestQueue
 {

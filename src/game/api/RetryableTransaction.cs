@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace OSTREL.Common;
 
-/// <summary>Something that the player has paid for and not yet decided. Every answer of the server tells of it.</summary>
+/// <summary>What the player has paid for and not yet decided. Every answer of the server tells of it.</summary>
 public sealed record RetryableTransaction(
     RetryableTransaction.TransactionStatus Status = default, RetryableTransaction.TransactionType Type = default,
     uint Id = 0)

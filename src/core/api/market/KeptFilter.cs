@@ -5,7 +5,7 @@ using OSTREL.Database;
 
 namespace OSTREL.Api;
 
-/// <summary>Filters as the device keeps them: a tag in front of their text says whether they still fit the game.</summary>
+/// <summary>Filters as the device keeps them. A tag in their text says whether they still fit the game.</summary>
 static class KeptFilter
 {
     public static bool TryGetNumber(Regex tag, string text, out int number)

@@ -122,13 +122,19 @@ public sealed record DrawUserAdventurerPassiveSkillRequest
 public sealed record DrawUserAdventurerPassiveSkillResponse
 {
     [JsonProperty("update_user_adventurer_passive_skill_transaction")]
-    public UpdateUserAdventurerPassiveSkillTransactionData UpdateUserAdventurerPassiveSkillTransaction { get; init; } = new();
+    public UpdateUserAdventurerPassiveSkillTransactionData UpdateUserAdventurerPassiveSkillTransaction
+    {
+        get; init;
+    } = new();
 }
 
 public sealed record GetUpdateUserAdventurerPassiveSkillTransactionResponse
 {
     [JsonProperty("update_user_adventurer_passive_skill_transaction")]
-    public UpdateUserAdventurerPassiveSkillTransactionData UpdateUserAdventurerPassiveSkillTransaction { get; init; } = new();
+    public UpdateUserAdventurerPassiveSkillTransactionData UpdateUserAdventurerPassiveSkillTransaction
+    {
+        get; init;
+    } = new();
 }
 
 /// <summary>True keeps the drawn skill, false the old one.</summary>

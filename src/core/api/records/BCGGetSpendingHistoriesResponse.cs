@@ -11,7 +11,7 @@ public sealed record BCGGetSpendingHistoriesResponse
     [JsonProperty("chainId")] public uint ChainID { get; init; }
     [JsonProperty("histories")] public History[] Histories { get; init; } = [];
 
-    /// <summary>Where a transaction can be looked up: its hash completes the address. Empty for an unknown network.</summary>
+    /// <summary>Where a transaction can be looked up; its hash completes the address.</summary>
     public string GetScanLink() => ApiSettings.Current.Explorers.GetValueOrDefault(ChainID, "");
 
     public sealed record History : DataBankItem

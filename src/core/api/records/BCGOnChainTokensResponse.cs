@@ -10,7 +10,7 @@ public sealed record BCGOnChainTokensResponse
     [JsonProperty("walletAddress")] public string WalletAddress { get; init; } = "";
 
     public decimal GetBalance(AssetType type) =>
-        TokenBalance.Read(Tokens.FirstOrDefault(row => SpendingWalletContents.ToAssetType(row.AssetName) == type)?.Balance);
+        TokenBalance.Read(Tokens.FirstOrDefault(row => row.GetAssetType() == type)?.Balance);
 
     public decimal GetBalance(int type) => GetBalance((AssetType)type);
 
@@ -20,13 +20,14 @@ public sealed record BCGOnChainTokensResponse
     /// <summary>The names of all collections that the wallet holds something of, unknown ones too.</summary>
     public string[] GetNftsAssetName() =>
     [
-        .. Tokens.Select(row => row.AssetName)
-            .Where(name => SpendingWalletContents.IsNft(SpendingWalletContents.ToAssetType(name))),
+        .. Tokens.Where(row => SpendingWalletContents.IsNft(row.GetAssetType())).Select(row => row.AssetName),
     ];
 
     public sealed record Data
     {
         [JsonProperty("balance")] public string Balance { get; init; } = "";
         [JsonProperty("assetName")] public string AssetName { get; init; } = "";
+
+        public AssetType GetAssetType() => SpendingWalletContents.ToAssetType(AssetName);
     }
 }

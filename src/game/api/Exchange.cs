@@ -1,0 +1,103 @@
+using System.IO.Compression;
+using System.Net.Http.Headers;
+using System.Text;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.Api;
+
+/// <param name="Hash">Of the request, which the answer must fit.</param>
+sealed record Answer(int Status, string Text, IReadOnlyDictionary<string, string> Headers, string Hash);
+
+/// <summary>Carries one request to the server and its answer back.</summary>
+/// <param name="http">Finishes an answer's body before it hands it over, as an HttpClient does.</param>
+sealed class Exchange(HttpMessageInvoker http, AuthHeaders auth)
+{
+    /// <summary>For an answer. Afterwards the connection counts as lost.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    /// <summary>Long enough for a server that has to start again.</summary>
+    static readonly TimeSpan PauseBeforeRepeat = TimeSpan.FromSeconds(1);
+
+    /// <summary>Null when the server could not be reached.</summary>
+    public async Task<Answer?> Ask(ApiCall call, object? body)
+    {
+        var json = body is null ? "" : Json.Write(body);
+        var hash = call.Operation.IsSecure
+            ? ApiHashHelper.GetRequestHash(json, ApiHashHelper.GetHashCount((uint)call.Ids[0]), auth.SessionToken)
+            : ApiHashHelper.GetRequestHash();
+
+        var answer = await Try(call, json, hash);
+        if (answer is not null || call.Operation.IsRead || call.Operation.IsOpen)
+            return answer;
+
+        // It may have been done all the same. The server knows the hash and then only repeats its answer.
+        await Frames.Current.RealDelay(PauseBeforeRepeat);
+        return await Try(call, json, hash);
+    }
+
+    async Task<Answer?> Try(ApiCall call, string json, string hash)
+    {
+        using var request = Write(call, json, hash);
+        using var end = new CancellationTokenSource();
+        try
+        {
+            var asking = http.SendAsync(request, end.Token);
+            if (await Task.WhenAny(asking, Frames.Current.RealDelay(Patience, end.Token)) != asking)
+                return null;
+            using var reply = await asking;
+            return new(
+                (int)reply.StatusCode, await reply.Content.ReadAsStringAsync(),
+                reply.Headers.ToDictionary(
+                    header => header.Key, header => string.Join(",", header.Value), StringComparer.OrdinalIgnoreCase),
+                hash);
+        }
+        catch (Exception fault) when (fault is HttpRequestException or IOException or OperationCanceledException)
+        {
+            Log.APIWarning($"{call.Operation.Name}: {fault.Message}");
+            return null;
+        }
+        finally
+        {
+            end.Cancel();
+        }
+    }
+
+    HttpRequestMessage Write(ApiCall call, string json, string hash)
+    {
+        var request = new HttpRequestMessage(new(call.Operation.Method), ApiHelper.CreateUri(call.Path));
+        if (!call.Operation.IsOpen)
+            foreach (var (name, value) in auth.All)
+                request.Headers.TryAddWithoutValidation(name, value);
+        foreach (var (name, value) in ((string, string)[])
+        [
+            (ApiHashHelper.RequestHeader, hash),
+            ("Cache-Control", "no-cache, no-store, must-revalidate"),
+            ("Pragma", "no-cache"),
+            ("App-Version", GameStatus.GameVersion),
+            ("Platform", "android"),
+            ("Accept-Language", Localizer.GetLocale() == Locale.Japanese ? "ja" : "en"),
+        ])
+            request.Headers.TryAddWithoutValidation(name, value);
+
+        if (json != "")
+            request.Content = new ByteArrayContent(Pack(json))
+            {
+                Headers =
+                {
+                    ContentType = new MediaTypeHeaderValue("application/json", "UTF-8"), ContentEncoding = { "gzip" },
+                },
+            };
+        return request;
+    }
+
+    static byte[] Pack(string json)
+    {
+        using var packed = new MemoryStream();
+        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest))
+            gzip.Write(Encoding.UTF8.GetBytes(json));
+        return packed.ToArray();
+    }
+}

@@ -119,13 +119,14 @@ public class ContentTests
     public void Every_prize_exists_and_every_lottery_can_be_drawn()
     {
         var prizes =
-            from table in Tables
-            from row in table.Value.Concat(table.Value.SelectMany(row => row["lottery_resources"] ?? new JArray()).Cast<JObject>())
-            where row["reward_type"] is not null && (string?)row["reward_type"] is "item" or "item_box"
-            select (Table: table.Key, Row: row);
-        Assert.All(prizes, prize => Assert.Contains(
-            Tables[(string)prize.Row["reward_type"]! + (prize.Row["reward_type"]!.ToString() == "item" ? "s" : "es")],
-            row => (int)row["id"]! == (int)prize.Row["reward_id"]!));
+            from folder in (string[])["master", "house"]
+            from file in Directory.EnumerateFiles(Path.Combine(TestContext.Content, folder))
+            from row in JArray.Parse(File.ReadAllText(file)).Descendants().OfType<JObject>()
+            where row["reward_type"] is not null
+            select (Type: (string)row["reward_type"]!, Id: (int)row["reward_id"]!);
+        Assert.All(prizes.Where(prize => prize.Type is "item" or "item_box" or "bundle"), prize => Assert.Contains(
+            Tables[prize.Type switch { "item" => "items", "item_box" => "item_boxes", _ => "shop_bundles" }],
+            row => (int)row[prize.Type == "bundle" ? "group_id" : "id"]! == prize.Id));
 
         Assert.All(
             Tables["item_box_lot_probabilities"].GroupBy(row => (int)row["lot_group"]!),

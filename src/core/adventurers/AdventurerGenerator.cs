@@ -15,7 +15,7 @@ public sealed class AdventurerGenerator(Wardrobe wardrobe, List<AdventureGenerat
     public AdventurerGenerator(Random dice)
         : this(
             Wardrobe.Load(),
-            Json.ReadContent<List<AdventureGenerationRule>>("master/adventurer_generation_rules.json"), dice)
+            Json.ReadContent<List<AdventureGenerationRule>>("house/adventurer_generation_rules.json"), dice)
     { }
 
     /// <summary>Everybody equally likely.</summary>

@@ -1,0 +1,81 @@
+namespace Engine;
+
+public enum BurstShape { Star, Round, Paper }
+
+/// <summary>Sparks that fly out of the middle of a thing and fall. It goes by itself.</summary>
+public sealed class Burst : Node
+{
+    static readonly SKPoint[] Star =
+        [new(0, -10), new(2.5f, -2.5f), new(10, 0), new(2.5f, 2.5f), new(0, 10), new(-2.5f, 2.5f), new(-10, 0), new(-2.5f, -2.5f)];
+
+    readonly (float Way, float Speed, float Size, float Turn)[] sparks;
+    float time;
+
+    public Burst(int count = 6, int seed = 0)
+    {
+        (Width, Height, IsInert, Overhang) = (0, 0, true, 420);
+        var chance = new Random(seed);
+        sparks = [.. Enumerable.Range(0, count).Select(index => (
+            (index + chance.NextSingle() * 0.8f) * 2 * MathF.PI / count, 0.6f + 0.4f * chance.NextSingle(),
+            0.7f + 0.6f * chance.NextSingle(), chance.NextSingle() * 360))];
+    }
+
+    public BurstShape Shape { get; init; }
+    public SKColor[] Colours { get; init; } = [new(0xFFFFF3D6), Skin.Brass];
+
+    /// <summary>How far they fly, in units.</summary>
+    public float Distance { get; init; } = 150;
+
+    public float SparkSize { get; init; } = 26;
+    public float Seconds { get; init; } = 0.5f;
+
+    /// <summary>How far they have fallen at the end.</summary>
+    public float Fall { get; init; } = 60;
+
+    protected override bool IsAlwaysLive => true;
+    protected internal override bool HasPicture => true;
+
+    protected override void OnEnter() => _ = Fly();
+
+    protected override void Paint(Painter painter)
+    {
+        var fade = Math.Min(1, (1 - time) * 3);
+        for (var i = 0; i < sparks.Length; i++)
+        {
+            var (way, speed, size, turn) = sparks[i];
+            var (y, x) = MathF.SinCos(way);
+            var distance = Ease.Out(time) * Distance * speed;
+            painter.Canvas.Save();
+            painter.Canvas.Translate(x * distance, y * distance + Fall * time * time);
+            painter.Canvas.RotateDegrees(turn + 180 * time);
+            painter.Canvas.Scale(size * SparkSize / 20);
+            Draw(painter, Colours[i % Colours.Length].WithAlpha((byte)(255 * fade)), Skin.Ink.WithAlpha((byte)(255 * fade)));
+            painter.Canvas.Restore();
+        }
+    }
+
+    void Draw(Painter painter, SKColor colour, SKColor ink)
+    {
+        if (Shape == BurstShape.Star)
+        {
+            using var star = Skin.Shape(true, Star);
+            painter.Path(star, ink, 5);
+            painter.Path(star, colour);
+        }
+        else
+        {
+            var area = Shape == BurstShape.Round ? new SKRect(-8, -8, 8, 8) : new(-9, -5, 9, 5);
+            painter.Fill(area, Shape == BurstShape.Round ? 8 : 1, colour);
+        }
+    }
+
+    async Task Fly()
+    {
+        await Tween(Seconds, Ease.Linear, part =>
+        {
+            time = part;
+            Repaint();
+        });
+        Parent?.Remove(this);
+    }
+}

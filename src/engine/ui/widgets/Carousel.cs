@@ -1,0 +1,50 @@
+namespace Engine;
+
+/// <summary>Pages of one size side by side: swiped, or moved with the arrows at the edges.</summary>
+public sealed class Carousel : Column
+{
+    readonly ScrollView strip;
+    readonly Row dots = new() { Gap = 16, Justify = Justify.Center, Height = 26 };
+    readonly Overlay back, on;
+    readonly int count;
+
+    public Carousel(IReadOnlyList<Node> pages, float width, float height)
+    {
+        (Gap, count) = (24, pages.Count);
+        foreach (var page in pages)
+            (page.Width, page.Height) = (width, height);
+        strip = new(isAcross: true, pages) { Snap = width, Width = width, Height = height, Grow = 0, Self = Align.Center };
+        (back, on) = (Arrow(-1), Arrow(1));
+        (back.Left, on.Right) = (-40, -40);
+        strip.OnScroll += ShowPage;
+        Children = [new Overlay { Width = width, Height = height, Self = Align.Center, Children = [strip, back, on] }, dots];
+        ShowPage();
+    }
+
+    public int Page { get; private set; } = -1;
+    public Action<int>? OnPage { get; set; }
+
+    public void GoTo(int page) => strip.Glide(page * strip.Snap - strip.Offset, 0.3f);
+
+    Overlay Arrow(int step) => new()
+    {
+        Width = 104, Height = 104, SinksIn = true, Ground = Skin.Disc(Skin.Cream, isTool: false),
+        OnClick = () => GoTo(Page + step),
+        Children = [new Chevron(turn: -90 * step) { Self = Align.Center, Margin = (0, 0, 0, 8) }],
+    };
+
+    void ShowPage()
+    {
+        var page = (int)MathF.Round(strip.Offset / strip.Snap);
+        if (page == Page)
+            return;
+        Page = page;
+        (back.IsVisible, on.IsVisible, dots.IsVisible) = (page > 0, page < count - 1, count > 1);
+        dots.Children = [.. Enumerable.Range(0, count).Select(dot => new Overlay
+        {
+            Width = dot == page ? 64 : 26, Height = 26, OnClick = () => GoTo(dot),
+            Ground = Skin.Ringed(dot == page ? Skin.Brass : new(0xFF4D8798), 13),
+        })];
+        OnPage?.Invoke(page);
+    }
+}

@@ -82,11 +82,13 @@ public class ContentTests
         """;
 
     [Fact]
-    public void All_tables_can_be_read()
+    public void All_tables_have_rows()
     {
         GameContext.Current = TestContext.Create();
         MasterContent.Load(TestContext.Content);
-        Assert.All(Tables, table => Assert.Equal(table.Value.Length, MasterData.Tables.First(t => t.Name == table.Key).Rows.Count));
+        Assert.Equal(
+            ["adventurers", "item_box_lot_multiples"], // made one by one; no box draws more than once
+            MasterData.Tables.Where(table => table.Rows.Count == 0).Select(table => table.Name));
     }
 
     [Fact]

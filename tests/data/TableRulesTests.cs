@@ -127,9 +127,4 @@ public partial class TableRulesTests
 
     [GeneratedRegex("""(?:ByLabel|Whole|Decimal|Exact|HasLabel)\(\s*"([A-Z_]+)"\)""")]
     private static partial Regex Setting();
-
-    sealed class Clock(DateTimeOffset now) : TimeProvider
-    {
-        public override DateTimeOffset GetUtcNow() => now;
-    }
 }

@@ -31,13 +31,7 @@ public static class ReplyExtensions
 
     extension(MaintenanceData.ContentData content)
     {
-        public ConvertDateTime.DisplayMode GetDisplayMode => content.Mode switch
-        {
-            "localtime" => ConvertDateTime.DisplayMode.All,
-            "localdatetime" => ConvertDateTime.DisplayMode.Time,
-            "localdate" => ConvertDateTime.DisplayMode.Data,
-            _ => ConvertDateTime.DisplayMode.None,
-        };
+        public ConvertDateTime.DisplayMode GetDisplayMode => RowExtensions.SearchDisplayMode(content.Mode);
     }
 
     extension(Transaction transaction)

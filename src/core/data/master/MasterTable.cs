@@ -12,8 +12,11 @@ public abstract record MasterTable(string Name, ApiOperation Operation)
 
     public abstract IReadOnlyList<DataBankItem> Rows { get; }
 
+    /// <summary>Decodes the server's answer, on any thread. The result then puts the rows into their bank.</summary>
+    public abstract Action Decode(string json);
+
     /// <summary>Fills the bank from the server's answer. On any fault the old rows stay.</summary>
-    public abstract void ReadReply(string json);
+    public void ReadReply(string json) => Decode(json)();
 
     /// <summary>Fills the bank from a file of our own, in which every column must be right.</summary>
     public abstract void ReadContent(string file);
@@ -29,7 +32,7 @@ sealed record MasterTable<T>(string Name, ApiOperation Operation, Func<DataBank<
 {
     public override IReadOnlyList<DataBankItem> Rows => Bank().GetAll();
 
-    public override void ReadReply(string json)
+    public override Action Decode(string json)
     {
         using var reader = new JsonTextReader(new StringReader(json));
         while (reader.Read())
@@ -37,8 +40,8 @@ sealed record MasterTable<T>(string Name, ApiOperation Operation, Func<DataBank<
             if (reader.Depth != 1 || reader.TokenType != JsonToken.PropertyName || (string)reader.Value! != RowsKey)
                 continue;
             reader.Read();
-            Bank().Update(Json.ReadWire<T[]>(reader));
-            return;
+            var rows = Json.ReadWire<T[]>(reader);
+            return () => Bank().Update(rows);
         }
         throw new InvalidDataException($"The reply has no {RowsKey}.");
     }

@@ -1,5 +1,5 @@
-using System.Diagnostics;
-using Loomwork;
+using Newtonsoft.Json;
+using OSTREL.Api;
 using OSTREL.Common;
 
 namespace OSTREL.Database.Master;
@@ -15,8 +15,10 @@ public sealed class MasterDataSync(
 {
     const int RequestsAtOnce = 4;
 
-    // Reading goes on over several frames, so that the loading screen keeps moving.
-    static readonly TimeSpan WorkInOneFrame = TimeSpan.FromMilliseconds(12);
+    /// <summary>The one of the real game.</summary>
+    /// <param name="folder">Where tables are kept on this device.</param>
+    public static MasterDataSync Create(string folder) =>
+        new(new(folder), GameStatus.GetTableMasterVersion, ApiList.GetMasterTable);
 
     /// <returns>Whether all of them are up to date now.</returns>
     public async Task<bool> Bring(IEnumerable<MasterTable> tables, string language, CancellationToken cancel)
@@ -25,16 +27,11 @@ public sealed class MasterDataSync(
             cache.Forget(MasterData.LocalizationTable);
 
         var missing = new List<MasterTable>();
-        var work = Stopwatch.StartNew();
-        foreach (var table in tables)
-        {
-            if (!Restore(table))
+        foreach (var (table, install) in await ReadKept([.. tables.Select(table => (table, serverVersion(table.Name)))]))
+            if (install is null)
                 missing.Add(table);
-            if (work.Elapsed < WorkInOneFrame)
-                continue;
-            await Frames.Current.NextFrame(Phase.Update);
-            work.Restart();
-        }
+            else
+                install();
 
         // The other ranking tables are asked for by what this one holds.
         if (missing.Find(table => table.Name == "event_rankings") is { } rankings)
@@ -52,28 +49,28 @@ public sealed class MasterDataSync(
         return isComplete;
     }
 
+    /// <summary>Decodes what the device has, beside the game, so that the loading screen keeps moving.</summary>
+    public Task<(MasterTable Table, Action? Install)[]> ReadKept((MasterTable Table, uint Version)[] wanted) =>
+        Task.Run(() => wanted.AsParallel().AsOrdered().Select(one => (one.Table, Restore(one.Table, one.Version))).ToArray());
+
+    Action? Restore(MasterTable table, uint version)
+    {
+        try
+        {
+            return cache.Read(table.Name, version) is { } reply ? table.Decode(reply) : null;
+        }
+        catch (Exception fault) when (fault is JsonException or InvalidDataException)
+        {
+            return null; // written by another version of the game
+        }
+    }
+
     /// <summary>Forgets all that is kept, in files and in memory.</summary>
     public void Clear()
     {
         cache.Clear();
         foreach (var table in MasterData.Tables)
             table.Clear();
-    }
-
-    bool Restore(MasterTable table)
-    {
-        if (cache.Read(table.Name, serverVersion(table.Name)) is not { } reply)
-            return false;
-        try
-        {
-            table.ReadReply(reply);
-            return true;
-        }
-        catch (Exception fault)
-        {
-            Log.Warning($"[MasterData] {table.Name} > An error occurred while updating from protected data: {fault.Message}");
-            return false;
-        }
     }
 
     async Task<bool> Download(MasterTable table, CancellationToken cancel)

@@ -1,4 +1,5 @@
 using Loomwork;
+using OSTREL.Common;
 using OSTREL.Localization;
 using OSTREL.Shared;
 
@@ -95,7 +96,12 @@ public abstract partial class ApiList
         ErrorResult error, ClientErrorCode code, bool shouldRequestCancel, string parameter)
     {
         if (code == ClientErrorCode.HtmlError)
+        {
+            // The message must be seen and pressed.
+            ScreenManager.SetFadePanel(false);
+            ApiMask.Off();
             return new(error, (int)code, shouldRequestCancel, parameter);
+        }
 
         // These end the session whatever the player was doing.
         ClientErrorCode? forced = error.ErrorCode switch

@@ -19,9 +19,9 @@ public static class ScreenManager
         public State()
         {
             // The curtain hides the sign, which comes to light with it gone.
-            var covers = GameContext.Current.Get<Screen>().Covers;
-            covers.Add(ConnectingPanel);
-            covers.Add(FadePanel);
+            var covers = GameContext.Current.Find<Screen>()?.Covers;
+            covers?.Add(ConnectingPanel);
+            covers?.Add(FadePanel);
         }
     }
 

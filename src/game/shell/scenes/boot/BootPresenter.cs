@@ -1,0 +1,18 @@
+using Loomwork;
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+public sealed class BootPresenter(BootRunner runner, Scene scene, Frames frames) : IPresenter
+{
+    public async Task StartAsync(CancellationToken cancellation)
+    {
+        scene.Add(new BootUI());
+        if (GameContext.Current.Find<LocalServer>() is { } server)
+            await server.Ready.WaitAsync(cancellation);
+        await runner.Run(cancellation);
+        // The scene that led back here may still be leaving.
+        await frames.WaitUntil(() => !SceneLoader.IsLoading, cancellation);
+        await SceneLoader.LoadScene("Title");
+    }
+}

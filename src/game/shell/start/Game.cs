@@ -1,0 +1,63 @@
+using System.Globalization;
+using Engine;
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+/// <summary>The whole game in its window: puts the parts together and hands over to the first scene.</summary>
+public static class Game
+{
+    public static void Play(StartOptions options)
+    {
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("en-US");
+        Directory.CreateDirectory(options.Data);
+
+        using var log = new LogWriter(Path.Combine(options.Data, "log.txt"), Console.Error.WriteLine);
+        var frames = new Frames();
+        var game = GameContext.Current = new(log, frames, ApiSettings.Read(), new PreferencesStore(InData("settings.json")));
+        frames.Unobserved += Log.Error;
+        SynchronizationContext.SetSynchronizationContext(frames);
+        // It starts while the window opens.
+        StartServer(options);
+
+        var content = Path.Combine(AppContext.BaseDirectory, "content");
+        using var assets = new Assets(content) { OnWarning = Log.Warning };
+        game.Set(Texts.Load(Path.Combine(content, "texts")));
+        using var window = new GameWindow(assets, "Guild of Six", options.Size, InData("window.json"));
+        game.Set(window.Screen);
+        using var sound = options.IsMute ? SoundPlayer.Silent : SoundPlayer.Open(content, CacheFolder, Log.Warning);
+        game.Set(sound);
+        WebRequest.Start(game, frames);
+        game.Set(new MasterDataSync(
+            new(InData("tables")), GameStatus.GetTableMasterVersion, ApiList.GetMasterTable));
+
+        window.OnStep = frames.Step;
+        window.OnClose = game.GetOrAdd<Closing>().Finish;
+        frames.Forget(() => SceneLoader.LoadSceneAdditive(SceneLoader.FirstScene));
+        window.Run();
+
+        string InData(string name) => Path.Combine(options.Data, name);
+    }
+
+    /// <summary>Things that can be made again, shared by all saved games of this machine.</summary>
+    static string CacheFolder => Path.Combine(
+        Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } folder
+            ? folder
+            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache"),
+        "guild-of-six");
+
+    static void StartServer(StartOptions options)
+    {
+        if (options.Server is { } address)
+        {
+            GameContext.Current.Set(ApiSettings.Current with { Host = address, AssetHost = $"{address}assets/" });
+            return;
+        }
+        var server = GameContext.Current.Set(new LocalServer(options.Data));
+        Frames.Current.Forget(server.Run);
+    }
+}

@@ -1,0 +1,40 @@
+using System.Globalization;
+
+namespace OSTREL.Common;
+
+/// <summary>What was said at the start: <c>--data DIR --size 720x1280 --server URL --mute</c>.</summary>
+/// <param name="Data">Saved games, settings and the diary.</param>
+/// <param name="Server">Without an address the game brings its own server.</param>
+public sealed record StartOptions(string Data, SKSizeI? Size = null, string? Server = null, bool IsMute = false)
+{
+    public static StartOptions Parse(IEnumerable<string> args)
+    {
+        var options = new StartOptions(Path.Combine(
+            Environment.GetFolderPath(
+                Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "guild-of-six"));
+        using var words = args.GetEnumerator();
+        while (words.MoveNext())
+            options = words.Current switch
+            {
+                "--data" => options with { Data = Path.GetFullPath(Next(words)) },
+                "--size" => options with { Size = ToSize(Next(words)) },
+                "--server" => options with { Server = Next(words).TrimEnd('/') + "/" },
+                "--mute" => options with { IsMute = true },
+                var other => throw new ArgumentException($"There is no option {other}."),
+            };
+        return options;
+    }
+
+    static string Next(IEnumerator<string> words)
+    {
+        var option = words.Current;
+        return words.MoveNext() ? words.Current : throw new ArgumentException($"{option} wants a value.");
+    }
+
+    static SKSizeI ToSize(string text) =>
+        text.Split('x') is [var width, var height]
+        && int.TryParse(width, CultureInfo.InvariantCulture, out var wide)
+        && int.TryParse(height, CultureInfo.InvariantCulture, out var high)
+            ? new(wide, high)
+            : throw new ArgumentException($"{text} is no size like 720x1280.");
+}

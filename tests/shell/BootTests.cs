@@ -1,0 +1,64 @@
+using OSTREL.Common;
+using OSTREL.Localization;
+
+namespace Tests;
+
+public sealed class BootTests
+{
+    const string Open = """{"maintenances":[]}""";
+    const string Status = """{"game_status":[{"crypto_key":"0123456789ab","master_version":7}]}""";
+    const string Elsewhere = """{"game_status":[{"review_url":"https://review.example/"}]}""";
+
+    static readonly Dictionary<string, string> Good = new()
+    {
+        ["privacy_policies/latest"] = """{"privacy_policy":{"privacy_policy_url":"p"}}""",
+        ["terms/latest"] = """{"term":{"term_url":"t"}}""",
+        ["maintenances/not_expired"] = Open,
+        ["game_statuses"] = Status,
+    };
+
+    [Theory]
+    [InlineData("", "", "privacy terms maintenances game", false)]
+    [InlineData("privacy_policies/latest", "", "privacy maintenances game", true)]
+    [InlineData("maintenances/not_expired", "<html>", "privacy terms maintenances game", true)]
+    [InlineData("game_statuses", "", "privacy terms maintenances game", true)]
+    // A server that sends us on is followed once.
+    [InlineData("game_statuses", Elsewhere, "privacy terms maintenances game privacy terms maintenances game", true)]
+    public void Every_question_is_asked_whatever_the_others_say(string path, string answer, string asked, bool hasFailed)
+    {
+        using var stage = new ApiStage();
+        var boot = new BootRunner().Run(CancellationToken.None);
+        var paths = new List<string>();
+        for (var frame = 0; frame < 100 && !boot.IsCompleted; frame++)
+        {
+            stage.Frames.Step();
+            if (stage.Waiting.FirstOrDefault() is not { } next)
+                continue;
+            paths.Add(next.Split('_', '/')[0]);
+            var text = next == path ? answer : Good[next];
+            stage.Server.Answer(text == "" ? 0 : 200, text);
+        }
+
+        Assert.True(boot.IsCompletedSuccessfully);
+        Assert.Equal(asked, string.Join(' ', paths));
+        Assert.Equal(hasFailed, GameStatus.GetIsBootApiFailed);
+        // Nobody can say whether the service is open: it counts as closed.
+        Assert.Equal(
+            path == "maintenances/not_expired", GameStatus.GetMaintenanceData.Unwrap(now => now.IsAllMaintenance, false));
+        Assert.Equal(path == "game_statuses" ? 1u : 7u, GameStatus.MasterVersion);
+    }
+
+    [Theory]
+    [InlineData("", "English")]
+    [InlineData("Japanese", "Japanese")]
+    [InlineData("Klingon", "English")]
+    public void The_players_language_comes_before_the_systems(string stored, string expected)
+    {
+        using var stage = new ApiStage();
+        Preferences.SetString(InGameContents.GAME_LANGUAGE_KEY, stored);
+        BootRunner.InitGameLanguage();
+
+        Assert.Equal((expected, "None"), ($"{Localizer.GetLocale()}", $"{Localizer.GetBeforeLocale()}"));
+        Assert.Equal(expected, Preferences.GetString(InGameContents.GAME_LANGUAGE_KEY));
+    }
+}

@@ -17,7 +17,6 @@ public sealed record Wardrobe
     [JsonProperty("marks")] public string[] Marks { get; init; } = [];
     [JsonProperty("hair_colours")] public string[] HairColours { get; init; } = [];
     [JsonProperty("eye_colours")] public string[] EyeColours { get; init; } = [];
-    [JsonProperty("cloth_colours")] public string[] ClothColours { get; init; } = [];
     [JsonProperty("weapon_colours")] public string[] WeaponColours { get; init; } = [];
 
     public static Wardrobe Load() => Json.ReadContent<Wardrobe>("art/wardrobe.json");
@@ -35,7 +34,7 @@ public sealed record Wardrobe
         return
         [
             (int)race, (int)sex, (int)job, gear * Tens + One(body.Hair(isWoman)), One(clothes.Bodies),
-            mark * Tens + One(body.Faces(isWoman)), One(clothes.Weapons), One(HairColours), One(ClothColours),
+            mark * Tens + One(body.Faces(isWoman)), One(clothes.Weapons), One(HairColours), One(clothes.Colours),
             (One(body.Skins) - 1) * Tens + One(EyeColours), One(WeaponColours), 0,
         ];
     }
@@ -53,8 +52,7 @@ public sealed record RaceWardrobe(
 }
 
 /// <param name="Weapons">What is in the right hand, then what is in the left.</param>
-/// <param name="Colours">What the cloth colours leave open.</param>
 public sealed record JobWardrobe(
     [property: JsonProperty("job")] string Job, [property: JsonProperty("bodies")] string[] Bodies,
     [property: JsonProperty("gear")] string[] Gear, [property: JsonProperty("weapons")] string[] Weapons,
-    [property: JsonProperty("colours")] string Colours);
+    [property: JsonProperty("colours")] string[] Colours);

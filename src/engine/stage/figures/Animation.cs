@@ -156,6 +156,27 @@ static class Animation
                 shift = new(0, .07f * breath, -.1f * back + .25f * hit - .15f * ouch);
                 turn = new(-10 * back + 14 * hit - 14 * ouch, 0, 3 * lag);
                 break;
+            case "hop":
+                var air = MathF.Abs(breath);
+                scale = new(1.05f - .07f * air, .93f + .1f * air, 1.05f - .07f * air);
+                shift = new(0, .17f * air + .2f * back, .5f * hit - .15f * ouch);
+                turn = new(-14 * back + 24 * hit - 16 * ouch, 0, 4 * lag);
+                break;
+            // Flies open for a blow.
+            case "flap":
+                scale = new(1 + .04f * lag + .55f * hit - .12f * back, 1 - .2f * hit + .06f * back, 1);
+                scale.Z = scale.X;
+                break;
+            case "rattle":
+                shift = new(0, .07f * MathF.Abs(MathF.Sin(t * Breath * 2)) + .12f * hit + .1f * ouch, 0);
+                turn = new(0, 0, 7 * MathF.Sin(t * Breath * 2) + 10 * ouch);
+                break;
+            case "swing":
+                turn = new(-50 * hit, 0, 20 * breath);
+                break;
+            case "spin":
+                turn = new(0, t * Breath * 180 / MathF.PI, 0);
+                break;
             case "squash":
                 scale = new(1 - .05f * breath, 1 + .06f * breath, 1 - .05f * breath);
                 scale *=

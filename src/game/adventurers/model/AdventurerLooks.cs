@@ -30,10 +30,10 @@ public sealed class AdventurerLooks(Wardrobe wardrobe)
         var hands = Words(One(job.Weapons, data.WeaponId, "weapon"));
         var colours = new Dictionary<string, string>();
         foreach (var tone in Words(string.Join(
-            ' ', job.Colours, One(wardrobe.ClothColours, Math.Max(data.BodyColorId, 1), "cloth colour"),
+            ' ', One(job.Colours, Math.Max(data.BodyColorId, 1), "cloth colour"),
             One(wardrobe.WeaponColours, Math.Max(data.WeaponColorId, 1), "weapon colour"),
-            One(wardrobe.HairColours, Math.Max(data.HeadColorId, 1), "hair colour"),
-            One(wardrobe.EyeColours, Math.Max(data.FaceColorId % 10, 1), "eye colour"),
+            "hair=" + One(wardrobe.HairColours, Math.Max(data.HeadColorId, 1), "hair colour"),
+            "eye=" + One(wardrobe.EyeColours, Math.Max(data.FaceColorId % 10, 1), "eye colour"),
             One(race.Skins, data.FaceColorId / 10 + 1, "skin"))))
             colours[tone[..tone.IndexOf('=')]] = tone[(tone.IndexOf('=') + 1)..];
         return new(isWoman, One(job.Bodies, data.BodyId, "body"), worn, face)

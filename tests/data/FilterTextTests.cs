@@ -61,6 +61,7 @@ public class FilterTextTests
                 SkillIds = [1, 2], Rarity = [Rarity.genesis], Job = [Job.nin], Sex = [Sex.female],
             }));
 
-        static string Decode(FilterData data) => Encoding.UTF8.GetString(Convert.FromBase64String(data.ToBase64String()));
+        static string Decode(FilterData data) =>
+            Encoding.UTF8.GetString(Convert.FromBase64String(data.ToBase64String()));
     }
 }

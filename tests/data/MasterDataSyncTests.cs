@@ -108,7 +108,8 @@ public sealed class MasterDataSyncTests : IDisposable
 
         var outside = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(frames);
-        var bringing = sync.Bring(MasterData.Tables.Where(table => versions.ContainsKey(table.Name)), language, default);
+        var tables = MasterData.Tables.Where(table => versions.ContainsKey(table.Name));
+        var bringing = sync.Bring(tables, language, default);
         SynchronizationContext.SetSynchronizationContext(outside);
         while (!bringing.IsCompleted)
             frames.Step();

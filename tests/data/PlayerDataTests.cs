@@ -34,7 +34,7 @@ public class PlayerDataTests
         PlayerData.UserDungeonPartySlots.Update(
         [
             new() { Id = 1, SlotId = 1 },
-            new() { Id = 2, SlotId = 2, UserDungeonAdventurer = new() { Id = 3, UserAdventurerData = new() { Id = 8 } } },
+            new() { Id = 2, UserDungeonAdventurer = new() { Id = 3, UserAdventurerData = new() { Id = 8 } } },
         ]);
         Assert.Equal(8u, PlayerData.UserAdventurer.GetData(8).Id);
         Assert.Equal([9u, 8], PlayerData.UserDungeonAdventurer.Select(row => row.UserAdventurerId));

@@ -4,7 +4,7 @@ using Loomwork;
 
 namespace OSTREL.Database;
 
-/// <summary>One kind of rows in the order they came in, found by id. Of rows with the same id the first one counts.</summary>
+/// <summary>Rows of one kind in the order they came in, found by id. Of equal ids the first counts.</summary>
 public class DataBank<T> : IEnumerable<T> where T : DataBankItem
 {
     readonly List<T> rows = [];

@@ -20,8 +20,8 @@ public static class TableObjectExtension
     }
 
     static bool IsNamed(PropertyInfo property, string key) =>
-        key.Equals(property.Name, StringComparison.OrdinalIgnoreCase)
-        || key.Equals(property.GetCustomAttribute<JsonPropertyAttribute>()?.PropertyName, StringComparison.OrdinalIgnoreCase);
+        new[] { property.Name, property.GetCustomAttribute<JsonPropertyAttribute>()?.PropertyName }
+            .Contains(key, StringComparer.OrdinalIgnoreCase);
 
     static void SetValue(object tableObject, PropertyInfo property, string value)
     {

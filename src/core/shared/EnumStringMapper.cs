@@ -22,6 +22,6 @@ public static class EnumStringMapper
             Exact.ToDictionary(pair => ToWord(pair.Key), pair => pair.Value);
 
         static string ToWord(string name) => string.Concat(name.Select((letter, place) =>
-            char.IsUpper(letter) && place > 0 ? $"_{char.ToLowerInvariant(letter)}" : $"{char.ToLowerInvariant(letter)}"));
+            (char.IsUpper(letter) && place > 0 ? "_" : "") + char.ToLowerInvariant(letter)));
     }
 }

@@ -50,7 +50,8 @@ public sealed record AdventurerPassiveSkillLotTableByRaritiesData : DataBankItem
     };
 }
 
-public sealed class AdventurerPassiveSkillLotTableByRaritiesDataBank : DataBank<AdventurerPassiveSkillLotTableByRaritiesData>
+public sealed class AdventurerPassiveSkillLotTableByRaritiesDataBank
+    : DataBank<AdventurerPassiveSkillLotTableByRaritiesData>
 {
     public string SkillIndexToSkillLotTable(uint userAdventurerId, uint skillIndex) =>
         GetAll().FirstOrDefault(row => row.AdventurerPassiveSkillIndex == skillIndex) is { } row

@@ -13,5 +13,6 @@ public sealed record BeginnerMissionImageData : DataBankItem
 
 public sealed class BeginnerMissionImageDataBank : DataBank<BeginnerMissionImageData>
 {
-    public IEnumerable<BeginnerMissionImageData> GetByGroupId(int groupId) => GetAll().Where(row => row.GroupId == groupId);
+    public IEnumerable<BeginnerMissionImageData> GetByGroupId(int groupId) =>
+        GetAll().Where(row => row.GroupId == groupId);
 }

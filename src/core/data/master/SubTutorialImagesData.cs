@@ -13,5 +13,6 @@ public sealed record SubTutorialImagesData : DataBankItem
 
 public sealed class SubTutorialImagesDataBank : DataBank<SubTutorialImagesData>
 {
-    public IEnumerable<SubTutorialImagesData> GetByGroupId(int groupId) => GetAll().Where(row => row.GroupId == groupId);
+    public IEnumerable<SubTutorialImagesData> GetByGroupId(int groupId) =>
+        GetAll().Where(row => row.GroupId == groupId);
 }

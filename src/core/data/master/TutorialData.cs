@@ -20,7 +20,8 @@ public sealed record TutorialData : DataBankItem
     [JsonProperty("text")] public string Text { get; init; } = "";
     [JsonProperty("reward")] public int Reward { get; init; }
 
-    [JsonIgnore] public TutorialTypeEnum GetTutorialTypeEnum => EnumStringMapper.FromWord<TutorialTypeEnum>(TutorialType);
+    [JsonIgnore]
+    public TutorialTypeEnum GetTutorialTypeEnum => EnumStringMapper.FromWord<TutorialTypeEnum>(TutorialType);
     [JsonIgnore] public ActivationEnum GetActivationEnum => EnumStringMapper.FromWord<ActivationEnum>(Activation);
     [JsonIgnore] public CompletionEnum GetCompletionEnum => EnumStringMapper.FromWord<CompletionEnum>(Completion);
     [JsonIgnore] public GuideTypeEnum GetGuideTypeEnum => EnumStringMapper.FromWord<GuideTypeEnum>(GuideType);

@@ -3,7 +3,7 @@ using OSTREL.Shared;
 
 namespace OSTREL.Database;
 
-/// <summary>What a player has chosen to see, as a short text: JSON in Base64. Lists keep it and the server reads it.</summary>
+/// <summary>What a player wants to see, as a short text: JSON in Base64. Lists keep it, the server reads it.</summary>
 public abstract class FilterData
 {
     public virtual string ToBase64String() => Encode(Json.Write(this));

@@ -17,7 +17,7 @@ public sealed record GivenResourceData : DataBankItem
     public int NumToInit() => (int)NumToFloat();
     public LargeNumber NumToLargeNumber() => LargeNumber.Parse(Resource_Num);
 
-    /// <summary>The one reading of reward words, for everything but mimics and events. Unknown words mean nothing.</summary>
+    /// <summary>The one reading of reward words, but for mimics and events. Unknown words mean nothing.</summary>
     public static RewardType ConvertToRewardType(string text) => text switch
     {
         "ut" or "token_ut" => RewardType.TokenUt,

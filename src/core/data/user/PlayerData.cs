@@ -2,7 +2,7 @@ using OSTREL.Shared;
 
 namespace OSTREL.Database;
 
-/// <summary>What the client knows of the player. The server owns it all; these banks only remember its answers.</summary>
+/// <summary>What the client knows of the player. The server owns it all; these banks remember its answers.</summary>
 public static class PlayerData
 {
     public static UserDungeonDataBank UserDungeon => Bank<UserDungeonDataBank>();
@@ -16,15 +16,17 @@ public static class PlayerData
     public static UserMimicDataBank UserMimics => Bank<UserMimicDataBank>();
     public static UserShopProductsDataBank UserShopProducts => Bank<UserShopProductsDataBank>();
     public static UserAllowListElementDataBank UserAllowListElements => Bank<UserAllowListElementDataBank>();
-    public static UserFavoriteMarketProductDataBank UserFavoriteMarketProducts => Bank<UserFavoriteMarketProductDataBank>();
-    public static UserSellAdventurerProductDataBank UserSellAdventurerProducts => Bank<UserSellAdventurerProductDataBank>();
+    public static UserFavoriteMarketProductDataBank UserFavoriteMarketProducts =>
+        Bank<UserFavoriteMarketProductDataBank>();
+    public static UserSellAdventurerProductDataBank UserSellAdventurerProducts =>
+        Bank<UserSellAdventurerProductDataBank>();
     public static UserSellItemProductDataBank UserSellItemProducts => Bank<UserSellItemProductDataBank>();
     public static UserBoughtProductDataBank UserBoughtProductLogs => Bank<UserBoughtProductDataBank>();
     public static UserSoldProductDataBank UserSoldProductLogs => Bank<UserSoldProductDataBank>();
     public static UserDungeonManagementDataBank UserDungeonManagements => Bank<UserDungeonManagementDataBank>();
     public static UserPartyPresetDataBank UserPartyPresets => Bank<UserPartyPresetDataBank>();
 
-    /// <summary>Forgets everything. What is still being asked for fills the old banks, which nobody reads any more.</summary>
+    /// <summary>Forgets everything. What is still being asked for fills the old banks, which nobody reads.</summary>
     public static void AllClearData()
     {
         Renew<UserDungeonDataBank>();

@@ -41,7 +41,9 @@ public sealed record UserAdventurerData : DataBankItem
     public bool GetCanMating() => Adventurer is { } born && !born.isTutorialChara() && GetIntroductionNum() > 0;
 
     public string GetUIProficiencyNum() =>
-        ProficiencyNum == MasterData.GameIntSetting.GetDataByLabel("MINUS_ADVENTURER_PROFICIENCY") ? "1" : $"{ProficiencyNum}";
+        ProficiencyNum == MasterData.GameIntSetting.GetDataByLabel("MINUS_ADVENTURER_PROFICIENCY")
+            ? "1"
+            : $"{ProficiencyNum}";
 
     int AutoHealLimit() => (int)Math.Min(
         MasterData.GameFloatSetting.GetDataByLabel("MINING_POWER_HEAL_MAX"), Adventurer!.GetMaxMiningPower());

@@ -5,7 +5,10 @@ namespace OSTREL.Database;
 /// <summary>An adventurer in one dungeon, with the status it suffers from there.</summary>
 public sealed record UserDungeonAdventurerData : DataBankItem
 {
-    [JsonProperty("user_adventurer_id")] public uint UserAdventurerId { get; init; }
+    /// <summary>An adventurer that comes with the row knows best who it is.</summary>
+    [JsonProperty("user_adventurer_id")]
+    public uint UserAdventurerId { get => UserAdventurerData?.Id ?? field; init; }
+
     [JsonProperty("current_adventurer_status_id")] public uint? StatusId { get; init; }
     [JsonProperty("current_adventurer_status_enable_at")] public string StatusAt { get; init; } = "";
     [JsonProperty("user_adventurer")] public UserAdventurerData? UserAdventurerData { get; init; }
@@ -13,11 +16,6 @@ public sealed record UserDungeonAdventurerData : DataBankItem
 
 public sealed class UserDungeonAdventurerDataBank : DataBank<UserDungeonAdventurerData>
 {
-    /// <summary>Takes these rows in; an adventurer that comes with a row decides whose row it is.</summary>
-    public new void AddOrUpdateData(IEnumerable<UserDungeonAdventurerData> changed) =>
-        base.AddOrUpdateData(changed.Select(row =>
-            row.UserAdventurerData is { } adventurer ? row with { UserAdventurerId = adventurer.Id } : row));
-
     /// <summary>Hands changed adventurers to the rows that carry them. True when there was one.</summary>
     public bool UpdateUserAdventurerData(IEnumerable<UserAdventurerData> changed)
     {

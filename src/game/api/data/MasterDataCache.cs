@@ -8,7 +8,7 @@ namespace OSTREL.Database.Master;
 
 /// <summary>
 /// The tables as they were last downloaded, one file each, and a register of them. The files are scrambled against
-/// curious eyes only: whatever matters, the server checks itself. A file that is not as it was written counts as missing.
+/// curious eyes only: whatever matters, the server checks itself. A file that is not as it was written is none.
 /// </summary>
 public sealed class MasterDataCache
 {

@@ -27,7 +27,8 @@ public sealed class MasterDataSync(
             cache.Forget(MasterData.LocalizationTable);
 
         var missing = new List<MasterTable>();
-        foreach (var (table, install) in await ReadKept([.. tables.Select(table => (table, serverVersion(table.Name)))]))
+        var kept = await ReadKept([.. tables.Select(table => (table, serverVersion(table.Name)))]);
+        foreach (var (table, install) in kept)
             if (install is null)
                 missing.Add(table);
             else
@@ -51,7 +52,10 @@ public sealed class MasterDataSync(
 
     /// <summary>Decodes what the device has, beside the game, so that the loading screen keeps moving.</summary>
     public Task<(MasterTable Table, Action? Install)[]> ReadKept((MasterTable Table, uint Version)[] wanted) =>
-        Task.Run(() => wanted.AsParallel().AsOrdered().Select(one => (one.Table, Restore(one.Table, one.Version))).ToArray());
+        Task.Run(() => wanted
+            .AsParallel().AsOrdered()
+            .Select(one => (one.Table, Restore(one.Table, one.Version)))
+            .ToArray());
 
     Action? Restore(MasterTable table, uint version)
     {

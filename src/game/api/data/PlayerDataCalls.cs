@@ -4,8 +4,8 @@ using OSTREL.Database.Master;
 namespace OSTREL.Database;
 
 /// <summary>
-/// How the player's banks are filled. Each call says whether the server answered; the player has been told if it did not,
-/// and the bank keeps its rows.
+/// How the player's banks are filled. Each call says whether the server answered. If not, the player has been told and
+/// the bank keeps its rows.
 /// </summary>
 public static class PlayerDataCalls
 {
@@ -51,7 +51,8 @@ public static class PlayerDataCalls
             (GetUserBoughtLogResponse reply) => reply.UserBoughtMarketProducts);
 
     public static Task<bool> SyncFromServer(this UserSoldProductDataBank bank, CancellationToken ct) =>
-        Fill(bank, ApiList.GetUserSoldMarketProducts(ct), (GetUserSoldLogResponse reply) => reply.UserSoldMarketProducts);
+        Fill(bank, ApiList.GetUserSoldMarketProducts(ct),
+            (GetUserSoldLogResponse reply) => reply.UserSoldMarketProducts);
 
     public static Task<bool> SyncFromServer(this UserDungeonManagementDataBank bank, CancellationToken ct) =>
         Fill(bank, ApiList.GetUserDungeonManagements(ct),
@@ -69,7 +70,8 @@ public static class PlayerDataCalls
 
     public static Task<bool> SyncFromServer(
         this UserDungeonPartySlotDataBank bank, uint userDungeonId, CancellationToken ct) =>
-        Fill(bank, ApiList.GetPartySlots(userDungeonId, ct), (GetPartySlotResponse reply) => reply.UserDungeonPartySlots);
+        Fill(bank, ApiList.GetPartySlots(userDungeonId, ct),
+            (GetPartySlotResponse reply) => reply.UserDungeonPartySlots);
 
     public static Task<bool> SyncFromServer(
         this UserLegacyItemDataBank bank, uint userDungeonId, CancellationToken ct) =>
@@ -78,7 +80,8 @@ public static class PlayerDataCalls
 
     public static Task<bool> SyncFromServer(
         this UserDungeonSkillBoardBank bank, uint userDungeonId, CancellationToken ct) =>
-        Fill(bank, ApiList.GetSkillBoards(userDungeonId, ct), (GetSkillboardResponse reply) => reply.UserDungeonSkillBoards);
+        Fill(bank, ApiList.GetSkillBoards(userDungeonId, ct),
+            (GetSkillboardResponse reply) => reply.UserDungeonSkillBoards);
 
     public static Task<bool> SyncFromServer(this UserMimicDataBank bank, uint userDungeonId, CancellationToken ct) =>
         Fill(bank, ApiList.GetUserMimics(userDungeonId, ct), (GetUserMimicsResponse reply) => reply.UserMimics);
@@ -97,8 +100,8 @@ public static class PlayerDataCalls
 
     /// <summary>Takes one page in and keeps the others.</summary>
     public static async Task<ApiResult> RequestData(
-        this UserAdventurerDataBank bank, CancellationToken ct, string sort, string filter, int page, bool isPageableSort,
-        bool isFarewell)
+        this UserAdventurerDataBank bank, CancellationToken ct, string sort, string filter, int page,
+        bool isPageableSort, bool isFarewell)
     {
         var result = await (isFarewell
             ? ApiList.GetFarewellUserAdventurers(ct, sort, filter, page, isPageableSort)

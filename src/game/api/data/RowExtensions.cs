@@ -49,7 +49,8 @@ public static class RowExtensions
         _ => DisplayMode.None,
     };
 
-    public static string GetImageName(this ShopPickupImagesData picture) => Localizer.GetAssetKey(picture.imgName + "_");
+    public static string GetImageName(this ShopPickupImagesData picture) =>
+        Localizer.GetAssetKey(picture.imgName + "_");
 
     public static string GetImageName(this MintContentsPickupImageData picture) =>
         Localizer.GetAssetKey(picture.imgName + "_");

@@ -1,5 +1,4 @@
 using Newtonsoft.Json;
-using OSTREL.Api;
 using OSTREL.Common;
 
 namespace OSTREL.Database.Master;
@@ -14,11 +13,6 @@ public sealed class MasterDataSync(
     MasterDataCache cache, Func<string, uint> serverVersion, Func<MasterTable, CancellationToken, Task<string?>> ask)
 {
     const int RequestsAtOnce = 4;
-
-    /// <summary>The one of the real game.</summary>
-    /// <param name="folder">Where tables are kept on this device.</param>
-    public static MasterDataSync Create(string folder) =>
-        new(new(folder), GameStatus.GetTableMasterVersion, ApiList.GetMasterTable);
 
     /// <returns>Whether all of them are up to date now.</returns>
     public async Task<bool> Bring(IEnumerable<MasterTable> tables, string language, CancellationToken cancel)

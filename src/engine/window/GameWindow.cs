@@ -19,6 +19,7 @@ public sealed partial class GameWindow : IDisposable
     readonly string? placeFile;
     readonly List<PosixSignalRegistration> signals = [];
     WindowPlace place;
+    Remote? remote;
     volatile bool isAskedToClose;
 
     /// <param name="size">Overrules the remembered size.</param>
@@ -57,6 +58,9 @@ public sealed partial class GameWindow : IDisposable
     /// <summary>Saves the game. The window stays until this has ended, or for 5 s.</summary>
     public Func<Task> OnClose { get; set; } = () => Task.CompletedTask;
 
+    /// <summary>Lets tests play through this socket file.</summary>
+    public void Listen(string socketFile) => remote = new(this, socketFile);
+
     /// <summary>As if the player had closed it.</summary>
     public void Close() => isAskedToClose = true;
 
@@ -68,6 +72,7 @@ public sealed partial class GameWindow : IDisposable
         var closesAt = TimeSpan.MaxValue;
         while (saving is not { IsCompleted: true } && clock.Elapsed < closesAt)
         {
+            remote?.Step();
             ReadInput();
             if (saving is null && (isAskedToClose || Raylib.WindowShouldClose()))
             {
@@ -102,6 +107,7 @@ public sealed partial class GameWindow : IDisposable
     {
         foreach (var signal in signals)
             signal.Dispose();
+        remote?.Dispose();
         if (placeFile is not null)
             place.Write(placeFile);
         Screen.Dispose();

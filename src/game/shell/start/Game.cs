@@ -35,6 +35,8 @@ public static class Game
         game.Set(new MasterDataSync(
             new(InData("tables")), GameStatus.GetTableMasterVersion, ApiList.GetMasterTable));
 
+        if (options.Driver is { } socketFile)
+            window.Listen(socketFile);
         window.OnStep = frames.Step;
         window.OnClose = game.GetOrAdd<Closing>().Finish;
         frames.Forget(() => SceneLoader.LoadSceneAdditive(SceneLoader.FirstScene));

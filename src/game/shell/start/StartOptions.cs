@@ -4,8 +4,9 @@ namespace OSTREL.Common;
 
 /// <summary>What was said at the start: <c>--data DIR --size 720x1280 --server URL --mute</c>.</summary>
 /// <param name="Data">Saved games, settings and the diary.</param>
+/// <param name="Driver">A socket file through which tests play.</param>
 /// <param name="Server">Without an address the game brings its own server.</param>
-public sealed record StartOptions(string Data, SKSizeI? Size = null, string? Server = null, bool IsMute = false)
+public sealed record StartOptions(string Data, SKSizeI? Size = null, string? Server = null, bool IsMute = false, string? Driver = null)
 {
     public static StartOptions Parse(IEnumerable<string> args)
     {
@@ -19,6 +20,7 @@ public sealed record StartOptions(string Data, SKSizeI? Size = null, string? Ser
                 "--data" => options with { Data = Path.GetFullPath(Next(words)) },
                 "--size" => options with { Size = ToSize(Next(words)) },
                 "--server" => options with { Server = Next(words).TrimEnd('/') + "/" },
+                "--driver" => options with { Driver = Next(words) },
                 "--mute" => options with { IsMute = true },
                 var other => throw new ArgumentException($"There is no option {other}."),
             };

@@ -1,0 +1,229 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Net.Sockets;
+using System.Text.Json;
+
+namespace Testing;
+
+/// <summary>
+/// Starts the real program under a screen that nobody sees, and plays it as a player would:
+/// <code>
+/// using var game = await GameDriver.Start();
+/// await game.Tap("Start");
+/// await game.WaitFor("Party");
+/// await game.SavePicture("party");   // out/e2e/party.png
+/// </code>
+/// Whatever it waits for has a time limit; a failure names what the screen showed instead, and the last lines of the log.
+/// For one view or feature alone, a <see cref="Stage"/> is faster.
+/// </summary>
+public sealed class GameDriver : IDisposable
+{
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    readonly List<string> output = [];
+    readonly bool ownsFolder;
+    Process? screen, game;
+    Socket? socket;
+    StreamReader reader = null!;
+    StreamWriter writer = null!;
+
+    GameDriver(string? folder)
+    {
+        ownsFolder = folder is null;
+        Folder = folder ?? Directory.CreateTempSubdirectory("guild-").FullName;
+    }
+
+    /// <summary>The player's data. Start another driver with it to see what was saved.</summary>
+    public string Folder { get; }
+
+    /// <summary>What the program wrote to its console.</summary>
+    public string Output
+    {
+        get
+        {
+            lock (output)
+                return string.Join('\n', output);
+        }
+    }
+
+    /// <summary>What stands in its log file.</summary>
+    public string Log => File.Exists(Path.Combine(Folder, "log.txt")) ? File.ReadAllText(Path.Combine(Folder, "log.txt")) : "";
+
+    public static async Task<GameDriver> Start(string? folder = null, string size = "540x960", params string[] options)
+    {
+        var driver = new GameDriver(folder);
+        try
+        {
+            await driver.Open(size, options);
+            return driver;
+        }
+        catch
+        {
+            driver.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>All that can be read now.</summary>
+    public async Task<string[]> Texts() => (await Ask("texts")).Deserialize<string[]>()!;
+
+    public async Task<bool> Shows(string text) => (await Texts()).Contains(text);
+
+    /// <summary>Waits until something has this name or text and can be pressed.</summary>
+    public Task WaitFor(string nameOrText, TimeSpan? limit = null) => Locate(nameOrText, limit);
+
+    public async Task WaitUntil(Func<Task<bool>> condition, string what, TimeSpan? limit = null)
+    {
+        for (var watch = Stopwatch.StartNew(); !await condition(); await Task.Delay(30))
+            if (watch.Elapsed > (limit ?? Patience))
+                throw await Failure($"This did not happen in time: {what}.");
+    }
+
+    /// <summary>Presses it with the pointer, as soon as nothing lies over it.</summary>
+    public async Task Tap(string nameOrText, TimeSpan? limit = null)
+    {
+        var (x, y) = await Locate(nameOrText, limit);
+        await Ask("point", x, y, "up");
+        await Ask("point", x, y, "down");
+        await Task.Delay(60);
+        await Ask("point", x, y, "up");
+    }
+
+    public Task Type(string letters) => Ask("type", letters);
+
+    public Task Press(Key key) => Ask("key", key.ToString());
+
+    public Task Scroll(float notches) => Ask("wheel", notches.ToString(CultureInfo.InvariantCulture));
+
+    public Task Resize(int width, int height) => Ask("resize", width.ToString(), height.ToString());
+
+    /// <summary>The window as it is, the fight included, in out/e2e/NAME.png.</summary>
+    public async Task SavePicture(string name)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(Root, "out", "e2e")).FullName;
+        File.WriteAllBytes(Path.Combine(folder, name + ".png"), (await Ask("picture")).GetBytesFromBase64());
+    }
+
+    /// <summary>Closes the window like a player, and waits until the game has saved and gone. Returns its exit code.</summary>
+    public async Task<int> Close()
+    {
+        await Ask("close");
+        using var limit = new CancellationTokenSource(Patience);
+        await game!.WaitForExitAsync(limit.Token);
+        return game.ExitCode;
+    }
+
+    /// <summary>Ends it without a warning, like a power cut.</summary>
+    public void Kill()
+    {
+        game!.Kill(entireProcessTree: true);
+        game.WaitForExit();
+    }
+
+    public void Dispose()
+    {
+        socket?.Dispose();
+        foreach (var process in new[] { game, screen })
+        {
+            if (process is { HasExited: false })
+            {
+                process.Kill(entireProcessTree: true);
+                process.WaitForExit();
+            }
+            process?.Dispose();
+        }
+        if (ownsFolder)
+            Directory.Delete(Folder, recursive: true);
+    }
+
+    static string Root { get; } = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../.."));
+
+    async Task Open(string size, string[] options)
+    {
+        // The program as it is built beside the tests, with the same configuration.
+        var build = Path.GetRelativePath(Path.Combine(Root, "tests"), AppContext.BaseDirectory);
+        var start = new ProcessStartInfo(Path.Combine(Root, "src/game", build, "GuildOfSix"));
+        var socketFile = Path.Combine(Folder, "driver");
+        foreach (var word in (string[])["--data", Folder, "--size", size, "--mute", "--driver", socketFile, .. options])
+            start.ArgumentList.Add(word);
+        if (OperatingSystem.IsLinux())
+            start.Environment["DISPLAY"] = await OpenScreen();
+        (start.RedirectStandardOutput, start.RedirectStandardError) = (true, true);
+
+        game = Process.Start(start)!;
+        game.OutputDataReceived += Note;
+        game.ErrorDataReceived += Note;
+        game.BeginOutputReadLine();
+        game.BeginErrorReadLine();
+        await Connect(socketFile);
+    }
+
+    /// <summary>A screen of its own for each game, so that tests run side by side.</summary>
+    async Task<string> OpenScreen()
+    {
+        screen = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1600x2600x24 -nolisten tcp")
+        {
+            RedirectStandardOutput = true, RedirectStandardError = true,
+        })!;
+        screen.BeginErrorReadLine();
+        return $":{await screen.StandardOutput.ReadLineAsync()}";
+    }
+
+    async Task Connect(string socketFile)
+    {
+        for (var watch = Stopwatch.StartNew(); ; await Task.Delay(20))
+        {
+            var attempt = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+            try
+            {
+                await attempt.ConnectAsync(new UnixDomainSocketEndPoint(socketFile));
+                socket = attempt;
+                var stream = new NetworkStream(socket);
+                (reader, writer) = (new(stream), new(stream) { AutoFlush = true });
+                return;
+            }
+            catch (SocketException)
+            {
+                attempt.Dispose();
+                if (game!.HasExited || watch.Elapsed > Patience)
+                    throw new InvalidOperationException($"The game did not start.\n{Output}");
+            }
+        }
+    }
+
+    void Note(object sender, DataReceivedEventArgs line)
+    {
+        lock (output)
+            if (line.Data is { } text)
+                output.Add(text);
+    }
+
+    async Task<(string X, string Y)> Locate(string nameOrText, TimeSpan? limit)
+    {
+        for (var watch = Stopwatch.StartNew(); ; await Task.Delay(30))
+            try
+            {
+                var place = await Ask("place", nameOrText);
+                return (place[0].GetRawText(), place[1].GetRawText());
+            }
+            catch (ArgumentException problem)
+            {
+                if (watch.Elapsed > (limit ?? Patience))
+                    throw await Failure(problem.Message);
+            }
+    }
+
+    async Task<Exception> Failure(string problem) => new InvalidOperationException(
+        $"{problem}\nThe screen shows: {string.Join(" | ", await Texts())}\nLast in the log:\n"
+        + string.Join('\n', Log.Split('\n').TakeLast(15)));
+
+    async Task<JsonElement> Ask(params string[] words)
+    {
+        await writer.WriteLineAsync(JsonSerializer.Serialize(words));
+        var line = await reader.ReadLineAsync() ?? throw new InvalidOperationException($"The game has ended.\n{Output}\n{Log}");
+        var answer = JsonDocument.Parse(line).RootElement;
+        return answer.TryGetProperty("Error", out var error)
+            ? throw new ArgumentException(error.GetString())
+            : answer.GetProperty("Value");
+    }
+}

@@ -108,9 +108,10 @@ public sealed class GameDriver : IDisposable
     public async Task<int> Close()
     {
         await Ask("close");
-        using var limit = new CancellationTokenSource(Patience);
-        await game!.WaitForExitAsync(limit.Token);
-        return game.ExitCode;
+        // Not the awaitable form: that one also waits for the game's server, which may write to the same console.
+        if (!await Task.Run(() => game!.WaitForExit(Patience)))
+            throw new InvalidOperationException($"The game did not close.\n{Output}\n{Log}");
+        return game!.ExitCode;
     }
 
     /// <summary>Ends it without a warning, like a power cut.</summary>

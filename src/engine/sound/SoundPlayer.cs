@@ -21,7 +21,7 @@ public sealed class SoundPlayer : IDisposable
 
     SoundPlayer(string? folder, Action<string> warn) => (this.folder, this.warn) = (folder, warn);
 
-    public static SoundPlayer Silent { get; } = new(null, _ => { });
+    public static SoundPlayer Silent => new(null, _ => { });
 
     /// <param name="content">The folder with the sounds' texts.</param>
     /// <param name="cache">Where they have been rendered to.</param>

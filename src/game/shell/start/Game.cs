@@ -37,7 +37,12 @@ public static class Game
 
         if (options.Driver is { } socketFile)
             window.Listen(socketFile);
-        window.OnStep = frames.Step;
+        window.Screen.OnSound = name => sound.Play(name, Mixing.Interface);
+        window.OnStep = seconds =>
+        {
+            frames.Step(seconds);
+            sound.Update(seconds);
+        };
         window.OnClose = game.GetOrAdd<Closing>().Finish;
         frames.Forget(() => SceneLoader.LoadSceneAdditive(SceneLoader.FirstScene));
         window.Run();

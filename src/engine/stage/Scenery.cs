@@ -6,9 +6,11 @@ namespace Engine;
 sealed class Scenery
 {
     const uint Night = 0xff0f1528;
+    const string StandIn = "rooms/stand-in.txt";
 
     readonly Subject subject = new() { Ink = 0 };
-    readonly List<(Vector3 At, Vector3 Colour, string Kind)> lamps = [];
+    readonly Mood mood;
+    readonly (Vector3 At, Vector3 Colour, string Kind)[] lamps;
     readonly Vector3 moteColour;
     readonly int motes;
     readonly Spark? beam;
@@ -20,20 +22,8 @@ sealed class Scenery
             subject.Meshes.Add((mesh, Matrix4x4.Identity));
 
         var lines = model.File.Settings;
-        var (key, ambient, rim, fog) = (lines["key"], lines["ambient"], lines["rim"], lines["fog"]);
-        Mood = new()
-        {
-            KeyDir = Vector3.Normalize(PartFile.Vec(key[1])), Key = Light(key[2], key[3]),
-            Sky = Light(ambient[1], ambient[2]), Ground = Light(ambient[3], ambient[4]), Rim = Light(rim[1], rim[2]),
-            Fog = Light(fog[1], "1"), FogRange = new(PartFile.Num(fog[2]), PartFile.Num(fog[3])), Spot = new(3.2f, 8.5f),
-        };
-        // light x,y,z reach #colour strength flame|glow|none
-        foreach (var line in model.File.Lights)
-        {
-            var at = PartFile.Vec(line[1]);
-            Mood.Lamps.Add((at, PartFile.Num(line[2]), Light(line[3], line[4])));
-            lamps.Add((at, Palette.Rgb(line[3]), line[5]));
-        }
+        mood = MoodOf(model.File);
+        lamps = [.. model.File.Lights.Select(line => (PartFile.Vec(line[1]), Palette.Rgb(line[3]), line[5]))];
         if (lines.TryGetValue("beam", out var ray))
             beam = new(
                 PartFile.Vec(ray[1]), PartFile.Num(ray[2]), Palette.Rgb(ray[3]), PartFile.Num(ray[4]), Glow.Shaft);
@@ -41,16 +31,16 @@ sealed class Scenery
             (moteColour, motes) = (Palette.Rgb(spores[1]), int.Parse(spores[2]));
     }
 
-    public Mood Mood { get; }
+    public static Scenery Load(string room, string pattern) => new(Model.Find(PathOf(room), StandIn, pattern));
 
-    /// <param name="pattern">Which of the room's variations; none is the bare room.</param>
-    public static Scenery Load(string room, string pattern) =>
-        new(Model.Find($"rooms/{room}.txt", "rooms/stand-in.txt", pattern));
+    /// <summary>The light on whoever is in these rooms. It is the same in all variations.</summary>
+    public static Mood LoadMood(string room) =>
+        MoodOf(PartFile.Load(File.Exists(Path.Combine(ArtFolder.Path, PathOf(room))) ? PathOf(room) : StandIn));
 
     /// <summary>The room with all light that never changes. Takes a moment.</summary>
     public Painting Paint(ScenePainter painter, View view, int threads, params Subject[] actors)
     {
-        var painting = painter.Draw(view, Mood, [subject, .. actors], threads: threads);
+        var painting = painter.Draw(view, mood, [subject, .. actors], threads: threads);
         // Gaps lead into the night.
         foreach (ref var pixel in painting.Pixels.AsSpan())
             if (pixel >> 24 < 255)
@@ -81,6 +71,24 @@ sealed class Scenery
             yield return new(
                 new(x, y, z), .05f + dice.NextSingle() * .13f, moteColour, .35f + dice.NextSingle() * .5f);
         }
+    }
+
+    static string PathOf(string room) => $"rooms/{room}.txt";
+
+    static Mood MoodOf(PartFile file)
+    {
+        var lines = file.Settings;
+        var (key, ambient, rim, fog) = (lines["key"], lines["ambient"], lines["rim"], lines["fog"]);
+        var mood = new Mood
+        {
+            KeyDir = Vector3.Normalize(PartFile.Vec(key[1])), Key = Light(key[2], key[3]),
+            Sky = Light(ambient[1], ambient[2]), Ground = Light(ambient[3], ambient[4]), Rim = Light(rim[1], rim[2]),
+            Fog = Light(fog[1], "1"), FogRange = new(PartFile.Num(fog[2]), PartFile.Num(fog[3])), Spot = new(3.2f, 8.5f),
+        };
+        // light x,y,z reach #colour strength flame|glow|none
+        foreach (var line in file.Lights)
+            mood.Lamps.Add((PartFile.Vec(line[1]), PartFile.Num(line[2]), Light(line[3], line[4])));
+        return mood;
     }
 
     static Vector3 Light(string colour, string strength)

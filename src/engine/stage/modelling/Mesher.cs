@@ -128,7 +128,7 @@ static class Mesher
                 var there = o.Dist(q);
                 d = Min(d, there);
                 if (s == 1 && o.Bone == bone && o.Steps[0].Solid.Thin > .04f)
-                    buried |= there < -.045f;
+                    buried |= there < -.045f - 2 * o.Steps[0].Solid.Rough;
             }
             open -= Clamp((h - d) * (1 / h)) * (.42f - .07f * s);
         }

@@ -171,11 +171,13 @@ sealed partial class ScenePainter
             + Blotch(new(x * 3 - sin * .18f, z * 6 + sin * .2f, 5 + sin * .34f));
         F falls = p.Normal.Y < .5f;
         if (falls.Any)
-            ripples = Pick(falls, Falling(p.At), ripples);
+            ripples = Pick(falls, 1.08f + Falling(p.At * new F3(8, 1.3f, 5), 3) * 1.9f, ripples);
         var water = Mix(c, mood.Sky * 1.1f, Smooth(.4f, .95f, edge) * .5f)
             + (F3)mood.Sky * (Smooth(1.32f, 1.42f, ripples) * .9f);
         F crust = Blotch(new(x * 1.5f + cos * .12f, 2 + sin * .24f, z * 1.1f + sin * .14f)) * .65f
             + Blotch(new(x * 3.4f + sin * .2f, 4 + cos * .3f, z * 2.8f + cos * .2f)) * .35f;
+        if (falls.Any)
+            crust = Pick(falls, .52f + Falling(p.At * new F3(2.6f, .9f, 2), 1) * 1.2f, crust);
         var lava = Mix(
             paint * .45f,
             Mix(paint * 1.5f, new Vector3(2.1f, 1.25f, .35f), Smooth(.5f, .75f, crust)),
@@ -184,15 +186,17 @@ sealed partial class ScenePainter
         return Pick(p.Finish > 5.5f, lava, water);
     }
 
-    /// <summary>Streaks of a waterfall: while one set of them runs out, the next one comes in.</summary>
+    /// <summary>
+    /// Streaks that run down, around 0: while one set of them runs out, the next one comes in.
+    /// </summary>
     [MethodImpl(Apart)]
-    F Falling(F3 at)
+    F Falling(F3 at, float speed)
     {
         F Streaks(float time) =>
-            Blotch(new(at.X * 8 + at.Z * 5, at.Y * 1.3f + time * 3, 7))
-            + Blotch(new(at.X * 15 + at.Z * 9, at.Y * 2.4f + time * 5, 9));
-        var fade = 1 / MathF.Sqrt(liquid * liquid + (1 - liquid) * (1 - liquid));
-        return 1.08f + (Mix(Streaks(liquid), Streaks(liquid - 1), liquid) - 1) * (fade * .95f);
+            Blotch(new(at.X + at.Z, at.Y + time * speed, 7)) * .6f
+            + Blotch(new((at.X + at.Z) * 1.9f, (at.Y + time * speed) * 1.8f, 9)) * .4f;
+        return (Mix(Streaks(liquid), Streaks(liquid - 1), liquid) - .5f)
+            / MathF.Sqrt(liquid * liquid + (1 - liquid) * (1 - liquid));
     }
 
     /// <summary>

@@ -8,7 +8,7 @@ public static class LoopMeasurements
     record struct NameState(int Name) : IState;
     readonly record struct HitMessage(EntityId Target) : IMessage;
 
-    /// <summary>A busy step: 1,000 entities, 200 renders that watch one each, 50 messages that change something.</summary>
+    /// <summary>A busy step: 1,000 entities, 200 renders that watch one each, 50 messages with changes.</summary>
     [Measure("logic-step")]
     public static Figure LogicStep() => Measure.Time(Play(messages: 50));
 

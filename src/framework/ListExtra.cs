@@ -6,7 +6,8 @@ public static class ListExtra
     public static Maybe<T> GetMaybe<T>(this IReadOnlyList<T> source, int index) =>
         index >= 0 && index < source.Count ? Maybe.Just(source[index]) : default;
 
-    public static bool Any<T>(this IReadOnlyList<T> source, Func<T, bool> predicate) => Position(source, predicate) >= 0;
+    public static bool Any<T>(this IReadOnlyList<T> source, Func<T, bool> predicate) =>
+        Position(source, predicate) >= 0;
 
     public static Maybe<T> FirstMaybe<T>(this IReadOnlyList<T> source) => source.GetMaybe(0);
 

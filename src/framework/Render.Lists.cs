@@ -93,8 +93,8 @@ public static partial class Render
             list => list.Clear(),
             render, timing);
 
-    // Two buffers take turns, so that a frame in which nothing changes needs no memory. The filler is made once and asks
-    // for the buffer whose turn it is.
+    // Two buffers take turns, so that a frame in which nothing changes needs no memory. The filler is made once and
+    // asks for the buffer whose turn it is.
     static Command Buffered<B, T>(
         Func<B> create,
         Func<Func<B>, Action<ReadOnlyEntityCollection>> fill,

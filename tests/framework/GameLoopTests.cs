@@ -8,8 +8,11 @@ public sealed class GameLoopTests : IDisposable
     LoopStage stage = null!;
 
     // Frame 1 only hands the start message on, so events of frame N are raised before it is stepped.
-    void Open(params Updater[] updaters) => stage = new([
-        Updater.Init(_ => Dispatch.OnEvent((Listenable<string>)events, (text, _) => new TextMessage(text))), .. updaters]);
+    void Open(params Updater[] updaters) => stage = new(
+    [
+        Updater.Init(_ => Dispatch.OnEvent((Listenable<string>)events, (text, _) => new TextMessage(text))),
+        .. updaters,
+    ]);
 
     public void Dispose() => stage.Dispose();
 

@@ -24,7 +24,7 @@ public sealed class BootTests
     [InlineData("game_statuses", "", "privacy terms maintenances game", true)]
     // A server that sends us on is followed once.
     [InlineData("game_statuses", Elsewhere, "privacy terms maintenances game privacy terms maintenances game", true)]
-    public void Every_question_is_asked_whatever_the_others_say(string path, string answer, string asked, bool hasFailed)
+    public void Every_question_is_asked_whatever_the_others_say(string path, string reply, string asked, bool hasFailed)
     {
         using var stage = new ApiStage();
         var boot = new BootRunner().Run(CancellationToken.None);
@@ -35,7 +35,7 @@ public sealed class BootTests
             if (stage.Waiting.FirstOrDefault() is not { } next)
                 continue;
             paths.Add(next.Split('_', '/')[0]);
-            var text = next == path ? answer : Good[next];
+            var text = next == path ? reply : Good[next];
             stage.Server.Answer(text == "" ? 0 : 200, text);
         }
 
@@ -43,8 +43,8 @@ public sealed class BootTests
         Assert.Equal(asked, string.Join(' ', paths));
         Assert.Equal(hasFailed, GameStatus.GetIsBootApiFailed);
         // Nobody can say whether the service is open: it counts as closed.
-        Assert.Equal(
-            path == "maintenances/not_expired", GameStatus.GetMaintenanceData.Unwrap(now => now.IsAllMaintenance, false));
+        var isClosed = GameStatus.GetMaintenanceData.Unwrap(now => now.IsAllMaintenance, false);
+        Assert.Equal(path == "maintenances/not_expired", isClosed);
         Assert.Equal(path == "game_statuses" ? 1u : 7u, GameStatus.MasterVersion);
     }
 

@@ -96,7 +96,7 @@ public sealed class SceneTests : IDisposable
         Start();
         frames.Forget(() => SceneLoader.LoadScene("Nowhere"));
         Play(2);
-        Assert.Equal(["unobserved There is no scene Nowhere, only Boot, Broken, Title."], log);
+        Assert.Equal(["unobserved No scene is called Nowhere, only Boot, Broken, Title."], log);
         screen.Tap("Boot");
     }
 
@@ -120,7 +120,7 @@ public sealed class SceneTests : IDisposable
         Play(0.2);
         Cover(); // while it still opens
         Play(1);
-        Assert.False(ScreenManager.IsLoaded());
+        Assert.Throws<InvalidOperationException>(() => screen.Tap("Boot"));
 
         scopes[2].Dispose();
         Play(1);
@@ -131,7 +131,7 @@ public sealed class SceneTests : IDisposable
     sealed class Place(string name, List<string> log, Action<Scene> play) : SceneDefinition(name)
     {
         public override void Configure(IServiceCollection services) =>
-            services.AddSingleton<IPresenter>(provider => new Presenter(provider.GetRequiredService<Scene>(), log, play));
+            services.AddSingleton<IPresenter>(all => new Presenter(all.GetRequiredService<Scene>(), log, play));
     }
 
     sealed class Presenter(Scene scene, List<string> log, Action<Scene> play) : IPresenter, IDisposable

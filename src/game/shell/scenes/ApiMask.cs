@@ -5,8 +5,8 @@ using OSTREL.Shared;
 namespace OSTREL.Common;
 
 /// <summary>
-/// Keeps the player from pressing anything while the server answers. One switch for all, not a count: the first Off ends
-/// it.
+/// Keeps the player from pressing anything while the server answers. One switch for all, not a count: the first Off
+/// ends it.
 /// </summary>
 public static class ApiMask
 {

@@ -12,7 +12,10 @@ sealed class ConnectingUI : Overlay
     {
         Ground = (painter, node) => painter.Fill(node.Box, 0, Skin.Ink.WithAlpha(128));
         IsLayer = true;
-        Children = [new Column { Self = Align.Center, Gap = 32, Align = Align.Center, Children = [new LoadingMark(), text] }];
+        Children =
+        [
+            new Column { Self = Align.Center, Gap = 32, Align = Align.Center, Children = [new LoadingMark(), text] },
+        ];
     }
 
     protected override void OnEnter() => text.Text = LocalLocalizer.Localize("COMMON_Common_CONNECTING");

@@ -10,8 +10,9 @@ public abstract class SceneDefinition(string name)
     public string Name => name;
 
     /// <summary>
-    /// Registers the scene's services, among them its <see cref="IPresenter"/>. They may ask for the <see cref="Scene"/>,
-    /// the <see cref="Engine.Screen"/> and the <see cref="Loomwork.Frames"/>, and are disposed with the scene.
+    /// Registers the scene's services, among them its <see cref="IPresenter"/>. They may ask for the
+    /// <see cref="Scene"/>, the <see cref="Engine.Screen"/> and the <see cref="Loomwork.Frames"/>, and are disposed with
+    /// the scene.
     /// </summary>
     public abstract void Configure(IServiceCollection services);
 }

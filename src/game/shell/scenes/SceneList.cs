@@ -13,5 +13,5 @@ public sealed class SceneList(IEnumerable<SceneDefinition> definitions)
     }
 
     public SceneDefinition Get(string name) => definitions.GetValueOrDefault(name)
-        ?? throw new ArgumentException($"There is no scene {name}, only {string.Join(", ", definitions.Keys.Order())}.");
+        ?? throw new ArgumentException($"No scene is called {name}, only {string.Join(", ", definitions.Keys.Order())}.");
 }

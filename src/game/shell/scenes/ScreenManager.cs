@@ -1,10 +1,9 @@
 using Engine;
-using Loomwork;
 using OSTREL.Shared;
 
 namespace OSTREL.Common;
 
-/// <summary>What lies over the whole screen while the game is busy: a black curtain, and the sign that it waits.</summary>
+/// <summary>What lies over everything while the game is busy: a black curtain, and the sign that it waits.</summary>
 public static class ScreenManager
 {
     static readonly TimeSpan FadeTime = TimeSpan.FromSeconds(0.4);
@@ -44,46 +43,4 @@ public static class ScreenManager
         SetFadePanel(false);
         SetConnectingPanel(false);
     }
-}
-
-/// <summary>Keeps the screen black until the last of these is disposed.</summary>
-public sealed class FadeUIScope : IDisposable
-{
-    readonly IDisposable end = Disposable.Create(() =>
-    {
-        if (--ScreenManager.Now.FadeScopes == 0)
-            Frames.Current.Forget(ScreenManager.FadePanelClose);
-    });
-
-    FadeUIScope() => ScreenManager.Now.FadeScopes++;
-
-    /// <summary><c>using var fade = await FadeUIScope.Create();</c></summary>
-    public static async Task<FadeUIScope> Create()
-    {
-        var scope = new FadeUIScope();
-        await ScreenManager.FadePanelOpen();
-        return scope;
-    }
-
-    public void Dispose() => end.Dispose();
-}
-
-/// <summary>Shows that the game waits for the server until the last of these is disposed.</summary>
-public sealed class ConnectingUIScope : IDisposable
-{
-    readonly IDisposable end = Disposable.Create(() =>
-    {
-        if (--ScreenManager.Now.ConnectingScopes == 0)
-            ScreenManager.ConnectingPanelClose();
-    });
-
-    ConnectingUIScope()
-    {
-        ScreenManager.Now.ConnectingScopes++;
-        ScreenManager.ConnectingPanelOpen();
-    }
-
-    public static ConnectingUIScope Create() => new();
-
-    public void Dispose() => end.Dispose();
 }

@@ -18,7 +18,8 @@ public static class Game
 
         using var log = new LogWriter(Path.Combine(options.Data, "log.txt"), Console.Error.WriteLine);
         var frames = new Frames();
-        var game = GameContext.Current = new(log, frames, ApiSettings.Read(), new PreferencesStore(InData("settings.json")));
+        var settings = new PreferencesStore(InData("settings.json"));
+        var game = GameContext.Current = new(log, frames, settings, ApiSettings.Read());
         frames.Unobserved += Log.Error;
         SynchronizationContext.SetSynchronizationContext(frames);
         // It starts while the window opens.

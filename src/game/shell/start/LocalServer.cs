@@ -7,8 +7,8 @@ using OSTREL.Shared;
 namespace OSTREL.Common;
 
 /// <summary>
-/// The game's own server, a process beside it. It watches the game and ends when the game is gone, however that happens;
-/// should it end before, it is started again at the same address.
+/// The game's own server, a process beside it. It watches the game and ends when the game is gone, however that
+/// happens; should it end before, it is started again at the same address.
 /// </summary>
 public sealed class LocalServer(string data)
 {

@@ -10,9 +10,9 @@ public sealed record StartOptions(string Data, SKSizeI? Size = null, string? Ser
 {
     public static StartOptions Parse(IEnumerable<string> args)
     {
-        var options = new StartOptions(Path.Combine(
-            Environment.GetFolderPath(
-                Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "guild-of-six"));
+        var home = Environment.GetFolderPath(
+            Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        var options = new StartOptions(Path.Combine(home, "guild-of-six"));
         using var words = args.GetEnumerator();
         while (words.MoveNext())
             options = words.Current switch

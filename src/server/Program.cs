@@ -1,5 +1,37 @@
+using System.Diagnostics;
 using OSTREL.Server;
-using OSTREL.Shared;
 
-await using var server = GameServer.Build(Database.InMemory(), new GameContext());
-await server.RunAsync();
+// GuildOfSix.Server --data DIR [--port PORT] [--parent PID]
+var options = args.Chunk(2).Where(pair => pair.Length == 2).ToDictionary(pair => pair[0], pair => pair[1]);
+if (!options.TryGetValue("--data", out var folder))
+{
+    Console.Error.WriteLine("Where is the saved game? Start with --data DIR.");
+    return 1;
+}
+
+var tables = GameServer.ReadTables();
+await using var server = new GameServer(
+    folder, TimeProvider.System, tables, int.Parse(options.GetValueOrDefault("--port", "0")));
+await server.Start();
+Console.WriteLine(server.Address);
+_ = Task.Run(() => tables.CreateGame(TimeProvider.System, withRows: true)); // before the first player asks
+
+// Nobody else needs this server: it ends with the game, however that ends.
+if (options.TryGetValue("--parent", out var parent))
+    await Task.WhenAny(server.End, EndOf(int.Parse(parent)));
+else
+    await server.End;
+return 0;
+
+static async Task EndOf(int process)
+{
+    try
+    {
+        using var game = Process.GetProcessById(process);
+        await game.WaitForExitAsync();
+    }
+    catch (ArgumentException)
+    {
+        // It has ended already.
+    }
+}

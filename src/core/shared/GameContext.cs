@@ -34,6 +34,9 @@ public sealed class GameContext
     /// <summary>The part, made at its first use.</summary>
     public T GetOrAdd<T>() where T : class, new() => Find<T>() ?? Set(new T());
 
+    /// <summary>A game that begins with the same parts and then goes its own way.</summary>
+    public GameContext Copy() => new() { parts = [.. parts] };
+
     /// <summary>Puts a part under the type it is asked for by, which may be one of its bases.</summary>
     public T Set<T>(T part) where T : class
     {

@@ -1,0 +1,57 @@
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Routing;
+using Microsoft.Data.Sqlite;
+using Newtonsoft.Json;
+using OSTREL.Shared;
+
+namespace OSTREL.Server;
+
+/// <summary>One question of a player while it is answered. What it changes in <see cref="Db"/> is kept when the answer
+/// is a yes, as a whole.</summary>
+public sealed class Call(HttpRequest request, string body, SqliteConnection db, DateTime now, Session? session)
+{
+    Dictionary<string, string>? query;
+
+    public SqliteConnection Db => db;
+
+    /// <summary>The server's clock when the call arrived.</summary>
+    public DateTime Now => now;
+
+    /// <summary>Who asks. Comes from the session, never from the request.</summary>
+    public uint Player => Session.UserId;
+
+    public Session Session => session ?? throw new Refusal(Reasons.NotSignedIn);
+
+    /// <summary>"en" or "ja".</summary>
+    public string Language => request.Headers.AcceptLanguage.ToString().StartsWith("ja") ? "ja" : "en";
+
+    /// <summary>For a page of this server.</summary>
+    public string AddressOf(string page) => $"{request.Scheme}://{request.Host}/{page}";
+
+    /// <summary>Headers of the answer.</summary>
+    public Dictionary<string, string> Headers { get; } = [];
+
+    /// <summary>The id in the path at this place, counted from 0.</summary>
+    public uint Id(int place = 0) =>
+        uint.TryParse((string?)request.RouteValues[place.ToString(Times.Plain)], Times.Plain, out var id)
+            ? id
+            : throw new Refusal(Reasons.NotFound);
+
+    /// <summary>A value of the query, empty when it is not there.</summary>
+    public string Query(string name) =>
+        (query ??= QueryText.Read(request.QueryString.Value)).GetValueOrDefault(name, "");
+
+    /// <summary>What the body says. Whoever sends something else is refused.</summary>
+    public T Read<T>()
+    {
+        try
+        {
+            return Json.ReadWire<T>(body) ?? throw new Refusal(Reasons.UnreadableBody);
+        }
+        catch (Exception fault) when (fault is JsonException or FormatException or OverflowException
+            or ArgumentException or InvalidCastException)
+        {
+            throw new Refusal(Reasons.UnreadableBody);
+        }
+    }
+}

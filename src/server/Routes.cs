@@ -1,0 +1,52 @@
+using System.Diagnostics.CodeAnalysis;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Routing;
+using OSTREL.Api;
+
+namespace OSTREL.Server;
+
+/// <summary>One feature's part of the server. Whatever implements this is found and mapped at the start.</summary>
+public interface IEndpoints
+{
+    void Map(Routes routes);
+}
+
+/// <summary>Answers a call with the record to send. It says no by throwing a <see cref="Refusal"/>.</summary>
+public delegate object Answer(Call call);
+
+/// <param name="IsOpen">Whether somebody who has not signed in may ask.</param>
+public sealed record Route(ApiOperation Operation, Answer Answer, bool IsOpen);
+
+/// <summary>Says which method answers which of the operations that game and server share.</summary>
+public sealed class Routes(IEndpointRouteBuilder server, Pipeline pipeline)
+{
+    const string Root = "api/v1/";
+    readonly HashSet<string> mapped = [];
+
+    public void Map(ApiOperation operation, Answer answer) => Map(new Route(operation, answer, operation.IsOpen));
+
+    public void MapOpen(ApiOperation operation, Answer answer) => Map(new Route(operation, answer, IsOpen: true));
+
+    /// <summary>A page for a browser, outside the game's own paths.</summary>
+    public void MapPage([StringSyntax("Route")] string path, RequestDelegate answer) =>
+        server.MapMethods(path, [HttpMethods.Get], answer);
+
+    /// <summary>What nobody answers yet: lists are empty, and everything else leaves the player where he is.</summary>
+    public void MapRest()
+    {
+        foreach (var operation in ApiTable.All.Where(operation => !mapped.Contains(Address(operation))))
+            Map(operation, _ => operation.IsRead
+                ? Activator.CreateInstance(operation.Reply)!
+                : throw new Refusal(Reasons.NotOpenYet));
+        server.MapFallback(http => pipeline.Refuse(http, Reasons.NotFound));
+    }
+
+    void Map(Route route)
+    {
+        mapped.Add(Address(route.Operation));
+        server.MapMethods(Root + route.Operation.Route, [route.Operation.Method], http => pipeline.Answer(http, route));
+    }
+
+    static string Address(ApiOperation operation) => $"{operation.Method} {operation.Route}";
+}

@@ -1,0 +1,64 @@
+using System.Security.Cryptography;
+using System.Text;
+using Dapper;
+using Microsoft.Data.Sqlite;
+using Newtonsoft.Json;
+
+namespace OSTREL.Server;
+
+/// <summary>One sign-in of a player: what proves it, and what was last answered to it.</summary>
+public sealed record Session
+{
+    static readonly TimeSpan Life = TimeSpan.FromDays(30);
+
+    [JsonProperty("id")] public long Id { get; init; }
+    [JsonProperty("user_id")] public uint UserId { get; init; }
+
+    /// <summary>Part of the hash of the next report, so that nobody can leave one out or send one twice.</summary>
+    [JsonProperty("report_token")] public string ReportToken { get; init; } = "";
+
+    [JsonProperty("last_hash")] public string LastHash { get; init; } = "";
+    [JsonProperty("last_reply")] public string LastReply { get; init; } = "";
+
+    /// <summary>Text that nobody guesses: 256 bits.</summary>
+    public static string Secret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+
+    /// <summary>What is kept of a secret. Whoever reads the file cannot sign in with it.</summary>
+    public static string Digest(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
+
+    public static Session? Find(SqliteConnection db, string token, string client, string uid, DateTime now) =>
+        token == "" ? null : db.QuerySingleOrDefault<Session>(
+            """
+            SELECT session.id, user_id, report_token, last_hash, last_reply
+            FROM session JOIN user ON user.id = user_id
+            WHERE token_digest = @digest AND client = @client AND uid = @uid AND expires_at > @now
+            """,
+            new { digest = Digest(token), client, uid, now });
+
+    /// <summary>Keeps what was answered, in the transaction of the change itself.</summary>
+    public void Remember(SqliteConnection db, string reportToken, string hash, string reply) => db.Execute(
+        "UPDATE session SET report_token = @reportToken, last_hash = @hash, last_reply = @reply WHERE id = @Id",
+        new { reportToken, hash, reply, Id });
+
+    /// <summary>Signs the player in through the headers of the answer.</summary>
+    public static void Start(Call call, uint player)
+    {
+        var (token, client, reportToken) = (Secret(), Guid.NewGuid().ToString("N"), Secret());
+        var end = call.Now + Life;
+        var uid = call.Db.ExecuteScalar<string>("SELECT uid FROM user WHERE id = @player", new { player })!;
+        call.Db.Execute(
+            """
+            DELETE FROM session WHERE expires_at <= @now;
+            INSERT INTO session (user_id, client, token_digest, report_token, expires_at)
+            VALUES (@player, @client, @digest, @reportToken, @end)
+            """,
+            new { player, client, digest = Digest(token), reportToken, end, now = call.Now });
+
+        call.Headers["access-token"] = token;
+        call.Headers["token-type"] = "Bearer";
+        call.Headers["client"] = client;
+        call.Headers["expiry"] = new DateTimeOffset(end).ToUnixTimeSeconds().ToString(Times.Plain);
+        call.Headers["uid"] = uid;
+        call.Headers["client-session-token"] = reportToken;
+    }
+}

@@ -1,0 +1,164 @@
+using Dapper;
+using OSTREL.Api;
+using OSTREL.Database.Master;
+
+namespace OSTREL.Server;
+
+/// <summary>Signing in, as a guest or with an e-mail address, and everything about addresses and passwords.</summary>
+public sealed class AccountEndpoints(Codes codes) : IEndpoints
+{
+    public void Map(Routes routes)
+    {
+        routes.Map(ApiTable.GuestAuth, GuestAuth);
+        routes.Map(ApiTable.Login, Login);
+        routes.Map(ApiTable.Preregister, Preregister);
+        routes.Map(ApiTable.Register, Register);
+        routes.MapOpen(ApiTable.PostResetPassword, PostResetPassword);
+        routes.MapOpen(ApiTable.ValidPasswordChange, ValidPasswordChange);
+        routes.MapOpen(ApiTable.EditResetPassword, EditResetPassword);
+        routes.Map(ApiTable.SendDeletionCode, SendDeletionCode);
+        routes.Map(ApiTable.DeleteAccount, DeleteAccount);
+    }
+
+    static GuestAuthResponse GuestAuth(Call call)
+    {
+        var secret = call.Read<GuestAuthRequest>().GuestUserHash;
+        uint player;
+        if (secret != "")
+            player = (Account.FindGuest(call.Db, secret) ?? throw new Refusal(Reasons.UnknownGuest)).Id;
+        else
+            player = Account.Add(call, secret = Session.Secret());
+        Session.Start(call, player);
+        return new() { Data = new() { UserId = player, Provider = "guest", UserHash = secret } };
+    }
+
+    static LoginResponse Login(Call call)
+    {
+        var request = call.Read<LoginRequest>();
+        var account = Account.FindByEmail(call.Db, request.Email.Trim().ToLowerInvariant());
+        Account.CheckPassword(call, account, request.Password, Reasons.WrongSignIn, Reasons.LoginLocked);
+        Session.Start(call, account!.Id);
+        return new()
+        {
+            Success = true,
+            Data = new()
+            {
+                Provider = account.Provider, Uid = account.Uid, AllowPasswordChange = true, Email = account.Email!,
+                UserId = account.Id,
+            },
+        };
+    }
+
+    PreregisterResponse Preregister(Call call)
+    {
+        var email = Account.ReadEmail(call.Read<PreregisterRequest>().Email);
+        Reasons.BadEmail.Unless(Account.FindByEmail(call.Db, email) is null);
+        return new() { ExpireAt = Times.Write(codes.Send(call, Letter.Kind.Register, email, email)) };
+    }
+
+    /// <summary>A new account, or a guest who gets one and keeps everything.</summary>
+    static RegisterResponse Register(Call call)
+    {
+        var request = call.Read<RegisterRequest>();
+        var email = Account.ReadEmail(request.Email);
+        Reasons.BadEmail.Unless(Account.FindByEmail(call.Db, email) is null);
+        Reasons.BadPassword.Unless(Passwords.IsAllowed(request.Password));
+
+        Account? guest = null;
+        if (request.UserId != 0 || !string.IsNullOrEmpty(request.GuestUserHash))
+        {
+            guest = Account.FindGuest(call.Db, request.GuestUserHash ?? "");
+            Reasons.UnknownGuest.Unless(guest?.Id == request.UserId);
+        }
+        Codes.Take(call, Letter.Kind.Register, request.AuthentificationCode, email);
+
+        var player = guest?.Id ?? Account.Add(call);
+        Account.SetEmail(call, player, email, request.Password);
+        if (guest is not null)
+            Belongings.AddItemBox(call, player, (uint)MasterData.GameIntSetting.GetDataByLabel("GUEST_ACCOUNT_MIGRATION_REWARD_ITEMBOX_ID"));
+        Session.Start(call, player);
+
+        var account = Account.Find(call.Db, player)!;
+        return new()
+        {
+            Status = "success",
+            Data = new()
+            {
+                Provider = account.Provider, Uid = account.Uid, AllowPasswordChange = true, Email = email,
+                CreatedAt = account.CreatedAt, UpdatedAt = account.UpdatedAt,
+            },
+        };
+    }
+
+    /// <summary>Answers alike whether the address is known or not: nobody finds out here who plays.</summary>
+    CreateResetPasswordResponse PostResetPassword(Call call)
+    {
+        var email = Account.ReadEmail(call.Read<CreateResetPasswordRequest>().Email);
+        if (Account.FindByEmail(call.Db, email) is not null)
+            codes.Send(call, Letter.Kind.ResetPassword, email, email);
+        return new() { IsSuccess = "true" };
+    }
+
+    /// <summary>Changes the code of the letter for a token that sets one new password.</summary>
+    static ValidPasswordChangeResponse ValidPasswordChange(Call call)
+    {
+        var email = Codes.Take(call, Letter.Kind.ResetPassword, call.Query("reset_password_token"));
+        var token = Session.Secret();
+        call.Db.Execute(
+            "UPDATE user SET reset_digest = @digest, reset_until = @until WHERE email = @email",
+            new { email, digest = Session.Digest(token), until = call.Now + TimeSpan.FromMinutes(15) });
+        return new() { IsSuccess = true, ResetToken = token };
+    }
+
+    static EditPasswordResponse EditResetPassword(Call call)
+    {
+        var request = call.Read<EditPasswordRequest>();
+        Reasons.BadPassword.Unless(
+            Passwords.IsAllowed(request.Password) && request.Password == request.PasswordConfirmation);
+        var player = call.Db.ExecuteScalar<uint>(
+            "SELECT id FROM user WHERE reset_digest = @digest AND reset_until > @now",
+            new { digest = Session.Digest(request.ResetPasswordToken), now = call.Now });
+        Reasons.CodeExpired.Unless(player != 0);
+
+        // Whoever was signed in with the old password is no longer.
+        call.Db.Execute(
+            """
+            UPDATE user SET password = @hash, reset_digest = NULL, wrong_passwords = 0, locked_until = NULL, updated_at = @now
+            WHERE id = @player;
+            DELETE FROM session WHERE user_id = @player
+            """,
+            new { player, hash = Passwords.Hash(request.Password), now = call.Now });
+        var account = Account.Find(call.Db, player)!;
+        return new()
+        {
+            IsSuccess = true,
+            Data = new()
+            {
+                Id = player, Email = account.Email!, Provider = account.Provider, Uid = account.Uid, UserId = player,
+                AllowPasswordChange = true, CreatedAt = Times.Write(account.CreatedAt),
+                UpdateAt = Times.Write(account.UpdatedAt),
+            },
+        };
+    }
+
+    DeletionCodeResponse SendDeletionCode(Call call)
+    {
+        var email = Account.Find(call.Db, call.Player)!.Email ?? "";
+        return new()
+        {
+            ExpireAt = Times.Write(codes.Send(call, Letter.Kind.DeleteAccount, Times.Write(call.Player), email)),
+        };
+    }
+
+    /// <summary>A guest has no password, so his code alone decides.</summary>
+    static EmptyResponse DeleteAccount(Call call)
+    {
+        var request = call.Read<DeleteAccountRequest>();
+        var account = Account.Find(call.Db, call.Player)!;
+        if (account.Email is not null)
+            Account.CheckPassword(call, account, request.Password, Reasons.WrongPassword, Reasons.TooManyPasswords);
+        Codes.Take(call, Letter.Kind.DeleteAccount, request.DeletionCode, Times.Write(call.Player));
+        call.Db.Execute("DELETE FROM user WHERE id = @player", new { player = call.Player });
+        return new();
+    }
+}

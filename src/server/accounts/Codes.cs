@@ -1,0 +1,68 @@
+using System.Security.Cryptography;
+using Dapper;
+using Newtonsoft.Json;
+using OSTREL.Api;
+
+namespace OSTREL.Server;
+
+/// <summary>Codes that prove who reads a letter. Each is random, works once and for a while, and bears few wrong guesses.
+/// </summary>
+public sealed class Codes(Mailbox mailbox)
+{
+    const int Tries = 5;
+
+    /// <summary>The client counts down this time before it lets the player ask again.</summary>
+    static readonly TimeSpan Pause = TimeSpan.FromSeconds(600);
+
+    static readonly TimeSpan Life = TimeSpan.FromSeconds(900);
+
+    sealed record Row
+    {
+        [JsonProperty("address")] public string Address { get; init; } = "";
+        [JsonProperty("digest")] public string Digest { get; init; } = "";
+        [JsonProperty("tries")] public int Tries { get; init; }
+        [JsonProperty("expires_at")] public DateTime ExpiresAt { get; init; }
+    }
+
+    /// <param name="owner">An e-mail address, or the id of a player.</param>
+    /// <returns>When the code ends.</returns>
+    public DateTime Send(Call call, Letter.Kind purpose, string owner, string email)
+    {
+        var code = RandomNumberGenerator.GetInt32(1_000_000).ToString("D6", Times.Plain);
+        var expires = call.Now + Life;
+        var sent = call.Db.Execute(
+            """
+            INSERT INTO code (purpose, address, digest, sent_at, expires_at) VALUES (@purpose, @owner, @digest, @now, @expires)
+            ON CONFLICT DO UPDATE SET digest = @digest, tries = 0, sent_at = @now, expires_at = @expires
+            WHERE sent_at <= @lately
+            """,
+            new
+            {
+                purpose = purpose.ToString(), owner, digest = Session.Digest(code), now = call.Now, expires,
+                lately = call.Now - Pause,
+            });
+        Reasons.CodeTooSoon.Unless(sent == 1);
+        mailbox.Put(new() { Reason = purpose, Email = email, Code = code });
+        return expires;
+    }
+
+    /// <summary>Uses up the code and says whose it was. Somebody who does not know the owner guesses at all codes at once.
+    /// </summary>
+    public static string Take(Call call, Letter.Kind purpose, string code, string? owner = null)
+    {
+        var wanted = new { purpose = purpose.ToString(), owner };
+        const string where = "WHERE purpose = @purpose AND (@owner IS NULL OR address = @owner)";
+        var rows = call.Db.Query<Row>($"SELECT * FROM code {where}", wanted).ToArray();
+
+        var row = rows.FirstOrDefault(row => row.Digest == Session.Digest(code));
+        if (row is null)
+        {
+            call.Db.Execute($"UPDATE code SET tries = tries + 1 {where}", wanted);
+            throw new Refusal(Reasons.WrongCode) { KeepsChanges = true };
+        }
+        Reasons.CodeExpired.Unless(row.ExpiresAt > call.Now && row.Tries < Tries);
+        call.Db.Execute(
+            "DELETE FROM code WHERE purpose = @purpose AND address = @Address", new { wanted.purpose, row.Address });
+        return row.Address;
+    }
+}

@@ -1,0 +1,159 @@
+using Dapper;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+
+namespace OSTREL.Server;
+
+/// <summary>
+/// The run through a dungeon. Gold, MP and what gold buys are the client's to change and to report; everything else is
+/// decided here.
+/// </summary>
+public sealed class DungeonEndpoints : IEndpoints
+{
+    const int RoomsPerFloor = 49;
+
+    public void Map(Routes routes)
+    {
+        routes.Map(ApiTable.GetUserDungeon, call => new GetUserDungeonResponse { UserDungeons = Runs.All(call) });
+        routes.Map(ApiTable.DungeonEnter, Enter);
+        routes.Map(ApiTable.PlayerFloorAdvance, Advance);
+        routes.Map(ApiTable.UpdateDungeon, Update);
+        routes.Map(ApiTable.UpdateUserDungeon, call => new UpdateUserDungeonResponse
+        {
+            UserDungeon = Runs.Save(call, Runs.Find(call)),
+        });
+        routes.Map(ApiTable.IdleRewardReceive, _ => new IdleRewardReceiveResponse());
+        routes.Map(ApiTable.GetActiveSkills, call => new GetUserActiveSkillResponse
+        {
+            UserActiveSkills =
+            [
+                .. call.Db.Query<UserActiveSkillData>(
+                    "SELECT * FROM user_dungeon_active_skill WHERE user_dungeon_id = @Id", new { Runs.Find(call).Id }),
+            ],
+        });
+        routes.Map(ApiTable.GetUserDungeonManagements, call => new GetUserDungeonManagementResponse
+        {
+            UserDungeonManagements =
+            [
+                .. call.Db.Query<UserDungeonManagementData>(
+                    "SELECT * FROM user_dungeon_management WHERE user_id = @player", new { player = call.Player }),
+            ],
+        });
+    }
+
+    /// <summary>The first time there is a new run, with the first adventurer at the gate.</summary>
+    static DungeonEnterResponse Enter(Call call)
+    {
+        var wanted = call.Read<DungeonEnterRequest>().DungeonId;
+        var dungeon = MasterData.Dungeon.GetActives().FirstOrDefault(dungeon => dungeon.Id == wanted);
+        Reasons.NotFound.Unless(dungeon is not null);
+
+        var isNew = call.Db.Execute(
+            """
+            INSERT OR IGNORE INTO user_dungeon
+                (user_id, dungeon_id, recovered_prestige_num, reach_deepest_progress_at, created_at, updated_at, active_at)
+            VALUES (@player, @dungeon, @prestiges, @now, @now, @now, @now)
+            """,
+            new { player = call.Player, dungeon = dungeon.Id, prestiges = Math.Max(dungeon.PrestigeNumMax, 0), now = call.Now });
+        var run = Runs.All(call).Single(run => run.DungeonId == dungeon.Id);
+        if (isNew == 1)
+        {
+            call.Db.Execute(
+                "INSERT OR IGNORE INTO user_dungeon_management (user_id, dungeon_id) VALUES (@player, @dungeon)",
+                new { player = call.Player, dungeon = dungeon.Id });
+            Party.Unlock(call, run.Id);
+        }
+        call.Db.Execute(
+            """
+            UPDATE user SET entered_dungeon_id = @dungeon WHERE id = @player;
+            UPDATE user_dungeon SET awaits_entry = 0 WHERE id = @run
+            """,
+            new { player = call.Player, dungeon = dungeon.Id, run = run.Id });
+        return new() { UserDungeon = run };
+    }
+
+    /// <summary>
+    /// Keeps the room exactly as it was sent, or refuses: the client has gone there already. How much damage it took is
+    /// the client's affair.
+    /// </summary>
+    static PlayerFloorAdvanceResponse Advance(Call call)
+    {
+        var request = call.Read<PlayerFloorAdvanceRequest>();
+        var run = Runs.Find(call);
+        var (floor, room) = request.CurrentRoom == 0
+            ? (request.CurrentFloor - 1, RoomsPerFloor)
+            : (request.CurrentFloor, request.CurrentRoom);
+        Reasons.NotAllowed.Unless(
+            floor >= 1 && floor <= MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX")
+            && room is >= 1 and <= RoomsPerFloor && request.CurrentEnemyNum >= 1 && !AwaitsEntry(call, run));
+
+        var isDeeper = Runs.RoomOf(floor, room) > run.DeepestRoom();
+        var gold = Shared.LargeNumber.Parse(run.Gold) + Shared.LargeNumber.Parse(Runs.ReadAmount(request.EarnedGold));
+        run = run with
+        {
+            CurrentFloor = floor, CurrentRoom = room, CurrentEnemyNum = request.CurrentEnemyNum, Gold = gold.ToString(),
+            DeepestReachFloor = isDeeper ? floor : run.DeepestReachFloor,
+            DeepestReachRoom = isDeeper ? room : run.DeepestReachRoom,
+            ReachDeepestProgressAt = isDeeper ? call.Now : run.ReachDeepestProgressAt,
+            AppearTeleporterInCurrentRoom = !isDeeper && HasTeleporter(call, run),
+        };
+        return new() { UserDungeon = Runs.Save(call, run) };
+    }
+
+    /// <summary>Teleporters help through rooms that the party already knows.</summary>
+    static bool HasTeleporter(Call call, UserDungeonData run)
+    {
+        PlayerRules.Load(call, run);
+        return Random.Shared.NextDouble() < (double)LogicCalculations.CalculateTeleportChance(isTeleportBoost: true);
+    }
+
+    /// <summary>Each report tells all of the run, so one that got lost is mended by the next.</summary>
+    static UpdateDungeonResponse Update(Call call)
+    {
+        var report = call.Read<UpdateDungeonRequest>();
+        var run = Runs.Find(call);
+        if (!AwaitsEntry(call, run))
+        {
+            Reasons.NotAllowed.Unless(report.CurrentEnemyNum >= 1 && report.Mp >= 0);
+            run = Runs.Save(call, run with
+            {
+                Gold = Runs.ReadAmount(report.Gold), Mp = report.Mp, CurrentEnemyNum = report.CurrentEnemyNum,
+                PlayerLevel = report.PlayerLevel == ""
+                    ? run.PlayerLevel
+                    : Runs.ReadLevel(report.PlayerLevel, MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX")),
+            });
+            Party.TakeReport(call, run.Id, report);
+            foreach (var skill in report.UserDungeonActiveSkills)
+                SetSkill(call, run.Id, skill);
+            if (report.Tasks.Contains("finish_tutorial"))
+                call.Db.Execute("UPDATE user SET tutorial_end = 1 WHERE id = @player", new { player = call.Player });
+        }
+        return new()
+        {
+            UserDungeonData = run,
+            UpdateDungeonUserDungeonPartySlotData =
+            [
+                .. call.Db.Query<UpdateDungeonUserDungeonPartySlotData>(
+                    "SELECT * FROM user_dungeon_party_slot WHERE user_dungeon_id = @Id ORDER BY party_slot_id", new { run.Id }),
+            ],
+        };
+    }
+
+    static void SetSkill(Call call, uint run, UpdateDungeonRequest.ActiveSkill skill)
+    {
+        var steps = MasterData.ActiveSkillLevel.GetAll().Where(step => step.SkillId == skill.Id).ToArray();
+        Reasons.NotFound.Unless(steps.Length > 0);
+        call.Db.Execute(
+            """
+            INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) VALUES (@run, @Id, @level)
+            ON CONFLICT DO UPDATE SET level = @level
+            """,
+            new { run, skill.Id, level = int.Parse(Runs.ReadLevel(skill.Level, steps.Max(step => step.SkillLevel)), Times.Plain) });
+    }
+
+    /// <summary>After a reset the client has to enter anew. What it still reports is the run that is over.</summary>
+    static bool AwaitsEntry(Call call, UserDungeonData run) =>
+        call.Db.ExecuteScalar<bool>("SELECT awaits_entry FROM user_dungeon WHERE id = @Id", new { run.Id });
+}

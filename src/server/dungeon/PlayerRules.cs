@@ -1,0 +1,42 @@
+using Dapper;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.Server;
+
+/// <summary>
+/// Tells the shared rules whom they count for. Afterwards every formula gives what it gives on the player's own screen.
+/// </summary>
+static class PlayerRules
+{
+    public static void Load(Call call, UserDungeonData run)
+    {
+        PlayerData.UserDungeon.Update([run]);
+        PlayerData.UserLegacyItems.Update(
+            call.Db.Query<UserLegacyItemData>(
+                "SELECT * FROM user_dungeon_legacy_item WHERE user_dungeon_id = @Id ORDER BY id", new { run.Id }));
+        PlayerData.UserDungeonSkillBoards.Update(
+            call.Db.Query<UserDungeonSkillBoardData>(
+                "SELECT * FROM user_dungeon_skillboard WHERE user_dungeon_id = @Id ORDER BY id", new { run.Id }));
+        PlayerData.UserDungeonPartySlots.Update(Party.Slots(call, run.Id));
+
+        foreach (var cell in PlayerData.UserDungeonSkillBoards.GetAll().Where(cell => cell.Level > 0))
+            SkillBoardEffect.UpdateSkill(cell.SkillboardId, cell.Level);
+        foreach (var slot in PlayerData.UserDungeonPartySlots.GetAll().Where(slot => slot.Enable))
+        {
+            var member = slot.UserDungeonAdventurer!;
+            var (owned, born) = (member.UserAdventurerData!, member.UserAdventurerData!.Adventurer!);
+            if (MasterData.AdventurerProficiency.FindByRarityAndProficiency(born.Rarity, owned.ProficiencyNum)
+                is not { } growth)
+                continue;
+            AdventurerProficiencyBoosts.UpdatePartySlotBoost(
+                slot.SlotId, born, growth.GrowthLegacy, member.StatusId is not null);
+            AdventurerSkillEffects.UpdateSlotSkillEffect(
+                slot.SlotId, LargeNumber.Parse(slot.Level), born, growth, run.DungeonId, member.StatusId is not null);
+        }
+        AdventurerSkillEffects.UpdateTotalSlotSkillEffect();
+        LegacyItemEffects.UpdateLegacyItemEffect(run.Dungeon().DungeonDetailData.LegacyItemGroupId);
+    }
+}

@@ -1,0 +1,84 @@
+using Dapper;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Shared;
+
+namespace OSTREL.Server;
+
+/// <summary>The player's run in each dungeon, as the saved game holds it.</summary>
+static class Runs
+{
+    /// <summary>More digits than the deepest room could ever pay.</summary>
+    const int MostDigits = 2000;
+
+    public static UserDungeonData[] All(Call call) =>
+    [
+        .. call.Db.Query<UserDungeonData>(
+            "SELECT * FROM user_dungeon WHERE user_id = @player ORDER BY dungeon_id", new { player = call.Player }),
+    ];
+
+    /// <summary>The run that the path names. It must be the player's own.</summary>
+    public static UserDungeonData Find(Call call) => Find(call, call.Id());
+
+    public static UserDungeonData Find(Call call, uint run) =>
+        call.Db.QuerySingleOrDefault<UserDungeonData>(
+            "SELECT * FROM user_dungeon WHERE id = @run AND user_id = @player", new { run, player = call.Player })
+        ?? throw new Refusal(Reasons.NotFound);
+
+    /// <returns>The row as it is now.</returns>
+    public static UserDungeonData Save(Call call, UserDungeonData run, bool isPlayed = true)
+    {
+        run = run with { UpdatedAt = call.Now };
+        call.Db.Execute(
+            """
+            UPDATE user_dungeon SET
+                ap = @Ap, mp = @Mp, player_level = @PlayerLevel, skill_point = @SkillPoint, elevator_key = @ElevatorKey,
+                last_skill_point_get_place = @LastSkillPointGetPlace, gold = @Gold, current_floor = @CurrentFloor,
+                current_room = @CurrentRoom, deepest_prestige_floor = @DeepestPrestigeFloor,
+                deepest_prestige_room = @DeepestPrestigeRoom, deepest_reach_floor = @DeepestReachFloor,
+                deepest_reach_room = @DeepestReachRoom, reach_deepest_progress_at = @ReachDeepestProgressAt,
+                current_enemy_num = @CurrentEnemyNum, recovered_prestige_num = @RecoveredPrestigeNum,
+                appear_teleporter_in_current_room = @AppearTeleporterInCurrentRoom,
+                mimic_open_num_in_term = @MimicOpenNumInTerm, mimic_term_sum_of_room_num = @MimicTermSumOfRoomNum,
+                updated_at = @UpdatedAt, prestige_num = @PrestigeNum, prestige_restore_num = @PrestigeRestoreNum,
+                minimum_prestige_sum_of_room_num = @MinimamPrestigeSumOfRoomNum
+            WHERE id = @Id
+            """,
+            run);
+        if (isPlayed)
+            call.Db.Execute("UPDATE user_dungeon SET active_at = @Now WHERE id = @Id", new { call.Now, run.Id });
+        return run;
+    }
+
+    /// <summary>Rooms are counted through all floors.</summary>
+    public static int RoomOf(int floor, int room) => (int)(double)FloorInfoData.CalculateCurrentRoom(floor, room);
+
+    public static int CurrentRoom(this UserDungeonData run) => RoomOf(run.CurrentFloor, run.CurrentRoom);
+    public static int DeepestRoom(this UserDungeonData run) => RoomOf(run.DeepestReachFloor, run.DeepestReachRoom);
+
+    public static DungeonData Dungeon(this UserDungeonData run) => MasterData.Dungeon.GetData(run.DungeonId);
+
+    /// <summary>An amount that the client reports, in the form in which it is kept.</summary>
+    public static string ReadAmount(string text, int least = 0)
+    {
+        LargeNumber amount;
+        try
+        {
+            amount = LargeNumber.Parse(text);
+        }
+        catch (Exception fault) when (fault is FormatException or OverflowException)
+        {
+            throw new Refusal(Reasons.UnreadableBody);
+        }
+        Reasons.NotAllowed.Unless(!amount.IsNaN && amount >= least && amount.Exponent < MostDigits);
+        return amount.ToString();
+    }
+
+    public static string ReadLevel(string text, int most)
+    {
+        var level = ReadAmount(text, least: 1);
+        Reasons.NotAllowed.Unless(LargeNumber.Parse(level) <= most);
+        return level;
+    }
+}

@@ -1,0 +1,78 @@
+using Dapper;
+using OSTREL.Database;
+
+namespace OSTREL.Server;
+
+/// <summary>The one way in which tokens, items and chests come and go.</summary>
+static class Belongings
+{
+    public const string Ut = "ut", Bt = "bt", Gt = "gt";
+
+    public static decimal Balance(Call call, string asset) => call.Db.QuerySingleOrDefault<decimal>(
+        "SELECT balance FROM user_point WHERE user_id = @player AND asset = @asset", new { player = call.Player, asset });
+
+    public static void AddPoints(Call call, string asset, decimal amount)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(amount);
+        SetBalance(call, asset, Balance(call, asset) + amount);
+    }
+
+    /// <summary>Refuses a player who has too little.</summary>
+    public static void Pay(Call call, string asset, decimal price)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(price);
+        var balance = Balance(call, asset);
+        (asset == Bt ? Reasons.NotEnoughBt : Reasons.NotEnoughUt).Unless(balance >= price);
+        SetBalance(call, asset, balance - price);
+    }
+
+    public static void AddItem(Call call, uint item, long count)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(count);
+        call.Db.Execute(
+            """
+            INSERT INTO user_item (user_id, item_id, num) VALUES (@player, @item, @count)
+            ON CONFLICT DO UPDATE SET num = num + @count
+            """,
+            new { player = call.Player, item, count });
+    }
+
+    /// <summary>The item that a row of the player holds. The row must be his and not empty.</summary>
+    public static uint ItemOf(Call call, uint userItem)
+    {
+        var item = call.Db.ExecuteScalar<uint>(
+            "SELECT item_id FROM user_item WHERE id = @userItem AND user_id = @player AND num > 0",
+            new { userItem, player = call.Player });
+        Reasons.NotEnoughItems.Unless(item != 0);
+        return item;
+    }
+
+    /// <summary>Refuses a player who has too few.</summary>
+    public static void TakeItem(Call call, uint item, long count)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(count);
+        var taken = call.Db.Execute(
+            "UPDATE user_item SET num = num - @count WHERE user_id = @player AND item_id = @item AND num >= @count",
+            new { player = call.Player, item, count });
+        Reasons.NotEnoughItems.Unless(taken == 1 || count == 0);
+    }
+
+    /// <returns>The new chest's own id.</returns>
+    public static uint AddItemBox(Call call, uint player, uint kind) => call.Db.ExecuteScalar<uint>(
+        "INSERT INTO user_item_box (user_id, item_box_id) VALUES (@player, @kind) RETURNING id", new { player, kind });
+
+    public static UserPointData[] Points(Call call) =>
+    [
+        .. ((string[])[Ut, Bt, Gt]).Select(asset => new UserPointData
+        {
+            AssetName = asset, Balance = Times.Write(Balance(call, asset)),
+        }),
+    ];
+
+    static void SetBalance(Call call, string asset, decimal balance) => call.Db.Execute(
+        """
+        INSERT INTO user_point (user_id, asset, balance) VALUES (@player, @asset, @balance)
+        ON CONFLICT DO UPDATE SET balance = @balance
+        """,
+        new { player = call.Player, asset, balance });
+}

@@ -1,0 +1,32 @@
+using Dapper;
+using OSTREL.Api;
+using OSTREL.Database;
+
+namespace OSTREL.Server;
+
+/// <summary>What the player owns: items, chests and tokens.</summary>
+public sealed class ItemEndpoints : IEndpoints
+{
+    public void Map(Routes routes)
+    {
+        routes.Map(ApiTable.GetUserItems, call => new GetUserItemResponse
+        {
+            UserItems =
+            [
+                .. call.Db.Query<UserItemData>(
+                    "SELECT id, item_id, CAST(num AS TEXT) num FROM user_item WHERE user_id = @player AND num > 0 ORDER BY id",
+                    new { player = call.Player }),
+            ],
+        });
+        routes.Map(ApiTable.GetItemBox, call => new GetItemBoxResponse
+        {
+            UserItemBoxes =
+            [
+                .. call.Db.Query<UserItemBox>(
+                    "SELECT * FROM user_item_box WHERE user_id = @player AND NOT opened ORDER BY id",
+                    new { player = call.Player }),
+            ],
+        });
+        routes.Map(ApiTable.BCGGetPoint, call => new BCGGetPointsResponse { UserPoints = Belongings.Points(call) });
+    }
+}

@@ -1,0 +1,119 @@
+using Dapper;
+using Newtonsoft.Json;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+
+namespace OSTREL.Server;
+
+/// <summary>
+/// Who stands in which slot of a run. The owned slots are always 1 to n without a gap, each holds an adventurer, and
+/// nobody stands in two.
+/// </summary>
+static class Party
+{
+    sealed record SlotRow : DataBankItem
+    {
+        [JsonProperty("party_slot_id")] public int SlotId { get; init; }
+        [JsonProperty("enable")] public bool Enable { get; init; }
+        [JsonProperty("level")] public string Level { get; init; } = "";
+        [JsonProperty("user_dungeon_adventurer_id")] public uint AdventurerId { get; init; }
+    }
+
+    public static UserDungeonPartySlotData[] Slots(Call call, uint run)
+    {
+        var adventurers = Adventurers(
+            call, run,
+            "id IN (SELECT user_dungeon_adventurer_id FROM user_dungeon_party_slot WHERE user_dungeon_id = @run)")
+            .ToDictionary(adventurer => adventurer.Id);
+        return
+        [
+            .. call.Db.Query<SlotRow>(
+                "SELECT * FROM user_dungeon_party_slot WHERE user_dungeon_id = @run ORDER BY party_slot_id", new { run })
+                .Select(slot => new UserDungeonPartySlotData
+                {
+                    Id = slot.Id, SlotId = slot.SlotId, Enable = slot.Enable, Level = slot.Level,
+                    UserDungeonAdventurer = adventurers[slot.AdventurerId],
+                }),
+        ];
+    }
+
+    /// <summary>The adventurers that have been in this dungeon, each with his own record and without what has healed.
+    /// </summary>
+    /// <param name="where">More about user_dungeon_adventurer. Never text from outside.</param>
+    public static UserDungeonAdventurerData[] Adventurers(Call call, uint run, string where = "true")
+    {
+        var rows = call.Db.Query<UserDungeonAdventurerData>(
+            $"SELECT * FROM user_dungeon_adventurer WHERE user_dungeon_id = @run AND {where} ORDER BY id", new { run });
+        var owned = call.Db.Query<UserAdventurerData>(
+            $"""
+            SELECT * FROM user_adventurer WHERE id IN
+                (SELECT user_adventurer_id FROM user_dungeon_adventurer WHERE user_dungeon_id = @run AND {where})
+            """,
+            new { run }).ToDictionary(adventurer => adventurer.Id);
+        return
+        [
+            .. rows.Select(row => row with
+            {
+                UserAdventurerData = owned[row.UserAdventurerId],
+                StatusId = new StatusEffect.State(row).IsOn ? row.StatusId : null,
+            }),
+        ];
+    }
+
+    /// <summary>Opens the next slot with the adventurer who has been waiting there.</summary>
+    public static void Unlock(Call call, uint run)
+    {
+        var slot = 1 + call.Db.ExecuteScalar<int>(
+            "SELECT ifnull(max(party_slot_id), 0) FROM user_dungeon_party_slot WHERE user_dungeon_id = @run", new { run });
+        var waiting = MasterData.CommonAdventurer.GetAll().FirstOrDefault(adventurer => adventurer.PartySlotId == slot);
+        Reasons.NotAllowed.Unless(waiting is not null);
+
+        // In another dungeon he may have joined before.
+        var adventurer = call.Db.ExecuteScalar<uint>(
+            "SELECT id FROM user_adventurer WHERE user_id = @player AND json_extract(adventurer, '$.id') = @Id",
+            new { player = call.Player, waiting.AdventurerData.Id });
+        if (adventurer == 0)
+            adventurer = Guild.Add(call, waiting.Name, waiting.AdventurerData);
+        call.Db.Execute(
+            """
+            INSERT INTO user_dungeon_party_slot (user_dungeon_id, party_slot_id, user_dungeon_adventurer_id)
+            VALUES (@run, @slot, @member)
+            """,
+            new { run, slot, member = Member(call, run, adventurer) });
+    }
+
+    /// <summary>The adventurer's row in this dungeon, made when he is new there.</summary>
+    public static uint Member(Call call, uint run, uint adventurer)
+    {
+        call.Db.Execute(
+            "INSERT OR IGNORE INTO user_dungeon_adventurer (user_dungeon_id, user_adventurer_id) VALUES (@run, @adventurer)",
+            new { run, adventurer });
+        return call.Db.ExecuteScalar<uint>(
+            "SELECT id FROM user_dungeon_adventurer WHERE user_dungeon_id = @run AND user_adventurer_id = @adventurer",
+            new { run, adventurer });
+    }
+
+    /// <summary>What a report says of slots and statuses. A slot that is not in it stays as it is.</summary>
+    public static void TakeReport(Call call, uint run, UpdateDungeonRequest report)
+    {
+        var most = MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL");
+        foreach (var slot in report.UserDungeonPartySlots)
+            Reasons.NotFound.Unless(1 == call.Db.Execute(
+                "UPDATE user_dungeon_party_slot SET level = @level, enable = 1 WHERE id = @id AND user_dungeon_id = @run",
+                new { level = Runs.ReadLevel(slot.Level, most), id = (long)slot.Id, run }));
+        foreach (var adventurer in report.Adventurers)
+        {
+            uint? status = adventurer.AdventurerStatusId == 0 ? null : adventurer.AdventurerStatusId;
+            Reasons.NotFound.Unless(status is not { } id || MasterData.AdventurerStatuses.TryGetData(id, out _));
+            Reasons.NotFound.Unless(1 == call.Db.Execute(
+                """
+                UPDATE user_dungeon_adventurer
+                SET current_adventurer_status_id = @status, current_adventurer_status_enable_at = @now
+                WHERE id = @Id AND user_dungeon_id = @run
+                """,
+                new { status, now = call.Now, adventurer.Id, run }));
+        }
+    }
+}

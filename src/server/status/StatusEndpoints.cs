@@ -1,0 +1,38 @@
+using Dapper;
+using OSTREL.Api;
+using OSTREL.Database;
+
+namespace OSTREL.Server;
+
+/// <summary>What the game asks before anybody has signed in.</summary>
+public sealed class StatusEndpoints(MasterTables tables) : IEndpoints
+{
+    public static readonly Version LowestAppVersion = new(1, 0, 0);
+
+    public void Map(Routes routes)
+    {
+        routes.Map(ApiTable.GameStatus, GameStatus);
+
+        // No window means that the guild is open.
+        routes.Map(ApiTable.MaintenanceGameStatus, _ => new MaintenanceResponse { MaintenanceData = [] });
+    }
+
+    GameStatusResponse GameStatus(Call call)
+    {
+        var version = LowestAppVersion.ToString();
+        return new()
+        {
+            GameStatusDatas =
+            [
+                new()
+                {
+                    Id = 1, LatestAndroidAppVersion = version, LowestAndroidAppVersion = version,
+                    LatestIosAppVersion = version, LowestIosAppVersion = version,
+                    LatestWebGLAppVersion = version, LowestWebGLAppVersion = version,
+                    CryptoKey = call.Db.ExecuteScalar<string>("SELECT crypto_key FROM installation")!,
+                    MasterVersion = tables.Version, MasterVersionList = new(tables.Versions),
+                },
+            ],
+        };
+    }
+}

@@ -1,0 +1,87 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Localization;
+using OSTREL.Server;
+using OSTREL.Shared;
+
+namespace Tests;
+
+/// <summary>
+/// The real client and the real server in one process, over an empty saved game. One clock drives both, and an answer is
+/// there as soon as the frame that asked is over.
+/// </summary>
+sealed class ServerStage : IDisposable
+{
+    /// <summary>They never change, and reading them takes longest.</summary>
+    static readonly Lazy<MasterTables> Tables = new(GameServer.ReadTables);
+
+    readonly SynchronizationContext? outside = SynchronizationContext.Current;
+    readonly string folder = Directory.CreateTempSubdirectory("guild").FullName;
+    readonly GameServer server;
+
+    public ServerStage()
+    {
+        server = new(folder, new SimulatedClock(Frames), Tables.Value);
+        SynchronizationContext.SetSynchronizationContext(Frames);
+        Game = NewGame();
+        GameContext.Current = Game;
+    }
+
+    public Frames Frames { get; } = new();
+    public Database Database => server.Database;
+    public Mailbox Mailbox => server.Mailbox;
+
+    /// <summary>The client that asks, unless the test makes another one current.</summary>
+    public GameContext Game { get; }
+
+    /// <summary>Another client of the same server.</summary>
+    public GameContext NewGame()
+    {
+        var game = new GameContext(new Texts(), new WebRequest(new HttpMessageInvoker(server.CreateHandler())));
+        game.Set<TimeProvider>(new SimulatedClock(Frames));
+        return game;
+    }
+
+    /// <summary>As a new guest.</summary>
+    public GuestAuthResponse SignIn() => Ask<GuestAuthResponse>(() => ApiList.GuestAuth("", "", "", "", default));
+
+    /// <summary>Plays frames until the answer is there.</summary>
+    public ApiResult Ask(Func<Task<ApiResult>> call)
+    {
+        var answer = call();
+        for (var frame = 0; !answer.IsCompleted && frame < 1000; frame++)
+            Frames.Step();
+        Assert.True(answer.IsCompleted, "The call never ends.");
+        return answer.GetAwaiter().GetResult();
+    }
+
+    /// <summary>The record of an answer that has to be a yes.</summary>
+    public T Ask<T>(Func<Task<ApiResult>> call)
+    {
+        var result = Ask(call);
+        Assert.True(result.IsSuccessful, $"{result.Response}");
+        return (T)result.Response!;
+    }
+
+    /// <summary>The code of an answer that has to be a no.</summary>
+    public string Refused(Func<Task<ApiResult>> call)
+    {
+        var result = Ask(call);
+        Assert.False(result.IsSuccessful);
+        return ((ErrorResult)result.Response!).ErrorCode;
+    }
+
+    public void Dispose()
+    {
+        SynchronizationContext.SetSynchronizationContext(outside);
+        server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    sealed class SimulatedClock(Frames frames) : TimeProvider
+    {
+        static readonly DateTimeOffset Start = new(2026, 12, 24, 10, 0, 0, TimeSpan.Zero);
+        public override DateTimeOffset GetUtcNow() => Start + frames.RealTime;
+    }
+}

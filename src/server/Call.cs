@@ -2,20 +2,35 @@ using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Routing;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json;
+using OSTREL.Database.Master;
 using OSTREL.Shared;
 
 namespace OSTREL.Server;
 
 /// <summary>One question of a player while it is answered. What it changes in <see cref="Db"/> is kept when the answer
 /// is a yes, as a whole.</summary>
-public sealed class Call(HttpRequest request, string body, SqliteConnection db, DateTime now, Session? session)
+public sealed class Call(HttpRequest request, string body, SqliteConnection db, DateTime now, Random dice, Session? session)
 {
+    const int JapanHours = 9;
     Dictionary<string, string>? query;
 
     public SqliteConnection Db => db;
 
     /// <summary>The server's clock when the call arrived.</summary>
     public DateTime Now => now;
+
+    /// <summary>When this day of the guild began. It does so in Japan, some hours after midnight.</summary>
+    public DateTime Today
+    {
+        get
+        {
+            var start = TimeSpan.FromHours(MasterData.GameIntSetting.GetDataByLabel("DAILY_RESET_HOUR") - JapanHours);
+            return (now - start).Date + start;
+        }
+    }
+
+    /// <summary>All lotteries are drawn here, never by the client.</summary>
+    public Random Dice => dice;
 
     /// <summary>Who asks. Comes from the session, never from the request.</summary>
     public uint Player => Session.UserId;

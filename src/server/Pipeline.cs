@@ -14,7 +14,7 @@ namespace OSTREL.Server;
 /// what the client checks. Whatever goes wrong ends in an error body that the client can read.
 /// </summary>
 public sealed class Pipeline(
-    Database database, TimeProvider clock, MasterTables tables, ILogger<Pipeline> log)
+    Database database, TimeProvider clock, Random dice, MasterTables tables, ILogger<Pipeline> log)
 {
     const int LargestBody = 1 << 20;
     const int LargestUnpackedBody = 4 << 20;
@@ -66,7 +66,7 @@ public sealed class Pipeline(
     string Run(HttpContext http, Route route, string body, SqliteConnection db, DateTime now, Session? session)
     {
         var hash = http.Request.Headers[ApiHashHelper.RequestHeader].ToString();
-        var call = new Call(http.Request, body, db, now, session);
+        var call = new Call(http.Request, body, db, now, dice, session);
         string reply;
         if (session is null)
             reply = Json.Write(route.Answer(call));

@@ -53,6 +53,7 @@ public static class Reasons
     public static readonly Reason TooLarge =
         new("9004", "The request is too large.", "リクエストが大きすぎます。", Status413PayloadTooLarge);
     public static readonly Reason NotFound = new("9005", "This does not exist.", "見つかりません。", Status404NotFound, "Not Found");
+    public static readonly Reason NoSuchPath = new("9000", "Nobody answers here.", "ここには誰もいません。", Status404NotFound);
     public static readonly Reason NotAllowed = new("9006", "This is not possible now.", "今はできません。");
     public static readonly Reason UnknownGuest =
         new("9007", "This guest is not known here.", "このゲストアカウントは見つかりません。", Status401Unauthorized);

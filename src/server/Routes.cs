@@ -39,7 +39,7 @@ public sealed class Routes(IEndpointRouteBuilder server, Pipeline pipeline)
             Map(operation, _ => operation.IsRead
                 ? Activator.CreateInstance(operation.Reply)!
                 : throw new Refusal(Reasons.NotOpenYet));
-        server.MapFallback(http => pipeline.Refuse(http, Reasons.NotFound));
+        server.MapFallback(http => pipeline.Refuse(http, Reasons.NoSuchPath));
     }
 
     void Map(Route route)

@@ -1,8 +1,10 @@
 using OSTREL.Api;
+using OSTREL.Server;
+using Xunit.Abstractions;
 
 namespace Tests;
 
-public class OperationTests
+public class OperationTests(ITestOutputHelper output)
 {
     /// <summary>The client and the server agree on every path, record and check.</summary>
     [Fact]
@@ -12,14 +14,20 @@ public class OperationTests
         stage.SignIn();
         stage.Ask(() => ApiList.DungeonEnter(1, default));
 
-        var answers = Operations.All.Select(operation =>
+        var refused = new List<(string Name, ErrorResult Error)>();
+        foreach (var (name, call) in Operations.All)
         {
-            WebRequest.Instance.RemoveAPILockRequest();
-            WebRequest.Instance.CancelRequestCancellation();
-            var result = stage.Ask(operation.Call);
-            return (operation.Name, result.IsSuccessful, Code: (result.Response as ErrorResult)?.ErrorCode ?? "");
-        }).ToArray();
+            stage.Game.Get<WebRequest>().RemoveAPILockRequest();
+            stage.Game.Get<WebRequest>().CancelRequestCancellation();
+            if (stage.Ask(call) is { IsSuccessful: false, Response: ErrorResult error })
+                refused.Add((name, error));
+        }
 
-        Assert.Equal([], answers.Where(answer => answer.Code is "0" or "-1" or "404" or "9901" or "9999" or "9005"));
+        foreach (var (name, _) in refused.Where(row => row.Error.Message == Reasons.NotOpenYet.English))
+            output.WriteLine($"Not there yet: {name}");
+        Assert.Equal([], refused.Where(row =>
+            !int.TryParse(row.Error.ErrorCode, out var code) || code <= 0
+            || row.Error.ErrorCode == "9901" // the reply did not fit its check
+            || row.Error.ErrorCode == Reasons.NoSuchPath.Code || row.Error.ErrorCode == Reasons.Fault.Code));
     }
 }

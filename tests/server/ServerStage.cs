@@ -4,6 +4,7 @@ using OSTREL.Common;
 using OSTREL.Localization;
 using OSTREL.Server;
 using OSTREL.Shared;
+using Testing;
 
 namespace Tests;
 
@@ -16,24 +17,21 @@ sealed class ServerStage : IDisposable
     /// <summary>They never change, and reading them takes longest.</summary>
     static readonly Lazy<MasterTables> Tables = new(GameServer.ReadTables);
 
-    readonly SynchronizationContext? outside = SynchronizationContext.Current;
     readonly string folder = Directory.CreateTempSubdirectory("guild").FullName;
     readonly GameServer server;
 
     public ServerStage()
     {
-        server = new(folder, new SimulatedClock(Frames), Tables.Value);
-        SynchronizationContext.SetSynchronizationContext(Frames);
-        Game = NewGame();
-        GameContext.Current = Game;
+        server = new(folder, new SimulatedClock(Frames), Tables.Value, dice: new Random(1));
+        GameContext.Current = Game = NewGame();
     }
 
     public Frames Frames { get; } = new();
     public Database Database => server.Database;
     public Mailbox Mailbox => server.Mailbox;
 
-    /// <summary>The client that asks, unless the test makes another one current.</summary>
-    public GameContext Game { get; }
+    /// <summary>The client that asks.</summary>
+    public GameContext Game { get; set; }
 
     /// <summary>Another client of the same server.</summary>
     public GameContext NewGame()
@@ -43,12 +41,16 @@ sealed class ServerStage : IDisposable
         return game;
     }
 
+    /// <summary>Somebody who talks to the server without a game.</summary>
+    public PlainClient NewClient() => new(new HttpMessageInvoker(server.CreateHandler()), new("http://localhost"));
+
     /// <summary>As a new guest.</summary>
     public GuestAuthResponse SignIn() => Ask<GuestAuthResponse>(() => ApiList.GuestAuth("", "", "", "", default));
 
     /// <summary>Plays frames until the answer is there.</summary>
     public ApiResult Ask(Func<Task<ApiResult>> call)
     {
+        using var thread = new GameThread(this);
         var answer = call();
         for (var frame = 0; !answer.IsCompleted && frame < 1000; frame++)
             Frames.Step();
@@ -69,14 +71,28 @@ sealed class ServerStage : IDisposable
     {
         var result = Ask(call);
         Assert.False(result.IsSuccessful);
+        Game.Get<WebRequest>().CancelRequestCancellation(); // the player has closed the message
         return ((ErrorResult)result.Response!).ErrorCode;
     }
 
     public void Dispose()
     {
-        SynchronizationContext.SetSynchronizationContext(outside);
         server.DisposeAsync().AsTask().GetAwaiter().GetResult();
         Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>The test's thread plays the game's only while it asks.</summary>
+    readonly struct GameThread : IDisposable
+    {
+        readonly SynchronizationContext? outside = SynchronizationContext.Current;
+
+        public GameThread(ServerStage stage)
+        {
+            GameContext.Current = stage.Game;
+            SynchronizationContext.SetSynchronizationContext(stage.Frames);
+        }
+
+        public void Dispose() => SynchronizationContext.SetSynchronizationContext(outside);
     }
 
     sealed class SimulatedClock(Frames frames) : TimeProvider

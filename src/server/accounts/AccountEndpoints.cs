@@ -5,7 +5,7 @@ using OSTREL.Database.Master;
 namespace OSTREL.Server;
 
 /// <summary>Signing in, as a guest or with an e-mail address, and everything about addresses and passwords.</summary>
-public sealed class AccountEndpoints(Codes codes) : IEndpoints
+public sealed class AccountEndpoints(Codes codes, Presents presents) : IEndpoints
 {
     public void Map(Routes routes)
     {
@@ -20,24 +20,24 @@ public sealed class AccountEndpoints(Codes codes) : IEndpoints
         routes.Map(ApiTable.DeleteAccount, DeleteAccount);
     }
 
-    static GuestAuthResponse GuestAuth(Call call)
+    GuestAuthResponse GuestAuth(Call call)
     {
         var secret = call.Read<GuestAuthRequest>().GuestUserHash;
         uint player;
         if (secret != "")
             player = (Account.FindGuest(call.Db, secret) ?? throw new Refusal(Reasons.UnknownGuest)).Id;
         else
-            player = Account.Add(call, secret = Session.Secret());
-        Session.Start(call, player);
+            player = Join(call, secret = Session.Secret());
+        Welcome(call, player);
         return new() { Data = new() { UserId = player, Provider = "guest", UserHash = secret } };
     }
 
-    static LoginResponse Login(Call call)
+    LoginResponse Login(Call call)
     {
         var request = call.Read<LoginRequest>();
         var account = Account.FindByEmail(call.Db, request.Email.Trim().ToLowerInvariant());
         Account.CheckPassword(call, account, request.Password, Reasons.WrongSignIn, Reasons.LoginLocked);
-        Session.Start(call, account!.Id);
+        Welcome(call, account!.Id);
         return new()
         {
             Success = true,
@@ -57,7 +57,7 @@ public sealed class AccountEndpoints(Codes codes) : IEndpoints
     }
 
     /// <summary>A new account, or a guest who gets one and keeps everything.</summary>
-    static RegisterResponse Register(Call call)
+    RegisterResponse Register(Call call)
     {
         var request = call.Read<RegisterRequest>();
         var email = Account.ReadEmail(request.Email);
@@ -72,11 +72,11 @@ public sealed class AccountEndpoints(Codes codes) : IEndpoints
         }
         Codes.Take(call, Letter.Kind.Register, request.AuthentificationCode, email);
 
-        var player = guest?.Id ?? Account.Add(call);
+        var player = guest?.Id ?? Join(call);
         Account.SetEmail(call, player, email, request.Password);
         if (guest is not null)
             Belongings.AddItemBox(call, player, (uint)MasterData.GameIntSetting.GetDataByLabel("GUEST_ACCOUNT_MIGRATION_REWARD_ITEMBOX_ID"));
-        Session.Start(call, player);
+        Welcome(call, player);
 
         var account = Account.Find(call.Db, player)!;
         return new()
@@ -88,6 +88,19 @@ public sealed class AccountEndpoints(Codes codes) : IEndpoints
                 CreatedAt = account.CreatedAt, UpdatedAt = account.UpdatedAt,
             },
         };
+    }
+
+    uint Join(Call call, string? guestSecret = null)
+    {
+        var player = Account.Add(call, guestSecret);
+        presents.Send(call, player, Presents.Start);
+        return player;
+    }
+
+    void Welcome(Call call, uint player)
+    {
+        Session.Start(call, player);
+        presents.SendDaily(call, player);
     }
 
     /// <summary>Answers alike whether the address is known or not: nobody finds out here who plays.</summary>

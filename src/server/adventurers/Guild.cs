@@ -20,12 +20,35 @@ static class Guild
             new { adventurer, player = call.Player })
         ?? throw new Refusal(Reasons.NotFound);
 
+    /// <summary>Whether the adventurer stands in some party. Then nobody can take him away.</summary>
+    public static bool IsBusy(Call call, uint adventurer) => call.Db.ExecuteScalar<bool>(
+        """
+        SELECT EXISTS (SELECT 1 FROM user_dungeon_party_slot JOIN user_dungeon_adventurer AS member
+            ON member.id = user_dungeon_adventurer_id WHERE user_adventurer_id = @adventurer)
+        """,
+        new { adventurer });
+
     public static uint Add(Call call, string name, AdventurerData adventurer) => call.Db.ExecuteScalar<uint>(
         """
-        INSERT INTO user_adventurer (user_id, name, mining_power, last_updated_mining_power_at, adventurer)
-        VALUES (@player, @name, @power, @now, @adventurer) RETURNING id
+        INSERT INTO user_adventurer
+            (user_id, name, alchemical_power, mining_power, last_updated_mining_power_at, adventurer)
+        VALUES (@player, @name, @alchemical, @mining, @now, @adventurer) RETURNING id
         """,
-        new { player = call.Player, name, power = adventurer.GetMaxMiningPower(), now = call.Now, adventurer });
+        new
+        {
+            player = call.Player, name, alchemical = AlchemicalPowerOf(adventurer.GetRarity()),
+            mining = adventurer.GetMaxMiningPower(), now = call.Now, adventurer,
+        });
+
+    /// <summary>For how many rooms an adventurer earns UT in his life. Nobody gets it back.</summary>
+    static float AlchemicalPowerOf(AdventurerType.Rarity rarity) => rarity switch
+    {
+        AdventurerType.Rarity.rare => 500,
+        AdventurerType.Rarity.epic => 1000,
+        AdventurerType.Rarity.legend => 2000,
+        AdventurerType.Rarity.genesis => 4000,
+        _ => 0,
+    };
 
     /// <summary>Everything but who the adventurer belongs to.</summary>
     public static UserAdventurerData Save(Call call, UserAdventurerData adventurer)

@@ -3,6 +3,8 @@ using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Shared;
 
 namespace OSTREL.Server;
 
@@ -14,6 +16,12 @@ public sealed class DungeonEndpoints : IEndpoints
 {
     const int RoomsPerFloor = 49;
 
+    /// <summary>Scenes are loaded anew now and then, and nobody wants to be welcomed back from that.</summary>
+    static readonly TimeSpan ShortAbsence = TimeSpan.FromMinutes(2);
+
+    /// <summary>Then everybody goes home for soup.</summary>
+    static readonly TimeSpan LongestIdleRun = TimeSpan.FromDays(1);
+
     public void Map(Routes routes)
     {
         routes.Map(ApiTable.GetUserDungeon, call => new GetUserDungeonResponse { UserDungeons = Runs.All(call) });
@@ -24,7 +32,7 @@ public sealed class DungeonEndpoints : IEndpoints
         {
             UserDungeon = Runs.Save(call, Runs.Find(call)),
         });
-        routes.Map(ApiTable.IdleRewardReceive, _ => new IdleRewardReceiveResponse());
+        routes.Map(ApiTable.IdleRewardReceive, ReceiveIdleReward);
         routes.Map(ApiTable.GetActiveSkills, call => new GetUserActiveSkillResponse
         {
             UserActiveSkills =
@@ -89,24 +97,56 @@ public sealed class DungeonEndpoints : IEndpoints
             floor >= 1 && floor <= MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX")
             && room is >= 1 and <= RoomsPerFloor && request.CurrentEnemyNum >= 1 && !AwaitsEntry(call, run));
 
-        var isDeeper = Runs.RoomOf(floor, room) > run.DeepestRoom();
-        var gold = Shared.LargeNumber.Parse(run.Gold) + Shared.LargeNumber.Parse(Runs.ReadAmount(request.EarnedGold));
-        run = run with
+        var isKnown = Runs.RoomOf(floor, room) <= run.DeepestRoom();
+        var gold = LargeNumber.Parse(run.Gold) + LargeNumber.Parse(Runs.ReadAmount(request.EarnedGold));
+        run = MoveTo(call, run, floor, room) with
         {
-            CurrentFloor = floor, CurrentRoom = room, CurrentEnemyNum = request.CurrentEnemyNum, Gold = gold.ToString(),
-            DeepestReachFloor = isDeeper ? floor : run.DeepestReachFloor,
-            DeepestReachRoom = isDeeper ? room : run.DeepestReachRoom,
-            ReachDeepestProgressAt = isDeeper ? call.Now : run.ReachDeepestProgressAt,
-            AppearTeleporterInCurrentRoom = !isDeeper && HasTeleporter(call, run),
+            CurrentEnemyNum = request.CurrentEnemyNum, Gold = gold.ToString(),
+            AppearTeleporterInCurrentRoom = isKnown && HasTeleporter(call, run),
         };
         return new() { UserDungeon = Runs.Save(call, run) };
     }
+
+    /// <summary>Counts from the last sign of play, and asking is one.</summary>
+    static IdleRewardReceiveResponse ReceiveIdleReward(Call call)
+    {
+        var run = Runs.Find(call);
+        var away = call.Now - call.Db.ExecuteScalar<DateTime>(
+            "SELECT active_at FROM user_dungeon WHERE id = @Id", new { run.Id });
+        if (away < ShortAbsence)
+            return new();
+
+        PlayerRules.Load(call, run);
+        var start = run.CurrentRoom();
+        var idle = IdleRun.Play(start, away < LongestIdleRun ? away : LongestIdleRun);
+        var (floor, room) = FloorInfoData.CalculateCurrentFloorRoom(start + idle.Rooms);
+        run = MoveTo(call, run, (int)(double)floor, (int)(double)room) with
+        {
+            Gold = (LargeNumber.Parse(run.Gold) + idle.Gold).ToString(),
+            CurrentEnemyNum = idle.Rooms > 0 ? 1 : run.CurrentEnemyNum,
+        };
+        Runs.Save(call, run);
+        return new()
+        {
+            InactiveTime = Math.Floor(away.TotalSeconds), InactiveDefeatedEnemyAmount = idle.Enemies,
+            InactiveRoomSkippedAmount = idle.Rooms, InactiveGoldDrop = idle.Gold.ToString(),
+        };
+    }
+
+    static UserDungeonData MoveTo(Call call, UserDungeonData run, int floor, int room) =>
+        Runs.RoomOf(floor, room) <= run.DeepestRoom()
+            ? run with { CurrentFloor = floor, CurrentRoom = room }
+            : run with
+            {
+                CurrentFloor = floor, CurrentRoom = room, DeepestReachFloor = floor, DeepestReachRoom = room,
+                ReachDeepestProgressAt = call.Now,
+            };
 
     /// <summary>Teleporters help through rooms that the party already knows.</summary>
     static bool HasTeleporter(Call call, UserDungeonData run)
     {
         PlayerRules.Load(call, run);
-        return Random.Shared.NextDouble() < (double)LogicCalculations.CalculateTeleportChance(isTeleportBoost: true);
+        return call.Dice.NextDouble() < (double)LogicCalculations.CalculateTeleportChance(isTeleportBoost: true);
     }
 
     /// <summary>Each report tells all of the run, so one that got lost is mended by the next.</summary>

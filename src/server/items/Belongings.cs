@@ -1,5 +1,6 @@
 using Dapper;
 using OSTREL.Database;
+using OSTREL.Database.Master;
 
 namespace OSTREL.Server;
 
@@ -26,15 +27,19 @@ static class Belongings
         SetBalance(call, asset, balance - price);
     }
 
-    public static void AddItem(Call call, uint item, long count)
+    /// <summary>Refuses what the player cannot carry.</summary>
+    /// <returns>The id of the player's row.</returns>
+    public static uint AddItem(Call call, uint item, long count)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(count);
-        call.Db.Execute(
+        var row = call.Db.ExecuteScalar<uint>(
             """
             INSERT INTO user_item (user_id, item_id, num) VALUES (@player, @item, @count)
-            ON CONFLICT DO UPDATE SET num = num + @count
+            ON CONFLICT DO UPDATE SET num = num + @count WHERE num + @count <= @most RETURNING id
             """,
-            new { player = call.Player, item, count });
+            new { player = call.Player, item, count, most = MasterData.Item.GetData(item).Max });
+        Reasons.TooManyItems.Unless(row != 0);
+        return row;
     }
 
     /// <summary>The item that a row of the player holds. The row must be his and not empty.</summary>

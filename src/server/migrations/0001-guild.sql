@@ -22,6 +22,8 @@ CREATE TABLE user (
     current_tutorial_id  INTEGER,
     entered_dungeon_id   INTEGER NOT NULL DEFAULT 0,
     beginner_mission_end INTEGER NOT NULL DEFAULT 0,
+    last_visit           TEXT NOT NULL DEFAULT '',    -- when that day began
+    visits               INTEGER NOT NULL DEFAULT 0,  -- on how many days
     created_at           TEXT NOT NULL,
     updated_at           TEXT NOT NULL
 ) STRICT;
@@ -126,7 +128,7 @@ CREATE TABLE user_dungeon_adventurer (
     user_dungeon_id                      INTEGER NOT NULL REFERENCES user_dungeon ON DELETE CASCADE,
     user_adventurer_id                   INTEGER NOT NULL REFERENCES user_adventurer ON DELETE CASCADE,
     current_adventurer_status_id         INTEGER,
-    current_adventurer_status_enable_at  TEXT,
+    current_adventurer_status_enable_at  TEXT NOT NULL DEFAULT '',
     UNIQUE (user_dungeon_id, user_adventurer_id)
 ) STRICT;
 CREATE INDEX user_dungeon_adventurer_adventurer ON user_dungeon_adventurer (user_adventurer_id);

@@ -84,6 +84,23 @@ static class Party
             new { run, slot, member = Member(call, run, adventurer) });
     }
 
+    /// <summary>The owned slots, and the adventurer in each.</summary>
+    public static Dictionary<int, uint> Places(Call call, uint run) =>
+        Slots(call, run).ToDictionary(slot => slot.SlotId, slot => slot.UserDungeonAdventurer!.UserAdventurerId);
+
+    /// <summary>Puts an adventurer into each of these slots. Level and place in the fight stay with the slot.</summary>
+    public static void Place(Call call, uint run, Dictionary<int, uint> places)
+    {
+        Reasons.NotAllowed.Unless(places.Values.Distinct().Count() == places.Count);
+        foreach (var (slot, adventurer) in places)
+            call.Db.Execute(
+                """
+                UPDATE user_dungeon_party_slot SET user_dungeon_adventurer_id = @member
+                WHERE user_dungeon_id = @run AND party_slot_id = @slot
+                """,
+                new { run, slot, member = Member(call, run, adventurer) });
+    }
+
     /// <summary>The adventurer's row in this dungeon, made when he is new there.</summary>
     public static uint Member(Call call, uint run, uint adventurer)
     {

@@ -1,20 +1,25 @@
 using System.Text.RegularExpressions;
 using Dapper;
 using OSTREL.Api;
+using OSTREL.Common;
 using OSTREL.Database;
+using OSTREL.Database.Master;
 
 namespace OSTREL.Server;
 
 /// <summary>The guild master: his name and what he has learned.</summary>
-public sealed partial class PlayerEndpoints : IEndpoints
+public sealed partial class PlayerEndpoints(Presents presents) : IEndpoints
 {
+    const int MpPerSkill = 35;
+
     public void Map(Routes routes)
     {
         routes.Map(ApiTable.GetUser, call => new GetUserResponse { UserTokenData = Read(call) });
         routes.Map(ApiTable.UpdateUserName, UpdateUserName);
         routes.Map(ApiTable.UserAdvenceTutorial, UserAdvenceTutorial);
         routes.Map(ApiTable.UserFinishTutorial, UserFinishTutorial);
-        routes.Map(ApiTable.DailyLogin, _ => new EmptyResponse());
+        routes.Map(ApiTable.DailyLogin, DailyLogin);
+        routes.Map(ApiTable.MpRecover, RecoverMp);
     }
 
     static UserTokenData Read(Call call) =>
@@ -42,10 +47,33 @@ public sealed partial class PlayerEndpoints : IEndpoints
         return new();
     }
 
-    static GetUserResponse UserFinishTutorial(Call call)
+    GetUserResponse UserFinishTutorial(Call call)
     {
-        call.Db.Execute("UPDATE user SET tutorial_end = 1 WHERE id = @player", new { player = call.Player });
+        if (1 == call.Db.Execute(
+            "UPDATE user SET tutorial_end = 1 WHERE id = @player AND NOT tutorial_end", new { player = call.Player }))
+            presents.Send(call, call.Player, Presents.TutorialEnd);
         return new() { UserTokenData = Read(call) };
+    }
+
+    EmptyResponse DailyLogin(Call call)
+    {
+        presents.SendDaily(call, call.Player);
+        return new();
+    }
+
+    /// <summary>The client has just reported how much MP is left.</summary>
+    static MpRecoverResponseData RecoverMp(Call call)
+    {
+        var run = Runs.Find(call);
+        PlayerRules.Load(call, run);
+        var skills = call.Db.ExecuteScalar<int>(
+            "SELECT count(*) FROM user_dungeon_active_skill WHERE user_dungeon_id = @Id AND level > 0", new { run.Id });
+        var most = (int)(double)LogicCalculations.CalculateMaxMPCap(skills * MpPerSkill);
+        var item = Belongings.ItemOf(call, call.Read<MpRecoverRequestData>().UserItemId);
+        Reasons.NotAllowed.Unless(
+            run.Mp < most && item == MasterData.GameIntSetting.GetDataByLabel("MP_MAX_RECOVERY_ITEM_ID"));
+        Belongings.TakeItem(call, item, 1);
+        return new() { UserDungeon = Runs.Save(call, run with { Mp = most }) };
     }
 
     /// <summary>What the field for it lets through.</summary>

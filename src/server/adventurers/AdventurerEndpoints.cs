@@ -1,0 +1,122 @@
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.Server;
+
+/// <summary>Lists of the player's adventurers, and their names.</summary>
+public sealed class AdventurerEndpoints : IEndpoints
+{
+    const int PageSize = 30;
+    const int LongestName = 12;
+
+    /// <summary>The client would read on for ever if its pages had another size.</summary>
+    static int WalletPageSize => MasterData.GameIntSetting.GetDataByLabel("TRADABLE_ADVENTURER_PAGE_MAX_COUNT");
+
+    public void Map(Routes routes)
+    {
+        routes.Map(ApiTable.GetUserAdventurers, call => List(call, Guild.All(call)));
+        routes.Map(ApiTable.GetFarewellUserAdventurers, call => List(
+            call, Guild.All(call).Where(adventurer => adventurer.Adventurer!.GetRarity() != AdventurerType.Rarity.common
+                && !adventurer.Adventurer.isTutorialChara())));
+        routes.Map(ApiTable.GetTradableUserAdventurer, Tradable);
+        routes.Map(ApiTable.UserAdventurerUpdateName, Rename);
+    }
+
+    static UserAdventurerResponse List(Call call, IEnumerable<UserAdventurerData> adventurers)
+    {
+        var found = Sort(call, adventurers.Where(Filter(call)));
+        var (page, pages) = call.Query("page") == "" ? (found, Math.Min(found.Length, 1)) : Page(call, found, PageSize);
+        return new() { UserAdventurers = page, TotalPages = pages };
+    }
+
+    /// <summary>For the market and for the wallet.</summary>
+    static TradableUserAdventurerResponse Tradable(Call call)
+    {
+        var isWallet = call.Query("for_wallet") == "true";
+        var tradable = Guild.All(call).Where(adventurer => adventurer.Adventurer!.isNormalNft()
+            && adventurer.Adventurer.GrantType == "sale" && !Guild.IsBusy(call, adventurer.Id));
+        var (page, pages) = Page(
+            call, Sort(call, tradable.Where(Filter(call))), isWallet ? WalletPageSize : PageSize);
+        return new() { UserAdventurers = page, TotalPages = pages };
+    }
+
+    static UpdateUserAdventurerResponse Rename(Call call)
+    {
+        var name = call.Read<UpdateUserAdventurerNameRequest>().Name.Trim();
+        var adventurer = Guild.Find(call, call.Id());
+        Reasons.BadName.Unless(
+            name.Length is > 0 and <= LongestName && Names.IsPlain(name) && adventurer.Adventurer!.IsCanRename);
+        return new() { UserAdventurer = Guild.Save(call, adventurer with { Name = name }) };
+    }
+
+    static (UserAdventurerData[] Rows, int Pages) Page(Call call, UserAdventurerData[] found, int size)
+    {
+        var page = int.TryParse(call.Query("page"), Times.Plain, out var number) ? Math.Max(number, 1) : 1;
+        return ([.. found.Skip((int)Math.Min((page - 1L) * size, found.Length)).Take(size)], (found.Length + size - 1) / size);
+    }
+
+    /// <summary>A category with everything or nothing in it restricts nothing.</summary>
+    static Func<UserAdventurerData, bool> Filter(Call call)
+    {
+        var wanted = Read(call.Query("filter"), FilterData.ToFilterObject<AdventurerFilterData>) ?? new();
+        var skills = wanted.SkillIds.Length < MasterData.AdventurerSkills.GetCount ? wanted.SkillIds : [];
+        var (rarity, race, job) = (Chosen(wanted.Rarity), Chosen(wanted.Race), Chosen(wanted.Job));
+        var (alignment, sex) = (Chosen(wanted.Alignment), Chosen(wanted.Sex));
+        return adventurer => adventurer.Adventurer is { } born
+            && Fits(rarity, born.Rarity) && Fits(race, born.Race) && Fits(job, born.Job) && Fits(sex, born.Sex)
+            && Fits(alignment, born.Alignment)
+            && (skills.Length == 0 || born.UserPassiveSkills.Any(skill => skills.Contains(skill.SkillId)));
+
+        static string[] Chosen<T>(T[] values) where T : struct, Enum =>
+            values.Distinct().Count() < Enum.GetValues<T>().Length ? [.. values.Select(value => $"{value}")] : [];
+        static bool Fits(string[] chosen, string value) => chosen.Length == 0 || chosen.Contains(value);
+    }
+
+    /// <summary>Equals stand in the order of their ids, or pages would overlap.</summary>
+    static UserAdventurerData[] Sort(Call call, IEnumerable<UserAdventurerData> adventurers)
+    {
+        var order = Read(call.Query("order"), SortFilterData.ToFilterObject) ?? new();
+        var key = KeyOf(order.Type);
+        return order.OrderBy == OrderBy.desc
+            ? [.. adventurers.OrderByDescending(key).ThenByDescending(adventurer => adventurer.Id)]
+            : [.. adventurers.OrderBy(key).ThenBy(adventurer => adventurer.Id)];
+    }
+
+    static Func<UserAdventurerData, double> KeyOf(SortType type) => type switch
+    {
+        SortType.rarity => row => row.Adventurer!.GetRarityIndex,
+        SortType.dps => row => (double)AdventurerGrowth.CalcCharacterDps(
+            row.Adventurer!.Rarity, row.ProficiencyNum, row.Adventurer.Dps),
+        SortType.proficiency_num => row => row.ProficiencyNum,
+        SortType.alchemical_power => row => row.AlchemicalPower,
+        SortType.introduction_num => row => row.GetIntroductionNum(),
+        SortType.mining_power => row => row.MiningPower,
+        SortType.prestige_ut_rate => row => AdventurerGrowth.CalcCharacterUtRate(
+            row.Adventurer!.Rarity, row.ProficiencyNum, useTokenEventCoefficient: false),
+        SortType.trap_search => row => row.Adventurer!.TrapSearch,
+        SortType.luck => row => row.Adventurer!.Luck,
+        SortType.ap_boost => row => row.Adventurer!.BaseAPBoost,
+        SortType.gold_boost => row => row.Adventurer!.BaseGoldBoost,
+        SortType.damage_boost => row => row.Adventurer!.BaseDamageBoost,
+        SortType.splish_boost => row => row.Adventurer!.BaseSplishBoost,
+        SortType.skill_boost => row => row.Adventurer!.BaseSkillBoost,
+        SortType.teleport_boost => row => row.Adventurer!.BaseTeleportBoost,
+        _ => row => row.Id,
+    };
+
+    /// <summary>Null for what nobody can read: the list then comes as it is.</summary>
+    static T? Read<T>(string text, Func<string, T> read) where T : class
+    {
+        try
+        {
+            return text == "" ? null : read(text);
+        }
+        catch (Exception fault) when (fault is FormatException or Newtonsoft.Json.JsonException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,85 @@
+using Dapper;
+using Newtonsoft.Json;
+using OSTREL.Database;
+using OSTREL.Shared;
+
+namespace OSTREL.Server;
+
+/// <summary>What the house puts into the player's present box, and when.</summary>
+public sealed class Presents(Rewards rewards)
+{
+    /// <summary>Fills the box of somebody who has just joined.</summary>
+    public const string Start = "start";
+    public const string TutorialEnd = "tutorial_end";
+
+    const int DaysOfWeek = 7;
+
+    sealed record Gift
+    {
+        [JsonProperty("when")] public string When { get; init; } = "";
+        [JsonProperty("title")] public UserPresentBoxesData.TitleContentData Title { get; init; } = new();
+        [JsonProperty("content")] public Words Content { get; init; } = new();
+        [JsonProperty("days")] public int Days { get; init; }
+        [JsonProperty("rewards")] public UserPresentBoxesData.Reward[] Rewards { get; init; } = [];
+    }
+
+    sealed record Words
+    {
+        [JsonProperty("ja")] public string Japanese { get; init; } = "";
+        [JsonProperty("en")] public string English { get; init; } = "";
+    }
+
+    readonly Lazy<Gift[]> gifts = new(() => Json.ReadContent<Gift[]>("house/presents.json"));
+
+    public void Send(Call call, uint player, string when)
+    {
+        foreach (var gift in gifts.Value.Where(gift => gift.When == when))
+            call.Db.Execute(
+                """
+                INSERT INTO user_present_box (user_id, rewards, title, content, start_at, end_at)
+                VALUES (@player, @Rewards, @Title, @content, @now, @end)
+                """,
+                new
+                {
+                    player, gift.Rewards, gift.Title, now = call.Now, end = call.Now + TimeSpan.FromDays(gift.Days),
+                    content = new UserPresentBoxesData.ContentData
+                    {
+                        TextJa = gift.Content.Japanese, TextEn = gift.Content.English,
+                    },
+                });
+    }
+
+    /// <summary>One present a day, a better one for each further day of the week. Only the first call of a day counts.
+    /// </summary>
+    public void SendDaily(Call call, uint player)
+    {
+        var visits = call.Db.QuerySingleOrDefault<int?>(
+            """
+            UPDATE user SET last_visit = @today, visits = visits + 1 WHERE id = @player AND last_visit < @today
+            RETURNING visits
+            """,
+            new { player, today = call.Today });
+        if (visits is { } count)
+            Send(call, player, $"daily_{(count - 1) % DaysOfWeek + 1}");
+    }
+
+    /// <summary>Those that can be opened, and for a while those that were.</summary>
+    public static UserPresentBoxesData[] All(Call call) =>
+    [
+        .. call.Db.Query<UserPresentBoxesData>(
+            """
+            SELECT *, received_at IS NOT NULL AS received FROM user_present_box
+            WHERE user_id = @player AND end_at > @now ORDER BY id DESC
+            """,
+            new { player = call.Player, now = call.Now }),
+    ];
+
+    public GivenResourceData[] Open(Call call, UserPresentBoxesData present)
+    {
+        call.Db.Execute("UPDATE user_present_box SET received_at = @Now WHERE id = @Id", new { call.Now, present.Id });
+        return
+        [
+            .. present.Rewards.Select(reward => rewards.Give(call, reward.Type, reward.ID, LargeNumber.Parse(reward.Num))),
+        ];
+    }
+}

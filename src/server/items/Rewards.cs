@@ -1,0 +1,78 @@
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Shared;
+using static OSTREL.Database.GivenResourceData;
+
+namespace OSTREL.Server;
+
+/// <summary>Hands out everything that a present, a chest, a mimic or a shop can hold.</summary>
+public sealed class Rewards(Recruits recruits)
+{
+    /// <summary>Of what a whole return to town would bring now.</summary>
+    const double ShareOfReturn = 0.1;
+
+    /// <summary>Gives it for good.</summary>
+    /// <param name="type">One of the words for rewards in the tables.</param>
+    /// <param name="id">Of the kind: an item, a chest, or the rarity of an adventurer.</param>
+    /// <param name="run">Where gold and relic points go; the main dungeon when it is not given.</param>
+    /// <returns>What the client shows. Its id is that of the player's own row.</returns>
+    public GivenResourceData Give(Call call, string type, uint id, LargeNumber num, UserDungeonData? run = null)
+    {
+        var kind = ConvertToRewardType(type);
+        var given = new GivenResourceData { Type = type, Resource_Num = num.ToString() };
+        switch (kind)
+        {
+            case RewardType.TokenUt or RewardType.TokenGt or RewardType.TokenBt:
+                Belongings.AddPoints(call, AssetOf(kind), (decimal)(double)num);
+                return given;
+            case RewardType.Item:
+                return given with { Id = Belongings.AddItem(call, id, (long)(double)num) };
+            case RewardType.ItemBox:
+                for (var left = (int)(double)num; left > 0; left--)
+                    given = given with { Id = Belongings.AddItemBox(call, call.Player, id) };
+                return given;
+            case RewardType.Adventure:
+                return given with { Id = recruits.Join(call, (AdventurerType.Rarity)id) };
+            case RewardType.Gold or RewardType.Ap or RewardType.SkillPoint:
+                return GiveToRun(call, given, kind, run ?? MainRun(call));
+            case RewardType.Bundle:
+                throw new ArgumentException("A bundle is given piece by piece.");
+            default:
+                return given; // the client's own to carry out
+        }
+    }
+
+    static GivenResourceData GiveToRun(Call call, GivenResourceData given, RewardType kind, UserDungeonData run)
+    {
+        var num = given.NumToLargeNumber();
+        if (given.Type is "max_progress_gold" or "max_progress_ap")
+        {
+            PlayerRules.Load(call, run);
+            num *= kind == RewardType.Gold
+                ? LogicCalculations.CalculateMaxFloorGold(run.DeepestRoom())
+                : LargeNumber.Ceiling(PrestigeInfoData.GetCalculate(run.DeepestRoom()) * ShareOfReturn);
+        }
+        Runs.Save(call, kind switch
+        {
+            RewardType.Gold => run with { Gold = (LargeNumber.Parse(run.Gold) + num).ToString() },
+            RewardType.Ap => run with { Ap = (LargeNumber.Parse(run.Ap) + num).ToString() },
+            _ => run with { SkillPoint = run.SkillPoint + (int)(double)num },
+        }, isPlayed: false);
+        return given with { Resource_Num = num.ToString(), User_Dungeon_Id = run.Id };
+    }
+
+    static UserDungeonData MainRun(Call call)
+    {
+        var main = MasterData.Dungeon.GetMain().Id;
+        return Runs.All(call).FirstOrDefault(run => run.DungeonId == main) ?? throw new Refusal(Reasons.NothingToCollect);
+    }
+
+    static string AssetOf(RewardType kind) => kind switch
+    {
+        RewardType.TokenGt => Belongings.Gt,
+        RewardType.TokenBt => Belongings.Bt,
+        _ => Belongings.Ut,
+    };
+}

@@ -1,0 +1,130 @@
+using Dapper;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Shared;
+
+namespace OSTREL.Server;
+
+/// <summary>Chests that walk in. Only one that was drawn can be opened, and only once.</summary>
+public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
+{
+    const float GoldBuff = 10;
+
+    /// <summary>Of the relic points that a return to town would bring now.</summary>
+    const double ShareOfReturn = 0.1;
+
+    static readonly string[] Gems = ["small", "small", "medium", "large"];
+
+    public void Map(Routes routes)
+    {
+        routes.Map(ApiTable.GetUserMimics, call => new GetUserMimicsResponse { UserMimics = All(call, Runs.Find(call).Id) });
+        routes.Map(ApiTable.MimicDraw, Draw);
+        routes.Map(ApiTable.MimicOpen, Open);
+    }
+
+    /// <summary>The client asks in every room and every other minute. Mostly there is none.</summary>
+    static MimicDrawResponse Draw(Call call)
+    {
+        var run = Runs.Find(call);
+        PlayerRules.Load(call, run);
+        if (call.Dice.NextDouble() >= (double)LogicCalculations.CalculateMimicChance())
+            return new();
+
+        var opened = All(call, run.Id).ToDictionary(mimic => (uint)mimic.Mimic_Id, mimic => mimic.Today_Open_Num);
+        var all = MasterData.MimicData.GetByDungeon(run.Dungeon().DungeonDetailData.MimicGroupId)
+            .Where(mimic => mimic.Limit == 0 || opened.GetValueOrDefault(mimic.Id) < mimic.Limit).ToArray();
+        var place = all.Sum(mimic => mimic.Weight) is > 0 and var sum ? call.Dice.Next(sum) : 0;
+        if (all.FirstOrDefault(mimic => (place -= mimic.Weight) < 0) is not { } drawn)
+            return new();
+
+        call.Db.Execute(
+            """
+            INSERT INTO user_dungeon_mimic (user_dungeon_id, mimic_id, can_open) VALUES (@run, @Id, 1)
+            ON CONFLICT DO UPDATE SET can_open = 1
+            """,
+            new { run = run.Id, drawn.Id });
+        return new()
+        {
+            SelectedMimic = drawn, GemAmount = Gems[call.Dice.Next(Gems.Length)], SelectedSkillIds = Skills(call, drawn),
+        };
+    }
+
+    /// <summary>The first one is the mimic's picture; all of them begin with 0, which is the picture of all.</summary>
+    static uint[]? Skills(Call call, MimicData mimic)
+    {
+        var skills = MasterData.ActiveSkill.GetAll().Select(skill => skill.Id).ToArray();
+        return mimic.GetRewardType switch
+        {
+            GivenResourceData.RewardType.ActivateSkill => [skills[call.Dice.Next(skills.Length)]],
+            GivenResourceData.RewardType.ActivateAllSkill => [0, .. skills],
+            _ => null,
+        };
+    }
+
+    MimicOpenResponse Open(Call call)
+    {
+        var request = call.Read<MimicOpenReqest>();
+        var run = Runs.Find(call);
+        var isOpened = call.Db.Execute(
+            """
+            UPDATE user_dungeon_mimic SET can_open = 0, opened_at = @now,
+                today_open_num = 1 + iif(opened_at >= @today, today_open_num, 0)
+            WHERE user_dungeon_id = @run AND mimic_id = @MimicId AND can_open
+            """,
+            new { run = run.Id, request.MimicId, now = call.Now, today = call.Today });
+        Reasons.NothingToCollect.Unless(isOpened == 1);
+
+        var mimic = MasterData.MimicData.GetData(request.MimicId);
+        return new()
+        {
+            GivenResources = [Give(call, run, mimic, request.TemporaryBonusGold)],
+            UserMimic = All(call, run.Id).Single(row => row.Mimic_Id == mimic.Id),
+        };
+    }
+
+    /// <summary>Mimics have their own words for what they hold.</summary>
+    GivenResourceData Give(Call call, UserDungeonData run, MimicData mimic, bool hasGoldBuff)
+    {
+        var kind = mimic.GetRewardType;
+        LargeNumber num = mimic.Reward_num;
+        switch (kind)
+        {
+            case GivenResourceData.RewardType.TokenUt:
+                return rewards.Give(call, "ut", 0, num);
+            case GivenResourceData.RewardType.TokenGt:
+                return rewards.Give(call, "gt", 0, num);
+            case GivenResourceData.RewardType.Ap:
+                // The client raises the amount by the player's relics itself, so both count the same.
+                PlayerRules.Load(call, run);
+                num *= LargeNumber.Ceiling(PrestigeInfoData.GetCalculate(run.DeepestRoom()) * ShareOfReturn);
+                Runs.Save(call, run with
+                {
+                    Ap = (LargeNumber.Parse(run.Ap) + LogicCalculations.CalculatePrestigeAP(num)).ToString(),
+                });
+                return new() { Type = mimic.Reward_type, Resource_Num = num.ToString(), User_Dungeon_Id = run.Id };
+            case GivenResourceData.RewardType.Gold:
+                // Gold is the client's to add and to report.
+                PlayerRules.Load(call, run);
+                LogicParameters.Instance.MimicGoldBonus = hasGoldBuff ? GoldBuff : 0;
+                var room = run.CurrentRoom();
+                num *= LogicCalculations.CalculateMimicGoldDrop(
+                    LogicCalculations.CalculateBaseGold(EnemyData.EnemyHPCalculate(room, false), room));
+                return new() { Type = mimic.Reward_type, Resource_Num = num.ToString(), User_Dungeon_Id = run.Id };
+            default:
+                return rewards.Give(call, mimic.Reward_type, (uint)mimic.Reward_id, num, run);
+        }
+    }
+
+    static UserMimicData[] All(Call call, uint run) =>
+    [
+        .. call.Db.Query<UserMimicData>(
+            """
+            SELECT id, mimic_id, can_open, iif(opened_at >= @today, today_open_num, 0) AS today_open_num
+            FROM user_dungeon_mimic WHERE user_dungeon_id = @run ORDER BY id
+            """,
+            new { run, today = call.Today }),
+    ];
+}

@@ -1,0 +1,170 @@
+using Dapper;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Shared;
+
+namespace OSTREL.Server;
+
+/// <summary>The return to town: it ends a run, pays for it and begins the next one.</summary>
+public sealed class PrestigeEndpoints : IEndpoints
+{
+    public void Map(Routes routes)
+    {
+        routes.Map(ApiTable.GetPrestigeGiveAp, PrestigeGiveAp);
+        routes.Map(ApiTable.PlayerPrestige, Prestige);
+        routes.Map(ApiTable.ResetPrestige, Reset);
+        routes.Map(ApiTable.RestorePrestigeNum, Restore);
+    }
+
+    static GetPrestigeGiveApResponse PrestigeGiveAp(Call call)
+    {
+        var run = Runs.Find(call);
+        PlayerRules.Load(call, run);
+        return new() { PrestigeGiveAp = PrestigeInfoData.CalculateApReward(run.CurrentRoom()).ToString() };
+    }
+
+    /// <summary>Pays by the formulas of the preview, so that the player gets what the screen has promised.</summary>
+    static PlayerPrestigeResponse Prestige(Call call)
+    {
+        var run = Runs.Find(call);
+        var dungeon = run.Dungeon();
+        var (room, paidRoom) = (run.CurrentRoom(), Runs.RoomOf(run.DeepestPrestigeFloor, run.DeepestPrestigeRoom));
+        Reasons.NotAllowed.Unless(
+            room >= dungeon.PrestigeAbleRoomCount && room >= run.MinimamPrestigeSumOfRoomNum
+            && (dungeon.IsUnLimitPrestigeNum || run.RecoveredPrestigeNum > 0));
+
+        PlayerRules.Load(call, run);
+        var ut = dungeon.CanObtainUt ? PayParty(call, room, paidRoom, dungeon) : 0;
+        var skillPoints = PrestigeInfoData.CalculateSkillPointReward(room, paidRoom);
+        var (floor, first) = PrestigeInfoData.CalculateStartFloorAndRoom(run.DeepestRoom(), run.ElevatorKey);
+        var isDeeper = room > paidRoom;
+        run = run with
+        {
+            Ap = (LargeNumber.Parse(run.Ap) + PrestigeInfoData.CalculateApReward(room)).ToString(),
+            SkillPoint = run.SkillPoint + skillPoints,
+            LastSkillPointGetPlace = skillPoints > 0 ? room : run.LastSkillPointGetPlace,
+            ElevatorKey = run.ElevatorKey + PrestigeInfoData.CalculateKeyReward(run.ElevatorKey, run.DeepestRoom()),
+            DeepestPrestigeFloor = isDeeper ? run.CurrentFloor : run.DeepestPrestigeFloor,
+            DeepestPrestigeRoom = isDeeper ? run.CurrentRoom : run.DeepestPrestigeRoom,
+            PrestigeNum = run.PrestigeNum + 1,
+            RecoveredPrestigeNum = dungeon.IsUnLimitPrestigeNum ? 0 : run.RecoveredPrestigeNum - 1,
+            Gold = StartGold(Runs.RoomOf((int)(double)floor, (int)(double)first)).ToString(),
+        };
+        return new()
+        {
+            UserDungeon = StartOver(call, run, (int)(double)floor, (int)(double)first), AddUtToken = Times.Write(ut),
+        };
+    }
+
+    /// <summary>A limited dungeon from its first room, with all its returns to town.</summary>
+    static ResetPrestigeResponse Reset(Call call)
+    {
+        var run = Runs.Find(call);
+        var dungeon = run.Dungeon();
+        Reasons.NotAllowed.Unless(!dungeon.IsUnLimitPrestigeNum && run.RecoveredPrestigeNum == 0);
+        Reasons.NotAllowed.Unless(1 == call.Db.Execute(
+            """
+            UPDATE user_dungeon_management SET reset_count = reset_count + 1
+            WHERE user_id = @player AND dungeon_id = @DungeonId AND reset_count < @ResetNumMax
+            """,
+            new { player = call.Player, run.DungeonId, dungeon.ResetNumMax }));
+
+        call.Db.Execute(
+            """
+            DELETE FROM user_dungeon_legacy_item WHERE user_dungeon_id = @Id;
+            DELETE FROM user_dungeon_skillboard WHERE user_dungeon_id = @Id;
+            DELETE FROM user_dungeon_mimic WHERE user_dungeon_id = @Id;
+            UPDATE user_dungeon SET awaits_entry = 1 WHERE id = @Id
+            """,
+            new { run.Id });
+        StartOver(call, new()
+        {
+            Id = run.Id, DungeonId = run.DungeonId, UserId = run.UserId, Ap = "0", Gold = "0", DeepestPrestigeFloor = 1,
+            DeepestPrestigeRoom = 1, DeepestReachFloor = 1, DeepestReachRoom = 1, ReachDeepestProgressAt = call.Now,
+            RecoveredPrestigeNum = dungeon.PrestigeNumMax,
+        }, floor: 1, room: 1);
+        return new()
+        {
+            UserDungeonManagement = call.Db.QuerySingle<UserDungeonManagementData>(
+                "SELECT * FROM user_dungeon_management WHERE user_id = @player AND dungeon_id = @DungeonId",
+                new { player = call.Player, run.DungeonId }),
+        };
+    }
+
+    /// <summary>Buys one more return to town.</summary>
+    static RestorePrestigeNumResponse Restore(Call call)
+    {
+        var run = Runs.Find(call);
+        var dungeon = run.Dungeon();
+        Reasons.NotAllowed.Unless(!dungeon.IsUnLimitPrestigeNum && run.PrestigeRestoreNum < dungeon.PrestigeRestoreMax);
+        var price = (decimal)(double)dungeon.PrestigeRestoreTokenCost;
+        Belongings.Pay(call, Belongings.Ut, price);
+        run = Runs.Save(call, run with
+        {
+            RecoveredPrestigeNum = run.RecoveredPrestigeNum + 1, PrestigeRestoreNum = run.PrestigeRestoreNum + 1,
+        });
+        return new() { UserDungeon = run, ConsumeUt = Times.Write(price) };
+    }
+
+    /// <summary>Whoever has the strength to earn UT spends it on the way.</summary>
+    static decimal PayParty(Call call, int room, int paidRoom, DungeonData dungeon)
+    {
+        var party = PlayerData.UserDungeonPartySlots.GetAll()
+            .Where(slot => slot.Enable).Select(slot => slot.UserDungeonAdventurer!.UserAdventurerData!)
+            .Where(adventurer => adventurer.AlchemicalPower > 0
+                && adventurer.MiningPower >= UtReward.GetTokenDecline(adventurer.Adventurer!, dungeon.IsEvent))
+            .ToArray();
+        var settings = MasterData.GameFloatSetting;
+        var (least, most) = (settings.GetDataByLabel("RETURN_UT_RAND_MIN"), settings.GetDataByLabel("RETURN_UT_RAND_MAX"));
+        var luck = least + (most - least) * call.Dice.NextSingle();
+        var ut = UtReward.CalculateUtTokenRewardNum(party, room, paidRoom, luck, dungeon.IsTokenEvent)
+            + UtReward.GetGenesisUT(party, GamePhase.None);
+
+        var rooms = (int)(double)UtReward.GetUtRoom(room, paidRoom);
+        foreach (var adventurer in party)
+        {
+            var counted = UtReward.GetPaidRooms(adventurer, rooms, dungeon.IsTokenEvent);
+            if (counted == 0 && adventurer.Adventurer!.Rarity != "genesis")
+                continue;
+            Guild.Save(call, adventurer with
+            {
+                AlchemicalPower = adventurer.AlchemicalPower - counted * UtReward.GetLifeDecline(dungeon.IsTokenEvent),
+                LastUpdatedMiningPower =
+                    adventurer.MiningPower - UtReward.GetTokenDecline(adventurer.Adventurer!, dungeon.IsEvent),
+                LastUpdatedMiningPowerAt = call.Now,
+            });
+        }
+        var paid = Math.Round((decimal)(double)ut, 2);
+        Belongings.AddPoints(call, Belongings.Ut, paid);
+        return paid;
+    }
+
+    /// <summary>What gold has bought is gone. The slots stay open, and the first adventurer stands at the gate.</summary>
+    static UserDungeonData StartOver(Call call, UserDungeonData run, int floor, int room)
+    {
+        call.Db.Execute(
+            """
+            DELETE FROM user_dungeon_active_skill WHERE user_dungeon_id = @Id;
+            UPDATE user_dungeon_party_slot SET level = '1', enable = party_slot_id = 1 WHERE user_dungeon_id = @Id;
+            UPDATE user_dungeon_adventurer
+            SET current_adventurer_status_id = NULL, current_adventurer_status_enable_at = '' WHERE user_dungeon_id = @Id
+            """,
+            new { run.Id });
+        return Runs.Save(call, run with
+        {
+            Mp = 0, PlayerLevel = "1", CurrentFloor = floor, CurrentRoom = room, CurrentEnemyNum = 1,
+            AppearTeleporterInCurrentRoom = false,
+        });
+    }
+
+    /// <summary>Without it, nothing could be killed where the next run begins.</summary>
+    static LargeNumber StartGold(int room)
+    {
+        var gold = LogicCalculations.CalculateBaseGold(EnemyData.EnemyHPCalculate(room, false), room);
+        return LogicCalculations.CalculationPrestigeGoldDrop(
+            LogicCalculations.CalculateMimicGoldDrop(gold), LogicCalculations.CalculateNemesisGoldDrop(gold));
+    }
+}

@@ -1,0 +1,94 @@
+using OSTREL.Api;
+using OSTREL.Database;
+
+namespace Tests;
+
+public sealed class AccountTests : IDisposable
+{
+    const string Email = "Olga@Example.com", Password = "open-sesame";
+
+    readonly ServerStage stage = new();
+
+    [Fact]
+    public void A_guest_comes_back_and_keeps_everything_as_the_owner_of_an_address()
+    {
+        var guest = stage.SignIn().Data;
+        stage.Ask<UpdateUserResponse>(() => ApiList.UpdateUserName("Olga", default));
+        Assert.Equal("9007", stage.Refused(() => ApiList.GuestAuth(guest.UserHash + "0", "", "", "", default)));
+        Assert.Equal(
+            guest.UserId,
+            stage.Ask<GuestAuthResponse>(() => ApiList.GuestAuth(guest.UserHash, "", "", "", default)).Data.UserId);
+
+        var code = NewCode(() => ApiList.Preregister(Email, "en", default));
+        stage.Ask<RegisterResponse>(() => ApiList.AccountMigration(
+            Email, Password, guest.UserId, guest.UserHash, code, "", "", "", default));
+
+        var login = stage.Ask<LoginResponse>(() => Login(Email.ToUpperInvariant(), Password));
+        Assert.Equal(guest.UserId, login.Data.UserId);
+        Assert.Equal("Olga", stage.Ask<GetUserResponse>(() => ApiList.GetUser(default)).UserTokenData.UserName);
+        Assert.Equal("9007", stage.Refused(() => ApiList.GuestAuth(guest.UserHash, "", "", "", default)));
+    }
+
+    [Fact]
+    public void A_code_is_for_one_address_and_bears_few_guesses()
+    {
+        var code = NewCode(() => ApiList.Preregister(Email, "en", default));
+        var wrong = code == "000000" ? "000001" : "000000";
+        Assert.Equal("0120", stage.Refused(() => ApiList.Preregister(Email, "en", default)));
+        Assert.Equal("0134", stage.Refused(() => Register("somebody@example.com", code)));
+        for (var guess = 0; guess < 5; guess++)
+            Assert.Equal("0134", stage.Refused(() => Register(Email, wrong)));
+        Assert.Equal("0135", stage.Refused(() => Register(Email, code)));
+
+        stage.Frames.Step(601);
+        var fresh = NewCode(() => ApiList.Preregister(Email, "en", default));
+        stage.Ask<RegisterResponse>(() => Register(Email, fresh));
+        Assert.Equal("0113", stage.Refused(() => ApiList.Preregister(Email, "en", default)));
+    }
+
+    [Fact]
+    public void A_forgotten_password_is_replaced_once_and_a_guessed_one_locks_the_door()
+    {
+        var code = NewCode(() => ApiList.Preregister(Email, "en", default));
+        stage.Ask<RegisterResponse>(() => Register(Email, code));
+        for (var guess = 0; guess < 9; guess++)
+            Assert.Equal("9008", stage.Refused(() => Login(Email, "wrong")));
+        Assert.Equal("1304", stage.Refused(() => Login(Email, "wrong")));
+        Assert.Equal("1304", stage.Refused(() => Login(Email, Password)));
+
+        var reset = NewCode(() => ApiList.PostResetPassword("", Email, "en", default));
+        var token = stage.Ask<ValidPasswordChangeResponse>(() => ApiList.ValidPasswordChange(reset, "", default)).ResetToken;
+        stage.Ask<EditPasswordResponse>(() => ApiList.EditResetPassword("new-sesame", "new-sesame", token, default));
+        Assert.Equal("0135", stage.Refused(() => ApiList.EditResetPassword("new-sesame2", "new-sesame2", token, default)));
+        stage.Ask<LoginResponse>(() => Login(Email, "new-sesame"));
+
+        // An unknown address gets the same answer, but no letter.
+        stage.Ask<CreateResetPasswordResponse>(() => ApiList.PostResetPassword("", "nobody@example.com", "en", default));
+        Assert.Empty(stage.Mailbox.TakeAll());
+    }
+
+    [Fact]
+    public void A_deleted_account_leaves_nothing_behind()
+    {
+        var guest = stage.SignIn().Data;
+        stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default));
+        var code = NewCode(() => ApiList.SendDeletionCode("en", default));
+        stage.Ask<EmptyResponse>(() => ApiList.DeleteAccount("", code, default));
+
+        Assert.Equal("9001", stage.Refused(() => ApiList.GetUser(default)));
+        Assert.Equal("9007", stage.Refused(() => ApiList.GuestAuth(guest.UserHash, "", "", "", default)));
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    Task<ApiResult> Login(string email, string password) => ApiList.Login(email, password, "", "", "", default);
+
+    Task<ApiResult> Register(string email, string code) => ApiList.Register(email, Password, code, "", "", "", default);
+
+    /// <summary>The code in the letter that this brings.</summary>
+    string NewCode(Func<Task<ApiResult>> call)
+    {
+        Assert.True(stage.Ask(call).IsSuccessful);
+        return Assert.Single(stage.Mailbox.TakeAll()).Code;
+    }
+}

@@ -1,0 +1,105 @@
+using System.Text;
+using Dapper;
+using Testing;
+
+namespace Tests;
+
+/// <summary>The calls by which the game tells of its run, and what somebody else might make of them.</summary>
+public sealed class ReportTests : IDisposable
+{
+    readonly ServerStage stage = new();
+
+    [Fact]
+    public async Task An_answer_that_got_lost_is_given_again_and_nothing_happens_twice()
+    {
+        var (player, run) = await Enter();
+        var token = player.ReportToken;
+        var room = Advance(gold: "30", room: 2);
+        var first = await player.Report(run, "advance", room);
+
+        player.ReportToken = token; // the answer never arrived
+        Assert.Equal(first, await player.Report(run, "advance", room));
+        Assert.Equal("30", (string)first.Json["user_dungeon"]!["gold"]!);
+
+        // The game goes on from there, and a refusal in between changes nothing.
+        Assert.Equal("9003", (await player.Report(run, "advance", "{")).Code);
+        Assert.Equal("60", (string)(await player.Report(run, "advance", Advance("30", 3))).Json["user_dungeon"]!["gold"]!);
+    }
+
+    public static TheoryData<string, string, string> Nonsense => new()
+    {
+        { "update_dungeon", Update(gold: "-5"), "9006" },
+        { "update_dungeon", Update(gold: "1e999999999999"), "9006" },
+        { "update_dungeon", Update(gold: "much"), "9003" },
+        { "update_dungeon", Update(slot: 999), "9005" },
+        { "update_dungeon", Update(level: "1e9"), "9006" },
+        { "update_dungeon", """{"gold":"5","user_dungeon_party_slots":""", "9003" },
+        { "update_dungeon", new string('[', 100_000), "9003" },
+        { "advance", Advance("-1", 2), "9006" },
+        { "advance", Advance("1", 50), "9006" },
+        { "advance", Advance("1", 2, floor: 501), "9006" },
+        { "advance", "null", "9003" },
+    };
+
+    [Theory, MemberData(nameof(Nonsense))]
+    public async Task Nonsense_is_refused_and_changes_nothing(string what, string report, string code)
+    {
+        var (player, run) = await Enter();
+        var before = await Saved();
+
+        Assert.Equal(code, (await player.Report(run, what, report)).Code);
+
+        Assert.Equal(before, await Saved());
+        Assert.Equal("", (await player.Report(run, "update_dungeon", Update())).Code);
+    }
+
+    [Fact]
+    public async Task Nobody_reports_for_somebody_else()
+    {
+        var (_, run) = await Enter();
+        var (stranger, own) = await Enter();
+        var before = await Saved();
+
+        Assert.Equal("9005", (await stranger.Report(run, "update_dungeon", Update())).Code);
+        Assert.Equal("9005", (await stranger.Get($"users/me/dungeons/{run}/party_slots")).Code);
+        Assert.Equal("9005", (await stranger.Post($"users/me/dungeons/{run}/prestige", "")).Code);
+        stranger.ReportToken = "guessed";
+        Assert.Equal("9002", (await stranger.Report(own, "update_dungeon", Update())).Code);
+        Assert.Equal("9001", (await stage.NewClient().Report(run, "update_dungeon", Update())).Code);
+        Assert.Equal(before, await Saved());
+    }
+
+    [Fact]
+    public async Task Parcels_that_are_too_large_are_not_unpacked()
+    {
+        var (player, _) = await Enter();
+        var bomb = Encoding.UTF8.GetBytes(new string(' ', 100_000_000));
+        Assert.Equal("9004", (await player.Send(HttpMethod.Post, "users/me/terms", new string(' ', 100_000_000), "a")).Code);
+        Assert.Equal("9004", (await player.SendBytes(HttpMethod.Post, "users/me/terms", bomb[..10_000_000], "b")).Code);
+        Assert.Equal("9003", (await player.SendBytes(HttpMethod.Post, "users/me/terms", bomb[..100], "c")).Code);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    static string Update(string gold = "5", long slot = 1, string level = "2") =>
+        $$"""
+        {"gold":"{{gold}}","mp":0,"player_level":"1","current_enemy_num":1,
+         "user_dungeon_party_slots":[{"id":{{slot}},"level":"{{level}}"}]}
+        """;
+
+    static string Advance(string gold, int room, int floor = 1) =>
+        $$"""{"current_floor":{{floor}},"current_room":{{room}},"earned_gold":"{{gold}}","current_enemy_num":1}""";
+
+    async Task<(PlainClient Player, uint Run)> Enter()
+    {
+        var player = stage.NewClient();
+        return (player, await player.Start());
+    }
+
+    async Task<string> Saved()
+    {
+        using var work = await stage.Database.Begin(isWriting: false);
+        return string.Join('\n', work.Db.Query(
+            "SELECT user_dungeon.*, level, enable FROM user_dungeon JOIN user_dungeon_party_slot ON user_dungeon_id = user_dungeon.id"));
+    }
+}

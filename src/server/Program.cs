@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using OSTREL.Server;
+using OSTREL.Shared;
 
 // GuildOfSix.Server --data DIR [--port PORT] [--parent PID]
 var options = args.Chunk(2).Where(pair => pair.Length == 2).ToDictionary(pair => pair[0], pair => pair[1]);
@@ -15,6 +16,10 @@ await using var server = new GameServer(
 await server.Start();
 Console.WriteLine(server.Address);
 _ = Task.Run(() => tables.CreateGame(TimeProvider.System, withRows: true)); // before the first player asks
+
+// Letters go through the pipe to the game. Without a game there is only a terminal, or somebody's log.
+if (options.ContainsKey("--parent"))
+    server.Mailbox.Delivered += letter => Console.WriteLine(Json.Write(letter));
 
 // Nobody else needs this server: it ends with the game, however that ends.
 if (options.TryGetValue("--parent", out var parent))

@@ -8,6 +8,9 @@ public sealed class AccountTests : IDisposable
     const string Email = "Olga@Example.com", Password = "open-sesame";
 
     readonly ServerStage stage = new();
+    readonly List<Letter> letters = [];
+
+    public AccountTests() => stage.Mailbox.Delivered += letters.Add;
 
     [Fact]
     public void A_guest_comes_back_and_keeps_everything_as_the_owner_of_an_address()
@@ -64,7 +67,7 @@ public sealed class AccountTests : IDisposable
 
         // An unknown address gets the same answer, but no letter.
         stage.Ask<CreateResetPasswordResponse>(() => ApiList.PostResetPassword("", "nobody@example.com", "en", default));
-        Assert.Empty(stage.Mailbox.TakeAll());
+        Assert.Empty(letters);
     }
 
     [Fact]
@@ -89,6 +92,8 @@ public sealed class AccountTests : IDisposable
     string NewCode(Func<Task<ApiResult>> call)
     {
         Assert.True(stage.Ask(call).IsSuccessful);
-        return Assert.Single(stage.Mailbox.TakeAll()).Code;
+        var code = Assert.Single(letters).Code;
+        letters.Clear();
+        return code;
     }
 }

@@ -70,6 +70,16 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
+    public async Task Of_many_hands_only_one_takes_the_presents()
+    {
+        var (player, _) = await Enter();
+        var replies = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ =>
+            Task.Run(() => player.Post("users/me/present_boxes/all_open", ""))));
+        Assert.Equal(19, replies.Count(reply => reply.Code == "0106"));
+        Assert.Equal("20", (string)(await player.Get("users/me")).Json["user"]!["ut"]!);
+    }
+
+    [Fact]
     public async Task Parcels_that_are_too_large_are_not_unpacked()
     {
         var (player, _) = await Enter();

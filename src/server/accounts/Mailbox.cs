@@ -1,23 +1,13 @@
-using System.Collections.Concurrent;
 using OSTREL.Api;
 
 namespace OSTREL.Server;
 
-/// <summary>Letters that the game's window has not shown yet. They live in memory only: codes go to no file.</summary>
+/// <summary>
+/// Where letters with codes go: to whoever has started this server, and into no file and no log.
+/// </summary>
 public sealed class Mailbox
 {
-    readonly ConcurrentQueue<Letter> letters = [];
+    public event Action<Letter>? Delivered;
 
-    /// <summary>What opens the box. Only whoever has started this server hears it.</summary>
-    public string Key { get; } = Session.Secret();
-
-    public void Put(Letter letter) => letters.Enqueue(letter);
-
-    public Letter[] TakeAll()
-    {
-        var taken = new List<Letter>();
-        while (letters.TryDequeue(out var letter))
-            taken.Add(letter);
-        return [.. taken];
-    }
+    public void Put(Letter letter) => Delivered?.Invoke(letter);
 }

@@ -35,8 +35,8 @@ public sealed class LocalServer(string data)
                     UseAddress(new(address));
                     starts = 0;
                 }
-                // It says nothing more, and must not wait for a listener if it does.
-                await process.StandardOutput.ReadToEndAsync();
+                while (await process.StandardOutput.ReadLineAsync() is { } line)
+                    Letters.Receive(line);
                 await process.WaitForExitAsync();
                 Log.Error($"The server has ended with {process.ExitCode}. It is started again.");
             }

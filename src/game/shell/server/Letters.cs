@@ -1,0 +1,47 @@
+using Engine;
+using Newtonsoft.Json;
+using OSTREL.Api;
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+/// <summary>
+/// Shows letters of the game's own server. They come through its pipe, so nobody else on this machine can read them.
+/// </summary>
+public static class Letters
+{
+    sealed class State
+    {
+        public LetterUI? Open;
+    }
+
+    /// <summary>A letter of the server, as one line of text. A newer one takes the place of the last.</summary>
+    public static void Receive(string line)
+    {
+        if (Read(line) is not { } letter || GameContext.Current.Find<Screen>() is not { } screen)
+            return;
+        var state = GameContext.Current.GetOrAdd<State>();
+        Close(state);
+        screen.Place(state.Open = new(letter, () => screen.Clipboard.Write(letter.Code), () => Close(state)));
+        screen.OnSound("Reward");
+    }
+
+    static void Close(State state)
+    {
+        state.Open?.Parent?.Remove(state.Open);
+        state.Open = null;
+    }
+
+    static Letter? Read(string line)
+    {
+        try
+        {
+            return Json.ReadWire<Letter?>(line);
+        }
+        catch (JsonException)
+        {
+            Log.Warning("The server has said something that is no letter."); // and may be a secret all the same
+            return null;
+        }
+    }
+}

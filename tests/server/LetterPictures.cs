@@ -1,0 +1,19 @@
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Shared;
+using Testing;
+
+namespace Tests;
+
+static class LetterPictures
+{
+    [Picture("letter", height: 420)]
+    public static Node Letter()
+    {
+        GameContext.Current = TestContext.Create();
+        return new Overlay
+        {
+            Children = [new LetterUI(new() { Email = "olga@example.com", Code = "402913" }, () => { }, () => { })],
+        };
+    }
+}

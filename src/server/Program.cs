@@ -33,7 +33,8 @@ static async Task EndOf(int process)
     try
     {
         using var game = Process.GetProcessById(process);
-        await game.WaitForExitAsync();
+        while (!game.HasExited)
+            await Task.Delay(1000); // waiting for its end would ask ten times as often
     }
     catch (ArgumentException)
     {

@@ -1,3 +1,4 @@
+using OSTREL.Api;
 using static Microsoft.AspNetCore.Http.StatusCodes;
 
 namespace OSTREL.Server;
@@ -56,7 +57,7 @@ public static class Reasons
     public static readonly Reason NoSuchPath = new("9000", "Nobody answers here.", "ここには誰もいません。", Status404NotFound);
     public static readonly Reason NotAllowed = new("9006", "This is not possible now.", "今はできません。");
     public static readonly Reason UnknownGuest =
-        new("9007", "This guest is not known here.", "このゲストアカウントは見つかりません。", Status401Unauthorized);
+        new(ApiErrors.UNKNOWN_GUEST, "This guest is not known here.", "このゲストアカウントは見つかりません。", Status401Unauthorized);
     public static readonly Reason WrongSignIn =
         new("9008", "The e-mail address or the password is wrong.", "メールアドレスまたはパスワードが違います。", Status401Unauthorized);
     public static readonly Reason BadPassword =

@@ -35,7 +35,7 @@ public sealed class Routes(IEndpointRouteBuilder server, Pipeline pipeline)
     /// <summary>What nobody answers yet: lists are empty, and everything else leaves the player where he is.</summary>
     public void MapRest()
     {
-        foreach (var operation in ApiTable.All.Where(operation => !mapped.Contains(Address(operation))))
+        foreach (var operation in ApiTable.All.DistinctBy(Address).Where(one => !mapped.Contains(Address(one))))
             Map(operation, _ => operation.IsRead
                 ? Activator.CreateInstance(operation.Reply)!
                 : throw new Refusal(Reasons.NotOpenYet));
@@ -44,7 +44,8 @@ public sealed class Routes(IEndpointRouteBuilder server, Pipeline pipeline)
 
     void Map(Route route)
     {
-        mapped.Add(Address(route.Operation));
+        if (!mapped.Add(Address(route.Operation)))
+            throw new InvalidOperationException($"Two methods answer {Address(route.Operation)}.");
         server.MapMethods(Root + route.Operation.Route, [route.Operation.Method], http => pipeline.Answer(http, route));
     }
 

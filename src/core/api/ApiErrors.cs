@@ -31,6 +31,9 @@ public abstract class ApiErrors
     public const string ALL_MAINTENANCE = "1503";
     public const string INO_MAINTENANCE = "1504";
 
+    /// <summary>The saved game does not know this guest: forget him and offer a new start.</summary>
+    public const string UNKNOWN_GUEST = "9007";
+
     /// <summary>The <see cref="ErrorResult.Error"/> of something that does not exist.</summary>
     public const string NOT_FOUND_ERROR = "Not Found";
 

@@ -107,8 +107,7 @@ public sealed class AccountEndpoints(Codes codes, Presents presents) : IEndpoint
     CreateResetPasswordResponse PostResetPassword(Call call)
     {
         var email = Account.ReadEmail(call.Read<CreateResetPasswordRequest>().Email);
-        if (Account.FindByEmail(call.Db, email) is not null)
-            codes.Send(call, Letter.Kind.ResetPassword, email, email);
+        codes.Send(call, Letter.Kind.ResetPassword, email, email, isKnown: Account.FindByEmail(call.Db, email) is not null);
         return new() { IsSuccess = "true" };
     }
 

@@ -25,11 +25,13 @@ public sealed class Codes(Mailbox mailbox)
     }
 
     /// <param name="owner">An e-mail address, or the id of a player.</param>
+    /// <param name="isKnown">Nobody gets a letter about an account that does not exist; all else is the same.</param>
     /// <returns>When the code ends.</returns>
-    public DateTime Send(Call call, Letter.Kind purpose, string owner, string email)
+    public DateTime Send(Call call, Letter.Kind purpose, string owner, string email, bool isKnown = true)
     {
         var code = RandomNumberGenerator.GetInt32(1_000_000).ToString("D6", Times.Plain);
         var expires = call.Now + Life;
+        call.Db.Execute("DELETE FROM code WHERE expires_at < @now", new { now = call.Now });
         var sent = call.Db.Execute(
             """
             INSERT INTO code (purpose, address, digest, sent_at, expires_at) VALUES (@purpose, @owner, @digest, @now, @expires)
@@ -42,7 +44,8 @@ public sealed class Codes(Mailbox mailbox)
                 lately = call.Now - Pause,
             });
         Reasons.CodeTooSoon.Unless(sent == 1);
-        mailbox.Put(new() { Reason = purpose, Email = email, Code = code });
+        if (isKnown)
+            mailbox.Put(new() { Reason = purpose, Email = email, Code = code });
         return expires;
     }
 

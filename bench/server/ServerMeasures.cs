@@ -30,12 +30,15 @@ public static class ServerMeasures
     {
         GameContext.Current = new(new ApiSettings());
         using var server = new ServerProcess();
-        var times = Task.WhenAll(Enumerable.Range(0, Players).Select(place => Play(server, place))).GetAwaiter().GetResult()
+        var times = Task.WhenAll(
+            Enumerable.Range(0, Players).Select(place => Play(server, place))).GetAwaiter().GetResult()
             .SelectMany(times => times).Order().ToArray();
         return new(times[times.Length * 99 / 100], "ms");
     }
 
-    /// <summary>Kills the server a hundred times while a client plays. Fails when anything is lost or done twice.</summary>
+    /// <summary>
+    /// Kills the server a hundred times while a client plays. Fails when anything is lost or done twice.
+    /// </summary>
     [Measure("killed-server")]
     public static Figure Kill() => new(KillTrial.Run(kills: 100, seed: 7).GetAwaiter().GetResult(), "calls kept");
 
@@ -49,7 +52,9 @@ public static class ServerMeasures
         {
             var start = Stopwatch.GetTimestamp();
             var reply = await player.Report(run, "update_dungeon",
-                $$"""{"gold":"{{second}}e6","mp":3,"player_level":"7","current_enemy_num":2,"tasks":["update_player_level"]}""");
+                $$"""
+                {"gold":"{{second}}e6","mp":3,"player_level":"7","current_enemy_num":2,"tasks":["update_player_level"]}
+                """);
             var time = Stopwatch.GetElapsedTime(start);
             if (reply.Status != 200)
                 throw new InvalidOperationException($"{reply}");

@@ -7,9 +7,12 @@ using OSTREL.Shared;
 
 namespace OSTREL.Server;
 
-/// <summary>One question of a player while it is answered. What it changes in <see cref="Db"/> is kept when the answer
-/// is a yes, as a whole.</summary>
-public sealed class Call(HttpRequest request, string body, SqliteConnection db, DateTime now, Random dice, Session? session)
+/// <summary>
+/// One question of a player while it is answered. What it changes in <see cref="Db"/> is kept when the answer is a yes,
+/// as a whole.
+/// </summary>
+public sealed class Call(
+    HttpRequest request, string body, SqliteConnection db, DateTime now, Random dice, Session? session)
 {
     const int JapanHours = 9;
     Dictionary<string, string>? query;

@@ -3,7 +3,8 @@ using OSTREL.Shared;
 
 namespace OSTREL.Server;
 
-/// <summary>Reads what the house keeps to itself: notices, presents, the shop. The client sees only what it asks for.
+/// <summary>
+/// Reads what the house keeps to itself: notices, presents, the shop. The client sees only what it asks for.
 /// </summary>
 static class House
 {

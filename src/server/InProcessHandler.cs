@@ -2,8 +2,10 @@ using Microsoft.AspNetCore.Http;
 
 namespace OSTREL.Server;
 
-/// <summary>Takes requests straight to the server, without a network. The answer is there when the call returns, so a
-/// simulated game stays in step with its simulated clock.</summary>
+/// <summary>
+/// Takes requests straight to the server, without a network. The answer is there when the call returns, so a simulated
+/// game stays in step with its simulated clock.
+/// </summary>
 sealed class InProcessHandler(RequestDelegate answer) : HttpMessageHandler
 {
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)

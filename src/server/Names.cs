@@ -1,12 +1,21 @@
 using System.Globalization;
+using System.Text;
 
 namespace OSTREL.Server;
 
-/// <summary>Names that players give. They are shown as they are, so nothing in them may mean more than its letters.</summary>
+/// <summary>
+/// Names that players give. They are shown as they are, so nothing in them may mean more than its letters.
+/// </summary>
 static class Names
 {
-    /// <summary>No control characters, no invisible ones and no markup.</summary>
-    public static bool IsPlain(string name) => name.All(letter => letter is not ('<' or '>')
-        && char.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format
-            or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator or UnicodeCategory.PrivateUse));
+    /// <summary>What is left without control characters, invisible ones and markup, and not longer than it may be.</summary>
+    public static string Clean(string name, int longest)
+    {
+        var plain = string.Concat(name.EnumerateRunes().Where(letter => letter.Value is not ('<' or '>')
+            && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format
+                or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator or UnicodeCategory.PrivateUse)));
+        return new StringInfo(plain.Trim()) is { LengthInTextElements: var length } letters && length > longest
+            ? letters.SubstringByTextElements(0, longest)
+            : plain.Trim();
+    }
 }

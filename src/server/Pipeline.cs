@@ -130,7 +130,8 @@ public sealed class Pipeline(
 
     static async Task<string> ReadBody(HttpRequest request)
     {
-        if (request.ContentLength is 0 || (request.ContentLength is null && request.Headers.TransferEncoding.Count == 0))
+        var hasBody = request.ContentLength is > 0 || request.Headers.TransferEncoding.Count > 0;
+        if (!hasBody)
             return "";
         Reasons.TooLarge.Unless(request.ContentLength is null or <= LargestBody);
 

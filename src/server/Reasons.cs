@@ -1,5 +1,5 @@
-using OSTREL.Api;
 using static Microsoft.AspNetCore.Http.StatusCodes;
+using static OSTREL.Api.ApiErrors;
 
 namespace OSTREL.Server;
 
@@ -10,42 +10,47 @@ namespace OSTREL.Server;
 public static class Reasons
 {
     // Mistakes that a player can make.
-    public static readonly Reason NotEnoughUt = new("0102", "You do not have enough UT.", "UTが足りません。");
-    public static readonly Reason NotEnoughBt = new("0108", "You do not have enough BT.", "BTが足りません。");
-    public static readonly Reason NothingToCollect = new("0106", "There is nothing to collect.", "受け取れるものがありません。");
-    public static readonly Reason AllowanceUsedUp = new("0109", "Your allowance is used up.", "購入できる回数が残っていません。");
+    public static readonly Reason NotEnoughUt = new(NOT_ENOUGH_UT, "You do not have enough UT.", "UTが足りません。");
+    public static readonly Reason NotEnoughBt = new(NOT_ENOUGH_BT, "You do not have enough BT.", "BTが足りません。");
+    public static readonly Reason NothingToCollect = new(
+        NOT_AVAILABLE_COLLECT, "There is nothing to collect.", "受け取れるものがありません。");
+    public static readonly Reason AllowanceUsedUp = new(
+        NOT_ENOUGH_ALLOWLIST, "Your allowance is used up.", "購入できる回数が残っていません。");
     public static readonly Reason BadEmail =
-        new("0113", "This e-mail address cannot be used.", "このメールアドレスは使用できません。");
+        new(CHECK_EMAIL_CORRECTLY, "This e-mail address cannot be used.", "このメールアドレスは使用できません。");
     public static readonly Reason CodeTooSoon =
-        new("0120", "A code was sent a moment ago. Please wait.", "コードを送信したばかりです。しばらくお待ちください。");
-    public static readonly Reason WrongPassword = new("0133", "The password is wrong.", "パスワードが違います。");
-    public static readonly Reason WrongCode = new("0134", "The code is wrong.", "コードが違います。");
-    public static readonly Reason CodeExpired = new("0135", "The code has expired.", "コードの有効期限が切れています。");
+        new(MULTI_SEND_CODE, "A code was sent a moment ago. Please wait.", "コードを送信したばかりです。しばらくお待ちください。");
+    public static readonly Reason WrongPassword = new(INCORRECT_PASSWORD, "The password is wrong.", "パスワードが違います。");
+    public static readonly Reason WrongCode = new(INCORRECT_CODE, "The code is wrong.", "コードが違います。");
+    public static readonly Reason CodeExpired = new(CODE_EXPIRED, "The code has expired.", "コードの有効期限が切れています。");
     public static readonly Reason AlreadyMinted =
-        new("0307", "This adventurer has already been minted.", "この冒険者はすでにミントされています。");
-    public static readonly Reason TooManyBoxes = new("0416", "You cannot carry more boxes.", "これ以上ボックスを持てません。");
-    public static readonly Reason TooManyItems = new("0701", "You cannot carry more of this.", "これ以上持てません。");
-    public static readonly Reason ListingSoldOut = new("0808", "This has been sold.", "売り切れです。");
+        new(DECIDE_MINTED_ADVENTURER, "This adventurer has already been minted.", "この冒険者はすでにミントされています。");
+    public static readonly Reason TooManyBoxes = new(
+        EXCEED_ITEMBOX_LIMIT, "You cannot carry more boxes.", "これ以上ボックスを持てません。");
+    public static readonly Reason TooManyItems = new(EXCEED_ITEM_LIMIT, "You cannot carry more of this.", "これ以上持てません。");
+    public static readonly Reason ListingSoldOut = new(MARKET_NOT_ENOUGH_QUANTITY, "This has been sold.", "売り切れです。");
     public static readonly Reason ListingNotFound = ListingSoldOut with { Error = "Not Found" };
-    public static readonly Reason ProductSoldOut = new("1401", "This is sold out.", "売り切れです。");
+    public static readonly Reason ProductSoldOut = new(SHOP_NOT_ENOUGH_QUANTITY, "This is sold out.", "売り切れです。");
     public static readonly Reason ProductNotFound = ProductSoldOut with { Error = "Not Found" };
     public static readonly Reason PresentNotFound = TooManyItems with { Error = "Not Found" };
-    public static readonly Reason ShopClosed = new("1501", "The shop is closed.", "ショップはメンテナンス中です。", Status503ServiceUnavailable);
+    public static readonly Reason ShopClosed = new(
+        SHOP_MAINTENANCE, "The shop is closed.", "ショップはメンテナンス中です。", Status503ServiceUnavailable);
     public static readonly Reason MarketClosed =
-        new("1502", "The market is closed.", "マーケットはメンテナンス中です。", Status503ServiceUnavailable);
+        new(MARKET_MAINTENANCE, "The market is closed.", "マーケットはメンテナンス中です。", Status503ServiceUnavailable);
 
     // Answers that the title expects.
-    public static readonly Reason OldMasterVersion = new("0005", "There is new game data.", "新しいゲームデータがあります。");
-    public static readonly Reason OldApp = new("0006", "Please update the game.", "ゲームを更新してください。");
+    public static readonly Reason OldMasterVersion = new(MASTER_VENSION, "There is new game data.", "新しいゲームデータがあります。");
+    public static readonly Reason OldApp = new(APP_VENSION, "Please update the game.", "ゲームを更新してください。");
     public static readonly Reason TooManyPasswords =
-        new("0136", "Too many wrong passwords.", "パスワードを間違えた回数が多すぎます。");
+        new(INCORRECT_PASSWORD_LIMIT, "Too many wrong passwords.", "パスワードを間違えた回数が多すぎます。");
     public static readonly Reason LoginLocked =
-        new("1304", "Signing in is locked for a while.", "しばらくの間ログインできません。");
+        new(LOGIN_LOCKED, "Signing in is locked for a while.", "しばらくの間ログインできません。");
     public static readonly Reason WholeServiceClosed =
-        new("1503", "The guild is closed for maintenance.", "メンテナンス中です。", Status503ServiceUnavailable);
+        new(ALL_MAINTENANCE, "The guild is closed for maintenance.", "メンテナンス中です。", Status503ServiceUnavailable);
 
     // A client that is out of step, or not ours.
-    public static readonly Reason NotEnoughItems = new("0105", "You do not have enough of this.", "必要な数を持っていません。");
+    public static readonly Reason NotEnoughItems = new(
+        NOT_ENOUGH_ITEM, "You do not have enough of this.", "必要な数を持っていません。");
     public static readonly Reason NotSignedIn =
         new("9001", "Please sign in again.", "もう一度ログインしてください。", Status401Unauthorized);
     public static readonly Reason WrongHash =
@@ -53,11 +58,12 @@ public static class Reasons
     public static readonly Reason UnreadableBody = new("9003", "The request cannot be read.", "リクエストを読み取れません。");
     public static readonly Reason TooLarge =
         new("9004", "The request is too large.", "リクエストが大きすぎます。", Status413PayloadTooLarge);
-    public static readonly Reason NotFound = new("9005", "This does not exist.", "見つかりません。", Status404NotFound, "Not Found");
+    public static readonly Reason NotFound = new(
+        "9005", "This does not exist.", "見つかりません。", Status404NotFound, "Not Found");
     public static readonly Reason NoSuchPath = new("9000", "Nobody answers here.", "ここには誰もいません。", Status404NotFound);
     public static readonly Reason NotAllowed = new("9006", "This is not possible now.", "今はできません。");
     public static readonly Reason UnknownGuest =
-        new(ApiErrors.UNKNOWN_GUEST, "This guest is not known here.", "このゲストアカウントは見つかりません。", Status401Unauthorized);
+        new(UNKNOWN_GUEST, "This guest is not known here.", "このゲストアカウントは見つかりません。", Status401Unauthorized);
     public static readonly Reason WrongSignIn =
         new("9008", "The e-mail address or the password is wrong.", "メールアドレスまたはパスワードが違います。", Status401Unauthorized);
     public static readonly Reason BadPassword =

@@ -24,7 +24,8 @@ public sealed record Session
     public static string Secret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
 
     /// <summary>What is kept of a secret. Whoever reads the file cannot sign in with it.</summary>
-    public static string Digest(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
+    public static string Digest(string secret) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
     public static Session? Find(SqliteConnection db, string token, string client, string uid, DateTime now) =>
         token == "" ? null : db.QuerySingleOrDefault<Session>(

@@ -60,13 +60,16 @@ public sealed class AccountTests : IDisposable
         Assert.Equal("1304", stage.Refused(() => Login(Email, Password)));
 
         var reset = NewCode(() => ApiList.PostResetPassword("", Email, "en", default));
-        var token = stage.Ask<ValidPasswordChangeResponse>(() => ApiList.ValidPasswordChange(reset, "", default)).ResetToken;
+        var token = stage.Ask<ValidPasswordChangeResponse>(
+            () => ApiList.ValidPasswordChange(reset, "", default)).ResetToken;
         stage.Ask<EditPasswordResponse>(() => ApiList.EditResetPassword("new-sesame", "new-sesame", token, default));
-        Assert.Equal("0135", stage.Refused(() => ApiList.EditResetPassword("new-sesame2", "new-sesame2", token, default)));
+        Assert.Equal(
+            "0135", stage.Refused(() => ApiList.EditResetPassword("new-sesame2", "new-sesame2", token, default)));
         stage.Ask<LoginResponse>(() => Login(Email, "new-sesame"));
 
         // An unknown address gets the same answer, but no letter.
-        stage.Ask<CreateResetPasswordResponse>(() => ApiList.PostResetPassword("", "nobody@example.com", "en", default));
+        stage.Ask<CreateResetPasswordResponse>(
+            () => ApiList.PostResetPassword("", "nobody@example.com", "en", default));
         Assert.Empty(letters);
     }
 

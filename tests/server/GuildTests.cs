@@ -1,6 +1,7 @@
 using Dapper;
 using OSTREL.Api;
 using OSTREL.Database;
+using OSTREL.Database.Master;
 
 namespace Tests;
 
@@ -19,7 +20,11 @@ public sealed class GuildTests : IDisposable
                 new
                 {
                     name = $"{place}",
-                    adventurer = $$"""{"rarity":"{{(place % 2 == 0 ? "rare" : "epic")}}","race":"elf","job":"mag","sex":"male","alignment":"evil","luck":{{place % 7}}}""",
+                    adventurer = new AdventurerData
+                    {
+                        Rarity = place % 2 == 0 ? "rare" : "epic", Race = "elf", Job = "mag", Sex = "male",
+                        Alignment = "evil", Luck = place % 7,
+                    },
                 });
         work.Commit();
     }
@@ -42,7 +47,8 @@ public sealed class GuildTests : IDisposable
         var all = Enumerable.Range(1, 3)
             .SelectMany(page => List(AdventurerFilterData.GetDefaultData, order, page).UserAdventurers).ToArray();
         Assert.Equal(65, all.Select(adventurer => adventurer.Id).Distinct().Count());
-        Assert.Equal(all.OrderByDescending(adventurer => adventurer.Adventurer!.Luck).Select(row => row.Adventurer!.Luck),
+        Assert.Equal(
+            all.OrderByDescending(adventurer => adventurer.Adventurer!.Luck).Select(row => row.Adventurer!.Luck),
             all.Select(adventurer => adventurer.Adventurer!.Luck));
     }
 
@@ -53,6 +59,13 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(32, List(() => Of(Job.mag), new(), null).UserAdventurers.Length);
         Assert.Equal(0, List(() => Of(Job.fig), new(), null).TotalPages);
     }
+
+    [Theory]
+    [InlineData(" O<b>l\u0007ga\u202e ", "Oblga")]
+    [InlineData("👩‍👩‍👧‍👦 with a very long name", "👩👩👧👦 with a very")]
+    public void A_name_is_nothing_but_letters(string given, string kept) => Assert.Equal(
+        kept, stage.Ask<UpdateUserAdventurerResponse>(
+            () => ApiList.UserAdventurerUpdateName(1, given, default)).UserAdventurer.Name);
 
     public void Dispose() => stage.Dispose();
 

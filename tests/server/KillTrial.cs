@@ -78,7 +78,10 @@ public static class KillTrial
     {
         using var work = database.Begin(isWriting: false).Result;
         var saved = work.Db.QuerySingle<(string Gold, int Level, int Enemy)>(
-            "SELECT gold, level, current_enemy_num FROM user_dungeon JOIN user_dungeon_legacy_item ON user_dungeon_id = user_dungeon.id");
+            """
+            SELECT gold, level, current_enemy_num
+            FROM user_dungeon JOIN user_dungeon_legacy_item ON user_dungeon_id = user_dungeon.id
+            """);
         if (!Enumerable.Range(least, most - least + 1).Any(done => saved == After(done)))
             throw new InvalidOperationException($"After {least} calls the server holds {saved}.");
     }

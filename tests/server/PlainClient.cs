@@ -23,7 +23,8 @@ public sealed class PlainClient(HttpMessageInvoker http, Uri server)
     }
 
     public Task<Reply> Get(string path) => Send(HttpMethod.Get, path, null, ApiHashHelper.GetRequestHash());
-    public Task<Reply> Post(string path, string body) => Send(HttpMethod.Post, path, body, ApiHashHelper.GetRequestHash());
+    public Task<Reply> Post(string path, string body) =>
+        Send(HttpMethod.Post, path, body, ApiHashHelper.GetRequestHash());
 
     /// <summary>A call that proves to follow the last one.</summary>
     public Task<Reply> Report(uint run, string what, string body) => Send(

@@ -23,7 +23,8 @@ public sealed class ReportTests : IDisposable
 
         // The game goes on from there, and a refusal in between changes nothing.
         Assert.Equal("9003", (await player.Report(run, "advance", "{")).Code);
-        Assert.Equal("60", (string)(await player.Report(run, "advance", Advance("30", 3))).Json["user_dungeon"]!["gold"]!);
+        Assert.Equal(
+            "60", (string)(await player.Report(run, "advance", Advance("30", 3))).Json["user_dungeon"]!["gold"]!);
     }
 
     public static TheoryData<string, string, string> Nonsense => new()
@@ -84,7 +85,8 @@ public sealed class ReportTests : IDisposable
     {
         var (player, _) = await Enter();
         var bomb = Encoding.UTF8.GetBytes(new string(' ', 100_000_000));
-        Assert.Equal("9004", (await player.Send(HttpMethod.Post, "users/me/terms", new string(' ', 100_000_000), "a")).Code);
+        Assert.Equal(
+            "9004", (await player.Send(HttpMethod.Post, "users/me/terms", new string(' ', 100_000_000), "a")).Code);
         Assert.Equal("9004", (await player.SendBytes(HttpMethod.Post, "users/me/terms", bomb[..10_000_000], "b")).Code);
         Assert.Equal("9003", (await player.SendBytes(HttpMethod.Post, "users/me/terms", bomb[..100], "c")).Code);
     }
@@ -110,6 +112,9 @@ public sealed class ReportTests : IDisposable
     {
         using var work = await stage.Database.Begin(isWriting: false);
         return string.Join('\n', work.Db.Query(
-            "SELECT user_dungeon.*, level, enable FROM user_dungeon JOIN user_dungeon_party_slot ON user_dungeon_id = user_dungeon.id"));
+            """
+            SELECT user_dungeon.*, level, enable
+            FROM user_dungeon JOIN user_dungeon_party_slot ON user_dungeon_id = user_dungeon.id
+            """));
     }
 }

@@ -2,6 +2,7 @@ using Dapper;
 using Loomwork;
 using OSTREL.Api;
 using OSTREL.Database;
+using OSTREL.Database.Master;
 using OSTREL.Shared;
 
 namespace Tests;
@@ -29,7 +30,8 @@ public sealed class RunTests : IDisposable
         Assert.Equal("0105", stage.Refused(() => ApiList.UnlockParty(Run, Command.None, default)));
 
         Write("UPDATE user_dungeon SET gold = '100'");
-        var party = stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default)).UserDungeonPartySlots;
+        var party = stage.Ask<UnlockPartyResponse>(
+            () => ApiList.UnlockParty(Run, Command.None, default)).UserDungeonPartySlots;
         Assert.Equal([1, 2], party.Select(slot => slot.SlotId));
         Assert.Equal(2, party.Select(slot => slot.UserDungeonAdventurer!.UserAdventurerId).Distinct().Count());
     }
@@ -79,9 +81,11 @@ public sealed class RunTests : IDisposable
                 deepest_reach_floor = 2, deepest_reach_room = 30;
             UPDATE user_dungeon_party_slot SET level = '90'
             """);
-        var promised = stage.Ask<GetPrestigeGiveApResponse>(() => ApiList.GetPrestigeGiveAp(Run, default)).PrestigeGiveAp;
+        var promised = stage.Ask<GetPrestigeGiveApResponse>(
+            () => ApiList.GetPrestigeGiveAp(Run, default)).PrestigeGiveAp;
 
-        var run = stage.Ask<PlayerPrestigeResponse>(() => ApiList.PlayerPrestige(Run, default, Command.None)).UserDungeon;
+        var run = stage.Ask<PlayerPrestigeResponse>(
+            () => ApiList.PlayerPrestige(Run, default, Command.None)).UserDungeon;
 
         Assert.Equal((promised, "1", 0, 1), (run.Ap, run.PlayerLevel, run.Mp, run.PrestigeNum));
         Assert.Equal((2, 30), (run.DeepestPrestigeFloor, run.DeepestPrestigeRoom));
@@ -94,7 +98,8 @@ public sealed class RunTests : IDisposable
     public void A_relic_is_paid_for_once_and_never_above_its_top()
     {
         Write("UPDATE user_dungeon SET ap = '100'");
-        var relic = stage.Ask<GetLegacyItemDiscoverResponse>(() => ApiList.GetDiscoverLegacyItem(Run, 1, default)).UserLegacyItem;
+        var relic = stage.Ask<GetLegacyItemDiscoverResponse>(
+            () => ApiList.GetDiscoverLegacyItem(Run, 1, default)).UserLegacyItem;
         LegacyItemLevelUpMultipleResponse LevelUp() => stage.Ask<LegacyItemLevelUpMultipleResponse>(
             () => ApiList.PlayerLegacyLevelUp(Run, relic.Id, relic.Level + 1, default));
 
@@ -105,6 +110,76 @@ public sealed class RunTests : IDisposable
         Write("UPDATE user_dungeon SET ap = '0'");
         Assert.Equal("0105", stage.Refused(() => ApiList.PlayerLegacyLevelUp(Run, relic.Id, relic.Level + 2, default)));
         Assert.Equal("0102", stage.Refused(() => ApiList.PlayerLegacyDisassembly(Run, relic.Id, 0, default)));
+    }
+
+    [Fact]
+    public void Skill_points_open_cells_in_their_order_and_come_back()
+    {
+        Write("UPDATE user_dungeon SET skill_point = 100; INSERT INTO user_point VALUES (1, 'ut', '50')");
+        var board = MasterContentOf<SkillBoardData>("skillboards");
+        var first = board.First(cell => cell is { Row: 1, GroupId: 1 });
+        var locked = board.First(cell => cell.ConditionPrevColumnLevel > 0 && cell.GroupId == 1);
+        var price = MasterContentOf<SkillBoardLevelsData>("skillboard_levels")
+            .First(level => level.SkillBoardId == first.Id && level.SkillLevel == 1).CostSkillPoint;
+        Task<ApiResult> LevelUp(uint cell, int cost) =>
+            ApiList.LevelUpSkillBoard(Run, cost, [new() { SkillBoardId = cell, Level = 1 }], default);
+
+        Assert.Equal("9006", stage.Refused(() => LevelUp(locked.Id, price)));
+        Assert.Equal("9006", stage.Refused(() => LevelUp(first.Id, price - 1)));
+        Assert.Equal(1, Assert.Single(
+            stage.Ask<LevelUpSkillBoardResponse>(() => LevelUp(first.Id, price)).UserDungeonSkillBoards).Level);
+        Assert.Equal(
+            price, stage.Ask<ResetSkillBoardResponse>(() => ApiList.ResetSkillBoard(Run, default)).AddSkillPoint);
+    }
+
+    [Fact]
+    public void A_mimic_that_came_is_opened_once()
+    {
+        Assert.Equal("0106", stage.Refused(() => Open(1)));
+        MimicDrawResponse drawn;
+        var draws = 0;
+        do
+            drawn = stage.Ask<MimicDrawResponse>(() => ApiList.MimicDraw(Run, default));
+        while (drawn.SelectedMimic is null && ++draws < 100);
+        Assert.Single(stage.Ask<MimicOpenResponse>(() => Open(drawn.SelectedMimic!.Id)).GivenResources);
+        stage.Game.Get<WebRequest>().RemoveAPILockRequest();
+        Assert.Equal("0106", stage.Refused(() => Open(drawn.SelectedMimic!.Id)));
+
+        Task<ApiResult> Open(uint mimic) => ApiList.MimicOpen(Run, mimic, 1, [], false, default, false);
+    }
+
+    [Fact]
+    public void A_limited_dungeon_can_be_restored_and_then_begun_anew()
+    {
+        var run = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon;
+        Assert.Equal("0102", stage.Refused(() => ApiList.RestorePrestigeNum(run.Id, default)));
+        Assert.Equal("9006", stage.Refused(() => ApiList.ResetPrestige(run.Id, default)));
+        Write(
+            """
+            UPDATE user_dungeon SET recovered_prestige_num = 0, gold = '5', current_floor = 3;
+            INSERT INTO user_point VALUES (1, 'ut', '50')
+            """);
+        Assert.Equal(1, stage.Ask<RestorePrestigeNumResponse>(
+            () => ApiList.RestorePrestigeNum(run.Id, default)).UserDungeon.RecoveredPrestigeNum);
+
+        Write("UPDATE user_dungeon SET recovered_prestige_num = 0");
+        stage.Ask<ResetPrestigeResponse>(() => ApiList.ResetPrestige(run.Id, default));
+        var anew = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon;
+        Assert.Equal((run.Id, "0", 1, run.RecoveredPrestigeNum), (
+            anew.Id, anew.Gold, anew.CurrentFloor, anew.RecoveredPrestigeNum));
+    }
+
+    [Fact]
+    public void A_drink_fills_the_magic_up_and_is_gone()
+    {
+        Write(
+            """
+            INSERT INTO user_item (id, user_id, item_id, num) VALUES (9, 1, 401, 1);
+            INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) VALUES (1, 1, 1)
+            """);
+        Assert.Equal(35, stage.Ask<MpRecoverResponseData>(() => ApiList.MpRecover(9, Run, default)).UserDungeon.Mp);
+        stage.Game.Get<WebRequest>().RemoveAPILockRequest();
+        Assert.Equal("0105", stage.Refused(() => ApiList.MpRecover(9, Run, default)));
     }
 
     [Fact]
@@ -120,6 +195,8 @@ public sealed class RunTests : IDisposable
     }
 
     public void Dispose() => stage.Dispose();
+
+    static T[] MasterContentOf<T>(string table) => Json.ReadContent<T[]>($"master/{table}.json");
 
     IdleRewardReceiveResponse Claim() =>
         stage.Ask<IdleRewardReceiveResponse>(() => ApiList.IdleRewardReceive(Run, default));

@@ -9,8 +9,8 @@ using Testing;
 namespace Tests;
 
 /// <summary>
-/// The real client and the real server in one process, over an empty saved game. One clock drives both, and an answer is
-/// there as soon as the frame that asked is over.
+/// The real client and the real server in one process, over an empty saved game. One clock drives both, and an answer
+/// is there as soon as the frame that asked is over.
 /// </summary>
 sealed class ServerStage : IDisposable
 {
@@ -62,7 +62,8 @@ sealed class ServerStage : IDisposable
     public T Ask<T>(Func<Task<ApiResult>> call)
     {
         var result = Ask(call);
-        Assert.True(result.IsSuccessful, $"{result.Response}");
+        if (!result.IsSuccessful)
+            Assert.Fail($"{result.Response}");
         return (T)result.Response!;
     }
 

@@ -22,7 +22,8 @@ public static class UtReward
         var sum = 0f;
         foreach (var adventurer in party)
             if (GetPaidRooms(adventurer, progressRoom, isTokenEventDungeon) is >= 1 and var rooms)
-                sum += MasterData.RoomInfluenceValueData.GetInfluenceValue(rooms) * AdventurerGrowth.CalcCharacterUtRate(
+                sum += MasterData.RoomInfluenceValueData.GetInfluenceValue(
+                    rooms) * AdventurerGrowth.CalcCharacterUtRate(
                     adventurer.Adventurer!.Rarity, adventurer.ProficiencyNum, isTokenEventDungeon);
         return sum;
     }
@@ -47,8 +48,8 @@ public static class UtReward
             : 1);
 
     public static LargeNumber CalculateUtTokenRewardNum(
-        IEnumerable<UserAdventurerData> party, LargeNumber roomCount, LargeNumber deepestRoomCount, float masterRandomUt,
-        bool isTokenEventDungeon)
+        IEnumerable<UserAdventurerData> party, LargeNumber roomCount, LargeNumber deepestRoomCount,
+        float masterRandomUt, bool isTokenEventDungeon)
     {
         var rooms = (double)GetUtRoom(roomCount, deepestRoomCount);
         return rooms is >= 1 and <= int.MaxValue

@@ -5,7 +5,9 @@ using Newtonsoft.Json;
 
 namespace OSTREL.Server;
 
-/// <summary>Who somebody is and how he proves it: a guest by a secret, everybody else by address and password.</summary>
+/// <summary>
+/// Who somebody is and how he proves it: a guest by a secret, everybody else by address and password.
+/// </summary>
 public sealed record Account
 {
     const int WrongPasswordsAllowed = 10;

@@ -75,7 +75,9 @@ public sealed class AccountEndpoints(Codes codes, Presents presents) : IEndpoint
         var player = guest?.Id ?? Join(call);
         Account.SetEmail(call, player, email, request.Password);
         if (guest is not null)
-            Belongings.AddItemBox(call, player, (uint)MasterData.GameIntSetting.GetDataByLabel("GUEST_ACCOUNT_MIGRATION_REWARD_ITEMBOX_ID"));
+            Belongings.AddItemBox(
+                call, player,
+                (uint)MasterData.GameIntSetting.GetDataByLabel("GUEST_ACCOUNT_MIGRATION_REWARD_ITEMBOX_ID"));
         Welcome(call, player);
 
         var account = Account.Find(call.Db, player)!;
@@ -107,7 +109,8 @@ public sealed class AccountEndpoints(Codes codes, Presents presents) : IEndpoint
     CreateResetPasswordResponse PostResetPassword(Call call)
     {
         var email = Account.ReadEmail(call.Read<CreateResetPasswordRequest>().Email);
-        codes.Send(call, Letter.Kind.ResetPassword, email, email, isKnown: Account.FindByEmail(call.Db, email) is not null);
+        codes.Send(
+            call, Letter.Kind.ResetPassword, email, email, isKnown: Account.FindByEmail(call.Db, email) is not null);
         return new() { IsSuccess = "true" };
     }
 
@@ -135,7 +138,8 @@ public sealed class AccountEndpoints(Codes codes, Presents presents) : IEndpoint
         // Whoever was signed in with the old password is no longer.
         call.Db.Execute(
             """
-            UPDATE user SET password = @hash, reset_digest = NULL, wrong_passwords = 0, locked_until = NULL, updated_at = @now
+            UPDATE user SET password = @hash, reset_digest = NULL, wrong_passwords = 0, locked_until = NULL,
+                updated_at = @now
             WHERE id = @player;
             DELETE FROM session WHERE user_id = @player
             """,

@@ -5,7 +5,8 @@ using OSTREL.Api;
 
 namespace OSTREL.Server;
 
-/// <summary>Codes that prove who reads a letter. Each is random, works once and for a while, and bears few wrong guesses.
+/// <summary>
+/// Codes that prove who reads a letter. Each is random, works once and for a while, and bears few wrong guesses.
 /// </summary>
 public sealed class Codes(Mailbox mailbox)
 {
@@ -34,7 +35,8 @@ public sealed class Codes(Mailbox mailbox)
         call.Db.Execute("DELETE FROM code WHERE expires_at < @now", new { now = call.Now });
         var sent = call.Db.Execute(
             """
-            INSERT INTO code (purpose, address, digest, sent_at, expires_at) VALUES (@purpose, @owner, @digest, @now, @expires)
+            INSERT INTO code (purpose, address, digest, sent_at, expires_at)
+            VALUES (@purpose, @owner, @digest, @now, @expires)
             ON CONFLICT DO UPDATE SET digest = @digest, tries = 0, sent_at = @now, expires_at = @expires
             WHERE sent_at <= @lately
             """,
@@ -49,7 +51,8 @@ public sealed class Codes(Mailbox mailbox)
         return expires;
     }
 
-    /// <summary>Uses up the code and says whose it was. Somebody who does not know the owner guesses at all codes at once.
+    /// <summary>
+    /// Uses up the code and says whose it was. Somebody who does not know the owner guesses at all codes at once.
     /// </summary>
     public static string Take(Call call, Letter.Kind purpose, string code, string? owner = null)
     {

@@ -19,7 +19,8 @@ static partial class Passwords
 
     public static bool IsRight(string password, string? hash)
     {
-        var parts = (hash ?? $"{new string('0', 2 * Size)}:").Split(':'); // an unknown address takes as long as a known one
+        hash ??= $"{new string('0', 2 * Size)}:"; // an unknown address takes as long as a known one
+        var parts = hash.Split(':');
         var derived = Derive(password, Convert.FromHexString(parts[0]));
         return CryptographicOperations.FixedTimeEquals(derived, Convert.FromHexString(parts[1]));
     }

@@ -10,7 +10,7 @@ namespace OSTREL.Server;
 public sealed class AdventurerEndpoints : IEndpoints
 {
     const int PageSize = 30;
-    const int LongestName = 12;
+    const int LongestName = 16;
 
     /// <summary>The client would read on for ever if its pages had another size.</summary>
     static int WalletPageSize => MasterData.GameIntSetting.GetDataByLabel("TRADABLE_ADVENTURER_PAGE_MAX_COUNT");
@@ -43,19 +43,20 @@ public sealed class AdventurerEndpoints : IEndpoints
         return new() { UserAdventurers = page, TotalPages = pages };
     }
 
+    /// <summary>The client checks only that there is a name, so a long one is cut and not refused.</summary>
     static UpdateUserAdventurerResponse Rename(Call call)
     {
-        var name = call.Read<UpdateUserAdventurerNameRequest>().Name.Trim();
+        var name = Names.Clean(call.Read<UpdateUserAdventurerNameRequest>().Name, LongestName);
         var adventurer = Guild.Find(call, call.Id());
-        Reasons.BadName.Unless(
-            name.Length is > 0 and <= LongestName && Names.IsPlain(name) && adventurer.Adventurer!.IsCanRename);
+        Reasons.BadName.Unless(name != "" && adventurer.Adventurer!.IsCanRename);
         return new() { UserAdventurer = Guild.Save(call, adventurer with { Name = name }) };
     }
 
     static (UserAdventurerData[] Rows, int Pages) Page(Call call, UserAdventurerData[] found, int size)
     {
         var page = int.TryParse(call.Query("page"), Times.Plain, out var number) ? Math.Max(number, 1) : 1;
-        return ([.. found.Skip((int)Math.Min((page - 1L) * size, found.Length)).Take(size)], (found.Length + size - 1) / size);
+        var first = (int)Math.Min((page - 1L) * size, found.Length);
+        return ([.. found.Skip(first).Take(size)], (found.Length + size - 1) / size);
     }
 
     /// <summary>A category with everything or nothing in it restricts nothing.</summary>

@@ -6,7 +6,8 @@ using OSTREL.Shared;
 
 namespace OSTREL.Server;
 
-/// <summary>New faces for the guild. Who they are is drawn, what they can do follows from their rarity, race and job.
+/// <summary>
+/// New faces for the guild. Who they are is drawn, what they can do follows from their rarity, race and job.
 /// </summary>
 public sealed class Recruits(Random dice)
 {
@@ -33,7 +34,8 @@ public sealed class Recruits(Random dice)
     public uint Join(Call call, AdventurerType.Rarity rarity)
     {
         var settings = AdventurerGenerator.AnyOne;
-        settings.Status = $"{(rarity == AdventurerType.Rarity.common ? GeneratorData.GrantType.nosale : GeneratorData.GrantType.sale)}";
+        if (rarity != AdventurerType.Rarity.common)
+            settings.Status = nameof(GeneratorData.GrantType.sale);
         var made = generator.Value.Create(0, 0, settings, $"{rarity}");
         uint[] skills = [made.PassiveSkillId_1, made.PassiveSkillId_2, made.PassiveSkillId_3];
         var born = new AdventurerData

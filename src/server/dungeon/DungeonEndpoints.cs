@@ -61,10 +61,11 @@ public sealed class DungeonEndpoints : IEndpoints
         var isNew = call.Db.Execute(
             """
             INSERT OR IGNORE INTO user_dungeon
-                (user_id, dungeon_id, recovered_prestige_num, reach_deepest_progress_at, created_at, updated_at, active_at)
-            VALUES (@player, @dungeon, @prestiges, @now, @now, @now, @now)
+                (user_id, dungeon_id, recovered_prestige_num, reach_deepest_progress_at, created_at, updated_at,
+                 active_at)
+            VALUES (@player, @Id, @prestiges, @now, @now, @now, @now)
             """,
-            new { player = call.Player, dungeon = dungeon.Id, prestiges = Math.Max(dungeon.PrestigeNumMax, 0), now = call.Now });
+            new { player = call.Player, dungeon.Id, prestiges = Math.Max(dungeon.PrestigeNumMax, 0), now = call.Now });
         var run = Runs.All(call).Single(run => run.DungeonId == dungeon.Id);
         if (isNew == 1)
         {
@@ -176,7 +177,8 @@ public sealed class DungeonEndpoints : IEndpoints
             UpdateDungeonUserDungeonPartySlotData =
             [
                 .. call.Db.Query<UpdateDungeonUserDungeonPartySlotData>(
-                    "SELECT * FROM user_dungeon_party_slot WHERE user_dungeon_id = @Id ORDER BY party_slot_id", new { run.Id }),
+                    "SELECT * FROM user_dungeon_party_slot WHERE user_dungeon_id = @Id ORDER BY party_slot_id",
+                    new { run.Id }),
             ],
         };
     }
@@ -185,12 +187,13 @@ public sealed class DungeonEndpoints : IEndpoints
     {
         var steps = MasterData.ActiveSkillLevel.GetAll().Where(step => step.SkillId == skill.Id).ToArray();
         Reasons.NotFound.Unless(steps.Length > 0);
+        var level = int.Parse(Runs.ReadLevel(skill.Level, steps.Max(step => step.SkillLevel)), Times.Plain);
         call.Db.Execute(
             """
             INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) VALUES (@run, @Id, @level)
             ON CONFLICT DO UPDATE SET level = @level
             """,
-            new { run, skill.Id, level = int.Parse(Runs.ReadLevel(skill.Level, steps.Max(step => step.SkillLevel)), Times.Plain) });
+            new { run, skill.Id, level });
     }
 
     /// <summary>After a reset the client has to enter anew. What it still reports is the run that is over.</summary>

@@ -10,7 +10,8 @@ public sealed class NoticeEndpoints : IEndpoints
 
     public void Map(Routes routes)
     {
-        routes.Map(ApiTable.GetNotifications, call => new GetNotificationsResponse { Notifications = [.. Current(call)] });
+        routes.Map(
+            ApiTable.GetNotifications, call => new GetNotificationsResponse { Notifications = [.. Current(call)] });
         routes.Map(ApiTable.SpecifiedNotifications, call => new SpecifiedNotificationResponse
         {
             Notification = Current(call).FirstOrDefault(notice => notice.Id == call.Id()) ?? new(),

@@ -10,7 +10,8 @@ static class Belongings
     public const string Ut = "ut", Bt = "bt", Gt = "gt";
 
     public static decimal Balance(Call call, string asset) => call.Db.QuerySingleOrDefault<decimal>(
-        "SELECT balance FROM user_point WHERE user_id = @player AND asset = @asset", new { player = call.Player, asset });
+        "SELECT balance FROM user_point WHERE user_id = @player AND asset = @asset",
+        new { player = call.Player, asset });
 
     public static void AddPoints(Call call, string asset, decimal amount)
     {

@@ -14,7 +14,10 @@ public sealed class ItemEndpoints : IEndpoints
             UserItems =
             [
                 .. call.Db.Query<UserItemData>(
-                    "SELECT id, item_id, CAST(num AS TEXT) num FROM user_item WHERE user_id = @player AND num > 0 ORDER BY id",
+                    """
+                    SELECT id, item_id, CAST(num AS TEXT) AS num FROM user_item
+                    WHERE user_id = @player AND num > 0 ORDER BY id
+                    """,
                     new { player = call.Player }),
             ],
         });

@@ -49,7 +49,8 @@ public sealed class Presents(Rewards rewards)
                 });
     }
 
-    /// <summary>One present a day, a better one for each further day of the week. Only the first call of a day counts.
+    /// <summary>
+    /// One present a day, a better one for each further day of the week. Only the first call of a day counts.
     /// </summary>
     public void SendDaily(Call call, uint player)
     {
@@ -79,7 +80,8 @@ public sealed class Presents(Rewards rewards)
         call.Db.Execute("UPDATE user_present_box SET received_at = @Now WHERE id = @Id", new { call.Now, present.Id });
         return
         [
-            .. present.Rewards.Select(reward => rewards.Give(call, reward.Type, reward.ID, LargeNumber.Parse(reward.Num))),
+            .. present.Rewards.Select(
+                reward => rewards.Give(call, reward.Type, reward.ID, LargeNumber.Parse(reward.Num))),
         ];
     }
 }

@@ -66,7 +66,8 @@ public sealed class Rewards(Recruits recruits)
     static UserDungeonData MainRun(Call call)
     {
         var main = MasterData.Dungeon.GetMain().Id;
-        return Runs.All(call).FirstOrDefault(run => run.DungeonId == main) ?? throw new Refusal(Reasons.NothingToCollect);
+        return Runs.All(call).FirstOrDefault(run => run.DungeonId == main)
+            ?? throw new Refusal(Reasons.NothingToCollect);
     }
 
     static string AssetOf(RewardType kind) => kind switch

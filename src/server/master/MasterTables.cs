@@ -41,7 +41,7 @@ public sealed class MasterTables
     /// <summary>
     /// What the shared rules read while one call is answered. Each call has its own, so two players never mix.
     /// </summary>
-    /// <param name="withRows">Whether it knows the tables. The first one to want them waits until they are read.</param>
+    /// <param name="withRows">Whether it knows the tables. The first to want them waits until they are read.</param>
     public GameContext CreateGame(TimeProvider clock, bool withRows)
     {
         var game = withRows ? rows.Value.Copy() : new GameContext(settings);

@@ -20,7 +20,8 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
 
     public void Map(Routes routes)
     {
-        routes.Map(ApiTable.GetUserMimics, call => new GetUserMimicsResponse { UserMimics = All(call, Runs.Find(call).Id) });
+        routes.Map(
+            ApiTable.GetUserMimics, call => new GetUserMimicsResponse { UserMimics = All(call, Runs.Find(call).Id) });
         routes.Map(ApiTable.MimicDraw, Draw);
         routes.Map(ApiTable.MimicOpen, Open);
     }
@@ -48,7 +49,8 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
             new { run = run.Id, drawn.Id });
         return new()
         {
-            SelectedMimic = drawn, GemAmount = Gems[call.Dice.Next(Gems.Length)], SelectedSkillIds = Skills(call, drawn),
+            SelectedMimic = drawn, GemAmount = Gems[call.Dice.Next(Gems.Length)],
+            SelectedSkillIds = Skills(call, drawn),
         };
     }
 

@@ -30,7 +30,8 @@ static class Party
         return
         [
             .. call.Db.Query<SlotRow>(
-                "SELECT * FROM user_dungeon_party_slot WHERE user_dungeon_id = @run ORDER BY party_slot_id", new { run })
+                "SELECT * FROM user_dungeon_party_slot WHERE user_dungeon_id = @run ORDER BY party_slot_id",
+                new { run })
                 .Select(slot => new UserDungeonPartySlotData
                 {
                     Id = slot.Id, SlotId = slot.SlotId, Enable = slot.Enable, Level = slot.Level,
@@ -39,7 +40,8 @@ static class Party
         ];
     }
 
-    /// <summary>The adventurers that have been in this dungeon, each with his own record and without what has healed.
+    /// <summary>
+    /// The adventurers that have been in this dungeon, each with his own record and without what has healed.
     /// </summary>
     /// <param name="where">More about user_dungeon_adventurer. Never text from outside.</param>
     public static UserDungeonAdventurerData[] Adventurers(Call call, uint run, string where = "true")
@@ -66,7 +68,8 @@ static class Party
     public static void Unlock(Call call, uint run)
     {
         var slot = 1 + call.Db.ExecuteScalar<int>(
-            "SELECT ifnull(max(party_slot_id), 0) FROM user_dungeon_party_slot WHERE user_dungeon_id = @run", new { run });
+            "SELECT ifnull(max(party_slot_id), 0) FROM user_dungeon_party_slot WHERE user_dungeon_id = @run",
+            new { run });
         var waiting = MasterData.CommonAdventurer.GetAll().FirstOrDefault(adventurer => adventurer.PartySlotId == slot);
         Reasons.NotAllowed.Unless(waiting is not null);
 
@@ -105,7 +108,10 @@ static class Party
     public static uint Member(Call call, uint run, uint adventurer)
     {
         call.Db.Execute(
-            "INSERT OR IGNORE INTO user_dungeon_adventurer (user_dungeon_id, user_adventurer_id) VALUES (@run, @adventurer)",
+            """
+            INSERT OR IGNORE INTO user_dungeon_adventurer (user_dungeon_id, user_adventurer_id)
+            VALUES (@run, @adventurer)
+            """,
             new { run, adventurer });
         return call.Db.ExecuteScalar<uint>(
             "SELECT id FROM user_dungeon_adventurer WHERE user_dungeon_id = @run AND user_adventurer_id = @adventurer",
@@ -118,7 +124,9 @@ static class Party
         var most = MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL");
         foreach (var slot in report.UserDungeonPartySlots)
             Reasons.NotFound.Unless(1 == call.Db.Execute(
-                "UPDATE user_dungeon_party_slot SET level = @level, enable = 1 WHERE id = @id AND user_dungeon_id = @run",
+                """
+                UPDATE user_dungeon_party_slot SET level = @level, enable = 1 WHERE id = @id AND user_dungeon_id = @run
+                """,
                 new { level = Runs.ReadLevel(slot.Level, most), id = (long)slot.Id, run }));
         foreach (var adventurer in report.Adventurers)
         {

@@ -32,8 +32,8 @@ public sealed class PartyEndpoints : IEndpoints
         PlayerRules.Load(call, run);
         var next = MasterData.PartySlots.GetAll().ElementAtOrDefault(PlayerData.UserDungeonPartySlots.GetCount);
         Reasons.NotAllowed.Unless(next is not null);
-        Reasons.NotEnoughItems.Unless(
-            LargeNumber.Parse(run.Gold) >= LogicCalculations.CalculateSlotActivationCost(LargeNumber.Parse(next.GoldCost)));
+        var price = LogicCalculations.CalculateSlotActivationCost(LargeNumber.Parse(next.GoldCost));
+        Reasons.NotEnoughItems.Unless(LargeNumber.Parse(run.Gold) >= price);
         Party.Unlock(call, run.Id);
         return new() { UserDungeonPartySlots = Party.Slots(call, run.Id) };
     }

@@ -10,7 +10,8 @@ public sealed class PresetEndpoints : IEndpoints
 {
     public void Map(Routes routes)
     {
-        routes.Map(ApiTable.GetUserPartyPresets, call => new GetUserPartyPresetResponse { UserPartyPresets = All(call) });
+        routes.Map(
+            ApiTable.GetUserPartyPresets, call => new GetUserPartyPresetResponse { UserPartyPresets = All(call) });
         routes.Map(ApiTable.GetPresetSlotAdventurers, Adventurers);
         routes.Map(ApiTable.PartyPresetSave, Save);
         routes.Map(ApiTable.PartyPresetRename, Rename);
@@ -20,7 +21,8 @@ public sealed class PresetEndpoints : IEndpoints
     static GetPartyPresetAdventurersResponse Adventurers(Call call)
     {
         var run = Runs.Find(call);
-        var named = All(call).SelectMany(preset => preset.PresetInfos).Select(slot => slot.UserAdventurerId).ToHashSet();
+        var named = All(call).SelectMany(preset => preset.PresetInfos)
+            .Select(slot => slot.UserAdventurerId).ToHashSet();
         return new()
         {
             UserAdventurers = [.. Guild.All(call).Where(adventurer => named.Contains(adventurer.Id))],
@@ -41,7 +43,8 @@ public sealed class PresetEndpoints : IEndpoints
             .ToArray();
         call.Db.Execute(
             """
-            INSERT INTO user_party_preset (user_id, preset_num, user_party_preset_slots) VALUES (@player, @number, @slots)
+            INSERT INTO user_party_preset (user_id, preset_num, user_party_preset_slots)
+            VALUES (@player, @number, @slots)
             ON CONFLICT DO UPDATE SET user_party_preset_slots = @slots
             """,
             new { player = call.Player, number, slots });
@@ -51,10 +54,9 @@ public sealed class PresetEndpoints : IEndpoints
     static EmptyResponse Rename(Call call)
     {
         var settings = MasterData.GameIntSetting;
-        var name = call.Read<PartyPresetRenameRequest>().Name.Trim();
-        Reasons.BadName.Unless(
-            name.Length >= settings.GetDataByLabel("PARTY_PRESET_NAME_CHAR_MIN")
-            && name.Length <= settings.GetDataByLabel("PARTY_PRESET_NAME_CHAR_MAX") && Names.IsPlain(name));
+        var name = Names.Clean(
+            call.Read<PartyPresetRenameRequest>().Name, settings.GetDataByLabel("PARTY_PRESET_NAME_CHAR_MAX"));
+        Reasons.BadName.Unless(name.Length >= settings.GetDataByLabel("PARTY_PRESET_NAME_CHAR_MIN"));
         Reasons.NotFound.Unless(1 == call.Db.Execute(
             "UPDATE user_party_preset SET name = @name WHERE id = @id AND user_id = @player",
             new { name, id = call.Id(), player = call.Player }));
@@ -66,12 +68,14 @@ public sealed class PresetEndpoints : IEndpoints
     {
         var run = Runs.Find(call);
         var number = Number(call.Read<PartyPresetRequest>().PresetNum);
-        var preset = All(call).FirstOrDefault(preset => preset.PresetNum == number) ?? throw new Refusal(Reasons.NotFound);
+        var preset = All(call).FirstOrDefault(preset => preset.PresetNum == number)
+            ?? throw new Refusal(Reasons.NotFound);
 
         var guild = Guild.All(call).Select(adventurer => adventurer.Id).ToHashSet();
         var places = Party.Places(call, run.Id);
         var wanted = preset.PresetInfos
-            .Where(slot => places.ContainsKey((int)slot.PartySlotId) && slot.UserAdventurerId is { } id && guild.Contains(id))
+            .Where(slot => places.ContainsKey((int)slot.PartySlotId)
+                && slot.UserAdventurerId is { } id && guild.Contains(id))
             .ToDictionary(slot => (int)slot.PartySlotId, slot => slot.UserAdventurerId!.Value);
         var free = new Queue<uint>(places.Values.Concat(guild).Distinct().Except(wanted.Values));
         foreach (var slot in places.Keys.Except(wanted.Keys).ToArray())
@@ -82,13 +86,15 @@ public sealed class PresetEndpoints : IEndpoints
 
     static int Number(int number)
     {
-        Reasons.NotAllowed.Unless(number >= 1 && number <= MasterData.GameIntSetting.GetDataByLabel("PARTY_PRESET_NUM_MAX"));
+        Reasons.NotAllowed.Unless(
+            number >= 1 && number <= MasterData.GameIntSetting.GetDataByLabel("PARTY_PRESET_NUM_MAX"));
         return number;
     }
 
     static UserPartyPresetData[] All(Call call) =>
     [
         .. call.Db.Query<UserPartyPresetData>(
-            "SELECT * FROM user_party_preset WHERE user_id = @player ORDER BY preset_num", new { player = call.Player }),
+            "SELECT * FROM user_party_preset WHERE user_id = @player ORDER BY preset_num",
+            new { player = call.Player }),
     ];
 }

@@ -46,7 +46,8 @@ public sealed partial class PlayerEndpoints(Presents presents) : IEndpoints
         Reasons.NotFound.Unless(MasterData.TutorialDatas.TryGetData(tutorial, out _));
         call.Db.Execute(
             """
-            UPDATE user SET current_tutorial_id = @tutorial WHERE id = @player AND ifnull(current_tutorial_id, 0) < @tutorial
+            UPDATE user SET current_tutorial_id = @tutorial
+            WHERE id = @player AND ifnull(current_tutorial_id, 0) < @tutorial
             """,
             new { tutorial, player = call.Player });
         return new();

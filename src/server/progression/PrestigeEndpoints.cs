@@ -118,7 +118,8 @@ public sealed class PrestigeEndpoints : IEndpoints
                 && adventurer.MiningPower >= UtReward.GetTokenDecline(adventurer.Adventurer!, dungeon.IsEvent))
             .ToArray();
         var settings = MasterData.GameFloatSetting;
-        var (least, most) = (settings.GetDataByLabel("RETURN_UT_RAND_MIN"), settings.GetDataByLabel("RETURN_UT_RAND_MAX"));
+        var (least, most) = (
+            settings.GetDataByLabel("RETURN_UT_RAND_MIN"), settings.GetDataByLabel("RETURN_UT_RAND_MAX"));
         var luck = least + (most - least) * call.Dice.NextSingle();
         var ut = UtReward.CalculateUtTokenRewardNum(party, room, paidRoom, luck, dungeon.IsTokenEvent)
             + UtReward.GetGenesisUT(party, GamePhase.None);
@@ -142,7 +143,9 @@ public sealed class PrestigeEndpoints : IEndpoints
         return paid;
     }
 
-    /// <summary>What gold has bought is gone. The slots stay open, and the first adventurer stands at the gate.</summary>
+    /// <summary>
+    /// What gold has bought is gone. The slots stay open, and the first adventurer stands at the gate.
+    /// </summary>
     static UserDungeonData StartOver(Call call, UserDungeonData run, int floor, int room)
     {
         call.Db.Execute(
@@ -150,7 +153,8 @@ public sealed class PrestigeEndpoints : IEndpoints
             DELETE FROM user_dungeon_active_skill WHERE user_dungeon_id = @Id;
             UPDATE user_dungeon_party_slot SET level = '1', enable = party_slot_id = 1 WHERE user_dungeon_id = @Id;
             UPDATE user_dungeon_adventurer
-            SET current_adventurer_status_id = NULL, current_adventurer_status_enable_at = '' WHERE user_dungeon_id = @Id
+            SET current_adventurer_status_id = NULL, current_adventurer_status_enable_at = ''
+            WHERE user_dungeon_id = @Id
             """,
             new { run.Id });
         return Runs.Save(call, run with

@@ -25,7 +25,8 @@ public sealed class SkillBoardEndpoints : IEndpoints
         var run = Runs.Find(call);
         var group = run.Dungeon().DungeonDetailData.SkillBoardGroupId;
         var wanted = request.UserDungeonSkillBoards
-            .Select(cell => MasterData.SkillBoard.TryGetData(cell.SkillBoardId, out var master) && master.GroupId == group
+            .Select(
+                cell => MasterData.SkillBoard.TryGetData(cell.SkillBoardId, out var master) && master.GroupId == group
                 ? (Cell: master, cell.Level)
                 : throw new Refusal(Reasons.NotFound))
             .OrderBy(step => step.Cell.Row) // a cell may open the one below it
@@ -39,7 +40,8 @@ public sealed class SkillBoardEndpoints : IEndpoints
             if (level <= old)
                 continue;
             var steps = MasterData.SkillBoardLevels.GetAll()
-                .Where(step => step.SkillBoardId == cell.Id && step.SkillLevel > old && step.SkillLevel <= level).ToArray();
+                .Where(step => step.SkillBoardId == cell.Id && step.SkillLevel > old && step.SkillLevel <= level)
+                .ToArray();
             Reasons.NotAllowed.Unless(steps.Length == level - old && IsOpen(cell, levels, run));
             cost += steps.Sum(step => step.CostSkillPoint);
             levels[cell.Id] = level;

@@ -29,7 +29,8 @@ public sealed class LegalEndpoints(MasterTables tables) : IEndpoints
         {
             PrivacyPolicyData = new()
             {
-                Id = PrivacyPolicyId, PrivacyPolicyUrl = call.AddressOf($"privacy/{call.Language}"), ValidTime = Written,
+                Id = PrivacyPolicyId, PrivacyPolicyUrl = call.AddressOf(
+                    $"privacy/{call.Language}"), ValidTime = Written,
                 CreateTime = Written, UpdateTime = Written,
             },
         });
@@ -46,7 +47,8 @@ public sealed class LegalEndpoints(MasterTables tables) : IEndpoints
     }
 
     static UserTermsData[] Terms(Call call) =>
-        [.. call.Db.Query<UserTermsData>("SELECT * FROM user_term WHERE user_id = @player", new { player = call.Player })];
+        [.. call.Db.Query<UserTermsData>("SELECT * FROM user_term WHERE user_id = @player",
+        new { player = call.Player })];
 
     static UserPrivacyPolicyData[] PrivacyPolicies(Call call) =>
     [
@@ -59,7 +61,10 @@ public sealed class LegalEndpoints(MasterTables tables) : IEndpoints
         var id = call.Read<UserTermRequest>().TermsId;
         Reasons.NotFound.Unless(id == TermsId);
         call.Db.Execute(
-            "INSERT OR IGNORE INTO user_term (user_id, term_id, created_at, updated_at) VALUES (@player, @id, @now, @now)",
+            """
+            INSERT OR IGNORE INTO user_term (user_id, term_id, created_at, updated_at)
+            VALUES (@player, @id, @now, @now)
+            """,
             new { player = call.Player, id, now = call.Now });
         return new() { UserTermData = Terms(call).Single(agreement => agreement.TermsId == id) };
     }

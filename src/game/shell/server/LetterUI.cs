@@ -4,7 +4,8 @@ using OSTREL.Localization;
 
 namespace OSTREL.Common;
 
-/// <summary>A letter with a code. It stays above everything until the player puts it away, as the code is needed below.
+/// <summary>
+/// A letter with a code. It stays above everything until the player puts it away, as the code is needed below.
 /// </summary>
 public sealed class LetterUI : Row
 {
@@ -24,7 +25,8 @@ public sealed class LetterUI : Row
                 Grow = 1, Shrink = 1,
                 Children =
                 [
-                    new Label(Localizer.GetString($"LETTER_{letter.Reason.ToString().ToUpperInvariant()}"), TextStyle.Strong),
+                    new Label(
+                        Localizer.GetString($"LETTER_{letter.Reason.ToString().ToUpperInvariant()}"), TextStyle.Strong),
                     new Label(letter.Email, TextStyle.Small) { Colour = Skin.Text2, IsVisible = letter.Email != "" },
                     new Label(letter.Code, TextStyle.Hero),
                 ],

@@ -1,0 +1,52 @@
+using Loomwork;
+using OSTREL.Database;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+public sealed partial class InGameStageRunner
+{
+    public readonly record struct InitMessage : IMessage;
+
+    /// <summary>An enemy has fallen; leftover damage may have taken others with it.</summary>
+    public readonly record struct EnemyNumUpdateMessage(bool IsSplash, int SplashNextEnemyCount) : IMessage;
+
+    /// <summary>An enemy has fallen in a room that practises before its boss.</summary>
+    public readonly record struct LoopEnemyNumUpdateMessage(bool IsSplash, int SplashKillEnemy) : IMessage;
+
+    public readonly record struct LoopEnemyUpdatedDungeonMessage(bool IsSuccessful, UserDungeonData? UserDungeon) : IMessage;
+
+    /// <summary>Decides what follows a kill, a new room or a new number of enemies.</summary>
+    public readonly record struct FloorMaxCheckMessage(
+        bool IsFloorChange, bool IsEnemyUpdate, bool IsCheckEnemyCount, LargeNumber RoomTotal) : IMessage;
+
+    /// <summary>Sets the switch between boss and practice, as if by the player's hand or silently.</summary>
+    public readonly record struct ChangeSwitchEnemyMessage(bool WithoutNotify, bool IsOn) : IMessage;
+
+    public readonly record struct OnSwitchEnemyClickMessage(bool IsOn) : IMessage;
+    public readonly record struct BossFailedCountMessage(LargeNumber Floor, LargeNumber Room) : IMessage;
+
+    /// <summary>The boss of the room has fallen.</summary>
+    public readonly record struct RoomUpdateMessage(
+        bool IsTeleport, bool IsSplash, LargeNumber TeleportEffectAndSkipRoom, LargeNumber SplashRoomCount,
+        int SplashNextEnemyCount, LargeNumber DropCoin) : IMessage;
+
+    public readonly record struct UpdatedDungeonBeforeRoomUpdateMessage(
+        bool IsSuccessful, RoomUpdateMessage Room) : IMessage;
+
+    public readonly record struct RoomUpdateRequestReadyMessage(RoomUpdateMessage Room) : IMessage;
+
+    public readonly record struct RequestedPlayerFloorAdvanceMessage(
+        bool IsSuccessful, UserDungeonData? UserDungeon, bool IsChangeFloor, LargeNumber DropCoin) : IMessage;
+
+    public readonly record struct FloorChangeMessage(LargeNumber NowRoom) : IMessage;
+    public readonly record struct RoomChangeMessage(LargeNumber NowRoom, bool IsFloorChange) : IMessage;
+    public readonly record struct LoadedFloorMessge(uint CurrentFloorId, LargeNumber NowRoom, bool IsFloorChange) : IMessage;
+    public readonly record struct FloorSceneChangeMessage : IMessage;
+
+    /// <summary>The room can be seen: its first enemy may come.</summary>
+    public readonly record struct NextLoadedStageMessage : IMessage;
+
+    /// <param name="ChangeParty">Otherwise only the button is drawn anew.</param>
+    public readonly record struct OnPartyChangeMessage(bool ChangeParty, EntityId PartyEntityId) : IMessage;
+}

@@ -1,0 +1,8 @@
+using Loomwork;
+
+namespace OSTREL.InGame;
+
+public sealed partial class CameraOperationRunner
+{
+    public readonly record struct SwitchPositionMsg : IMessage;
+}

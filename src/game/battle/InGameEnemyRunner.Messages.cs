@@ -1,0 +1,24 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+public sealed partial class InGameEnemyRunner
+{
+    /// <summary>How long a boss may still be fought, in seconds. -1 for other enemies.</summary>
+    public record struct TimerState(float TimeLimit, float Timer, bool TimeOver) : IState;
+
+    /// <summary>What the enemy has done to adventurers since the last report.</summary>
+    public record struct UpdateDungeonStatusAdventurerState(List<UpdateDungeonRequest.Adventurer> Adventurers) : IState;
+
+    /// <summary>The next enemy is due.</summary>
+    public readonly record struct EnemyUpdateMessage : IMessage;
+
+    public readonly record struct SpawnedMessage(bool IsBoss, bool IsMiniBoss) : IMessage;
+    public readonly record struct DeadMessage : IMessage;
+    public readonly record struct DiedMessage(bool IsDeathCompulsory) : IMessage;
+    public readonly record struct DeathCompulsoryMessage(bool IsPrestigeKill) : IMessage;
+    public readonly record struct StartTimerMessage(bool IsBoss) : IMessage;
+    public readonly record struct EnemyDamageMessage(bool IsCompulsoryKill, LargeNumber EnemyHp) : IMessage;
+}

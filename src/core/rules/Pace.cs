@@ -1,0 +1,51 @@
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+/// <summary>How fast a party gets on. What happens while nobody looks is counted with it.</summary>
+public static class Pace
+{
+    /// <summary>From the last hit on an enemy until its follower can be hit.</summary>
+    public const double SecondsToNextEnemy = 1.07;
+
+    /// <summary>What the way to the next room takes on top, and the way to the next floor.</summary>
+    public const double SecondsToNextRoom = 0.9, SecondsToNextFloor = 2.7;
+
+    public const float BossSeconds = 30;
+
+    /// <summary>What the adventurer in a slot deals a second, bashes included.</summary>
+    public static LargeNumber DamageOfSlot(
+        PartySlotData slot, LargeNumber slotLevel, AdventurerData adventurer, int proficiency,
+        float intervalCoefficient, bool isBoss)
+    {
+        var order = MasterData.PartySlots.GetOrder(slot);
+        var lastOrder = MasterData.PartySlots.GetAll().Count(other => other.PartyNum <= slot.PartyNum);
+        var dps = AdventurerGrowth.CalcCharacterDps(adventurer.Rarity, proficiency, adventurer.Dps)
+            * AdventurerDungeonEffects.GetTotalDpsMultiplier();
+        var hit = LogicCalculations.CalculateAutoAttackDamage(
+            LogicCalculations.CalculateAdvDamageWithMultiplier(
+                dps, adventurer.AttackInterval, adventurer.ToDamageMultiplierParameter()),
+            LogicCalculations.CalculateSlotDamage(
+                LogicCalculations.CalculateSlotDPS(
+                    LargeNumberExtra.Parse(slot.GoldCost), slotLevel, order,
+                    LargeNumberExtra.FromDecimal(slot.DPSMultiplier)),
+                order, lastOrder),
+            ceiling: false);
+        return hit * AverageFactor(isBoss)
+            / LogicCalculations.CalculateAttackInterval(adventurer.AttackInterval, intervalCoefficient);
+    }
+
+    /// <summary>What a hit is worth on average against this kind of enemy.</summary>
+    public static LargeNumber AverageFactor(bool isBoss)
+    {
+        var bashes = LargeNumber.Min(LogicCalculations.CalculateBashChance(), 1);
+        return (1 + bashes * (LogicCalculations.CalculateBashDamage() - 1))
+            * (isBoss ? LogicCalculations.CalculateNemesisDamage(1) : LogicCalculations.CalculateMonsterDamage(1));
+    }
+
+    /// <summary>The seconds for one enemy, with the wait for the next one.</summary>
+    public static double SecondsFor(LargeNumber hp, LargeNumber damagePerSecond) =>
+        SecondsToNextEnemy + (double)LargeNumber.Min(hp / LargeNumber.Max(damagePerSecond, 1e-9), 1e9);
+}

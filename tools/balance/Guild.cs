@@ -1,0 +1,247 @@
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace Balance;
+
+/// <summary>What a player owns, and how hard it hits. All numbers come from the real rules.</summary>
+sealed class Guild
+{
+    const int MainDungeon = 1;
+    const string Rarity = "common";
+
+    readonly PartySlotData[] slots = [.. MasterData.PartySlots.GetAll()];
+    readonly AdventurerData[] adventurers;
+    readonly LargeNumber[] damageOfLevel;
+    readonly LargeNumber[] costs;
+    readonly DungeonDetailData dungeon = MasterData.Dungeon.GetData(MainDungeon).DungeonDetailData;
+    readonly Random random = new(6);
+    LargeNumber partyHits;
+
+    public Guild()
+    {
+        adventurers = [.. slots.Select((_, i) =>
+            MasterData.CommonAdventurer.GetAll().First(row => row.PartySlotId == i + 1).AdventurerData)];
+        damageOfLevel = new LargeNumber[slots.Length];
+        costs = [.. slots.Select(slot => LargeNumber.Parse(slot.GoldCost))];
+        SlotLevels = new int[slots.Length];
+        StartRun();
+    }
+
+    public LargeNumber Gold;
+    public LargeNumber RelicPoints;
+    public int SkillPoints;
+    public int Level { get; private set; }
+    public int[] SlotLevels { get; }
+    public int[] SkillLevels { get; } = new int[MasterData.ActiveSkill.GetCount];
+    public int Relics => PlayerData.UserLegacyItems.GetCount;
+    public int Lamps => SlotLevels.Count(level => level > 0);
+    public int Skills => SkillLevels.Count(level => level > 0);
+
+    public LargeNumber MonsterDamage { get; private set; }
+    public LargeNumber BossDamage { get; private set; }
+
+    /// <summary>One tap, on average.</summary>
+    public LargeNumber TapDamage(bool isBoss) =>
+        LogicCalculations.CalculateTotalTapDamage(Level, partyHits, false) * Pace.AverageFactor(isBoss);
+
+    /// <summary>Gold and levels stay in the dungeon. One slot keeps its lamp.</summary>
+    public void StartRun()
+    {
+        Gold = 0;
+        Level = 1;
+        Array.Clear(SlotLevels);
+        Array.Clear(SkillLevels);
+        SlotLevels[0] = 1;
+        Refresh();
+    }
+
+    /// <summary>Works everything out anew, after relics, skills or levels that teach a skill.</summary>
+    public void Refresh()
+    {
+        var trained = MasterData.AdventurerProficiency.FindByRarityAndProficiency(Rarity, 1)!;
+        for (var i = 0; i < slots.Length; i++)
+            AdventurerSkillEffects.UpdateSlotSkillEffect(
+                i + 1, SlotLevels[i], adventurers[i], trained, MainDungeon, isStatusEffectOn: SlotLevels[i] == 0);
+        AdventurerSkillEffects.UpdateTotalSlotSkillEffect();
+        MonsterDamage = BossDamage = partyHits = 0;
+        for (var i = 0; i < slots.Length; i++)
+        {
+            var damage = Pace.DamageOfSlot(slots[i], Math.Max(SlotLevels[i], 1), adventurers[i], 1, 1, isBoss: false);
+            damageOfLevel[i] = damage / Worth(i, Math.Max(SlotLevels[i], 1));
+            if (SlotLevels[i] > 0)
+                MonsterDamage += damage;
+        }
+        BossDamage = MonsterDamage * Pace.AverageFactor(isBoss: true) / Pace.AverageFactor(isBoss: false);
+        partyHits = MonsterDamage / Pace.AverageFactor(isBoss: false) * 1.2;
+    }
+
+    /// <summary>
+    /// Buys what brings most damage for its gold, as long as the gold lasts. Returns the price of what is wanted next.
+    /// </summary>
+    public LargeNumber Shop(LargeNumber incomeASecond, double taps, double patience)
+    {
+        while (true)
+        {
+            var (slot, level, price) = Best(Gold + incomeASecond * patience, taps);
+            if (price > Gold || price <= 0)
+                return price;
+            Gold -= price;
+            if (slot < 0)
+                Level = level;
+            else
+                SlotLevels[slot] = level;
+            Refresh();
+        }
+    }
+
+    /// <summary>Learns what the level allows, when it costs little beside the gold at hand.</summary>
+    public void LearnSkills()
+    {
+        foreach (var skill in MasterData.ActiveSkill.GetAll())
+        {
+            var known = SkillLevels[skill.Id - 1];
+            if (Level < skill.SkillUnlockPlayerLevel || known >= skill.MaxLevel)
+                continue;
+            var (price, _) = LogicCalculations.CalculateActiveSkillLevelUpCost(
+                Gold, 1, (uint)known, skill.MaxLevel, skill.Id);
+            if (price > Gold / 4)
+                continue;
+            Gold -= price;
+            SkillLevels[skill.Id - 1]++;
+        }
+    }
+
+    public ActiveSkillLevelData? Skill(ActiveSkillType skill) =>
+        SkillLevels[(int)skill - 1] is > 0 and var level
+            ? MasterData.ActiveSkillLevel.GetAll().First(row => row.SkillId == (int)skill && row.SkillLevel == level)
+            : null;
+
+    /// <summary>In town: finds and raises relics, the cheap ones first, and the skill board grows from its top.</summary>
+    public void SpendPoints(int floor)
+    {
+        while (BuyRelic())
+        {
+        }
+        while (BuyCell(floor))
+        {
+        }
+        LegacyItemEffects.UpdateLegacyItemEffect(dungeon.LegacyItemGroupId);
+        Refresh();
+    }
+
+    bool BuyRelic()
+    {
+        var owned = PlayerData.UserLegacyItems;
+        // Relics come group by group.
+        var hidden = MasterData.Legacy.GetLegacyGroup(dungeon.LegacyItemGroupId)
+            .Where(relic => owned.GetUserLegacyItemData(relic.Id) is null)
+            .GroupBy(relic => relic.LegacyGroup).MinBy(group => group.Key)?.ToArray() ?? [];
+        var discovery = hidden.Length > 0 ? CalculateAP.GetDiscoverNextApCost(owned.GetCount) : LargeNumber.NaN;
+        var (raised, price) = (
+            from item in owned.GetAll()
+            let relic = MasterData.Legacy.GetData(item.LegacyItemId)
+            where relic.MaxLevel == 0 || item.Level < relic.MaxLevel
+            let cost = CalculateAP.GetAPUpgradeCost(relic.CostCoef, relic.CostExpo, item.Level)
+            orderby cost
+            select (item, cost)).FirstOrDefault();
+
+        if (discovery <= RelicPoints && (raised is null || discovery <= price * 4))
+        {
+            RelicPoints -= discovery;
+            var found = hidden[random.Next(hidden.Length)];
+            owned.AddItemData(new() { Id = found.Id, LegacyItemId = found.Id, Level = 1 });
+            return true;
+        }
+        if (raised is null || price > RelicPoints)
+            return false;
+        RelicPoints -= price;
+        owned.UpdateLevel(raised with { Level = raised.Level + 1 });
+        return true;
+    }
+
+    bool BuyCell(int floor)
+    {
+        var levels = PlayerData.UserDungeonSkillBoards;
+        int LevelOf(SkillBoardData? cell) =>
+            cell is not null && levels.TryGetData(cell.Id, out var owned) ? owned.Level : 0;
+
+        var next = MasterData.SkillBoard.GetSkillBoardDataList(dungeon.SkillBoardGroupId)
+            .Where(cell => cell.ConditionFloor <= floor && (cell.ConditionPrevColumnLevel <= 0
+                || LevelOf(MasterData.SkillBoard.GetPrevSkillDataList(cell).FirstOrDefault())
+                    >= cell.ConditionPrevColumnLevel))
+            .Select(cell => MasterData.SkillBoardLevels.GetAll()
+                .FirstOrDefault(row => row.SkillBoardId == cell.Id && row.SkillLevel == LevelOf(cell) + 1))
+            .OfType<SkillBoardLevelsData>()
+            .MinBy(row => row.CostSkillPoint);
+        if (next is null || next.CostSkillPoint > SkillPoints)
+            return false;
+
+        SkillPoints -= next.CostSkillPoint;
+        levels.AddOrUpdateData(new UserDungeonSkillBoardData
+        {
+            Id = next.SkillBoardId, SkillboardId = next.SkillBoardId, Level = next.SkillLevel,
+        });
+        SkillBoardEffect.UpdateSkill(next.SkillBoardId, next.SkillLevel);
+        return true;
+    }
+
+    // A slot's damage grows with its level and with the boosts that it reaches on the way.
+    static LargeNumber Worth(int slot, int level) =>
+        level * MasterData.PartySlotBoostData.GetBoost(slot + 1, level);
+
+    (int Slot, int Level, LargeNumber Price) Best(LargeNumber budget, double taps)
+    {
+        var best = (Slot: -1, Level: 0, Price: (LargeNumber)0);
+        LargeNumber bestReturn = 0;
+        void Consider(int slot, int level, LargeNumber price, LargeNumber gain)
+        {
+            if (price > budget || gain / LargeNumber.Max(price, 1) <= bestReturn)
+                return;
+            bestReturn = gain / LargeNumber.Max(price, 1);
+            best = (slot, level, price);
+        }
+
+        var cheaper = LogicCalculations.CalculateAdvUpgradeCost(0);
+        var allCheaper = LogicCalculations.CalculateAllUpgradeCost(0);
+        var most = MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL");
+        if (taps > 0)
+        {
+            var hit = LogicCalculations.CalculateTotalTapDamage(Level, 0, false) * Pace.AverageFactor(isBoss: false);
+            var own = Level * LogicCalculations.CalculateTapBonus(Level);
+            foreach (var target in Targets(Level).Where(
+                target => target <= MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX")))
+                Consider(-1, target, LogicCalculations.CalculationCoinsConsumesForPlayer(Level, target),
+                    taps * hit * (target * LogicCalculations.CalculateTapBonus(target) / own - 1));
+        }
+
+        for (var i = 0; i < slots.Length; i++)
+        {
+            var level = SlotLevels[i];
+            var start = level > 0 ? 0 : LogicCalculations.CalculateSlotActivationCost(costs[i]);
+            var worth = level > 0 ? Worth(i, level) : 0;
+            foreach (var target in Targets(level).Where(target => target <= most))
+                Consider(i, target,
+                    start + (target > Math.Max(level, 1)
+                        ? LogicCalculations.CalculateSlotLevelUpCost(
+                            costs[i], Math.Max(level, 1), target - Math.Max(level, 1), cheaper, allCheaper)
+                        : 0),
+                    damageOfLevel[i] * (Worth(i, target) - worth));
+            if (level == 0)
+            {
+                // Nobody leaves a newcomer waiting at the gate, whatever else the gold could buy.
+                return start <= budget ? (i, 1, start) : best;
+            }
+        }
+        return best;
+    }
+
+    // One level, or up to one of the next two boosts.
+    static IEnumerable<int> Targets(int level)
+    {
+        int[] first = [10, 25];
+        var steps = first.Where(step => step > level).Concat([(level / 25 + 1) * 25, (level / 25 + 2) * 25]).Distinct();
+        return steps.Take(2).Prepend(level + 1);
+    }
+}

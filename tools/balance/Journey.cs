@@ -1,0 +1,209 @@
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Shared;
+
+namespace Balance;
+
+/// <summary>Plays the dungeon room by room, with the pace of the real fight.</summary>
+sealed class Journey(Player player)
+{
+    const int RoomsPerFloor = 49, FirstWayHome = 50;
+    const double MinutesInTown = 1.5;
+
+    /// <summary>The player goes home when the last rooms have taken longer than this.</summary>
+    const double SlowSeconds = 300;
+    const int LastRooms = 7;
+
+    /// <summary>How many seconds the player saves for something better.</summary>
+    const double Patience = 45;
+
+    /// <summary>When a newcomer has done what the first tasks ask for, and is paid for it.</summary>
+    static readonly double[] TaskMinutes = [1, 2.5, 4];
+
+    readonly Guild guild = new();
+    readonly Queue<(double Second, int Gold)> tasks = new(MasterData.TutorialDatas.GetAll()
+        .Where(task => task.Reward > 0).Zip(TaskMinutes, (task, minute) => (minute * 60, task.Reward)));
+    readonly int lastRoom = MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX") * RoomsPerFloor;
+    readonly int practice = MasterData.GameIntSetting.GetDataByLabel("LOOP_BATTLE");
+    int room = 1, startRoom = 1, deepest = 1, deepestReturn;
+    int lamps = 1, skills;
+    uint keys;
+    double mp, runStart;
+    bool isLooking = true;
+
+    public sealed record Run(int Number, double Minutes, int FromRoom, int ToRoom, LargeNumber Points);
+
+    public double Seconds { get; private set; }
+    public int Deepest => deepest;
+    public int Relics => guild.Relics;
+    public List<Run> Runs { get; } = [];
+    public List<(double Minute, int Room)> Rooms { get; } = [(0, 1)];
+    public List<(double Minute, int Room, string What)> News { get; } = [];
+
+    /// <summary>The first session has no end of its own; from the next day on the player has a rhythm.</summary>
+    public void PlayDay(int day, double firstSessionMinutes)
+    {
+        var end = day * 86400.0;
+        Play(Seconds + 60 * (day == 1 ? firstSessionMinutes : player.LookingMinutesADay), true);
+        Play(Math.Min(Seconds + 3600 * player.BackgroundHoursADay, end), false);
+        Sleep(end - Seconds);
+    }
+
+    void Play(double until, bool looking)
+    {
+        isLooking = looking;
+        while (Seconds < until)
+            PlayRoom(until);
+    }
+
+    void Sleep(double seconds)
+    {
+        if (seconds <= 0)
+            return;
+        var reward = IdleReward.Of(
+            TimeSpan.FromSeconds(seconds), room, lastRoom, guild.MonsterDamage, guild.BossDamage);
+        Seconds += seconds;
+        guild.Gold += reward.Gold;
+        Enter(room + reward.Rooms);
+    }
+
+    void PlayRoom(double until)
+    {
+        var hp = EnemyData.EnemyHPCalculate(room, false);
+        var bossHp = EnemyData.EnemyHPCalculate(room, true);
+        var baseGold = LogicCalculations.CalculateBaseGold(hp, room);
+        var gold = LargeNumber.Max(LogicCalculations.CalculateMonsterGoldDrop(baseGold), 1);
+        var monsters = LogicCalculations.CalculateMaxEnemyCount(room, LogicCalculations.CalculateMonstersPerStage(0));
+
+        var wanted = Shop(gold, hp);
+        for (var killed = 0; Seconds < until; killed++)
+        {
+            if (killed >= monsters && Beats(bossHp, out var bossSeconds))
+            {
+                Pass(bossSeconds + (room % RoomsPerFloor == 0 ? Pace.SecondsToNextFloor : Pace.SecondsToNextRoom));
+                guild.Gold += LargeNumber.Max(LogicCalculations.CalculateNemesisGoldDrop(baseGold), 1);
+                Enter(Math.Min(room + 1, lastRoom));
+                return;
+            }
+
+            // When the boss is too strong, the party practises until something better can be bought.
+            var each = SecondsForMonster(hp);
+            if (isLooking && killed >= monsters && room >= FirstWayHome && (IsSlow || killed >= practice))
+            {
+                ReturnToTown();
+                return;
+            }
+            if (!isLooking && killed >= monsters || killed >= practice || each > until - Seconds)
+            {
+                var kills = Math.Min((until - Seconds) / each, Math.Max(practice - killed, 0));
+                guild.Gold += gold * Math.Floor(kills);
+                Pass(until - Seconds);
+                return;
+            }
+
+            Pass(each);
+            guild.Gold += gold;
+            if (guild.Gold >= wanted)
+                wanted = Shop(gold, hp);
+        }
+    }
+
+    bool IsSlow => Seconds - Math.Max(runStart, Rooms[^Math.Min(LastRooms, Rooms.Count)].Minute * 60) > SlowSeconds;
+
+    /// <summary>Returns the gold at which it is worth looking again.</summary>
+    LargeNumber Shop(LargeNumber gold, LargeNumber hp)
+    {
+        if (!isLooking)
+            return LargeNumber.NaN;
+
+        if (player.UsesSkills)
+            guild.LearnSkills();
+        var wanted = guild.Shop(gold / SecondsForMonster(hp), player.TapsPerSecond, Patience);
+        while (lamps < guild.Lamps)
+            Tell($"lamp {++lamps}");
+        while (skills < guild.Skills)
+            Tell($"skill {++skills}");
+        return wanted;
+    }
+
+    double SecondsForMonster(LargeNumber hp)
+    {
+        var hit = guild.MonsterDamage + Taps * guild.TapDamage(false);
+        var seconds = Pace.SecondsFor(hp, hit);
+
+        // A hit worth two monsters kills the follower too.
+        return hit * 0.2 > hp * 2 ? seconds / (1 + LogicCalculations.CalculateSplashCount(
+            MasterData.GameIntSetting.GetDataByLabel("SPLASH_COUNT_DEFAULT"))) : seconds;
+    }
+
+    bool Beats(LargeNumber hp, out double seconds)
+    {
+        var limit = LogicCalculations.CalculateNemesisTimerDuration(Pace.BossSeconds);
+        seconds = SecondsForBoss(hp);
+        if (seconds <= limit)
+            return true;
+        if (!isLooking || guild.Skill(ActiveSkillType.FatalAssault) is not { } skill || mp < skill.Mp)
+            return false;
+
+        var moment = LogicParameters.Instance;
+        moment.BashDmgSkillEffect = LogicCalculations.CalculateFatalAssaultEffect(skill.EffectParameter1);
+        moment.BashChanceSkillEffect = LogicCalculations.CalculateSecondoryFatalAssaultEffect(skill.EffectParameter2);
+        guild.Refresh();
+        seconds = SecondsForBoss(hp);
+        moment.BashDmgSkillEffect = moment.BashChanceSkillEffect = 0;
+        guild.Refresh();
+        if (seconds > limit)
+            return false;
+        mp -= skill.Mp;
+        return true;
+    }
+
+    double SecondsForBoss(LargeNumber hp) =>
+        Pace.SecondsFor(hp, guild.BossDamage + Taps * guild.TapDamage(true)) - Pace.SecondsToNextEnemy;
+
+    double Taps => isLooking ? player.TapsPerSecond : 0;
+
+    void Pass(double seconds)
+    {
+        Seconds += seconds;
+        while (tasks.TryPeek(out var task) && task.Second <= Seconds)
+            guild.Gold += tasks.Dequeue().Gold;
+        var cap = (double)LogicCalculations.CalculateMaxMPCap(35 * guild.Skills);
+        mp = Math.Min(mp + seconds / 60 * LogicCalculations.CalculateMPRegen(), cap);
+    }
+
+    void Enter(int next)
+    {
+        room = next;
+        if ((next - 1) / RoomsPerFloor > (deepest - 1) / RoomsPerFloor)
+            Tell($"floor {(next - 1) / RoomsPerFloor + 1}");
+        deepest = Math.Max(deepest, room);
+        Rooms.Add((Seconds / 60, room));
+    }
+
+    void ReturnToTown()
+    {
+        var points = PrestigeInfoData.CalculateApReward(room);
+        Runs.Add(new(Runs.Count + 1, (Seconds - runStart) / 60, startRoom, room, points));
+        Tell("home");
+        guild.RelicPoints += points;
+        guild.SkillPoints += PrestigeInfoData.CalculateSkillPointReward(room, Math.Max(deepestReturn, 1));
+        var (floor, inFloor) = PrestigeInfoData.CalculateStartFloorAndRoom(deepest, keys);
+        keys += PrestigeInfoData.CalculateKeyReward(keys, deepest);
+        deepestReturn = Math.Max(deepestReturn, room);
+
+        guild.StartRun();
+        guild.SpendPoints(deepest / RoomsPerFloor + 1);
+        Seconds += MinutesInTown * 60;
+        runStart = Seconds;
+        mp = 0;
+        startRoom = (int)FloorInfoData.CalculateCurrentRoom(floor, inFloor);
+        Enter(startRoom);
+        var baseGold = LogicCalculations.CalculateBaseGold(EnemyData.EnemyHPCalculate(room, false), room);
+        guild.Gold = LogicCalculations.CalculationPrestigeGoldDrop(
+            LogicCalculations.CalculateMimicGoldDrop(baseGold), LogicCalculations.CalculateNemesisGoldDrop(baseGold));
+    }
+
+    void Tell(string what) => News.Add((Seconds / 60, room, what));
+}

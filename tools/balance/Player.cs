@@ -1,0 +1,15 @@
+namespace Balance;
+
+/// <summary>How somebody plays. In the background the window is open and nobody buys anything.</summary>
+/// <param name="TapsPerSecond">While the player looks.</param>
+/// <param name="UsesSkills">Whether active skills are learned, and kept for bosses that would win otherwise.</param>
+sealed record Player(
+    string Name, double TapsPerSecond, bool UsesSkills, double LookingMinutesADay, double BackgroundHoursADay)
+{
+    public static readonly Player[] All =
+    [
+        new("idle", 0, false, 20, 12),
+        new("mixed", 2, true, 45, 4),
+        new("tapping", 5, true, 90, 0),
+    ];
+}

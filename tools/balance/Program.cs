@@ -1,0 +1,34 @@
+using Balance;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+// Plays the tables in content/ with the real rules and prints how far everybody gets.
+// dotnet run --project tools/balance -- 7 plays a week; without a number it is 60 days.
+int[] minutes = [2, 5, 10, 15, 20, 25, 27, 30, 35, 40, 50, 60, 90];
+var lastDay = args.Length > 0 ? int.Parse(args[0]) : 60;
+int[] days = [.. new[] { 1, 2, 3, 7, 14, 30, 60, 120 }.Where(day => day <= lastDay)];
+
+foreach (var player in Player.All)
+{
+    GameContext.Current = new();
+    MasterContent.Load();
+    var journey = new Journey(player);
+
+    Console.WriteLine($"\n{player.Name}");
+    var reached = new List<string>();
+    for (var day = 1; day <= days[^1]; day++)
+    {
+        journey.PlayDay(day, firstSessionMinutes: 90);
+        if (days.Contains(day))
+            reached.Add($"day {day}: {journey.Deepest} ({journey.Runs.Count} returns, {journey.Relics} relics)");
+    }
+
+    Console.WriteLine("  room by minute  " + string.Join("  ", minutes.Select(minute =>
+        $"{minute}: {journey.Rooms.Last(entry => entry.Minute <= minute).Room}")));
+    Console.WriteLine("  first hour      " + string.Join(", ", journey.News
+        .Where(news => news.Minute <= 60).Select(news => $"{news.Minute:0} {news.What} ({news.Room})")));
+    foreach (var run in journey.Runs.Take(12))
+        Console.WriteLine($"  run {run.Number,2}  {run.Minutes,6:0} min  room {run.FromRoom,5} to {run.ToRoom,5}  "
+            + $"{run.Points} points");
+    Console.WriteLine("  " + string.Join("\n  ", reached));
+}

@@ -1,0 +1,24 @@
+using OSTREL.Database.Master;
+
+namespace OSTREL.InGame;
+
+/// <summary>The room in which the party fights, and the one behind it.</summary>
+public interface IStageTransition
+{
+    /// <summary>Another floor, behind the closed curtain. A room that the tables do not know looks like the last one.</summary>
+    void SetStages(RoomsData? now, RoomsData? next);
+
+    /// <summary>The party walks into the next room. Ends when it stands there.</summary>
+    /// <param name="next">The room after that one; without it the old one stays in its place.</param>
+    Task AnimPlay(RoomsData? next);
+
+    /// <summary>The party walks out of the picture or comes back, and the enemy gives way. Ends when they are there.</summary>
+    Task MoveToPosition(bool isReturnPos);
+
+    public sealed class Unseen : IStageTransition
+    {
+        public void SetStages(RoomsData? now, RoomsData? next) { }
+        public Task AnimPlay(RoomsData? next) => Task.CompletedTask;
+        public Task MoveToPosition(bool isReturnPos) => Task.CompletedTask;
+    }
+}

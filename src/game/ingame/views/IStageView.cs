@@ -1,0 +1,68 @@
+using Loomwork;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The frame around the fight: where the party stands, how many enemies are left, the switch between boss and practice,
+/// the way to the other dungeon and the curtain between two floors.
+/// </summary>
+public interface IStageView
+{
+    /// <summary>All that it shows, whenever something of it has changed.</summary>
+    void Show(StageLook look);
+
+    /// <summary>The curtain closes and names the floor. Ends when nothing else can be seen.</summary>
+    Task NextFloor(LargeNumber floor);
+
+    /// <summary>The curtain opens. Ends when the room can be seen.</summary>
+    Task StartFloor();
+
+    /// <summary>Celebrates that no party of the guild has ever been this deep.</summary>
+    void NewMaxRoom();
+
+    /// <summary>The player wants the boss, or rather to practise first.</summary>
+    Listenable<bool> OnSwitchEnemyClick { get; }
+
+    Listenable<Unit> OnCameraSwitch { get; }
+    Listenable<Unit> OnPartyChangeClick { get; }
+
+    /// <summary>The player wants to go to this dungeon.</summary>
+    Listenable<uint> OnDungeonSwitch { get; }
+
+    /// <summary>Without a picture: everything is over at once and nobody presses anything.</summary>
+    public sealed class Unseen : IStageView
+    {
+        public void Show(StageLook look) { }
+        public Task NextFloor(LargeNumber floor) => Task.CompletedTask;
+        public Task StartFloor() => Task.CompletedTask;
+        public void NewMaxRoom() { }
+        public Listenable<bool> OnSwitchEnemyClick => Listenable<bool>.None;
+        public Listenable<Unit> OnCameraSwitch => Listenable<Unit>.None;
+        public Listenable<Unit> OnPartyChangeClick => Listenable<Unit>.None;
+        public Listenable<uint> OnDungeonSwitch => Listenable<uint>.None;
+    }
+}
+
+/// <param name="Design">Of the floor, for its map.</param>
+/// <param name="Room">In this floor, from 1 to 49.</param>
+/// <param name="Enemies">What stands in the place of the counter.</param>
+/// <param name="IsFloorMax">The dungeon goes no deeper.</param>
+/// <param name="IsNewRecord">No party has been deeper.</param>
+/// <param name="Party">The number of the fighting party; 0 while there is no other to change to.</param>
+/// <param name="OtherDungeon">The way there, if there is one now.</param>
+public readonly record struct StageLook(
+    uint Design, LargeNumber Floor, LargeNumber Room, EnemyCountLook Enemies, bool IsFloorMax, bool IsNewRecord,
+    bool IsEvent, int Party, bool CanChangeParty, DungeonSwitchLook? OtherDungeon);
+
+/// <summary>The enemies of the room: counted, or with the switch for its boss, or neither at the end of the dungeon.</summary>
+public readonly record struct EnemyCountLook(
+    EnemyCountLook.Kind Shown, int Count, int Max, bool IsSwitchOn, bool CanSwitch)
+{
+    public enum Kind { Count, Switch, Nothing }
+}
+
+/// <param name="TimeLeft">Empty for the dungeon that is always open.</param>
+/// <param name="ButtonAsset">The picture of its button.</param>
+public readonly record struct DungeonSwitchLook(
+    uint DungeonId, string Name, string ButtonAsset, string TimeLeft, bool CanSwitch);

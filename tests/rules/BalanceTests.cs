@@ -1,0 +1,45 @@
+using Balance;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace Tests.Rules;
+
+/// <summary>Plays the shipped tables. Who changes a number and breaks the first evening learns it here.</summary>
+public class BalanceTests
+{
+    public BalanceTests()
+    {
+        GameContext.Current = new();
+        MasterContent.Load();
+    }
+
+    [Fact]
+    public void The_first_evening_keeps_its_rhythm()
+    {
+        var journey = new Journey(Player.All.Single(player => player.Name == "mixed"));
+
+        journey.PlayDay(1, firstSessionMinutes: 60);
+
+        double MinuteOf(string news) => journey.News.First(entry => entry.What == news).Minute;
+        Assert.InRange(MinuteOf("lamp 6"), 22, 32);
+        Assert.InRange(MinuteOf("home"), 30, 45);
+        Assert.InRange(journey.Runs[0].ToRoom, 60, 72);
+        var quiet = journey.News.Where(news => news.Minute < 60).Select(news => news.Minute)
+            .Prepend(0).Append(60).ToArray();
+        Assert.All(quiet.Zip(quiet.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 0, 13));
+    }
+
+    [Fact]
+    public void A_night_away_is_a_present_and_no_replacement_for_playing()
+    {
+        var night = IdleReward.Of(TimeSpan.FromHours(8), 20, 24500, 1e9, 1e9);
+        var minute = IdleReward.Of(TimeSpan.FromMinutes(1), 20, 24500, 1e9, 1e9);
+        var stuck = IdleReward.Of(TimeSpan.FromHours(8), 20, 24500, 1e5, 1);
+
+        Assert.Equal(30, night.Rooms);
+        Assert.InRange(minute.Rooms, 5, 9);
+        Assert.Equal((0, MasterData.GameIntSetting.GetDataByLabel("LOOP_BATTLE")), (stuck.Rooms, (int)stuck.Enemies));
+        Assert.True(night.Gold > minute.Gold && minute.Gold > 0 && stuck.Gold > 0);
+    }
+}

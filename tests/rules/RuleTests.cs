@@ -1,0 +1,144 @@
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+using static OSTREL.Common.LogicCalculations;
+
+namespace Tests.Rules;
+
+public class RuleTests
+{
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    [InlineData(11, 11)]
+    [InlineData(0.000001, 0.00001)]
+    [InlineData(1.0000001, 1.00001)]
+    [InlineData(999999.5, 1000000)]
+    [InlineData(123456789, 123457000)]
+    public void Factors_are_rounded_up_to_six_figures(double value, double expected) =>
+        Assert.Equal(expected, (double)RoundMultiplier(value), 1e-12);
+
+    // Buy count, gold, slot level, and the levels that are bought; skills are gained at 1 and 5.
+    [Theory]
+    [InlineData(1, 0, 1, 1)]
+    [InlineData(10, 400, 1, 3)] // as many as the gold pays for
+    [InlineData(10, 0, 1, 1)] // the price of one shows what is missing
+    [InlineData(-1, 400, 1, 4)] // on to the next skill, though it costs more
+    [InlineData(-1, 5000, 1, 4)] // and no further
+    [InlineData(-1, 500, 5, 3)] // nothing more to gain: all that the gold pays for
+    [InlineData(-1, 1e9, 7, 13)] // never beyond the last level
+    [InlineData(10, 1e9, 20, 0)]
+    public void Slot_levels_are_bought(int count, double gold, int level, int expected)
+    {
+        new Numbers().Skill("all_gold").Adventurer(1, (1.1, 0), (1.1, 0));
+        var adventurer = PlayerData.UserAdventurer.GetData(1);
+        PlayerData.UserAdventurer.AddOrUpdateData(adventurer with
+        {
+            Adventurer = adventurer.Adventurer! with { UserMaxPassiveSkillNum = new() { MaxPassiveSkillNum = 2 } },
+        });
+        PlayerData.UserDungeonAdventurer.AddData(new() { Id = 7, UserAdventurerId = 1 });
+
+        var (price, levels) = CalculateSlotMultipleLevelUpCost(gold, count, 100, level, 20, 7);
+
+        Assert.Equal(expected, (int)levels);
+        Assert.Equal(expected == 0, price == 0);
+    }
+
+    [Fact]
+    public void Who_leaves_a_slot_takes_the_skills_along()
+    {
+        new Numbers().Skill("all_gold").Adventurer(1, (2, 0)).TakeEffect();
+        Assert.Equal(2, CalculateAllGold());
+
+        AdventurerSkillEffects.UpdateSlotSkillEffect(1, 1, new(), new(), 0, false);
+        AdventurerSkillEffects.UpdateTotalSlotSkillEffect();
+
+        Assert.Equal(1, CalculateAllGold());
+    }
+
+    [Fact]
+    public void Relics_count_once_however_often_they_are_taken_over()
+    {
+        new Numbers().Relic("all_gold", 4, 0.5, bonus: 2).TakeEffect();
+        LegacyItemEffects.UpdateLegacyItemEffect(0);
+        Assert.Equal((3, 8), (CalculateAllGold(), LogicParameters.Instance.AllLegacyItemBonus));
+
+        LegacyItemEffects.UpdateLegacyItemEffect(SkillEffectType.all_gold, 6, 0);
+        Assert.Equal((4, 12), (CalculateAllGold(), LogicParameters.Instance.AllLegacyItemBonus));
+
+        LegacyItemEffects.RemoveLegacyItemEffect(SkillEffectType.all_gold, 0);
+        Assert.Equal((1, 0), (CalculateAllGold(), LogicParameters.Instance.AllLegacyItemBonus));
+    }
+
+    [Fact]
+    public void Relic_points_buy_levels_in_their_order_as_long_as_they_last()
+    {
+        Assert.Equal([1, 3, 6, 11, 19, 30, 46],
+            Enumerable.Range(0, 7).Select(owned => (int)CalculateAP.GetDiscoverNextApCost(owned)));
+        Assert.Equal((16, 3), CalculateAP.GetAPMultipleUpgradeCost(0.7f, 2.5f, 1, -1, 30));
+        Assert.Equal((0, 0), CalculateAP.GetAPMultipleUpgradeCost(0.7f, 2.5f, 1, -1, 0));
+    }
+
+    [Theory]
+    [InlineData(1, 0, 1)]
+    [InlineData(100, 0, 50)]
+    [InlineData(100, 60, 99)]
+    public void A_new_run_starts_behind_a_wall(int deepest, uint keys, int expected)
+    {
+        GameContext.Current = new();
+        MasterData.ReturnStageData.AddData(new() { Id = 1, ConditionMaxStage = 1000, ReturnFactor = 0.5f });
+
+        Assert.Equal(expected, CalculatePrestigeStartRoom(deepest, keys));
+    }
+
+    [Theory]
+    [InlineData("bash_chance", 0.05, false, false, "+5%")]
+    [InlineData("bash_chance", 15, false, false, "+1.50K%")]
+    [InlineData("all_damage", 2.5, false, false, "x2.5")]
+    [InlineData("all_damage", 1234567, false, false, "x1.23M")]
+    [InlineData("tap_damage_from_adventurers", 0.5, false, false, "+50%")]
+    [InlineData("tap_damage_from_adventurers", 0.5, true, false, "x0.5")]
+    [InlineData("all_adventurers_speed", 1.25, false, true, "x1.25")]
+    [InlineData("mp_regen", 1.15, true, false, "x1.15MP/min")]
+    [InlineData("nothing", 1, false, false, "")]
+    public void Effects_are_written_as_players_read_them(
+        string effect, double value, bool isBoard, bool isActiveSkill, string expected) =>
+        Assert.Equal(expected, SkillEffect.GetEffectFormatValue(effect, value, isBoard, false, isActiveSkill));
+
+    [Theory]
+    [InlineData(0, "0s", 2)]
+    [InlineData(59.9, "59s", 2)]
+    [InlineData(60, "1m", 2)]
+    [InlineData(61, "2m", 4)]
+    [InlineData(3599, "60m", 120)]
+    [InlineData(3601, "2h", 122)]
+    public void A_status_shows_its_time_and_the_price_of_a_cure(double seconds, string time, double price)
+    {
+        var now = new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.Zero);
+        GameContext.Current = new();
+        GameContext.Current.Set<TimeProvider>(new Still(now));
+        var status = new StatusEffect.State(
+            StatusEffect.Kind.Incapacitate, now.UtcDateTime, now.UtcDateTime.AddSeconds(seconds), 1);
+
+        Assert.Equal((time, price), (status.GetShortTimeString(), status.GetRecoveryCost(2)));
+    }
+
+    [Fact]
+    public void Adventurers_are_sorted_then_the_rarer_ones_come_first()
+    {
+        static UserAdventurerData Born(uint id, string rarity, int introductions) =>
+            new() { Id = id, introductionNum = introductions, Adventurer = new() { Rarity = rarity } };
+
+        var sorted = AdventurerSorter.Sort(
+            [Born(1, "rare", 2), Born(2, "epic", 2), Born(3, "rare", 1), Born(4, "rare", 2)],
+            SortType.introduction_num, OrderBy.asc);
+
+        Assert.Equal([3, 2, 1, 4], sorted.Select(adventurer => (int)adventurer.Id));
+    }
+
+    sealed class Still(DateTimeOffset now) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => now;
+    }
+}

@@ -15,7 +15,20 @@ public static class Pace
 
     public const float BossSeconds = 30;
 
-    /// <summary>What the adventurer in a slot deals a second, bashes included.</summary>
+    /// <summary>What everybody who can fight deals a second, bashes included.</summary>
+    public static LargeNumber DamageOfParty(DungeonData dungeon, bool isBoss)
+    {
+        LargeNumber damage = 0;
+        foreach (var slot in PlayerData.UserDungeonPartySlots.GetAll())
+        {
+            if (slot.Enable && slot.UserDungeonAdventurer is { StatusId: null, UserAdventurerData: { } fighter })
+                damage += DamageOfSlot(
+                    MasterData.PartySlots.GetData((uint)slot.SlotId), LargeNumberExtra.Parse(slot.Level),
+                    fighter.Adventurer!, fighter.ProficiencyNum, dungeon.AttackIntervalAdjustCoefficient, isBoss);
+        }
+        return damage;
+    }
+
     public static LargeNumber DamageOfSlot(
         PartySlotData slot, LargeNumber slotLevel, AdventurerData adventurer, int proficiency,
         float intervalCoefficient, bool isBoss)

@@ -119,7 +119,10 @@ public sealed class DungeonEndpoints : IEndpoints
 
         PlayerRules.Load(call, run);
         var start = run.CurrentRoom();
-        var idle = IdleRun.Play(start, away < LongestIdleRun ? away : LongestIdleRun);
+        var idle = IdleReward.Of(
+            away < LongestIdleRun ? away : LongestIdleRun, start,
+            MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX") * RoomsPerFloor,
+            Pace.DamageOfParty(run.Dungeon(), isBoss: false), Pace.DamageOfParty(run.Dungeon(), isBoss: true));
         var (floor, room) = FloorInfoData.CalculateCurrentFloorRoom(start + idle.Rooms);
         run = MoveTo(call, run, (int)(double)floor, (int)(double)room) with
         {
@@ -129,7 +132,7 @@ public sealed class DungeonEndpoints : IEndpoints
         Runs.Save(call, run);
         return new()
         {
-            InactiveTime = Math.Floor(away.TotalSeconds), InactiveDefeatedEnemyAmount = idle.Enemies,
+            InactiveTime = Math.Floor(away.TotalSeconds), InactiveDefeatedEnemyAmount = (double)idle.Enemies,
             InactiveRoomSkippedAmount = idle.Rooms, InactiveGoldDrop = idle.Gold.ToString(),
         };
     }

@@ -17,6 +17,9 @@ public sealed class Emitter<T>
 
     public static implicit operator Listenable<T>(Emitter<T> emitter) => emitter.listenable;
 
+    /// <summary>Nobody hears it any more.</summary>
+    public void Clear() => listeners = ImmutableArray<Action<T>>.Empty;
+
     public void Emit(T value)
     {
         foreach (var listener in listeners)

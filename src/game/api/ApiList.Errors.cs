@@ -44,6 +44,14 @@ public abstract partial class ApiList
 
     public static Listenable<WalletErrorHandleData> OnWalletErrorEvent => Events.WalletError;
 
+    /// <summary>Subscriptions outlive their scene. Each scene begins with this, so that only its own runners hear.</summary>
+    public static void ForgetListeners()
+    {
+        Events.Error.Clear();
+        Events.ForcedUpdate.Clear();
+        WebRequest.Instance.ForgetListeners();
+    }
+
     public static ApiResult ErrorHandle(
         ApiResult apiResult, ClientErrorCode clientErrorCode, bool shouldRequestCancel, string parameter = "",
         string commnadGuid = "")

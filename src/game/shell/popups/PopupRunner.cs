@@ -1,6 +1,7 @@
 using Engine;
 using Loomwork;
 using OSTREL.Api;
+using OSTREL.InGame;
 using OSTREL.Localization;
 
 namespace OSTREL.Common;
@@ -9,7 +10,7 @@ namespace OSTREL.Common;
 /// Opens and closes popups. A popup is an entity with <see cref="State"/> and one component for its content; any runner
 /// makes one with the static methods, without knowing this runner.
 /// </summary>
-public sealed partial class PopupRunner
+public sealed partial class PopupRunner : IInGameRunner
 {
     public record struct State : IState
     {
@@ -65,6 +66,7 @@ public sealed partial class PopupRunner
             ErrorUpdater());
     }
 
+    public InGameOrder Order => InGameOrder.Popup;
     public Updater GetUpdater() => updater;
     public Task<ReadOnlyWorld> Run(CancellationToken cancel) => GameLoop.Run(updater, cancel);
 

@@ -1,0 +1,25 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+public sealed class InGamePresenter(InGameRunner runner, Frames frames) : IPresenter
+{
+    public async Task StartAsync(CancellationToken cancellation)
+    {
+        ApiList.ForgetListeners();
+        var next = await runner.Run(cancellation);
+        Log.Info($"InGamePresenter > Game loop has ended. nextSceneType:{next}");
+
+        // The scene that led here may still be leaving.
+        await frames.WaitUntil(() => !SceneLoader.IsLoading, cancellation);
+        await (next switch
+        {
+            InGameNextSceneType.Reload => SceneLoader.ReloadScene(needsFade: true),
+            InGameNextSceneType.MintContents => SceneLoader.LoadScene("MintContents"),
+            _ => SceneLoader.LoadScene(SceneLoader.FirstScene),
+        });
+    }
+}

@@ -1,0 +1,72 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.DEBUG;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>Keeps current what other runners change in passing: how much MP there can be, and the player's tokens.</summary>
+public sealed partial class InGameRunner
+{
+    static Updater PointUpdater() => Updater.Batch(
+        Updater.CaseOf<InGamePartyRunner.LogicUpdatedMessage>(OnLogicUpdated),
+        Updater.CaseOf<InGamePartyRunner.UpdateAdventurerSkillEffectMessage>(
+            (world, _) => OnEffectsChanged(world, SkillEffectType.max)),
+        Updater.CaseOf<InGamePartyRunner.UpdateAfterLegacyItemEffectMessage>(
+            (world, message) => OnEffectsChanged(world, LegacyItemEffects.GetEffectType(message.LegacyMasterDataId))),
+        Updater.CaseOf<InGamePartyRunner.MultipleUpdateAfterLegacyItemEffectMessage>((world, message) =>
+            OnEffectsChanged(world, [.. message.LegacyMasterDataIds.Select(relic =>
+                LegacyItemEffects.GetEffectType(relic.LegacyMasterDataId))])),
+        Updater.CaseOf<InGameSkillBoardRunner.UpdateSkillBoardEffectMessage>(
+            (world, _) => OnEffectsChanged(world, SkillEffectType.max)),
+        Updater.CaseOf<GetBCGPointMessage>((_, message) => Dispatch.FromTask((_, cancel) =>
+            RequestGetBCGPoint(message.ChangeUtType, message.MaybeGetCGPointAfterCommand, cancel))),
+        Updater.CaseOf<GetBCGPointReponseMessage>((world, message) =>
+            message.IsSuccessful ? UpdateBCGPoint(message, world) : Command.None));
+
+    /// <param name="effectType"><see cref="SkillEffectType.max"/> stands for all.</param>
+    public static void UpdateMPState(World world, SkillEffectType effectType)
+    {
+        var learned = world.Entities.Count<PlayerActiveSkillState>(skill => skill.Level > 0);
+        world.Entities.InspectFirst<MpState>((ref mp) =>
+        {
+            if (effectType is SkillEffectType.max or SkillEffectType.max_mp_cap)
+                mp.UpdateMaxMP(learned);
+            if (effectType is SkillEffectType.max or SkillEffectType.mp_regen)
+                mp.UpdateRegenMP();
+        });
+    }
+
+    /// <summary>Asks for the player's tokens.</summary>
+    public static async Task<GetBCGPointReponseMessage> RequestGetBCGPoint(
+        ChangeUtType changeUtType, Maybe<Command> command, CancellationToken cancellation) =>
+        (await ApiList.BCGGetPoint(cancellation)).Response is BCGGetPointsResponse reply
+            ? new(IsSuccessful: true, reply.UserPoints, changeUtType, command)
+            : new(IsSuccessful: false, [], default, default);
+
+    /// <summary>What the reply does not name, the player does not have.</summary>
+    public static Command UpdateBCGPoint(GetBCGPointReponseMessage message, World world)
+    {
+        LargeNumber BalanceOf(AssetType type) => LargeNumberExtra.Parse(
+            message.UserPointDatas.LastOrDefault(point => point.GetAssetType() == type)?.Balance);
+
+        world.Entities.InspectFirst<UserState>((ref user) => (user.Ut, user.MATIC, user.Gt) =
+            (BalanceOf(AssetType.UT), BalanceOf(AssetType.MATIC), BalanceOf(AssetType.GT)));
+        return message.MaybeGetCGPointAfterCommand.WithDefault(Command.None);
+    }
+
+    /// <summary>By now the maximum of MP is known, so those that the server remembers have their place.</summary>
+    static Command OnLogicUpdated(World world, InGamePartyRunner.LogicUpdatedMessage _)
+    {
+        world.Entities.InspectFirst<MpState>((ref mp) => mp.Initialied());
+        return Command.None;
+    }
+
+    static Command OnEffectsChanged(World world, params SkillEffectType[] effects)
+    {
+        foreach (var effect in effects)
+            UpdateMPState(world, effect);
+        return Command.None;
+    }
+}

@@ -1,0 +1,110 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// Keeps the server's copy of the run current. Whoever reports only asks for his turn; what is sent is written when the
+/// turn has come. Gold and MP report themselves when nobody else has for a while.
+/// </summary>
+public sealed partial class InGameRunner
+{
+    const string LeavingCaller = "App_Quit";
+
+    /// <summary>A player who pulls the plug loses ten seconds at most; one of them is for the way.</summary>
+    const float SecondsBetweenReports = 9;
+
+    /// <summary>The last report and its age.</summary>
+    record struct ReportState(string Gold, int Mp, float Seconds, bool IsOnItsWay) : IState;
+
+    readonly record struct ReportedMessage : IMessage;
+
+    Updater ReportUpdater() => Updater.Batch(
+        Updater.CaseOf<UpdateMessage>(OnUpdate),
+        Updater.CaseOf<ReportedMessage>(OnReported),
+        Updater.CaseOf<AwaitUpdateDungeonMessage>(OnAwaitUpdateDungeon),
+        Updater.CaseOf<GetUpdateDungeonRequestEventEndedMessage>(OnReportWritten));
+
+    /// <summary>The window is about to close, so the call begins here and not in the next frame.</summary>
+    AwaitUpdateDungeonMessage OnLeaving(ReadOnlyWorld world)
+    {
+        var task = Report(LeavingCaller, world, CancellationToken.None);
+        application.Report = task;
+        return new(task);
+    }
+
+    static Command OnAwaitUpdateDungeon(World world, AwaitUpdateDungeonMessage message) =>
+        Dispatch.FromTask(async (_, _) =>
+        {
+            await message.task;
+            return new UpdatedDungeonMessage();
+        });
+
+    static GetUpdateDungeonRequestEventEndedMessage OnReportWanted(string callerName, ReadOnlyWorld world)
+    {
+        var request = InGameStageRunner.GetUpdateDungeonRequest(world);
+        request.CallerName = callerName;
+        var isLeaving = callerName == LeavingCaller;
+        if (isLeaving)
+        {
+            request.Tasks = [.. request.Tasks, UpdateDungeonTaskType.Leave.ToTaskString()];
+            WebRequest.Instance.AddUpdateDungeonUpdateRequest(request);
+        }
+        var tasks = world.Entities.First<InGameStageRunner.UpdateDungeonTaskState>()
+            .Unwrap(state => state.TaskSet.TaskList.Count, 0);
+        return new(request, isLeaving, tasks);
+    }
+
+    /// <summary>What has been written down need not be told again. What came in since then waits for the next report.</summary>
+    static Command OnReportWritten(World world, GetUpdateDungeonRequestEventEndedMessage message)
+    {
+        var request = message.UpdateDungeonRequest;
+        world.Entities.InspectFirst<InGameEnemyRunner.UpdateDungeonStatusAdventurerState>(
+            (ref state) => state.Adventurers.Clear());
+        world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>(
+            (ref state) => state.TaskSet.RemoveTasks(message.RemoveTaskCount));
+        world.Entities.InspectFirst<ReportState>(
+            (ref state) => (state.Gold, state.Mp, state.Seconds) = (request.Gold, request.Mp, 0));
+        if (!message.IsWebRequestReady)
+            WebRequest.Instance.AddUpdateDungeonUpdateRequest(request);
+        return Command.None;
+    }
+
+    Command OnUpdate(World world, UpdateMessage message)
+    {
+        var isDue = false;
+        world.Entities.InspectFirst<ReportState>((ref state) =>
+        {
+            state.Seconds += message.Dt;
+            if (state.Seconds < SecondsBetweenReports || state.IsOnItsWay || application.IsUpdateDungeonLocked)
+                return;
+            state.Seconds = 0;
+            state.IsOnItsWay = isDue = HasChangedSince(state, world);
+        });
+        if (!isDue)
+            return Command.None;
+        return Dispatch.FromTask(async (now, cancel) =>
+        {
+            await Report("Run_Update", now, cancel);
+            return new ReportedMessage();
+        });
+    }
+
+    static bool HasChangedSince(ReportState last, World world) =>
+        world.Entities.First<PlayerState>().TryGet(out var player) && world.Entities.First<MpState>().TryGet(out var mp)
+        && ($"{LargeNumber.Floor(player.Coin.Value)}", (int)(double)mp.Mp) != (last.Gold, last.Mp);
+
+    static Command OnReported(World world, ReportedMessage _)
+    {
+        world.Entities.InspectFirst<ReportState>((ref state) => state.IsOnItsWay = false);
+        return Command.None;
+    }
+
+    static Task<ApiResult> Report(string callerName, ReadOnlyWorld world, CancellationToken cancel) =>
+        ApiList.UpdateDungeon(
+            callerName,
+            world.Entities.First<InGameBattleRunner.State>().WithDefault(default).UserDungeonId,
+            InGameStageRunner.GetUpdateDungeonRequest(world),
+            cancel);
+}

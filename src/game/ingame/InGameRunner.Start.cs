@@ -1,0 +1,164 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Cache;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>From the first frame to the first enemy, one question after the other.</summary>
+public sealed partial class InGameRunner
+{
+    Updater StartUpdater() => Updater.Batch(
+        Updater.CaseOf<SetupStartMessage>(OnSetupStart),
+        Updater.CaseOf<GetUserApiMessage>((_, _) => AskForUser()),
+        Updater.CaseOf<GetUserApiResponseMessage>(OnUser),
+        Updater.CaseOf<EnterDungeonMessage>(OnEnterDungeon),
+        Updater.CaseOf<RequestEnterDungeonMessage>((_, message) => Enter(message.DungeonId)),
+        Updater.CaseOf<RequestedEnterDungeonMessage>(OnEntered),
+        Updater.CaseOf<PreSpawnLoadMessage>(OnPreSpawnLoad),
+        Updater.CaseOf<SpawnLoadMessage>(OnSpawnLoad),
+        Updater.CaseOf<SetupActiveSkillStateMessage>(OnSetupActiveSkills),
+        Updater.CaseOf<SpawnLoadedMessage>(OnSpawnLoaded));
+
+    static Command OnSetupStart(World world, SetupStartMessage _)
+    {
+        // Nobody needs to see how the scene is built.
+        ScreenManager.SetFadePanel(true);
+        var cache = CacheManager.GetOnce<InGameStartCache>(CacheKey.InGameStart) ?? InGameStartCache.Default();
+        world.CreateEntity(new StartState(
+            cache.IsSwitchedDungeon ? DungeonEnterType.Switch
+            : cache.IsReEnteredDungeon ? DungeonEnterType.ReEnter
+            : DungeonEnterType.Normal));
+        return Dispatch.Just<GetUserApiMessage>();
+    }
+
+    static Command AskForUser() => Dispatch.FromTask(async (_, cancel) =>
+    {
+        var user = (await ApiList.GetUser(cancel)).Response as GetUserResponse;
+        return new GetUserApiResponseMessage(user is not null, user?.UserTokenData);
+    });
+
+    static Command OnUser(World world, GetUserApiResponseMessage message)
+    {
+        if (message.UserTokenData is not { } user)
+            return GiveUp();
+        world.CreateEntity(new UserState
+        {
+            Hash = user.UserHash, Name = user.UserName, Gt = LargeNumberExtra.Parse(user.GtToken),
+            EnteredDungeonId = user.EnteredDungeonId, BeginnerMissionEnd = user.BeginnerMissionEnd,
+        });
+        return Dispatch.Just<EnterDungeonMessage>();
+    }
+
+    static Command OnEnterDungeon(World world, EnterDungeonMessage _)
+    {
+        var last = world.Entities.First<UserState>().WithDefault(default).EnteredDungeonId;
+        return Dispatch.Just(_ => new RequestEnterDungeonMessage(FixEnterDungeonId(last)));
+    }
+
+    /// <summary>The dungeon of an event while the event lasts, else the one that is always open.</summary>
+    static int FixEnterDungeonId(int dungeonId)
+    {
+        var isOpen = MasterData.Dungeon.TryGetData((uint)dungeonId, out var dungeon)
+            && dungeon.EventId is { } id
+            && MasterData.EventDatas.TryGetData((uint)id, out var happening) && happening.IsActive(GameTimer.Now);
+        return isOpen ? dungeonId : (int)MasterData.Dungeon.GetMain().Id;
+    }
+
+    static Command Enter(int dungeonId) => Dispatch.FromTask(async (_, cancel) =>
+    {
+        if ((await ApiList.DungeonEnter(dungeonId, cancel)).Response is not DungeonEnterResponse { UserDungeon: var run })
+            return default;
+        PlayerData.UserDungeon.UpdateData(run);
+        var isKnown = await PlayerData.UserAdventurer.RequestAllData(cancel)
+            && await PlayerData.UserDungeonPartySlots.SyncFromServer(run.Id, cancel)
+            && await PlayerData.UserDungeonAdventurer.SyncFromServer(run.Id, cancel)
+            && await PlayerData.UserLegacyItems.SyncFromServer(run.Id, cancel)
+            && await PlayerData.UserDungeonSkillBoards.SyncFromServer(run.Id, cancel);
+        if (!isKnown)
+            return default;
+        LegacyItemEffects.UpdateLegacyItemEffect(
+            MasterData.Dungeon.GetData((uint)dungeonId).DungeonDetailData.LegacyItemGroupId);
+        return new RequestedEnterDungeonMessage(IsSuccessful: true, run);
+    });
+
+    static Command OnEntered(World world, RequestedEnterDungeonMessage message) => message.UserDungeonData is { } dungeon
+        ? Dispatch.Just(_ => new IdleRewardRunner.RequestIdleRewardReceiveMessage(dungeon))
+        : GiveUp();
+
+    static Command OnPreSpawnLoad(World world, PreSpawnLoadMessage message)
+    {
+        if (!message.IsSuccessfulLastApi || message.UserDungeonData is not { } dungeon)
+            return GiveUp();
+        return Dispatch.FromTask(async (_, cancel) =>
+        {
+            var skills = (await ApiList.GetActiveSkills(dungeon.Id, cancel)).Response as GetUserActiveSkillResponse;
+            return new SpawnLoadMessage(skills is not null, dungeon, skills?.UserActiveSkills ?? []);
+        });
+    }
+
+    Command OnSpawnLoad(World world, SpawnLoadMessage message)
+    {
+        if (!message.IsSuccessfulLastApi || message.UserDungeonData is not { } dungeon)
+            return GiveUp();
+        foreach (var cell in PlayerData.UserDungeonSkillBoards.GetAll().Where(cell => cell.Level > 0))
+            SkillBoardEffect.UpdateSkill(cell.SkillboardId, cell.Level);
+        RunSetup.CreateEntities(world, dungeon);
+
+        Bgm.FadeIn();
+        Bgm.Play(MasterData.Dungeon.GetData(dungeon.DungeonId).BGM);
+        var room = FloorInfoData.CalculateCurrentRoom(dungeon.CurrentFloor, dungeon.CurrentRoom);
+        return Command.Batch(
+            Dispatch.Just<InitMessage>(),
+            Dispatch.Just<GetBCGPointMessage>(),
+            Dispatch.Just(_ => new InGameStageRunner.FloorMaxCheckMessage(
+                IsFloorChange: true, IsEnemyUpdate: false, IsCheckEnemyCount: false, room)),
+            Dispatch.Just(_ => new SetupActiveSkillStateMessage(dungeon, message.UserActiveSkills)),
+            AwaitFirstFight());
+    }
+
+    static Command OnSetupActiveSkills(World world, SetupActiveSkillStateMessage message)
+    {
+        var learned = 0;
+        foreach (var skill in MasterData.ActiveSkill.GetAll())
+        {
+            var level = message.UserActiveSkills.LastOrDefault(row =>
+                row.ActiveSkillId == skill.Id && row.UserDungeonId == message.UserDungeonData.Id)?.SkillLevel ?? 0;
+            world.CreateEntity(new PlayerActiveSkillState(skill.Id, level));
+            if (level > 0)
+                learned++;
+        }
+        world.Entities.InspectFirst<MpState>((ref mp) =>
+        {
+            mp.UpdateMaxMP(learned);
+            mp.UpdateRegenMP();
+        });
+        return Command.None;
+    }
+
+    /// <summary>It stays dark until there is something to see. Leaving the scene ends the wait and the dark.</summary>
+    Command AwaitFirstFight() => Dispatch.FromTask(async (_, _) =>
+    {
+        using var fade = await FadeUIScope.Create();
+        await Frames.Current.WaitUntil(
+            () => render.GetIsFirstEnemySpawned() && render.GetLastCharacterSpawned(), ending.Token);
+        return new SpawnLoadedMessage();
+    });
+
+    Command OnSpawnLoaded(World world, SpawnLoadedMessage _)
+    {
+        world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = true);
+        application.IsUpdateDungeonLocked = false;
+        return Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>();
+    }
+
+    /// <summary>The player has been told why, so he must be able to see it.</summary>
+    static Command GiveUp()
+    {
+        ScreenManager.SetFadePanel(false);
+        return Command.None;
+    }
+}

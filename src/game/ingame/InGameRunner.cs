@@ -1,0 +1,62 @@
+using Loomwork;
+using OSTREL.Api;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The root of the dungeon's loop: enters the dungeon, sets up the run, keeps MP and tokens current, and reports the run to
+/// the server. All other runners of the scene hear each message after it.
+/// </summary>
+public sealed partial class InGameRunner : IDisposable
+{
+    readonly InGameApplication application;
+    readonly InGameBattleRender render;
+    readonly CancellationTokenSource ending = new();
+    readonly Updater updater;
+
+    public InGameRunner(
+        IEnumerable<IInGameRunner> children, InGameApplication application, InGameBattleRender render)
+    {
+        (this.application, this.render) = (application, render);
+        updater = Updater.Batch(
+        [
+            Updater.Init(OnStart), StartUpdater(), PointUpdater(), ReportUpdater(),
+            Updater.CaseOf<SceneChangeMessage>(OnSceneChange),
+            .. children.OrderBy(child => child.Order).Select(child => child.GetUpdater()),
+        ]);
+    }
+
+    public Updater GetUpdater() => updater;
+
+    public async Task<InGameNextSceneType> Run(CancellationToken cancellation)
+    {
+        try
+        {
+            var world = await GameLoop.Run(updater, cancellation);
+            return world.Entities.First<NextSceneState>().WithDefault(default).NextSceneType;
+        }
+        finally
+        {
+            ending.Cancel();
+        }
+    }
+
+    public void Dispose() => ending.Cancel();
+
+    Command OnStart(World world)
+    {
+        world.CreateEntity(new ReportState { Gold = "" });
+        return Command.Batch(
+            Dispatch.Just<SetupStartMessage>(),
+            Dispatch.OnEveryFrame((deltaTime, _) => new UpdateMessage(deltaTime)),
+            Dispatch.OnEvent(application.UpdateDungeonEvent, OnLeaving),
+            Dispatch.OnEvent(WebRequest.Instance.GetUpdateDungeonRequestEvent, OnReportWanted));
+    }
+
+    static Command OnSceneChange(World world, SceneChangeMessage message)
+    {
+        world.CreateEntity(new NextSceneState(message.NextSceneType));
+        world.ExitGameLoop();
+        return Command.None;
+    }
+}

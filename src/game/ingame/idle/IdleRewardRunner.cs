@@ -1,0 +1,113 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// Settles at the gate what the party has done while the player was away, and tells the server now and then that he is
+/// still there.
+/// </summary>
+public sealed class IdleRewardRunner(PopUpUI ui) : IInGameRunner
+{
+    const int AUTO_SAVE_TIMIG_SECOND = 60;
+
+    /// <summary>When the server last heard of the player, by the real time since the start.</summary>
+    public record struct TimerState(float StartTime) : IState;
+
+    public record struct RenderState(int Rooms, string Gold, string Time) : IState;
+
+    public readonly record struct RequestIdleRewardReceiveMessage(UserDungeonData UserDungeonData) : IMessage;
+    public readonly record struct RequestedIdleRewardReceiveMessage(
+        bool IsSuccess, IdleRewardReceiveResponse? Response, int PrevFoor, int PrevRoom, uint UserDungeonId) : IMessage;
+
+    public readonly record struct OpenWelcomeBackPopupMessage(LargeNumber Gold, string TimeText, int Rooms) : IMessage;
+    public readonly record struct RequestUpdateUserDungeonApiMsg : IMessage;
+    public readonly record struct RequestedUpdateUserDungeonApiMsg : IMessage;
+
+    public InGameOrder Order => InGameOrder.IdleReward;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(PopupRunner.SpawnContent<RenderState, WelcomeBackUI>(
+            ui, () => new WelcomeBackUI(), BindWelcome, width: 1040)),
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnSpawnLoaded),
+        Updater.CaseOf<RequestIdleRewardReceiveMessage>(OnRequest),
+        Updater.CaseOf<RequestedIdleRewardReceiveMessage>(OnReceived),
+        Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate),
+        Updater.CaseOf<RequestUpdateUserDungeonApiMsg>(OnAutoSave),
+        Updater.CaseOf<OpenWelcomeBackPopupMessage>(OnOpenWelcomeBack));
+
+    static Command OnRequest(World world, RequestIdleRewardReceiveMessage message) =>
+        Dispatch.FromTask(async (_, cancel) =>
+        {
+            var run = message.UserDungeonData;
+            var result = await ApiList.IdleRewardReceive(run.Id, cancel);
+            return new RequestedIdleRewardReceiveMessage(
+                result.IsSuccessful, result.Response as IdleRewardReceiveResponse, run.CurrentFloor, run.CurrentRoom,
+                run.Id);
+        });
+
+    static Command OnReceived(World world, RequestedIdleRewardReceiveMessage message)
+    {
+        if (message.Response is not { InactiveTime: > 0 } reward)
+            return Dispatch.Just(_ => new InGameRunner.PreSpawnLoadMessage(
+                message.IsSuccess, PlayerData.UserDungeon.GetData(message.UserDungeonId)));
+
+        // The server has paid already, so the run is read again. Nobody has to close the popup for it to begin.
+        return Command.Batch(
+            Dispatch.Just(_ => new OpenWelcomeBackPopupMessage(
+                LargeNumberExtra.Parse(reward.InactiveGoldDrop), TimeText(TimeSpan.FromSeconds(reward.InactiveTime)),
+                (int)reward.InactiveRoomSkippedAmount)),
+            Dispatch.FromTask(async (_, cancel) => await PlayerData.UserDungeon.SyncFromServer(cancel)
+                ? new InGameRunner.PreSpawnLoadMessage(true, PlayerData.UserDungeon.GetData(message.UserDungeonId))
+                : new InGameRunner.PreSpawnLoadMessage(false, null)));
+    }
+
+    /// <summary>Hours and minutes. Whoever was away at all was away for a minute.</summary>
+    static string TimeText(TimeSpan time) =>
+        $"{(int)time.TotalHours}{Localizer.GetString("INGAME_Common_H")}"
+        + $"{Math.Max(time.Minutes, 1)}{Localizer.GetString("INGAME_Common_M")}";
+
+    static Command OnOpenWelcomeBack(World world, OpenWelcomeBackPopupMessage message)
+    {
+        world.CreateEntity(
+            new PopupRunner.State { TitleName = Localizer.GetString("INGAME_WelcomeBackUI_TITLE") },
+            new RenderState(message.Rooms, LargeNumberExtra.ScientificNotation(message.Gold, 0), message.TimeText));
+        return Command.None;
+    }
+
+    Command BindWelcome(RenderState state, ReadOnlyEntity entity, ReadOnlyWorld world, WelcomeBackUI view)
+    {
+        var id = entity.Id;
+        view.Set(state.Time, state.Rooms, state.Gold);
+        return Command.Just(() => view.OnContinueButton.Listen(() => ui.Close(id, PopUpUI.CloseType.OK)));
+    }
+
+    static Command OnSpawnLoaded(World world, InGameRunner.SpawnLoadedMessage _)
+    {
+        world.CreateEntity(new TimerState(Now));
+        return Command.None;
+    }
+
+    static Command OnUpdate(World world, InGameRunner.UpdateMessage _)
+    {
+        if (!world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress
+            || !world.Entities.First<TimerState>().TryGet(out var timer)
+            || Now - timer.StartTime <= AUTO_SAVE_TIMIG_SECOND)
+            return Command.None;
+        world.Entities.InspectFirst<TimerState>((ref state) => state.StartTime = Now);
+        return Dispatch.Just<RequestUpdateUserDungeonApiMsg>();
+    }
+
+    static Command OnAutoSave(World world, RequestUpdateUserDungeonApiMsg _) => Dispatch.FromTask(async (now, cancel) =>
+    {
+        var run = now.Entities.First<InGameBattleRunner.State>().WithDefault(default).UserDungeonId;
+        await ApiList.UpdateUserDungeon(cancel, run);
+        return new RequestedUpdateUserDungeonApiMsg();
+    });
+
+    static float Now => (float)Frames.Current.RealTime.TotalSeconds;
+}

@@ -1,0 +1,42 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+public sealed partial class InGameStageRunner
+{
+    /// <summary>The run as the world holds it now.</summary>
+    public static UpdateDungeonRequest GetUpdateDungeonRequest(ReadOnlyWorld world)
+    {
+        var entities = world.Entities;
+        var request = new UpdateDungeonRequest
+        {
+            PlayerLevel = "",
+            CurrentEnemyNum = entities.First<RoomInfoState>().Unwrap(room => room.AllNowEnemyCount, 1),
+            UserDungeonPartySlots =
+            [
+                .. entities.ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot)
+                    .Where(slot => slot is { IsUnlock: true, IsEnbale: true })
+                    .Select(slot => new UpdateDungeonRequest.PartySlot { Id = slot.UserTableId, Level = $"{slot.Level}" }),
+            ],
+            UserDungeonActiveSkills =
+            [
+                .. entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill)
+                    .Where(skill => skill.Level > 0)
+                    .Select(skill => new UpdateDungeonRequest.ActiveSkill { Id = skill.SkillId, Level = $"{skill.Level}" }),
+            ],
+            Adventurers = entities.First<InGameEnemyRunner.UpdateDungeonStatusAdventurerState>()
+                .Unwrap(state => state.Adventurers.ToArray(), []),
+            Tasks = entities.First<UpdateDungeonTaskState>().Unwrap(
+                state => state.TaskSet.TaskList.Distinct().Select(task => task.ToTaskString()).ToArray(), []),
+        };
+        entities.FirstEntity<PlayerState>().Inspect<PlayerState, MpState>((player, mp) =>
+        {
+            request.PlayerLevel = $"{player.Level}";
+            request.Gold = $"{LargeNumber.Floor(player.Coin.Value)}";
+            request.Mp = (int)(double)mp.Mp;
+        });
+        return request;
+    }
+}

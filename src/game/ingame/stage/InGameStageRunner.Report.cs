@@ -39,4 +39,10 @@ public sealed partial class InGameStageRunner
         });
         return request;
     }
+
+    static Task<ApiResult> Report(string callerName, ReadOnlyWorld world, CancellationToken cancel) =>
+        ApiList.UpdateDungeon(callerName, UserDungeonId(world), GetUpdateDungeonRequest(world), cancel);
+
+    static uint UserDungeonId(ReadOnlyWorld world) =>
+        world.Entities.First<InGameBattleRunner.State>().WithDefault(default).UserDungeonId;
 }

@@ -1,0 +1,180 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Cache;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// Takes the party to the dungeon of an event and back. When the event ends while the party is there, it has to go home.
+/// </summary>
+public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition rooms, InGameApplication application)
+    : IInGameRunner
+{
+    const float SecondsBetweenChecks = 1;
+
+    /// <param name="Offer">The way to the other dungeon, if there is one.</param>
+    public record struct TimerState(float NowTimer, DungeonSwitchLook? Offer) : IState;
+
+    /// <summary>There while the party is on its way.</summary>
+    public record struct SwitchingState : IState;
+
+    /// <summary>The player has been told that this dungeon is closed.</summary>
+    public record struct EndedState : IState;
+
+    public readonly record struct OnSwitchClickedMessage(uint DestinationDungeonId) : IMessage;
+    public readonly record struct StartSwitchMessage(uint DestinationDungeonId) : IMessage;
+    public readonly record struct SwitchedMessage(uint DestinationDungeonId, bool IsSuccess) : IMessage;
+
+    public InGameOrder Order => InGameOrder.DungeonSwitch;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Dispatch.OnEvent(stage.OnDungeonSwitch, (dungeon, _) => new OnSwitchClickedMessage(dungeon))),
+        Updater.CaseOf<OnSwitchClickedMessage>(OnSwitchClicked),
+        Updater.CaseOf<StartSwitchMessage>(OnStartSwitch),
+        Updater.CaseOf<SwitchedMessage>(OnSwitched),
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnSpawnLoaded),
+        Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate));
+
+    /// <summary>The dungeon that is always open, then the one of an event if there is any.</summary>
+    public static List<DungeonData> GetActiveDungeons()
+    {
+        var now = GameTimer.Now;
+        return
+        [
+            MasterData.Dungeon.GetMain(),
+            .. MasterData.Dungeon.GetActives().Where(dungeon => dungeon.EventId is { } id
+                && MasterData.EventDatas.TryGetData((uint)id, out var happening) && happening.IsActive(now)).Take(1),
+        ];
+    }
+
+    static Command OnSwitchClicked(World world, OnSwitchClickedMessage message)
+    {
+        if (!world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)
+            return Command.None;
+        var start = Dispatch.Just(_ => new StartSwitchMessage(message.DestinationDungeonId));
+        if (!world.Entities.Any<PlayerInfoUIRunner.ActiveSkillState>(skill => skill.IsActive))
+            return start;
+        PopupRunner.OpenMessagePopup(
+            world, Localizer.GetString("INGAME_PopupDungeonSwitch_TITLE"),
+            Localizer.GetString("INGAME_PopupDungeonSwitch_MESSAGE"), Localizer.GetString("COMMON_Common_OK"),
+            Localizer.GetString("COMMON_Common_CANCEL"), OkCommand: start);
+        return Command.None;
+    }
+
+    Command OnStartSwitch(World world, StartSwitchMessage message)
+    {
+        if (world.Entities.Count<SwitchingState>() > 0)
+            return Command.None;
+        world.CreateEntity(new SwitchingState());
+        world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
+        world.Entities.ForEach<EnemyAttackState>((ref attack) => attack.AttackResetExit());
+        world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>(
+            (ref state) => state.TaskSet.Add(UpdateDungeonTaskType.Leave));
+        Bgm.FadeOut();
+        return Dispatch.FromTask(async (now, cancel) => new SwitchedMessage(
+            message.DestinationDungeonId, await Go(now, message.DestinationDungeonId, cancel)));
+    }
+
+    /// <summary>Out of the picture, into the dark, and into the other dungeon. Says whether the party is there.</summary>
+    async Task<bool> Go(ReadOnlyWorld world, uint destination, CancellationToken cancel)
+    {
+        var battle = world.Entities.First<InGameBattleRunner.State>().WithDefault(default);
+        var run = InGameStageRunner.GetUpdateDungeonRequest(world);
+        await rooms.MoveToPosition(isReturnPos: true);
+        await ScreenManager.FadePanelOpen();
+        using var mask = ApiMask.On();
+
+        // A dungeon that has closed takes no reports.
+        if (GetActiveDungeons().Exists(dungeon => dungeon.Id == battle.DungeonId)
+            && !(await ApiList.UpdateDungeon("SwitchDungeon", battle.UserDungeonId, run, cancel)).IsSuccessful)
+            return false;
+        application.IsUpdateDungeonLocked = true;
+        return (await ApiList.DungeonEnter((int)destination, cancel)).IsSuccessful;
+    }
+
+    /// <summary>The scene begins anew in the other dungeon. If nobody got there, the party fights on here.</summary>
+    Command OnSwitched(World world, SwitchedMessage message)
+    {
+        var here = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        if (message.IsSuccess)
+        {
+            CacheManager.Set(CacheKey.InGameStart, new InGameStartCache(
+                IsSwitchedDungeon: message.DestinationDungeonId != here,
+                IsReEnteredDungeon: message.DestinationDungeonId == here));
+            return Dispatch.Just(_ => new InGameRunner.SceneChangeMessage(InGameNextSceneType.Reload));
+        }
+
+        application.IsUpdateDungeonLocked = false;
+        world.Entities.WithAny<SwitchingState, EndedState>().ForEachEntity(entity => entity.Destroy());
+        world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = true);
+        Bgm.FadeIn();
+        return Command.FromTask(async _ =>
+        {
+            await ScreenManager.FadePanelClose();
+            await rooms.MoveToPosition(isReturnPos: false);
+        });
+    }
+
+    static Command OnSpawnLoaded(World world, InGameRunner.SpawnLoadedMessage _)
+    {
+        world.CreateEntity(new TimerState(SecondsBetweenChecks, Offer: null));
+        return Command.None;
+    }
+
+    static Command OnUpdate(World world, InGameRunner.UpdateMessage message)
+    {
+        var isDue = false;
+        world.Entities.InspectFirst<TimerState>((ref timer) =>
+        {
+            timer.NowTimer += message.Dt;
+            isDue = timer.NowTimer >= SecondsBetweenChecks;
+            if (isDue)
+                timer.NowTimer = 0;
+        });
+        if (!isDue)
+            return Command.None;
+
+        var open = GetActiveDungeons();
+        var here = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        var offer = OfferOf(world, open.Find(dungeon => dungeon.Id != here));
+        world.Entities.InspectFirst<TimerState>((ref timer) => timer.Offer = offer);
+        return open.Exists(dungeon => dungeon.Id == here) ? Command.None : GoHome(world, open[0].Id);
+    }
+
+    static DungeonSwitchLook? OfferOf(World world, DungeonData? other)
+    {
+        var isTaught = world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsCompleted;
+        return other is null || !isTaught
+            ? null
+            : new(
+                other.Id, Localizer.GetString(other.Label), other.ButtonAsset,
+                other.IsMain ? "" : TimeText(other.EndAt - GameTimer.Now),
+                CanSwitch: world.Entities.Count<SwitchingState>() == 0);
+    }
+
+    /// <summary>In its largest unit. A minute that has begun counts whole.</summary>
+    static string TimeText(TimeSpan left)
+    {
+        left += TimeSpan.FromSeconds(59);
+        return left.Days >= 1 ? Localizer.GetStringFormat("EVENT_DUNGEON_Common_LEFTTIMEDAYS", left.Days)
+            : left.Hours >= 1 ? Localizer.GetStringFormat("EVENT_DUNGEON_Common_LEFTTIMEHOURS", left.Hours)
+            : Localizer.GetStringFormat("EVENT_DUNGEON_Common_LEFTTIMEMINUTES", Math.Max(left.Minutes, 1));
+    }
+
+    static Command GoHome(World world, uint home)
+    {
+        if (world.Entities.Count<EndedState>() + world.Entities.Count<SwitchingState>() > 0)
+            return Command.None;
+        world.CreateEntity(new EndedState());
+        world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
+        PopupRunner.OpenMessagePopup(
+            world, Localizer.GetString("INGAME_PopupDungeonEnded_TITLE"),
+            Localizer.GetString("INGAME_PopupDungeonEnded_MESSAGE"), Localizer.GetString("COMMON_Common_OK"),
+            OkCommand: Dispatch.Just(_ => new StartSwitchMessage(home)));
+        return Command.None;
+    }
+}

@@ -1,0 +1,30 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>Two ways to come back stronger.</summary>
+public sealed class BossFailedTipWindowUI : Column
+{
+    readonly Button shopButton = new(Localizer.GetString("INGAME_BossFailed_TIP_SHOP"), Skin.Azure, "tab_shop");
+    readonly Button prestigeButton = new(Localizer.GetString("INGAME_BossFailed_TIP_PRESTIGE"), Skin.Jade, "portal_town");
+
+    public BossFailedTipWindowUI()
+    {
+        Gap = 40;
+        Children =
+        [
+            new Icon("boss", 240) { Self = Align.Center },
+            new Label(Localizer.GetString("INGAME_BossFailed_TIP_TEXT"), TextStyle.Strong with { Weight = Weight.Medium })
+            {
+                TextAlign = Align.Center, Lines = 6,
+            },
+            prestigeButton,
+            shopButton,
+        ];
+    }
+
+    public Listenable<Unit> OnShopClicked => shopButton.ToListenable();
+    public Listenable<Unit> OnPrestigeClicked => prestigeButton.ToListenable();
+}

@@ -1,0 +1,186 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// From the fall of a boss to the first enemy behind it. The run is saved, then the server takes it to the next room, and
+/// only then is the boss's gold the player's.
+/// </summary>
+public sealed partial class InGameStageRunner
+{
+    Updater AdvanceUpdater() => Updater.Batch(
+        Updater.CaseOf<RoomUpdateMessage>(OnRoomUpdate),
+        Updater.CaseOf<UpdatedDungeonBeforeRoomUpdateMessage>(OnUpdatedDungeonBeforeRoomUpdate),
+        Updater.CaseOf<RoomUpdateRequestReadyMessage>(OnRoomUpdateRequestReady),
+        Updater.CaseOf<RequestedPlayerFloorAdvanceMessage>(OnRequestedPlayerFloorAdvance),
+        Updater.CaseOf<FloorChangeMessage>(OnFloorChange),
+        Updater.CaseOf<LoadedFloorMessge>(OnLoadedFloor),
+        Updater.CaseOf<RoomChangeMessage>(OnRoomChange),
+        Updater.CaseOf<FloorSceneChangeMessage>(OnFloorSceneChange),
+        Updater.CaseOf<NextLoadedStageMessage>((_, _) => Dispatch.Just<InGameEnemyRunner.EnemyUpdateMessage>()));
+
+    /// <summary>The room lies beyond the deepest one from which the party has ever returned to town.</summary>
+    public static bool CheckChangeDeepestFloor(
+        LargeNumber nowFloor, LargeNumber nowRoom, LargeNumber deepestPrestigeFloor, LargeNumber deepestPrestigeRoom) =>
+        FloorInfoData.CalculateCurrentRoom(nowFloor, nowRoom)
+        > FloorInfoData.CalculateCurrentRoom(deepestPrestigeFloor, deepestPrestigeRoom);
+
+    /// <summary>No party has been deeper.</summary>
+    public static bool CheckChangeDeepestRoom(
+        LargeNumber nowFloor, LargeNumber nowRoom, LargeNumber deepestReachFloor, LargeNumber deepestReachRoom) =>
+        FloorInfoData.CalculateCurrentRoom(nowFloor, nowRoom)
+        >= FloorInfoData.CalculateCurrentRoom(deepestReachFloor, deepestReachRoom);
+
+    static Command OnRoomUpdate(World world, RoomUpdateMessage message)
+    {
+        var battle = world.Entities.First<InGameBattleRunner.State>().WithDefault(default);
+        if (!battle.IsInProgress || battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None)
+            return Command.None;
+        return Dispatch.FromTask(async (now, cancel) =>
+            new UpdatedDungeonBeforeRoomUpdateMessage((await Report("Room_Update", now, cancel)).IsSuccessful, message));
+    }
+
+    static Command OnUpdatedDungeonBeforeRoomUpdate(World world, UpdatedDungeonBeforeRoomUpdateMessage message)
+    {
+        if (!message.IsSuccessful)
+            return Command.None;
+        var cleared = message.Room;
+        world.Entities.InspectFirst<AdvanceState>(
+            (ref state) => (state.IsSplash, state.IsTeleport) = (cleared.IsSplash, cleared.IsTeleport));
+
+        var (total, end) = (RoomTotal(world), world.Entities.First<FloorInfoState>().WithDefault(default).EndRoomTotal);
+        if (total < end)
+            return Dispatch.FromTask(async (_, cancel) =>
+            {
+                await Frames.Current.WaitUntil(() => WebRequest.Instance.GetRequestApiNames().Count == 0, cancel);
+                return new RoomUpdateRequestReadyMessage(cleared);
+            });
+
+        // Nobody has been deeper, and nobody will: the room begins anew.
+        UpdateEnemyCountAfterRoomChange(world, CalculateEnemyCountAfterRoomChange(
+            total, end, world.Entities.First<RoomInfoState>().WithDefault(default).MaxEnemyCount, cleared.IsSplash,
+            cleared.SplashNextEnemyCount, world.Entities.First<SplashAttackState>()));
+        Pay(world, cleared.DropCoin);
+        return Check(total, isEnemyUpdate: true);
+    }
+
+    static Command OnRoomUpdateRequestReady(World world, RoomUpdateRequestReadyMessage message)
+    {
+        var floor = world.Entities.First<FloorInfoState>().WithDefault(default).Floor;
+        return Dispatch.FromTask(async (now, cancel) =>
+        {
+            var request = CreatePlayerFloorAdvanceRequestData(now, message.Room);
+            var result = await ApiList.PlayerFloorAdvance(UserDungeonId(now), request, cancel);
+            return result.Response is PlayerFloorAdvanceResponse reply
+                ? new RequestedPlayerFloorAdvanceMessage(
+                    IsSuccessful: true, reply.UserDungeon, request.CurrentFloor != floor, message.Room.DropCoin)
+                : default;
+        });
+    }
+
+    static Command OnRequestedPlayerFloorAdvance(World world, RequestedPlayerFloorAdvanceMessage message)
+    {
+        // No report may tell of the old room once the server has left it.
+        using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
+        if (message.UserDungeon is not { } run)
+            return Command.None;
+
+        PlayerData.UserDungeon.UpdateData(run);
+        world.Entities.InspectFirst<AdvanceState>((ref state) => state.AllReset());
+        Pay(world, message.DropCoin);
+        if (world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsUnlockTeleport)
+            world.Entities.InspectFirst<PlayerBuffState>((ref buff) =>
+                buff.Teleport = buff.Teleport with { AppearTeleporter = run.AppearTeleporterInCurrentRoom });
+        world.Entities.ForEach<FloorInfoState, RoomInfoState>((ref floor, ref room) =>
+        {
+            (floor.Floor, room.RoomIndexInFloor) = (run.CurrentFloor, run.CurrentRoom);
+            (floor.DeepestReachFloor, floor.DeepestReachRoom) = (run.DeepestReachFloor, run.DeepestReachRoom);
+        });
+        UpdateEnemyCountAfterRoomChange(world, run.CurrentEnemyNum);
+        return Check(FloorInfoData.CalculateCurrentRoom(run.CurrentFloor, run.CurrentRoom), message.IsChangeFloor);
+    }
+
+    Command OnFloorChange(World world, FloorChangeMessage message)
+    {
+        var floor = world.Entities.First<FloorInfoState>().Unwrap(state => state.Floor, 1);
+        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        var group = MasterData.Dungeon.GetData(dungeon).DungeonDetailData.FloorDataGroupId;
+        return Dispatch.FromTask(async (_, _) =>
+        {
+            await Shown(stage.NextFloor(floor));
+            var floorId = MasterData.FloorGroup.NextFloor(group, floor);
+            rooms.SetStages(RoomOf(floorId, message.NowRoom), RoomOf(floorId, message.NowRoom + 1));
+            return new LoadedFloorMessge(floorId, message.NowRoom, IsFloorChange: true);
+        });
+    }
+
+    static Command OnLoadedFloor(World world, LoadedFloorMessge message)
+    {
+        world.Entities.ForEach<FloorInfoState>((ref floor) => floor.FloorId = message.CurrentFloorId);
+        return Dispatch.Just(_ => new RoomChangeMessage(message.NowRoom, message.IsFloorChange));
+    }
+
+    Command OnRoomChange(World world, RoomChangeMessage message)
+    {
+        CountEnemies(world);
+        CelebrateRecord(world, message.NowRoom);
+        if (message.IsFloorChange)
+            return Dispatch.Just<FloorSceneChangeMessage>();
+
+        SE.Play(SEType.NextRoom);
+        var floorId = world.Entities.First<FloorInfoState>().WithDefault(default).FloorId;
+        return Dispatch.FromTask(async (_, _) =>
+        {
+            await Shown(rooms.AnimPlay(RoomOf(floorId, message.NowRoom + 1)));
+            return new NextLoadedStageMessage();
+        });
+    }
+
+    /// <summary>Once in each run, when it goes beyond all earlier ones. Coming back into such a room is no feat.</summary>
+    void CelebrateRecord(World world, LargeNumber room)
+    {
+        var isArriving = !world.Entities.First<InGameStageState>().WithDefault(default).IsMaxRoomInitialLoaded;
+        world.Entities.InspectFirst<InGameStageState>((ref state) => state.IsMaxRoomInitialLoaded = true);
+        var floor = world.Entities.First<FloorInfoState>().WithDefault(default);
+        if (isArriving || floor.PrestigeNum == 0
+            || !CheckChangeDeepestFloor(floor.Floor, room, floor.DeepestPrestigeFloor, floor.DeepestPrestigeRoom))
+            return;
+
+        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        var key = InGameContents.GetPrestigeHasShownNewRecordOutKey(dungeon);
+        if (Preferences.GetInt(key) != 0)
+            return;
+        Preferences.SetInt(key, 1);
+        stage.NewMaxRoom();
+    }
+
+    Command OnFloorSceneChange(World world, FloorSceneChangeMessage _) => Dispatch.FromTask(async (_, _) =>
+    {
+        await Shown(stage.StartFloor());
+        return new NextLoadedStageMessage();
+    });
+
+    /// <summary>The fight does not depend on a picture.</summary>
+    static async Task Shown(Task showing)
+    {
+        try
+        {
+            await showing;
+        }
+        catch (Exception problem) when (problem is not OperationCanceledException)
+        {
+            Log.Error($"A room cannot be shown. {problem}");
+        }
+    }
+
+    static RoomsData? RoomOf(uint floorId, LargeNumber room) =>
+        MasterData.Room.GetAll().FirstOrDefault(row => row.FloorId == floorId && row.RoomNum == room);
+
+    static void Pay(World world, LargeNumber gold) => world.Entities.InspectFirst<PlayerState>(
+        (ref player) => player.Coin = player.Coin.WithAdded(gold, CoinChangeReason.EnemyDefeat));
+}

@@ -1,0 +1,38 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+public sealed partial class InGameStageRunner
+{
+    /// <summary>Where the party goes from here, and the evidence of the last fight.</summary>
+    public static PlayerFloorAdvanceRequest CreatePlayerFloorAdvanceRequestData(ReadOnlyWorld world, RoomUpdateMessage cleared)
+    {
+        var end = world.Entities.First<FloorInfoState>().WithDefault(default).EndRoomTotal;
+        var monsters = world.Entities.First<RoomInfoState>().WithDefault(default).MaxEnemyCount;
+        var target = LargeNumber.Min(RoomTotal(world.Entities) + RoomsToMove(cleared), end);
+        var (floor, room) = FloorInfoData.CalculateCurrentFloorRoom(target);
+        return new()
+        {
+            CurrentFloor = (int)(double)floor, CurrentRoom = (int)(double)room, EarnedGold = $"{cleared.DropCoin}",
+            CurrentEnemyNum = CalculateEnemyCountAfterRoomChange(
+                target, end, monsters, cleared.IsSplash, cleared.SplashNextEnemyCount,
+                world.Entities.First<SplashAttackState>()),
+            ValidateData = world.Entities.First<AdvanceState>().Unwrap(EvidenceOf, new()),
+        };
+    }
+
+    static LargeNumber RoomsToMove(RoomUpdateMessage cleared) =>
+        cleared.IsTeleport ? cleared.TeleportEffectAndSkipRoom
+        : cleared.IsSplash && cleared.SplashRoomCount > 0 ? cleared.SplashRoomCount
+        : 1;
+
+    static PlayerFloorAdvanceRequest.Validate EvidenceOf(AdvanceState state) => new()
+    {
+        IsTeleport = state.IsTeleport, IsSplash = state.IsSplash, LastBattleMonsterIsBoss = state.LastBattleMonsterIsBoss,
+        LastBossBattleStartAt = state.LastBattleStartAt, LastMonsterHp = state.LastMonsterHp.ToString("E"),
+        TapDamageData = state.TapDamageData, PartySlotDamageData = state.PartySlotDamageData,
+        MirrorBladeDamageData = state.MirrorBladeDamageData,
+    };
+}

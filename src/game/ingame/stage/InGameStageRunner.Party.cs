@@ -1,0 +1,72 @@
+using Loomwork;
+using OSTREL.Common;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// Lets the player choose which party he watches. The button offers the next party with somebody in it, and rests until
+/// that party stands in the room.
+/// </summary>
+public sealed partial class InGameStageRunner
+{
+    static readonly TimeSpan RestAfterChange = TimeSpan.FromSeconds(1);
+
+    /// <summary>There while another party is on its way.</summary>
+    public record struct PartyChangeState : IState;
+
+    readonly record struct PartyChangedMessage : IMessage;
+
+    static Updater PartyUpdater() => Updater.Batch(
+        Updater.CaseOf<OnPartyChangeMessage>(OnPartyChange),
+        Updater.CaseOf<PartyChangedMessage>(OnPartyChanged),
+        Updater.CaseOf<InGameBattleRenderRunner.ChangePartySpawnedMessage>((_, _) =>
+            Dispatch.Delay(RestAfterChange, _ => new PartyChangedMessage())),
+        Updater.CaseOf<InGamePrestigeRunner.PartyRenderUpdatedMessage>(OnReturned));
+
+    static OnPartyChangeMessage OnPartyChangeClick(ReadOnlyWorld world)
+    {
+        var offered = PartiesWithFighters(world.Entities);
+        var now = NumberOfWatchedParty(world.Entities);
+        for (var number = now % 32 + 1; number != now; number = number % 32 + 1)
+            if ((offered & 1u << (number - 1)) != 0)
+                return PartyWith(number, world.Entities);
+        return new(ChangeParty: false, EntityId.None);
+    }
+
+    static Command OnPartyChange(World world, OnPartyChangeMessage message)
+    {
+        if (!message.ChangeParty || world.Entities.Count<PartyChangeState>() > 0)
+            return Command.None;
+        world.CreateEntity(new PartyChangeState());
+        return Dispatch.Just(_ => new InGameBattleRunner.SelectPartyMessage(
+            IsFirst: false, IsChangeParty: true, message.PartyEntityId));
+    }
+
+    static Command OnPartyChanged(World world, PartyChangedMessage _)
+    {
+        world.Entities.WithAll<PartyChangeState>().ForEachEntity(entity => entity.Destroy());
+        return Command.None;
+    }
+
+    /// <summary>A new run begins with the first party.</summary>
+    static Command OnReturned(World world, InGamePrestigeRunner.PartyRenderUpdatedMessage _) =>
+        NumberOfWatchedParty(world.Entities.AsReadOnly()) == 1
+            ? Command.None
+            : Dispatch.Just(now => PartyWith(1, now.Entities));
+
+    static OnPartyChangeMessage PartyWith(int number, ReadOnlyEntityCollection entities) =>
+        entities.FirstEntity<InGamePartyRunner.PartyState>((_, party) => party.Order == number).TryGet(out var party)
+            ? new(ChangeParty: true, party.Id)
+            : new(ChangeParty: false, EntityId.None);
+
+    /// <summary>One bit for each party; the first is the lowest.</summary>
+    internal static uint PartiesWithFighters(ReadOnlyEntityCollection entities) =>
+        entities.Fold<InGamePartyRunner.SlotState, uint>(
+            (parties, slot) => slot.IsEnbale ? parties | 1u << (slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM : parties, 0);
+
+    internal static int NumberOfWatchedParty(ReadOnlyEntityCollection entities)
+    {
+        var watched = entities.First<InGameBattleRunner.State>().WithDefault(default).SelectPartyEntityId ?? EntityId.None;
+        return entities.Get<InGamePartyRunner.PartyState>(watched).Unwrap(party => party.Order, 1);
+    }
+}

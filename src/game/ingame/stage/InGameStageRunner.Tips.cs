@@ -1,0 +1,60 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>Whoever keeps losing to the same boss is told what else there is to do.</summary>
+public sealed partial class InGameStageRunner
+{
+    const int ShopTab = 4;
+
+    /// <summary>How many lost fights at one place lead to advice.</summary>
+    public static int GetTotalFailCount(LargeNumber floor)
+    {
+        int Setting(string name) => MasterData.GameIntSetting.GetDataByLabel($"BOSS_BATTLE_LOSE_TIP_{name}");
+        return floor < Setting("FLOOR_A") ? Setting("COUNT_A")
+            : floor < Setting("FLOOR_B") ? Setting("COUNT_B")
+            : Setting("COUNT_C");
+    }
+
+    static Command OnBossFailed(World world, BossFailedCountMessage message)
+    {
+        if (!world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsCompleted)
+            return Command.None;
+        var isEnough = false;
+        world.Entities.InspectFirst<BossFailedCountState>((ref record) =>
+        {
+            var isSamePlace = (record.Floor, record.Room) == (message.Floor, message.Room);
+            record.Count = isSamePlace ? record.Count + 1 : 1;
+            isEnough = isSamePlace && record.Count >= GetTotalFailCount(message.Floor);
+            if (isEnough)
+                record.Count = 0;
+            (record.Floor, record.Room) = (message.Floor, message.Room);
+            record.Save();
+        });
+        if (isEnough)
+            world.CreateEntity(
+                new PopupRunner.State { TitleName = Localizer.GetString("INGAME_BossFailed_TIP_TITLE") },
+                new BossFailedTipWindowState());
+        return Command.None;
+    }
+
+    Command SpawnTips() => PopupRunner.SpawnContent<BossFailedTipWindowState, BossFailedTipWindowUI>(
+        popups, () => new BossFailedTipWindowUI(), BindTip, width: 1040);
+
+    Command BindTip(BossFailedTipWindowState state, ReadOnlyEntity entity, ReadOnlyWorld world, BossFailedTipWindowUI view)
+    {
+        var id = entity.Id;
+        return Command.Batch(
+            Dispatch.OnEvent(view.OnShopClicked, _ =>
+            {
+                popups.Close(id, PopUpUI.CloseType.OK);
+                return new InGameFooterRunner.CheckSliderWindowLoadMessage(
+                    ShouldGetState: false, IsUseButton: true, IsLockScaling: true, HalfSize: false, ShopTab);
+            }),
+            Dispatch.OnEvent(view.OnPrestigeClicked, _ => new PlayerInfoUIRunner.CheckReturnToTownClickMessage(id)));
+    }
+}

@@ -1,0 +1,214 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// Decides what comes after each enemy: the next one, the boss, practice for it, another room or another floor. All that the
+/// stage view shows follows from the state of the run; nobody has to keep it up to date.
+/// </summary>
+public sealed partial class InGameStageRunner(IStageView stage, IStageTransition rooms, PopUpUI popups) : IInGameRunner
+{
+    public InGameOrder Order => InGameOrder.Stage;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.Init(OnStart),
+        Updater.CaseOf<InitMessage>(OnInit),
+        Updater.CaseOf<InGameEnemyRunner.DiedMessage>(OnDied),
+        Updater.CaseOf<EnemyNumUpdateMessage>(OnEnemyNumUpdate),
+        Updater.CaseOf<LoopEnemyNumUpdateMessage>(OnLoopEnemyNumUpdate),
+        Updater.CaseOf<LoopEnemyUpdatedDungeonMessage>(OnLoopEnemyUpdatedDungeon),
+        Updater.CaseOf<FloorMaxCheckMessage>(OnFloorMaxCheck),
+        Updater.CaseOf<OnSwitchEnemyClickMessage>(OnSwitchEnemyClick),
+        Updater.CaseOf<InGameSkillBoardRunner.UpdateSkillBoardEffectMessage>(OnSkillBoardChanged),
+        AdvanceUpdater(),
+        PartyUpdater(),
+        Updater.CaseOf<BossFailedCountMessage>(OnBossFailed));
+
+    /// <summary>The enemy at which a room begins: the first, or as far as leftover damage has come.</summary>
+    public static int CalculateEnemyCountAfterRoomChange(
+        LargeNumber afterRoomTotal, LargeNumber endRoomTotal, int maxEnemyCount, bool isSplash,
+        int splashNextEnemyCount, Maybe<SplashAttackState> splash)
+    {
+        var goesPastTheEnd = afterRoomTotal >= endRoomTotal
+            && splash.Unwrap(state => state.KillBoss.Count > 0 && state.NextEnemyCount > maxEnemyCount, false);
+        return !isSplash ? 1 : goesPastTheEnd ? maxEnemyCount + 1 : splashNextEnemyCount;
+    }
+
+    /// <summary>Another room: whatever was decided about the boss of the last one is over.</summary>
+    public static void UpdateEnemyCountAfterRoomChange(World world, int nowEnemyCount)
+    {
+        world.Entities.ForEach<RoomInfoState>((ref room) =>
+        {
+            (room.LoopEnemyCount, room.IsSwitchEnemy) = (0, false);
+            room.NowEnemyCount = room.AllNowEnemyCount = Math.Max(nowEnemyCount, 1);
+        });
+        SetBossBattlePossible(world, false);
+    }
+
+    Command OnStart(World world) => Command.Batch(
+        Dispatch.Just<InitMessage>(),
+        Render.OnChanged(StageLooks.Of, (look, _, _) =>
+        {
+            if (look.TryGet(out var known))
+                stage.Show(known);
+        }),
+        Dispatch.OnEvent(stage.OnSwitchEnemyClick, (isOn, _) => new OnSwitchEnemyClickMessage(isOn)),
+        Dispatch.OnEvent(stage.OnCameraSwitch, _ => new CameraOperationRunner.SwitchPositionMsg()),
+        Dispatch.OnEvent(stage.OnPartyChangeClick, OnPartyChangeClick),
+        SpawnTips());
+
+    static Command OnInit(World world, InitMessage _)
+    {
+        world.CreateEntity(new InGameStageState());
+        world.CreateEntity(new UpdateDungeonTaskState(new()));
+        return Command.None;
+    }
+
+    static Command OnDied(World world, InGameEnemyRunner.DiedMessage message)
+    {
+        var progress = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).PrestigeProgress;
+        if (progress == InGameBattleRunner.PrestigeProgress.InProgress)
+            return Command.None;
+        // The last enemy of the old run is gone: the new one begins behind the curtain.
+        if (progress == InGameBattleRunner.PrestigeProgress.Complete)
+            return Check(RoomTotal(world), isFloorChange: true);
+
+        var isBoss = world.Entities.First<EnemyState>().WithDefault(default).IsBoss;
+        if (message.IsDeathCompulsory)
+            return OnLost(world, isBoss);
+
+        var room = world.Entities.First<RoomInfoState>().WithDefault(default);
+        var isLoop = room.NowEnemyCount > room.MaxEnemyCount && room.IsSwitchEnemy;
+        if (isBoss && !isLoop)
+            SetBossBattlePossible(world, false);
+        return isLoop && room.AllNowEnemyCount > room.LimitEnemyCount
+            ? Dispatch.Just<InGameEnemyRunner.EnemyUpdateMessage>()
+            : Dispatch.Just(_ => new InGamePlayerRunner.RewardCalculationMessage(isBoss, isLoop));
+    }
+
+    /// <summary>The enemy had to go without being beaten. If it was the boss, the party practises first.</summary>
+    static Command OnLost(World world, bool isBoss)
+    {
+        var isTimeOver = world.Entities.First<InGameEnemyRunner.TimerState>().WithDefault(default).TimeOver;
+        if (isBoss)
+            world.Entities.ForEach<RoomInfoState>((ref room) => room.IsSwitchEnemy = true);
+        if (isTimeOver)
+            LoseTeleporter(world);
+        var (floor, room) = (
+            world.Entities.First<FloorInfoState>().WithDefault(default).Floor,
+            world.Entities.First<RoomInfoState>().WithDefault(default).RoomIndexInFloor);
+        return Command.Batch(
+            Dispatch.Just<InGameEnemyRunner.EnemyUpdateMessage>(),
+            isBoss || isTimeOver ? Dispatch.Just(_ => new BossFailedCountMessage(floor, room)) : Command.None);
+    }
+
+    static Command OnEnemyNumUpdate(World world, EnemyNumUpdateMessage message)
+    {
+        world.Entities.ForEach<RoomInfoState>((ref room) =>
+        {
+            var next = message.IsSplash ? message.SplashNextEnemyCount : room.NowEnemyCount + 1;
+            room.NowEnemyCount = room.AllNowEnemyCount = Math.Min(next, room.MaxEnemyCount + 1);
+            room.LoopEnemyCount = 0;
+        });
+        return Check(RoomTotal(world), isEnemyUpdate: true);
+    }
+
+    static Command OnLoopEnemyNumUpdate(World world, LoopEnemyNumUpdateMessage message)
+    {
+        var perReport = MasterData.GameIntSetting.GetDataByLabel("LOOP_BATTLE_UPDATE_USER_DUNGEON_NEED_COUNT");
+        var isDue = false;
+        world.Entities.ForEach<RoomInfoState>((ref room) =>
+        {
+            if (room.AllNowEnemyCount > room.LimitEnemyCount)
+                return;
+            var before = room.LoopEnemyCount;
+            room.LoopEnemyCount += message.IsSplash ? message.SplashKillEnemy : 1;
+            room.AllNowEnemyCount = room.NowEnemyCount + room.LoopEnemyCount;
+            isDue = perReport > 0 && room.LoopEnemyCount / perReport > before / perReport;
+        });
+        if (!isDue)
+            return Check(RoomTotal(world), isEnemyUpdate: true);
+        return Dispatch.FromTask(async (now, cancel) =>
+        {
+            var result = await Report("LoopEnemy_Update", now, cancel);
+            return new LoopEnemyUpdatedDungeonMessage(
+                result.IsSuccessful, (result.Response as UpdateDungeonResponse)?.UserDungeonData);
+        });
+    }
+
+    static Command OnLoopEnemyUpdatedDungeon(World world, LoopEnemyUpdatedDungeonMessage message)
+    {
+        if (message.UserDungeon is not { } run)
+            return Command.None;
+        PlayerData.UserDungeon.UpdateData(run);
+        return Check(RoomTotal(world), isEnemyUpdate: true);
+    }
+
+    static Command OnFloorMaxCheck(World world, FloorMaxCheckMessage message)
+    {
+        if (message.IsCheckEnemyCount)
+            return CallBossIfDue(world, message.RoomTotal);
+        if (message.IsEnemyUpdate)
+            return Dispatch.Just<InGameEnemyRunner.EnemyUpdateMessage>();
+        var (_, room) = FloorInfoData.CalculateCurrentFloorRoom(message.RoomTotal);
+        return message.IsFloorChange
+            ? Dispatch.Just(_ => new FloorChangeMessage(room))
+            : Dispatch.Just(_ => new RoomChangeMessage(room, IsFloorChange: false));
+    }
+
+    /// <summary>The room may have fewer enemies now than were beaten already.</summary>
+    static Command CallBossIfDue(World world, LargeNumber roomTotal)
+    {
+        var isBoss = world.Entities.First<EnemyState>().WithDefault(default).IsBoss;
+        var room = world.Entities.First<RoomInfoState>().WithDefault(default);
+        var isLastRoom = roomTotal >= world.Entities.First<FloorInfoState>().WithDefault(default).EndRoomTotal;
+        if (room.NowEnemyCount <= room.MaxEnemyCount || isLastRoom || (room.IsSwitchEnemy && !isBoss))
+            return Command.None;
+        world.Entities.ForEach<RoomInfoState>((ref state) => state.IsSwitchEnemy = false);
+        SetBossBattlePossible(world, true);
+        return isBoss ? Command.None : Dispatch.Just(_ => new OnSwitchEnemyClickMessage(IsOn: true));
+    }
+
+    /// <summary>The present enemy gives way to the one that is wanted.</summary>
+    static Command OnSwitchEnemyClick(World world, OnSwitchEnemyClickMessage message)
+    {
+        world.Entities.ForEach<RoomInfoState>((ref room) => room.IsSwitchEnemy = !message.IsOn);
+        LoseTeleporter(world);
+        return Dispatch.Just(_ => new InGameEnemyRunner.DeathCompulsoryMessage(IsPrestigeKill: false));
+    }
+
+    static Command OnSkillBoardChanged(World world, InGameSkillBoardRunner.UpdateSkillBoardEffectMessage _)
+    {
+        CountEnemies(world);
+        return Dispatch.Just(now => new FloorMaxCheckMessage(
+            IsFloorChange: false, IsEnemyUpdate: false, IsCheckEnemyCount: true, RoomTotal(now.Entities)));
+    }
+
+    static void CountEnemies(World world)
+    {
+        var enemies = LogicCalculations.CalculateMaxEnemyCount(
+            RoomTotal(world), LogicCalculations.CalculateMonstersPerStage(0));
+        world.Entities.ForEach<RoomInfoState>((ref room) => room.MaxEnemyCount = enemies);
+    }
+
+    static void SetBossBattlePossible(World world, bool isPossible) =>
+        world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.BossBattlePossible = isPossible);
+
+    static void LoseTeleporter(World world) => world.Entities.InspectFirst<PlayerBuffState>(
+        (ref buff) => buff.Teleport = buff.Teleport with { AppearTeleporter = false });
+
+    static Command Check(LargeNumber roomTotal, bool isFloorChange = false, bool isEnemyUpdate = false) =>
+        Dispatch.Just(_ => new FloorMaxCheckMessage(isFloorChange, isEnemyUpdate, IsCheckEnemyCount: false, roomTotal));
+
+    static LargeNumber RoomTotal(World world) => RoomTotal(world.Entities.AsReadOnly());
+
+    /// <summary>The room as counted through all floors.</summary>
+    static LargeNumber RoomTotal(ReadOnlyEntityCollection entities) => FloorInfoData.CalculateCurrentRoom(
+        entities.First<FloorInfoState>().WithDefault(default).Floor,
+        entities.First<RoomInfoState>().WithDefault(default).RoomIndexInFloor);
+}

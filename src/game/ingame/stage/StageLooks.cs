@@ -1,0 +1,50 @@
+using Loomwork;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>What the frame around the fight shows of a run.</summary>
+static class StageLooks
+{
+    /// <summary>Asked in every frame. Nothing before there is a run.</summary>
+    public static Maybe<StageLook> Of(ReadOnlyWorld world)
+    {
+        var entities = world.Entities;
+        if (!entities.First<FloorInfoState>().TryGet(out var floor)
+            || !entities.First<RoomInfoState>().TryGet(out var room)
+            || !entities.First<InGameBattleRunner.State>().TryGet(out var battle))
+            return default;
+
+        var total = FloorInfoData.CalculateCurrentRoom(floor.Floor, room.RoomIndexInFloor);
+        var parties = InGameStageRunner.PartiesWithFighters(entities);
+        return new StageLook(
+            DesignOf(floor.FloorId), floor.Floor, room.RoomIndexInFloor, EnemiesOf(room, total >= floor.EndRoomTotal, entities),
+            total >= floor.EndRoomTotal,
+            floor.PrestigeNum > 0 && InGameStageRunner.CheckChangeDeepestRoom(
+                floor.Floor, room.RoomIndexInFloor, floor.DeepestReachFloor, floor.DeepestReachRoom),
+            MasterData.Dungeon.GetData(battle.DungeonId).IsEvent,
+            (parties & parties - 1) == 0 ? 0 : InGameStageRunner.NumberOfWatchedParty(entities),
+            !entities.First<InGameStageRunner.PartyChangeState>().Unwrap(_ => true, false),
+            entities.First<InGameDungeonSwitchRunner.TimerState>().WithDefault(default).Offer);
+    }
+
+    static uint DesignOf(uint floorId)
+    {
+        var rooms = MasterData.Room.GetAll();
+        for (var i = 0; i < rooms.Count; i++)
+            if (rooms[i].FloorId == floorId)
+                return rooms[i].DesignId;
+        return 0;
+    }
+
+    static EnemyCountLook EnemiesOf(RoomInfoState room, bool isLastRoom, ReadOnlyEntityCollection entities)
+    {
+        var shown = room.NowEnemyCount <= room.MaxEnemyCount ? EnemyCountLook.Kind.Count
+            : isLastRoom ? EnemyCountLook.Kind.Nothing
+            : EnemyCountLook.Kind.Switch;
+        return new(
+            shown, Math.Min(room.NowEnemyCount, room.MaxEnemyCount), room.MaxEnemyCount, !room.IsSwitchEnemy,
+            entities.First<EnemyState>().WithDefault(default).Spawned);
+    }
+}

@@ -13,15 +13,18 @@ public sealed class InGameLifetimeScope() : SceneDefinition("InGame")
     public override void Configure(IServiceCollection services)
     {
         services.AddSingleton<IPresenter, InGamePresenter>();
-        AddRunners(services, isSeen: true);
+        AddRunners(services, AllRunners, isSeen: true);
     }
 
+    public static IEnumerable<Type> AllRunners =>
+        Parts.All.Where(type => type.IsAssignableTo(typeof(IInGameRunner)) && !type.IsAbstract);
+
     /// <param name="isSeen">Otherwise all views are replaced by those that show nothing.</param>
-    public static void AddRunners(IServiceCollection services, bool isSeen)
+    public static void AddRunners(IServiceCollection services, IEnumerable<Type> runners, bool isSeen)
     {
         var parts = new Parts(services, isSeen);
         parts.Add(typeof(InGameRunner));
-        foreach (var runner in Parts.All.Where(type => type.IsAssignableTo(typeof(IInGameRunner)) && !type.IsAbstract))
+        foreach (var runner in runners)
         {
             parts.Add(runner);
             services.AddSingleton(all => (IInGameRunner)all.GetRequiredService(runner));
@@ -35,7 +38,7 @@ public sealed class InGameLifetimeScope() : SceneDefinition("InGame")
 
         public void Add(Type type)
         {
-            if (type.Assembly != typeof(InGameLifetimeScope).Assembly || services.Any(part => part.ServiceType == type))
+            if (services.Any(part => part.ServiceType == type) || type.IsGenericType)
                 return;
             if (type.IsInterface)
                 AddView(type);

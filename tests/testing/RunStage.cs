@@ -1,0 +1,144 @@
+using System.Runtime.ExceptionServices;
+using Loomwork;
+using Microsoft.Extensions.DependencyInjection;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Localization;
+using OSTREL.Server;
+using OSTREL.Shared;
+using Tests;
+
+namespace Testing;
+
+/// <summary>
+/// A whole run without pictures: the real runners in their loop, the real server behind them, a guest who has just
+/// signed in, and frames that the test steps.
+/// </summary>
+sealed class RunStage : IDisposable
+{
+    /// <summary>Texts and tables, which take longest to read and never change.</summary>
+    static readonly Lazy<GameContext> World = new(() =>
+    {
+        GameContext.Current = TestContext.Create();
+        MasterContent.Load();
+        return GameContext.Current;
+    });
+
+    readonly ServerStage server = new();
+    readonly Assets assets = new(TestContext.Content);
+    readonly ServiceProvider services;
+    readonly Emitter<Func<World, Command>> wishes = new();
+    readonly CancellationTokenSource closing = new();
+    Task<InGameNextSceneType>? loop;
+    Exception? failure;
+
+    /// <param name="runners">All, unless the test wants only some of them or brings others along.</param>
+    /// <param name="change">Adds services that go before ours, such as views that tell the test what they show.</param>
+    public RunStage(IEnumerable<Type>? runners = null, Action<IServiceCollection>? change = null)
+    {
+        var game = World.Value.Copy();
+        game.Set(server.Game.Get<WebRequest>());
+        game.Set(server.Game.Get<TimeProvider>());
+        game.Set(new PreferencesStore());
+        game.Set(Screen = new(assets) { HasMotion = false });
+        server.Game = game;
+        server.SignIn();
+
+        GameContext.Current = game;
+        Frames.Unobserved += exception => failure ??= exception;
+        var collection = new ServiceCollection();
+        collection.AddSingleton(Screen).AddSingleton(Frames);
+        collection.AddSingleton<IInGameRunner>(new WishRunner(wishes));
+        change?.Invoke(collection);
+        InGameLifetimeScope.AddRunners(collection, runners ?? InGameLifetimeScope.AllRunners, isSeen: false);
+        services = collection.BuildServiceProvider();
+    }
+
+    public Frames Frames => server.Frames;
+    public Database Database => server.Database;
+    public Screen Screen { get; }
+
+    /// <summary>Where the run has led, once its loop has ended.</summary>
+    public InGameNextSceneType? Next => loop is { IsCompletedSuccessfully: true } ? loop.Result : null;
+
+    public T Get<T>() where T : notnull => services.GetRequiredService<T>();
+
+    /// <summary>Plays until the party fights its first enemy.</summary>
+    public RunStage Start()
+    {
+        Frames.Forget(() => loop = Get<InGameRunner>().Run(closing.Token));
+        PlayUntil(() => Look<InGameBattleRunner.State>().IsInProgress);
+        return this;
+    }
+
+    public void Step(int count = 1)
+    {
+        for (; count > 0; count--)
+        {
+            Frames.Step();
+            Screen.Step(Frames.StepSeconds);
+            if (failure is not null)
+                ExceptionDispatchInfo.Throw(failure);
+        }
+    }
+
+    public void Play(float seconds) => Step((int)MathF.Round(seconds / Frames.StepSeconds));
+
+    /// <param name="seconds">So long it may take at most.</param>
+    public void PlayUntil(Func<bool> isReached, float seconds = 30)
+    {
+        for (var left = seconds / Frames.StepSeconds; !isReached(); left--)
+        {
+            Assert.True(left > 0, "It does not come to that.");
+            Step();
+        }
+    }
+
+    /// <summary>The first component of its kind, or an empty one.</summary>
+    public S Look<S>() where S : struct, IState
+    {
+        S found = default;
+        Do(world => found = world.Entities.First<S>().WithDefault(default));
+        return found;
+    }
+
+    public void Change<S>(StateWriter<S> change) where S : struct, IState =>
+        Do(world => world.Entities.InspectFirst(change));
+
+    public void Send<M>(M message) where M : struct, IMessage => Wish(_ => Dispatch.Just(_ => message));
+
+    void Do(Action<World> action) => Wish(world =>
+    {
+        action(world);
+        return Command.None;
+    });
+
+    void Wish(Func<World, Command> wish)
+    {
+        wishes.Emit(wish);
+        Step();
+    }
+
+    public void Dispose()
+    {
+        closing.Cancel();
+        services.Dispose();
+        Screen.Dispose();
+        assets.Dispose();
+        server.Dispose();
+    }
+
+    /// <summary>Lets the test read and change the world as a message does.</summary>
+    sealed class WishRunner(Emitter<Func<World, Command>> wishes) : IInGameRunner
+    {
+        readonly record struct WishMessage(Func<World, Command> Wish) : IMessage;
+
+        public InGameOrder Order => InGameOrder.Root;
+
+        public Updater GetUpdater() => Updater.Batch(
+            Updater.FromCommand(Dispatch.OnEvent((Listenable<Func<World, Command>>)wishes, (wish, _) => new WishMessage(wish))),
+            Updater.CaseOf<WishMessage>((world, message) => message.Wish(world)));
+    }
+}

@@ -1,5 +1,7 @@
+using Loomwork;
 using OSTREL.Common;
 using OSTREL.InGame;
+using OSTREL.Shared;
 using Testing;
 
 namespace Tests;
@@ -9,19 +11,27 @@ public sealed class StageRunnerTests : IDisposable
 {
     readonly RunStage stage = new(
     [
-        typeof(PopupRunner), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(InGameDungeonSwitchRunner),
-        typeof(StallRunner), typeof(PuppetBattle),
+        typeof(PopupRunner), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(StallRunner),
+        typeof(PuppetBattle),
     ]);
 
     public void Dispose() => stage.Dispose();
 
     RoomInfoState Room => stage.Look<RoomInfoState>();
+    FloorInfoState Floor => stage.Look<FloorInfoState>();
     EnemyState Enemy => stage.Look<EnemyState>();
+    LargeNumber Gold => stage.Look<PlayerState>().Coin.Value;
 
-    void Kill()
+    void Kill(int count = 1)
     {
-        stage.PlayUntil(() => Enemy.Spawned);
-        stage.Send(new InGameEnemyRunner.DeadMessage());
+        for (; count > 0; count--)
+            End(new InGameEnemyRunner.DeadMessage());
+    }
+
+    /// <summary>The enemy goes, and the next one comes.</summary>
+    void End<M>(M message) where M : struct, IMessage
+    {
+        stage.Send(message);
         stage.PlayUntil(() => !Enemy.Spawned);
         stage.PlayUntil(() => Enemy.Spawned);
     }
@@ -30,16 +40,96 @@ public sealed class StageRunnerTests : IDisposable
     public void Enemies_are_counted_up_to_the_boss_and_his_fall_opens_the_next_room()
     {
         stage.Start();
-        for (var number = 1; number <= Room.MaxEnemyCount; number++)
-        {
-            Assert.Equal((number, false), (Room.NowEnemyCount, Enemy.IsBoss));
-            Kill();
-        }
-        Assert.True(Enemy.IsBoss);
-        var gold = stage.Look<PlayerState>().Coin.Value;
+        var quota = Room.MaxEnemyCount;
+        Kill(quota - 1);
+        Assert.Equal((quota, false), (Room.NowEnemyCount, Enemy.IsBoss));
+        Kill();
+        Assert.Equal((quota + 1, true), (Room.NowEnemyCount, Enemy.IsBoss));
 
+        var before = Gold;
         Kill();
         Assert.Equal((2, 1, false), (Room.RoomIndexInFloor, Room.NowEnemyCount, Enemy.IsBoss));
-        Assert.Equal(gold + PuppetBattle.BossGold, stage.Look<PlayerState>().Coin.Value);
+        Assert.Equal(before + PuppetBattle.BossGold, Gold);
+    }
+
+    [Fact]
+    public void Behind_the_last_room_of_a_floor_lies_the_next_floor()
+    {
+        stage.Save("current_room = 49");
+        stage.Start();
+        var garden = Floor.FloorId;
+        Kill(Room.MaxEnemyCount + 1);
+        Assert.Equal((2, 1), (Floor.Floor, Room.RoomIndexInFloor));
+        Assert.NotEqual(garden, Floor.FloorId);
+    }
+
+    [Fact]
+    public void The_last_room_of_the_dungeon_pays_and_begins_anew()
+    {
+        stage.Start();
+        stage.Change((ref FloorInfoState floor) => floor.EndRoomTotal = 1);
+        Kill(Room.MaxEnemyCount + 1);
+        Assert.Equal((1, 1), (Room.RoomIndexInFloor, Room.NowEnemyCount));
+        Assert.True(Gold >= PuppetBattle.BossGold);
+        Assert.Equal(1, stage.Saved<int>("current_room"));
+    }
+
+    [Fact]
+    public void After_a_lost_boss_the_party_practises_until_the_player_wants_him_back()
+    {
+        stage.Start();
+        var quota = Room.MaxEnemyCount;
+        Kill(quota);
+        stage.Change((ref InGameEnemyRunner.TimerState timer) => timer.TimeOver = true);
+        End(new InGameEnemyRunner.DeathCompulsoryMessage());
+        Assert.Equal((true, false), (Room.IsSwitchEnemy, Enemy.IsBoss));
+        Assert.Equal(1, stage.Look<InGameStageRunner.BossFailedCountState>().Count);
+
+        Kill(2);
+        Assert.Equal((quota + 1, quota + 3, false), (Room.NowEnemyCount, Room.AllNowEnemyCount, Enemy.IsBoss));
+        End(new InGameStageRunner.OnSwitchEnemyClickMessage(IsOn: true));
+        Assert.True(Enemy.IsBoss);
+        Assert.Equal(1, stage.Look<InGameStageRunner.BossFailedCountState>().Count);
+    }
+
+    [Fact]
+    public void Fewer_enemies_in_the_room_call_the_boss_at_once()
+    {
+        stage.Start();
+        Kill(3);
+        stage.Change((ref RoomInfoState room) => room.MaxEnemyCount = 2);
+        End(new InGameStageRunner.FloorMaxCheckMessage(false, false, IsCheckEnemyCount: true, RoomTotal: 1));
+        Assert.True(Enemy.IsBoss);
+    }
+
+    [Fact]
+    public void A_refused_advance_pays_nothing_and_leads_back_to_the_start()
+    {
+        stage.Start();
+        Kill(Room.MaxEnemyCount);
+        var before = Gold;
+        stage.Save("awaits_entry = 1");
+        stage.Send(new InGameEnemyRunner.DeadMessage());
+        stage.PlayUntil(() => stage.Screen.Shows("OK"));
+        Assert.Equal(before, Gold);
+
+        stage.Screen.Tap("OK");
+        stage.PlayUntil(() => stage.Next is not null);
+        Assert.Equal(InGameNextSceneType.Boot, stage.Next);
+    }
+
+    [Fact]
+    public void Gold_is_reported_within_ten_seconds_and_when_the_window_closes()
+    {
+        stage.Start();
+        Kill();
+        stage.Play(10);
+        Assert.Equal(("1", 2), (stage.Saved<string>("gold"), stage.Saved<int>("current_enemy_num")));
+
+        Kill();
+        var saving = Task.CompletedTask;
+        stage.Frames.Forget(() => saving = stage.Get<InGameApplication>().OnAppQuit());
+        stage.PlayUntil(() => saving.IsCompleted, seconds: 1);
+        Assert.Equal("2", stage.Saved<string>("gold"));
     }
 }

@@ -1,4 +1,5 @@
 using System.Runtime.ExceptionServices;
+using Dapper;
 using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
 using OSTREL.Api;
@@ -57,7 +58,6 @@ sealed class RunStage : IDisposable
     }
 
     public Frames Frames => server.Frames;
-    public Database Database => server.Database;
     public Screen Screen { get; }
 
     /// <summary>Where the run has led, once its loop has ended.</summary>
@@ -65,13 +65,33 @@ sealed class RunStage : IDisposable
 
     public T Get<T>() where T : notnull => services.GetRequiredService<T>();
 
+    /// <summary>Changes the saved run as an SQL update does, also before it has begun.</summary>
+    public void Save(string change)
+    {
+        if (loop is null)
+            server.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default));
+        using var work = server.Database.Begin(isWriting: true).Result;
+        work.Db.Execute($"UPDATE user_dungeon SET {change}");
+        work.Commit();
+    }
+
+    /// <summary>A value of the saved run.</summary>
+    public T Saved<T>(string column)
+    {
+        using var work = server.Database.Begin(isWriting: false).Result;
+        return work.Db.ExecuteScalar<T>($"SELECT {column} FROM user_dungeon")!;
+    }
+
     /// <summary>Plays until the party fights its first enemy.</summary>
     public RunStage Start()
     {
-        Frames.Forget(() => loop = Get<InGameRunner>().Run(closing.Token));
+        Begin();
         PlayUntil(() => Look<InGameBattleRunner.State>().IsInProgress);
         return this;
     }
+
+    /// <summary>Opens the scene and leaves the rest to the test.</summary>
+    public void Begin() => Frames.Forget(() => loop = Get<InGameRunner>().Run(closing.Token));
 
     public void Step(int count = 1)
     {

@@ -137,13 +137,14 @@ public sealed partial class PopupRunner : IInGameRunner
         var id = entity.Id;
         view.Show(new(state.BodyText ?? "", state.okButtonText ?? "", state.cancelButtonText ?? "", state.IsConact));
         return Command.Batch(
-            Dispatch.OnEvent(view.OnOkClick, _ =>
+            // The answer must be known before the window has gone, which takes no time when nothing moves.
+            Dispatch.OnEvent(view.OnOkClick, _ => new OnOkClickedMessage(id, state.OkCommand)),
+            Command.Just(() => view.OnOkClick.Listen(_ =>
             {
                 if (state.OpenUrl is { Length: > 0 } url)
                     JavaScriptLib.OpenURL(url);
                 ui.Close(id, PopUpUI.CloseType.OK);
-                return new OnOkClickedMessage(id, state.OkCommand);
-            }),
+            })),
             Dispatch.OnEvent(view.OnContactClick, _ => new OnContactClickedMessage()),
             Command.Just(() => view.OnCancelClick.Listen(_ => ui.Close(id, PopUpUI.CloseType.CANCEL))));
     }

@@ -1,0 +1,34 @@
+using OSTREL.Common;
+using OSTREL.InGame;
+using Testing;
+
+namespace Tests;
+
+public sealed class StartTests
+{
+    [Fact]
+    public void A_fight_that_never_begins_tells_the_player_and_lets_him_start_over()
+    {
+        using var stage = new RunStage([typeof(PopupRunner), typeof(IdleRewardRunner), typeof(StallRunner)]);
+        stage.Begin();
+        stage.PlayUntil(() => stage.Screen.Shows("OK"), seconds: 25);
+        stage.Screen.Tap("OK");
+        stage.PlayUntil(() => stage.Next is not null, seconds: 3);
+        Assert.Equal(InGameNextSceneType.Boot, stage.Next);
+    }
+
+    [Fact]
+    public void Whoever_was_away_is_welcomed_back_while_the_fight_begins()
+    {
+        using var stage = new RunStage(
+            [typeof(PopupRunner), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(PuppetBattle)]);
+        stage.Save("active_at = '2026-12-24T08:15:00Z'");
+        stage.Start();
+        stage.Step(3);
+        Assert.True(stage.Screen.Shows("Your party kept going for 1 h 45 min."));
+        Assert.True(stage.Look<PlayerState>().Coin.Value > 0);
+        stage.Screen.Tap("On we go");
+        stage.Play(1);
+        Assert.Empty(stage.Screen.Windows);
+    }
+}

@@ -132,4 +132,14 @@ public sealed class StageRunnerTests : IDisposable
         stage.PlayUntil(() => saving.IsCompleted, seconds: 1);
         Assert.Equal("2", stage.Saved<string>("gold"));
     }
+
+    [Fact]
+    public void A_machine_that_has_slept_enters_the_dungeon_anew_without_a_report()
+    {
+        stage.Start();
+        Kill();
+        GameContext.Current.Get<Waking>().Tell();
+        stage.PlayUntil(() => stage.Next is not null, seconds: 1);
+        Assert.Equal((InGameNextSceneType.Reload, "0"), (stage.Next, stage.Saved<string>("gold")));
+    }
 }

@@ -75,11 +75,11 @@ sealed class RunStage : IDisposable
         work.Commit();
     }
 
-    /// <summary>A value of the saved run.</summary>
-    public T Saved<T>(string column)
+    /// <summary>A value of the saved game: of the run, if nothing else is said.</summary>
+    public T Saved<T>(string column, string table = "user_dungeon")
     {
         using var work = server.Database.Begin(isWriting: false).Result;
-        return work.Db.ExecuteScalar<T>($"SELECT {column} FROM user_dungeon")!;
+        return work.Db.ExecuteScalar<T>($"SELECT {column} FROM {table}")!;
     }
 
     /// <summary>Plays until the party fights its first enemy.</summary>

@@ -15,6 +15,9 @@ public sealed partial class GameWindow : IDisposable
     /// <summary>Saving may take this long after the player has closed the window.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
+    /// <summary>Nothing else keeps a frame waiting for so long.</summary>
+    static readonly TimeSpan Sleep = TimeSpan.FromMinutes(1);
+
     readonly Stopwatch clock = Stopwatch.StartNew();
     readonly string? placeFile;
     readonly List<PosixSignalRegistration> signals = [];
@@ -55,6 +58,9 @@ public sealed partial class GameWindow : IDisposable
     /// <summary>One step of the game's logic, always the same length.</summary>
     public Action<float> OnStep { get; set; } = _ => { };
 
+    /// <summary>The machine has slept. The logic goes on from where it was.</summary>
+    public Action OnWake { get; set; } = () => { };
+
     /// <summary>Saves the game. The window stays until this has ended, or for 5 s.</summary>
     public Func<Task> OnClose { get; set; } = () => Task.CompletedTask;
 
@@ -70,6 +76,7 @@ public sealed partial class GameWindow : IDisposable
         var (nextTick, nextStep) = (0.0, 0.0);
         Task? saving = null;
         var closesAt = TimeSpan.MaxValue;
+        var lastSeen = DateTime.UtcNow; // the stopwatch may sleep too
         while (saving is not { IsCompleted: true } && clock.Elapsed < closesAt)
         {
             remote?.Step();
@@ -81,6 +88,9 @@ public sealed partial class GameWindow : IDisposable
                 saving = OnClose();
             }
 
+            if (DateTime.UtcNow - lastSeen > Sleep)
+                OnWake();
+            lastSeen = DateTime.UtcNow;
             var now = clock.Elapsed.TotalSeconds;
             if (now < nextTick)
             {

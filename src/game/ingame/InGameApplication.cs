@@ -10,12 +10,18 @@ public sealed class InGameApplication : IDisposable
     const int DefaultVolume = 10;
 
     readonly Emitter<Unit> updateDungeon = new();
-    readonly IDisposable closing;
+    readonly Emitter<Unit> reEnter = new();
+    readonly IDisposable listening;
 
-    public InGameApplication() => closing = GameContext.Current.GetOrAdd<Closing>().Before(OnAppQuit);
+    public InGameApplication() => listening = Disposable.Batch(
+        GameContext.Current.GetOrAdd<Closing>().Before(OnAppQuit),
+        GameContext.Current.GetOrAdd<Waking>().OnWoken.Listen(OnAppWoken));
 
     /// <summary>The run must be reported now: there may be no later.</summary>
     public Listenable<Unit> UpdateDungeonEvent => updateDungeon;
+
+    /// <summary>The world has gone on without the run, which must be entered anew.</summary>
+    public Listenable<Unit> ReEnterEvent => reEnter;
 
     /// <summary>There is no run to report: not yet, or none that counts any more.</summary>
     public bool IsUpdateDungeonLocked { get; set; } = true;
@@ -43,7 +49,16 @@ public sealed class InGameApplication : IDisposable
         return Report;
     }
 
-    public void Dispose() => closing.Dispose();
+    /// <summary>A report now would say that the player has been here all the time, and cost him what he is owed.</summary>
+    void OnAppWoken()
+    {
+        if (IsUpdateDungeonLocked)
+            return;
+        IsUpdateDungeonLocked = true;
+        reEnter.Emit();
+    }
+
+    public void Dispose() => listening.Dispose();
 
     void Save()
     {

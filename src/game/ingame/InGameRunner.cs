@@ -1,5 +1,6 @@
 using Loomwork;
 using OSTREL.Api;
+using OSTREL.Cache;
 
 namespace OSTREL.InGame;
 
@@ -50,6 +51,11 @@ public sealed partial class InGameRunner : IDisposable
             Dispatch.Just<SetupStartMessage>(),
             Dispatch.OnEveryFrame((deltaTime, _) => new UpdateMessage(deltaTime)),
             Dispatch.OnEvent(application.UpdateDungeonEvent, OnLeaving),
+            Dispatch.OnEvent(application.ReEnterEvent, _ =>
+            {
+                CacheManager.Set(CacheKey.InGameStart, new InGameStartCache(false, IsReEnteredDungeon: true));
+                return new SceneChangeMessage(InGameNextSceneType.Reload);
+            }),
             Dispatch.OnEvent(WebRequest.Instance.GetUpdateDungeonRequestEvent, OnReportWanted));
     }
 

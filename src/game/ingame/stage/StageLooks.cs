@@ -23,7 +23,7 @@ static class StageLooks
             total >= floor.EndRoomTotal,
             floor.PrestigeNum > 0 && InGameStageRunner.CheckChangeDeepestRoom(
                 floor.Floor, room.RoomIndexInFloor, floor.DeepestReachFloor, floor.DeepestReachRoom),
-            MasterData.Dungeon.GetData(battle.DungeonId).IsEvent,
+            MasterData.Dungeon.TryGetData(battle.DungeonId, out var dungeon) && dungeon.IsEvent,
             (parties & parties - 1) == 0 ? 0 : InGameStageRunner.NumberOfWatchedParty(entities),
             !entities.First<InGameStageRunner.PartyChangeState>().Unwrap(_ => true, false),
             entities.First<InGameDungeonSwitchRunner.TimerState>().WithDefault(default).Offer);

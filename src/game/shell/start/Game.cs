@@ -44,6 +44,7 @@ public static class Game
             frames.Step(seconds);
             sound.Update(seconds);
         };
+        window.OnWake = game.GetOrAdd<Waking>().Tell;
         window.OnClose = game.GetOrAdd<Closing>().Finish;
         frames.Forget(() => SceneLoader.LoadSceneAdditive(SceneLoader.FirstScene));
         window.Run();

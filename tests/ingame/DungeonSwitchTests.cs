@@ -1,0 +1,56 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.InGame;
+using Testing;
+
+namespace Tests;
+
+/// <summary>An event is on: its dungeon lies one door further.</summary>
+public sealed class DungeonSwitchTests : IDisposable
+{
+    const int Main = 1, Event = 2;
+
+    readonly RunStage stage = new RunStage(
+    [
+        typeof(PopupRunner), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(InGameDungeonSwitchRunner),
+        typeof(PuppetBattle),
+    ]).Start();
+
+    public void Dispose() => stage.Dispose();
+
+    bool IsFighting => stage.Look<InGameBattleRunner.State>().IsInProgress;
+
+    [Fact]
+    public void The_party_saves_and_goes_to_the_dungeon_of_the_event()
+    {
+        stage.Play(1);
+        var offer = stage.Look<InGameDungeonSwitchRunner.TimerState>().Offer!.Value;
+        Assert.Equal((Event, "Lantern Lane", true), ((int)offer.DungeonId, offer.Name, offer.TimeLeft.EndsWith("d left")));
+
+        stage.Change((ref PlayerState player) => player.Coin = new(77));
+        stage.Send(new InGameDungeonSwitchRunner.OnSwitchClickedMessage(Event));
+        stage.PlayUntil(() => stage.Next is not null);
+        Assert.Equal((InGameNextSceneType.Reload, "77"), (stage.Next, stage.Saved<string>("gold")));
+        Assert.Equal(Event, stage.Saved<int>("entered_dungeon_id", table: "user"));
+    }
+
+    [Fact]
+    public void A_closed_door_sends_the_party_back_into_the_fight()
+    {
+        stage.Send(new InGameDungeonSwitchRunner.StartSwitchMessage(99));
+        stage.PlayUntil(() => !IsFighting);
+        stage.PlayUntil(() => IsFighting);
+        Assert.Null(stage.Next);
+    }
+
+    [Fact]
+    public void When_its_dungeon_closes_the_party_is_told_once_and_goes_home()
+    {
+        stage.Change((ref InGameBattleRunner.State battle) => battle.DungeonId = 99);
+        stage.Play(3);
+        Assert.Single(stage.Screen.Windows);
+        stage.Screen.Tap("OK");
+        stage.PlayUntil(() => stage.Next is not null);
+        Assert.Equal(Main, stage.Saved<int>("entered_dungeon_id", table: "user"));
+    }
+}

@@ -117,23 +117,29 @@ sealed class RunStage : IDisposable
     }
 
     /// <summary>The first component of its kind, or an empty one.</summary>
-    public S Look<S>() where S : struct, IState
+    public S Look<S>() where S : struct, IState => Read(world => world.Entities.First<S>().WithDefault(default));
+
+    public T Read<T>(Func<ReadOnlyWorld, T> read)
     {
-        S found = default;
-        Do(world => found = world.Entities.First<S>().WithDefault(default));
-        return found;
+        var found = default(T);
+        Wish(_ => Dispatch.Just(world =>
+        {
+            found = read(world);
+            return new ReadMessage();
+        }));
+        return found!;
     }
 
     public void Change<S>(StateWriter<S> change) where S : struct, IState =>
         Do(world => world.Entities.InspectFirst(change));
 
-    public void Send<M>(M message) where M : struct, IMessage => Wish(_ => Dispatch.Just(_ => message));
-
-    void Do(Action<World> action) => Wish(world =>
+    public void Do(Action<World> action) => Wish(world =>
     {
         action(world);
         return Command.None;
     });
+
+    public void Send<M>(M message) where M : struct, IMessage => Wish(_ => Dispatch.Just(_ => message));
 
     void Wish(Func<World, Command> wish)
     {
@@ -149,6 +155,8 @@ sealed class RunStage : IDisposable
         assets.Dispose();
         server.Dispose();
     }
+
+    readonly record struct ReadMessage : IMessage;
 
     /// <summary>Lets the test read and change the world as a message does.</summary>
     sealed class WishRunner(Emitter<Func<World, Command>> wishes) : IInGameRunner

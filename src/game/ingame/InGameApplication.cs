@@ -4,11 +4,9 @@ using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
-/// <summary>What the window tells the run: the player leaves, or the machine sleeps.</summary>
+/// <summary>What the window tells the run: the player leaves, or the machine has slept. A minimised game goes on.</summary>
 public sealed class InGameApplication : IDisposable
 {
-    const int DefaultVolume = 10;
-
     readonly Emitter<Unit> updateDungeon = new();
     readonly Emitter<Unit> reEnter = new();
     readonly IDisposable listening;
@@ -29,25 +27,15 @@ public sealed class InGameApplication : IDisposable
     /// <summary>The last report that the event has led to.</summary>
     public Task Report { get; set; } = Task.CompletedTask;
 
-    public void OnAppPause()
-    {
-        SE.VolumeSet(0);
-        Bgm.VolumeSet(0);
-        Save();
-    }
-
-    public void OnAppResume()
-    {
-        Bgm.VolumeSet(Preferences.GetInt(InGameContents.BGM_VOLUME_KEY, DefaultVolume));
-        SE.VolumeSet(Preferences.GetInt(InGameContents.SE_VOLUME_KEY, DefaultVolume));
-    }
-
     /// <summary>The window waits for the result before it closes.</summary>
     public Task OnAppQuit()
     {
-        Save();
+        if (!IsUpdateDungeonLocked)
+            updateDungeon.Emit();
         return Report;
     }
+
+    public void Dispose() => listening.Dispose();
 
     /// <summary>A report now would say that the player has been here all the time, and cost him what he is owed.</summary>
     void OnAppWoken()
@@ -56,13 +44,5 @@ public sealed class InGameApplication : IDisposable
             return;
         IsUpdateDungeonLocked = true;
         reEnter.Emit();
-    }
-
-    public void Dispose() => listening.Dispose();
-
-    void Save()
-    {
-        if (!IsUpdateDungeonLocked)
-            updateDungeon.Emit();
     }
 }

@@ -25,8 +25,9 @@ public sealed partial class InGameRunner
 
     static Command OnSetupStart(World world, SetupStartMessage _)
     {
-        // Nobody needs to see how the scene is built.
+        // Nobody needs to see how the scene is built, and nothing that the last one has left may stay.
         ScreenManager.SetFadePanel(true);
+        ApiMask.Off();
         var cache = CacheManager.GetOnce<InGameStartCache>(CacheKey.InGameStart) ?? InGameStartCache.Default();
         world.CreateEntity(new StartState(
             cache.IsSwitchedDungeon ? DungeonEnterType.Switch

@@ -38,8 +38,9 @@ public sealed class StallRunner(InGameBattleRender render) : IInGameRunner
     Command OnUpdate(World world, InGameRunner.UpdateMessage message)
     {
         var state = world.Entities.First<State>().WithDefault(default);
-        // A popup has a button, and so a way on.
-        var isFine = MissingIn(world, state.IsStarted) is null || world.Entities.Count<PopupRunner.State>() > 0;
+        // A popup that can be seen has a button, and so a way on.
+        var isFine = MissingIn(world, state.IsStarted) is null
+            || (ScreenManager.IsLoaded() && world.Entities.Count<PopupRunner.State>() > 0);
         var (before, now) = (state.Seconds, isFine ? 0 : state.Seconds + message.Dt);
         world.Entities.InspectFirst<State>((ref changed) => changed.Seconds = now);
         if (before < SecondsUntilNote && now >= SecondsUntilNote)

@@ -84,7 +84,7 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
     {
         var battle = world.Entities.First<InGameBattleRunner.State>().WithDefault(default);
         var run = InGameStageRunner.GetUpdateDungeonRequest(world);
-        await rooms.MoveToPosition(isReturnPos: true);
+        await rooms.MoveToPosition(isReturnPos: true).OrWithout();
         await ScreenManager.FadePanelOpen();
         using var mask = ApiMask.On();
 
@@ -115,7 +115,7 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
         return Command.FromTask(async _ =>
         {
             await ScreenManager.FadePanelClose();
-            await rooms.MoveToPosition(isReturnPos: false);
+            await rooms.MoveToPosition(isReturnPos: false).OrWithout();
         });
     }
 

@@ -110,9 +110,13 @@ public sealed partial class InGameStageRunner
         var floor = world.Entities.First<FloorInfoState>().Unwrap(state => state.Floor, 1);
         var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
         var group = MasterData.Dungeon.GetData(dungeon).DungeonDetailData.FloorDataGroupId;
+        // In the dark before the first fight nobody would see the curtain, only wait for it.
+        var hasCurtain = ScreenManager.IsLoaded();
+        world.Entities.InspectFirst<InGameStageState>((ref state) => state.IsCurtainClosed = hasCurtain);
         return Dispatch.FromTask(async (_, _) =>
         {
-            await Shown(stage.NextFloor(floor));
+            if (hasCurtain)
+                await stage.NextFloor(floor).OrWithout();
             var floorId = MasterData.FloorGroup.NextFloor(group, floor);
             rooms.SetStages(RoomOf(floorId, message.NowRoom), RoomOf(floorId, message.NowRoom + 1));
             return new LoadedFloorMessge(floorId, message.NowRoom, IsFloorChange: true);
@@ -136,7 +140,7 @@ public sealed partial class InGameStageRunner
         var floorId = world.Entities.First<FloorInfoState>().WithDefault(default).FloorId;
         return Dispatch.FromTask(async (_, _) =>
         {
-            await Shown(rooms.AnimPlay(RoomOf(floorId, message.NowRoom + 1)));
+            await rooms.AnimPlay(RoomOf(floorId, message.NowRoom + 1)).OrWithout();
             return new NextLoadedStageMessage();
         });
     }
@@ -159,23 +163,15 @@ public sealed partial class InGameStageRunner
         stage.NewMaxRoom();
     }
 
-    Command OnFloorSceneChange(World world, FloorSceneChangeMessage _) => Dispatch.FromTask(async (_, _) =>
+    Command OnFloorSceneChange(World world, FloorSceneChangeMessage _)
     {
-        await Shown(stage.StartFloor());
-        return new NextLoadedStageMessage();
-    });
-
-    /// <summary>The fight does not depend on a picture.</summary>
-    static async Task Shown(Task showing)
-    {
-        try
+        if (!world.Entities.First<InGameStageState>().WithDefault(default).IsCurtainClosed)
+            return Dispatch.Just<NextLoadedStageMessage>();
+        return Dispatch.FromTask(async (_, _) =>
         {
-            await showing;
-        }
-        catch (Exception problem) when (problem is not OperationCanceledException)
-        {
-            Log.Error($"A room cannot be shown. {problem}");
-        }
+            await stage.StartFloor().OrWithout();
+            return new NextLoadedStageMessage();
+        });
     }
 
     static RoomsData? RoomOf(uint floorId, LargeNumber room) =>

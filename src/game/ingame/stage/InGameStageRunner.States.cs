@@ -7,7 +7,8 @@ namespace OSTREL.InGame;
 
 public sealed partial class InGameStageRunner
 {
-    public record struct InGameStageState(bool IsMaxRoomInitialLoaded) : IState;
+    /// <param name="IsMaxRoomInitialLoaded">The party has arrived in its first room.</param>
+    public record struct InGameStageState(bool IsMaxRoomInitialLoaded, bool IsCurtainClosed) : IState;
 
     /// <summary>What the next report will tell. All runners add to the same set.</summary>
     public record struct UpdateDungeonTaskState(UpdateDungeonTaskSet TaskSet) : IState;

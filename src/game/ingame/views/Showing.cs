@@ -1,0 +1,19 @@
+using OSTREL.Common;
+
+namespace OSTREL.InGame;
+
+public static class Showing
+{
+    /// <summary>Waits for a picture or goes on without it: no fight depends on what can be seen of it.</summary>
+    public static async Task OrWithout(this Task showing)
+    {
+        try
+        {
+            await showing;
+        }
+        catch (Exception problem) when (problem is not OperationCanceledException)
+        {
+            Log.Error($"Something cannot be shown. {problem}");
+        }
+    }
+}

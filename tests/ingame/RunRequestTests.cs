@@ -1,0 +1,65 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.InGame;
+using Testing;
+using static OSTREL.InGame.UpdateDungeonTaskType;
+
+namespace Tests;
+
+/// <summary>What the server hears of a run.</summary>
+public sealed class RunRequestTests : IDisposable
+{
+    readonly RunStage stage = new RunStage(
+        [typeof(PopupRunner), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(PuppetBattle)]).Start();
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData("3/12", "", "3/13 #1")]
+    [InlineData("3/49", "", "4/1 #1")]
+    [InlineData("3/12", "splash 0", "3/13 #4")]
+    [InlineData("3/12", "splash 3", "3/15 #4")]
+    [InlineData("3/12", "teleport 7", "3/19 #1")]
+    [InlineData("3/40", "teleport 9", "3/49 #1")]
+    [InlineData("3/40", "teleport 58", "4/49 #1")]
+    [InlineData("9/48", "teleport 7", "10/2 #1")] // the dungeon ends there
+    public void The_party_goes_on_from_a_cleared_room(string from, string how, string expected)
+    {
+        var (start, way) = (from.Split('/'), how.Split(' '));
+        stage.Do(world => world.Entities.ForEach<FloorInfoState, RoomInfoState>((ref floor, ref room) =>
+        {
+            (floor.Floor, room.RoomIndexInFloor) = (int.Parse(start[0]), int.Parse(start[1]));
+            floor.EndRoomTotal = 9 * 49 + 2;
+        }));
+        var rooms = way.Length > 1 ? int.Parse(way[1]) : 0;
+        var request = stage.Read(world => InGameStageRunner.CreatePlayerFloorAdvanceRequestData(
+            world, new(way[0] == "teleport", way[0] == "splash", rooms, rooms, SplashNextEnemyCount: 4, DropCoin: 1234)));
+
+        Assert.Equal(expected, $"{request.CurrentFloor}/{request.CurrentRoom} #{request.CurrentEnemyNum}");
+        Assert.Equal("1234", request.EarnedGold);
+    }
+
+    [Fact]
+    public void A_report_tells_each_thing_once_and_what_comes_later_next_time()
+    {
+        void Add(params UpdateDungeonTaskType[] tasks) => stage.Change(
+            (ref InGameStageRunner.UpdateDungeonTaskState state) => Array.ForEach(tasks, state.TaskSet.Add));
+
+        Add(UpdatePartySlots, UpdatePartySlots, UpdateMp);
+        stage.Do(world =>
+        {
+            world.CreateEntity(new InGamePartyRunner.SlotState { UserTableId = 1, Level = 3, IsUnlock = true, IsEnbale = true });
+            world.CreateEntity(new InGamePartyRunner.SlotState { UserTableId = 2, Level = 1, IsUnlock = true });
+        });
+        stage.Change((ref MpState mp) => (mp.MaxMp, mp.Mp) = (35, 12.7));
+        var report = stage.Read(InGameStageRunner.GetUpdateDungeonRequest);
+        Assert.Equal(["update_party_slots", "update_mp"], report.Tasks);
+        Assert.Equal(("3", 12), (Assert.Single(report.UserDungeonPartySlots).Level, report.Mp));
+        Assert.Empty(report.UserDungeonActiveSkills);
+
+        stage.Send(new InGameRunner.GetUpdateDungeonRequestEventEndedMessage(
+            report, IsWebRequestReady: true, RemoveTaskCount: 3));
+        Add(Leave);
+        Assert.Equal(["leave"], stage.Read(InGameStageRunner.GetUpdateDungeonRequest).Tasks);
+    }
+}

@@ -62,4 +62,17 @@ public sealed class RunRequestTests : IDisposable
         Add(Leave);
         Assert.Equal(["leave"], stage.Read(InGameStageRunner.GetUpdateDungeonRequest).Tasks);
     }
+
+    [Fact]
+    public void A_mirror_blade_that_has_not_struck_shows_what_it_could_do()
+    {
+        string Dps() => stage.Read(world => InGameStageRunner.CreatePlayerFloorAdvanceRequestData(world, default))
+            .ValidateData.MirrorBladeDamageData.MaxDps;
+
+        Assert.Equal("0", Dps());
+        stage.Do(world => world.CreateEntity(new PlayerActiveSkillState(SkillId: 5, Level: 1)));
+        var first = Dps();
+        Assert.NotEqual("0", first);
+        Assert.Equal(first, Dps());
+    }
 }

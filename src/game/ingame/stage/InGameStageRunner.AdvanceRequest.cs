@@ -1,5 +1,6 @@
 using Loomwork;
 using OSTREL.Api;
+using OSTREL.Database.Master;
 using OSTREL.Shared;
 
 namespace OSTREL.InGame;
@@ -19,7 +20,7 @@ public sealed partial class InGameStageRunner
             CurrentEnemyNum = CalculateEnemyCountAfterRoomChange(
                 target, end, monsters, cleared.IsSplash, cleared.SplashNextEnemyCount,
                 world.Entities.First<SplashAttackState>()),
-            ValidateData = world.Entities.First<AdvanceState>().Unwrap(EvidenceOf, new()),
+            ValidateData = world.Entities.First<AdvanceState>().Unwrap(state => EvidenceOf(state, world), new()),
         };
     }
 
@@ -28,11 +29,18 @@ public sealed partial class InGameStageRunner
         : cleared.IsSplash && cleared.SplashRoomCount > 0 ? cleared.SplashRoomCount
         : 1;
 
-    static PlayerFloorAdvanceRequest.Validate EvidenceOf(AdvanceState state) => new()
+    static PlayerFloorAdvanceRequest.Validate EvidenceOf(AdvanceState state, ReadOnlyWorld world)
     {
-        IsTeleport = state.IsTeleport, IsSplash = state.IsSplash, LastBattleMonsterIsBoss = state.LastBattleMonsterIsBoss,
-        LastBossBattleStartAt = state.LastBattleStartAt, LastMonsterHp = state.LastMonsterHp.ToString("E"),
-        TapDamageData = state.TapDamageData, PartySlotDamageData = state.PartySlotDamageData,
-        MirrorBladeDamageData = state.MirrorBladeDamageData,
-    };
+        var hasBlade = world.Entities.Any<PlayerActiveSkillState>(
+            skill => skill is { SkillId: (uint)ActiveSkillType.MirrorBlade, Level: > 0 });
+        if (hasBlade && LargeNumber.Parse(state.MirrorBladeDamageData.MaxDps) <= 0)
+            BladeEvidence.Imagine(state.MirrorBladeDamageData, world);
+        return new()
+        {
+            IsTeleport = state.IsTeleport, IsSplash = state.IsSplash,
+            LastBattleMonsterIsBoss = state.LastBattleMonsterIsBoss, LastBossBattleStartAt = state.LastBattleStartAt,
+            LastMonsterHp = state.LastMonsterHp.ToString("E"), TapDamageData = state.TapDamageData,
+            PartySlotDamageData = state.PartySlotDamageData, MirrorBladeDamageData = state.MirrorBladeDamageData,
+        };
+    }
 }

@@ -1,0 +1,34 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+public sealed partial class InGameCharacterRunner
+{
+    /// <summary>An adventurer who fights, on screen or not.</summary>
+    /// <param name="Id">Of the adventurer's row in this dungeon.</param>
+    public record struct CharacterState(
+        uint Id, uint AdventurerId, int ProficiencyNum, string Name, int RaceIndex, int JobIndex,
+        AdventurerType.Aligment Alignment, EntityId SlotEntityId) : IState
+    {
+        public readonly AdventurerDamageMultiplierParameter ToDamageMultiplierParameter() =>
+            new(Alignment, (AdventurerType.Job)JobIndex, (AdventurerType.Race)RaceIndex);
+    }
+
+    /// <summary>How hard and how often he strikes. Times are in seconds.</summary>
+    public record struct AttackState(
+        LargeNumber DpsBase, float BaseInterval, float Interval, float TimeCounter, uint CritMultipler, float CritChance)
+        : IState
+    {
+        /// <summary>The sword is raised this long before it hits.</summary>
+        public readonly bool IsAutoAttackAnim => Interval - InGameContents.ADVENTURER_ATTACK_ANIM_TIME <= TimeCounter;
+
+        public readonly bool IsAutoAttack => Interval <= TimeCounter;
+        public readonly LargeNumber DPS => DpsBase * AdventurerDungeonEffects.GetTotalDpsMultiplier();
+
+        public void AddTimeCounter(float time) => TimeCounter += time;
+        public void ResetTimeCounter() => TimeCounter = 0;
+    }
+}

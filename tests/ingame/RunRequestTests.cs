@@ -33,7 +33,8 @@ public sealed class RunRequestTests : IDisposable
         }));
         var rooms = way.Length > 1 ? int.Parse(way[1]) : 0;
         var request = stage.Read(world => InGameStageRunner.CreatePlayerFloorAdvanceRequestData(
-            world, new(way[0] == "teleport", way[0] == "splash", rooms, rooms, SplashNextEnemyCount: 4, DropCoin: 1234)));
+            world,
+            new(way[0] == "teleport", way[0] == "splash", rooms, rooms, SplashNextEnemyCount: 4, DropCoin: 1234)));
 
         Assert.Equal(expected, $"{request.CurrentFloor}/{request.CurrentRoom} #{request.CurrentEnemyNum}");
         Assert.Equal("1234", request.EarnedGold);
@@ -48,8 +49,9 @@ public sealed class RunRequestTests : IDisposable
         Add(UpdatePartySlots, UpdatePartySlots, UpdateMp);
         stage.Do(world =>
         {
-            world.CreateEntity(new InGamePartyRunner.SlotState { UserTableId = 1, Level = 3, IsUnlock = true, IsEnbale = true });
-            world.CreateEntity(new InGamePartyRunner.SlotState { UserTableId = 2, Level = 1, IsUnlock = true });
+            var slot = new InGamePartyRunner.SlotState { UserTableId = 1, Level = 3, IsUnlock = true, IsEnbale = true };
+            world.CreateEntity(slot);
+            world.CreateEntity(slot with { IsEnbale = false });
         });
         stage.Change((ref MpState mp) => (mp.MaxMp, mp.Mp) = (35, 12.7));
         var report = stage.Read(InGameStageRunner.GetUpdateDungeonRequest);

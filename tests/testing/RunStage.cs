@@ -166,7 +166,8 @@ sealed class RunStage : IDisposable
         public InGameOrder Order => InGameOrder.Root;
 
         public Updater GetUpdater() => Updater.Batch(
-            Updater.FromCommand(Dispatch.OnEvent((Listenable<Func<World, Command>>)wishes, (wish, _) => new WishMessage(wish))),
+            Updater.FromCommand(Dispatch.OnEvent(
+                (Listenable<Func<World, Command>>)wishes, (wish, _) => new WishMessage(wish))),
             Updater.CaseOf<WishMessage>((world, message) => message.Wish(world)));
     }
 }

@@ -4,7 +4,7 @@ using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
-/// <summary>What the window tells the run: the player leaves, or the machine has slept. A minimised game goes on.</summary>
+/// <summary>The window tells the run that the player leaves, or that the machine has slept.</summary>
 public sealed class InGameApplication : IDisposable
 {
     readonly Emitter<Unit> updateDungeon = new();
@@ -37,7 +37,7 @@ public sealed class InGameApplication : IDisposable
 
     public void Dispose() => listening.Dispose();
 
-    /// <summary>A report now would say that the player has been here all the time, and cost him what he is owed.</summary>
+    /// <summary>A report now would say that the player was here all the time, and cost him what he is owed.</summary>
     void OnAppWoken()
     {
         if (IsUpdateDungeonLocked)

@@ -6,7 +6,7 @@ using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
-/// <summary>Keeps current what other runners change in passing: how much MP there can be, and the player's tokens.</summary>
+/// <summary>Keeps current what others change in passing: how much MP there can be, and the player's tokens.</summary>
 public sealed partial class InGameRunner
 {
     static Updater PointUpdater() => Updater.Batch(

@@ -71,8 +71,9 @@ public sealed partial class InGameRunner
 
     static Command Enter(int dungeonId) => Dispatch.FromTask(async (_, cancel) =>
     {
-        if ((await ApiList.DungeonEnter(dungeonId, cancel)).Response is not DungeonEnterResponse { UserDungeon: var run })
+        if ((await ApiList.DungeonEnter(dungeonId, cancel)).Response is not DungeonEnterResponse entered)
             return default;
+        var run = entered.UserDungeon;
         PlayerData.UserDungeon.UpdateData(run);
         var isKnown = await PlayerData.UserAdventurer.RequestAllData(cancel)
             && await PlayerData.UserDungeonPartySlots.SyncFromServer(run.Id, cancel)
@@ -86,9 +87,10 @@ public sealed partial class InGameRunner
         return new RequestedEnterDungeonMessage(IsSuccessful: true, run);
     });
 
-    static Command OnEntered(World world, RequestedEnterDungeonMessage message) => message.UserDungeonData is { } dungeon
-        ? Dispatch.Just(_ => new IdleRewardRunner.RequestIdleRewardReceiveMessage(dungeon))
-        : GiveUp();
+    static Command OnEntered(World world, RequestedEnterDungeonMessage message) =>
+        message.UserDungeonData is { } dungeon
+            ? Dispatch.Just(_ => new IdleRewardRunner.RequestIdleRewardReceiveMessage(dungeon))
+            : GiveUp();
 
     static Command OnPreSpawnLoad(World world, PreSpawnLoadMessage message)
     {

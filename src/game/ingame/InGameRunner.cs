@@ -5,8 +5,8 @@ using OSTREL.Cache;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The root of the dungeon's loop: enters the dungeon, sets up the run, keeps MP and tokens current, and reports the run to
-/// the server. All other runners of the scene hear each message after it.
+/// The root of the dungeon's loop: enters the dungeon, sets up the run, keeps MP and tokens current, and reports the
+/// run to the server. All other runners of the scene hear each message after it.
 /// </summary>
 public sealed partial class InGameRunner : IDisposable
 {

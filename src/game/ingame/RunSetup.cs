@@ -30,8 +30,8 @@ static class RunSetup
         world.CreateEntity(new InGameEnemyRunner.UpdateDungeonStatusAdventurerState([]));
         // Nobody has to be taught yet, so nothing is held back.
         world.CreateEntity(new TutorialRunner.TutorialProgressState(
-            CompletedId: 0, LastId: 0, IsCompleted: true, CurrentUnlockTypeIndex: int.MaxValue, IsUnlockLegacyShop: true,
-            IsUnlockTeleport: true));
+            CompletedId: 0, LastId: 0, IsCompleted: true, CurrentUnlockTypeIndex: int.MaxValue,
+            IsUnlockLegacyShop: true, IsUnlockTeleport: true));
     }
 
     static void CreatePlayer(World world, UserDungeonData run)

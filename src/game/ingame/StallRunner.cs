@@ -5,8 +5,8 @@ using OSTREL.Localization;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Nobody sits before a game that stands still. When the first enemy, or the next one, stays away for too long, whatever the
-/// reason, the player is told and can start over.
+/// Nobody sits before a game that stands still. When the first enemy, or the next one, stays away for too long, whatever
+/// the reason, the player is told and can start over.
 /// </summary>
 public sealed class StallRunner(InGameBattleRender render) : IInGameRunner
 {
@@ -56,9 +56,12 @@ public sealed class StallRunner(InGameBattleRender render) : IInGameRunner
         if (isStarted)
         {
             // Whoever stops the fight on purpose also takes care of what follows.
-            var isFighting = battle.Unwrap(
-                state => state is { IsInProgress: true, PrestigeProgress: InGameBattleRunner.PrestigeProgress.None }, false);
-            return !isFighting || world.Entities.First<EnemyState>().WithDefault(default).Spawned ? null : "the next enemy";
+            var isFighting = battle.WithDefault(default) is
+            {
+                IsInProgress: true, PrestigeProgress: InGameBattleRunner.PrestigeProgress.None,
+            };
+            var hasEnemy = world.Entities.First<EnemyState>().WithDefault(default).Spawned;
+            return isFighting && !hasEnemy ? "the next enemy" : null;
         }
         return world.Entities.Count<UserState>() == 0 ? "the player's name"
             : battle == default ? "the dungeon"

@@ -9,7 +9,7 @@ using OSTREL.Localization;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Takes the party to the dungeon of an event and back. When the event ends while the party is there, it has to go home.
+/// Takes the party to the dungeon of an event and back. When the event ends while it is there, it has to go home.
 /// </summary>
 public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition rooms, InGameApplication application)
     : IInGameRunner
@@ -32,7 +32,8 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
     public InGameOrder Order => InGameOrder.DungeonSwitch;
 
     public Updater GetUpdater() => Updater.Batch(
-        Updater.FromCommand(Dispatch.OnEvent(stage.OnDungeonSwitch, (dungeon, _) => new OnSwitchClickedMessage(dungeon))),
+        Updater.FromCommand(Dispatch.OnEvent(
+            stage.OnDungeonSwitch, (dungeon, _) => new OnSwitchClickedMessage(dungeon))),
         Updater.CaseOf<OnSwitchClickedMessage>(OnSwitchClicked),
         Updater.CaseOf<StartSwitchMessage>(OnStartSwitch),
         Updater.CaseOf<SwitchedMessage>(OnSwitched),

@@ -35,7 +35,7 @@ public sealed class WelcomeBackUI : Column
             new Row
             {
                 Ground = Skin.Well, Padding = (32, 20), Gap = 24,
-                Children = [new Icon("portal_town", 88), Caption("INGAME_WelcomeBackUI_ROOMS", grow: 1), roomsExploredText],
+                Children = [new Icon("record", 88), Caption("INGAME_WelcomeBackUI_ROOMS", grow: 1), roomsExploredText],
             },
             continueButton,
         ];

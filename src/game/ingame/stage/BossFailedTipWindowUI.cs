@@ -8,7 +8,10 @@ namespace OSTREL.InGame;
 public sealed class BossFailedTipWindowUI : Column
 {
     readonly Button shopButton = new(Localizer.GetString("INGAME_BossFailed_TIP_SHOP"), Skin.Azure, "tab_shop");
-    readonly Button prestigeButton = new(Localizer.GetString("INGAME_BossFailed_TIP_PRESTIGE"), Skin.Jade, "portal_town");
+
+    readonly Button prestigeButton =
+        new(Localizer.GetString("INGAME_BossFailed_TIP_PRESTIGE"), Skin.Jade, "portal_town");
+
 
     public BossFailedTipWindowUI()
     {

@@ -8,8 +8,8 @@ using OSTREL.Shared;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// From the fall of a boss to the first enemy behind it. The run is saved, then the server takes it to the next room, and
-/// only then is the boss's gold the player's.
+/// From the fall of a boss to the first enemy behind it. The run is saved, then the server takes it to the next room,
+/// and only then is the boss's gold the player's.
 /// </summary>
 public sealed partial class InGameStageRunner
 {
@@ -41,8 +41,8 @@ public sealed partial class InGameStageRunner
         var battle = world.Entities.First<InGameBattleRunner.State>().WithDefault(default);
         if (!battle.IsInProgress || battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None)
             return Command.None;
-        return Dispatch.FromTask(async (now, cancel) =>
-            new UpdatedDungeonBeforeRoomUpdateMessage((await Report("Room_Update", now, cancel)).IsSuccessful, message));
+        return Dispatch.FromTask(async (now, cancel) => new UpdatedDungeonBeforeRoomUpdateMessage(
+            (await Report("Room_Update", now, cancel)).IsSuccessful, message));
     }
 
     static Command OnUpdatedDungeonBeforeRoomUpdate(World world, UpdatedDungeonBeforeRoomUpdateMessage message)

@@ -8,7 +8,8 @@ namespace OSTREL.InGame;
 public sealed partial class InGameStageRunner
 {
     /// <summary>Where the party goes from here, and the evidence of the last fight.</summary>
-    public static PlayerFloorAdvanceRequest CreatePlayerFloorAdvanceRequestData(ReadOnlyWorld world, RoomUpdateMessage cleared)
+    public static PlayerFloorAdvanceRequest CreatePlayerFloorAdvanceRequestData(
+        ReadOnlyWorld world, RoomUpdateMessage cleared)
     {
         var end = world.Entities.First<FloorInfoState>().WithDefault(default).EndRoomTotal;
         var monsters = world.Entities.First<RoomInfoState>().WithDefault(default).MaxEnemyCount;

@@ -14,15 +14,15 @@ public sealed partial class InGameStageRunner
     /// <summary>An enemy has fallen in a room that practises before its boss.</summary>
     public readonly record struct LoopEnemyNumUpdateMessage(bool IsSplash, int SplashKillEnemy) : IMessage;
 
-    public readonly record struct LoopEnemyUpdatedDungeonMessage(bool IsSuccessful, UserDungeonData? UserDungeon) : IMessage;
+    public readonly record struct LoopEnemyUpdatedDungeonMessage(
+        bool IsSuccessful, UserDungeonData? UserDungeon) : IMessage;
+
 
     /// <summary>Decides what follows a kill, a new room or a new number of enemies.</summary>
     public readonly record struct FloorMaxCheckMessage(
         bool IsFloorChange, bool IsEnemyUpdate, bool IsCheckEnemyCount, LargeNumber RoomTotal) : IMessage;
 
-    /// <summary>Sets the switch between boss and practice, as if by the player's hand or silently.</summary>
-    public readonly record struct ChangeSwitchEnemyMessage(bool WithoutNotify, bool IsOn) : IMessage;
-
+    /// <summary>The player wants the boss, or rather to practise. The present enemy has to go.</summary>
     public readonly record struct OnSwitchEnemyClickMessage(bool IsOn) : IMessage;
     public readonly record struct BossFailedCountMessage(LargeNumber Floor, LargeNumber Room) : IMessage;
 
@@ -41,7 +41,9 @@ public sealed partial class InGameStageRunner
 
     public readonly record struct FloorChangeMessage(LargeNumber NowRoom) : IMessage;
     public readonly record struct RoomChangeMessage(LargeNumber NowRoom, bool IsFloorChange) : IMessage;
-    public readonly record struct LoadedFloorMessge(uint CurrentFloorId, LargeNumber NowRoom, bool IsFloorChange) : IMessage;
+    public readonly record struct LoadedFloorMessge(
+        uint CurrentFloorId, LargeNumber NowRoom, bool IsFloorChange) : IMessage;
+
     public readonly record struct FloorSceneChangeMessage : IMessage;
 
     /// <summary>The room can be seen: its first enemy may come.</summary>

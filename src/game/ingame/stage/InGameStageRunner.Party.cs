@@ -61,12 +61,16 @@ public sealed partial class InGameStageRunner
 
     /// <summary>One bit for each party; the first is the lowest.</summary>
     internal static uint PartiesWithFighters(ReadOnlyEntityCollection entities) =>
-        entities.Fold<InGamePartyRunner.SlotState, uint>(
-            (parties, slot) => slot.IsEnbale ? parties | 1u << (slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM : parties, 0);
+        entities.Fold<InGamePartyRunner.SlotState, uint>(static (parties, slot) =>
+        {
+            var party = (slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM;
+            return slot.IsEnbale ? parties | 1u << party : parties;
+        }, 0);
 
     internal static int NumberOfWatchedParty(ReadOnlyEntityCollection entities)
     {
-        var watched = entities.First<InGameBattleRunner.State>().WithDefault(default).SelectPartyEntityId ?? EntityId.None;
+        var watched = entities.First<InGameBattleRunner.State>()
+            .Unwrap(battle => battle.SelectPartyEntityId, EntityId.None);
         return entities.Get<InGamePartyRunner.PartyState>(watched).Unwrap(party => party.Order, 1);
     }
 }

@@ -18,13 +18,19 @@ public sealed partial class InGameStageRunner
             [
                 .. entities.ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot)
                     .Where(slot => slot is { IsUnlock: true, IsEnbale: true })
-                    .Select(slot => new UpdateDungeonRequest.PartySlot { Id = slot.UserTableId, Level = $"{slot.Level}" }),
+                    .Select(slot => new UpdateDungeonRequest.PartySlot
+                    {
+                        Id = slot.UserTableId, Level = $"{slot.Level}",
+                    }),
             ],
             UserDungeonActiveSkills =
             [
                 .. entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill)
                     .Where(skill => skill.Level > 0)
-                    .Select(skill => new UpdateDungeonRequest.ActiveSkill { Id = skill.SkillId, Level = $"{skill.Level}" }),
+                    .Select(skill => new UpdateDungeonRequest.ActiveSkill
+                    {
+                        Id = skill.SkillId, Level = $"{skill.Level}",
+                    }),
             ],
             Adventurers = entities.First<InGameEnemyRunner.UpdateDungeonStatusAdventurerState>()
                 .Unwrap(state => state.Adventurers.ToArray(), []),

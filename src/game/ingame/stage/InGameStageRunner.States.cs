@@ -56,7 +56,8 @@ public sealed partial class InGameStageRunner
     }
 
     /// <summary>How often the boss of one room has been lost. Each dungeon remembers its own on this device.</summary>
-    public record struct BossFailedCountState(uint UserDungeonId, LargeNumber Floor, LargeNumber Room, int Count) : IState
+    public record struct BossFailedCountState(
+        uint UserDungeonId, LargeNumber Floor, LargeNumber Room, int Count) : IState
     {
         public static BossFailedCountState Load(uint userDungeonId, int currentFloor, int currentRoom) => new(
             userDungeonId,

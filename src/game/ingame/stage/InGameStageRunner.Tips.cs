@@ -45,7 +45,8 @@ public sealed partial class InGameStageRunner
     Command SpawnTips() => PopupRunner.SpawnContent<BossFailedTipWindowState, BossFailedTipWindowUI>(
         popups, () => new BossFailedTipWindowUI(), BindTip, width: 1040);
 
-    Command BindTip(BossFailedTipWindowState state, ReadOnlyEntity entity, ReadOnlyWorld world, BossFailedTipWindowUI view)
+    Command BindTip(
+        BossFailedTipWindowState state, ReadOnlyEntity entity, ReadOnlyWorld world, BossFailedTipWindowUI view)
     {
         var id = entity.Id;
         return Command.Batch(

@@ -19,7 +19,8 @@ static class StageLooks
         var total = FloorInfoData.CalculateCurrentRoom(floor.Floor, room.RoomIndexInFloor);
         var parties = InGameStageRunner.PartiesWithFighters(entities);
         return new StageLook(
-            DesignOf(floor.FloorId), floor.Floor, room.RoomIndexInFloor, EnemiesOf(room, total >= floor.EndRoomTotal, entities),
+            DesignOf(floor.FloorId), floor.Floor, room.RoomIndexInFloor,
+            EnemiesOf(room, total >= floor.EndRoomTotal, entities),
             total >= floor.EndRoomTotal,
             floor.PrestigeNum > 0 && InGameStageRunner.CheckChangeDeepestRoom(
                 floor.Floor, room.RoomIndexInFloor, floor.DeepestReachFloor, floor.DeepestReachRoom),

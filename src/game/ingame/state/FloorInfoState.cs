@@ -43,7 +43,9 @@ public record struct RoomInfoState : IState
     /// <summary>With those of the practice after a lost boss. This is what the server hears.</summary>
     public int AllNowEnemyCount;
 
-    /// <summary>The room fights ordinary monsters in place of its boss.</summary>
+    /// <summary>
+    /// The room fights ordinary monsters in place of its boss. The switch that the player sees follows by itself.
+    /// </summary>
     public bool IsSwitchEnemy;
 
     public int LoopEnemyCount;
@@ -61,7 +63,7 @@ public record struct RoomInfoState : IState
     public void UpdatePreStigeRoom(UserDungeonData dungeon)
     {
         (IsSwitchEnemy, LoopEnemyCount) = (false, 0);
-        NowEnemyCount = AllNowEnemyCount = dungeon.CurrentEnemyNum;
+        NowEnemyCount = AllNowEnemyCount = Math.Max(dungeon.CurrentEnemyNum, 1);
         RoomIndexInFloor = dungeon.CurrentRoom;
     }
 }

@@ -5,14 +5,14 @@ namespace OSTREL.InGame;
 /// <summary>The room in which the party fights, and the one behind it.</summary>
 public interface IStageTransition
 {
-    /// <summary>Another floor, behind the closed curtain. A room that the tables do not know looks like the last one.</summary>
+    /// <summary>Another floor, while nobody sees it. A room that the tables do not know keeps its look.</summary>
     void SetStages(RoomsData? now, RoomsData? next);
 
     /// <summary>The party walks into the next room. Ends when it stands there.</summary>
     /// <param name="next">The room after that one; without it the old one stays in its place.</param>
     Task AnimPlay(RoomsData? next);
 
-    /// <summary>The party walks out of the picture or comes back, and the enemy gives way. Ends when they are there.</summary>
+    /// <summary>The party walks out of the picture or comes back, and the enemy gives way. Ends with the walk.</summary>
     Task MoveToPosition(bool isReturnPos);
 
     public sealed class Unseen : IStageTransition

@@ -104,6 +104,14 @@ public sealed class GameDriver : IDisposable
         File.WriteAllBytes(Path.Combine(folder, name + ".png"), (await Ask("picture")).GetBytesFromBase64());
     }
 
+    /// <summary>From the start of the program until something was to be seen.</summary>
+    public async Task<TimeSpan> FirstFrame()
+    {
+        var seconds = 0.0;
+        await WaitUntil(async () => (seconds = (await Ask("first-frame")).GetDouble()) > 0, "the first picture");
+        return TimeSpan.FromSeconds(seconds);
+    }
+
     /// <summary>Closes the window like a player, and waits until the game has saved and gone. Returns its exit code.</summary>
     public async Task<int> Close()
     {
@@ -142,7 +150,7 @@ public sealed class GameDriver : IDisposable
     async Task Open(string size, string[] options)
     {
         // The program as it is built beside the tests, with the same configuration.
-        var build = Path.GetRelativePath(Path.Combine(Root, "tests"), AppContext.BaseDirectory);
+        var build = Path.GetRelativePath(Path.Combine(AppContext.BaseDirectory, "../../.."), AppContext.BaseDirectory);
         var start = new ProcessStartInfo(Path.Combine(Root, "src/game", build, "GuildOfSix"));
         var socketFile = Path.Combine(Folder, "driver");
         foreach (var word in (string[])["--data", Folder, "--size", size, "--mute", "--driver", socketFile, .. options])

@@ -18,6 +18,9 @@ public sealed partial class GameWindow
     bool isNewSize;
     double lastFrame, lastDrawn, nextPicture;
 
+    /// <summary>How long after the start of the program the player saw something.</summary>
+    internal TimeSpan FirstFrame { get; private set; }
+
     /// <summary>Draws everything that is new.</summary>
     public void Draw() => TimeDraw();
 
@@ -28,6 +31,8 @@ public sealed partial class GameWindow
         ShowStage();
         var own = DrawScreen();
         Raylib.EndDrawing();
+        if (FirstFrame == default)
+            FirstFrame = DateTime.Now - Process.GetCurrentProcess().StartTime;
         return own;
     }
 

@@ -1,0 +1,111 @@
+using Engine;
+using OSTREL.Common;
+using OSTREL.Generator;
+using SkiaSharp;
+using Testing;
+
+namespace Look;
+
+/// <summary>The whole cast on sheets, to be looked at next to each other.</summary>
+static class LookPictures
+{
+    static readonly StageArt art = OSTREL.Shared.Json.ReadContent<StageArt>("art/cast.json");
+
+    [Picture("look-adventurers", height: 2500)]
+    public static Node Adventurers()
+    {
+        var looks = People(100);
+        return Sheet(100, 10, 144, 250, i => Portraits.PaintFigure(looks[i], 144, 250, turn: 14));
+    }
+
+    [Picture("look-portraits", height: 1440)]
+    public static Node Heads()
+    {
+        var looks = People(36);
+        return Sheet(36, 6, 240, 240, i => Portraits.Paint(looks[i], 240));
+    }
+
+    [Picture("look-monsters", height: 2016)]
+    public static Node Monsters()
+    {
+        string[] names = [.. art.Monsters.Select(row => row.Model), art.Mimic, "stand-in"];
+        return Sheet(names.Length, 5, 288, 336, i => MonsterStudio.Paint(names[i], 288, 336));
+    }
+
+    [Picture("look-rooms", height: 1440)]
+    public static Node Rooms()
+    {
+        var rooms = art.Rooms.SelectMany(row => row.Patterns.Select(pattern => (row.Room, pattern))).ToList();
+        return Sheet(rooms.Count, 7, 205, 240, i => MonsterStudio.PaintRoom(rooms[i].Room, rooms[i].pattern, 205, 240));
+    }
+
+    [Picture("look-battle", height: 2080)]
+    public static Node BattleAboveLowPanel() => Fight("crypt", "A", "dragon", 1440, 2080);
+
+    [Picture("look-battle-high", height: 830)]
+    public static Node BattleAboveHighPanel() => Fight("library", "C", "owl", 1440, 830);
+
+    [Picture("look-mimic", height: 1600)]
+    public static Node Mimic() => new Picture
+    {
+        Texture = BattleStudio.Draw("library", "A", 1440, 1600, (battle, now) =>
+        {
+            foreach (var (act, since, x) in new[]
+                { (Act.Trot, .1f, -3.0f), (Act.Idle, 0f, -1.0f), (Act.Open, .25f, 1.0f), (Act.Trot, .3f, 3.0f) })
+            {
+                var chest = battle.MeetChest(art.Mimic);
+                chest.Shift = new(x, 0, 1.4f);
+                chest.Do(act, now - since);
+                battle.Guests.Add(chest);
+            }
+            return (null, Coins.Burst(new(1.0f, 1.1f, 1.6f), .35f, 30, .8f));
+        }),
+    };
+
+    [Picture("look-icons", height: 1240)]
+    public static Node Icons() => new Row
+    {
+        Wraps = true, Gap = 8, LineGap = 8, Padding = 24, Ground = Skin.Card,
+        Children =
+        [
+            .. Directory.GetFiles(Path.Combine(TestContext.Content, "icons"), "*.svg").Order().Select(file =>
+                new Icon(Path.GetFileNameWithoutExtension(file), 76)),
+        ],
+    };
+
+    static Node Fight(string room, string pattern, string monster, int width, int height) => new Picture
+    {
+        Texture = BattleStudio.Draw(room, pattern, width, height, (battle, now) =>
+        {
+            var looks = People(6, seed: 12);
+            for (var place = 0; place < looks.Count; place++)
+                battle.Hire(place, looks[place]).Do(Act.Idle, now);
+            battle.Heroes[0]!.Do(battle.Heroes[0]!.Attack, now - .31f);
+            battle.Heroes[4]!.Do(Act.Hurt, now - .08f);
+            battle.Monster = battle.Meet(monster);
+            return (null, null);
+        }),
+    };
+
+    static List<HeroLook> People(int count, int seed = 3)
+    {
+        var generator = new AdventurerGenerator(new Random(seed));
+        var looks = new AdventurerLooks();
+        return [.. Enumerable.Range(1, count).Select(number => looks.Find(
+            generator.Create((uint)number, tokenId: 0, AdventurerGenerator.AnyOne).CreateModelData()))];
+    }
+
+    static Node Sheet(int count, int columns, int width, int height, Func<int, Painting> paint)
+    {
+        var paintings = new Painting[count];
+        Parallel.For(0, count, i => paintings[i] = paint(i));
+        var size = new SKImageInfo(width * columns, height * ((count + columns - 1) / columns));
+        using var surface = SKSurface.Create(size);
+        surface.Canvas.Clear(Skin.Raise);
+        for (var i = 0; i < count; i++)
+            using (var image = paintings[i].ToImage())
+                surface.Canvas.DrawImage(
+                    image, i % columns * width, i / columns * height, new SKSamplingOptions());
+        return new Picture { Texture = surface.Snapshot(), Width = size.Width, Height = size.Height };
+    }
+}

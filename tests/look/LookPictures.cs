@@ -62,7 +62,41 @@ static class LookPictures
         }),
     };
 
-    [Picture("look-icons", height: 1240)]
+    [Picture("look-scenes", height: 1340)]
+    public static Node Scenes()
+    {
+        var keys = ScenePictures.Keys.ToList();
+        var pictures = keys.Select(key => ScenePictures.Get(key)).ToList();
+        Portraits.Finish();
+        return new Row
+        {
+            Wraps = true, Gap = 12, LineGap = 12, Padding = 16,
+            Children =
+            [
+                .. pictures.Select((picture, i) => new Overlay
+                {
+                    Width = 270, Height = 152,
+                    Children =
+                    [
+                        new Picture { Texture = picture.GetAwaiter().GetResult() },
+                        new Icon(ScenePictures.IconOf(keys[i]), 60) { Right = 8, Bottom = 8 },
+                    ],
+                }),
+            ],
+        };
+    }
+
+    [Picture("look-viewer", height: 2200)]
+    public static Node Viewer()
+    {
+        var page = new CharacterCheck();
+        var made = page.OnClickGenerate();
+        Portraits.Finish();
+        made.GetAwaiter().GetResult();
+        return page;
+    }
+
+    [Picture("look-icons", height: 1344)]
     public static Node Icons() => new Row
     {
         Wraps = true, Gap = 8, LineGap = 8, Padding = 24, Ground = Skin.Card,

@@ -53,6 +53,9 @@ static class Pictures
             using (stage)
             {
                 stage.Step(3);
+                // Portraits are painted in the background, so the view gets them with the next frames.
+                Portraits.Finish();
+                stage.Step(3);
                 return stage.Screen.Picture(Skin.Base, scale);
             }
         using var screen = made as Screen ?? Show(assets, picture, (Node)made);

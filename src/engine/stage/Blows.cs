@@ -9,6 +9,9 @@ public static class Blows
     public const float UntilHit = Animation.WindUp + Animation.Strike;
     public const float UntilDistantHit = UntilHit + Flight;
 
+    /// <summary>How long a whole attack takes.</summary>
+    public const float AttackSeconds = Animation.Total;
+
     const float Flight = .14f;
     const float Fading = .16f;
 

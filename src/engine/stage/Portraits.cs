@@ -25,6 +25,9 @@ public static class Portraits
     public static Task<Painting> PaintLater(HeroLook look, int size, bool isShiny = false) =>
         Workshop.Run(0, () => Paint(look, size, isShiny));
 
+    /// <summary>Waits for everything that is painted later: for tests and pictures, not for the game.</summary>
+    public static void Finish() => Workshop.Finish();
+
     /// <summary>A whole figure, standing.</summary>
     /// <param name="turn">In degrees; at 0 the face looks at us.</param>
     public static Painting PaintFigure(HeroLook look, int width, int height, float turn) =>

@@ -37,6 +37,9 @@ sealed class Scenery
     public static Mood LoadMood(string room) =>
         MoodOf(PartFile.Load(File.Exists(Path.Combine(ArtFolder.Path, PathOf(room))) ? PathOf(room) : StandIn));
 
+    /// <summary>Soft dark spots under whoever is painted together with the room.</summary>
+    public void PutFeet(IEnumerable<(Vector3 At, float Radius)> feet) => mood.Feet.AddRange(feet);
+
     /// <summary>The room with all light that never changes. Takes a moment.</summary>
     public Painting Paint(ScenePainter painter, View view, int threads, params Subject[] actors)
     {

@@ -1,21 +1,18 @@
-using Engine;
+using OSTREL.Api;
+using OSTREL.Shared;
 
 namespace OSTREL.Common;
 
 /// <summary>
-/// Portraits by appearance. Whoever asks for one that is being painted waits for the same picture. The ones that were
-/// not looked at for long are let go: a player may own thousands.
+/// Portraits by appearance. Whoever asks for one that is being made waits for the same picture. The ones that were not
+/// looked at for long are let go: a player may own thousands.
 /// </summary>
-public sealed class AdventurerIcons(Func<HeroLook, int, Task<Painting>> paint)
+public sealed class AdventurerIcons
 {
-    /// <summary>Sharp on the largest portrait in a full-size window.</summary>
-    const int Pixels = 256;
     const int Most = 400;
 
     readonly Dictionary<string, LinkedListNode<(string Key, Task<SKImage> Icon)>> icons = [];
     readonly LinkedList<(string Key, Task<SKImage> Icon)> order = [];
-
-    public AdventurerIcons() : this((look, size) => Portraits.PaintLater(look, size)) { }
 
     public Task<SKImage> Find(CharacterModelData.ModelData data)
     {
@@ -23,7 +20,7 @@ public sealed class AdventurerIcons(Func<HeroLook, int, Task<Painting>> paint)
         if (icons.Remove(key, out var known))
             order.Remove(known);
         var isUsable = known is { Value.Icon: { IsFaulted: false, IsCanceled: false } };
-        var icon = isUsable ? known!.Value.Icon : Paint(data);
+        var icon = isUsable ? known!.Value.Icon : Make(data);
         icons.Add(key, order.AddLast((key, icon)));
         if (icons.Count > Most)
         {
@@ -33,6 +30,18 @@ public sealed class AdventurerIcons(Func<HeroLook, int, Task<Painting>> paint)
         return icon;
     }
 
-    async Task<SKImage> Paint(CharacterModelData.ModelData data) =>
-        (await paint(CharacterModelData.GetLook(data), Pixels)).ToImage();
+    /// <summary>Some adventurers come with a picture of their own; all others are painted.</summary>
+    static async Task<SKImage> Make(CharacterModelData.ModelData data)
+    {
+        if (!string.IsNullOrEmpty(data.Hash) && GameContext.Current.Find<WebRequest>() is { } web)
+            try
+            {
+                return await web.GetSpriteFromS3(data.Hash);
+            }
+            catch (Exception exception) when (exception is HttpRequestException or InvalidDataException or OperationCanceledException)
+            {
+                Log.Error($"Not Found Thumbnail From S3: {data.Hash}");
+            }
+        return await TransparentScreenShotManager.Instance.GetSprite(data);
+    }
 }

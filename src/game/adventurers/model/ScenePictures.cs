@@ -1,0 +1,63 @@
+using Engine;
+using Newtonsoft.Json;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+/// <summary>
+/// Pictures for help pages, shop banners and floor maps. Nobody draws them by hand: a table says who stands where.
+/// </summary>
+public sealed class ScenePictures
+{
+    const int Width = 720;
+    const int Height = 405;
+
+    sealed record Scene
+    {
+        [JsonProperty("key")] public string Key { get; init; } = "";
+        [JsonProperty("room")] public string Room { get; init; } = "";
+        [JsonProperty("pattern")] public string Pattern { get; init; } = "";
+
+        /// <summary>Numbers of <c>common_adventurers</c>.</summary>
+        [JsonProperty("party")] public string Party { get; init; } = "";
+        [JsonProperty("monster")] public string Monster { get; init; } = "";
+        [JsonProperty("icon")] public string Icon { get; init; } = "";
+    }
+
+    readonly Dictionary<string, Scene> scenes =
+        Json.ReadContent<Scene[]>("art/pictures.json").ToDictionary(scene => scene.Key);
+    readonly Dictionary<string, Task<SKImage>> painted = [];
+
+    static ScenePictures Current => GameContext.Current.GetOrAdd<ScenePictures>();
+
+    public static IEnumerable<string> Keys => Current.scenes.Keys;
+
+    /// <summary>An icon to lay over the picture; empty for none.</summary>
+    public static string IconOf(string key) => Current.Find(key)?.Icon ?? "";
+
+    /// <summary>The picture of a key, with or without the ending of a language. Nothing if nobody has planned one.</summary>
+    public static async Task<SKImage?> Get(string key, CancellationToken cancel = default)
+    {
+        if (Current.Find(key) is not { } scene)
+            return null;
+        if (!Current.painted.TryGetValue(scene.Key, out var picture) || picture.IsFaulted)
+            Current.painted[scene.Key] = picture = Paint(scene);
+        return await picture.WaitAsync(cancel);
+    }
+
+    static async Task<SKImage> Paint(Scene scene)
+    {
+        var people = Json.ReadContent<CommonAdventurerData[]>("master/common_adventurers.json");
+        HeroLook[] party =
+        [
+            .. scene.Party.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(uint.Parse).Select(id =>
+                CharacterModelData.GetLook(new(people.First(person => person.Id == id).AdventurerData))),
+        ];
+        var monster = scene.Monster.Length > 0 ? scene.Monster : null;
+        return (await Diorama.PaintLater(scene.Room, scene.Pattern, party, monster, Width, Height)).ToImage();
+    }
+
+    Scene? Find(string key) =>
+        scenes.GetValueOrDefault(key) ?? scenes.GetValueOrDefault(key[..Math.Max(0, key.LastIndexOf('_'))]);
+}

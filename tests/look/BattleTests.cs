@@ -1,0 +1,71 @@
+using Engine;
+using OSTREL.Common;
+using OSTREL.Shared;
+using Xunit;
+
+namespace Look;
+
+public sealed class BattleTests : IDisposable
+{
+    readonly PaperCanvas canvas = new();
+    readonly Battle battle;
+
+    public BattleTests()
+    {
+        GameContext.Current = new();
+        battle = new(canvas);
+        battle.Resize(90, 60);
+        battle.Enter("ice", "A");
+    }
+
+    public void Dispose()
+    {
+        battle.Dispose();
+        canvas.Dispose();
+    }
+
+    /// <summary>The game waits for the first enemy, so a forgotten file must not keep it away.</summary>
+    [Fact]
+    public void Whoever_has_no_art_gets_a_stand_in()
+    {
+        var stranger = new CharacterModelData.ModelData("gnome", "male", "cook", 99, 99, 99, 99, 99, 99, 99, 99, "", "");
+        var hero = battle.Hire(0, CharacterModelData.GetLook(stranger));
+        battle.Monster = battle.Meet(StageArt.MonsterModel(4711));
+        battle.Enter("design-99", "Z");
+
+        battle.Finish();
+
+        Assert.True(hero.IsReady && battle.Monster.IsReady);
+    }
+
+    [Fact]
+    public void Old_pictures_stay_until_the_new_ones_are_painted()
+    {
+        var monster = battle.Monster = battle.Meet("jelly");
+        battle.Finish();
+
+        battle.Resize(120, 80);
+
+        Assert.True(monster.IsReady);
+        Assert.False(battle.IsComplete);
+        battle.Draw(0);
+        battle.Finish();
+        Assert.True(monster.IsReady);
+    }
+
+    [Fact]
+    public void Monsters_of_the_past_are_forgotten_but_not_the_one_on_the_stage()
+    {
+        battle.Resize(700, 400);
+        battle.Monster = battle.Meet("jelly");
+        battle.Finish();
+        foreach (var model in new[] { "dragon", "golem", "horned", "lich", "toad", "clock" })
+        {
+            battle.Meet(model);
+            battle.Finish();
+        }
+
+        Assert.True(battle.Monster.IsReady);
+        Assert.InRange(battle.Bytes, 0, 90_000_000);
+    }
+}

@@ -1,4 +1,5 @@
 using Loomwork;
+using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
@@ -6,10 +7,19 @@ public sealed partial class InGameBattleRunner
 {
     public enum PrestigeProgress { None, InProgress, Complete }
 
+    /// <summary>Whose hit it was that killed with damage to spare.</summary>
+    public enum SplashType { Tap, MirrorBlade, Adventurer }
+
     /// <summary>Which dungeon is fought by which party, and whether hits count now.</summary>
     public record struct State(
         uint UserDungeonId, uint DungeonId, EntityId SelectPartyEntityId, bool IsInProgress, bool BossBattlePossible,
         PrestigeProgress PrestigeProgress) : IState;
 
+    /// <summary>There while the mirror blade strikes. Times are in seconds.</summary>
+    public record struct MiirrorBladeTimerState(float Interval, float Time) : IState;
+
     public readonly record struct SelectPartyMessage(bool IsFirst, bool IsChangeParty, EntityId EntityId) : IMessage;
+
+    public readonly record struct MirrorBladeDamageMessage(
+        LargeNumber CurrentAttackDamage, LargeNumber CurrentMaxDps, bool IsCrit) : IMessage;
 }

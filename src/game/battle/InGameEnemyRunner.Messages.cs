@@ -21,4 +21,11 @@ public sealed partial class InGameEnemyRunner
     public readonly record struct DeathCompulsoryMessage(bool IsPrestigeKill) : IMessage;
     public readonly record struct StartTimerMessage(bool IsBoss) : IMessage;
     public readonly record struct EnemyDamageMessage(bool IsCompulsoryKill, LargeNumber EnemyHp) : IMessage;
+
+    /// <summary>The blow that the enemy has announced is due.</summary>
+    public readonly record struct EnemyAttackMessage : IMessage;
+
+    /// <param name="EffectList">Who gets which status.</param>
+    public readonly record struct EnemyAttackRequestMessage(
+        List<(uint StatusId, List<uint> AdventurerIds)> EffectList) : IMessage;
 }

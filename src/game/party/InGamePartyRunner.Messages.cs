@@ -1,14 +1,21 @@
 using Loomwork;
+using OSTREL.Api;
+using OSTREL.Database;
 using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
 public sealed partial class InGamePartyRunner
 {
+    /// <summary>What made the party's values change.</summary>
+    public enum UpdateType { None, Slot, UpdateDungeon, UpdateSkillBoard }
+
     /// <param name="Order">The party's number, from 1.</param>
     public record struct PartyState(string Name, int Order) : IState;
 
     /// <param name="Order">The slot's number over all parties, from 1.</param>
+    /// <param name="BeforeLevel">Before the last purchase.</param>
+    /// <param name="UserTableId">The slot's row, or 0 as long as it is not the player's.</param>
     public record struct SlotState(
         EntityId PartyEntityId, int Order, LargeNumber BeforeLevel, LargeNumber Level, uint UserDungeonAdventurerId,
         bool IsUnlock, bool IsEnbale, ulong UserTableId) : IState;
@@ -16,10 +23,72 @@ public sealed partial class InGamePartyRunner
     public record struct SlotParameterState(
         LargeNumber DPS, LargeNumber PurchaseCost, LargeNumber DPSMultiplier) : IState;
 
+    /// <summary>Rises with every change of the party's damage, so that views know when to look again.</summary>
+    public record struct LogicUpdateState(bool IsUpdate) : IState;
+
+    /// <summary>The levels of these adventurers' slots have changed.</summary>
+    public record struct UpdateDungeonLevelChangeState(List<uint> ChangeUserDungeonAdventurerIds) : IState;
+
+    /// <summary>One adventurer goes to another slot, and who stood there comes back for him.</summary>
+    public readonly record struct SwapUpdateSlotStruct(
+        uint StateAdventurerId, uint UpdateDungeonAdventurerId, int BeforeSlotOrder, int SlotOrder);
+
     public readonly record struct LogicUpdatedMessage : IMessage;
+    public readonly record struct UpdateSlotDPSMessage(UpdateType UpdateType) : IMessage;
     public readonly record struct UpdateAdventurerSkillEffectMessage : IMessage;
     public readonly record struct UpdateAfterLegacyItemEffectMessage(uint LegacyMasterDataId) : IMessage;
 
     public readonly record struct MultipleUpdateAfterLegacyItemEffectMessage(
         List<(uint LegacyMasterDataId, EntityId LegacySlotEntityId)> LegacyMasterDataIds) : IMessage;
+
+    /// <summary>What adventurers can do has changed: works out all that follows from it.</summary>
+    /// <param name="UserDungeonAdventurerIds">Who has changed, unless all have.</param>
+    /// <param name="ShouldUnlockAPI">A server call has waited for this.</param>
+    public readonly record struct CalculationAdventurerParameterMessage(
+        bool IsAllUpdate, UpdateType UpdateType, List<uint>? UserDungeonAdventurerIds, bool ShouldUnlockAPI) : IMessage;
+
+    public readonly record struct UpdateLegacyItemEffectMessage(
+        bool IsSuccessful, uint LegacyMasterDataId, EntityId LegacySlotEntityId) : IMessage;
+
+    public readonly record struct MultipleUpdateLegacyItemEffectMessage(
+        List<(uint LegacyMasterDataId, EntityId LegacySlotEntityId)> LegacyMasterDataIdAndEntityIds) : IMessage;
+
+    public readonly record struct PartyStatusEffectUpdateMessage(bool IsSuccessful) : IMessage;
+
+    /// <summary>The player has pressed the gold button of a slot.</summary>
+    public readonly record struct SlotCoinConsumeMessage(EntityId SlotCoinConsumeEntityId, bool IsAutoDebug) : IMessage;
+
+    public readonly record struct RequestSlotUpdateDungeonMessage(
+        bool IsSelectParty, uint UserDungeonAdventurerId, EntityId SlotEntityId, int SelectSlotOrder,
+        PartyInfoUIRunner.CoinConsumType BeforeType, bool IsAutoDebug) : IMessage;
+
+    public readonly record struct RequestedSlotUpdateDungeonMessage(
+        bool IsSuccessful, bool IsSelectParty, uint UserDungeonAdventurerId, EntityId SlotEntityId, int SelectSlotOrder,
+        PartyInfoUIRunner.CoinConsumType BeforeType) : IMessage;
+
+    public readonly record struct RequestUnlockSlotMessage(
+        EntityId PartyEntityId, int SelectSlotOrder, LargeNumber Cost, bool IsAutoDebug) : IMessage;
+
+    public readonly record struct RequestedUnlockSlotMessage(
+        bool IsSuccessful, UserDungeonPartySlotData? UserDungeonPartySlotData, EntityId PartyEntityId,
+        int SelectSlotOrder, LargeNumber Cost) : IMessage;
+
+    /// <summary>The player puts an adventurer into a slot.</summary>
+    /// <param name="SelecetedUserAdventurerId">Who stands there now.</param>
+    /// <param name="SelecetUserAdventurerId">Who takes his place.</param>
+    /// <param name="MaybeWindowEntityId">The window to close afterwards.</param>
+    public readonly record struct SwapPartySlotMessage(
+        uint SelecetedUserAdventurerId, int SelectedTotalSlotOrder, uint SelecetUserAdventurerId,
+        Maybe<EntityId> MaybeWindowEntityId) : IMessage;
+
+    public readonly record struct MultipleSwapPartySlotMessage(
+        List<SwapUpdateSlotStruct> SwapUpdateSlotStructs) : IMessage;
+
+    public readonly record struct EmitUpdateDungeonUpdateCheckMessage(
+        List<SwapUpdateSlotStruct> SwapUpdateSlotStructs, List<uint> ChangeUserDungeonAdventurerIds) : IMessage;
+
+    /// <summary>The server has placed these adventurers, or refused to.</summary>
+    public readonly record struct RequestedUpdatePartyDataMessage(
+        bool IsSuccessful, bool IsSwap, List<UpdatePartyRequest.UserDungeonPartySlot> UserDungeonPartySlots,
+        Maybe<EntityId> MaybeWindowEntityId) : IMessage;
 }

@@ -1,4 +1,6 @@
 using Loomwork;
+using OSTREL.Common;
+using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
@@ -7,6 +9,37 @@ public sealed partial class PartyInfoUIRunner
     /// <summary>What the gold button of a slot buys.</summary>
     public enum CoinConsumType { None, SlotUnlock, SlotEnable, SlotLevelUp }
 
+    public enum CoinConsumeProgressType { None, InProgress, Apply }
+
+    /// <summary>There while the player looks at his parties.</summary>
+    /// <param name="NextUnlockSlotOrder">The next slot that can be bought, or 0 when all are his.</param>
+    /// <param name="UpdateUserAdventuerIds">Whose rows must be drawn anew, once IsUpdate is set.</param>
+    public record struct State(
+        bool IsReady, int NextUnlockPartyOrder, int NextUnlockSlotOrder, int UpdateCount,
+        List<uint> UpdateUserAdventuerIds, bool IsUpdate, bool IsDungeonUpdateLevelChange, int LevelCap) : IState;
+
+    /// <summary>What a slot's gold button offers, and the purchase that is on its way.</summary>
+    /// <param name="BeforeCoinConsumType">The purchase that is just being drawn.</param>
+    /// <param name="CalculateBuyCount">The levels that are bought at once.</param>
+    public record struct SlotCoinConsumeState(
+        EntityId PartyEntityId, int Order, CoinConsumType CoinConsumType, CoinConsumType BeforeCoinConsumType,
+        LargeNumber Cost, LargeNumber CalculateBuyCount, CoinConsumeProgressType ProgressType, LargeNumber AfterLevel)
+        : IState
+    {
+        /// <summary>A new run: only the first slot has its lamp lit.</summary>
+        public void Reset()
+        {
+            ProgressType = CoinConsumeProgressType.None;
+            CoinConsumType = Order == 1 ? CoinConsumType.SlotLevelUp : CoinConsumType.SlotEnable;
+            BeforeCoinConsumType = CoinConsumType.None;
+            CalculateBuyCount = InGameContents.GetPartyBuyCount();
+            AfterLevel = 0;
+        }
+    }
+
     /// <summary>A purchase is in place.</summary>
     public readonly record struct ReflectedInUIMessage(CoinConsumType BeforeType, int SlotOrder) : IMessage;
+
+    /// <summary>The tab shows that it waits, or does so no longer.</summary>
+    public readonly record struct FooterUILoadingActiveMessage(bool IsActive) : IMessage;
 }

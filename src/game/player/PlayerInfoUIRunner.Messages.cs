@@ -5,6 +5,13 @@ namespace OSTREL.InGame;
 
 public sealed partial class PlayerInfoUIRunner
 {
+    /// <summary>There while the player looks at his guild master.</summary>
+    /// <param name="BuyCount">How many levels a press buys; MaxBuyCount stands for as many as possible.</param>
+    /// <param name="IsPrestigeRefresh">Flips whenever the offer to return to town must be drawn anew.</param>
+    public record struct State(
+        int BuyCount, int MaxBuyCount, int AllocatedSkillPoint, int SkillPointMaxValue, bool IsUpdateSkillBoard,
+        bool IsUpdateDungeonChangeSkillLevel, bool IsPrestigeRefresh) : IState;
+
     /// <summary>A skill of the guild master, while it rests and while it runs.</summary>
     public record struct ActiveSkillState : IState
     {

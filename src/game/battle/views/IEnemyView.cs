@@ -1,0 +1,64 @@
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The monster that is being fought, with its name, its hit points and the blows that it takes. One at a time.
+/// </summary>
+public interface IEnemyView
+{
+    /// <summary>
+    /// It comes into the room, and a boss is announced. Ends as soon as it can be hit; it may still be on its way.
+    /// </summary>
+    Task Enter(EnemyModel enemy);
+
+    /// <summary>It has been beaten and dissolves. Ends when it is gone.</summary>
+    Task Die(EnemyDeath death);
+
+    /// <summary>It is gone at once, whatever it was doing.</summary>
+    void Remove();
+
+    /// <summary>What is written over it, whenever something of that has changed.</summary>
+    void Show(EnemyLook look);
+
+    /// <summary>The player has hit it. Adventurers hit too often for numbers; they have the battle log.</summary>
+    void ShowHit(EnemyHit hit);
+
+    /// <summary>It is about to strike, and calls the name of its blow.</summary>
+    void AnnounceAttack(string name);
+
+    /// <summary>Without a picture: it is there at once and dies in the time that a death takes.</summary>
+    public sealed class Unseen : IEnemyView
+    {
+        public Task Enter(EnemyModel enemy) => Task.CompletedTask;
+        public Task Die(EnemyDeath death) => Loomwork.Frames.Current.Delay(EnemyDeath.Duration);
+        public void Remove() { }
+        public void Show(EnemyLook look) { }
+        public void ShowHit(EnemyHit hit) { }
+        public void AnnounceAttack(string name) { }
+    }
+}
+
+/// <param name="Design">The number of its figure.</param>
+/// <param name="IsMiniBoss">The boss of an ordinary room. A great boss is a boss and no mini boss.</param>
+public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBoss);
+
+/// <param name="HasCoins">Gold bursts from it.</param>
+/// <param name="IsGoldenTouch">The gold is that of the golden touch.</param>
+/// <param name="HasEventPoints">A treasure mission runs, and it carries points for it.</param>
+public readonly record struct EnemyDeath(
+    bool IsBoss, bool IsMiniBoss, bool HasCoins, bool IsGoldenTouch, bool HasEventPoints)
+{
+    /// <summary>The next enemy waits for it, so it belongs to the balance of the game.</summary>
+    public static readonly TimeSpan Duration = TimeSpan.FromSeconds(0.8);
+}
+
+/// <param name="HpShare">Of its full hit points, from 0 to 1.</param>
+/// <param name="HasTeleporter">Behind it stands a shortcut.</param>
+/// <param name="SecondsLeft">To beat a boss, in tenths. Below 0 there is no limit.</param>
+/// <param name="SecondsInAll">With these the bar is full. Bonuses may give more.</param>
+public readonly record struct EnemyLook(
+    string Name, float HpShare, LargeNumber Hp, bool IsBoss, bool HasTeleporter, float SecondsLeft, float SecondsInAll);
+
+/// <param name="IsBlazing">The blaze skill runs.</param>
+public readonly record struct EnemyHit(LargeNumber Damage, bool IsCrit, bool IsMirrorBlade, bool IsBlazing);

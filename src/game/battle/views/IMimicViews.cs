@@ -1,0 +1,33 @@
+using Loomwork;
+
+namespace OSTREL.InGame;
+
+/// <summary>The chests that walk through the room. Each is named by its entity.</summary>
+public interface IMimicViews
+{
+    /// <summary>It comes in, waits for a tap and runs off again.</summary>
+    /// <param name="image">The key of what it brings.</param>
+    void Enter(EntityId id, string model, string image);
+
+    /// <summary>It is gone at once.</summary>
+    void Remove(EntityId id);
+
+    /// <param name="amount">small, medium or large; nothing bursts from it for any other word.</param>
+    void DropEventPoints(EntityId id, string amount);
+
+    /// <summary>The player has hit it and it springs open.</summary>
+    Listenable<EntityId> OnOpenStart { get; }
+
+    /// <summary>It has run off, or has been open long enough.</summary>
+    Listenable<EntityId> OnDisappearComplete { get; }
+
+    /// <summary>Nobody taps what he cannot see: it stays until its time is up.</summary>
+    public sealed class Unseen : IMimicViews
+    {
+        public void Enter(EntityId id, string model, string image) { }
+        public void Remove(EntityId id) { }
+        public void DropEventPoints(EntityId id, string amount) { }
+        public Listenable<EntityId> OnOpenStart => Listenable<EntityId>.None;
+        public Listenable<EntityId> OnDisappearComplete => Listenable<EntityId>.None;
+    }
+}

@@ -1,0 +1,36 @@
+using Loomwork;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>The top of the screen: what the player owns, and what is worth a word at this moment.</summary>
+public interface IPlayerDataView
+{
+    void Show(PlayerDataLook look);
+
+    /// <summary>Gold flies in.</summary>
+    void ShowGain(LargeNumber gold);
+
+    /// <summary>The party has skipped so many rooms at once.</summary>
+    void ShowSkip(int rooms);
+
+    /// <param name="key">A later line with the same key takes its place.</param>
+    void ShowBuff(string key, string text, int seconds, DateTime since);
+
+    /// <summary>An adventurer has something to say.</summary>
+    void Say(string text);
+
+    Listenable<Unit> OnWalletClick { get; }
+
+    public sealed class Unseen : IPlayerDataView
+    {
+        public void Show(PlayerDataLook look) { }
+        public void ShowGain(LargeNumber gold) { }
+        public void ShowSkip(int rooms) { }
+        public void ShowBuff(string key, string text, int seconds, DateTime since) { }
+        public void Say(string text) { }
+        public Listenable<Unit> OnWalletClick => Listenable<Unit>.None;
+    }
+}
+
+public readonly record struct PlayerDataLook(LargeNumber Gold, LargeNumber Ut, LargeNumber Matic);

@@ -1,5 +1,6 @@
 using Engine;
 using OSTREL.Common;
+using OSTREL.Database.Master;
 using OSTREL.Generator;
 using SkiaSharp;
 using Testing;
@@ -23,6 +24,15 @@ static class LookPictures
     {
         var looks = People(36);
         return Sheet(36, 6, 240, 240, i => Portraits.Paint(looks[i], 240));
+    }
+
+    /// <summary>Those whom every player meets.</summary>
+    [Picture("look-first", height: 1000)]
+    public static Node FirstPeople()
+    {
+        var looks = OSTREL.Shared.Json.ReadContent<CommonAdventurerData[]>("master/common_adventurers.json")
+            .Select(row => CharacterModelData.GetLook(new(row.AdventurerData))).ToList();
+        return Sheet(looks.Count, 6, 240, 330, i => Portraits.PaintFigure(looks[i], 240, 330, turn: 14));
     }
 
     [Picture("look-monsters", height: 2016)]

@@ -1,0 +1,55 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.Story;
+
+/// <summary>Asks for the guild master's name: at the first start, and later when the player wants another one.</summary>
+public sealed class StoryPlayerUI : Column
+{
+    const int minText = 3;
+
+    readonly Emitter<string> emitter = new();
+    readonly TextField inputField = new() { Name = "Name", MaxLength = 16, Allows = IsAllowed };
+    readonly Button okButton = new(LocalLocalizer.Localize("COMMON_Common_OK")) { IsEnabled = false };
+
+    public StoryPlayerUI()
+    {
+        Gap = 36;
+        inputField.OnChange = CheckText;
+        inputField.OnSubmit = Submit;
+        okButton.OnClick = Submit;
+        Children =
+        [
+            new Column
+            {
+                Gap = 12,
+                Children =
+                [
+                    inputField,
+                    new Label(LocalLocalizer.Localize("STORY_NAME_TIP"), TextStyle.Small) { Colour = Skin.Text2, Lines = 2 },
+                ],
+            },
+            okButton,
+        ];
+    }
+
+    /// <summary>The name that the player has confirmed.</summary>
+    public Listenable<string> OnChangeName => emitter;
+
+    public void SetButtonInteractable(bool value) => okButton.IsEnabled = value;
+    public void SetDefaultName(string name) => inputField.Write(name);
+
+    /// <summary>Names travel to places that know only these letters.</summary>
+    static bool IsAllowed(char letter) => char.IsAsciiLetterOrDigit(letter) || letter == ' ';
+
+    void CheckText(string value) => SetButtonInteractable(value.Length >= minText);
+
+    protected override void OnEnter() => Screen!.Focus(inputField);
+
+    void Submit()
+    {
+        if (!okButton.IsOff)
+            emitter.Emit(inputField.Text);
+    }
+}

@@ -8,12 +8,8 @@ namespace Tests;
 static class LetterPictures
 {
     [Picture("letter", height: 420)]
-    public static Node Letter()
+    public static Node Letter() => new Overlay
     {
-        GameContext.Current = TestContext.Create();
-        return new Overlay
-        {
-            Children = [new LetterUI(new() { Email = "olga@example.com", Code = "402913" }, () => { }, () => { })],
-        };
-    }
+        Children = [new LetterUI(new() { Email = "olga@example.com", Code = "402913" }, () => { }, () => { })],
+    };
 }

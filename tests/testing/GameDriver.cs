@@ -49,7 +49,9 @@ public sealed class GameDriver : IDisposable
     /// <summary>What stands in its log file.</summary>
     public string Log => File.Exists(Path.Combine(Folder, "log.txt")) ? File.ReadAllText(Path.Combine(Folder, "log.txt")) : "";
 
-    public static async Task<GameDriver> Start(string? folder = null, string size = "540x960", params string[] options)
+    /// <param name="folder">Saved data to go on with; otherwise a new player begins.</param>
+    /// <param name="size">Null leaves it to the game.</param>
+    public static async Task<GameDriver> Start(string? folder = null, string? size = "540x960", params string[] options)
     {
         var driver = new GameDriver(folder);
         try
@@ -97,11 +99,16 @@ public sealed class GameDriver : IDisposable
 
     public Task Resize(int width, int height) => Ask("resize", width.ToString(), height.ToString());
 
-    /// <summary>The window as it is, the fight included, in out/e2e/NAME.png.</summary>
+    /// <summary>The window as it is, the fight included.</summary>
+    public async Task<SKBitmap> Picture() => SKBitmap.Decode((await Ask("picture")).GetBytesFromBase64());
+
+    /// <summary>The same in out/e2e/NAME.png.</summary>
     public async Task SavePicture(string name)
     {
-        var folder = Directory.CreateDirectory(Path.Combine(Root, "out", "e2e")).FullName;
-        File.WriteAllBytes(Path.Combine(folder, name + ".png"), (await Ask("picture")).GetBytesFromBase64());
+        using var picture = await Picture();
+        using var file = File.Create(
+            Path.Combine(Directory.CreateDirectory(Path.Combine(Root, "out", "e2e")).FullName, name + ".png"));
+        picture.Encode(file, SKEncodedImageFormat.Png, 100);
     }
 
     /// <summary>From the start of the program until something was to be seen.</summary>
@@ -147,14 +154,19 @@ public sealed class GameDriver : IDisposable
 
     static string Root { get; } = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../.."));
 
-    async Task Open(string size, string[] options)
+    async Task Open(string? size, string[] options)
     {
         // The program as it is built beside the tests, with the same configuration.
         var build = Path.GetRelativePath(Path.Combine(AppContext.BaseDirectory, "../../.."), AppContext.BaseDirectory);
         var start = new ProcessStartInfo(Path.Combine(Root, "src/game", build, "GuildOfSix"));
         var socketFile = Path.Combine(Folder, "driver");
-        foreach (var word in (string[])["--data", Folder, "--size", size, "--mute", "--driver", socketFile, .. options])
+        foreach (var word in (string[])["--data", Folder, "--mute", "--driver", socketFile, .. options])
             start.ArgumentList.Add(word);
+        if (size is not null)
+            {
+            start.ArgumentList.Add("--size");
+            start.ArgumentList.Add(size);
+        }
         if (OperatingSystem.IsLinux())
             start.Environment["DISPLAY"] = await OpenScreen();
         (start.RedirectStandardOutput, start.RedirectStandardError) = (true, true);

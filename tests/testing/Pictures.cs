@@ -7,14 +7,14 @@ namespace Testing;
 static class Pictures
 {
     /// <summary>Draws the pictures whose name contains a word, for windows of this width. Returns how many failed.</summary>
-    public static int Save(string folder, string word, int width)
+    public static int Save(string folder, string word, int width, bool isJapanese)
     {
         Directory.CreateDirectory(folder);
         using var assets = new Assets(TestContext.Content);
         var (count, failures) = (0, 0);
         foreach (var (picture, make) in All().Where(item => item.Picture.Name.Contains(word)))
         {
-            var path = Path.Combine(folder, picture.Name + (width == 720 ? "" : $"-{width}") + ".png");
+            var path = Path.Combine(folder, picture.Name + (width == 720 ? "" : $"-{width}") + (isJapanese ? "-ja" : "") + ".png");
             try
             {
                 GameContext.Current = TestContext.Create();

@@ -23,8 +23,8 @@ public abstract class Stage : IDisposable
     {
         var panel = new Panel { Margin = (0, 96, 0, 0), Padding = (32, 40), Gap = 24 };
         Screen = new(assets, size: new(1440, height)) { HasMotion = false, Content = panel };
-        GameContext.Current = new(
-            Screen, Json.ReadContent<Texts>("texts/progression.json"));
+        GameContext.Current = TestContext.Create();
+        GameContext.Current.Set(Screen);
         MasterContent.Load();
         GameContext.Current.Set(new WebRequest(new HttpMessageInvoker(Server)));
         SynchronizationContext.SetSynchronizationContext(frames);

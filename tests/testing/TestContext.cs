@@ -12,7 +12,19 @@ static class TestContext
     /// <summary>The folder of the whole project, for tests that read the code.</summary>
     public static string Root { get; } = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(ThisFile())!, "../.."));
 
-    public static GameContext Create() => new(AllTexts());
+    /// <summary>Set to "ja" while views are drawn in Japanese.</summary>
+    public const string LanguageVariable = "VIEWS_LANGUAGE";
+
+    public static GameContext Create()
+    {
+        var game = new GameContext(AllTexts());
+        if (Environment.GetEnvironmentVariable(LanguageVariable) == "ja")
+        {
+            GameContext.Current = game;
+            Localizer.SetLocale(Locale.Japanese);
+        }
+        return game;
+    }
 
     static string ThisFile([CallerFilePath] string file = "") => file;
 

@@ -119,8 +119,9 @@ public sealed class SceneTests : IDisposable
         scopes[1].Dispose();
         Play(0.2);
         Cover(); // while it still opens
-        Play(1);
+        Play(0.3);
         Assert.Throws<InvalidOperationException>(() => screen.Tap("Boot"));
+        Play(0.2);
 
         scopes[2].Dispose();
         Play(1);

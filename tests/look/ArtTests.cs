@@ -25,7 +25,9 @@ public sealed class ArtTests
         {
             try
             {
-                return Model.Get(file.Path, file.Pattern).Triangles < 100_000 ? "" : $"{file} is too heavy.";
+                var model = Model.Get(file.Path, file.Pattern);
+                return model.Triangles > 100_000 ? $"{file} is too heavy."
+                    : IsLit(model) ? "" : $"{file} has corners that no light can find; the whole figure would vanish.";
             }
             catch (Exception exception)
             {
@@ -48,4 +50,7 @@ public sealed class ArtTests
             names.SelectMany(name => name.Split(' ')).Distinct()
                 .Where(name => !File.Exists(Path.Combine(ArtFolder.Path, folder, name + ".txt")));
     }
+
+    static bool IsLit(Model model) => model.Bones.Values.SelectMany(meshes => meshes)
+        .SelectMany(mesh => mesh.Vertices).All(vertex => vertex.Normal.LengthSquared() > 0.5f);
 }

@@ -54,10 +54,11 @@ public sealed class BattleTests : IDisposable
     }
 
     [Fact]
-    public void Monsters_of_the_past_are_forgotten_but_not_the_one_on_the_stage()
+    public void Old_monsters_are_forgotten_but_not_those_who_are_still_needed()
     {
         battle.Resize(700, 400);
         battle.Monster = battle.Meet("jelly");
+        var early = battle.Meet("owl");
         battle.Finish();
         foreach (var model in new[] { "dragon", "golem", "horned", "lich", "toad", "clock" })
         {
@@ -67,5 +68,9 @@ public sealed class BattleTests : IDisposable
 
         Assert.True(battle.Monster.IsReady);
         Assert.InRange(battle.Bytes, 0, 90_000_000);
+        battle.Monster = early;
+        battle.Draw(0);
+        battle.Finish();
+        Assert.True(early.IsReady);
     }
 }

@@ -5,9 +5,14 @@ namespace Engine;
 /// <summary>Somebody on the stage. The game says what they do; everything else follows from it.</summary>
 public sealed class Actor
 {
-    internal Actor(Edition<Flipbook> role, Vector3 home) => (Role, Home) = (role, home);
+    readonly Func<Edition<Flipbook>> role;
 
-    internal Edition<Flipbook> Role { get; }
+    internal Actor(Func<Edition<Flipbook>> role, Vector3 home) => (this.role, Home) = (role, home);
+
+    internal Edition<Flipbook> Role => role();
+
+    /// <summary>The art file of a monster.</summary>
+    internal string Model { get; init; } = "";
 
     /// <summary>Where they stand while nothing happens.</summary>
     public Vector3 Home { get; }

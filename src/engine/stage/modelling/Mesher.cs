@@ -56,8 +56,12 @@ static class Mesher
             at.Write(p);
             normal.Write(n);
             for (var k = 0; k < some.Length; k++)
-                vertices[i + k] = new(p[k], open[k], n[k], Math.Clamp((p[k].Y - piece.Min.Y) / tall, 0, 1));
+                vertices[i + k] = new(p[k], open[k], Upright(n[k]), Math.Clamp((p[k].Y - piece.Min.Y) / tall, 0, 1));
         }
+
+        // Where a surface folds onto itself it has no direction, and the light would find no number.
+        static Vector3 Upright(Vector3 normal) => normal.LengthSquared() > .5f ? normal : Vector3.UnitY;
+
         float Turned(int a, int b, int c) =>
             Vector3.Dot(
                 Vector3.Cross(vertices[b].At - vertices[a].At, vertices[c].At - vertices[a].At),

@@ -12,7 +12,7 @@ namespace Engine;
 sealed class Model
 {
     // Raise it when the mesher changes.
-    const string Format = "3";
+    const string Format = "4";
     static readonly ConcurrentDictionary<(string, string), Lazy<Model>> all = [];
 
     Model(string path, string pattern)

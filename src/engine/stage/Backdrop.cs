@@ -35,8 +35,6 @@ sealed class Backdrop : IPictures
     public bool IsComplete => isPainted && !wide.IsWaiting && !high.IsWaiting && !ripples.Any(cel => cel.IsWaiting);
     public long Bytes => wide.Bytes + high.Bytes + ripples.Sum(cel => cel.Bytes);
 
-    public IEnumerable<Spark> Sparks(float now) => scenery?.Sparks(now) ?? [];
-
     public void Upload(Func<bool> isEnough)
     {
         foreach (var cel in ripples.Prepend(high).Prepend(wide))
@@ -52,6 +50,8 @@ sealed class Backdrop : IPictures
         var ripple = ripples[(int)(now * RipplesPerSecond) % Ripples];
         if (ripple.IsReady)
             Draw(ripple, wideView, (sheet, x, y, scale) => canvas.Draw(sheet, x, y, scale));
+        if (scenery is not null)
+            canvas.DrawSparks(view.Aside(aside), scenery.Sparks(now));
 
         void Draw(Cel cel, View painted, Action<Sheet, float, float, float> draw)
         {

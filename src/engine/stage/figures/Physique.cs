@@ -28,8 +28,8 @@ record Physique(float Hips, float Waist, float Shoulders, float Arms)
         if (!bone.StartsWith("arm") && !bone.StartsWith("hand"))
             return p;
         float side = bone[^1] == 'R' ? -1 : 1;
-        var out_ = .26f + (p.X * side - .26f) * (.4f + .6f * Arms);
-        return new(side * (out_ + .24f * (Shoulders - 1)), p.Y, p.Z * Arms);
+        var outside = .26f + (p.X * side - .26f) * (.4f + .6f * Arms);
+        return new(side * (outside + .24f * (Shoulders - 1)), p.Y, p.Z * Arms);
     }
 
     public Dictionary<string, List<Mesh>> Fit(Model model) =>

@@ -120,14 +120,14 @@ static class Mesher
             F d = ground ? Min(Max(q.Y, 0) + .02f, h) : h;
             foreach (var o in near)
             {
-                F out_ = Length(
+                F away = Length(
                     new F3(
                         Max(Max(o.Min.X - q.X, q.X - o.Max.X), 0),
                         Max(Max(o.Min.Y - q.Y, q.Y - o.Max.Y), 0),
                         Max(Max(o.Min.Z - q.Z, q.Z - o.Max.Z), 0)
                     )
                 );
-                if (!(out_ < d).Any)
+                if (!(away < d).Any)
                     continue;
                 var there = o.Dist(q);
                 d = Min(d, there);

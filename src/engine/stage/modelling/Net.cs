@@ -9,7 +9,6 @@ sealed class Net
 
     // Lean tilts normals, for a bevelled look on flat faces.
     public readonly List<Vector3> Points = [];
-
     public readonly List<Vector3> Normals = [];
 
     public readonly List<Vector3> Lean = [];

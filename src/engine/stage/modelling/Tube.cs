@@ -85,10 +85,10 @@ sealed class Tube : Solid
         {
             var i = Math.Clamp(k, 0, last);
             var along = Vector3.Normalize(Centre(path[Math.Min(i + 1, last)]) - Centre(path[Math.Max(i - 1, 0)]));
-            var (out_, r) = MathF.SinCos((k - i) * MathF.PI / 2 / cap);
+            var (away, r) = MathF.SinCos((k - i) * MathF.PI / 2 / cap);
             rings.Add(
                 (
-                    Centre(path[i]) + along * (out_ * path[i].W * MathF.Max(flat, .5f)),
+                    Centre(path[i]) + along * (away * path[i].W * MathF.Max(flat, .5f)),
                     along,
                     MathF.Max(r, 0) * path[i].W
                 )

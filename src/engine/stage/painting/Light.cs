@@ -51,8 +51,6 @@ sealed partial class ScenePainter
         var c = Finish(p, paint, light, v, ao, shade);
         if (item.Shine > 0)
             c += Rainbow(p, paint, v) * item.Shine;
-        if (item.Flash > 0)
-            c = Mix(c, new Vector3(1.5f, 1.35f, 1.2f), item.Flash);
         if (mood.FogRange.X < 50)
             c = Mix(c, mood.Fog, Smooth(mood.FogRange.X, mood.FogRange.Y, Length((F3)view.Eye - p.At)) * .92f);
         return new(Shoulder(c.X), Shoulder(c.Y), Shoulder(c.Z));

@@ -12,11 +12,9 @@ sealed class Planes
     public int Height;
     public int Stride;
     public float[] Red = [];
-
     public float[] Green = [];
 
     public float[] Blue = [];
-
     public float[] Cover = [];
 
     public void Clear(int width, int height)

@@ -177,14 +177,7 @@ sealed partial class ScenePainter
                     0,
                     default,
                     0,
-                    new(
-                        Vector3.Lerp(
-                            rgb * rgb * new Vector3(.14f, .08f, .14f) + new Vector3(.055f, .03f, .085f),
-                            Vector3.One,
-                            item.Flash
-                        ),
-                        1
-                    )
+                    new(rgb * rgb * new Vector3(.14f, .08f, .14f) + new Vector3(.055f, .03f, .085f), 1)
                 )
             );
             spots += count;

@@ -11,7 +11,6 @@ sealed class Subject
     // The painted face; eyes closed.
     public Face? Face;
     public bool Shut;
-    public float Flash;
     public float Shine;
 
     // Outline width, 0 for scenery.

@@ -33,6 +33,11 @@ public sealed class View
     /// <summary>How wide the ink is, in pixels.</summary>
     public float Line { get; init; }
 
+    /// <summary>The same picture, shifted by a part of its width.</summary>
+    public View Aside(float part) => part == 0
+        ? this
+        : new(Eye, Eye + Ahead, Focal, Centre + new Vector2(part * Width, 0), Width, Height) { Line = Line };
+
     /// <summary>The pixel that shows a place, and 1 / distance.</summary>
     public Vector3 Project(Vector3 place)
     {

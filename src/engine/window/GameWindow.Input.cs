@@ -17,6 +17,7 @@ public sealed partial class GameWindow
         (KeyboardKey.V, Key.Paste, true),
     ];
 
+    readonly QuickClicks quickClicks = new();
     MouseCursor cursor = MouseCursor.Default;
 
     /// <summary>Takes the place of the mouse while somebody else plays, as the driver of the tests does.</summary>
@@ -27,11 +28,11 @@ public sealed partial class GameWindow
         if (Raylib.IsWindowResized())
             Resize();
         RememberPlace();
-        if (Raylib.IsKeyPressed(KeyboardKey.F11))
-            ToggleFullScreen();
 
         var mouse = Raylib.GetMousePosition() * Raylib.GetRenderWidth() / Math.Max(1, Raylib.GetScreenWidth());
         var (pixel, isDown) = Finger ?? (new(mouse.X, mouse.Y), Raylib.IsMouseButtonDown(MouseButton.Left));
+        if (quickClicks.HasMissed(isDown) && Finger is null && Raylib.IsCursorOnScreen())
+            Screen.Point(pixel, isNowDown: true);
         Screen.Point(pixel, isDown);
         ShowCursor();
         if (Raylib.GetMouseWheelMove() is var notches && notches != 0)
@@ -40,11 +41,23 @@ public sealed partial class GameWindow
         var isControl = IsDown(KeyboardKey.LeftControl, KeyboardKey.RightControl)
             || IsDown(KeyboardKey.LeftSuper, KeyboardKey.RightSuper);
         var isShift = IsDown(KeyboardKey.LeftShift, KeyboardKey.RightShift);
-        foreach (var (raw, key, withControl) in Keys)
-            if (withControl == isControl && (Raylib.IsKeyPressed(raw) || Raylib.IsKeyPressedRepeat(raw)))
-                Screen.PressKey(key, isShift);
+        // The queue also holds keys that are up again.
+        while (Raylib.GetKeyPressed() is var pressed && pressed != 0)
+            Press((KeyboardKey)pressed, isControl, isShift);
+        foreach (var (raw, _, _) in Keys)
+            if (Raylib.IsKeyPressedRepeat(raw))
+                Press(raw, isControl, isShift);
         while (Raylib.GetCharPressed() is var letter && letter != 0)
             Screen.Type(char.ConvertFromUtf32(letter));
+    }
+
+    void Press(KeyboardKey pressed, bool isControl, bool isShift)
+    {
+        if (pressed == KeyboardKey.F11)
+            ToggleFullScreen();
+        foreach (var (raw, key, withControl) in Keys)
+            if (raw == pressed && withControl == isControl)
+                Screen.PressKey(key, isShift);
     }
 
     static bool IsDown(KeyboardKey one, KeyboardKey other) => Raylib.IsKeyDown(one) || Raylib.IsKeyDown(other);

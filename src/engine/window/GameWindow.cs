@@ -118,6 +118,7 @@ public sealed partial class GameWindow : IDisposable
         foreach (var signal in signals)
             signal.Dispose();
         remote?.Dispose();
+        quickClicks.Dispose();
         if (placeFile is not null)
             place.Write(placeFile);
         Screen.Dispose();

@@ -14,15 +14,8 @@ public static class BladeEvidence
     {
         var enemy = world.Entities.First<EnemyState>().WithDefault(default);
         var level = world.Entities.First<PlayerState>().WithDefault(default).Level;
-        var party = PartyDamage(world.Entities);
-        var isCrit = Random.Shared.NextSingle() <= (double)LogicCalculations.CalculateBashChance();
-        var damage = LogicCalculations.CalculateMirrorBladeDamage(level, party, Effect);
-        if (isCrit)
-            damage = LogicCalculations.CalculateCriticalDamage(damage);
-        damage *= enemy.IsBoss || enemy.IsMiniBoss
-            ? LogicCalculations.CalculateNemesisDamage(1)
-            : LogicCalculations.CalculateMonsterDamage(1);
-        Write(record, LargeNumber.Ceiling(damage), isCrit, level, party);
+        var (damage, isCrit) = Strikes.Land(Strikes.OfMirrorBlade(world.Entities, level), enemy);
+        Write(record, damage, isCrit, level, Strikes.OfAll(world.Entities, areWhole: false));
     }
 
     public static void Write(
@@ -39,7 +32,8 @@ public static class BladeEvidence
             EvilDamage = Text(LogicCalculations.CalculateEvilDamage()),
             NeutralDamage = Text(LogicCalculations.CalculateNeutralDamage()),
             VanDamage = Text(LogicCalculations.CalculateVanDamage()),
-            RearDamage = Text(LogicCalculations.CalculateRearDamage()), MiirrorBladeEffect = Text(Effect),
+            RearDamage = Text(LogicCalculations.CalculateRearDamage()),
+            MiirrorBladeEffect = Text(Strikes.MirrorBladeEffect),
             AllDamage = Text(LogicCalculations.CalculateAllDamage()),
             BashDamage = Text(LogicCalculations.CalculateBashDamage()),
             BashChance = Text(LogicCalculations.CalculateBashChance()),
@@ -47,29 +41,6 @@ public static class BladeEvidence
             NemesisDamage = Text(LogicCalculations.CalculateNemesisDamage(1)),
             MonsterDamage = Text(LogicCalculations.CalculateMonsterDamage(1)),
         };
-    }
-
-    static LargeNumber Effect => LogicCalculations.CalculateMirrorBladeEffect(
-        1, LogicParameters.Instance.MirrorBladeDamageActiveSkill);
-
-    /// <summary>One blow of everybody who fights.</summary>
-    static LargeNumber PartyDamage(ReadOnlyEntityCollection entities)
-    {
-        LargeNumber sum = 0;
-        entities.ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState>((fighter, attack) =>
-        {
-            if (!entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).TryGet(out var slot)
-                || slot is not { IsUnlock: true, IsEnbale: true })
-                return;
-            const int size = InGameContents.MAX_PARTY_ADVENTURER_NUM;
-            var dps = entities.Get<InGamePartyRunner.SlotParameterState>(fighter.SlotEntityId).WithDefault(default).DPS;
-            sum += LogicCalculations.CalculateAutoAttackDamage(
-                LogicCalculations.CalculateAdvDamageWithMultiplier(
-                    attack.DPS, attack.BaseInterval, fighter.ToDamageMultiplierParameter()),
-                LogicCalculations.CalculateSlotDamage(dps, slot.Order, (slot.Order + size - 1) / size * size),
-                ceiling: false);
-        });
-        return sum;
     }
 
     static string Text(LargeNumber amount) => amount.ToString("E");

@@ -3,27 +3,30 @@ using Loomwork;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// What the battle's views have reported to those who wait for them. A view that cannot be built reports too: nobody
-/// waits for a picture that never comes.
+/// Who has arrived in the room, for those who wait for it. A view that cannot be built reports too: nobody waits for a
+/// picture that never comes.
 /// </summary>
 public sealed class InGameBattleRender
 {
-    EntityId lastCharacterEntityId = EntityId.None;
+    readonly HashSet<EntityId> comingFighters = [];
     bool isFirstEnemySpawned;
-    bool lastCharacterSpawned;
+    bool isPartyOnItsWay;
 
     /// <summary>An enemy stands in the room.</summary>
     public void CheckFirstEnemySpawned() => isFirstEnemySpawned = true;
 
     public bool GetIsFirstEnemySpawned() => isFirstEnemySpawned;
 
-    /// <summary>A party comes; this is the fighter who is built last.</summary>
-    public void StartLastCharacterSpawnedCheck(EntityId entityId) =>
-        (lastCharacterEntityId, lastCharacterSpawned) = (entityId, false);
+    /// <summary>A party comes. It may be empty.</summary>
+    public void StartLastCharacterSpawnedCheck(params IEnumerable<EntityId> fighters)
+    {
+        isPartyOnItsWay = true;
+        comingFighters.Clear();
+        comingFighters.UnionWith(fighters);
+    }
 
-    /// <summary>This fighter stands in the room.</summary>
-    public void CheckLastCharacterEntityId(EntityId entityId) =>
-        lastCharacterSpawned |= entityId == lastCharacterEntityId;
+    /// <summary>This fighter stands in the room, or will never do so.</summary>
+    public void CheckLastCharacterEntityId(EntityId entityId) => comingFighters.Remove(entityId);
 
-    public bool GetLastCharacterSpawned() => lastCharacterSpawned;
+    public bool GetLastCharacterSpawned() => isPartyOnItsWay && comingFighters.Count == 0;
 }

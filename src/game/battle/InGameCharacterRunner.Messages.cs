@@ -33,6 +33,6 @@ public sealed partial class InGameCharacterRunner
     public readonly record struct SwapedCharacterMessage(
         List<UpdatePartyRequest.UserDungeonPartySlot> UserDungeonPartySlots) : IMessage;
 
-    /// <summary>These have struck in this frame. The list is used again: read it now.</summary>
+    /// <summary>These have struck in one frame.</summary>
     public readonly record struct AutoAttackMessage(List<uint> AttackCharacterIds) : IMessage;
 }

@@ -19,8 +19,7 @@ public sealed partial class InGameCharacterRunner
 
     /// <summary>How hard and how often he strikes. Times are in seconds.</summary>
     public record struct AttackState(
-        LargeNumber DpsBase, float BaseInterval, float Interval, float TimeCounter, uint CritMultipler,
-        float CritChance) : IState
+        LargeNumber DpsBase, float BaseInterval, float Interval, float TimeCounter) : IState
     {
         /// <summary>The sword is raised this long before it hits.</summary>
         public readonly bool IsAutoAttackAnim => Interval - InGameContents.ADVENTURER_ATTACK_ANIM_TIME <= TimeCounter;

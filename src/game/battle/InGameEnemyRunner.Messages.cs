@@ -19,7 +19,6 @@ public sealed partial class InGameEnemyRunner
     public readonly record struct DeadMessage : IMessage;
     public readonly record struct DiedMessage(bool IsDeathCompulsory) : IMessage;
     public readonly record struct DeathCompulsoryMessage(bool IsPrestigeKill) : IMessage;
-    public readonly record struct StartTimerMessage(bool IsBoss) : IMessage;
     public readonly record struct EnemyDamageMessage(bool IsCompulsoryKill, LargeNumber EnemyHp) : IMessage;
 
     /// <summary>The blow that the enemy has announced is due.</summary>

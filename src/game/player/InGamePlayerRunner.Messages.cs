@@ -8,10 +8,9 @@ public sealed partial class InGamePlayerRunner
     /// <summary>What the guild master's next levels cost, and the purchase that is on its way.</summary>
     /// <param name="CalculateAfterLevel">The level that the offer leads to.</param>
     /// <param name="UpgradeLevelValue">The levels that it adds.</param>
-    /// <param name="GuildMasterBeforeLevel">The level that the last purchase was to lead to.</param>
-    /// <param name="UpdateStateValue">Above 0 when the offer has been worked out anew.</param>
+    /// <param name="UpdateStateValue">Rises whenever the offer has been worked out anew.</param>
     public record struct GuildMasterConsumeState(
-        LargeNumber Cost, uint CalculateAfterLevel, uint UpgradeLevelValue, uint GuildMasterBeforeLevel,
+        LargeNumber Cost, uint CalculateAfterLevel, uint UpgradeLevelValue,
         PlayerInfoUI.ProgressLevelUp ProgressGuildMasterLevelUp, int UpdateStateValue) : IState
     {
         public void Reset() => this = default;
@@ -27,13 +26,12 @@ public sealed partial class InGamePlayerRunner
     public readonly record struct RewardCalculationMessage(bool IsDeadBoss, bool IsEnemyLoop) : IMessage;
 
     public readonly record struct OnGuildMasterLevelUpMessage : IMessage;
-    public readonly record struct GuildMasterCoinsConsumeMessage : IMessage;
+
+    /// <summary>The guild master has paid for his levels, and has them.</summary>
     public readonly record struct GuildMasterCoinsConsumedMessage : IMessage;
+
     public readonly record struct GuildMasterLevelUpdatedMessage(bool IsSuccess) : IMessage;
     public readonly record struct UpdateCoinMessage(LargeNumber CurrentCoin) : IMessage;
-
-    /// <summary>The player tab has drawn the offer.</summary>
-    public readonly record struct DecrementUpdatedStateValueMessage : IMessage;
 
     /// <summary>The player tab has shown how the purchase ended.</summary>
     public readonly record struct GuildMasterLevelUpdateEndMessage : IMessage;

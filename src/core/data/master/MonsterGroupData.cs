@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using OSTREL.Shared;
 
 namespace OSTREL.Database.Master;
 
@@ -12,7 +13,7 @@ public sealed record MonsterGroupData : DataBankItem
         ?? throw new InvalidOperationException("Can't find boss type monster, please check master data.");
 
     /// <summary>Any but the last, which is the boss.</summary>
-    public uint GetMonsterID() => Monsters[Random.Shared.Next(Monsters.Length - 1)].Id;
+    public uint GetMonsterID() => Monsters[Dice.Below(Monsters.Length - 1)].Id;
 
     static bool IsBoss(Monsters monster) => monster.Type == "boss";
 }

@@ -1,29 +1,32 @@
+using Loomwork;
 using OSTREL.Common;
 
 namespace OSTREL.InGame;
 
-/// <summary>The party that the player watches: six places, each with at most one fighter.</summary>
+/// <summary>
+/// The party that the player watches, on six places. Each fighter is named by the entity of his view. When another takes
+/// his place, the new one may enter before the old one leaves.
+/// </summary>
 public interface ICharacterViews
 {
     /// <summary>A fighter takes his place. Ends when he stands there.</summary>
-    /// <param name="id">Names him from now on.</param>
     /// <param name="place">From 1 to 6, the first three in front.</param>
-    Task Enter(uint id, int place, CharacterModelData.ModelData model);
+    Task Enter(EntityId id, int place, CharacterModelData.ModelData model);
 
-    void Leave(uint id);
+    void Leave(EntityId id);
 
     /// <summary>He raises his weapon. The hit follows <see cref="InGameContents.ADVENTURER_ATTACK_ANIM_TIME"/> later.</summary>
-    void Attack(uint id);
+    void Attack(EntityId id);
 
     /// <param name="statusId">What he suffers from; 0 for nothing.</param>
     /// <param name="isNews">It has just struck him.</param>
-    void ShowStatus(uint id, uint statusId, bool isNews);
+    void ShowStatus(EntityId id, uint statusId, bool isNews);
 
     public sealed class Unseen : ICharacterViews
     {
-        public Task Enter(uint id, int place, CharacterModelData.ModelData model) => Task.CompletedTask;
-        public void Leave(uint id) { }
-        public void Attack(uint id) { }
-        public void ShowStatus(uint id, uint statusId, bool isNews) { }
+        public Task Enter(EntityId id, int place, CharacterModelData.ModelData model) => Task.CompletedTask;
+        public void Leave(EntityId id) { }
+        public void Attack(EntityId id) { }
+        public void ShowStatus(EntityId id, uint statusId, bool isNews) { }
     }
 }

@@ -46,9 +46,9 @@ public sealed partial class InGameStageRunner
         return request;
     }
 
-    static Task<ApiResult> Report(string callerName, ReadOnlyWorld world, CancellationToken cancel) =>
+    internal static Task<ApiResult> Report(string callerName, ReadOnlyWorld world, CancellationToken cancel) =>
         ApiList.UpdateDungeon(callerName, UserDungeonId(world), GetUpdateDungeonRequest(world), cancel);
 
-    static uint UserDungeonId(ReadOnlyWorld world) =>
+    internal static uint UserDungeonId(ReadOnlyWorld world) =>
         world.Entities.First<InGameBattleRunner.State>().WithDefault(default).UserDungeonId;
 }

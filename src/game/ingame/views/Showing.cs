@@ -16,4 +16,11 @@ public static class Showing
             Log.Error($"Something cannot be shown. {problem}");
         }
     }
+
+    /// <summary>Also when it cannot even begin.</summary>
+    public static Task OrWithout(Func<Task> show)
+    {
+        async Task Begin() => await show();
+        return Begin().OrWithout();
+    }
 }

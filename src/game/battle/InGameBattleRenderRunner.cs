@@ -1,0 +1,121 @@
+using Loomwork;
+using OSTREL.Common;
+
+namespace OSTREL.InGame;
+
+/// <summary>Shows the party that the player watches, and tells when all of it stands in the room.</summary>
+public sealed partial class InGameBattleRenderRunner(ICharacterViews views, InGameBattleRender render) : IInGameRunner
+{
+    public InGameOrder Order => InGameOrder.BattleRender;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Spawner<CharacterRenderState>.Spawn(new Fighters(views, render), Bind)),
+        Updater.CaseOf<CreateCharacterRenderMessage>(OnCreateCharacterRender),
+        Updater.CaseOf<CreateCharacterRendersMessage>(OnCreateCharacterRenders),
+        Updater.CaseOf<CharacterRenderUpdateMessage>(OnCharacterRenderUpdate),
+        Updater.CaseOf<DestroyCharacterRenderMessage>(OnDestroyCharacterRender),
+        Updater.CaseOf<InGameCharacterRunner.AutoAttackMessage>(OnAutoAttack));
+
+    static Command OnCreateCharacterRender(World world, CreateCharacterRenderMessage message)
+    {
+        Show(world, message.Character, isPartyChange: false);
+        return Command.None;
+    }
+
+    Command OnCreateCharacterRenders(World world, CreateCharacterRendersMessage message)
+    {
+        var coming = new List<EntityId>();
+        foreach (var look in message.CharaRenderDataMap)
+            if (!world.Entities.Any<CharacterRenderState>(seen => seen.Id == look.Id))
+                coming.Add(Show(world, look, message.IsChangeParty));
+        if (message is { IsFirst: false, IsChangeParty: false })
+            return Command.None;
+        render.StartLastCharacterSpawnedCheck(coming);
+        return message.IsChangeParty
+            ? Dispatch.FromTask(async (_, cancel) =>
+            {
+                await Frames.Current.WaitUntil(render.GetLastCharacterSpawned, cancel);
+                return new ChangePartySpawnedMessage();
+            })
+            : Command.None;
+    }
+
+    static Command OnCharacterRenderUpdate(World world, CharacterRenderUpdateMessage message)
+    {
+        Remove(world, message.DestroyCharacterIds);
+        return Command.Batch(
+            Dispatch.Just(_ => new CreateCharacterRendersMessage(
+                IsFirst: false, message.CharaRenderDataMap, message.IsChangeParty)),
+            Dispatch.Just(_ => new InGameCharacterRunner.SwapedCharacterMessage(message.UserDungeonPartySlots)));
+    }
+
+    static Command OnDestroyCharacterRender(World world, DestroyCharacterRenderMessage message)
+    {
+        Remove(world, message.CharacterIds);
+        return message.CharacterIds.Count == 0
+            ? Command.None
+            : Dispatch.Just(_ => new InGameCharacterRunner.CharaAndRenderCharaDestroyedMessage(message.IsPrestigeKill));
+    }
+
+    static Command OnAutoAttack(World world, InGameCharacterRunner.AutoAttackMessage message)
+    {
+        world.Entities.ForEach<CharacterRenderState>((ref fighter) =>
+            fighter.IsAutoAttackAnimTrigger &= !message.AttackCharacterIds.Contains(fighter.Id));
+        return Command.None;
+    }
+
+    static EntityId Show(World world, Look look, bool isPartyChange) => world.CreateEntity(new CharacterRenderState(
+        look.ModelData, look.Id, look.RaceIndex, look.Order, IsAutoAttackAnimTrigger: false, look.StatedId,
+        isPartyChange));
+
+    static void Remove(World world, List<uint> ids) =>
+        world.Entities.ForEachEntity<CharacterRenderState>((entity, ref fighter) =>
+        {
+            if (ids.Contains(fighter.Id))
+                entity.Destroy();
+        });
+
+    Command Bind(CharacterRenderState state, ReadOnlyEntity entity, ReadOnlyWorld _, Fighter fighter)
+    {
+        var id = fighter.Id = entity.Id;
+        return Command.Batch(
+            Command.FromTask(async _ =>
+            {
+                await Showing.OrWithout(() => views.Enter(
+                    id, (state.Order - 1) % InGameContents.MAX_PARTY_ADVENTURER_NUM + 1, state.ModelData));
+                render.CheckLastCharacterEntityId(id);
+            }),
+            Render.WithEntity<CharacterRenderState>(id).OnChanged(
+                (now, _) => now.IsAutoAttackAnimTrigger,
+                (isAttacking, _, _) =>
+                {
+                    if (isAttacking)
+                        views.Attack(id);
+                }),
+            Render.WithEntity<CharacterRenderState>(id).OnChanged(
+                (now, _) => now.StateId,
+                (status, before, _) =>
+                {
+                    // What a fighter brings along from the last party has long been told.
+                    if (status != 0 || before.WithDefault(0) != 0)
+                        views.ShowStatus(
+                            id, status, isNews: status != 0 && (before != Maybe<uint>.Nothing || !state.IsPartyChange));
+                }));
+    }
+
+    sealed class Fighter
+    {
+        public EntityId Id = EntityId.None;
+    }
+
+    sealed class Fighters(ICharacterViews views, InGameBattleRender render) : ISpawnable<Fighter>
+    {
+        public Fighter Spawn(ReadOnlyWorld world) => new();
+
+        public void Despawn(Fighter instance)
+        {
+            views.Leave(instance.Id);
+            render.CheckLastCharacterEntityId(instance.Id);
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>Adventurers whom an enemy or a trap has put out of action for a while.</summary>
+public sealed partial class InGameBattleRunner
+{
+    /// <summary>Not everybody is out of action, so the fight makes sense.</summary>
+    public static bool IsAllPartyCharacterStatusEffect(World world) =>
+        AnyFighter(world, static status => status.Kind == StatusEffect.Kind.None);
+
+    public static bool IsAnyHaveStatusEffect(World world) =>
+        AnyFighter(world, static status => status.Kind != StatusEffect.Kind.None);
+
+    public static void CreateStatusEffect(
+        World world, StatusEffect.Kind kind, uint statusId, IReadOnlyList<uint> characterIds) =>
+        CreateStatusEffect(world, kind, [.. characterIds.Select(id => (id, statusId))]);
+
+    /// <summary>A status that the tables do not know strikes nobody.</summary>
+    public static void CreateStatusEffect(
+        World world, StatusEffect.Kind kind, IReadOnlyList<(uint CharacterId, uint StatusId)> effects)
+    {
+        var now = GameTimer.Now;
+        foreach (var (id, statusId) in effects)
+        {
+            if (!MasterData.AdventurerStatuses.TryGetData(statusId, out var status))
+                continue;
+            SetStatus(world, id, new(kind, now, now.AddSeconds(status.Duration), statusId));
+            if (PlayerData.UserDungeonAdventurer.TryGetData(id, out var row))
+                PlayerData.UserDungeonAdventurer.Replace(
+                    row with { StatusId = statusId, StatusAt = GameTimer.ToISOFormat(now) });
+        }
+        TellOfStatuses(world);
+    }
+
+    /// <param name="characterIds">All without it.</param>
+    public static void ClearStatusEffect(World world, IReadOnlyList<uint>? characterIds = null)
+    {
+        foreach (var id in characterIds ?? world.Entities.ToList<InGameCharacterRunner.CharacterState, uint>(
+            fighter => fighter.Id))
+            SetStatus(world, id, StatusEffect.State.New());
+        TellOfStatuses(world);
+    }
+
+    /// <summary>Those of them who can still be struck.</summary>
+    public static List<uint> CheckStatusEffectDuplication(World world, List<uint> characterIds) =>
+        characterIds.FindAll(id => Fighter(world, id).Get<StatusEffect.State>()
+            .Unwrap(status => status.Kind == StatusEffect.Kind.None, false));
+
+    public static List<string> GetNameByIds(World world, List<uint> characterIds) =>
+    [
+        .. characterIds.Select(id => Fighter(world, id).Get<InGameCharacterRunner.CharacterState>())
+            .Where(fighter => fighter != Maybe<InGameCharacterRunner.CharacterState>.Nothing)
+            .Select(fighter => fighter.WithDefault(default).Name),
+    ];
+
+    /// <summary>Who has suffered long enough fights again.</summary>
+    static void UpdateStatusEffectState(World world)
+    {
+        if (!AnyFighter(world, static status => status.Id != 0 && status.EndAt <= GameTimer.Now))
+            return;
+        var now = GameTimer.Now;
+        world.Entities.ForEach<InGameCharacterRunner.CharacterState, StatusEffect.State>((ref fighter, ref status) =>
+        {
+            if (status.Id != 0 && status.EndAt <= now)
+                SetStatus(world, fighter.Id, status with { Id = 0, Kind = StatusEffect.Kind.None });
+        });
+        TellOfStatuses(world);
+    }
+
+    static void SetStatus(World world, uint id, StatusEffect.State status)
+    {
+        Fighter(world, id).Inspect<StatusEffect.State>((ref state) => state = status);
+        world.Entities.ForEach<InGameBattleRenderRunner.CharacterRenderState>((ref seen) =>
+        {
+            if (seen.Id == id)
+                seen.StateId = status.Id;
+        });
+    }
+
+    static void TellOfStatuses(World world) =>
+        world.Entities.InspectFirst<StatusEffect.EventState>((ref state) => state.UpdateEvent++);
+
+    static Maybe<Entity> Fighter(World world, uint id) =>
+        world.Entities.FirstEntity<InGameCharacterRunner.CharacterState>((_, fighter) => fighter.Id == id);
+
+    static bool AnyFighter(World world, Func<StatusEffect.State, bool> condition) => world.Entities.Any(condition);
+}

@@ -1,0 +1,138 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// Where strikes hurt: those of the adventurers, of the player, and of his mirror blade. What is left of a strike when
+/// the enemy has fallen goes on to the next ones.
+/// </summary>
+public sealed partial class InGameBattleRunner(IBattleLog log) : IInGameRunner
+{
+    public InGameOrder Order => InGameOrder.Battle;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.CaseOf<SelectPartyMessage>(OnSelectParty), Updater.CaseOf<InGameTapRunner.AttackMessage>(OnAttack),
+        Updater.CaseOf<InGameCharacterRunner.AutoAttackMessage>(OnAutoAttack),
+        Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate),
+        Updater.CaseOf<MirrorBladeDamageMessage>(OnMirrorBladeDamage),
+        Updater.CaseOf<InGameBattleRenderRunner.ChangePartySpawnedMessage>(OnChangePartySpawned));
+
+    /// <summary>Bosses of both kinds are hurt in the same way.</summary>
+    public static LargeNumber GetEnemyDamageMultiplier(bool isBoss) =>
+        isBoss ? LogicCalculations.CalculateNemesisDamage(1) : LogicCalculations.CalculateMonsterDamage(1);
+
+    static Command OnSelectParty(World world, SelectPartyMessage message)
+    {
+        world.Entities.InspectFirst<State>((ref battle) =>
+        {
+            battle.SelectPartyEntityId = message.EntityId;
+            battle.IsInProgress &= !message.IsFirst;
+        });
+        return message.EntityId == EntityId.None
+            ? Command.None
+            : Dispatch.Just(_ => new InGameCharacterRunner.ChangePartyMessage(
+                message.IsFirst, message.EntityId, message.IsChangeParty));
+    }
+
+    /// <summary>Whoever has stopped the fight for a return to town starts it again himself.</summary>
+    static Command OnChangePartySpawned(World world, InGameBattleRenderRunner.ChangePartySpawnedMessage _)
+    {
+        world.Entities.InspectFirst<State>(
+            (ref battle) => battle.IsInProgress |= battle.PrestigeProgress == PrestigeProgress.None);
+        return Command.None;
+    }
+
+    Command OnAutoAttack(World world, InGameCharacterRunner.AutoAttackMessage message)
+    {
+        var enemy = world.Entities.First<EnemyState>().WithDefault(default);
+        if (enemy.IsDeathCompulsory || enemy.Hp <= 0 || world.Entities.First<State>().WithDefault(default)
+            is not { IsInProgress: true, PrestigeProgress: PrestigeProgress.None })
+            return Command.None;
+
+        LargeNumber total = 0;
+        var hits = new List<(uint Id, LargeNumber Damage)>(message.AttackCharacterIds.Count);
+        var entities = world.Entities.AsReadOnly();
+        var evidence = entities.First<InGameStageRunner.AdvanceState>().WithDefaultLazy(() => new());
+        entities.ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState>((fighter, attack) =>
+        {
+            if (!message.AttackCharacterIds.Contains(fighter.Id))
+                return;
+            var (damage, isCrit) = Strikes.Land(Strikes.Of(fighter, attack, entities), enemy);
+            total += damage;
+            hits.Add((fighter.Id, damage));
+            if (entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).TryGet(out var slot))
+                SlotEvidence.Add(evidence.PartySlotDamageData, slot, fighter, attack, damage, isCrit);
+        });
+        if (total <= 0)
+            return Command.None;
+        return Command.Batch(Hurt(world, total, SplashType.Adventurer), Render.Just(_ =>
+        {
+            foreach (var (id, damage) in hits)
+                log.Add(id, damage);
+        }));
+    }
+
+    static Command OnAttack(World world, InGameTapRunner.AttackMessage message)
+    {
+        if (world.Entities.First<EnemyState>().WithDefault(default).Hp <= 0)
+            return Command.None;
+        var type = message.IsMirrorBladeDamage ? SplashType.MirrorBlade : SplashType.Tap;
+        return Command.Batch(
+            Hurt(world, message.Atk, type),
+            Dispatch.Just(_ => new InGamePlayerRunner.AttackedMessage(
+                message.Atk, message.IsCrit, message.IsMirrorBladeDamage)));
+    }
+
+    static Command Hurt(World world, LargeNumber damage, SplashType type)
+    {
+        var (left, rest) = ((LargeNumber)0, (LargeNumber)0);
+        world.Entities.InspectFirst<EnemyState>((ref enemy) =>
+        {
+            rest = LargeNumber.Max(damage - enemy.Hp, 0);
+            left = enemy.Hp = LargeNumber.Max(enemy.Hp - damage, 0);
+        });
+        SplashAttack(world, left, rest, type);
+        return Dispatch.Just(_ => new InGameEnemyRunner.EnemyDamageMessage(IsCompulsoryKill: false, left));
+    }
+
+    static Command OnUpdate(World world, InGameRunner.UpdateMessage message)
+    {
+        UpdateStatusEffectState(world);
+        var interval = 0f;
+        world.Entities.InspectFirst<MiirrorBladeTimerState>((ref blade) =>
+        {
+            if (blade.Time > blade.Interval)
+                (interval, blade.Time) = (blade.Interval, 0);
+            else
+                blade.Time += message.Dt;
+        });
+        return interval > 0 ? StrikeWithBlade(world, interval) : Command.None;
+    }
+
+    static Command StrikeWithBlade(World world, float interval)
+    {
+        var enemy = world.Entities.First<EnemyState>().WithDefault(default);
+        var level = world.Entities.First<PlayerState>().WithDefault(default).Level;
+        var blow = Strikes.OfMirrorBlade(world.Entities.AsReadOnly(), level);
+        LogicParameters.Instance.MirrorBladeDamage = blow;
+        var (damage, isCrit) = Strikes.Land(blow, enemy);
+        return Dispatch.Just(_ => new MirrorBladeDamageMessage(damage, damage * (1 / interval), isCrit));
+    }
+
+    static Command OnMirrorBladeDamage(World world, MirrorBladeDamageMessage message)
+    {
+        var enemy = world.Entities.First<EnemyState>().WithDefault(default);
+        if (!enemy.Spawned || enemy.Hp <= 0 || !world.Entities.First<State>().WithDefault(default).IsInProgress)
+            return Command.None;
+        var record = world.Entities.First<InGameStageRunner.AdvanceState>().WithDefaultLazy(() => new()).MirrorBladeDamageData;
+        if (message.CurrentMaxDps > LargeNumber.Parse(record.MaxDps))
+            BladeEvidence.Write(
+                record, message.CurrentMaxDps, message.IsCrit,
+                world.Entities.First<PlayerState>().WithDefault(default).Level,
+                Strikes.OfAll(world.Entities.AsReadOnly(), areWhole: true));
+        return Dispatch.Just(_ => new InGameTapRunner.AttackMessage(
+            message.CurrentAttackDamage, message.IsCrit, IsMirrorBladeDamage: true));
+    }
+}

@@ -1,0 +1,156 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// Enemies strike back, turn by turn. Shortly before a turn ends they may announce a blow; whoever it hits is out of
+/// action for a while.
+/// </summary>
+public sealed partial class InGameEnemyRunner
+{
+    const float SecondsOfWarning = 3;
+    const int WholeParty = 2;
+
+    static Updater AttackUpdater() => Updater.Batch(
+        Updater.CaseOf<EnemyAttackMessage>(OnEnemyAttack),
+        Updater.CaseOf<EnemyAttackRequestMessage>(OnEnemyAttackRequest));
+
+    static void Arm(ref EnemyAttackState attack, MonsterData monster)
+    {
+        attack.ResetAttackInfo();
+        attack.AttackTimer = attack.AttackIntervel = monster.AtkTrigger;
+        (attack.AttackActive, attack.AttackPrompt) = (false, false);
+        (attack.AttackTimes, attack.AttackedTimes) = (monster.AtkLimit, 0);
+        Learn(attack, 0, monster.AttackPattern1Id, monster.AtkRate1);
+        Learn(attack, 1, monster.AttackPattern2Id, monster.AtkRate2);
+        attack.CanAttack = monster is { AtkTrigger: >= 1, AtkLimit: >= 0 };
+    }
+
+    static void Learn(EnemyAttackState attack, int index, uint id, int chance)
+    {
+        if (id == 0)
+            return;
+        if (MasterData.MonsterAttack.TryGetData(id, out var pattern))
+            attack.SetAttackInfo(
+                index, id, chance, pattern.Target == WholeParty, pattern.Name, [pattern.Rate1, pattern.Rate2],
+                [pattern.Status1Id, pattern.Status2Id]);
+        else
+            Log.Error($"The tables have no attack {id}.");
+    }
+
+    Command PrepareAttack(World world, float seconds)
+    {
+        if (!world.Entities.First<EnemyAttackState>().WithDefault(default).CanAttack
+            || !InGameBattleRunner.IsAllPartyCharacterStatusEffect(world))
+            return Command.None;
+        var (warning, isDue) = (default(string), false);
+        world.Entities.InspectFirst<EnemyAttackState>((ref attack) =>
+        {
+            attack.AttackTimer -= seconds;
+            if (attack.AttackTimer < SecondsOfWarning && !attack.AttackPrompt)
+                warning = Announce(ref attack);
+            if (attack.AttackTimer <= 0 && !attack.AttackActive)
+                isDue = attack.AttackActive = true;
+        });
+        return Command.Batch(
+            warning is null ? Command.None : Render.Just(_ => view.AnnounceAttack(Localizer.GetString(warning))),
+            isDue ? Dispatch.Just<EnemyAttackMessage>() : Command.None);
+    }
+
+    /// <summary>Returns the name of the blow, or nothing when the turn passes without one.</summary>
+    static string? Announce(ref EnemyAttackState attack)
+    {
+        attack.AttackTypeIndex = Array.FindIndex(attack.AttackInfo, info => Dice.HitsPercent(info.Chance));
+        attack.AttackPrompt = attack.AttackTypeIndex >= 0;
+        if (attack.AttackPrompt)
+            return attack.AttackInfo[attack.AttackTypeIndex].Name;
+        attack.UpdaterAttackInfo();
+        return null;
+    }
+
+    static Command OnEnemyAttack(World world, EnemyAttackMessage _)
+    {
+        var state = world.Entities.First<EnemyAttackState>().WithDefault(default);
+        if (state.AttackInfo?.ElementAtOrDefault(state.AttackTypeIndex) is not { } attack)
+            return Command.None;
+        var effects = new List<(uint StatusId, List<uint> AdventurerIds)>();
+        foreach (var target in Targets(world, attack.PartyEffect))
+        {
+            var effect = Array.Find(attack.EffectInfo, effect => Dice.HitsPercent(effect.Chance));
+            if (effect == default)
+                continue;
+            var known = effects.FindIndex(other => other.StatusId == effect.EffectId);
+            if (known >= 0)
+                effects[known].AdventurerIds.Add(target);
+            else
+                effects.Add((effect.EffectId, [target]));
+        }
+        if (effects.Count > 0)
+            return Dispatch.Just(_ => new EnemyAttackRequestMessage(effects));
+        world.Entities.InspectFirst<EnemyAttackState>((ref turn) => turn.UpdaterAttackInfo());
+        return AllDodge();
+    }
+
+    /// <summary>One adventurer of all who fight, or one of the parties.</summary>
+    static IEnumerable<uint> Targets(World world, bool isParty)
+    {
+        var slots = world.Entities.ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot)
+            .FindAll(slot => slot is { IsEnbale: true, UserDungeonAdventurerId: not 0 });
+        if (slots.Count == 0)
+            return [];
+        if (!isParty)
+            return [slots[Dice.Below(slots.Count)].UserDungeonAdventurerId];
+        var parties = slots.Select(slot => slot.PartyEntityId).Distinct().ToArray();
+        var party = parties[Dice.Below(parties.Length)];
+        return slots.Where(slot => slot.PartyEntityId == party).Select(slot => slot.UserDungeonAdventurerId);
+    }
+
+    static Command OnEnemyAttackRequest(World world, EnemyAttackRequestMessage message)
+    {
+        var isFighting = world.Entities.First<InGameBattleRunner.State>().WithDefault(default) is
+        {
+            IsInProgress: true, PrestigeProgress: not InGameBattleRunner.PrestigeProgress.InProgress,
+        };
+        if (!isFighting || !world.Entities.First<EnemyState>().Unwrap(enemy => enemy.Spawned, true))
+            return Command.None;
+        world.Entities.InspectFirst<EnemyAttackState>((ref turn) => turn.UpdaterAttackInfo());
+
+        var (texts, struck) = (new List<string>(), new List<(uint Id, uint Status)>());
+        foreach (var (statusId, targets) in message.EffectList)
+        {
+            if (!MasterData.AdventurerStatuses.TryGetData(statusId, out var status))
+                continue;
+            var hit = InGameBattleRunner.CheckStatusEffectDuplication(world, targets);
+            texts.AddRange(InGameBattleRunner.GetNameByIds(world, hit).Select(name => Localizer.GetStringFormat(
+                "INGAME_AdventurerSpeechBalloon_CONTENT", name, Localizer.GetString(status.Name))));
+            InGameBattleRunner.CreateStatusEffect(world, StatusEffect.ToKind(status.StatusTypeIndex), statusId, hit);
+            struck.AddRange(hit.Select(id => (id, statusId)));
+        }
+        return struck.Count == 0 ? AllDodge() : Report(world, texts, struck);
+    }
+
+    static Command Report(World world, List<string> texts, List<(uint Id, uint Status)> struck)
+    {
+        // An earlier attack may still be waiting for its report.
+        world.Entities.InspectFirst<UpdateDungeonStatusAdventurerState>((ref state) =>
+        {
+            state.Adventurers.RemoveAll(record => struck.Exists(other => other.Id == record.Id));
+            state.Adventurers.AddRange(struck.Select(
+                other => new Api.UpdateDungeonRequest.Adventurer { Id = other.Id, AdventurerStatusId = other.Status }));
+        });
+        world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>(
+            (ref state) => state.TaskSet.Add(UpdateDungeonTaskType.UpdateAdventurerStatuses));
+        return Command.Batch(
+            Dispatch.Just(_ => new InGamePlayerRunner.AttackStateMessage([.. texts])),
+            Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>(),
+            Render.Just(now => Frames.Current.Forget(
+                () => InGameStageRunner.Report("Enemy_Attack", now, CancellationToken.None))));
+    }
+
+    static Command AllDodge() => Dispatch.Just(_ => new InGamePlayerRunner.AttackStateMessage(
+        [Localizer.GetString("INGAME_AdventurerSpeechBalloonUI_ALLDODGE")]));
+}

@@ -1,0 +1,229 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The one enemy that all parties fight: who it is, how it comes, and how it ends. A boss that is not beaten in time has
+/// to leave. Whatever the tables or the pictures lack, somebody always comes.
+/// </summary>
+public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRender render) : IInGameRunner
+{
+    const float NoLimit = -1;
+
+    /// <summary>Ends what is being shown of an enemy when another one takes its place.</summary>
+    CancellationTokenSource showing = new();
+
+    public InGameOrder Order => InGameOrder.Enemy;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Render.OnChanged(
+            LookOf, (look, _, _) => view.Show(look with { Name = Localizer.GetString(look.Name) }))),
+        Updater.CaseOf<EnemyUpdateMessage>(OnEnemyUpdate), Updater.CaseOf<SpawnedMessage>(OnSpawned),
+        Updater.CaseOf<InGamePlayerRunner.AttackedMessage>(OnAttacked), Updater.CaseOf<DeadMessage>(OnDead),
+        Updater.CaseOf<DeathCompulsoryMessage>(OnDeathCompulsory), Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate),
+        Updater.CaseOf<EnemyDamageMessage>(OnEnemyDamage), AttackUpdater());
+
+    Command OnEnemyUpdate(World world, EnemyUpdateMessage _)
+    {
+        var isBoss = IsBossDue(world);
+        var floor = world.Entities.First<FloorInfoState>().Unwrap(state => state.FloorId, 1u);
+        var room = RoomOf(world);
+        var hasTeleporter = isBoss
+            && world.Entities.First<PlayerBuffState>().WithDefault(default).Teleport.AppearTeleporter;
+        LargeNumber splash = 0;
+        world.Entities.InspectFirst<InGameStageRunner.AdvanceState>((ref evidence) => evidence.AllReset());
+        world.Entities.InspectFirst<SplashAttackState>((ref state) =>
+        {
+            splash = state.SplashDamange;
+            state.EndSplashAttack();
+        });
+
+        var model = default(EnemyModel);
+        world.Entities.FirstEntity<EnemyState>().Inspect(
+            (ref EnemyState enemy, ref TimerState timer, ref EnemyAttackState attack) =>
+            {
+                enemy.UpdateStatus(room, isBoss, monsterID: 0);
+                var monster = MonsterFor(floor, enemy);
+                (enemy.Id, enemy.Name, enemy.HaveTeleport) = (monster.Id, monster.Name, hasTeleporter);
+                enemy.Hp = LargeNumber.Max(enemy.Hp - splash, 0);
+                (timer.Timer, timer.TimeOver) = (NoLimit, false);
+                Arm(ref attack, monster);
+                model = new(monster.Design, isBoss, enemy.IsMiniBoss);
+            });
+
+        var shown = ShowNext();
+        return Dispatch.FromTask(async (_, _) =>
+        {
+            await Showing.OrWithout(() => view.Enter(model));
+            shown.ThrowIfCancellationRequested();
+            return new SpawnedMessage(isBoss, model.IsMiniBoss);
+        });
+    }
+
+    /// <summary>
+    /// The boss comes behind the last ordinary enemy. Once he has been lost, the party practises until the player wants
+    /// him again.
+    /// </summary>
+    static bool IsBossDue(World world)
+    {
+        var isPossible = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).BossBattlePossible;
+        var isTimeOver = world.Entities.First<TimerState>().WithDefault(default).TimeOver;
+        var (isBoss, isLoop) = (false, false);
+        world.Entities.ForEach<FloorInfoState, RoomInfoState>((ref floor, ref room) =>
+        {
+            if (FloorInfoData.CalculateCurrentRoom(floor.Floor, room.RoomIndexInFloor) >= floor.EndRoomTotal)
+                room.IsSwitchEnemy = true;
+            else if (isPossible)
+                isBoss = !room.IsSwitchEnemy && !isTimeOver;
+            else
+            {
+                isLoop = room.LoopEnemyCount + room.NowEnemyCount > room.MaxEnemyCount + 1;
+                isBoss = !isLoop && room.NowEnemyCount == room.MaxEnemyCount + 1;
+                if (isLoop || isBoss)
+                    room.IsSwitchEnemy = isLoop;
+            }
+        });
+        if (isBoss || isLoop)
+            world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.BossBattlePossible = true);
+        return isBoss;
+    }
+
+    static MonsterData MonsterFor(uint floor, EnemyState enemy)
+    {
+        try
+        {
+            var group = MasterData.MonsterGroup.GetByFloor(floor, isGreatBoss: enemy is { IsBoss: true, IsMiniBoss: false });
+            return MasterData.Monster.GetData(enemy.IsBoss ? group.GetBossID() : group.GetMonsterID());
+        }
+        catch (Exception problem) when (problem is InvalidOperationException or ArgumentException)
+        {
+            Log.Error($"The tables have no {(enemy.IsBoss ? "boss" : "monster")} for floor {floor}. {problem.Message}");
+            return MasterData.Monster.GetAll().FirstOrDefault() ?? new MonsterData();
+        }
+    }
+
+    Command OnSpawned(World world, SpawnedMessage message)
+    {
+        LargeNumber hp = 0;
+        world.Entities.FirstEntity<EnemyState>().Inspect((ref EnemyState enemy, ref TimerState timer) =>
+        {
+            (enemy.Spawned, enemy.IsDeathCompulsory) = (true, false);
+            hp = enemy.Hp;
+            if (message.IsBoss)
+                timer.Timer = LogicCalculations.CalculateNemesisTimerDuration(timer.TimeLimit);
+        });
+        world.Entities.InspectFirst<InGameStageRunner.AdvanceState>((ref evidence) => (
+            evidence.LastBattleMonsterIsBoss, evidence.LastBattleStartAt, evidence.LastMonsterHp) = (
+            message.IsBoss, GameTimer.Now, hp));
+        render.CheckFirstEnemySpawned();
+        // What was left of the last strike may have been enough for this one too.
+        return hp <= 0
+            ? Dispatch.Just(_ => new EnemyDamageMessage(IsCompulsoryKill: false, hp))
+            : Command.None;
+    }
+
+    static Command OnEnemyDamage(World world, EnemyDamageMessage message)
+    {
+        if (message.EnemyHp > 0 || !world.Entities.First<EnemyState>().WithDefault(default).Spawned)
+            return Command.None;
+        world.Entities.InspectFirst<EnemyState>((ref enemy) => enemy.Spawned = false);
+        return Dispatch.Just<DeadMessage>();
+    }
+
+    Command OnDead(World world, DeadMessage _)
+    {
+        var (death, shown) = (DeathOf(world), ShowNext());
+        return Dispatch.FromTask(async (_, _) =>
+        {
+            await Showing.OrWithout(() => view.Die(death));
+            shown.ThrowIfCancellationRequested();
+            return new DiedMessage(IsDeathCompulsory: false);
+        });
+    }
+
+    /// <summary>A return to town ends every enemy, even one that is still coming or already dying.</summary>
+    Command OnDeathCompulsory(World world, DeathCompulsoryMessage message)
+    {
+        // Who has been beaten in the last moment has been beaten.
+        var isAlive = world.Entities.First<EnemyState>().WithDefault(default) is { Spawned: true } enemy && enemy.Hp > 0;
+        if (!isAlive && !message.IsPrestigeKill)
+            return Command.None;
+        world.Entities.InspectFirst<EnemyState>((ref state) =>
+            (state.IsDeathCompulsory, state.Spawned) = (state.IsDeathCompulsory || state.Spawned, false));
+        ShowNext();
+        return Command.Batch(
+            Render.Just(_ => view.Remove()), Dispatch.Just(_ => new DiedMessage(IsDeathCompulsory: true)));
+    }
+
+    static EnemyDeath DeathOf(World world)
+    {
+        var enemy = world.Entities.First<EnemyState>().WithDefault(default);
+        var room = world.Entities.First<RoomInfoState>().WithDefault(default);
+        var end = world.Entities.First<FloorInfoState>().WithDefault(default).EndRoomTotal;
+        var isPractice = room.IsSwitchEnemy && RoomOf(world) < end;
+        return new(
+            enemy.IsBoss, enemy.IsMiniBoss, HasCoins: enemy.IsBoss || room.AllNowEnemyCount <= room.LimitEnemyCount,
+            IsSkillActive(world, ActiveSkillType.GoldenTouch), HasEventPoints: !isPractice && IsTreasureHunt(world));
+    }
+
+    /// <summary>An event rewards what bursts from enemies and mimics.</summary>
+    internal static bool IsTreasureHunt(World world) => EventHelper.ExistsActiveMission(
+        EventMissionGroupData.MissionTypeEnum.Treasure,
+        world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId,
+        world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsCompleted);
+
+    Command OnAttacked(World world, InGamePlayerRunner.AttackedMessage message)
+    {
+        view.ShowHit(new(
+            message.AtkResult, message.IsCrit, message.IsMirrorBladeDamage,
+            IsSkillActive(world, ActiveSkillType.Blaze)));
+        return Command.None;
+    }
+
+    Command OnUpdate(World world, InGameRunner.UpdateMessage message)
+    {
+        if (!world.Entities.First<EnemyState>().WithDefault(default).Spawned
+            || world.Entities.First<InGameBattleRunner.State>().WithDefault(default).PrestigeProgress
+                != InGameBattleRunner.PrestigeProgress.None)
+            return Command.None;
+        var isOver = false;
+        world.Entities.InspectFirst<TimerState>((ref timer) =>
+        {
+            if (timer.Timer <= 0)
+                return;
+            timer.Timer = Math.Max(timer.Timer - message.Dt, 0);
+            isOver = timer.TimeOver = timer.Timer == 0;
+        });
+        return isOver
+            ? Dispatch.Just(_ => new DeathCompulsoryMessage(IsPrestigeKill: false))
+            : PrepareAttack(world, message.Dt);
+    }
+
+    static EnemyLook LookOf(ReadOnlyWorld world)
+    {
+        var enemy = world.Entities.First<EnemyState>().WithDefault(default);
+        var timer = world.Entities.First<TimerState>().WithDefault(default);
+        return new(
+            enemy.Name ?? "", enemy.MaxHp > 0 ? (float)(double)(enemy.Hp / enemy.MaxHp) : 0, enemy.Hp, enemy.IsBoss,
+            enemy is { Spawned: true, HaveTeleport: true },
+            timer.Timer < 0 ? NoLimit : MathF.Round(timer.Timer, 1), timer.TimeLimit);
+    }
+
+    CancellationToken ShowNext()
+    {
+        showing.Cancel();
+        showing = new();
+        return showing.Token;
+    }
+
+    static LargeNumber RoomOf(World world) => FloorInfoData.CalculateCurrentRoom(
+        world.Entities.First<FloorInfoState>().Unwrap(floor => floor.Floor, 1),
+        world.Entities.First<RoomInfoState>().Unwrap(room => room.RoomIndexInFloor, 1));
+
+    static bool IsSkillActive(World world, ActiveSkillType type) =>
+        world.Entities.Any<PlayerInfoUIRunner.ActiveSkillState>(skill => skill.IsActive && skill.Type == type);
+}

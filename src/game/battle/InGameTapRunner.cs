@@ -1,0 +1,30 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>The player strikes himself: with his level, and with a share of what his adventurers can do.</summary>
+public sealed partial class InGameTapRunner(ITaps taps) : IInGameRunner
+{
+    public InGameOrder Order => InGameOrder.Tap;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Dispatch.OnEvent(taps.OnTap, _ => new TapMessage())), Updater.CaseOf<TapMessage>(OnTap));
+
+    static Command OnTap(World world, TapMessage _)
+    {
+        var enemy = world.Entities.First<EnemyState>().WithDefault(default);
+        if (!enemy.Spawned || enemy.Hp <= 0 || !world.Entities.First<PlayerState>().TryGet(out var player)
+            || !world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)
+            return Command.None;
+
+        var party = Strikes.OfAll(world.Entities.AsReadOnly(), areWhole: true);
+        var (damage, isCrit) = Strikes.Land(
+            LogicCalculations.CalculateTotalTapDamage(player.Level, party, ceiling: false), enemy);
+        SE.RandomPlay(SEType.TapAttack01, SEType.TapAttack02, SEType.TapAttack03);
+        if (world.Entities.First<InGameStageRunner.AdvanceState>().TryGet(out var evidence))
+            TapEvidence.Add(evidence.TapDamageData, damage, isCrit, player.Level, party);
+        return Dispatch.Just(_ => new AttackMessage(damage, isCrit, IsMirrorBladeDamage: false));
+    }
+}

@@ -1,0 +1,44 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Database;
+
+namespace OSTREL.InGame;
+
+/// <summary>The guild decides who fights where.</summary>
+public sealed partial class AutoPartyRunner : IInGameRunner
+{
+    public InGameOrder Order => InGameOrder.AutoParty;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.Init(OnStart), Updater.CaseOf<OnClickAutoPartyMessage>(OnClickAutoParty));
+
+    static Command OnStart(World world)
+    {
+        world.CreateEntity(new State());
+        return Command.None;
+    }
+
+    static Command OnClickAutoParty(World world, OnClickAutoPartyMessage _)
+    {
+        if (world.Entities.First<State>().WithDefault(default).InProgress)
+            return Dispatch.Just(_ => new PartyInfoUIRunner.FooterUILoadingActiveMessage(IsActive: false));
+        world.Entities.InspectFirst<State>((ref state) => state.InProgress = true);
+        return Dispatch.FromTask(async (now, cancel) =>
+        {
+            var result = await ApiList.AutoPartySlot(InGameStageRunner.UserDungeonId(now), cancel, lockRequest: true);
+            var slots = (result.Response as GetPartySlotResponse)?.UserDungeonPartySlots;
+            if (slots is not null)
+                PlayerData.UserDungeonPartySlots.UpdateByData(slots);
+            return new InGamePartyRunner.RequestedUpdatePartyDataMessage(
+                IsSuccessful: slots is not null, IsSwap: false,
+                [
+                    .. (slots ?? []).Where(slot => slot.UserDungeonAdventurer is not null).Select(slot =>
+                        new UpdatePartyRequest.UserDungeonPartySlot
+                        {
+                            PartySlotId = slot.SlotId, UserAdventurerId = slot.UserDungeonAdventurer!.UserAdventurerId,
+                        }),
+                ],
+                Maybe<EntityId>.Nothing);
+        });
+    }
+}

@@ -1,0 +1,112 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>The guild master in a run: his gold, his magic points, his levels and what he is told at the top.</summary>
+public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRunner
+{
+    const int BuffSeconds = 300;
+
+    public InGameOrder Order => InGameOrder.Player;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Command.Batch(
+            Render.OnChanged(LookOf, (look, before, _) => Show(look, before)),
+            Dispatch.OnChanged(GoldOf, (gold, _, _) => new UpdateCoinMessage(gold)),
+            Dispatch.OnEvent(view.OnWalletClick, _ => new LoadSpendingWalletSceneMessage()))),
+        Updater.CaseOf<InGameRunner.InitMessage>(OnInit),
+        Updater.CaseOf<RewardCalculationMessage>(OnRewardCalculation),
+        LevelUpdater(),
+        Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate),
+        Updater.CaseOf<AttackStateMessage>(OnAttackState),
+        Updater.CaseOf<AddBuffEffectTextMsg>(OnAddBuffEffectText),
+        Updater.CaseOf<LoadSpendingWalletSceneMessage>(OnLoadSpendingWallet));
+
+    public static AddBuffEffectTextMsg AddGoldUpBuffText(DateTime createAt) =>
+        new("AllGoldUpBuff", Localizer.GetString("ALL_GOLD_UP_BUFF_TEXT"), BuffSeconds, createAt);
+
+    public static AddBuffEffectTextMsg AddDamageUpBuffText(DateTime createAt) =>
+        new("AllDamageUpBuff", Localizer.GetString("ALL_DAMAGE_UP_BUFF_TEXT"), BuffSeconds, createAt);
+
+    static PlayerDataLook LookOf(ReadOnlyWorld world)
+    {
+        var user = world.Entities.First<UserState>().WithDefault(default);
+        return new(GoldOf(world), user.Ut, user.MATIC);
+    }
+
+    static LargeNumber GoldOf(ReadOnlyWorld world) =>
+        world.Entities.First<PlayerState>().WithDefault(default).Coin.Value;
+
+    void Show(PlayerDataLook look, Maybe<PlayerDataLook> before)
+    {
+        view.Show(look);
+        if (before.TryGet(out var last) && look.Gold > last.Gold)
+            view.ShowGain(look.Gold - last.Gold);
+    }
+
+    static Command OnInit(World world, InGameRunner.InitMessage _)
+    {
+        world.CreateEntity(new GuildMasterConsumeState());
+        world.CreateEntity(new ActiveSkillProgressLevelUpState(PlayerInfoUI.ProgressLevelUp.None, []));
+        return Command.None;
+    }
+
+    /// <summary>Magic points come back by the clock on the wall, whatever pace the fight has.</summary>
+    static Command OnUpdate(World world, InGameRunner.UpdateMessage _)
+    {
+        var (now, hasGrown) = ((float)Frames.Current.RealTime.TotalSeconds, false);
+        world.Entities.InspectFirst<MpState>((ref mp) =>
+        {
+            mp.AddTimeCounter(now);
+            if (!mp.CanAddMp())
+                return;
+            mp.RegenMP();
+            mp.ResetTime(now);
+            hasGrown = true;
+        });
+        if (!hasGrown)
+            return Command.None;
+        WillReport(world, UpdateDungeonTaskType.UpdateMp);
+        return Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>();
+    }
+
+    Command OnAttackState(World world, AttackStateMessage message) => Render.Just(_ =>
+    {
+        foreach (var text in message.DisplayTexts)
+            view.Say(text);
+    });
+
+    Command OnAddBuffEffectText(World world, AddBuffEffectTextMsg message) =>
+        Render.Just(_ => view.ShowBuff(message.Key, message.Text, message.Duration, message.CreateAt));
+
+    static Command OnLoadSpendingWallet(World world, LoadSpendingWalletSceneMessage _)
+    {
+        if (GuestContents.IsGuestloggedIn())
+            GuestContents.Popup(
+                world, Localizer.GetString("INGAME_WALLET_GUESTINFOMATION_TITLE"),
+                Localizer.GetString("INGAME_WALLET_GUESTINFOMATION_CONTENT"));
+        else if (world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)
+            return Command.FromTask(OpenWallet);
+        return Command.None;
+    }
+
+    static async Task OpenWallet(CancellationToken cancel)
+    {
+        try
+        {
+            await ScreenManager.FadePanelOpen();
+            await SceneLoader.LoadSceneAdditive("SpendingWallet");
+        }
+        catch
+        {
+            ScreenManager.SetFadePanel(false);
+            throw;
+        }
+    }
+
+    static void WillReport(World world, UpdateDungeonTaskType task) =>
+        world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>((ref state) => state.TaskSet.Add(task));
+}

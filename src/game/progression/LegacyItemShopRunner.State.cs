@@ -1,0 +1,15 @@
+using Loomwork;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+public sealed partial class LegacyItemShopRunner
+{
+    /// <summary>A relic of the player as the shop offers to raise it.</summary>
+    public readonly record struct LegacyItemData(
+        uint UserItemID, uint MasterItemID, string Name, string Effect, int Level, int LastLevel,
+        LargeNumber LevelUpConsume, int LevelUpCount, int RareLevel, int BuyCount);
+
+    public record struct LegacySlotState(
+        EntityId ContentEntityId, LegacyItemData LegacyItemData, bool IsBlocking) : IState;
+}

@@ -34,9 +34,13 @@ sealed class ServerStage : IDisposable
     public GameContext Game { get; set; }
 
     /// <summary>Another client of the same server.</summary>
-    public GameContext NewGame()
+    /// <param name="line">What lies between the two, for tests that disturb it.</param>
+    public GameContext NewGame(DelegatingHandler? line = null)
     {
-        var game = new GameContext(new Texts(), new WebRequest(new HttpMessageInvoker(server.CreateHandler())));
+        HttpMessageHandler way = server.CreateHandler();
+        if (line is not null)
+            (line.InnerHandler, way) = (way, line);
+        var game = new GameContext(new Texts(), new WebRequest(new HttpMessageInvoker(way)));
         game.Set<TimeProvider>(new SimulatedClock(Frames));
         return game;
     }

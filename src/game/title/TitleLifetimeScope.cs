@@ -1,24 +1,41 @@
-using Engine;
+using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
+using OSTREL.Api;
 using OSTREL.Common;
 
 namespace OSTREL.Title;
 
-/// <summary>So far only the game's name.</summary>
+/// <summary>From the logo to the door of the first room: the game's name, accounts, and what has to be agreed to.</summary>
 public sealed class TitleLifetimeScope() : SceneDefinition("Title")
 {
-    public override void Configure(IServiceCollection services) => services.AddSingleton<IPresenter, TitlePresenter>();
+    public override void Configure(IServiceCollection services) => services
+        .AddSingleton<IPresenter, TitlePresenter>()
+        .AddSingleton<TitleRunner>()
+        .AddSingleton<LoginRunner>()
+        .AddSingleton<RegisterRunner>()
+        .AddSingleton<ChangePasswordRunner>()
+        .AddSingleton<PopupRunner>()
+        .AddSingleton<ResourceDownloadRunner>()
+        .AddSingleton<TransactionResolveRunner>()
+        .AddSingleton<GuestRunner>()
+        .AddSingleton<BlackScreenRunner>()
+        .AddSingleton<TitleUI>()
+        .AddSingleton<TitlePhaseUI>()
+        .AddSingleton<LoadingUI>()
+        .AddSingleton<PopUpUI>()
+        .AddSingleton<AssetCatalogManager>()
+        .AddSingleton<TitlePhaseChange>();
 }
 
-public sealed class TitlePresenter(Scene scene) : IPresenter
+public sealed class TitlePresenter(TitleRunner runner, TitleUI view, Scene scene, Frames frames) : IPresenter
 {
-    public Task StartAsync(CancellationToken cancellation)
+    public async Task StartAsync(CancellationToken cancellation)
     {
-        scene.Add(new Overlay
-        {
-            Ground = Skin.Plain(Skin.Deep, 0),
-            Children = [new Label("Guild of Six", TextStyle.Title) { Colour = Skin.Brass, Self = Align.Center }],
-        });
-        return Task.CompletedTask;
+        scene.Add(view);
+        ApiList.ForgetListeners();
+        var next = await runner.Run(cancellation);
+        // The scene that led here may still be leaving.
+        await frames.WaitUntil(() => !SceneLoader.IsLoading, cancellation);
+        await SceneLoader.LoadScene($"{next}");
     }
 }

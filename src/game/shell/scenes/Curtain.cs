@@ -1,11 +1,20 @@
 using Engine;
 using Loomwork;
+using OSTREL.Localization;
 
 namespace OSTREL.Common;
 
-/// <summary>Black over everything. It takes all presses from the moment it begins to close.</summary>
+/// <summary>
+/// Black over everything. It takes all presses from the moment it begins to close. When it stays closed for long, it says
+/// that the game is still there.
+/// </summary>
 sealed class Curtain : Overlay
 {
+    const float SecondsUntilMark = 1, SecondsUntilText = 3;
+
+    readonly LoadingMark mark = new() { Self = Align.Center, IsVisible = false };
+    readonly Label text = new("", TextStyle.Strong) { Self = Align.Center, Margin = (0, 300, 0, 0), Colour = Skin.Mist };
+    Motion? waiting;
     float target;
     Task fading = Task.CompletedTask;
 
@@ -13,6 +22,7 @@ sealed class Curtain : Overlay
     {
         Ground = (painter, node) => painter.Fill(node.Box, 0, SKColors.Black);
         (IsLayer, IsVisible, Opacity) = (true, false, 0);
+        Children = [mark, text];
     }
 
     public bool IsOpen => target == 0;
@@ -34,6 +44,19 @@ sealed class Curtain : Overlay
     {
         target = isClosed ? 1 : 0;
         (fading, IsVisible, Opacity) = (Task.CompletedTask, isClosed, target);
+        ShowPatience(isClosed);
+    }
+
+    void ShowPatience(bool isClosed)
+    {
+        waiting?.Stop();
+        (mark.IsVisible, text.Text) = (false, "");
+        if (isClosed && Screen is { HasMotion: true })
+            waiting = Tween(SecondsUntilText, Ease.Linear, part =>
+            {
+                mark.IsVisible = part * SecondsUntilText >= SecondsUntilMark;
+                text.Text = part < 1 ? "" : LocalLocalizer.Localize("COMMON_Common_LIGHTINGLAMPS");
+            });
     }
 
     // The wait is the game's, for a window that nobody sees draws no motion.

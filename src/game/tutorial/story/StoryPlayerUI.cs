@@ -10,7 +10,7 @@ public sealed class StoryPlayerUI : Column
     const int minText = 3;
 
     readonly Emitter<string> emitter = new();
-    readonly TextField inputField = new() { Name = "Name", MaxLength = 16, Allows = IsAllowed };
+    readonly TextField inputField = new() { Name = "Name", IsEager = true, MaxLength = 16, Allows = IsAllowed };
     readonly Button okButton = new(LocalLocalizer.Localize("COMMON_Common_OK")) { IsEnabled = false };
 
     public StoryPlayerUI()
@@ -44,8 +44,6 @@ public sealed class StoryPlayerUI : Column
     static bool IsAllowed(char letter) => char.IsAsciiLetterOrDigit(letter) || letter == ' ';
 
     void CheckText(string value) => SetButtonInteractable(value.Length >= minText);
-
-    protected override void OnEnter() => Screen!.Focus(inputField);
 
     void Submit()
     {

@@ -8,6 +8,9 @@ public sealed class BootPresenter(BootRunner runner, Scene scene, Frames frames)
     public async Task StartAsync(CancellationToken cancellation)
     {
         scene.Add(new BootUI());
+        // Whatever led back here, nothing of it may lie over the new start.
+        ScreenManager.Clear();
+        ApiMask.Off();
         if (GameContext.Current.Find<LocalServer>() is { } server)
             await server.Ready.WaitAsync(cancellation);
         await runner.Run(cancellation);

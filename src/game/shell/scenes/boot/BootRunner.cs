@@ -58,6 +58,7 @@ public sealed class BootRunner
         GameStatus.InitAppleVersion();
         InitGameLanguage();
         GuestContents.SetGuestLoggedIn(false);
+        GameStatus.SetIsBootApiFailed(false);
         return Dispatch.Just<PrivacyPolicyAndTermsReuestMessage>();
     }
 

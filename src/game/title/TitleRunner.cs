@@ -1,0 +1,119 @@
+using Loomwork;
+using OSTREL.Cache;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.Title;
+
+/// <summary>
+/// Plays the opening, offers the start button and hands over to the sign-in. All runners of the title share its loop.
+/// </summary>
+public sealed class TitleRunner
+{
+    public record struct NextSceneState(NextScene Type) : IState;
+
+    public enum NextScene { InGame, Story, Boot }
+
+    public readonly record struct InitMessage(bool IsSkip) : IMessage;
+    public readonly record struct ChangePhaseMessage(bool IsSkip) : IMessage;
+    public readonly record struct StartLoadingMessage : IMessage;
+    public readonly record struct StartMessage : IMessage;
+
+    const int DefaultVolume = 10;
+
+    readonly LoadingUI loading;
+    readonly TitlePhaseChange opening;
+    readonly TitlePhaseUI bar;
+    readonly Updater updater;
+
+    public TitleRunner(
+        LoadingUI loading, TitlePhaseChange opening, TitlePhaseUI bar, PopupRunner popups, LoginRunner login,
+        RegisterRunner register, ChangePasswordRunner changePassword, TransactionResolveRunner transactionResolve,
+        GuestRunner guest, BlackScreenRunner blackScreen)
+    {
+        (this.loading, this.opening, this.bar) = (loading, opening, bar);
+        updater = Updater.Batch(
+            Updater.CaseOf<InitMessage>(OnInit),
+            Updater.CaseOf<ChangePhaseMessage>(OnChangePhase),
+            Updater.CaseOf<StartLoadingMessage>((_, _) => Render.Just(_ => Frames.Current.Forget(Load))),
+            Updater.CaseOf<StartMessage>(OnStart),
+            Updater.FromCommand(Command.Batch(
+                Dispatch.Just(_ => new InitMessage(IsSkip: false)),
+                Dispatch.OnEvent(loading.OnStartButton, _ => new StartMessage()),
+                Render.OnEvent(opening.SkipButton, _ => opening.CancelPhase()),
+                Dispatch.OnEvent(
+                    bar.OnDeleteGuestCacheCacheClick, _ => new GuestRunner.DeleteGuestCacheClickMessage()))),
+            popups.GetUpdater(),
+            login.GetUpdater(),
+            register.GetUpdater(),
+            changePassword.GetUpdater(),
+            transactionResolve.GetUpdater(),
+            guest.GetUpdater(),
+            blackScreen.GetUpdater());
+    }
+
+    public Updater GetUpdater() => updater;
+
+    /// <summary>Without a decision the game starts over.</summary>
+    public async Task<NextScene> Run(CancellationToken cancellation)
+    {
+        var world = await GameLoop.Run(updater, cancellation);
+        return world.Entities.First<NextSceneState>().WithDefault(new(NextScene.Boot)).Type;
+    }
+
+    /// <summary>A later decision takes the place of an earlier one.</summary>
+    public static void Decide(World world, NextScene next)
+    {
+        if (world.Entities.Count<NextSceneState>() == 0)
+            world.CreateEntity(new NextSceneState(next));
+        else
+            world.Entities.InspectFirst<NextSceneState>((ref state) => state.Type = next);
+    }
+
+    /// <summary>Nothing of the last run may colour the next one.</summary>
+    static Command OnInit(World world, InitMessage message) => Dispatch.Just(_ =>
+    {
+        LogicParameters.ClearParameter();
+        PlayerData.AllClearData();
+        LegacyItemEffects.AllClearSkill();
+        AdventurerSkillEffects.AllClearSkill();
+        SkillBoardEffect.AllClearSkill();
+        AdventurerProficiencyBoosts.AllClearBoost();
+        AdventurerDungeonEffects.AllClear();
+        Bgm.VolumeSet(Preferences.GetInt(InGameContents.BGM_VOLUME_KEY, DefaultVolume));
+        SE.VolumeSet(Preferences.GetInt(InGameContents.SE_VOLUME_KEY, DefaultVolume));
+        Bgm.Stop();
+        CacheManager.Clear();
+        return new ChangePhaseMessage(message.IsSkip);
+    });
+
+    Command OnChangePhase(World world, ChangePhaseMessage message) => Dispatch.FromTask(async (_, cancel) =>
+    {
+        Bgm.Play("Title");
+        if (message.IsSkip)
+            opening.ChangePhaseSkipInit();
+        else
+            await opening.ChangePhases(cancel);
+        return new StartLoadingMessage();
+    });
+
+    async Task Load()
+    {
+        SE.Play(SEType.GameStart);
+        await loading.Fill();
+        loading.SetActiveStartButton(true);
+        bar.SetAllButtonActive(true);
+    }
+
+    static Command OnStart(World world, StartMessage _)
+    {
+        if (GameStatus.GetIsBootApiFailed)
+            return Dispatch.Just<LoginRunner.MaintenanceCheckMsg>();
+        if (!GameStatus.CheckUpdateAppVersion())
+            return Dispatch.Just<LoginRunner.InitMsg>();
+        PopupRunner.OpenForcedUpdatePopup(world);
+        return Command.None;
+    }
+}

@@ -1,0 +1,66 @@
+using Engine;
+
+namespace OSTREL.Title;
+
+/// <summary>One of the six. It burns for an adventurer until that one is home.</summary>
+sealed class GateLamp : Node
+{
+    public const float Wide = 104;
+
+    const float Chain = 70, Body = 96;
+
+    float flame;
+
+    public GateLamp() => (Width, Height, Overhang, IsInert) = (Wide, Chain + Body + 20, 60, true);
+
+    public bool IsLit
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Tween(value ? 0.5f : 0.2f, value ? Ease.OutBack : Ease.Linear, part =>
+            {
+                flame = value ? part : 1 - part;
+                Repaint();
+            });
+        }
+    }
+
+    protected override bool HasPicture => true;
+
+    protected override void Paint(Painter painter)
+    {
+        const float middle = Wide / 2;
+        painter.Fill(SKRect.Create(middle - 4, 0, 8, Chain), 4, Skin.Ink);
+        if (flame > 0)
+        {
+            using var glow = SKShader.CreateRadialGradient(
+                new(middle, Chain + Body / 2), 110,
+                [new SKColor(0xFFFFF0B8).WithAlpha((byte)Math.Clamp(190 * flame, 0, 255)), new SKColor(0x00FFC94F)],
+                SKShaderTileMode.Clamp);
+            painter.Shaded(SKRect.Create(middle - 110, Chain + Body / 2 - 110, 220, 220), glow);
+        }
+        var glass = SKRect.Create(middle - 34, Chain + 12, 68, Body - 20);
+        painter.Fill(SKRect.Inflate(glass, 6, 6), 18, Skin.Ink);
+        painter.Fade(
+            glass, 12, flame > 0 ? new(0xFFFFF6D2) : new(0xFF3A5A66), flame > 0 ? new(0xFFFFC64A) : new(0xFF24424E));
+        if (flame > 0)
+        {
+            using var fire = SKPath.ParseSvgPathData("M0 -26C14 -8 18 2 12 14C7 23 -7 23 -12 14C-18 2 -6 -4 0 -26Z");
+            painter.Canvas.Save();
+            painter.Canvas.Translate(middle, glass.MidY + 4);
+            painter.Canvas.Scale(flame);
+            painter.Path(fire, Skin.Vermilion.Mid);
+            painter.Canvas.Restore();
+        }
+        foreach (var (y, wide) in new[] { (Chain + 2, 84f), (Chain + Body - 16, 92f) })
+        {
+            var band = SKRect.Create(middle - wide / 2, y, wide, 20);
+            painter.Fill(SKRect.Inflate(band, 5, 5), 13, Skin.Ink);
+            painter.Fill(band, 8, Skin.Brass2);
+        }
+    }
+}

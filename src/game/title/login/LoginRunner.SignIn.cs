@@ -1,0 +1,193 @@
+using Loomwork;
+using Newtonsoft.Json;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Shared;
+
+namespace OSTREL.Title;
+
+/// <summary>The form for an address and a password, and what the device remembers of it.</summary>
+public sealed partial class LoginRunner
+{
+    const string RememberKey = "remember";
+
+    static readonly TimeSpan TokenLife = TimeSpan.FromDays(1);
+
+    public record struct LoginPopupState : IState
+    {
+        public bool IsLogining;
+        public bool IsFailed;
+
+        /// <summary>Whether the fields are shown. Other forms that lie over this one put them away.</summary>
+        public bool InputActive;
+
+        /// <summary>Of an account that was made just now, so that nobody types it again.</summary>
+        public string? Email;
+    }
+
+    public readonly record struct RequestedTokenMsg(bool IsMaintenance, string Title, string MaintenanceText) : IMessage;
+    public readonly record struct ButtonEventMsg(LoginUI.ButtonEventType Type, string Email, string Password) : IMessage;
+    public readonly record struct LoginMsg(string Email, string Password) : IMessage;
+    public readonly record struct LoginResultMsg(bool IsSuccess, string ErrorCode) : IMessage;
+    public readonly record struct LoginFailedMessage : IMessage;
+    public readonly record struct InputActiveMessage(bool IsActive) : IMessage;
+    public readonly record struct KnownEmailMessage(string Email) : IMessage;
+
+    Updater SignInUpdater() => Updater.Batch(
+        Updater.CaseOf<RequestedTokenMsg>(OnRequestedToken),
+        Updater.CaseOf<ButtonEventMsg>(OnButton),
+        Updater.CaseOf<LoginMsg>(OnLogin),
+        Updater.CaseOf<LoginResultMsg>(OnLoginResult),
+        Updater.CaseOf<LoginFailedMessage>((world, _) =>
+            Change(world, (ref state) => state.IsLogining = state.IsFailed = false)),
+        Updater.CaseOf<InputActiveMessage>((world, message) =>
+            Change(world, (ref state) => state.InputActive = message.IsActive)),
+        Updater.CaseOf<KnownEmailMessage>((world, message) =>
+            Change(world, (ref state) => state.Email = message.Email)),
+        Updater.FromCommand(PopupRunner.SpawnContent<LoginPopupState, LoginUI>(
+            ui, () => new LoginUI(IsKnown), BindLogin, _ => false, width: 1312)));
+
+    /// <summary>Whoever was signed in a moment ago need not type anything again.</summary>
+    Command OnRequestedToken(World world, RequestedTokenMsg message)
+    {
+        if (message.IsMaintenance || !IsRemembered || !RestoreToken())
+            return Dispatch.Just(_ => new ActivateMsg(message.IsMaintenance, message.Title, message.MaintenanceText));
+        return CloseForms(ui, SignedIn);
+    }
+
+    /// <summary>Somebody has signed in on this device before.</summary>
+    static bool IsKnown => CryptoPrefs.GetString(InGameContents.LAST_EMAIL) != "";
+
+    static bool IsRemembered => Preferences.GetInt(RememberKey) == 1;
+
+    static bool RestoreToken()
+    {
+        var token = CryptoPrefs.GetString(InGameContents.TOKEN_KEY);
+        if (string.IsNullOrWhiteSpace(token))
+            return false;
+        var isOld = DateTime.TryParse(CryptoPrefs.GetString(InGameContents.TOKEN_DATE_KEY), out var date)
+            && GameTimer.Now - date.ToUniversalTime() > TokenLife;
+        try
+        {
+            if (!isOld && JsonConvert.DeserializeObject<Dictionary<string, string>>(token) is { } headers)
+            {
+                WebRequest.Instance.SetAuth(headers, isSavePrefs: true);
+                return true;
+            }
+        }
+        catch (JsonException)
+        {
+            Log.Warning("The remembered sign-in cannot be read."); // and is a secret
+        }
+        ForgetToken();
+        return false;
+    }
+
+    static void ForgetToken()
+    {
+        CryptoPrefs.DeleteKey(InGameContents.TOKEN_KEY);
+        CryptoPrefs.DeleteKey(InGameContents.TOKEN_DATE_KEY);
+    }
+
+    /// <summary>Closes what the player has signed in with, and goes on when it has gone.</summary>
+    public static Command CloseForms<M>(PopUpUI ui, Func<M> next) where M : struct, IMessage =>
+        Dispatch.FromTask(async (world, cancel) =>
+        {
+            using var mask = ApiMask.On();
+            await Task.WhenAll(
+                PopupRunner.AsyncClosePopupWindow<GuestRunner.GuestRegisterState>(world, ui, cancel),
+                PopupRunner.AsyncClosePopupWindow<RegisterRunner.RegisterPopupState>(world, ui, cancel),
+                PopupRunner.AsyncClosePopupWindow<LoginPopupState>(world, ui, cancel));
+            return next();
+        });
+
+    static Command BindLogin(LoginPopupState state, ReadOnlyEntity entity, ReadOnlyWorld world, LoginUI view)
+    {
+        if (IsRemembered)
+        {
+            view.SetRemember(true);
+            view.SetEmailText(CryptoPrefs.GetString(InGameContents.EMAIL_KEY));
+        }
+        return Command.Batch(
+            Dispatch.OnEvent(view.ButtonEventListenable, (type, _) => type == LoginUI.ButtonEventType.Login
+                ? new ButtonEventMsg(type, view.GetEmailText, view.GetPasswordText)
+                : new ButtonEventMsg(type, "", "")),
+            Dispatch.WithEntity<LoginPopupState>(entity.Id).OnChanged((now, _) => now.IsFailed, (isFailed, _, _) =>
+            {
+                if (!isFailed)
+                    return Maybe.Nothing;
+                WebRequest.Instance.ResetUserAuth();
+                view.AllButtonInteractable(true);
+                return Maybe.Just(new LoginFailedMessage());
+            }),
+            Render.WithEntity<LoginPopupState>(entity.Id).OnChanged(
+                (now, _) => now.InputActive, (isActive, _, _) => view.SetInputActive(isActive)),
+            Render.WithEntity<LoginPopupState>(entity.Id).OnChanged((now, _) => now.Email, (email, _, _) =>
+            {
+                if (email is not null)
+                    view.SetEmailText(email);
+            }),
+            Command.Just(() => view.RememberEventListenable.Listen(
+                isOn => Preferences.SetInt(RememberKey, isOn ? 1 : 0))));
+    }
+
+    static Command OnButton(World world, ButtonEventMsg message) => message.Type switch
+    {
+        LoginUI.ButtonEventType.ForgetPassword => Dispatch.Just<ChangePasswordRunner.ActiveMsg>(),
+        LoginUI.ButtonEventType.Register => Dispatch.Just<RegisterRunner.ActivateMsg>(),
+        LoginUI.ButtonEventType.GuestRegister => Dispatch.Just<GuestRunner.OpenGuestRegisterPopupMessage>(),
+        LoginUI.ButtonEventType.Login when !world.Entities.First<LoginPopupState>().WithDefault(default).IsLogining =>
+            Dispatch.Just(_ => new LoginMsg(message.Email, message.Password)),
+        _ => Command.None,
+    };
+
+    static Command OnLogin(World world, LoginMsg message)
+    {
+        Change(world, (ref state) => state.IsLogining = true);
+        return Dispatch.FromTask(async (_, cancel) =>
+        {
+            using var mask = ApiMask.On();
+            var result = await ApiList.Login(
+                message.Email, message.Password, JavaScriptLib.GetDeviceKey(), GameStatus.GetUserAgent(),
+                GameStatus.GetSystemLanguage(), cancel);
+            if (result.IsSuccessful)
+                Remember(message.Email);
+            return new LoginResultMsg(
+                result.IsSuccessful, result.IsSuccessful ? "" : result.ToErrorResult().ErrorCode);
+        });
+    }
+
+    /// <summary>The address, if the player wishes so. A password is never kept.</summary>
+    static void Remember(string email)
+    {
+        var last = CryptoPrefs.GetString(InGameContents.LAST_EMAIL);
+        // The same account, however it was typed, keeps its wallet.
+        if (last != "" && !last.Equals(email, StringComparison.OrdinalIgnoreCase))
+            GuestRunner.ForgetBelongings();
+        CryptoPrefs.SetString(InGameContents.LAST_EMAIL, email);
+        GameStatus.SetEmail(email);
+        CryptoPrefs.DeleteKey(InGameContents.PASSWORD_KEY); // of earlier versions
+        if (IsRemembered)
+        {
+            CryptoPrefs.SetString(InGameContents.EMAIL_KEY, email);
+            return;
+        }
+        CryptoPrefs.DeleteKey(InGameContents.EMAIL_KEY);
+        ForgetToken();
+    }
+
+    Command OnLoginResult(World world, LoginResultMsg message)
+    {
+        if (message.IsSuccess)
+            return CloseForms(ui, SignedIn);
+        if (message.ErrorCode == ApiErrors.ALL_MAINTENANCE)
+            return CloseForms(ui, () => new GetMaintenanceMsg());
+        return Change(world, (ref state) => state.IsFailed = true);
+    }
+
+    static Command Change(World world, StateWriter<LoginPopupState> change)
+    {
+        world.Entities.InspectFirst(change);
+        return Command.None;
+    }
+}

@@ -1,0 +1,105 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Localization;
+
+namespace OSTREL.Title;
+
+/// <summary>Who is at the gate? Somebody with an address, a guest, or somebody new.</summary>
+public sealed class LoginUI : Column
+{
+    public enum ButtonEventType { ForgetPassword, Login, Register, GuestRegister, TemsOfService, PrivacyPolicy }
+
+    readonly Emitter<ButtonEventType> buttonEvent = new();
+    readonly Emitter<bool> rememberEvent = new();
+    readonly TextField email = Fields.Email();
+    readonly TextField password = Fields.Password();
+    readonly Switch remember = new() { Name = "Remember" };
+    readonly Column fields;
+    readonly List<(Button, ButtonEventType)> uIButtons = [];
+
+    /// <param name="isKnown">Somebody has signed in here before. Others most likely want to play at once.</param>
+    public LoginUI(bool isKnown)
+    {
+        remember.OnChange = rememberEvent.Emit;
+        fields = new()
+        {
+            Gap = 28,
+            Children =
+            [
+                Fields.Named("TITLE_Field_EMAIL", email),
+                Fields.Named("TITLE_Field_PASSWORD", password),
+                new Row
+                {
+                    Children = [new Label(Text("TITLE_Login_REMEMBER"), TextStyle.Strong) { Grow = 1, Least = 36 }, remember],
+                },
+            ],
+        };
+        var login = Add(
+            new(Text("TITLE_Login_LOGIN"), isKnown ? Skin.Jade : Skin.Azure, size: isKnown ? ButtonSize.Large : default),
+            ButtonEventType.Login);
+        var register = Add(new(Text("TITLE_Common_REGISTER"), isKnown ? Skin.Azure : Skin.Cream), ButtonEventType.Register);
+        var guest = Add(
+            new(Text("TITLE_Login_GUEST"), isKnown ? Skin.Cream : Skin.Jade, size: isKnown ? default : ButtonSize.Large),
+            ButtonEventType.GuestRegister);
+        email.OnSubmit = () => email.Screen!.Focus(password);
+        password.OnSubmit = login.OnClick;
+
+        var forgotten = new LinkLabel(Text("TITLE_Login_FORGOT")) { Self = Align.Center };
+        forgotten.OnClick = () => buttonEvent.Emit(ButtonEventType.ForgetPassword);
+        Gap = 28;
+        Children = isKnown
+            ? [fields, login, new Row { Gap = 24, Children = [register, guest] }, forgotten, Line(), Documents()]
+            : [guest, Line(), fields, new Row { Gap = 24, Children = [register, login] }, forgotten, Line(), Documents()];
+        (register.Grow, (isKnown ? guest : login).Grow) = (1, 1);
+    }
+
+    public Listenable<ButtonEventType> ButtonEventListenable => buttonEvent;
+    public Listenable<bool> RememberEventListenable => rememberEvent;
+    public string GetEmailText => email.Text;
+    public string GetPasswordText => password.Text;
+    public void SetEmailText(string text) => email.Write(text);
+    public void SetRemember(bool isOn) => remember.IsOn = isOn;
+    public void SetInputActive(bool isActive) => fields.IsVisible = isActive;
+
+    public void AllButtonInteractable(bool isInteractable)
+    {
+        foreach (var (button, type) in uIButtons)
+            button.IsEnabled = isInteractable && CanPress(type);
+    }
+
+    /// <summary>While the gate is closed nobody new comes in.</summary>
+    static bool CanPress(ButtonEventType type) =>
+        type is not (ButtonEventType.Register or ButtonEventType.GuestRegister)
+        || !GameStatus.GetMaintenanceData.Unwrap(window => window.IsAllMaintenance, false);
+
+    static string Text(string label) => LocalLocalizer.Localize(label);
+
+    static Node Line() => new() { Height = 4, Ground = Skin.Plain(Skin.Rule) };
+
+    static Row Documents()
+    {
+        var terms = new LinkLabel(Text("COMMON_Common_TERMS"));
+        var privacy = new LinkLabel(Text("COMMON_Common_PRIVACY"));
+        JavaScriptLib.OpenURL(GameStatus.TermsURL, terms);
+        JavaScriptLib.OpenURL(GameStatus.PrivacyPolicyURL, privacy);
+        return new() { Gap = 64, Justify = Justify.Center, Children = [terms, privacy] };
+    }
+
+    Button Add(Button button, ButtonEventType type)
+    {
+        uIButtons.Add((button, type));
+        button.IsEnabled = CanPress(type);
+        button.OnClick = () =>
+        {
+            // Enter in a field gets here too.
+            if (button.IsOff)
+                return;
+            // Until the answer is there, nothing else can be begun.
+            if (type == ButtonEventType.Login)
+                AllButtonInteractable(false);
+            buttonEvent.Emit(type);
+        };
+        return button;
+    }
+}

@@ -1,0 +1,58 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Localization;
+
+namespace OSTREL.Title;
+
+/// <summary>The gate is closed, until when, and where to read more.</summary>
+public sealed class MaintenanceUI : Column
+{
+    /// <summary>So many taps in the upper right corner of the screen open the gate for those who look after it.</summary>
+    const int clickCountLimit = 10;
+
+    readonly Emitter<Unit> skip = new();
+    readonly Label maintenanceText = new("", TextStyle.Body) { Lines = 14, TextAlign = Align.Center };
+    readonly Button closeButton = new(LocalLocalizer.Localize("COMMON_Common_CLOSE"), Skin.Cream) { Name = "CloseNotice" };
+    readonly Node skipButton = new() { Right = 0, Top = 0, Width = 160, Height = 160, Name = "MaintenanceSkip" };
+
+    public MaintenanceUI()
+    {
+        Gap = 44;
+        maintenanceText.OnLink = link => JavaScriptLib.OpenURL(link);
+        Children =
+        [
+            maintenanceText,
+            new Row
+            {
+                Gap = 32, Justify = Justify.Center,
+                Children =
+                [
+                    Link("globe", GameStatus.OfficialUrl), Link("bell", GameStatus.TwitterUrl),
+                    Link("menu_news", GameStatus.DiscordUrl),
+                ],
+            },
+            closeButton,
+        ];
+        var taps = 0;
+        skipButton.OnClick = () =>
+        {
+            if (++taps == clickCountLimit)
+                skip.Emit();
+        };
+    }
+
+    public Listenable<Unit> OnclickCloseButton => closeButton.ToListenable();
+    public Listenable<Unit> OnSkip => skip;
+    public void SetText(string text) => maintenanceText.Text = text;
+
+    protected override void OnEnter() => Screen!.Place(skipButton);
+    protected override void OnLeave() => skipButton.Parent?.Remove(skipButton);
+
+    static RoundButton Link(string icon, string address)
+    {
+        var button = new RoundButton(icon, Skin.Azure) { IsVisible = JavaScriptLib.IsWebAddress(address) };
+        JavaScriptLib.OpenURL(address, button);
+        return button;
+    }
+}

@@ -1,0 +1,38 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.Title;
+
+/// <summary>A new password for somebody who has forgotten the old one.</summary>
+public sealed class ChangePasswordUI : Column
+{
+    readonly TextField email = Fields.Email();
+    readonly TextField inputCode = Fields.Code();
+    readonly NewPasswordFields passwords = new();
+    readonly SendCodeButton sendCodeButton = new(LocalLocalizer.Localize("TITLE_Register_SENDCODE"));
+    readonly Button confirmButton = new(LocalLocalizer.Localize("COMMON_Common_CONFIRM"))
+    {
+        Name = "Confirm", IsEnabled = false,
+    };
+
+    public ChangePasswordUI()
+    {
+        inputCode.OnChange = code => confirmButton.IsEnabled = !string.IsNullOrWhiteSpace(code);
+        Gap = 28;
+        Children =
+        [
+            Fields.Named("TITLE_Field_EMAIL", email, sendCodeButton), Fields.Named("TITLE_Field_CODE", inputCode),
+            passwords, confirmButton,
+        ];
+    }
+
+    public Listenable<Unit> ConfirmButton => confirmButton.ToListenable();
+    public Listenable<Unit> SendCodeButton => sendCodeButton.ToListenable();
+    public string Email => email.Text;
+    public string InputCodeText => inputCode.Text;
+    public string Password => passwords.Password;
+    public string RePassword => passwords.Confirm;
+
+    public void ShowTimer(int secondsLeft) => sendCodeButton.Show(secondsLeft);
+}

@@ -1,0 +1,26 @@
+using Engine;
+using OSTREL.Common;
+
+namespace OSTREL.Title;
+
+/// <summary>How long the player has to wait before he may ask for another code.</summary>
+static class CodeTimer
+{
+    /// <param name="sentAt">By the server's clock; nothing if no code is on its way.</param>
+    public static int SecondsLeft(DateTime? sentAt) => sentAt is { } start
+        ? Math.Max(0, InGameContents.CODE_LIMIT_TIMER - (int)(WholeSecond(GameTimer.Now) - WholeSecond(start)).TotalSeconds)
+        : 0;
+
+    static DateTime WholeSecond(DateTime time) => time.AddTicks(-(time.Ticks % TimeSpan.TicksPerSecond));
+}
+
+/// <summary>Sends the code, and counts down until it can send another.</summary>
+sealed class SendCodeButton : Button
+{
+    readonly string text;
+
+    public SendCodeButton(string text) : base(text, Skin.Azure, "letter") =>
+        (this.text, Name, Width) = (text, "SendCode", 430);
+
+    public void Show(int secondsLeft) => Text = secondsLeft > 0 ? $"{secondsLeft}" : text;
+}

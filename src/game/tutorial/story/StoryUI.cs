@@ -1,0 +1,84 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Localization;
+using OSTREL.Title;
+
+namespace OSTREL.Story;
+
+/// <summary>
+/// Six lines before the gate. They come by themselves while the picture fades in, and stay: a fast player taps once, a
+/// slow one reads in peace.
+/// </summary>
+public sealed class StoryUI : Overlay
+{
+    const float FadeTime = 3, LogoFadeTime = 0.8f;
+
+    static readonly string[] lines =
+    [
+        "STORY_001_TEXT", "STORY_002_TEXT", "STORY_003_TEXT", "STORY_004_TEXT", "STORY_005_TEXT", "STORY_006_TEXT",
+    ];
+
+    readonly Overlay canvas = new() { Opacity = 0 };
+    readonly Column storyPhase;
+    readonly Overlay logoPhase;
+    readonly GameLogo logo = new();
+    readonly Label welcome = new("", TextStyle.Title) { IsOutlined = true, TextAlign = Align.Center, Lines = 2, Least = 44 };
+    readonly GatePicture gate = new() { LitLamps = 1 };
+    readonly Overlay buttonEx = new() { Name = "Next", IsEnabled = false };
+    readonly Label hint = new(LocalLocalizer.Localize("STORY_TAP"), TextStyle.Strong) { Colour = Skin.Brass, Opacity = 0 };
+
+    public StoryUI()
+    {
+        storyPhase = new()
+        {
+            Self = Align.Start, Top = 150, Left = 90, Right = 90, Gap = 34, Align = Align.Center, Padding = (56, 56, 56, 52),
+            Ground = Skin.Glassy(56),
+            Children =
+            [
+                .. lines.Select(line => new Label(LocalLocalizer.Localize(line), TextStyle.Strong with { Weight = Weight.Medium })
+                {
+                    Colour = Skin.White, TextAlign = Align.Center, Lines = 3, Opacity = 0,
+                }),
+                hint,
+            ],
+        };
+        logoPhase = new()
+        {
+            IsVisible = false,
+            Children = [logo, new Column { Left = 90, Right = 90, Bottom = 190, Children = [welcome] }],
+        };
+        canvas.Children = [gate, storyPhase, logoPhase, buttonEx];
+        Ground = Skin.Plain(SKColors.Black);
+        Children = [canvas];
+    }
+
+    public Listenable<Unit> OnNext => buttonEx.ToListenable();
+
+    public void Fade()
+    {
+        Bgm.Play("Title");
+        buttonEx.IsEnabled = false;
+        _ = canvas.Tween(FadeTime, Ease.Out, part => canvas.Opacity = part);
+        _ = Tween(FadeTime, Ease.Linear, part =>
+        {
+            for (var i = 0; i < lines.Length; i++)
+                storyPhase.Children[i].Opacity = Math.Clamp(part * (lines.Length + 1) - i, 0, 1);
+        });
+        Frames.Current.Forget(async () =>
+        {
+            await Frames.Current.Delay(TimeSpan.FromSeconds(FadeTime));
+            buttonEx.IsEnabled = true;
+            _ = hint.FadeTo(1, 0.4f);
+        });
+    }
+
+    /// <summary>The gate knows its new master, and lights up for him.</summary>
+    public void ChangePhase(string userName)
+    {
+        (storyPhase.IsVisible, buttonEx.IsVisible, logoPhase.IsVisible) = (false, false, true);
+        welcome.Text = LocalLocalizer.GetLocalizeFormat("STORY_WELCOME", userName);
+        _ = logo.Drop();
+        _ = logoPhase.Tween(LogoFadeTime, Ease.Linear, part => logoPhase.Opacity = part);
+    }
+}

@@ -1,0 +1,30 @@
+using System.Net;
+
+namespace Tests;
+
+/// <summary>The way to the real server, which a test can cut or answer in its place.</summary>
+sealed class Line : DelegatingHandler
+{
+    readonly Dictionary<string, (int Status, string Json)> replies = [];
+
+    /// <summary>The paths that were asked for, in their order.</summary>
+    public List<string> Asked { get; } = [];
+
+    /// <param name="path">How the path of the questions begins.</param>
+    /// <param name="status">0 loses the connection.</param>
+    public void Answer(string path, int status, string json = "") => replies[path] = (status, json);
+
+    public void Mend() => replies.Clear();
+
+    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
+    {
+        var path = request.RequestUri!.AbsolutePath["/api/v1/".Length..];
+        Asked.Add(path);
+        if (replies.Keys.FirstOrDefault(path.StartsWith) is not { } found)
+            return base.SendAsync(request, cancel);
+        var (status, json) = replies[found];
+        return status == 0
+            ? Task.FromException<HttpResponseMessage>(new HttpRequestException("The test has cut the line."))
+            : Task.FromResult(new HttpResponseMessage((HttpStatusCode)status) { Content = new StringContent(json) });
+    }
+}

@@ -1,0 +1,155 @@
+using Loomwork;
+using Microsoft.Extensions.DependencyInjection;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+using OSTREL.Story;
+using OSTREL.Title;
+using Testing;
+
+namespace Tests;
+
+/// <summary>
+/// The program from its first scene to the door of the dungeon, without a window: the real scenes and the real server,
+/// frames that the test steps, and a line between them that it can cut.
+/// </summary>
+sealed class TitleStage : IDisposable
+{
+    readonly SynchronizationContext? outside = SynchronizationContext.Current;
+    readonly Assets assets = new(TestContext.Content);
+    readonly string tables = Directory.CreateTempSubdirectory("tables").FullName;
+    readonly ServerStage server = new();
+    readonly PreferencesStore settings = new();
+    readonly List<string> log = [];
+
+    public TitleStage()
+    {
+        server.Mailbox.Delivered += letter => Code = letter.Code;
+        Screen = StartGame();
+    }
+
+    public Screen Screen { get; private set; }
+    public Line Line { get; private set; } = null!;
+    public List<string> Visited { get; } = [];
+
+    /// <summary>Of the last letter.</summary>
+    public string Code { get; private set; } = "";
+
+    /// <summary>Closes the program and opens it again, with what it has saved.</summary>
+    public TitleStage Restart()
+    {
+        Screen.Dispose();
+        Screen = StartGame();
+        return this;
+    }
+
+    public void Step(int count = 1)
+    {
+        for (; count > 0; count--)
+        {
+            server.Frames.Step();
+            Screen.Step(Frames.StepSeconds);
+        }
+    }
+
+    /// <summary>Taps as soon as nothing lies over it and it is not switched off.</summary>
+    public TitleStage Tap(string nameOrText)
+    {
+        PlayUntil(() => Screen.Find(nameOrText) is { IsOff: false } && IsUncovered(nameOrText), nameOrText);
+        Screen.Tap(nameOrText);
+        Step(20); // nobody is faster
+        return this;
+    }
+
+    public TitleStage Type(string field, string text)
+    {
+        Tap(field);
+        Screen.PressKey(Key.SelectAll);
+        Screen.Type(text);
+        return this;
+    }
+
+    public TitleStage WaitFor(string nameOrText)
+    {
+        PlayUntil(() => Screen.Shows(nameOrText), nameOrText);
+        return this;
+    }
+
+    /// <summary>Plays until a scene has been reached.</summary>
+    public void Reach(string scene) => PlayUntil(() => Visited.LastOrDefault() == scene, scene);
+
+    /// <summary>Signs a new guest in, up to the story.</summary>
+    public void PlayAsGuest()
+    {
+        Tap("Start").Tap("Play as a guest");
+        Tap("Read").Tap("I agree").Tap("Read").Tap("I agree").Tap("GuestStart");
+    }
+
+    public void Dispose()
+    {
+        SynchronizationContext.SetSynchronizationContext(outside);
+        Screen.Dispose();
+        assets.Dispose();
+        server.Dispose();
+        Directory.Delete(tables, recursive: true);
+    }
+
+    void PlayUntil(Func<bool> isReached, string what)
+    {
+        for (var left = 60 * 30; !isReached(); left--)
+        {
+            if (left == 0)
+                Assert.Fail($"{what} never comes. The screen shows: {string.Join(" | ", Screen.Texts())}\n{string.Join('\n', log)}");
+            Step();
+        }
+    }
+
+    bool IsUncovered(string nameOrText)
+    {
+        try
+        {
+            Screen.Locate(nameOrText);
+            return true;
+        }
+        catch (InvalidOperationException)
+        {
+            return false;
+        }
+    }
+
+    Screen StartGame()
+    {
+        var game = server.NewGame(Line = new());
+        game.Set(TestContext.Create().Get<OSTREL.Localization.Texts>());
+        game.Set(settings);
+        game.Set(new LogWriter(echo: log.Add));
+        game.Set(Screen = new(assets) { HasMotion = false });
+        game.Set(new SceneList(
+            [new BootLifetimeScope(), new TitleLifetimeScope(), new StoryLifetimeScope(), new Dungeon(Visited)]));
+        game.Set(new MasterDataSync(new(tables), GameStatus.GetTableMasterVersion, ApiList.GetMasterTable));
+        game.Set<Browser>(new NoBrowser());
+        server.Game = GameContext.Current = game;
+        SynchronizationContext.SetSynchronizationContext(server.Frames);
+        server.Frames.Unobserved += Log.Error;
+        server.Frames.Forget(() => SceneLoader.LoadSceneAdditive(SceneLoader.FirstScene));
+        return Screen;
+    }
+
+    /// <summary>Where the way of the title ends.</summary>
+    sealed class Dungeon(List<string> visited) : SceneDefinition("InGame"), IPresenter
+    {
+        public override void Configure(IServiceCollection services) => services.AddSingleton<IPresenter>(this);
+
+        public Task StartAsync(CancellationToken cancellation)
+        {
+            visited.Add(Name);
+            return Task.CompletedTask;
+        }
+    }
+
+    sealed class NoBrowser : Browser
+    {
+        public override void Open(string url) { }
+    }
+}

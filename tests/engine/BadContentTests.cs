@@ -26,7 +26,8 @@ public sealed class BadContentTests : IDisposable
         {
             Children =
             [
-                new Icon("unknown", 99), new Icon("Item_1", 99), new Picture { File = "torn.png", Width = 99, Height = 99 },
+                new Icon("unknown", 99), new Icon("Item_1", 99),
+                new Picture { File = "torn.png", Width = 99, Height = 99 },
                 new Picture { File = "../../etc/passwd", Width = 99, Height = 99 },
                 new Label("a <b < <zap>x</> </> <icon>") { IsMarkup = true },
             ],

@@ -22,7 +22,8 @@ public sealed class RewardTests : IDisposable
     {
         screen.IsCalm = isCalm;
         var window = new RewardWindow(
-            "Chest", "box_gold", "box_gold_open", [new Prize("gold", "×1", "Gold"), new Prize("mp", "×2", "Drops")], "Collect");
+            "Chest", "box_gold", "box_gold_open",
+            [new Prize("gold", "×1", "Gold"), new Prize("mp", "×2", "Drops")], "Collect");
         _ = screen.Open(window);
         screen.Step(0.3f);
         Assert.False(screen.Shows("Drops"));

@@ -13,8 +13,8 @@ namespace Testing;
 /// await game.WaitFor("Party");
 /// await game.SavePicture("party");   // out/e2e/party.png
 /// </code>
-/// Whatever it waits for has a time limit; a failure names what the screen showed instead, and the last lines of the log.
-/// For one view or feature alone, a <see cref="Stage"/> is faster.
+/// Whatever it waits for has a time limit; a failure names what the screen showed instead, and the last lines of the
+/// log. For one view or feature alone, a <see cref="Stage"/> is faster.
 /// </summary>
 public sealed class GameDriver : IDisposable
 {
@@ -47,7 +47,14 @@ public sealed class GameDriver : IDisposable
     }
 
     /// <summary>What stands in its log file.</summary>
-    public string Log => File.Exists(Path.Combine(Folder, "log.txt")) ? File.ReadAllText(Path.Combine(Folder, "log.txt")) : "";
+    public string Log
+    {
+        get
+        {
+            var file = Path.Combine(Folder, "log.txt");
+            return File.Exists(file) ? File.ReadAllText(file) : "";
+        }
+    }
 
     /// <param name="folder">Saved data to go on with; otherwise a new player begins.</param>
     /// <param name="size">Null leaves it to the game.</param>
@@ -119,7 +126,9 @@ public sealed class GameDriver : IDisposable
         return TimeSpan.FromSeconds(seconds);
     }
 
-    /// <summary>Closes the window like a player, and waits until the game has saved and gone. Returns its exit code.</summary>
+    /// <summary>
+    /// Closes the window like a player, and waits until the game has saved and gone. Returns its exit code.
+    /// </summary>
     public async Task<int> Close()
     {
         await Ask("close");
@@ -241,7 +250,8 @@ public sealed class GameDriver : IDisposable
     async Task<JsonElement> Ask(params string[] words)
     {
         await writer.WriteLineAsync(JsonSerializer.Serialize(words));
-        var line = await reader.ReadLineAsync() ?? throw new InvalidOperationException($"The game has ended.\n{Output}\n{Log}");
+        var line = await reader.ReadLineAsync()
+            ?? throw new InvalidOperationException($"The game has ended.\n{Output}\n{Log}");
         var answer = JsonDocument.Parse(line).RootElement;
         return answer.TryGetProperty("Error", out var error)
             ? throw new ArgumentException(error.GetString())

@@ -6,7 +6,9 @@ namespace Testing;
 /// <summary>Finds and draws all that bears a <see cref="PictureAttribute"/>.</summary>
 static class Pictures
 {
-    /// <summary>Draws the pictures whose name contains a word, for windows of this width. Returns how many failed.</summary>
+    /// <summary>
+    /// Draws the pictures whose name contains a word, for windows of this width. Returns how many failed.
+    /// </summary>
     public static int Save(string folder, string word, int width, bool isJapanese)
     {
         Directory.CreateDirectory(folder);
@@ -14,7 +16,8 @@ static class Pictures
         var (count, failures) = (0, 0);
         foreach (var (picture, make) in All().Where(item => item.Picture.Name.Contains(word)))
         {
-            var path = Path.Combine(folder, picture.Name + (width == 720 ? "" : $"-{width}") + (isJapanese ? "-ja" : "") + ".png");
+            var (size, language) = (width == 720 ? "" : $"-{width}", isJapanese ? "-ja" : "");
+            var path = Path.Combine(folder, $"{picture.Name}{size}{language}.png");
             try
             {
                 GameContext.Current = TestContext.Create();
@@ -25,10 +28,13 @@ static class Pictures
             catch (Exception exception)
             {
                 failures++;
-                Console.WriteLine($"{picture.Name}: {(exception as TargetInvocationException)?.InnerException ?? exception}");
+                var cause = (exception as TargetInvocationException)?.InnerException ?? exception;
+                Console.WriteLine($"{picture.Name}: {cause}");
             }
         }
-        Console.WriteLine(count + failures == 0 ? $"No picture is called \"{word}\"." : $"{count} drawn, {failures} failed");
+        Console.WriteLine(count + failures == 0
+            ? $"No picture is called \"{word}\"."
+            : $"{count} drawn, {failures} failed");
         return failures;
     }
 

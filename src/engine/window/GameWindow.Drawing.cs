@@ -37,8 +37,8 @@ public sealed partial class GameWindow
     }
 
     /// <summary>
-    /// Draws a view that the player never sees, while a title or loading screen stands still: OpenGL prepares each kind of
-    /// drawing when it first meets it, and that takes longer than a frame.
+    /// Draws a view that the player never sees, while a title or loading screen stands still: OpenGL prepares each
+    /// kind of drawing when it first meets it, and that takes longer than a frame.
     /// </summary>
     public void WarmUp(params ReadOnlySpan<Node> views)
     {

@@ -5,8 +5,8 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>
-/// The game's window. It steps the logic 30 times a second and draws as often as there is something new to see: 60 times
-/// while something slides, with each step otherwise, never while it is minimised.
+/// The game's window. It steps the logic 30 times a second and draws as often as there is something new to see: 60
+/// times while something slides, with each step otherwise, never while it is minimised.
 /// </summary>
 public sealed partial class GameWindow : IDisposable
 {
@@ -32,7 +32,8 @@ public sealed partial class GameWindow : IDisposable
         this.placeFile = placeFile;
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(
-            ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow);
+            ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint
+            | ConfigFlags.HiddenWindow);
         Raylib.InitWindow(size?.Width ?? 720, size?.Height ?? 1280, title);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(270, 480);
@@ -144,7 +145,8 @@ public sealed partial class GameWindow : IDisposable
             var high = size?.Height ?? (int)Math.Min(1280, height * 0.9);
             var wide = size?.Width ?? high * 9 / 16;
             place = new(
-                (int)screen.X + Math.Max(0, (width - wide) / 2), (int)screen.Y + Math.Max(0, (height - high) / 2), wide, high);
+                (int)screen.X + Math.Max(0, (width - wide) / 2), (int)screen.Y + Math.Max(0, (height - high) / 2),
+                wide, high);
         }
         Raylib.SetWindowSize(place.Width, place.Height);
         Raylib.SetWindowPosition(place.X, place.Y);
@@ -167,7 +169,8 @@ public sealed partial class GameWindow : IDisposable
 
     void RememberPlace()
     {
-        if (!Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) && !Raylib.IsWindowMaximized() && !Raylib.IsWindowMinimized())
+        if (!Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode)
+            && !Raylib.IsWindowMaximized() && !Raylib.IsWindowMinimized())
             place = WindowPlace.Now();
     }
 }

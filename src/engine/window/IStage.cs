@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A picture below the interface that OpenGL draws by itself, such as a fight. Nodes over it are drawn on top; outside its
-/// area the interface must be opaque.
+/// A picture below the interface that OpenGL draws by itself, such as a fight. Nodes over it are drawn on top;
+/// outside its area the interface must be opaque. Taps on it come from a node without a picture that lies over it.
 /// </summary>
 public interface IStage
 {
@@ -15,6 +15,8 @@ public interface IStage
     /// <summary>Makes the next picture in a texture of its own, for a place of this size in pixels.</summary>
     void Draw(SKSizeI size, double time);
 
-    /// <summary>Copies the latest picture into the window. The place is measured from the window's top left corner.</summary>
+    /// <summary>
+    /// Copies the latest picture into the window. The place is measured from the window's top left corner.
+    /// </summary>
     void Show(SKRectI place, int windowHeight);
 }

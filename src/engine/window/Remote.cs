@@ -7,8 +7,8 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>
-/// Lets another program of the same player play in this window, as the end-to-end tests do. It listens on a socket file,
-/// and only if the game was told to at its start. One command a line, as a JSON array; one answer a line.
+/// Lets another program of the same player play in this window, as the end-to-end tests do. It listens on a socket
+/// file, and only if the game was told to at its start. One command a line, as a JSON array; one answer a line.
 /// </summary>
 sealed class Remote : IDisposable
 {
@@ -102,8 +102,8 @@ sealed class Remote : IDisposable
                 using var writer = new StreamWriter(stream) { AutoFlush = true };
                 while (await reader.ReadLineAsync() is { } line)
                 {
-                    var command = new Command(
-                        JsonSerializer.Deserialize<string[]>(line)!, new(TaskCreationOptions.RunContinuationsAsynchronously));
+                    var words = JsonSerializer.Deserialize<string[]>(line)!;
+                    var command = new Command(words, new(TaskCreationOptions.RunContinuationsAsynchronously));
                     commands.Enqueue(command);
                     await writer.WriteLineAsync(await command.Answer.Task);
                 }

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>What fills the window where it is wider or higher than the canvas: petrol cloth with emblems, and brass rails.</summary>
+/// <summary>
+/// What fills the window where it is wider or higher than the canvas: petrol cloth with emblems, and brass rails.
+/// </summary>
 static class Surround
 {
     public static void Draw(SKCanvas canvas, Assets assets, SKSizeI window, SKRect game)
@@ -37,6 +39,7 @@ static class Surround
         for (var row = 0; row * step * 0.62f < window.Height + size; row++)
             for (var x = first + row % 2 * step / 2; x < window.Width + size; x += step)
                 canvas.DrawImage(
-                    image, x - size / 2f, row * step * 0.62f - size / 2f, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+                    image, x - size / 2f, row * step * 0.62f - size / 2f,
+                    new SKSamplingOptions(SKFilterMode.Nearest), paint);
     }
 }

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Several motions at their times, played as one with <see cref="Node.Play"/>. Whoever awaits it goes on at its end, and
-/// finishing it early shows the end at once, triggers included.
+/// Several motions at their times, played as one with <see cref="Node.Play"/>. Whoever awaits it goes on at its end,
+/// and finishing it early shows the end at once, triggers included.
 /// </summary>
 public sealed class Timeline
 {
@@ -11,7 +11,8 @@ public sealed class Timeline
     public float Seconds { get; private set; }
 
     /// <summary>After all that was added before.</summary>
-    public Timeline Then(float seconds, Func<float, float> ease, Action<float> show) => At(Seconds, seconds, ease, show);
+    public Timeline Then(float seconds, Func<float, float> ease, Action<float> show) =>
+        At(Seconds, seconds, ease, show);
 
     public Timeline At(float start, float seconds, Func<float, float> ease, Action<float> show)
     {

@@ -6,7 +6,10 @@ public enum BurstShape { Star, Round, Paper }
 public sealed class Burst : Node
 {
     static readonly SKPoint[] Star =
-        [new(0, -10), new(2.5f, -2.5f), new(10, 0), new(2.5f, 2.5f), new(0, 10), new(-2.5f, 2.5f), new(-10, 0), new(-2.5f, -2.5f)];
+    [
+        new(0, -10), new(2.5f, -2.5f), new(10, 0), new(2.5f, 2.5f),
+        new(0, 10), new(-2.5f, 2.5f), new(-10, 0), new(-2.5f, -2.5f),
+    ];
 
     readonly (float Way, float Speed, float Size, float Turn)[] sparks;
     float time;
@@ -39,7 +42,7 @@ public sealed class Burst : Node
 
     protected override void Paint(Painter painter)
     {
-        var fade = Math.Min(1, (1 - time) * 3);
+        var alpha = (byte)(255 * Math.Min(1, (1 - time) * 3));
         for (var i = 0; i < sparks.Length; i++)
         {
             var (way, speed, size, turn) = sparks[i];
@@ -49,7 +52,7 @@ public sealed class Burst : Node
             painter.Canvas.Translate(x * distance, y * distance + Fall * time * time);
             painter.Canvas.RotateDegrees(turn + 180 * time);
             painter.Canvas.Scale(size * SparkSize / 20);
-            Draw(painter, Colours[i % Colours.Length].WithAlpha((byte)(255 * fade)), Skin.Ink.WithAlpha((byte)(255 * fade)));
+            Draw(painter, Colours[i % Colours.Length].WithAlpha(alpha), Skin.Ink.WithAlpha(alpha));
             painter.Canvas.Restore();
         }
     }

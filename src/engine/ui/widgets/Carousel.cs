@@ -13,11 +13,14 @@ public sealed class Carousel : Column
         (Gap, count) = (24, pages.Count);
         foreach (var page in pages)
             (page.Width, page.Height) = (width, height);
-        strip = new(isAcross: true, pages) { Snap = width, Width = width, Height = height, Grow = 0, Self = Align.Center };
+        strip = new(isAcross: true, pages) { Snap = width, Grow = 0 };
         (back, on) = (Arrow(-1), Arrow(1));
         (back.Left, on.Right) = (-40, -40);
         strip.OnScroll += ShowPage;
-        Children = [new Overlay { Width = width, Height = height, Self = Align.Center, Children = [strip, back, on] }, dots];
+        Children =
+        [
+            new Overlay { Width = width, Height = height, Self = Align.Center, Children = [strip, back, on] }, dots,
+        ];
         ShowPage();
     }
 

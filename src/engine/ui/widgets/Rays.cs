@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Light behind a prize in the colour of its rarity, turning slowly. Its middle is the middle of the node.</summary>
+/// <summary>
+/// Light behind a prize in the colour of its rarity, turning slowly. Its middle is the middle of the node.
+/// </summary>
 public sealed class Rays : Node
 {
     float angle;

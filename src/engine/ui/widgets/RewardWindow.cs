@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A box shakes, opens with a flash, and its prizes appear one after the other. Any press shows all at once. With the same
-/// picture for both states nothing opens: for a relic that was found, or an adventurer who joins.
+/// A box shakes, opens with a flash, and its prizes appear one after the other. Any press shows all at once. With the
+/// same picture for both states nothing opens: for a relic that was found, or an adventurer who joins.
 /// </summary>
 public sealed class RewardWindow : Window
 {
@@ -10,12 +10,16 @@ public sealed class RewardWindow : Window
     readonly Icon box;
     readonly Row prizes = new() { Wraps = true, Justify = Justify.Center, Gap = 24, LineGap = 24, Align = Align.Start };
     readonly Bunting bunting = new() { Left = 8, Right = 8, Top = 84 };
-    readonly Overlay flash = new() { Ground = Skin.Plain(Skin.White), IsInert = true, Left = 0, Right = 0, Top = -80, Bottom = 0 };
+    readonly Overlay flash = new()
+    {
+        Ground = Skin.Plain(Skin.White), IsInert = true, Left = 0, Right = 0, Top = 0, Bottom = 0,
+    };
     readonly Overlay cover = new() { Left = 0, Right = 0, Top = 0, Bottom = 0, Sound = "" };
     readonly string openBox;
 
     public RewardWindow(
-        string title, string box, string openBox, IReadOnlyList<Node> prizes, string button, int rarity = 3) : base(title)
+        string title, string box, string openBox, IReadOnlyList<Node> prizes, string button, int rarity = 3)
+        : base(title)
     {
         // The window stands lower than others, for the box on top of it.
         Padding = (0, 620, 0, 0);
@@ -28,7 +32,8 @@ public sealed class RewardWindow : Window
         Collect = new(button, size: ButtonSize.Large) { Width = 560, Self = Align.Center, OnClick = () => _ = Close() };
         Body =
         [
-            new ScrollView(this.prizes) { Margin = (0, 110, 0, 0), Inset = (0, 16), Grow = 0, Shrink = 1 }, Collect, bunting,
+            new ScrollView(this.prizes) { Margin = (0, 110, 0, 0), Inset = (0, 16), Grow = 0, Shrink = 1 },
+            Collect, bunting,
         ];
         Insert(0, this.box);
         Insert(0, rays);

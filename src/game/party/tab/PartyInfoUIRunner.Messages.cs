@@ -1,3 +1,4 @@
+using Engine;
 using Loomwork;
 using OSTREL.Common;
 using OSTREL.Shared;
@@ -37,9 +38,40 @@ public sealed partial class PartyInfoUIRunner
         }
     }
 
+    /// <summary>The tab has opened and wants to know the slots.</summary>
+    public readonly record struct RequestGetPartyDataMessage(int LevelCap) : IMessage;
+
+    public readonly record struct RequestedGetPartyDataMessage(bool IsSuccessful, int LevelCap) : IMessage;
+
+    /// <summary>The gold button of a slot was pressed.</summary>
+    /// <param name="Blocking">Nothing can be bought there now.</param>
+    public readonly record struct OnCoinConsumeMessage(
+        bool Blocking, EntityId SlotCoinConsumedEntityId, LargeNumber AfterLevel, bool IsAutoDebug) : IMessage;
+
     /// <summary>A purchase is in place.</summary>
     public readonly record struct ReflectedInUIMessage(CoinConsumType BeforeType, int SlotOrder) : IMessage;
 
+    /// <summary>The player has seen it, so the slot can be bought again.</summary>
+    public readonly record struct CompletedReflectionInUIMessage(int SlotOrder) : IMessage;
+
+    public readonly record struct OnBuyCountChangedMessage(int BeforeBuyCount, int AfterBuyCount) : IMessage;
+
+    /// <summary>Gold or damage are other ones, and all prices with them.</summary>
+    public readonly record struct RecalculateMessage : IMessage;
+
+    /// <summary>An adventurer has changed.</summary>
+    /// <param name="IsImmediatelyReflected">Work out now what that does to the party.</param>
+    /// <param name="ShouldUnlockAPI">A server call has waited for this.</param>
+    public readonly record struct UpdateAdventurerMessage(
+        bool IsImmediatelyReflected, uint UserAdventurerId, bool ShouldUnlockAPI) : IMessage;
+
+    /// <summary>Several have changed in a way that touches no damage.</summary>
+    public readonly record struct UpdatePartyAdventurerMessage(Maybe<List<uint>> MaybeUserAdventurerIds) : IMessage;
+
     /// <summary>The tab shows that it waits, or does so no longer.</summary>
     public readonly record struct FooterUILoadingActiveMessage(bool IsActive) : IMessage;
+
+    /// <summary>The tab stands.</summary>
+    /// <param name="AutoPartyButtonTrans">Where a finger may point at.</param>
+    public readonly record struct ReadToGoMessage(Node AutoPartyButtonTrans) : IMessage;
 }

@@ -1,0 +1,9 @@
+using Loomwork;
+
+namespace OSTREL.InGame;
+
+public sealed partial class PartyAdventurerCompactViewRunner
+{
+    public readonly record struct OpenMsg : IMessage;
+    public readonly record struct CloseMsg : IMessage;
+}

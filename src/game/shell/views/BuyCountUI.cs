@@ -1,0 +1,44 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.Common;
+
+/// <summary>How many levels one press buys. Remembering the choice is left to whoever listens.</summary>
+public sealed class BuyCountUI : Overlay
+{
+    /// <summary>As many as the gold pays for.</summary>
+    public const int Max = -1;
+
+    static readonly int[] Counts = [1, 10, 100, 1000, Max];
+
+    readonly Emitter<int> onBuyCountChanged = new();
+
+    /// <param name="key">The setting that holds the choice.</param>
+    public BuyCountUI(string key)
+    {
+        GetMagnification = Preferences.GetInt(key, InGameContents.DEFAULT_BUY_COUNT);
+        var all = Localizer.GetString(
+            key == InGameContents.BUYCOUNT_PARTYINFO_KEY ? "INGAME_BuyCountUI_MAX_SKILLS" : "COMMON_Common_MAX");
+        Children =
+        [
+            new BuyCount(
+                [.. Counts.Select(count => count == Max ? all : Localizer.GetStringFormat("INGAME_BuyCountUI_BUY", count))],
+                Math.Max(Array.IndexOf(Counts, GetMagnification), 0))
+            {
+                OnChoose = Choose,
+            },
+        ];
+    }
+
+    public int GetMagnification { get; private set; }
+    public Listenable<int> OnBuyCountChanged => onBuyCountChanged;
+
+    void Choose(int choice)
+    {
+        if (GetMagnification == Counts[choice])
+            return;
+        GetMagnification = Counts[choice];
+        onBuyCountChanged.Emit(GetMagnification);
+    }
+}

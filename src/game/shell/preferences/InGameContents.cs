@@ -1,3 +1,4 @@
+using OSTREL.InGame;
 using OSTREL.Localization;
 using OSTREL.Shared;
 
@@ -81,22 +82,17 @@ public static class InGameContents
     public static string GetBossFailedStageKey(uint userDungeonId, bool isFloor) =>
         $"{BOSS_FAILED_COUNT}_{userDungeonId}_{(isFloor ? "FLOOR" : "ROOM")}";
 
-    public static string GetAdvListSortKey(uint userId, AdventurerListOpenType openType) =>
+    public static string GetAdvListSortKey(uint userId, AdventurerListGroupUI.OpenType openType) =>
         KeyOf(ADVENTURER_FILTER_SORT, userId, openType);
 
-    public static string GetAdvListFilterKey(uint userId, AdventurerListOpenType openType) =>
+    public static string GetAdvListFilterKey(uint userId, AdventurerListGroupUI.OpenType openType) =>
         KeyOf(ADVENTURER_LIST_FILTER, userId, openType);
 
     public static string GetContactUrl =>
         $"{GameContext.Current.GetOrAdd<Addresses>().Support}{LocalLocalizer.Localize("COMMON_LANGUAGE_TYPE")}/inquiry/";
 
-    static string KeyOf(string name, uint userId, AdventurerListOpenType openType) => openType switch
-    {
-        AdventurerListOpenType.Normal or AdventurerListOpenType.Swap => $"{name}_{userId}",
-        AdventurerListOpenType.Sell or AdventurerListOpenType.Farewell => $"{name}_{userId}_{openType}",
-        _ => "",
-    };
+    static string KeyOf(string name, uint userId, AdventurerListGroupUI.OpenType openType) =>
+        openType is AdventurerListGroupUI.OpenType.Normal or AdventurerListGroupUI.OpenType.Swap
+            ? $"{name}_{userId}"
+            : $"{name}_{userId}_{openType}";
 }
-
-/// <summary>What the list of adventurers was opened for.</summary>
-public enum AdventurerListOpenType { Normal, Swap, Sell, Farewell }

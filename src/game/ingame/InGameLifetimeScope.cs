@@ -13,6 +13,7 @@ public sealed class InGameLifetimeScope() : SceneDefinition("InGame")
     public override void Configure(IServiceCollection services)
     {
         services.AddSingleton<IPresenter, InGamePresenter>();
+        services.AddSingleton<InGameLayout>();
         AddRunners(services, AllRunners, isSeen: true);
     }
 

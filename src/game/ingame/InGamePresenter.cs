@@ -6,10 +6,12 @@ using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
-public sealed class InGamePresenter(InGameRunner runner, Frames frames) : IPresenter
+public sealed class InGamePresenter(
+    InGameRunner runner, InGameLayout layout, Scene scene, Frames frames) : IPresenter
 {
     public async Task StartAsync(CancellationToken cancellation)
     {
+        scene.Add(layout);
         ApiList.ForgetListeners();
         var next = await runner.Run(cancellation);
         Log.Info($"InGamePresenter > Game loop has ended. nextSceneType:{next}");

@@ -1,0 +1,70 @@
+using Engine;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The places of the dungeon's picture, from back to front. Whoever shows something there takes the layout through the
+/// constructor and adds nodes. The fight itself is painted below all of them, down to the panel.
+/// </summary>
+public sealed class InGameLayout : Overlay
+{
+    /// <summary>Where the panel's upper edge lies.</summary>
+    public const float HighEdge = 800, LowEdge = 2060;
+
+    const float FooterHeight = 204;
+
+    Motion? moving;
+
+    public InGameLayout()
+    {
+        Panel = new()
+        {
+            Left = 0, Right = 0, Top = HighEdge, Height = 2560 - FooterHeight - HighEdge, IsLayer = true,
+            Children = [PanelContent],
+        };
+        Panel.Add(Panel.Handle);
+        Children = [Fight, Hud, LeftMenu, RightMenu, Panel, Footer];
+    }
+
+    /// <summary>What flies and speaks over the fighters: numbers, balloons, the log. As high as the fight is now.</summary>
+    public Overlay Fight { get; } = new() { Left = 0, Right = 0, Top = 0, Height = HighEdge };
+
+    /// <summary>The upper edge: currencies, the floor, the enemy.</summary>
+    public Overlay Hud { get; } = new() { Left = 0, Right = 0, Top = 0, Height = 380 };
+
+    /// <summary>Round buttons: events.</summary>
+    public Column LeftMenu { get; } = new() { Left = 24, Top = 330, Gap = 16, Align = Align.Center };
+
+    /// <summary>Round buttons: options, presents, news.</summary>
+    public Column RightMenu { get; } = new() { Right = 24, Top = 278, Gap = 16, Align = Align.Center };
+
+    /// <summary>
+    /// The counter that holds the tabs. It is always as high as it can be; when it lies low, its foot is hidden.
+    /// </summary>
+    public Panel Panel { get; }
+
+    /// <summary>The open tab fills it.</summary>
+    public Overlay PanelContent { get; } = new() { Grow = 1 };
+
+    public Overlay Footer { get; } = new() { Left = 0, Right = 0, Bottom = 0, Height = FooterHeight };
+
+    /// <summary>The player sees more of the fight and less of the tab.</summary>
+    public bool IsPanelLow { get; private set; }
+
+    /// <summary>Where the panel's upper edge is now, also on its way.</summary>
+    public float PanelEdge
+    {
+        get => Panel.Top;
+        private set => (Panel.Top, Fight.Height) = (value, value);
+    }
+
+    /// <summary>The panel slides there. The fight grows and shrinks with it.</summary>
+    public Motion MovePanel(bool isLow, float seconds = 0.5f)
+    {
+        moving?.Stop();
+        IsPanelLow = isLow;
+        var (from, to) = (PanelEdge, isLow ? LowEdge : HighEdge);
+        return moving = Tween(seconds, Ease.OutSine, part => PanelEdge = from + (to - from) * part);
+    }
+
+}

@@ -1,0 +1,108 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>The tabs at the foot of the dungeon, and the panel on which the open one lies.</summary>
+public sealed class FooterUI
+{
+    static readonly (FooterType Type, string Icon, string Label)[] Tabs =
+    [
+        (FooterType.PlayerInfo, "tab_player", "INGAME_FooterUI_PLAYER"),
+        (FooterType.PartyInfo, "tab_party", "INGAME_FooterUI_PARTY"),
+        (FooterType.Artifact, "tab_relic", "INGAME_FooterUI_RELICS"),
+        (FooterType.Shop, "tab_shop", "INGAME_FooterUI_SHOP"),
+    ];
+
+    readonly InGameLayout layout;
+    readonly Emitter<FooterType> onClick = new();
+    readonly bool[] activeNotifications = new bool[Enum.GetValues<CampNormalNotificationName>().Length];
+    readonly Footer tabs = new([.. Tabs.Select(tab => (tab.Icon, Localizer.GetString(tab.Label)))], 0);
+    readonly Icon arrow = new("arrow_down", 52) { Margin = (0, 0, 0, 6) };
+    readonly Icon newAdventurer = new("badge_new", 100) { Right = 12, Top = -24, IsVisible = false, IsInert = true };
+    readonly Label lockText = new("", TextStyle.Strong) { IsOutlined = true, TextAlign = Align.Center, Lines = 2 };
+    readonly Overlay lockPanel;
+    readonly Overlay loadingPanel;
+    Motion? bouncing;
+
+    public FooterUI(InGameLayout layout)
+    {
+        this.layout = layout;
+        tabs.OnChoose = tab => onClick.Emit(Tabs[tab].Type);
+        lockPanel = Cover(new Column
+        {
+            Self = Align.Center, Align = Align.Center, Gap = 24, Children = [new Icon("lock", 200), lockText],
+        });
+        loadingPanel = Cover(new LoadingMark { Self = Align.Center });
+        layout.Panel.Handle.Children = [arrow];
+        layout.Panel.Add(lockPanel);
+        layout.Panel.Add(loadingPanel);
+        layout.Footer.Children = [tabs.With(row => (row.Left, row.Right, row.Bottom) = (0, 0, 0)), newAdventurer];
+    }
+
+    /// <summary>The player has pressed a tab.</summary>
+    public Listenable<FooterType> OnClick => onClick;
+
+    /// <summary>The player wants the panel higher or lower.</summary>
+    public Listenable<Unit> OnScalingClick => layout.Panel.Handle.ToListenable();
+
+    /// <summary>The open tab puts its view in here.</summary>
+    public Node Window => layout.PanelContent;
+
+    /// <summary>False while the open tab waits for something.</summary>
+    public bool Loaded => !loadingPanel.IsVisible;
+
+    /// <summary>The pennant stands on this tab. Nobody hears of it.</summary>
+    public void SelectToggle(FooterType type) => tabs.Build(Array.FindIndex(Tabs, tab => tab.Type == type));
+
+    public void SliderWindowAnim(float duration, bool halfSize)
+    {
+        arrow.Image = halfSize ? "arrow_up" : "arrow_down";
+        layout.MovePanel(halfSize, duration);
+    }
+
+    /// <summary>The open tab waits for something: neither it nor another one can be used meanwhile.</summary>
+    public void LoadDisplay(bool active) => (loadingPanel.IsVisible, tabs.IsInert) = (active, active);
+
+    /// <summary>Nothing can be done in the open tab before the party has come this deep.</summary>
+    public void SetLockPanel(bool isActive, string floor, string room)
+    {
+        lockPanel.IsVisible = isActive;
+        lockText.Text = Localizer.GetStringFormat("INGAME_Common_LIMIIT", floor, room);
+    }
+
+    public void UpdateCampTabNotification(bool isEnable, CampNormalNotificationName name)
+    {
+        activeNotifications[(int)name] = isEnable;
+        ShowNews(FooterType.Shop, activeNotifications.Contains(true));
+    }
+
+    public void SetPlayerTabNotificationIcon(bool isActive) => ShowNews(FooterType.PlayerInfo, isActive);
+    public void SetPartyNotificationIcon(bool isActive) => ShowNews(FooterType.PartyInfo, isActive);
+
+    /// <summary>Adventurers are for sale that the player has not seen yet.</summary>
+    public void SetAdventurerSaleNotificationIcon(bool isActive)
+    {
+        newAdventurer.IsVisible = isActive;
+        bouncing?.Stop();
+        bouncing = !isActive ? null : newAdventurer.Tween(float.PositiveInfinity, Ease.Linear, _ =>
+            newAdventurer.Shift = new(0, -7 * Ease.Arch((float)(newAdventurer.Screen!.Time % 2 / 2))));
+    }
+
+    /// <summary>The dungeon of an event has colours of its own.</summary>
+    public void ChangeToEventFooter()
+    {
+        tabs.Cloth = Skin.Violet;
+        tabs.Build(tabs.Chosen);
+    }
+
+    void ShowNews(FooterType type, bool isNew) =>
+        tabs.ShowNews(Array.FindIndex(Tabs, tab => tab.Type == type), isNew ? -1 : 0);
+
+    static Overlay Cover(Node sign) => new()
+    {
+        Left = 0, Right = 0, Top = 60, Bottom = 0, IsVisible = false, OnClick = () => { }, Sound = "",
+        Ground = Skin.Plain(Skin.Deep.WithAlpha(224)), Children = [sign],
+    };
+}

@@ -1,0 +1,56 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+
+namespace OSTREL.InGame;
+
+/// <summary>The way to the shop: everything is reported, the run is left, and another scene begins.</summary>
+public sealed partial class InGameFooterRunner
+{
+    Updater ShopUpdater() => Updater.Batch(
+        Updater.CaseOf<MintContentsButtonMessage>(OnMintContentsButton),
+        Updater.CaseOf<MintContentsUpdateDungeonMessage>(OnMintContentsUpdateDungeon),
+        Updater.CaseOf<TransitionMintContentsMessage>(OnTransitionMintContents));
+
+    Command OnMintContentsButton(World world, MintContentsButtonMessage _)
+    {
+        if (!world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)
+            return StayInTab();
+        return Dispatch.FromTask(async (_, cancel) =>
+        {
+            using var mask = ApiMask.On();
+            await Frames.Current.WaitUntil(() => WebRequest.Instance.GetRequestApiNames().Count == 0, cancel);
+            return new MintContentsUpdateDungeonMessage();
+        });
+    }
+
+    static Command OnMintContentsUpdateDungeon(World world, MintContentsUpdateDungeonMessage _)
+    {
+        SetFighting(world, false);
+        world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>(
+            (ref state) => state.TaskSet.Add(UpdateDungeonTaskType.Leave));
+        return Dispatch.FromTask(async (now, cancel) =>
+        {
+            using var mask = ApiMask.On();
+            var result = await InGameStageRunner.Report("TransitionMintContents", now, cancel);
+            if (result.IsSuccessful)
+                await ScreenManager.FadePanelOpen();
+            return new TransitionMintContentsMessage(result.IsSuccessful);
+        });
+    }
+
+    Command OnTransitionMintContents(World world, TransitionMintContentsMessage message)
+    {
+        if (message.IsSuccessful)
+        {
+            Bgm.FadeOut();
+            return Dispatch.Just(_ => new InGameRunner.SceneChangeMessage(InGameNextSceneType.MintContents));
+        }
+        // The player stays, and so does his fight.
+        SetFighting(world, true);
+        return StayInTab();
+    }
+
+    static void SetFighting(World world, bool isFighting) =>
+        world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = isFighting);
+}

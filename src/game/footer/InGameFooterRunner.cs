@@ -1,0 +1,144 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// Decides which tab is open. A tab is open while its runner's state exists; the runner makes and removes the view by
+/// it.
+/// </summary>
+public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
+{
+    const float SlideSeconds = 0.5f;
+
+    public InGameOrder Order => InGameOrder.Footer;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Command.Batch(
+            Dispatch.OnEvent(view.OnClick, (type, world) => new CheckSliderWindowLoadMessage(
+                ShouldGetState: false, IsUseButton: false, IsLockScaling: false, Panel(world).LastHalfSize, (int)type)),
+            Dispatch.OnEvent(view.OnScalingClick, world => new OnSliderWindowScalingMessage(!Panel(world).HalfSize)),
+            Render.OnChanged(
+                world => Panel(world).HalfSize, (isLow, _, _) => view.SliderWindowAnim(SlideSeconds, isLow)),
+            Render.OnChanged(IsShopLocked, (isLocked, _, world) => ShowLock(isLocked, world)),
+            Render.OnChanged(Boxes, (boxes, _, _) =>
+            {
+                view.SetPlayerTabNotificationIcon(boxes.HasLucky);
+                view.UpdateCampTabNotification(boxes.HasRecruits, CampNormalNotificationName.AdventurerMintContents);
+            }))),
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnSpawnLoaded),
+        Updater.CaseOf<CheckSliderWindowLoadMessage>(OnCheckSliderWindowLoad),
+        Updater.CaseOf<OnSliderWindowScalingMessage>(OnSliderWindowScaling),
+        Updater.CaseOf<InGameRunner.RequestedEnterDungeonMessage>(OnRequestedEnterDungeon),
+        ShopUpdater());
+
+    static SliderWindowAnimState Panel(ReadOnlyWorld world) =>
+        world.Entities.First<SliderWindowAnimState>().WithDefault(new() { HalfSize = true });
+
+    static (bool HasLucky, bool HasRecruits) Boxes(ReadOnlyWorld world)
+    {
+        var boxes = world.Entities.First<InGameInventoryItemRunner.ItemBoxNotificationState>().WithDefault(default);
+        return (boxes.LuckyBoxNotificationType != 0, boxes.FooterUINotificationIcon);
+    }
+
+    static bool IsShopLocked(ReadOnlyWorld world) =>
+        Panel(world).CurrentTypeIndex == (int)FooterType.Artifact
+        && !world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsUnlockLegacyShop;
+
+    void ShowLock(bool isLocked, ReadOnlyWorld world)
+    {
+        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        var (floor, room) = isLocked
+            ? FloorInfoData.CalculateCurrentFloorRoom(MasterData.Dungeon.GetData(dungeon).LegacyAbleRoomCount)
+            : (1, 1);
+        view.SetLockPanel(isLocked, $"{floor}", $"{room}");
+    }
+
+    static Command OnSpawnLoaded(World world, InGameRunner.SpawnLoadedMessage _)
+    {
+        world.CreateEntity(new SliderWindowAnimState { HalfSize = true });
+        return Dispatch.Just(_ => new CheckSliderWindowLoadMessage(
+            ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: true, (int)FooterType.PlayerInfo));
+    }
+
+    Command OnCheckSliderWindowLoad(World world, CheckSliderWindowLoadMessage message)
+    {
+        var panel = world.Entities.First<SliderWindowAnimState>().WithDefault(default);
+        var isBuyingSkill = world.Entities.First<InGamePlayerRunner.ActiveSkillProgressLevelUpState>()
+            .WithDefault(default).ProgressActiveSkillLevelUp == PlayerInfoUI.ProgressLevelUp.Progress;
+        if (isBuyingSkill || !view.Loaded)
+            return StayInTab();
+        if (message.CurrentIndex == (int)FooterType.Shop)
+            return Dispatch.Just<MintContentsButtonMessage>();
+        if (message.CurrentIndex == panel.CurrentTypeIndex)
+            return Command.None;
+
+        var isLow = message.IsUseButton ? panel.LastHalfSize
+            : message.ShouldGetState ? panel.HalfSize
+            : message.HalfSize;
+        world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state = new(
+            message.IsLockScaling ? state.LastHalfSize : isLow, isLow, message.CurrentIndex));
+        Close(world, (FooterType)panel.CurrentTypeIndex);
+        Open(world, (FooterType)message.CurrentIndex);
+        return Command.Batch(
+            Render.Just(_ => view.SelectToggle((FooterType)message.CurrentIndex)),
+            Dispatch.Just(_ => new OpenSliderWindowMessage(message.CurrentIndex)));
+    }
+
+    /// <summary>The pennant has followed the press and must go back.</summary>
+    Command StayInTab() => Render.Just(world => view.SelectToggle((FooterType)Panel(world).CurrentTypeIndex));
+
+    static void Close(World world, FooterType type)
+    {
+        switch (type)
+        {
+            case FooterType.PlayerInfo: Destroy<PlayerInfoUIRunner.State>(world); break;
+            case FooterType.PartyInfo: Destroy<PartyInfoUIRunner.State>(world); break;
+            case FooterType.Artifact: Destroy<LegacyItemShopRunner.State>(world); break;
+        }
+    }
+
+    static void Open(World world, FooterType type)
+    {
+        switch (type)
+        {
+            case FooterType.PlayerInfo:
+                world.CreateEntity(new PlayerInfoUIRunner.State
+                {
+                    BuyCount = Preferences.GetInt(
+                        InGameContents.BUYCOUNT_PLAYERINFO_KEY, InGameContents.DEFAULT_BUY_COUNT),
+                    AllocatedSkillPoint = PlayerData.UserDungeonSkillBoards.GetAll().Where(cell => cell.Level > 0).Sum(
+                        cell => MasterData.SkillBoardLevels.GetLevelTotalCost(cell.SkillboardId, cell.Level)),
+                });
+                break;
+            case FooterType.PartyInfo:
+                world.CreateEntity(new PartyInfoUIRunner.State
+                {
+                    UpdateUserAdventuerIds = [],
+                    LevelCap = MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL"),
+                });
+                break;
+            case FooterType.Artifact:
+                world.CreateEntity(new LegacyItemShopRunner.State());
+                break;
+        }
+    }
+
+    static void Destroy<S>(World world) where S : struct, IState =>
+        world.Entities.FirstEntity<S>().Inspect(entity => entity.Destroy());
+
+    static Command OnSliderWindowScaling(World world, OnSliderWindowScalingMessage message)
+    {
+        world.Entities.InspectFirst<SliderWindowAnimState>(
+            (ref state) => state.LastHalfSize = state.HalfSize = message.HalfSize);
+        return Command.None;
+    }
+
+    Command OnRequestedEnterDungeon(World world, InGameRunner.RequestedEnterDungeonMessage message) =>
+        message.UserDungeonData is { } run && MasterData.Dungeon.GetData(run.DungeonId).IsEvent
+            ? Render.Just(_ => view.ChangeToEventFooter())
+            : Command.None;
+}

@@ -1,0 +1,30 @@
+using Engine;
+using Loomwork;
+
+namespace OSTREL.InGame;
+
+/// <summary>The round buttons at the right: options, presents, news, and the tutorial's reward while it lasts.</summary>
+public sealed class SideCommonUI
+{
+    readonly RoundButton option = new("menu_options") { Name = "Options" };
+    readonly RoundButton inbox = new("menu_inbox") { Name = "Presents" };
+    readonly RoundButton notification = new("menu_news") { Name = "News" };
+    readonly RoundButton rewardTip = new("menu_reward") { Name = "Reward", IsVisible = false };
+
+    public SideCommonUI(InGameLayout layout)
+    {
+        foreach (var button in (RoundButton[])[option, inbox, notification, rewardTip])
+            layout.RightMenu.Add(button);
+    }
+
+    public Listenable<Unit> OnOptionButtonClick => option.ToListenable();
+    public Listenable<Unit> OnInboxButtonClick => inbox.ToListenable();
+    public Listenable<Unit> OnNotificationButtonClick => notification.ToListenable();
+    public Listenable<Unit> OnTutorialRewardTipButtonClick => rewardTip.ToListenable();
+
+    public void SetInBoxReadMark(int readCount) => inbox.News = readCount;
+    public void SetNotificationReadMark(int readCount) => notification.News = readCount;
+    public void SetNotificationButtonInteractable(bool interactable) => notification.IsEnabled = interactable;
+    public void SetOptionNoticeBatch(bool isActive) => option.News = isActive ? -1 : 0;
+    public void SetTutorialRewardTipButton(bool isActive) => rewardTip.IsVisible = isActive;
+}

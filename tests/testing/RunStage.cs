@@ -37,8 +37,11 @@ sealed class RunStage : IDisposable
 
     /// <param name="runners">All, unless the test wants only some of them or brings others along.</param>
     /// <param name="change">Adds services that go before ours, such as views that tell the test what they show.</param>
-    public RunStage(IEnumerable<Type>? runners = null, Action<IServiceCollection>? change = null)
+    /// <param name="line">What lies between game and server, for tests that disturb it.</param>
+    public RunStage(
+        IEnumerable<Type>? runners = null, Action<IServiceCollection>? change = null, DelegatingHandler? line = null)
     {
+        server.Game = server.NewGame(line);
         var game = World.Value.Copy();
         game.Set(server.Game.Get<WebRequest>());
         game.Set(server.Game.Get<TimeProvider>());

@@ -25,11 +25,10 @@ public sealed partial class InGamePartyRunner
     public static void CaclulateSlotCostAndBuyCount(World world, int selectOrder, int nextUnlockSlotOrder)
     {
         var gold = GoldOf(world);
-        var cap = world.Entities.First<PartyInfoUIRunner.State>().Unwrap(tab => tab.LevelCap, 0);
         world.Entities.ForEach<SlotCoinConsumeState>((ref offer) =>
         {
             if (offer.Order != selectOrder && offer.Order != nextUnlockSlotOrder)
-                Price(ref offer, SlotWith(world, offer.Order), gold, cap);
+                Price(ref offer, SlotWith(world, offer.Order), gold);
         });
         UpdateSlotNotification(world);
     }
@@ -50,34 +49,44 @@ public sealed partial class InGamePartyRunner
                 offer.PartyEntityId, offer.Order, offer.Cost, message.IsAutoDebug));
 
         Pay(world, offer.Cost);
-        var recalculation = Command.None;
+        var bought = Command.None;
         if (offer.CoinConsumType == CoinConsumType.SlotLevelUp)
-            recalculation = RaiseLevel(found, offer.CalculateBuyCount);
+        {
+            bought = RaiseLevel(found, offer.CalculateBuyCount);
+            OfferLevels(world, offer.Order);
+        }
         else
+        {
             found.Inspect<SlotState>((ref state) => state.IsEnbale = true);
+        }
         CaclulateSlotCostAndBuyCount(world, offer.Order, nextUnlockSlotOrder: -1);
-        return Command.Batch(recalculation, Dispatch.Just(now => new RequestSlotUpdateDungeonMessage(
+        return Command.Batch(bought, Dispatch.Just(now => new RequestSlotUpdateDungeonMessage(
             IsWatched(now.Entities, slot.PartyEntityId), slot.UserDungeonAdventurerId, found.Unwrap(row => row.Id, EntityId.None),
             offer.Order, offer.CoinConsumType, message.IsAutoDebug)));
     }
 
-    /// <summary>From the first level that teaches a skill on, each level may change what the adventurer can do.</summary>
+    /// <summary>
+    /// The next levels can be bought at once, so that a held button does not wait for the server. From the first level
+    /// that teaches a skill on, each level may change what the adventurer can do.
+    /// </summary>
     static Command RaiseLevel(Maybe<Entity> slot, LargeNumber levels)
     {
-        var (id, isSkilled) = (0u, false);
+        var (id, order, isSkilled) = (0u, 0, false);
         slot.Inspect((ref SlotState state, ref SlotParameterState parameters) =>
         {
             state.BeforeLevel = state.Level;
             state.Level = LargeNumber.Min(state.Level + levels, LevelCap);
             parameters.DPS = LogicCalculations.CalculateSlotDPS(
                 parameters.PurchaseCost, state.Level, state.Order, parameters.DPSMultiplier);
-            id = state.UserDungeonAdventurerId;
+            (id, order) = (state.UserDungeonAdventurerId, state.Order);
             isSkilled = state.Level >= MasterData.PartySlotSkillLevels.FirstData.ConditionLevel;
         });
-        return isSkilled
-            ? Dispatch.Just(_ => new CalculationAdventurerParameterMessage(
-                IsAllUpdate: false, UpdateType.None, [id], ShouldUnlockAPI: false))
-            : Command.None;
+        return Command.Batch(
+            Dispatch.Just(_ => new ReflectedInUIMessage(CoinConsumType.SlotLevelUp, order)),
+            isSkilled
+                ? Dispatch.Just(_ => new CalculationAdventurerParameterMessage(
+                    IsAllUpdate: false, UpdateType.None, [id], ShouldUnlockAPI: false))
+                : Command.None);
     }
 
     static Command OnRequestSlotUpdateDungeon(World world, RequestSlotUpdateDungeonMessage message)
@@ -106,12 +115,12 @@ public sealed partial class InGamePartyRunner
         // The gold is gone and the slot is better for it, so the server must hear of it all the same.
         if (!message.IsSuccessful)
             WillReport(world, UpdateDungeonTaskType.UpdatePartySlots);
+        if (message.BeforeType != CoinConsumType.SlotEnable)
+            return Command.None;
         OfferLevels(world, message.SelectSlotOrder);
-        return message.BeforeType == CoinConsumType.SlotEnable
-            ? Dispatch.Just(_ => new InGameCharacterRunner.GenerationMessage(
-                message.IsSelectParty, message.UserDungeonAdventurerId, message.SlotEntityId, message.SelectSlotOrder,
-                message.BeforeType))
-            : Dispatch.Just(_ => new ReflectedInUIMessage(message.BeforeType, message.SelectSlotOrder));
+        return Dispatch.Just(_ => new InGameCharacterRunner.GenerationMessage(
+            message.IsSelectParty, message.UserDungeonAdventurerId, message.SlotEntityId, message.SelectSlotOrder,
+            message.BeforeType));
     }
 
     static Command OnRequestUnlockSlot(World world, RequestUnlockSlotMessage message) =>
@@ -153,7 +162,7 @@ public sealed partial class InGamePartyRunner
         InspectOffer(world, next.SlotOrder, (ref offer) =>
         {
             offer.CoinConsumType = CoinConsumType.SlotUnlock;
-            Price(ref offer, SlotWith(world, offer.Order), GoldOf(world), LevelCap);
+            Price(ref offer, SlotWith(world, offer.Order), GoldOf(world));
         });
         CaclulateSlotCostAndBuyCount(world, order, next.SlotOrder);
         return Dispatch.Just(now => new InGameCharacterRunner.GenerationMessage(
@@ -172,32 +181,29 @@ public sealed partial class InGamePartyRunner
     static void OfferLevels(World world, int order) => InspectOffer(world, order, (ref offer) =>
     {
         (offer.BeforeCoinConsumType, offer.CoinConsumType) = (offer.CoinConsumType, CoinConsumType.SlotLevelUp);
-        Price(ref offer, SlotWith(world, order), GoldOf(world), LevelCap);
+        Price(ref offer, SlotWith(world, order), GoldOf(world));
     });
 
-    static void Price(ref SlotCoinConsumeState offer, Maybe<Entity> entity, LargeNumber gold, LargeNumber cap)
+    internal static void Price(ref SlotCoinConsumeState offer, Maybe<Entity> entity, LargeNumber gold)
     {
         if (!entity.Get<SlotState>().TryGet(out var slot)
             || !entity.Get<SlotParameterState>().TryGet(out var parameters))
             return;
         if (offer.CoinConsumType == CoinConsumType.SlotLevelUp)
             (offer.Cost, offer.CalculateBuyCount) = LogicCalculations.CalculateSlotMultipleLevelUpCost(
-                gold, InGameContents.GetPartyBuyCount(), parameters.PurchaseCost, slot.Level, cap,
+                gold, InGameContents.GetPartyBuyCount(), parameters.PurchaseCost, slot.Level, LevelCap,
                 slot.UserDungeonAdventurerId);
         else if (offer.CoinConsumType != CoinConsumType.None)
             (offer.Cost, offer.CalculateBuyCount) = (
                 LogicCalculations.CalculateSlotActivationCost(parameters.PurchaseCost), 1);
     }
 
-    static void InspectOffer(World world, int order, StateWriter<SlotCoinConsumeState> change) =>
-        world.Entities.FirstEntity<SlotCoinConsumeState>((_, offer) => offer.Order == order).Inspect(change);
-
-    static Maybe<Entity> SlotWith(World world, int order) =>
+    internal static Maybe<Entity> SlotWith(World world, int order) =>
         world.Entities.FirstEntity<SlotState>((_, slot) => slot.Order == order);
 
     static int LevelCap => MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL");
 
-    static LargeNumber GoldOf(World world) => world.Entities.First<PlayerState>().WithDefault(default).Coin.Value;
+    internal static LargeNumber GoldOf(World world) => world.Entities.First<PlayerState>().WithDefault(default).Coin.Value;
 
     static void Pay(World world, LargeNumber gold) => world.Entities.InspectFirst<PlayerState>(
         (ref player) => player.Coin = player.Coin.WithSubtracted(gold, CoinChangeReason.SlotUpdate));

@@ -48,11 +48,8 @@ public sealed partial class PartyInfoUIRunner
     public readonly record struct OnCoinConsumeMessage(
         bool Blocking, EntityId SlotCoinConsumedEntityId, LargeNumber AfterLevel, bool IsAutoDebug) : IMessage;
 
-    /// <summary>A purchase is in place.</summary>
+    /// <summary>A purchase is in place, so the slot can be bought again.</summary>
     public readonly record struct ReflectedInUIMessage(CoinConsumType BeforeType, int SlotOrder) : IMessage;
-
-    /// <summary>The player has seen it, so the slot can be bought again.</summary>
-    public readonly record struct CompletedReflectionInUIMessage(int SlotOrder) : IMessage;
 
     public readonly record struct OnBuyCountChangedMessage(int BeforeBuyCount, int AfterBuyCount) : IMessage;
 
@@ -67,6 +64,11 @@ public sealed partial class PartyInfoUIRunner
 
     /// <summary>Several have changed in a way that touches no damage.</summary>
     public readonly record struct UpdatePartyAdventurerMessage(Maybe<List<uint>> MaybeUserAdventurerIds) : IMessage;
+
+    /// <summary>Everybody is shown as he is now.</summary>
+    public readonly record struct CompleteUpdateAdventurerMessage : IMessage;
+
+    public readonly record struct CompleteUpdateDungeonChangeSlotMessage : IMessage;
 
     /// <summary>The tab shows that it waits, or does so no longer.</summary>
     public readonly record struct FooterUILoadingActiveMessage(bool IsActive) : IMessage;

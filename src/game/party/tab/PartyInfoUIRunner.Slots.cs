@@ -1,9 +1,11 @@
 using Loomwork;
 using OSTREL.Common;
+using OSTREL.Database;
 using OSTREL.Database.Master;
 
 namespace OSTREL.InGame;
 
+/// <summary>What gold buys for each slot. Slots are owned from the first one on, without a gap.</summary>
 public sealed partial class PartyInfoUIRunner
 {
     /// <summary>The party to which a slot belongs.</summary>
@@ -21,4 +23,40 @@ public sealed partial class PartyInfoUIRunner
     /// <summary>Something about the slots must be drawn anew. The count only rises, so no change gets lost.</summary>
     public static void UpdateSlotNotification(World world) =>
         world.Entities.InspectFirst<State>((ref tab) => tab.UpdateCount++);
+
+    /// <summary>Finds an offer for each slot and opens the tab. Purchases on their way are left alone.</summary>
+    static void OfferAll(World world)
+    {
+        var owned = PlayerData.UserDungeonPartySlots.GetAll();
+        if (owned.Count == 0)
+            return;
+        var next = NextPartyOrderAndSlotOrder(owned.Max(slot => slot.SlotId));
+        var gold = InGamePartyRunner.GoldOf(world);
+        foreach (var slot in world.Entities.AsReadOnly().ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(
+            slot => slot))
+        {
+            var found = world.Entities.FirstEntity<SlotCoinConsumeState>((_, other) => other.Order == slot.Order);
+            var offer = found.Get<SlotCoinConsumeState>().WithDefault(new() { Order = slot.Order });
+            if (offer.ProgressType != CoinConsumeProgressType.None)
+                continue;
+            (offer.PartyEntityId, offer.CoinConsumType) = (slot.PartyEntityId, KindOf(slot, next.SlotOrder));
+            (offer.Cost, offer.CalculateBuyCount) = (0, 0);
+            InGamePartyRunner.Price(ref offer, InGamePartyRunner.SlotWith(world, slot.Order), gold);
+            if (found == Maybe.Nothing)
+                world.CreateEntity(offer);
+            else
+                found.Inspect<SlotCoinConsumeState>((ref state) => state = offer);
+        }
+        world.Entities.InspectFirst<State>((ref tab) =>
+            (tab.IsReady, tab.NextUnlockPartyOrder, tab.NextUnlockSlotOrder) = (true, next.PartyOrder, next.SlotOrder));
+    }
+
+    static CoinConsumType KindOf(InGamePartyRunner.SlotState slot, int nextSlot) =>
+        nextSlot != 0 && slot.Order > nextSlot ? CoinConsumType.None
+        : slot.Order == nextSlot ? CoinConsumType.SlotUnlock
+        : slot.IsEnbale ? CoinConsumType.SlotLevelUp
+        : CoinConsumType.SlotEnable;
+
+    internal static void InspectOffer(World world, int order, StateWriter<SlotCoinConsumeState> change) =>
+        world.Entities.FirstEntity<SlotCoinConsumeState>((_, offer) => offer.Order == order).Inspect(change);
 }

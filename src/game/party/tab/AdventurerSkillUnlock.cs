@@ -1,0 +1,28 @@
+using Engine;
+
+namespace OSTREL.InGame;
+
+/// <summary>An adventurer has learned something: it rises over the slot, fades and is gone.</summary>
+sealed class AdventurerSkillUnlock : Row
+{
+    const float Rises = 150, Seconds = 2;
+
+    readonly float delay;
+
+    public AdventurerSkillUnlock(string icon, string name, float delay)
+    {
+        (Height, Gap, Padding, IsInert, Opacity, this.delay) = (88, 12, (16, 0, 32, 0), true, 0, delay);
+        Ground = Skin.Ringed(Skin.Jade.Low, 44);
+        Children = [new Icon(icon, 64), new Label(name, TextStyle.Body.Black) { Colour = Skin.White }];
+    }
+
+    protected override void OnEnter() => _ = Fly();
+
+    async Task Fly()
+    {
+        await Tween(delay, Ease.Linear, _ => { });
+        await Tween(Seconds, Ease.Linear, part =>
+            (Shift, Opacity) = (new(0, -Rises * Ease.Out(part)), Math.Min(1, (1 - part) * 2)));
+        Parent?.Remove(this);
+    }
+}

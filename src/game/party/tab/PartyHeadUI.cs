@@ -1,0 +1,27 @@
+using Engine;
+
+namespace OSTREL.InGame;
+
+/// <summary>Stands over the slots of a party: its name, and what all of them deal together.</summary>
+public sealed class PartyHeadUI : Row
+{
+    readonly Label name = new("", TextStyle.Body.Black) { IsOutlined = true };
+    readonly Number damage = new(TextStyle.Body.Black) { Colour = Skin.White };
+
+    public PartyHeadUI()
+    {
+        (Gap, Height, Margin) = (16, 84, (0, 4, 0, 0));
+        Children =
+        [
+            new Row
+            {
+                MinWidth = 250, Height = 84, Padding = (32, 0, 32, 14), Justify = Justify.Center,
+                Ground = Skin.Pennant(Skin.Vermilion, 14, 7), Children = [name],
+            },
+            new Overlay { Grow = 1, Height = 5, Ground = Skin.Plain(Skin.Line, 3) },
+            new Icon("damage", 48), damage,
+        ];
+    }
+
+    public void Show(string party, double total) => (name.Text, damage.Value) = (party, total);
+}

@@ -1,0 +1,155 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>The party tab: what the party deals, tools for all of its members, and the slots of every party.</summary>
+public sealed class PartyInfoUI : Column
+{
+    /// <param name="HomeBonus">What this dungeon adds; nothing where it favours nobody.</param>
+    /// <param name="Struck">How many cannot fight.</param>
+    /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
+    public readonly record struct Look(
+        double Damage, double? HomeBonus, int Struck, bool CanRefill, bool HasRefill, bool IsUnlocking);
+
+    readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
+    readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
+    readonly Tool members = new("user", "INGAME_PartyInfo_MEMBERS");
+    readonly Tool auto = new("auto", "INGAME_PartyInfo_AUTO", "INGAME_PartyInfo_UNLOCKING");
+    readonly Tool cure = new("potion_cure", "INGAME_PartyInfo_CURE");
+    readonly Tool refill = new("mining_power", "INGAME_PartyInfo_REFILL", "INGAME_PartyInfo_RESTED");
+    readonly Tool load = new("load", "INGAME_PartyInfo_PRESETS");
+    readonly Tool save = new("save", "INGAME_PartyInfo_SAVE");
+    readonly Tool compact = new("grid", "INGAME_PartyInfo_COMPACT");
+    readonly BuyCountUI buyCount = new(InGameContents.BUYCOUNT_PARTYINFO_KEY);
+    readonly PartyHeadUI[] heads;
+    readonly PartyListSlot[] slots;
+    readonly Emitter<int> onConsume = new();
+    readonly Emitter<int> onChangeParty = new();
+    readonly Overlay popUps = new() { Left = 0, Right = 0, Top = 0, Bottom = 0, IsInert = true };
+    Look? shown;
+
+    public PartyInfoUI(int parties)
+    {
+        (Grow, Padding) = (1, (0, 64, 0, 0));
+        heads = [.. Enumerable.Range(0, parties).Select(_ => new PartyHeadUI())];
+        slots = [.. Enumerable.Range(1, parties * InGameContents.MAX_PARTY_ADVENTURER_NUM).Select(Slot)];
+        Children =
+        [
+            new Row { Gap = 20, Padding = (32, 0), Children = [Total(), buyCount] },
+            new ScrollView(
+            [
+                new Row { Gap = 12, Children = [members, auto, cure, refill, load, save, compact] },
+                .. slots.Chunk(InGameContents.MAX_PARTY_ADVENTURER_NUM).Zip(heads).SelectMany(
+                    party => party.First.Prepend<Node>(party.Second)),
+            ])
+            {
+                Gap = 24, Inset = (32, 20, 32, 32),
+            },
+            popUps,
+        ];
+    }
+
+    /// <summary>The gold button of this slot was pressed.</summary>
+    public Listenable<int> OnConsumeEvent => onConsume;
+
+    /// <summary>The player wants to know more of who stands in this slot.</summary>
+    public Listenable<int> OnChangePartyEvent => onChangeParty;
+
+    public Listenable<Unit> OnAdventurerList => members.ToListenable();
+    public Listenable<Unit> OnAutoPartyButton => auto.ToListenable();
+    public Listenable<Unit> OnAllStateButton => cure.ToListenable();
+    public Listenable<Unit> OnAllBCButton => refill.ToListenable();
+    public Listenable<Unit> OnPartyPresetListButton => load.ToListenable();
+    public Listenable<Unit> OnPartyPresetSaveButton => save.ToListenable();
+    public Listenable<Unit> OnPartyAdventurerCompactViewButton => compact.ToListenable();
+    public Listenable<int> OnBuyCountChanged => buyCount.OnBuyCountChanged;
+
+    /// <summary>Where a finger may point at.</summary>
+    public Node AutoPartyButtonTrans => auto;
+
+    /// <summary>By party, from 0.</summary>
+    public IReadOnlyList<PartyHeadUI> Heads => heads;
+
+    /// <summary>By slot over all parties, from 0.</summary>
+    public IReadOnlyList<PartyListSlot> Slots => slots;
+
+    public void Show(Look look)
+    {
+        if (look == shown)
+            return;
+        shown = look;
+        damage.Value = look.Damage;
+        home.IsVisible = look.HomeBonus is not null;
+        home.Text = Localizer.GetStringFormat("INGAME_AdventurerDungeonEffectBadge_VALUE", look.HomeBonus ?? 0);
+        cure.News = look.Struck;
+        (refill.IsVisible, refill.IsEnabled) = (look.HasRefill, look.CanRefill);
+        auto.IsEnabled = !look.IsUnlocking;
+    }
+
+    /// <summary>Tells over a slot, one after the other, which skills its new level has opened.</summary>
+    public void PlaySkillUnlocks(PartyListSlot slot, IEnumerable<(string Icon, string Name)> skills)
+    {
+        var place = popUps.FromCanvas(slot.ToCanvas(new(230, 40)));
+        foreach (var (index, (icon, name)) in skills.Index())
+            popUps.Add(new AdventurerSkillUnlock(icon, name, delay: index * 0.4f) { Left = place.X, Top = place.Y });
+    }
+
+    PartyListSlot Slot(int order)
+    {
+        var slot = new PartyListSlot(order) { OnConsume = () => onConsume.Emit(order) };
+        slot.OnClick = () =>
+        {
+            if (slot.UserAdventurerId != 0)
+                onChangeParty.Emit(order);
+        };
+        return slot;
+    }
+
+    Column Total() => new()
+    {
+        Grow = 1,
+        Children =
+        [
+            new Label(Localizer.GetString("INGAME_PartyInfo_DAMAGE"), TextStyle.Small.Bold) { Colour = Skin.Mist },
+            new Row { Gap = 12, Children = [new Icon("damage", 72), damage, home] },
+        ],
+    };
+
+    /// <summary>A button for something that concerns the whole party.</summary>
+    sealed class Tool : Overlay
+    {
+        readonly Badge badge = new();
+        readonly string reason;
+
+        /// <param name="reason">Why it is off, when it is.</param>
+        public Tool(string icon, string label, string reason = "")
+        {
+            this.reason = reason;
+            (Grow, Height, Padding, SinksIn, Name) = (1, 148, (0, 14, 0, 20), true, label);
+            Ground = Skin.Slab(Skin.Petrol, hasGlint: false);
+            Children =
+            [
+                new Column
+                {
+                    Align = Align.Center,
+                    Children =
+                    [
+                        new Icon(icon, 72),
+                        new Label(Localizer.GetString(label), TextStyle.Caption.Black)
+                        {
+                            IsOutlined = true, Least = 24, MaxWidth = 176,
+                        },
+                    ],
+                },
+                badge,
+            ];
+        }
+
+        public int News { get => badge.Count; set => badge.Count = value; }
+
+        protected override void OnRefused() => Screen!.ShowTooltip(this, new Tooltip("", Localizer.GetString(reason)));
+    }
+}

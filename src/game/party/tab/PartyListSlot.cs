@@ -1,0 +1,144 @@
+using Engine;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>A slot of a party: who stands there, how hard they strike, what they can do, and what gold buys next.</summary>
+public sealed class PartyListSlot : Row
+{
+    /// <summary>What only changes with the adventurer. It is compared by identity, for every frame asks.</summary>
+    /// <param name="userAdventurerId">0 as long as nobody has come.</param>
+    /// <param name="mastery">The adventurer's own level.</param>
+    /// <param name="skills">The icons of the skills that work; an empty shield stands for those to come.</param>
+    /// <param name="isAtHome">This dungeon makes them stronger.</param>
+    public sealed class Person(
+        AdventurerData born, uint userAdventurerId, string name, string mastery, string[] skills, bool isAtHome)
+    {
+        public uint UserAdventurerId => userAdventurerId;
+        public AdventurerData Born => born;
+        public string Name => name;
+        public string Mastery => mastery;
+        public string[] Skills => skills;
+        public bool IsAtHome => isAtHome;
+    }
+
+    /// <param name="Level">Of the slot, whoever stands there.</param>
+    /// <param name="Count">The levels that one press buys.</param>
+    /// <param name="Status">The icon of what has struck the adventurer.</param>
+    /// <param name="IsBusy">A purchase is on its way.</param>
+    public readonly record struct Look(
+        Person Person, double Level, double Damage, PartyInfoUIRunner.CoinConsumType Buys, Offer Offer, double Count,
+        double Price, double Gain, string Status, string StatusTime, bool IsBusy);
+
+    readonly ThumbnailUI thumbnail = new();
+    readonly Icon status = new("", 72) { Right = -12, Bottom = 20 };
+    readonly Label statusTime = new("", TextStyle.Caption.Black)
+    {
+        IsOutlined = true, Colour = Skin.White, Right = 4, Bottom = -6,
+    };
+    readonly Label name = new("", TextStyle.Head) { Grow = 1 };
+    readonly Row traits = new() { Gap = 8 };
+    readonly Number level = new(TextStyle.Small.Black, Numbers.Whole);
+    readonly Number damage = new(TextStyle.Head);
+    readonly Row skills = new() { Gap = 8 };
+    readonly BuyButton buy;
+    Look shown;
+
+    public PartyListSlot(int order)
+    {
+        (Height, Gap, Padding, Ground) = (232, 24, (22, 22, 22, 30), Skin.Card);
+        Name = $"Slot {order}";
+        buy = new() { Name = $"Buy {order}", Sound = "" };
+        thumbnail.Add(status);
+        thumbnail.Add(statusTime);
+        Children =
+        [
+            thumbnail,
+            new Column
+            {
+                Grow = 1, Gap = 10, Margin = (0, 0, 0, 4),
+                Children =
+                [
+                    new Row { Gap = 8, Children = [name, traits] },
+                    new Row
+                    {
+                        Gap = 8,
+                        Children =
+                        [
+                            new Icon("damage", 52), damage,
+                            new Row
+                            {
+                                Height = 48, Gap = 8, Margin = (16, 0, 0, 0), Padding = (16, 0, 20, 0),
+                                Ground = Skin.Plain(Skin.Hollow, 24),
+                                Children =
+                                [
+                                    new Label(Localizer.GetString("INGAME_PartyListSlot_LV"), TextStyle.Small)
+                                    {
+                                        Colour = Skin.Text2,
+                                    },
+                                    level,
+                                ],
+                            },
+                        ],
+                    },
+                    skills,
+                ],
+            },
+            buy,
+        ];
+    }
+
+    /// <summary>The gold button was pressed.</summary>
+    public Action? OnConsume { get => buy.OnClick; init => buy.OnClick = value; }
+
+    /// <summary>Who is shown; 0 for somebody who has not come yet.</summary>
+    public uint UserAdventurerId => shown.Person?.UserAdventurerId ?? 0;
+
+    /// <summary>Where a finger may point at.</summary>
+    public Node ConsumeButton => buy;
+
+    public void Show(Look look)
+    {
+        if (look == shown)
+            return;
+        if (look.Person != shown.Person)
+            Show(look.Person);
+        if (look.Level > shown.Level && shown.Person == look.Person)
+            level.Parent!.Hop(8);
+        (level.Value, damage.Value) = (look.Level, look.Damage);
+        var isComing = look.Buys == PartyInfoUIRunner.CoinConsumType.SlotUnlock;
+        (status.Image, status.IsVisible) = (isComing ? "lock" : look.Status, isComing || look.Status.Length > 0);
+        (statusTime.Text, statusTime.IsVisible) = (look.StatusTime, look.StatusTime.Length > 0);
+        if ((look.Buys, look.Count, look.Offer) != (shown.Buys, shown.Count, shown.Offer) || look.Price != shown.Price)
+            buy.Show(look.Offer, TextOf(look), look.Price, look.Gain);
+        else
+            buy.CountTo(look.Price, look.Gain);
+        buy.IsWaiting = look.IsBusy;
+        shown = look;
+    }
+
+    void Show(Person person)
+    {
+        thumbnail.Init(person.Born);
+        // Who has not trained yet would only show a second 1 beside the slot's.
+        thumbnail.Level = int.TryParse(person.Mastery, out var mastery) && mastery > 1 ? mastery : 0;
+        name.Text = person.Name;
+        traits.Children =
+        [
+            new Icon("damage_up", 50) { IsVisible = person.IsAtHome },
+            new Icon($"{person.Born.Job}_Icon", 50), new Icon($"{person.Born.Race}_Icon", 50),
+            new Icon($"{person.Born.Alignment}_Icon", 50),
+        ];
+        skills.Children = [.. person.Skills.Select(skill => new Icon(skill, 62))];
+    }
+
+    static string TextOf(Look look) => (look.Offer, look.Buys) switch
+    {
+        (Offer.Maximum, _) => Localizer.GetString("COMMON_Common_MAX"),
+        (_, PartyInfoUIRunner.CoinConsumType.SlotUnlock) => Localizer.GetString("INGAME_PartyListSlot_UNLOCK"),
+        (_, PartyInfoUIRunner.CoinConsumType.SlotEnable) => Localizer.GetString("INGAME_PartyListSlot_ACTIVE"),
+        _ => Localizer.GetStringFormat("INGAME_PartyListSlot_LVUP", look.Count),
+    };
+}

@@ -1,0 +1,175 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+using static OSTREL.InGame.PartyInfoUIRunner;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// Shows the world in the party tab. Everything is worked out anew in each frame, so that no price and no damage is ever
+/// an old one; the rows draw only what has changed.
+/// </summary>
+sealed class PartyLooks(PartyInfoUI view)
+{
+    /// <summary>How somebody strikes, before the slot adds to it.</summary>
+    readonly record struct Strength(
+        LargeNumber Dps, float Interval, AdventurerDamageMultiplierParameter Kind, StatusEffect.State Status);
+
+    readonly SlotCoinConsumeState[] offers = new SlotCoinConsumeState[view.Slots.Count];
+    readonly Strength?[] fighters = new Strength?[view.Slots.Count];
+    readonly (object Row, int Skills, PartyListSlot.Person Person)[] people =
+        new (object, int, PartyListSlot.Person)[view.Slots.Count];
+    readonly double[] partyDamage = new double[view.Heads.Count];
+    double nextLook;
+    bool canRefill;
+
+    public void Show(ReadOnlyWorld world)
+    {
+        var entities = world.Entities;
+        if (!entities.First<State>().WithDefault(default).IsReady)
+            return;
+        Look(entities);
+        var gold = entities.First<PlayerState>().WithDefault(default).Coin.Value;
+        var battle = entities.First<InGameBattleRunner.State>().WithDefault(default);
+        LargeNumber total = 0;
+        entities.ForEach<InGamePartyRunner.SlotState, InGamePartyRunner.SlotParameterState>((slot, parameters) =>
+        {
+            var damage = Show(slot, parameters, gold, battle.DungeonId, entities);
+            total += damage;
+            partyDamage[(slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] += (double)damage;
+        });
+        entities.ForEach<InGamePartyRunner.PartyState>(party =>
+        {
+            var head = view.Heads[party.Order - 1];
+            head.IsVisible = offers[(party.Order - 1) * InGameContents.MAX_PARTY_ADVENTURER_NUM].CoinConsumType != 0;
+            head.Show(party.Name, partyDamage[party.Order - 1]);
+        });
+        view.Show(new(
+            (double)total, HomeBonusOf(battle.DungeonId), fighters.Count(fighter => fighter is { Status.IsOn: true }),
+            CanRefill(), GameStatus.GetGameFase != GamePhase.Beta, IsUnlocking));
+    }
+
+    bool IsUnlocking => offers.Any(
+        offer => offer is { CoinConsumType: CoinConsumType.SlotUnlock, ProgressType: not CoinConsumeProgressType.None });
+
+    /// <summary>Who strikes and what is offered, by slot.</summary>
+    void Look(ReadOnlyEntityCollection entities)
+    {
+        Array.Clear(offers);
+        Array.Clear(fighters);
+        Array.Clear(partyDamage);
+        entities.ForEach<SlotCoinConsumeState>(offer => offers[offer.Order - 1] = offer);
+        entities.ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState, StatusEffect.State>(
+            (fighter, attack, status) =>
+            {
+                if (entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).TryGet(out var slot))
+                    fighters[slot.Order - 1] = new(
+                        attack.DPS, attack.BaseInterval, fighter.ToDamageMultiplierParameter(), status);
+            });
+    }
+
+    /// <summary>Returns the damage that the slot adds to the party's.</summary>
+    LargeNumber Show(
+        in InGamePartyRunner.SlotState slot, in InGamePartyRunner.SlotParameterState parameters, LargeNumber gold,
+        uint dungeon, ReadOnlyEntityCollection entities)
+    {
+        var place = slot.Order - 1;
+        var (row, offer) = (view.Slots[place], offers[place]);
+        row.IsVisible = offer.CoinConsumType != CoinConsumType.None && PersonIn(slot, dungeon) is not null;
+        if (!row.IsVisible)
+            return 0;
+
+        var person = people[place].Person;
+        var strength = fighters[place] ?? new(
+            person.Born.Dps, person.Born.AttackInterval, person.Born.ToDamageMultiplierParameter(), default);
+        var adventurer = LogicCalculations.CalculateAdvDamageWithMultiplier(
+            strength.Dps, strength.Interval, strength.Kind);
+        var last = InGamePartyRunner.MaxCurrentPartySlotOrder(entities, slot.PartyEntityId);
+        var order = slot.Order;
+        LargeNumber Damage(LargeNumber slotDps) => LogicCalculations.CalculateAutoAttackDamage(
+            adventurer, LogicCalculations.CalculateSlotDamage(slotDps, order, last), ceiling: true);
+
+        var damage = Damage(parameters.DPS);
+        var gain = offer.CoinConsumType == CoinConsumType.SlotLevelUp
+            ? Damage(LogicCalculations.CalculateSlotDPS(
+                parameters.PurchaseCost, slot.Level + offer.CalculateBuyCount, order, parameters.DPSMultiplier)) - damage
+            : damage;
+        var isOut = strength.Status.IsOn;
+        row.Show(new(
+            person, (double)slot.Level, (double)damage, offer.CoinConsumType, OfferOf(offer, slot.Level, gold),
+            (double)offer.CalculateBuyCount, (double)offer.Cost, (double)gain,
+            isOut ? MasterData.AdventurerStatuses.GetData(strength.Status.Id).IconName : "",
+            isOut ? strength.Status.GetShortTimeString() : "",
+            IsBusy: offer.ProgressType != CoinConsumeProgressType.None || IsUnlocking));
+        return slot is { IsUnlock: true, IsEnbale: true } && fighters[place] is not null ? damage : 0;
+    }
+
+    static Offer OfferOf(SlotCoinConsumeState offer, LargeNumber level, LargeNumber gold) => offer.CoinConsumType switch
+    {
+        CoinConsumType.SlotLevelUp when offer.CalculateBuyCount == 0 => Offer.Maximum,
+        _ when gold < offer.Cost => Offer.TooDear,
+        CoinConsumType.SlotUnlock => Offer.Unlock,
+        CoinConsumType.SlotEnable => Offer.Enable,
+        _ => Offer.Payable,
+    };
+
+    /// <summary>Who stands there, or who would come. Skills that have just begun to work are announced.</summary>
+    PartyListSlot.Person? PersonIn(InGamePartyRunner.SlotState slot, uint dungeon)
+    {
+        var (place, level) = (slot.Order - 1, slot.Level);
+        var user = slot.IsUnlock
+            && PlayerData.UserDungeonAdventurer.TryGetData(slot.UserDungeonAdventurerId, out var record)
+            && PlayerData.UserAdventurer.TryGetData(record.UserAdventurerId, out var owned) ? owned : null;
+        var guest = user is null && !slot.IsUnlock
+            ? MasterData.CommonAdventurer.GetAll().FirstOrDefault(row => row.PartySlotId == slot.Order)
+            : null;
+        if ((user?.Adventurer ?? guest?.AdventurerData) is not { } born)
+            return null;
+        object source = user is null ? guest! : user;
+
+        var steps = MasterData.PartySlotSkillLevels.GetAll();
+        var open = steps.Count(step => level >= step.ConditionLevel);
+        var known = people[place];
+        if (known.Row == source && known.Skills == open)
+            return known.Person;
+        var skills = steps.Take(open).Select(step => SkillOf(born, step)).OfType<AdventurerSkillsData>().ToList();
+        var hasMore = steps.Skip(open).Any(step => SkillOf(born, step) is not null);
+        var person = new PartyListSlot.Person(
+            born, user?.Id ?? 0, user?.Name ?? guest!.Name, user?.GetUIProficiencyNum() ?? "1",
+            [.. skills.Select(skill => skill.IconName), .. hasMore ? ["passive_empty"] : Array.Empty<string>()],
+            AdventurerUtility.HasDungeonEffect(dungeon, born) || AdventurerUtility.OverridePassiveEffectNum(dungeon, born) > 0);
+        people[place] = (source, open, person);
+        if (known.Row == source && open > known.Skills)
+            view.PlaySkillUnlocks(view.Slots[place], steps.Take(open).Skip(known.Skills)
+                .Select(step => SkillOf(born, step)).OfType<AdventurerSkillsData>()
+                .Select(skill => (skill.IconName, Localizer.GetString(skill.EffectDisplayName()))));
+        return person;
+    }
+
+    static AdventurerSkillsData? SkillOf(AdventurerData born, PartySlotSkillLevelData step) =>
+        born.GetMaybePassiveSkill(step.AdventurerPassiveSkillIndex).TryGet(out var skill) && skill.SkillId != 0
+            ? MasterData.AdventurerSkills.GetData(skill.SkillId)
+            : null;
+
+    static double? HomeBonusOf(uint dungeon) =>
+        MasterData.Dungeon.TryGetData(dungeon, out var row) && MasterData.AdventurerDungeonEffectData.ExistsByDungeon(
+            row.DungeonDetailData.AdventurerDungeonEffectGroupId)
+            ? (double)AdventurerDungeonEffects.GetTotalDpsAdditive()
+            : null;
+
+    /// <summary>Whether somebody is too tired to bring all home. Strength comes back slowly, so a look a second will do.</summary>
+    bool CanRefill()
+    {
+        var now = Frames.Current.RealTime.TotalSeconds;
+        if (now < nextLook)
+            return canRefill;
+        nextLook = now + 1;
+        var limit = MasterData.GameIntSetting.GetDataByLabel("MINING_POWER_RECOVERY_LIMITS");
+        return canRefill = people.Any(place => place.Row is UserAdventurerData { Adventurer: { } born } user
+            && !born.isTutorialChara() && !born.IsMaxMiningPowerZero() && user.MiningPower < limit);
+    }
+}

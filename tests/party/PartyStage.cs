@@ -1,0 +1,74 @@
+using OSTREL.Common;
+using OSTREL.InGame;
+using OSTREL.Shared;
+using Testing;
+
+namespace Tests;
+
+/// <summary>A run with the party tab open: the real runners, the real server, and hands that press its buttons.</summary>
+sealed class PartyStage : IDisposable
+{
+    readonly RunStage run;
+
+    /// <param name="gold">What the guild master owns at first.</param>
+    /// <param name="slots">How many slots are his.</param>
+    public PartyStage(double gold = 0, int slots = 1, DelegatingHandler? line = null)
+    {
+        run = new(line: line);
+        run.Save($"gold = '{gold}'");
+        run.Start();
+        run.Screen.Content = run.Get<InGameLayout>();
+        Open();
+        for (var slot = 2; slot <= slots; slot++)
+        {
+            Gold = 1e30;
+            View.Slots[slot - 1].OnConsume!();
+            run.PlayUntil(() => Offer(slot).CoinConsumType == PartyInfoUIRunner.CoinConsumType.SlotLevelUp);
+        }
+        Gold = gold;
+        run.Play(0.2f);
+    }
+
+    public RunStage Run => run;
+    public PartyInfoUI View => run.Get<InGameLayout>().PanelContent.Children.OfType<PartyInfoUI>().Single();
+
+    public LargeNumber Gold
+    {
+        get => run.Look<PlayerState>().Coin.Value;
+        set => run.Change<PlayerState>((ref player) => player.Coin = new(value));
+    }
+
+    public void Open()
+    {
+        run.Send(new InGameFooterRunner.CheckSliderWindowLoadMessage(
+            ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false, (int)FooterType.PartyInfo));
+        run.PlayUntil(() => run.Look<PartyInfoUIRunner.State>().IsReady, seconds: 1);
+        run.Step(2);
+    }
+
+    public void Buy(int slot) => run.Screen.Tap($"Buy {slot}");
+
+    public PartyInfoUIRunner.SlotCoinConsumeState Offer(int slot) => run.Read(world =>
+        world.Entities.First<PartyInfoUIRunner.SlotCoinConsumeState>((_, offer) => offer.Order == slot)
+            .WithDefault(default));
+
+    public InGamePartyRunner.SlotState Slot(int slot) => run.Read(world =>
+        world.Entities.First<InGamePartyRunner.SlotState>((_, state) => state.Order == slot).WithDefault(default));
+
+    /// <summary>With all portraits painted.</summary>
+    public Screen Picture()
+    {
+        run.Step(2);
+        Portraits.Finish();
+        run.Step(3);
+        return run.Screen;
+    }
+
+    public void Dispose() => run.Dispose();
+
+    [Picture("party")]
+    static Screen Full() => new PartyStage(gold: 4e4, slots: 8).Picture();
+
+    [Picture("party-new")]
+    static Screen New() => new PartyStage(gold: 60).Picture();
+}

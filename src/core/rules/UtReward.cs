@@ -14,8 +14,13 @@ public static class UtReward
     public static LargeNumber GetUtRoom(LargeNumber roomCount, LargeNumber deepestRoomCount) =>
         LargeNumber.Max(roomCount - deepestRoomCount, 0);
 
+    /// <summary>Who is too tired earns nothing, and keeps what strength he has.</summary>
+    public static bool CanEarn(UserAdventurerData adventurer, bool isEventDungeon) =>
+        adventurer is { AlchemicalPower: > 0, Adventurer: { } born }
+        && adventurer.MiningPower >= GetTokenDecline(born, isEventDungeon);
+
     /// <summary>What the party earns for so many rooms.</summary>
-    /// <param name="party">Those who are in the fight.</param>
+    /// <param name="party">Those in the fight who can earn.</param>
     public static LargeNumber GetUtRate(
         IEnumerable<UserAdventurerData> party, int progressRoom, bool isTokenEventDungeon)
     {

@@ -114,8 +114,7 @@ public sealed class PrestigeEndpoints : IEndpoints
     {
         var party = PlayerData.UserDungeonPartySlots.GetAll()
             .Where(slot => slot.Enable).Select(slot => slot.UserDungeonAdventurer!.UserAdventurerData!)
-            .Where(adventurer => adventurer.AlchemicalPower > 0
-                && adventurer.MiningPower >= UtReward.GetTokenDecline(adventurer.Adventurer!, dungeon.IsEvent))
+            .Where(adventurer => UtReward.CanEarn(adventurer, dungeon.IsEvent))
             .ToArray();
         var settings = MasterData.GameFloatSetting;
         var (least, most) = (

@@ -1,4 +1,6 @@
 using Loomwork;
+using OSTREL.Api;
+using OSTREL.Database;
 using OSTREL.Shared;
 
 namespace OSTREL.InGame;
@@ -17,4 +19,20 @@ public sealed partial class LegacyItemShopRunner
 
     public record struct LegacySlotState(
         EntityId ContentEntityId, LegacyItemData LegacyItemData, bool IsBlocking) : IState;
+
+    /// <summary>The player wants to see what could be discovered.</summary>
+    public readonly record struct BuyArtifateProcess(LargeNumber Consume) : IMessage;
+
+    /// <summary>He wants to know now.</summary>
+    public readonly record struct DiscoverLegacyItemMessage(EntityId EntityId) : IMessage;
+
+    public readonly record struct RequestDiscoverLegacyItemMessage(
+        bool IsSuccessful, UserLegacyItemData? DiscoverItemData, LargeNumber ApCost) : IMessage;
+
+    /// <summary>The button of this relic was pressed.</summary>
+    public readonly record struct LegacyItemLevelUp(EntityId EntityId) : IMessage;
+
+    public readonly record struct LegacyItemLevelUppedMessage(
+        bool IsSuccessful, EntityId EntityId, LegacyItemLevelUpMultipleResponse? LegacyItemLevelUpMultipleResponse)
+        : IMessage;
 }

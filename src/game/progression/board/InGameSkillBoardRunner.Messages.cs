@@ -1,0 +1,39 @@
+using Loomwork;
+using OSTREL.Api;
+
+namespace OSTREL.InGame;
+
+public sealed partial class InGameSkillBoardRunner
+{
+    /// <summary>The player wants to see the board.</summary>
+    public readonly record struct OpenMsg : IMessage;
+
+    public readonly record struct RequestedGetSkillboardsMsg(bool IsSuccessful) : IMessage;
+
+    /// <summary>The player looks at this cell.</summary>
+    public readonly record struct SelectedMsg(uint SkillBoardId) : IMessage;
+
+    /// <summary>One planned level more or less for the chosen cell.</summary>
+    public readonly record struct MinusAndPlusMsg(bool IsPlus) : IMessage;
+
+    public readonly record struct OnRevertMsg : IMessage;
+
+    /// <summary>The player buys what he has planned.</summary>
+    public readonly record struct OnApllyMsg : IMessage;
+
+    public readonly record struct RequestedLevelUpSkillBoardMsg(
+        bool IsSuccessful, int TotalCost, LevelUpSkillBoardResponse? Response) : IMessage;
+
+    /// <summary>The player wants all his points back.</summary>
+    public readonly record struct ClearAllStatusMsg : IMessage;
+
+    /// <summary>He does, but a skill of his is running.</summary>
+    public readonly record struct CheckCancelActiveSkillMessage : IMessage;
+
+    public readonly record struct CheckedResetSkillBoardMessage : IMessage;
+    public readonly record struct RequestedResetSkillBoardMessage(bool IsSuccessful, int AddSkillPoint) : IMessage;
+    public readonly record struct OnCloseMsg : IMessage;
+
+    /// <summary>These cells have another level now.</summary>
+    public readonly record struct UpdateSkillBoardEffectMessage(uint[] SkillBoardIds) : IMessage;
+}

@@ -1,0 +1,21 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The way to the skill board, with the points that wait to be spent. Whoever puts it into a tab keeps it alive with
+/// <see cref="InGameSkillBoardRunner.Bind"/>.
+/// </summary>
+public sealed class PlayerSkillBoardUI : Overlay
+{
+    readonly Tile tile = new("skill_point", Localizer.GetString("INGAME_SkillBoardUI_TITLE")) { Name = "Skill board" };
+
+    public PlayerSkillBoardUI() => (Grow, Children) = (1, [tile]);
+
+    public Listenable<Unit> OnOpenClick => tile.ToListenable();
+
+    public void SetSkillPointValue(int unallocated, int total) => tile.Amount = $"{unallocated}/{total}";
+    public void SetOpenButtonInteractable(bool interactable) => tile.IsEnabled = interactable;
+}

@@ -1,0 +1,50 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+public sealed partial class InGamePrestigeRunner
+{
+    /// <summary>There while the party walks home.</summary>
+    public record struct PrestigeReturningState : IState;
+
+    /// <summary>What the party has brought home.</summary>
+    /// <param name="Completed">The next run stands ready.</param>
+    /// <param name="IsFadeInAnim">The player wants to go down again.</param>
+    public record struct PrestigeRewardState(
+        LargeNumber UT, LargeNumber GT, RewardData[] RewardsCount, bool Completed, bool IsFadeInAnim) : IState;
+
+    public readonly record struct RewardData(string Name, LargeNumber Count);
+
+    /// <summary>The player has decided: the party goes home.</summary>
+    public readonly record struct OnReturnToTownMessage : IMessage;
+
+    /// <summary>The enemy is still on its way into the room.</summary>
+    public readonly record struct WaitForReadyMessage : IMessage;
+
+    public readonly record struct ReturnToTownMessage : IMessage;
+
+    /// <summary>The party has left the room.</summary>
+    public readonly record struct PrestigeReturnMessage : IMessage;
+
+    /// <summary>The party is home.</summary>
+    public readonly record struct PrestigeReturnedMessage : IMessage;
+
+    public readonly record struct RequestedPrestigeDataMsg(
+        bool IsSuccess, PlayerPrestigeResponse? PlayerPrestigeResponse) : IMessage;
+
+    public readonly record struct PrestigeRewardMessage(
+        LargeNumber PrestigeAddUt, uint ResultElevatorKey, LargeNumber ResultAp, int ResultSkillPoint) : IMessage;
+
+    /// <summary>The player goes down again, and the new run is ready for him.</summary>
+    public readonly record struct ReturnToDungeonMessage : IMessage;
+
+    public readonly record struct PrestigeCompletedMessage : IMessage;
+
+    /// <summary>The party stands in its new first room.</summary>
+    public readonly record struct ReturnStageTransitionMessage : IMessage;
+
+    /// <summary>After a return to town the fighters of the last run are gone.</summary>
+    public readonly record struct PartyRenderUpdatedMessage : IMessage;
+}

@@ -1,0 +1,84 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The card of the player tab that leads home: what a return would bring now, or how to get more returns. Whoever puts
+/// it into a tab keeps it alive with <see cref="PrestigeEntryRunner.Bind"/>.
+/// </summary>
+public sealed class PlayerPrestigeUI : Row
+{
+    public enum PrestigeViewType { ReturnToTown, ResetDungeon, RestorePrestige }
+
+    /// <param name="Ut">Empty where the dungeon earns none.</param>
+    /// <param name="Left">Empty where returns are not counted.</param>
+    /// <param name="Button">What the return button says, which may be why it does not work yet.</param>
+    /// <param name="Price">Of one more return.</param>
+    public readonly record struct Look(
+        PrestigeViewType Variant, string Ap, string Ut, string ElevatorKey, string SkillPoint, string Left, string Button,
+        bool IsUsable, string Price, bool IsTooDear);
+
+    readonly Label left = new("", TextStyle.Caption) { Colour = Skin.Text2 };
+    readonly Label description = new("", TextStyle.Caption) { Colour = Skin.Text2, Lines = 3 };
+    readonly Row rewards = new() { Gap = 12, LineGap = 12, Wraps = true };
+    readonly Button returnToTown = new(" ", size: ButtonSize.Large) { Width = 300, Name = "Return to town" };
+    readonly Button reset = new(" ", size: ButtonSize.Large) { Width = 300, Name = "Start over" };
+    readonly Button restore = new(" ", Skin.Violet, size: ButtonSize.Large) { Width = 300, Name = "More returns" };
+
+    public PlayerPrestigeUI()
+    {
+        (Gap, Padding, Ground) = (20, (24, 22, 24, 32), Skin.Card);
+        Children =
+        [
+            new Icon("portal_town", 132),
+            new Column
+            {
+                Grow = 1, Shrink = 1, Gap = 8,
+                Children =
+                [
+                    new Row
+                    {
+                        Gap = 16,
+                        Children = [new Label(Localizer.GetString("INGAME_PopupPrestige_TITLE"), TextStyle.Strong), left],
+                    },
+                    rewards, description,
+                ],
+            },
+            returnToTown, reset, restore,
+        ];
+    }
+
+    public Listenable<Unit> OnReturnToTown => returnToTown.ToListenable();
+    public Listenable<Unit> OnResetPrestigeNum => reset.ToListenable();
+    public Listenable<Unit> OnRestorePrestigeNum => restore.ToListenable();
+
+    public void Show(Look look)
+    {
+        var isReturn = look.Variant == PrestigeViewType.ReturnToTown;
+        (returnToTown.IsVisible, reset.IsVisible, restore.IsVisible) = (
+            isReturn, look.Variant == PrestigeViewType.ResetDungeon, look.Variant == PrestigeViewType.RestorePrestige);
+        (returnToTown.Text, returnToTown.IsEnabled) = (look.Button, look.IsUsable);
+        reset.Text = Localizer.GetString("INGAME_Common_RESETPRESTIGE");
+        restore.IsEnabled = look.IsUsable;
+        restore.Text = Localizer.GetString("INGAME_PlayerPrestigeUI_RESTORE");
+        description.Text = Localizer.GetString(look.Variant switch
+        {
+            PrestigeViewType.ReturnToTown => "INGAME_PlayerPrestigeUI_DESCRIPTION",
+            PrestigeViewType.ResetDungeon => "INGAME_PlayerPrestigeUI_RESET_DESCRIPTION",
+            _ => "INGAME_PlayerPrestigeUI_RESTORE_DESCRIPTION",
+        });
+        left.Text = look.Left;
+        (string Icon, string Amount)[] brings =
+        [
+            ("ap", look.Ap), ("token_ut", look.Ut), ("key_elevator", look.ElevatorKey), ("skill_point", look.SkillPoint),
+        ];
+        rewards.Children = isReturn
+            ? [.. brings.Where(reward => reward.Amount.Length > 0).Select(reward => Coin(reward.Icon, reward.Amount))]
+            : [Coin("token_ut", look.Price, look.IsTooDear).With(price => price.IsVisible = look.Price.Length > 0)];
+    }
+
+    static Chip Coin(string icon, string amount, bool isTooDear = false) =>
+        new(amount, isTooDear ? Skin.Wine.Mid : Skin.Hollow, icon, iconSize: 44);
+}

@@ -1,0 +1,77 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+using static OSTREL.InGame.PlayerInfoUIRunner;
+using static OSTREL.InGame.PlayerPrestigeUI;
+
+namespace OSTREL.InGame;
+
+/// <summary>From the thought of going home to the decision: shows what it brings, and who would earn nothing.</summary>
+public sealed partial class PrestigeEntryRunner
+{
+    /// <summary>Before this step of the tutorial nobody has heard of the way home.</summary>
+    const int StepWithReturn = 2;
+
+    /// <summary>Keeps the card of the player tab current and hears its buttons.</summary>
+    public static Command Bind(PlayerPrestigeUI view) => Command.Batch(
+        Render.OnChanged(WhatCounts, (_, _, world) =>
+        {
+            if (Journey.Of(world).TryGet(out var journey))
+                view.Show(LookOf(journey, world));
+        }),
+        Dispatch.OnEvent(view.OnReturnToTown, _ => new OnRetornToTownClickMessage()),
+        Dispatch.OnEvent(view.OnResetPrestigeNum, _ => new InGameResetPrestigeRunner.OpenResetPrestigePopupMessage()),
+        Dispatch.OnEvent(
+            view.OnRestorePrestigeNum, _ => new InGamePrestigeRestoreRunner.OpenRestoreConfirmPopupMessage()));
+
+    /// <summary>All on which the card depends, so that its sums are only made when one of them has changed.</summary>
+    static object WhatCounts(ReadOnlyWorld world) => (
+        world.Entities.First<FloorInfoState>(), world.Entities.First<RoomInfoState>().Unwrap(room => room.RoomIndexInFloor, 0),
+        world.Entities.First<PlayerState>().Unwrap(player => player.ElevatorKey, 0u),
+        world.Entities.First<UserState>().Unwrap(user => user.Ut, 0),
+        world.Entities.First<PlayerInfoUIRunner.State>().Unwrap(tab => tab.IsPrestigeRefresh, false), UnlockStep(world));
+
+    static Look LookOf(Journey journey, ReadOnlyWorld world)
+    {
+        var floor = world.Entities.First<FloorInfoState>().WithDefault(default);
+        var (remaining, most) = floor.GetPrestigeRemainDetail();
+        var dungeon = journey.Dungeon;
+        var (price, restores) = (dungeon.PrestigeRestoreTokenCost, dungeon.PrestigeRestoreMax - floor.PrestigeRestoreNum);
+        var resets = dungeon.ResetNumMax - PlayerData.UserDungeonManagements.GetDungeonResetCount(dungeon.Id);
+        var isOver = !dungeon.IsUnLimitPrestigeNum && remaining < 1;
+        var variant = !isOver ? PrestigeViewType.ReturnToTown
+            : dungeon.ResetNumMax > 0 ? resets > 0 ? PrestigeViewType.ResetDungeon : PrestigeViewType.ReturnToTown
+            : dungeon.PrestigeRestoreMax > 0 && price > 0 ? PrestigeViewType.RestorePrestige
+            : PrestigeViewType.ReturnToTown;
+        var isRestore = variant == PrestigeViewType.RestorePrestige;
+        var isTaught = UnlockStep(world) >= StepWithReturn;
+        return new(
+            variant, journey.Reward(PrestigeRewardType.AP),
+            dungeon.CanObtainUt ? journey.LeastUt : "",
+            journey.Reward(PrestigeRewardType.ElevatorKey), journey.Reward(PrestigeRewardType.SkillPoint),
+            isRestore
+                ? Localizer.GetStringFormat(
+                    "INGAME_PlayerPrestigeUI_RESTORE_LEFTCOUNT", restores, dungeon.PrestigeRestoreMax)
+                : dungeon.IsUnLimitPrestigeNum ? ""
+                : Localizer.GetStringFormat("INGAME_PlayerPrestigeUI_LEFTCOUNT", remaining, most),
+            ButtonText(journey, isTaught, !isOver), isRestore ? restores > 0 : isTaught && !isOver,
+            isRestore ? LargeNumberExtra.FixTokenValue(price, isPlayerData: false) : "",
+            price > world.Entities.First<UserState>().Unwrap(user => user.Ut, 0));
+    }
+
+    static string ButtonText(Journey journey, bool isTaught, bool isUsable)
+    {
+        if (!isTaught)
+            return Localizer.GetString("TUTORIAL_Lock_TEXT");
+        if (!isUsable || journey.LeastRoom <= journey.Room)
+            return Localizer.GetString("INGAME_Common_RETURNTOTOWN");
+        var (floor, room) = FloorInfoData.CalculateCurrentFloorRoom(journey.LeastRoom);
+        return Localizer.GetStringFormat("INGAME_NEXT_PRESTIGE_ROOM_CONDITION", $"{floor}", $"{room}");
+    }
+
+    static int UnlockStep(ReadOnlyWorld world) => world.Entities.First<TutorialRunner.TutorialProgressState>()
+        .Unwrap(tutorial => tutorial.CurrentUnlockTypeIndex, 0);
+}

@@ -1,0 +1,37 @@
+using OSTREL.InGame;
+using Testing;
+using static OSTREL.InGame.PlayerPrestigeUI;
+
+namespace Tests;
+
+static class TownPictures
+{
+    [Picture("town-entry", 1100)]
+    static Node Entry()
+    {
+        var board = new PlayerSkillBoardUI();
+        board.SetSkillPointValue(3, 10);
+        return new Column
+        {
+            Gap = 24, Padding = 32, Ground = Skin.Plain(Skin.Base),
+            Children =
+            [
+                new Row { Gap = 16, Children = [board, new Tile("box_wood", "Item boxes") { Amount = "14", News = 5 }] },
+                Card(new(PrestigeViewType.ReturnToTown, "+670", "+38.25", "+1", "+1", "", "Return", true, "", false)),
+                Card(new(
+                    PrestigeViewType.ReturnToTown, "+1.24M", "", "+0", "+0", "Returns left: 3/5", "On to floor 4, room 17",
+                    true, "", false)),
+                Card(new(PrestigeViewType.ResetDungeon, "", "", "", "", "Returns left: 0/5", "", true, "", false)),
+                Card(new(
+                    PrestigeViewType.RestorePrestige, "", "", "", "", "Extra returns left: 2/3", "", true, "20", true)),
+            ],
+        };
+    }
+
+    static PlayerPrestigeUI Card(PlayerPrestigeUI.Look look)
+    {
+        var card = new PlayerPrestigeUI();
+        card.Show(look);
+        return card;
+    }
+}

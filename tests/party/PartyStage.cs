@@ -1,4 +1,5 @@
 using OSTREL.Common;
+using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.Shared;
 using Testing;
@@ -54,6 +55,29 @@ sealed class PartyStage : IDisposable
 
     public InGamePartyRunner.SlotState Slot(int slot) => run.Read(world =>
         world.Entities.First<InGamePartyRunner.SlotState>((_, state) => state.Order == slot).WithDefault(default));
+
+    /// <summary>What the player reads on a gold button.</summary>
+    public double PriceOn(int slot) => View.Slots[slot - 1].ConsumeButton.All().OfType<Number>().First().Value;
+
+    /// <summary>What the next levels of a slot cost somebody who owns this much.</summary>
+    public static double PriceFor(InGamePartyRunner.SlotState slot, LargeNumber gold) =>
+        (double)LogicCalculations.CalculateSlotMultipleLevelUpCost(
+            gold, InGameContents.GetPartyBuyCount(),
+            LargeNumberExtra.Parse(MasterData.PartySlots.GetAll()[slot.Order - 1].GoldCost), slot.Level, maxLevel: 1000,
+            slot.UserDungeonAdventurerId).Price;
+
+    /// <summary>No more gold comes in by itself.</summary>
+    public void StopFight() => run.Change<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
+
+    /// <summary>Presses OK in every message that is open.</summary>
+    public void CloseMessages()
+    {
+        while (run.Screen.Windows.Count > 0)
+        {
+            run.Screen.Tap("OK");
+            run.Play(0.5f);
+        }
+    }
 
     /// <summary>With all portraits painted.</summary>
     public Screen Picture()

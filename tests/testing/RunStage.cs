@@ -1,3 +1,4 @@
+using System.Data;
 using System.Runtime.ExceptionServices;
 using Dapper;
 using Loomwork;
@@ -38,15 +39,17 @@ sealed class RunStage : IDisposable
     /// <param name="runners">All, unless the test wants only some of them or brings others along.</param>
     /// <param name="change">Adds services that go before ours, such as views that tell the test what they show.</param>
     /// <param name="line">What lies between game and server, for tests that disturb it.</param>
+    /// <param name="screen">The screen of a real window, for measurements.</param>
     public RunStage(
-        IEnumerable<Type>? runners = null, Action<IServiceCollection>? change = null, DelegatingHandler? line = null)
+        IEnumerable<Type>? runners = null, Action<IServiceCollection>? change = null, DelegatingHandler? line = null,
+        Screen? screen = null)
     {
         server.Game = server.NewGame(line);
         var game = World.Value.Copy();
         game.Set(server.Game.Get<WebRequest>());
         game.Set(server.Game.Get<TimeProvider>());
         game.Set(new PreferencesStore());
-        game.Set(Screen = new(assets) { HasMotion = false });
+        game.Set(Screen = screen ?? new(assets) { HasMotion = false });
         server.Game = game;
         server.SignIn();
 
@@ -73,8 +76,14 @@ sealed class RunStage : IDisposable
     {
         if (loop is null)
             server.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default));
+        Write(db => db.Execute($"UPDATE user_dungeon SET {change}"));
+    }
+
+    /// <summary>Changes the saved game in one transaction.</summary>
+    public void Write(Action<IDbConnection> change)
+    {
         using var work = server.Database.Begin(isWriting: true).Result;
-        work.Db.Execute($"UPDATE user_dungeon SET {change}");
+        change(work.Db);
         work.Commit();
     }
 
@@ -101,10 +110,19 @@ sealed class RunStage : IDisposable
         for (; count > 0; count--)
         {
             Frames.Step();
-            Screen.Step(Frames.StepSeconds);
+            StepScreen();
             if (failure is not null)
                 ExceptionDispatchInfo.Throw(failure);
         }
+    }
+
+    /// <summary>Views may wait for frames, so they live on the game's thread.</summary>
+    void StepScreen()
+    {
+        var outside = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(Frames);
+        Screen.Step(Frames.StepSeconds);
+        SynchronizationContext.SetSynchronizationContext(outside);
     }
 
     public void Play(float seconds) => Step((int)MathF.Round(seconds / Frames.StepSeconds));

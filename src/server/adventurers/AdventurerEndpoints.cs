@@ -10,7 +10,6 @@ namespace OSTREL.Server;
 public sealed class AdventurerEndpoints : IEndpoints
 {
     const int PageSize = 30;
-    const int LongestName = 16;
 
     /// <summary>The client would read on for ever if its pages had another size.</summary>
     static int WalletPageSize => MasterData.GameIntSetting.GetDataByLabel("TRADABLE_ADVENTURER_PAGE_MAX_COUNT");
@@ -46,7 +45,7 @@ public sealed class AdventurerEndpoints : IEndpoints
     /// <summary>The client checks only that there is a name, so a long one is cut and not refused.</summary>
     static UpdateUserAdventurerResponse Rename(Call call)
     {
-        var name = Names.Clean(call.Read<UpdateUserAdventurerNameRequest>().Name, LongestName);
+        var name = Names.Clean(call.Read<UpdateUserAdventurerNameRequest>().Name, Names.LongestOfAdventurer);
         var adventurer = Guild.Find(call, call.Id());
         Reasons.BadName.Unless(name != "" && adventurer.Adventurer!.IsCanRename);
         return new() { UserAdventurer = Guild.Save(call, adventurer with { Name = name }) };

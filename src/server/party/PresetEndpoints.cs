@@ -2,6 +2,7 @@ using Dapper;
 using OSTREL.Api;
 using OSTREL.Database;
 using OSTREL.Database.Master;
+using OSTREL.Shared;
 
 namespace OSTREL.Server;
 

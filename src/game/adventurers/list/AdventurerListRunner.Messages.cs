@@ -1,11 +1,36 @@
 using Loomwork;
-using OSTREL.Api;
 using OSTREL.Database;
 
 namespace OSTREL.InGame;
 
 public sealed partial class AdventurerListRunner
 {
+    /// <summary>An open list. There is one at a time.</summary>
+    public record struct State : IState
+    {
+        public AdventurerListStruct AdventurerListStruct;
+
+        /// <summary>The number of the last question to the server. Answers to earlier ones count no longer.</summary>
+        public int Question;
+
+        /// <summary>The last question has no answer yet.</summary>
+        public bool IsRequest;
+
+        /// <summary>This page could not be read, and waits for the player's word. Otherwise 0.</summary>
+        public int FailedPage;
+
+        public uint ChosenUserAdventurerId;
+
+        /// <summary>The server is placing the chosen one.</summary>
+        public bool IsSwapping;
+
+        /// <summary>Rises whenever the list must be drawn anew.</summary>
+        public int Refreshes;
+
+        /// <summary>Rises whenever it must be drawn anew from the top.</summary>
+        public int Resets;
+    }
+
     /// <summary>Opens the list of all adventurers.</summary>
     /// <param name="TotalSlotOrder">The party slot that somebody is chosen for; otherwise 0.</param>
     /// <param name="SelecedUserAdventuerId">Who stands there now; otherwise 0.</param>
@@ -20,10 +45,22 @@ public sealed partial class AdventurerListRunner
 
     /// <summary>Forgets a page and all after it, and reads them anew.</summary>
     /// <param name="Value">The page, or somebody on it.</param>
-    /// <param name="MaybeAdventurerAPIResult">The page itself, when it is there already.</param>
-    public readonly record struct ReloadPageMessage(
-        ReloadPageMessage.UseType Type, int Value, Maybe<ApiResult> MaybeAdventurerAPIResult) : IMessage
+    public readonly record struct ReloadPageMessage(ReloadPageMessage.UseType Type, int Value) : IMessage
     {
         public enum UseType { Page, UserAdventurerID }
     }
+
+    /// <summary>The player has scrolled to a page that nobody has read yet.</summary>
+    public readonly record struct NextPageRequestGetUserAdventurersDataMsg(int Page) : IMessage;
+
+    /// <param name="UserAdventurerDatas">Nothing when the server has refused; the player has been told.</param>
+    readonly record struct RequestedGetUserAdventurersDataMsg(
+        EntityId List, int Question, int Page, Maybe<UserAdventurerData[]> UserAdventurerDatas,
+        int UserAdventurerTotalPage) : IMessage;
+
+    /// <summary>Who stands where has been read for the list.</summary>
+    readonly record struct RequestedPartiesMessage(EntityId List, HashSet<uint> Busy) : IMessage;
+
+    /// <summary>The player has picked somebody from the list.</summary>
+    readonly record struct SelectedMessage(uint UserAdventurerId) : IMessage;
 }

@@ -4,6 +4,14 @@ namespace OSTREL.InGame;
 
 public sealed partial class AdventurerDetailRunner
 {
+    /// <summary>An open sheet.</summary>
+    /// <param name="UpdateUI">Rises whenever the sheet must be drawn anew.</param>
+    public record struct AdventurerDetailState(
+        uint UserAdventurerId, int SlotOrder, AdventurerDetailUI.OpenType OpenType, bool ForceDisableEffectBadge,
+        int UpdateUI) : IState;
+
+    public record struct AdventurerRenameState(uint UserAdventurerId) : IState;
+
     /// <summary>Shows everything about one adventurer.</summary>
     /// <param name="SlotOrder">The party slot from which he was opened; otherwise 0.</param>
     public readonly record struct OpenMsg(
@@ -14,4 +22,11 @@ public sealed partial class AdventurerDetailRunner
 
     /// <summary>The adventurer on the open sheet has changed.</summary>
     public readonly record struct UpdateDetailMsg : IMessage;
+
+    /// <summary>Somebody else shall stand in this slot.</summary>
+    public readonly record struct SwapMsg(int TotalSlotOrder, uint UserAdventurerId, EntityId Sheet) : IMessage;
+
+    public readonly record struct OpenRenameMsg(uint UserAdventurerId) : IMessage;
+    public readonly record struct RequestRenameMsg(uint UserAdventurerId, string Name) : IMessage;
+    public readonly record struct RequestedRenameMsg(uint UserAdventurerId, bool IsSuccess) : IMessage;
 }

@@ -1,7 +1,202 @@
+using System.Globalization;
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
 namespace OSTREL.InGame;
 
-public sealed class AdventurerDetailUI
+/// <summary>Everything about one adventurer.</summary>
+public sealed class AdventurerDetailUI : Column
 {
     /// <summary>From where the sheet was opened: from a list, from a party slot, or to be sold.</summary>
     public enum OpenType { Normal, Edit, Sell }
+
+    public readonly record struct Fact(string Icon, string Name, string Value, string Help, bool IsLow = false);
+
+    /// <param name="Slot">Level and damage of the party slot, where the sheet was opened from one.</param>
+    /// <param name="Experience">What he has and what the next step takes; nothing at the last step.</param>
+    /// <param name="Bonus">What this dungeon adds to him; empty for nothing.</param>
+    public sealed record Look(
+        AdventurerData Born, string Name, string Level, double Damage, (string Level, string Damage)? Slot,
+        (int Has, int Needs)? Experience, StatusEffect.State Status, string Bonus, string Token, Fact[] Facts,
+        AdventurerSkillUI.Look[] Skills);
+
+    readonly AdventurerFigureUI figure = new();
+    readonly Label name = new("", TextStyle.Title) { Shrink = 1, Least = 40 };
+    readonly RoundButton rename = new("pencil", Skin.Azure, 76) { Name = "Rename" };
+    readonly Row traits = new() { Wraps = true, Gap = 12, LineGap = 12 };
+    readonly Number damage = new(TextStyle.Title with { Line = 64 });
+    readonly Label slotLevel = new("", TextStyle.Note) { Colour = Skin.Text2 };
+    readonly Label slotDamage = new("", TextStyle.Title with { Line = 64 }) { Least = 40 };
+    readonly Column slot;
+    readonly Label experience = new("", TextStyle.Small.Bold);
+    readonly Gauge progress = new(Skin.Marigold, 48);
+    readonly Icon statusIcon = new("", 56);
+    readonly Label statusName = new("", TextStyle.Small.Bold) { Grow = 1 };
+    readonly Label statusTime = new("", TextStyle.Body.Black) { Colour = Skin.Bad };
+    readonly Row status;
+    readonly Row facts = new() { Wraps = true, Gap = 60, Margin = (0, 40, 0, 0) };
+    readonly Column skills = new() { Padding = (24, 12), Margin = (-10, 0), Ground = Skin.Well };
+    readonly Button swap = new(Localizer.GetString("ADVENTURER_SHEET_SWAP"), icon: "swap") { Margin = (0, 40, 0, 0) };
+    StatusEffect.State suffers;
+
+    public AdventurerDetailUI()
+    {
+        Shrink = 1;
+        slot = new() { Grow = 1, Children = [slotDamage, slotLevel] };
+        status = new()
+        {
+            Gap = 12, Height = 76, Padding = (16, 8), Ground = Skin.Plain(new(0xFFFBD9D3), 20),
+            Children = [statusIcon, statusName, statusTime],
+        };
+        status.OnClick = () => Explain(status, statusName.Text, Localizer.GetString("ADVENTURER_STATE_DETAIL"));
+        Children =
+        [
+            new ScrollView(
+                new Row { Gap = 32, Align = Align.Start, Children = [figure, Summary()] }, facts,
+                new Row
+                {
+                    Gap = 16, Margin = (0, 26, 0, 14),
+                    Children = [new Label(Localizer.GetString("ADVENTURER_SHEET_SKILLS"), TextStyle.Head), Rule(Skin.Rule)],
+                },
+                skills)
+            {
+                Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0),
+            },
+            swap,
+        ];
+    }
+
+    public Listenable<Unit> EditNameListable => rename.ToListenable();
+    public Listenable<Unit> OnSwapEvent => swap.ToListenable();
+
+    public void Show(Look look)
+    {
+        figure.Show(look.Born, look.Level);
+        (name.Text, damage.Value) = (look.Name, look.Damage);
+        ShowTraits(look);
+        swap.IsVisible = slot.IsVisible = look.Slot is not null;
+        (slotLevel.Text, slotDamage.Text) = look.Slot is { } place
+            ? (Localizer.GetStringFormat("ADVENTURER_SHEET_SLOT", place.Level), place.Damage)
+            : ("", "");
+        experience.Text = look.Experience is { } step
+            ? $"{step.Has:#,0} / {step.Needs:#,0}"
+            : Localizer.GetString("COMMON_Common_MAX");
+        progress.Part = look.Experience is { Needs: > 0 } next ? (float)next.Has / next.Needs : 1;
+        suffers = look.Status;
+        ShowTime();
+        facts.Children = [.. look.Facts.Select(FactLine)];
+        skills.Children = [.. look.Skills.SelectMany(SkillLine).Skip(1)];
+    }
+
+    /// <summary>A condition passes while one looks at it.</summary>
+    public void ShowTime()
+    {
+        status.IsVisible = suffers is { Id: > 0, IsOn: true };
+        if (!status.IsVisible || !MasterData.AdventurerStatuses.TryGetData(suffers.Id, out var row))
+            return;
+        var left = suffers.GetCurrentDurationTimeSpan();
+        (statusIcon.Image, statusName.Text) = (row.IconName, Localizer.GetString(row.Name));
+        statusTime.Text = $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
+    }
+
+    /// <summary>A boost as the player reads it: exact below a thousand, then with a unit.</summary>
+    public static string ValueStringConvert(LargeNumber boost, int digits) => boost < 1000
+        ? ((double)boost).ToString("0." + new string('#', digits), CultureInfo.InvariantCulture)
+        : LargeNumberExtra.ScientificNotation(boost, digits);
+
+    Column Summary() => new()
+    {
+        Grow = 1, Gap = 12,
+        Children =
+        [
+            new Row { Gap = 16, Height = 80, Children = [name, rename] },
+            traits,
+            new Row
+            {
+                Gap = 12, Padding = (22, 14), Margin = (0, 4, 0, 0), Ground = Skin.Well,
+                Children =
+                [
+                    new Icon("damage", 76),
+                    new Column
+                    {
+                        Grow = 1,
+                        Children =
+                        [
+                            damage,
+                            new Label(Localizer.GetString("INGAME_Common_DMG"), TextStyle.Note) { Colour = Skin.Text2 },
+                        ],
+                    },
+                    slot,
+                ],
+            },
+            new Column
+            {
+                Gap = 4,
+                Children =
+                [
+                    new Row
+                    {
+                        Children =
+                        [
+                            new Label(Localizer.GetString("INGAME_Common_PROFICIENCY"), TextStyle.Small.Bold) { Grow = 1 },
+                            experience,
+                        ],
+                    },
+                    progress,
+                ],
+            },
+            status,
+        ],
+    };
+
+    void ShowTraits(Look look)
+    {
+        var born = look.Born;
+        traits.Children =
+        [
+            Trait(born.Job, "JOB"), Trait(born.Race, "RACE"), Trait(born.Sex, "SEX"), Trait(born.Alignment, "ALIGNMENT"),
+        ];
+        if (look.Token.Length > 0)
+            traits.Add(new Chip(look.Token, Skin.Hollow, "nft_badge", 64, 50));
+        if (look.Bonus.Length == 0)
+            return;
+        var bonus = new Chip(look.Bonus, Skin.Jade.Low, "damage_up", 64, 46);
+        bonus.OnClick = () => Explain(bonus, look.Bonus, Localizer.GetString("ADVENTURER_DUNGEONEFFECT_DETAIL"));
+        traits.Add(bonus);
+    }
+
+    static Chip Trait(string value, string kind) =>
+        new(Localizer.GetString($"{kind}_{value}"), Skin.Hollow, $"{value}_Icon", 64, 50) { Padding = (10, 0, 20, 0) };
+
+    Row FactLine(Fact fact)
+    {
+        var help = new RoundButton("help", Skin.Azure, 60);
+        help.OnClick = () => Explain(help, fact.Name, fact.Help);
+        return new()
+        {
+            Width = 570, Height = 76, Gap = 12,
+            Children =
+            [
+                new Icon(fact.Icon, 52), new Label(fact.Name, TextStyle.Small) { Colour = Skin.Slate, Grow = 1, Least = 32 },
+                new Label(fact.Value, TextStyle.Body.Black) { Colour = fact.IsLow ? Skin.Bad : null }, help,
+            ],
+        };
+    }
+
+    IEnumerable<Node> SkillLine(AdventurerSkillUI.Look skill)
+    {
+        yield return Rule(new(0xFFD8BE8F));
+        var line = new AdventurerSkillUI(skill);
+        if (skill.Help.Length > 0)
+            line.OnClick = () => Explain(line, skill.Name, skill.Help);
+        yield return line;
+    }
+
+    void Explain(Node node, string title, string text) => Screen!.ShowTooltip(node, new Tooltip(title, text));
+
+    static Overlay Rule(SKColor colour) => new() { Grow = 1, Height = 4, Ground = Skin.Plain(colour, 2) };
 }

@@ -1,0 +1,126 @@
+using Loomwork;
+using Newtonsoft.Json;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using static OSTREL.InGame.AdventurerListGroupUI;
+
+namespace OSTREL.InGame;
+
+/// <summary>What the list asks the server, and how it remembers the player's wishes.</summary>
+public sealed partial class AdventurerListRunner
+{
+    static uint UserId => PlayerData.UserDungeon.GetAll() is [var first, ..] ? first.UserId : 0;
+
+    /// <summary>
+    /// Sort and filter as the player left them, the filter with the tag of its version. Texts of another version, and
+    /// those that nobody can read, give way to the default.
+    /// </summary>
+    public static (string Sort, string Filter) GetAdventurerListFilter(OpenType openType)
+    {
+        var sort = Preferences.GetString(InGameContents.GetAdvListSortKey(UserId, openType));
+        var filter = Preferences.GetString(InGameContents.GetAdvListFilterKey(UserId, openType));
+        return (
+            IsReadable(sort, SortFilterData.ToFilterObject) ? sort : SortFilterData.GetDefaultData().ToBase64String(),
+            AdventurerFilterData.TryGetVersion(filter, out var version)
+                && version == AdventurerFilterData.FILTER_ADV_VERSION && IsReadable(filter, ReadFilter)
+                ? filter
+                : AdventurerFilterData.AddCurrentVersionString(
+                    AdventurerFilterData.GetDefaultData().ToBase64String()));
+    }
+
+    internal static AdventurerFilterData ReadFilter(string text) =>
+        FilterData.ToFilterObject<AdventurerFilterData>(AdventurerFilterData.RemoveVersionString(text));
+
+    static bool IsReadable<T>(string text, Func<string, T> read)
+    {
+        try
+        {
+            return text != "" && read(text) is not null;
+        }
+        catch (Exception fault) when (fault is FormatException or JsonException)
+        {
+            return false;
+        }
+    }
+
+    static void KeepSettings(AdventurerListStruct list)
+    {
+        Preferences.SetString(InGameContents.GetAdvListSortKey(UserId, list.OpenType), list.SortStr);
+        Preferences.SetString(InGameContents.GetAdvListFilterKey(UserId, list.OpenType), list.FilterStr);
+    }
+
+    /// <summary>Asks for a page of the list.</summary>
+    static Command RequestPage(EntityId id, State state, int page)
+    {
+        var list = state.AdventurerListStruct;
+        KeepSettings(list);
+        return Dispatch.FromTask(async (_, cancel) =>
+        {
+            var reply = await Read(list.OpenType, list.SortStr, list.FilterStr, page, cancel);
+            return new RequestedGetUserAdventurersDataMsg(
+                id, state.Question, page, reply.Map(found => found.Rows), reply.Unwrap(found => found.Pages, 0));
+        });
+    }
+
+    /// <summary>Whatever was asked before counts no longer.</summary>
+    static State StartQuestion(World world, EntityId id)
+    {
+        world.Entities.Get(id).Inspect((ref State list) =>
+        {
+            list.Question++;
+            (list.IsRequest, list.FailedPage) = (true, 0);
+        });
+        return world.Entities.Get<State>(id).WithDefault(default);
+    }
+
+    /// <summary>Nothing when the server has refused.</summary>
+    static async Task<Maybe<(UserAdventurerData[] Rows, int Pages)>> Read(
+        OpenType openType, string sort, string filter, int page, CancellationToken cancel)
+    {
+        var wanted = ReadFilter(filter);
+        wanted.CheckCategoryFill();
+        var filterText = wanted.ToBase64String();
+        if (openType == OpenType.Sell)
+        {
+            var sellable = await ApiList.GetTradableUserAdventurer(cancel, sort, filterText, page);
+            return sellable is { IsSuccessful: true, Response: TradableUserAdventurerResponse some }
+                ? (some.UserAdventurers, some.TotalPages)
+                : default(Maybe<(UserAdventurerData[], int)>);
+        }
+
+        var order = SortFilterData.ToFilterObject(sort);
+        var result = await PlayerData.UserAdventurer.RequestData(
+            cancel, sort, filterText, page, order.IsPageableSort(), isFarewell: openType == OpenType.Farewell);
+        if (result is not { IsSuccessful: true, Response: UserAdventurerResponse reply })
+            return default;
+        return order.IsPageableSort()
+            ? (reply.UserAdventurers, reply.TotalPages)
+            : (AdventurerSorter.Sort(reply.UserAdventurers, order.Type, order.OrderBy), reply.TotalPages);
+    }
+
+    /// <summary>
+    /// Who stands where, and how they are. For a sale this goes for all dungeons; one that does not answer counts as
+    /// empty, and the server has the last word.
+    /// </summary>
+    static Command RequestParties(EntityId list, OpenType openType) => Dispatch.FromTask(async (world, cancel) =>
+    {
+        var busy = new HashSet<uint>();
+        if (openType != OpenType.Sell)
+        {
+            var run = InGameStageRunner.UserDungeonId(world) is > 0 and var entered
+                ? entered
+                : PlayerData.UserDungeon.GetMainDungeonData().Id;
+            if (await PlayerData.UserDungeonPartySlots.SyncFromServer(run, cancel))
+                await PlayerData.UserDungeonAdventurer.RequestData(cancel, run);
+        }
+        else if ((await ApiList.GetUserDungeon(cancel)).Response is GetUserDungeonResponse all)
+        {
+            foreach (var dungeon in all.UserDungeons)
+                if ((await ApiList.GetPartySlots(dungeon.Id, cancel)).Response is GetPartySlotResponse party)
+                    busy.UnionWith(party.UserDungeonPartySlots.Select(slot => slot.UserDungeonAdventurer)
+                        .OfType<UserDungeonAdventurerData>().Select(member => member.UserAdventurerId));
+        }
+        return new RequestedPartiesMessage(list, busy);
+    });
+}

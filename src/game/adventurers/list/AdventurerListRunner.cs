@@ -1,0 +1,138 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Localization;
+using static OSTREL.InGame.AdventurerListGroupUI;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The list of the player's adventurers: to look at them, to put one into a party slot, or to choose one for sale. It
+/// opens at once and reads page after page while the player scrolls.
+/// </summary>
+public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner
+{
+    public InGameOrder Order => InGameOrder.AdventurerList;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.Init(_ => Command.Batch(RenderInventoryUI(), RenderAdventurerListFilterUI())),
+        Updater.CaseOf<OpenMsg>(OnOpen),
+        Updater.CaseOf<RefreshMsg>((world, _) => Change(world, (ref _) => { })),
+        Updater.CaseOf<UpdateAdventurerDataMessage>(OnUpdateAdventurerData),
+        Updater.CaseOf<ReloadPageMessage>(OnReloadPage),
+        Updater.CaseOf<NextPageRequestGetUserAdventurersDataMsg>(OnNextPage),
+        Updater.CaseOf<RequestedGetUserAdventurersDataMsg>(OnPage),
+        Updater.CaseOf<RequestedPartiesMessage>(OnParties),
+        Updater.CaseOf<SelectedMessage>(OnSelected),
+        Updater.CaseOf<InGamePartyRunner.SwapPartySlotMessage>(
+            (world, _) => Change(world, (ref list) => list.IsSwapping = true)),
+        Updater.CaseOf<InGamePartyRunner.RequestedUpdatePartyDataMessage>(
+            (world, _) => Change(world, (ref list) => list.IsSwapping = false)),
+        Updater.CaseOf<PopupRunner.OnPopupPreCloseMessage>(OnPopupPreClose),
+        FilterUpdater());
+
+    static Command OnOpen(World world, OpenMsg message)
+    {
+        world.Entities.FirstEntity<State>().Inspect(former => former.Destroy());
+        var (sort, filter) = GetAdventurerListFilter(message.OpenType);
+        var state = new State
+        {
+            AdventurerListStruct = new()
+            {
+                OpenType = message.OpenType, TotalSlotOrder = message.TotalSlotOrder,
+                SelecedUserAdventuerId = message.SelecedUserAdventuerId, SortStr = sort, FilterStr = filter,
+            },
+            Question = 1, IsRequest = true,
+        };
+        var id = world.CreateEntity(
+            new PopupRunner.State { TitleName = Localizer.GetString("INGAME_AdventurerListGroupUI_TITLE") }, state);
+        return RequestPage(id, state, 1);
+    }
+
+    static Command OnReloadPage(World world, ReloadPageMessage message)
+    {
+        if (!world.Entities.FirstEntity<State>().TryGet(out var entity))
+            return Dispatch.Just(_ => new OpenMsg(OpenType.Normal, 0, 0));
+        var list = entity.Get<State>().WithDefault(default).AdventurerListStruct;
+        var start = message.Type == ReloadPageMessage.UseType.Page
+            ? message.Value
+            : list.SearchPageByUserAdventurerID((uint)message.Value);
+        foreach (var page in list.Pages.Keys.Where(page => page >= start).ToArray())
+            list.Pages.Remove(page);
+        Change(world, (ref changed) => changed.Resets++);
+        return RequestPage(entity.Id, StartQuestion(world, entity.Id), start);
+    }
+
+    /// <summary>One page at a time: whoever scrolls on asks again.</summary>
+    static Command OnNextPage(World world, NextPageRequestGetUserAdventurersDataMsg message) =>
+        world.Entities.FirstEntity<State>((_, list) => !list.IsRequest).TryGet(out var list)
+            ? RequestPage(list.Id, StartQuestion(world, list.Id), message.Page)
+            : Command.None;
+
+    static Command OnPage(World world, RequestedGetUserAdventurersDataMsg message)
+    {
+        if (!world.Entities.Get<State>(message.List).TryGet(out var state) || state.Question != message.Question)
+            return Command.None;
+        var isRead = message.UserAdventurerDatas.TryGet(out var adventurers);
+        var isFirst = state.AdventurerListStruct.Pages.Count == 0;
+        if (!isRead && isFirst)
+        {
+            // Without its first page there is nothing to look at.
+            world.Entities.Get(message.List).Inspect(list => list.Destroy());
+            return Command.None;
+        }
+        Change(world, (ref list) =>
+        {
+            (list.IsRequest, list.FailedPage) = (false, isRead ? 0 : message.Page);
+            if (isRead)
+                list.AdventurerListStruct.Take(message.Page, adventurers!, message.UserAdventurerTotalPage);
+        });
+        return isFirst ? RequestParties(message.List, state.AdventurerListStruct.OpenType) : Command.None;
+    }
+
+    static Command OnParties(World world, RequestedPartiesMessage message)
+    {
+        world.Entities.Get(message.List).Inspect((ref State list) =>
+        {
+            list.AdventurerListStruct.Busy = message.Busy;
+            list.Refreshes++;
+        });
+        return Command.None;
+    }
+
+    static Command OnUpdateAdventurerData(World world, UpdateAdventurerDataMessage message)
+    {
+        PlayerData.UserAdventurer.AddOrUpdateData(message.UserAdventurerData);
+        return Change(world, (ref _) => { });
+    }
+
+    static Command OnSelected(World world, SelectedMessage message)
+    {
+        var type = world.Entities.First<State>().Unwrap(list => list.AdventurerListStruct.OpenType, OpenType.Normal);
+        return type == OpenType.Normal
+            ? Dispatch.Just(_ => new AdventurerDetailRunner.OpenMsg(
+                message.UserAdventurerId, 0, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: false))
+            : Change(world, (ref list) => list.ChosenUserAdventurerId = message.UserAdventurerId);
+    }
+
+    /// <summary>What has changed in the list reaches the party's tab when the player is back there.</summary>
+    static Command OnPopupPreClose(World world, PopupRunner.OnPopupPreCloseMessage message) =>
+        world.Entities.Get<State>(message.Id).TryGet(out _)
+        && world.Entities.First<PartyInfoUIRunner.State>().TryGet(out var tab)
+        && tab.UpdateUserAdventuerIds is { Count: > 0 }
+            ? Dispatch.Just(_ => new PartyInfoUIRunner.UpdateAdventurerMessage(
+                IsImmediatelyReflected: true, UserAdventurerId: 0, ShouldUnlockAPI: false))
+            : Command.None;
+
+    /// <summary>Changes the open list, if there is one, and has it drawn anew.</summary>
+    static Command Change(World world, StateWriter<State> change)
+    {
+        world.Entities.InspectFirst((ref State list) =>
+        {
+            change(ref list);
+            list.Refreshes++;
+        });
+        return Command.None;
+    }
+}

@@ -1,0 +1,146 @@
+using Engine;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>An adventurer in the list: to be chosen, or barred with a reason.</summary>
+public sealed class AdventurerListSlotUI : Column
+{
+    /// <param name="IsLow">Worth a red number.</param>
+    public readonly record struct Fact(string Icon, string Text, bool IsLow = false);
+
+    /// <param name="Level">His own, which training raises.</param>
+    /// <param name="Party">The number of the party that he stands in, or 0.</param>
+    /// <param name="Barred">Why he cannot be chosen; empty when he can.</param>
+    /// <param name="IsStronger">This dungeon does him good.</param>
+    public sealed record Look(
+        uint Id, AdventurerData Born, string Name, int Level, double Damage, Fact First, Fact Second, string[] Skills,
+        int Party, StatusEffect.State Status, string Barred, bool IsChosen, bool IsStronger);
+
+    readonly ThumbnailUI portrait = new(232);
+    readonly Icon[] traits = [new("", 60), new("", 60), new("", 60), new("nft_badge", 0)];
+    readonly Label name = new("", TextStyle.Body.Black) { Margin = (0, 20, 0, 0) };
+    readonly Number damage = new(TextStyle.Body.Black);
+    readonly (Icon Icon, Label Text) first = NewFact(), second = NewFact();
+    readonly Row skills = new() { Gap = 4, Margin = (0, 8, 0, 0), Height = 52 };
+    readonly Label party = new("", TextStyle.Caption) { Colour = Skin.White };
+    readonly Icon status = new("", 46);
+    readonly Label time = new("", TextStyle.Caption) { Colour = Skin.White };
+    readonly Label reason = new("", TextStyle.Caption) { Colour = Skin.White, Least = 32 };
+    readonly Row partyChip, statusBand, barred, stronger;
+    readonly Node[] person;
+    readonly LoadingMark loading = new() { Left = 126, Top = 160 };
+    Look? shown;
+
+    public AdventurerListSlotUI()
+    {
+        (Height, Padding, Ground) = (490, (18, 16, 18, 26), Skin.Card);
+        partyChip = new()
+        {
+            Left = 172, Top = 2, Height = 52, Padding = (19, 0), Ground = Skin.Ringed(Skin.Vermilion.Mid, 26),
+            Children = [party],
+        };
+        statusBand = new()
+        {
+            Left = 24, Top = 184, Width = 220, Height = 60, Gap = 8, Justify = Justify.Center,
+            Ground = Skin.Foot(new(0xE60E1E28), 18), Children = [status, time],
+        };
+        barred = new()
+        {
+            Left = 0, Right = 0, Bottom = 0, Height = 78, Padding = (12, 0, 12, 4), Justify = Justify.Center,
+            Ground = Skin.Foot(new(0xFF5C6E76), 32), Children = [reason],
+        };
+        stronger = new()
+        {
+            Right = 16, Bottom = 96, Width = 64, Height = 64, Justify = Justify.Center, Ground = Skin.Disc(Skin.Jade, 5, false),
+            Children = [new Icon("damage_up", 40) { Margin = (0, 0, 0, 6) }],
+        };
+        person =
+        [
+            new Row
+            {
+                Gap = 12, Align = Align.Start,
+                Children =
+                [
+                    portrait,
+                    new Column { Gap = 8, Grow = 1, Align = Align.Center, Padding = (0, 2, 0, 0), Children = traits },
+                ],
+            },
+            name,
+            new Row { Gap = 8, Children = [new Icon("damage", 40), damage] },
+            new Row { Gap = 4, Children = [first.Icon, first.Text, new Space(8), second.Icon, second.Text] },
+            skills,
+        ];
+        Children = [.. person, partyChip, statusBand, barred, stronger, loading];
+        Show(null);
+    }
+
+    /// <summary>Nobody knows yet who stands here when it is null.</summary>
+    public void Show(Look? look)
+    {
+        shown = look;
+        foreach (var part in person)
+            part.IsVisible = look is not null;
+        loading.IsVisible = look is null;
+        partyChip.IsVisible = look is { Party: > 0 };
+        barred.IsVisible = look is { Barred.Length: > 0 };
+        stronger.IsVisible = look is { IsStronger: true, Barred: "" };
+        Ground = barred.IsVisible ? Skin.BarredCard : look is { IsChosen: true } ? Skin.ChosenCard : Skin.Card;
+        IsEnabled = look is not null && !barred.IsVisible;
+        ShowTime();
+        if (look is null)
+            return;
+
+        portrait.Init(look.Born);
+        portrait.Level = look.Level;
+        ShowTraits(look.Born);
+        (name.Text, damage.Value, reason.Text) = (look.Name, look.Damage, look.Barred);
+        Show(first, look.First);
+        Show(second, look.Second);
+        ShowSkills(look.Barred == "" ? look.Skills : []);
+        party.Text = Localizer.GetStringFormat("ADVENTURER_LIST_PARTY", look.Party);
+    }
+
+    /// <summary>A status runs out while one looks at it.</summary>
+    public void ShowTime()
+    {
+        statusBand.IsVisible = shown is { Status: { Id: > 0, IsOn: true } };
+        if (!statusBand.IsVisible)
+            return;
+        time.Text = shown!.Status.GetShortTimeString();
+        status.Image = MasterData.AdventurerStatuses.TryGetData(shown.Status.Id, out var row) ? row.IconName : "";
+    }
+
+    void ShowTraits(AdventurerData born)
+    {
+        (traits[0].Image, traits[1].Image, traits[2].Image) =
+            ($"{born.Job}_Icon", $"{born.Race}_Icon", $"{born.Alignment}_Icon");
+        var size = born.IsNft ? 50 : 60;
+        foreach (var trait in traits)
+            trait.Width = trait.Height = size;
+        traits[3].IsVisible = born.IsNft;
+    }
+
+    /// <summary>Keeps the icons that are there, so that scrolling builds nothing.</summary>
+    void ShowSkills(string[] icons)
+    {
+        while (skills.Children.Count < icons.Length)
+            skills.Add(new Icon("", 52));
+        for (var i = 0; i < skills.Children.Count; i++)
+        {
+            skills.Children[i].IsVisible = i < icons.Length;
+            if (i < icons.Length)
+                ((Icon)skills.Children[i]).Image = icons[i];
+        }
+    }
+
+    static void Show((Icon Icon, Label Text) place, Fact fact)
+    {
+        (place.Icon.Image, place.Text.Text) = (fact.Icon, fact.Text);
+        place.Text.Colour = fact.IsLow ? Skin.Bad : Skin.Slate;
+    }
+
+    static (Icon, Label) NewFact() => (new("", 36), new("", TextStyle.Caption));
+}

@@ -1,0 +1,45 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>The foot of the list while somebody is chosen for a purpose: who it is, and what he would change.</summary>
+public sealed class ChosenAdventurerUI : Row
+{
+    /// <param name="Born">Who was chosen, or until then whose place is to be taken.</param>
+    /// <param name="Damage">Now and then, or 0 where it does not matter.</param>
+    public sealed record Look(
+        AdventurerData Born, string Name, bool IsChosen, (double Now, double Then) Damage, bool CanSwap, bool IsWaiting);
+
+    readonly ThumbnailUI portrait = new(128);
+    readonly Label name = new("", TextStyle.Strong) { Lines = 2, Least = 36 };
+    readonly Label change = new("", TextStyle.Small) { IsMarkup = true };
+    readonly Button details = new(Localizer.GetString("ADVENTURER_LIST_DETAILS"), Skin.Cream);
+    readonly Button swap = new(Localizer.GetString("ADVENTURER_LIST_SWAP"), icon: "swap");
+
+    public ChosenAdventurerUI()
+    {
+        (Gap, Margin) = (20, (0, 32, 0, 0));
+        Children = [portrait, new Column { Grow = 1, Children = [name, change] }, details, swap];
+    }
+
+    public Listenable<Unit> OnDetails => details.ToListenable();
+    public Listenable<Unit> OnSwap => swap.ToListenable();
+
+    public void Show(Look? look)
+    {
+        IsVisible = look is not null;
+        if (look is null)
+            return;
+        portrait.Init(look.Born);
+        name.Text = look.Name;
+        var (now, then) = look.Damage;
+        change.IsVisible = then > 0;
+        change.Text = $"<icon damage>{Numbers.Short(now)} <{(then < now ? "bad" : "good")}><b>→ {Numbers.Short(then)}</></>";
+        (details.IsVisible, swap.IsVisible, swap.IsWaiting) = (look.IsChosen, look.IsChosen && look.CanSwap, look.IsWaiting);
+        details.IsEnabled = !look.IsWaiting;
+    }
+}

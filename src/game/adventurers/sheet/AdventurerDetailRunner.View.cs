@@ -1,0 +1,161 @@
+using System.Globalization;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+using static OSTREL.InGame.AdventurerDetailUI;
+
+namespace OSTREL.InGame;
+
+/// <summary>Works out what stands on the sheet.</summary>
+public sealed partial class AdventurerDetailRunner
+{
+    static readonly SortType[] shownFacts =
+    [
+        SortType.alchemical_power, SortType.mining_power, SortType.prestige_ut_rate, SortType.introduction_num,
+        SortType.trap_search, SortType.luck, SortType.ap_boost, SortType.gold_boost, SortType.damage_boost,
+        SortType.splish_boost, SortType.skill_boost, SortType.teleport_boost,
+    ];
+
+    Command RenderDetail() => PopupRunner.SpawnContent<AdventurerDetailState, AdventurerDetailUI>(
+        ui, () => new AdventurerDetailUI(), (state, entity, _, view) =>
+        {
+            var id = entity.Id;
+            return Command.Batch(
+                Render.WithEntity<AdventurerDetailState>(id).OnChanged((sheet, _) => sheet, (sheet, _, world) =>
+                {
+                    if (PlayerData.UserAdventurer.TryGetData(sheet.UserAdventurerId, out var adventurer))
+                        view.Show(LookOf(world, sheet, adventurer));
+                }),
+                Render.OnChanged(_ => GameTimer.Now.Ticks / TimeSpan.TicksPerSecond, (_, _, _) => view.ShowTime()),
+                Dispatch.OnEvent(view.OnSwapEvent, _ => new SwapMsg(state.SlotOrder, state.UserAdventurerId, id)),
+                Dispatch.OnEvent(view.EditNameListable, _ => new OpenRenameMsg(state.UserAdventurerId)));
+        });
+
+    Command RenderRename() => PopupRunner.SpawnContent<AdventurerRenameState, AdventurerRenameUI>(
+        ui, () => new AdventurerRenameUI(), (state, entity, _, view) =>
+        {
+            var id = entity.Id;
+            view.Init(PlayerData.UserAdventurer.GetData(state.UserAdventurerId).Name);
+            return Command.Batch(
+                Dispatch.OnEvent(view.OnOkClick, _ => new RequestRenameMsg(state.UserAdventurerId, view.NameText)),
+                Command.Just(() => view.OnOkClick.Listen(_ => ui.Close(id, PopUpUI.CloseType.OK))));
+        },
+        width: 1040);
+
+    static Look LookOf(ReadOnlyWorld world, AdventurerDetailState sheet, UserAdventurerData adventurer)
+    {
+        var born = adventurer.Adventurer!;
+        var isForSale = sheet.OpenType == OpenType.Sell;
+        var dungeon = isForSale
+            ? InGameDungeonSwitchRunner.GetActiveDungeons().FirstOrDefault(row => row.IsEvent)?.Id ?? 0
+            : world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        var slot = sheet.OpenType == OpenType.Edit ? SlotOf(world, sheet.SlotOrder) : default;
+        var member = PlayerData.UserDungeonAdventurer.GetAll().FirstOrDefault(row => row.UserAdventurerId == adventurer.Id);
+        var factor = sheet.OpenType == OpenType.Edit ? AdventurerDungeonEffects.GetTotalDpsMultiplier() : 1;
+        return new(
+            born, adventurer.Name, adventurer.GetUIProficiencyNum(),
+            (double)AdventurerFact.DamageOf(adventurer, isForSale, factor),
+            slot is { } place
+                ? (LargeNumberExtra.ScientificNotation(place.Level, 0), LargeNumberExtra.ScientificNotation(place.Damage, 3))
+                : null,
+            ExperienceOf(adventurer), member is null ? StatusEffect.State.New() : new(member),
+            sheet.ForceDisableEffectBadge ? "" : BonusOf(dungeon, born), TokenOf(born),
+            [
+                .. shownFacts.Select(AdventurerFact.Of).Where(fact => !fact.IsMissing(adventurer))
+                    .Select(fact => FactOf(adventurer, fact, dungeon)),
+            ],
+            SkillsOf(adventurer, dungeon, slot?.Level));
+    }
+
+    static (LargeNumber Level, LargeNumber Damage)? SlotOf(ReadOnlyWorld world, int order)
+    {
+        if (!world.Entities.FirstEntity<InGamePartyRunner.SlotState>((_, slot) => slot.Order == order).TryGet(out var entity))
+            return null;
+        var slot = entity.Get<InGamePartyRunner.SlotState>().WithDefault(default);
+        var dps = entity.Get<InGamePartyRunner.SlotParameterState>().WithDefault(default).DPS;
+        return (slot.Level, LogicCalculations.CalculateSlotDamage(
+            dps, slot.Order, InGamePartyRunner.MaxCurrentPartySlotOrder(world, slot.PartyEntityId)));
+    }
+
+    static (int, int)? ExperienceOf(UserAdventurerData adventurer) =>
+        MasterData.AdventurerProficiency.FindByRarityAndProficiency(
+            adventurer.Adventurer!.Rarity, Math.Max(adventurer.ProficiencyNum, 1))?.ExperienceRequired is { } needed
+            ? (adventurer.ProficiencyExperience, needed)
+            : null;
+
+    static string BonusOf(uint dungeon, AdventurerData born)
+    {
+        var words = new List<string>();
+        if (AdventurerUtility.HasDungeonEffect(dungeon, born))
+            words.Add(Localizer.GetStringFormat(
+                "INGAME_AdventurerDungeonEffectBadge_VALUE",
+                (double)LogicCalculations.CalculateAdventurerDpsAdditive(dungeon, born)));
+        if (AdventurerUtility.OverridePassiveEffectNum(dungeon, born) is > 0 and var changed)
+            words.Add(Localizer.GetStringFormat("INGAME_AdventurerDungeonEffectBadgeOverridePassive_VALUE", changed));
+        return string.Join("  ", words);
+    }
+
+    /// <summary>Which token outside the game he is.</summary>
+    static string TokenOf(AdventurerData born) => born.IsNft
+        && MasterData.NftCollectionData.TryGetData(born.NftCollectionId, out var collection) && !collection.IsNone
+            ? $"{collection.Name}#{born.TokenId}"
+            : "";
+
+    static Fact FactOf(UserAdventurerData adventurer, AdventurerFact fact, uint dungeon)
+    {
+        var (value, topic) = (fact.Read(adventurer), fact.Topic);
+        var help = Localizer.GetString($"ADVENTURER_{topic}_DETAIL");
+        if (fact.Type == SortType.mining_power && !adventurer.Adventurer!.IsMaxMiningPowerZero())
+            help += "\n" + Localizer.GetStringFormat(
+                "ADVENTURER_MININGPOWER_TIME_RECOVERY", Setting("MINING_POWER_HEAL_AMOUNT"),
+                Setting("MINING_POWER_HEAL_INTERVAL_MINUTES"));
+        if (fact.Type == SortType.prestige_ut_rate)
+        {
+            if (adventurer is { AlchemicalPower: > 0, Adventurer.Rarity: "genesis" })
+                value += $" +{(double)UtReward.GetGenesisUT([adventurer], GameStatus.GetGameFase):0.##}";
+            if (MasterData.Dungeon.TryGetData(dungeon, out var row) && row.IsTokenEvent)
+                help = Localizer.GetString($"TOKEN_EVENT_ADVENTURER_{topic}_DETAIL");
+        }
+        return new(
+            fact.Icon, Localizer.GetString(fact.Label), value, help,
+            fact.Type == SortType.mining_power && AdventurerFact.IsTired(adventurer));
+
+        static int Setting(string label) => (int)MasterData.GameFloatSetting.GetDataByLabel(label);
+    }
+
+    /// <param name="slotLevel">Known where the sheet belongs to a party slot: it decides what works there.</param>
+    static AdventurerSkillUI.Look[] SkillsOf(UserAdventurerData adventurer, uint dungeon, LargeNumber? slotLevel)
+    {
+        var born = adventurer.Adventurer!;
+        var step = MasterData.AdventurerProficiency.FindByRarityAndProficiency(
+            born.Rarity, Math.Max(adventurer.ProficiencyNum, 1));
+        return
+        [
+            .. Enumerable.Range(1, (int)born.UserMaxPassiveSkillNum.MaxPassiveSkillNum).Select(number =>
+            {
+                var index = (uint)number;
+                var locked = LockOf(index, slotLevel);
+                if (!born.GetMaybePassiveSkill(index).TryGet(out var own)
+                    || !MasterData.AdventurerSkills.TryGetData(own.SkillId, out var skill))
+                    return new("Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"), "", "", locked, false);
+                var (strength, isOverridden) = born.GetPassiveEffectDataFromSkillIdx(dungeon, index);
+                var grown = SkillEffect.GetSkillMultiple(skill.Effect, strength)
+                    * (Math.Max(step?.GetGrowthSkill(index).GrowthSkill ?? 0, 0) + 1);
+                return new AdventurerSkillUI.Look(
+                    skill.IconName, Localizer.GetString(skill.Name).ReplaceLineEndings(" "),
+                    $"{Localizer.GetString(skill.Effect)} "
+                        + string.Format(CultureInfo.InvariantCulture, skill.EffectFormat(), (double)grown),
+                    Localizer.GetString(skill.Text), locked, isOverridden);
+            }),
+        ];
+    }
+
+    static string LockOf(uint skill, LargeNumber? slotLevel) => slotLevel is { } level
+        && MasterData.PartySlotSkillLevels.GetAll().FirstOrDefault(row => row.AdventurerPassiveSkillIndex == skill) is { } row
+        && level < row.ConditionLevel
+            ? Localizer.GetString("INGAME_AdventurerSkillUI_UNLOCKATLV").ReplaceLineEndings(" ") + row.ConditionLevel
+            : "";
+}

@@ -1,0 +1,94 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>The sheet of one adventurer, and his name.</summary>
+public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner
+{
+    public InGameOrder Order => InGameOrder.AdventurerDetail;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.Init(_ => Command.Batch(RenderDetail(), RenderRename())),
+        Updater.CaseOf<OpenMsg>(OnOpen),
+        Updater.CaseOf<CloseMsg>((_, _) => Render.Just(
+            world => PopupRunner.ClosePopupWindow<AdventurerDetailState>(world, ui))),
+        Updater.CaseOf<UpdateDetailMsg>(OnUpdateDetail),
+        Updater.CaseOf<SwapMsg>(OnSwap),
+        Updater.CaseOf<OpenRenameMsg>(OnOpenRename),
+        Updater.CaseOf<RequestRenameMsg>(OnRequestRename),
+        Updater.CaseOf<RequestedRenameMsg>(OnRequestedRename));
+
+    static Command OnOpen(World world, OpenMsg message)
+    {
+        if (!PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out _))
+        {
+            // He was in a list that has grown old.
+            Tell(world, "ADVENTURER_SHEET_GONE");
+            return Command.None;
+        }
+        world.CreateEntity(
+            new PopupRunner.State { TitleName = Localizer.GetString("INGAME_AdventurerDetailUI_TITLE") },
+            new AdventurerDetailState(
+                message.UserAdventurerId, message.SlotOrder, message.OpenType, message.ForceDisableEffectBadge, UpdateUI: 0));
+        return Command.None;
+    }
+
+    static Command OnUpdateDetail(World world, UpdateDetailMsg message)
+    {
+        world.Entities.ForEach<AdventurerDetailState>((ref sheet) => sheet.UpdateUI++);
+        return Command.None;
+    }
+
+    /// <summary>The list comes when the sheet has gone.</summary>
+    static Command OnSwap(World world, SwapMsg message) => Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(
+        message.Sheet, Dispatch.Just(_ => new AdventurerListRunner.OpenMsg(
+            AdventurerListGroupUI.OpenType.Swap, message.TotalSlotOrder, message.UserAdventurerId))));
+
+    static Command OnOpenRename(World world, OpenRenameMsg message)
+    {
+        if (!PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var adventurer))
+            return Command.None;
+        if (adventurer.Adventurer!.IsCanRename)
+            world.CreateEntity(
+                new PopupRunner.State { TitleName = Localizer.GetString("ADVENTURER_SHEET_RENAME") },
+                new AdventurerRenameState(adventurer.Id));
+        else
+            Tell(world, "INGAME_AdventurerRenameUI_SPECIALNAME");
+        return Command.None;
+    }
+
+    static Command OnRequestRename(World world, RequestRenameMsg message) => string.IsNullOrWhiteSpace(message.Name)
+        ? Command.None
+        : Dispatch.FromTask(async (_, cancel) =>
+        {
+            var result = await ApiList.UserAdventurerUpdateName(message.UserAdventurerId, message.Name, cancel);
+            if (result is not { IsSuccessful: true, Response: UpdateUserAdventurerResponse reply })
+                return new RequestedRenameMsg(message.UserAdventurerId, IsSuccess: false);
+            PlayerData.UserAdventurer.AddOrUpdateData(reply.UserAdventurer);
+            PlayerData.UserDungeonAdventurer.UpdateUserAdventurerData([reply.UserAdventurer]);
+            return new RequestedRenameMsg(reply.UserAdventurer.Id, IsSuccess: true);
+        });
+
+    static Command OnRequestedRename(World world, RequestedRenameMsg message)
+    {
+        if (!message.IsSuccess || !PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var adventurer))
+            return Command.None;
+        world.Entities.ForEach<InGameCharacterRunner.CharacterState>((ref fighter) =>
+        {
+            if (fighter.AdventurerId == adventurer.Id)
+                fighter.Name = adventurer.Name;
+        });
+        return Command.Batch(
+            Dispatch.Just(_ => new PartyInfoUIRunner.UpdateAdventurerMessage(
+                IsImmediatelyReflected: true, adventurer.Id, ShouldUnlockAPI: false)),
+            Dispatch.Just<AdventurerListRunner.RefreshMsg>(), Dispatch.Just<UpdateDetailMsg>(),
+            Dispatch.Just<PartyPresetRunner.RefreshMessage>());
+    }
+
+    static void Tell(World world, string label) => PopupRunner.OpenMessagePopup(
+        world, "", Localizer.GetString(label), Localizer.GetString("COMMON_Common_OK"), isClose: true);
+}

@@ -1,0 +1,37 @@
+using Engine;
+
+namespace OSTREL.InGame;
+
+/// <summary>A place for a passive skill, and what stands in it.</summary>
+public sealed class AdventurerSkillUI : Row
+{
+    /// <param name="Locked">When the skill begins to work; empty when it does.</param>
+    /// <param name="IsOverridden">This dungeon has changed its strength.</param>
+    public sealed record Look(string Icon, string Name, string Effect, string Help, string Locked, bool IsOverridden);
+
+    public AdventurerSkillUI(Look look)
+    {
+        (Height, Gap) = (126, 16);
+        var isAsleep = look.Locked.Length > 0;
+        Children =
+        [
+            new Icon(look.Icon, 88) { Opacity = isAsleep ? 0.55f : 1 },
+            new Column
+            {
+                Grow = 1,
+                Children =
+                [
+                    new Label(look.Name, TextStyle.Body.Black),
+                    new Label(look.Effect, TextStyle.Small)
+                    {
+                        Colour = look.IsOverridden ? Skin.Good : isAsleep ? Skin.Text2 : null,
+                        IsVisible = look.Effect.Length > 0,
+                    },
+                ],
+            },
+            new Icon("dungeon_switch", 60) { IsVisible = look.IsOverridden },
+            new Label(look.Locked, TextStyle.Small.Bold) { Colour = Skin.Text2, IsVisible = isAsleep },
+            new Icon("lock", 56) { IsVisible = isAsleep },
+        ];
+    }
+}

@@ -1,0 +1,79 @@
+using System.Data;
+using Dapper;
+using Newtonsoft.Json;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Generator;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace Testing;
+
+/// <summary>People for the guild: always the same ones, as the server would draw them.</summary>
+static class SampleGuild
+{
+    sealed record Name
+    {
+        [JsonProperty("race")] public string Race { get; init; } = "";
+        [JsonProperty("en")] public string English { get; init; } = "";
+        [JsonProperty("ja")] public string Japanese { get; init; } = "";
+    }
+
+    public static IEnumerable<UserAdventurerData> Create(int count, uint firstId = 101)
+    {
+        var generator = new AdventurerGenerator(new Random(5));
+        var names = Json.ReadContent<Name[]>("house/adventurer_names.json").ToLookup(name => name.Race);
+        var settings = AdventurerGenerator.AnyOne;
+        for (var number = 0; number < count; number++)
+        {
+            var id = firstId + (uint)number;
+            var rarity = number % 19 == 7 ? "genesis" : null;
+            var made = generator.Create(id, 0, settings, rarity);
+            uint[] skills = [made.PassiveSkillId_1, made.PassiveSkillId_2, made.PassiveSkillId_3];
+            var race = names[made.Race].ToArray();
+            var name = race[number * 7 % race.Length];
+            yield return new()
+            {
+                Id = id, Name = Localizer.GetLocale() == Locale.Japanese ? name.Japanese : name.English,
+                ProficiencyNum = 1 + number * 3 % 8, ProficiencyExperience = 40 + number * 13 % 50,
+                AlchemicalPower = number * 97 % 2000, LastUpdatedMiningPower = number * 31 % 101,
+                LastUpdatedMiningPowerAt = GameTimer.Now, introductionNum = number % 5,
+                Adventurer = new()
+                {
+                    Id = id, Race = made.Race, Job = made.Job, Sex = made.Sex, Alignment = made.Alignment,
+                    Rarity = made.Rarity, HeadId = made.HeadId, BodyId = made.BodyId, FaceId = made.FaceId,
+                    WeaponId = made.WeaponId, HeadColorId = made.HeadColorId, BodyColorId = made.BodyColorId,
+                    FaceColorId = made.FaceColorId, WeaponColorId = made.WeaponColorId,
+                    AttackInterval = made.AttackInterval, Dps = made.Dps, TrapSearch = made.TrapSearch, Luck = made.Luck,
+                    BaseAPBoost = made.BaseAPBoost, BaseGoldBoost = made.BaseGoldBoost,
+                    BaseDamageBoost = made.BaseDamageBoost, BaseSplishBoost = made.BaseSplishBoost,
+                    BaseSkillBoost = made.BaseSkillBoost, BaseTeleportBoost = made.BaseTeleportBoost,
+                    UserPassiveSkills =
+                    [
+                        .. skills.Index().Where(skill => skill.Item != 0).Select(skill => new UserPassiveSkillData
+                        {
+                            Id = (uint)skill.Index + 1, SkillId = skill.Item, SkillIndex = (uint)skill.Index + 1,
+                            BaseEffectParam = 1.1,
+                        }),
+                    ],
+                    UserMaxPassiveSkillNum = new() { MaxPassiveSkillNum = 3 },
+                },
+            };
+        }
+    }
+
+    /// <summary>They join the only player.</summary>
+    public static void Join(IDbConnection db, IEnumerable<UserAdventurerData> people)
+    {
+        foreach (var person in people)
+            db.Execute(
+                """
+                INSERT INTO user_adventurer (id, user_id, name, introduction_num, proficiency_num, proficiency_experience,
+                    alchemical_power, mining_power, last_updated_mining_power_at, adventurer)
+                VALUES (@Id, 1, @Name, @introductionNum, @ProficiencyNum, @ProficiencyExperience, @AlchemicalPower,
+                    @LastUpdatedMiningPower, @LastUpdatedMiningPowerAt, @Adventurer)
+                """,
+                person);
+    }
+}

@@ -68,7 +68,7 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
     {
         var panel = world.Entities.First<SliderWindowAnimState>().WithDefault(default);
         var isBuyingSkill = world.Entities.First<InGamePlayerRunner.ActiveSkillProgressLevelUpState>()
-            .WithDefault(default).ProgressActiveSkillLevelUp == PlayerInfoUI.ProgressLevelUp.Progress;
+            .Unwrap(state => state.IsBuying, false);
         if (isBuyingSkill || !view.Loaded)
             return StayInTab();
         if (message.CurrentIndex == (int)FooterType.Shop)

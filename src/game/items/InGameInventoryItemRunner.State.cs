@@ -22,4 +22,7 @@ public sealed partial class InGameInventoryItemRunner
     /// <param name="MaybeRefreshItemsStateAfterCommands">Run once the new ones are known.</param>
     public readonly record struct RefreshItemStateMessage(
         Maybe<Command[]> MaybeRefreshItemsStateAfterCommands = default) : IMessage;
+
+    public readonly record struct OpenInventoryUIMessage(bool IsSellMode) : IMessage;
+    public readonly record struct OpenItemBoxUIMessage : IMessage;
 }

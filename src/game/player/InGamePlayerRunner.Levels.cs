@@ -2,38 +2,26 @@ using Loomwork;
 using OSTREL.Common;
 using OSTREL.Database.Master;
 using OSTREL.Shared;
-using static OSTREL.InGame.PlayerInfoUI;
 
 namespace OSTREL.InGame;
 
-/// <summary>The guild master's levels. The offer follows the gold; it stands still while a purchase is on its way.</summary>
+/// <summary>The guild master's levels. The offer follows the gold.</summary>
 public sealed partial class InGamePlayerRunner
 {
-    /// <summary>As the settings keep it: as many levels as possible.</summary>
-    const int Max = -1;
-
     static Updater LevelUpdater() => Updater.Batch(
         Updater.CaseOf<OnGuildMasterLevelUpMessage>(OnGuildMasterLevelUp),
         Updater.CaseOf<GuildMasterCoinsConsumedMessage>(OnGuildMasterCoinsConsumed),
         Updater.CaseOf<GuildMasterLevelUpdatedMessage>(OnGuildMasterLevelUpdated),
-        Updater.CaseOf<UpdateCoinMessage>(OnUpdateCoin),
-        Updater.CaseOf<GuildMasterLevelUpdateEndMessage>((world, _) => SetProgress(world, ProgressLevelUp.None)),
-        Updater.CaseOf<ActiveSkillLevelUpdateEndMessage>(OnActiveSkillLevelUpdateEnd));
+        Updater.CaseOf<UpdateCoinMessage>(OnUpdateCoin));
 
     public static void UpdateGuildMasterConsumeState(World world)
     {
         var player = world.Entities.First<PlayerState>().WithDefault(default);
-        var tab = world.Entities.First<PlayerInfoUIRunner.State>().WithDefault(default);
-        var count = tab.BuyCount != 0 ? tab.BuyCount : Preferences.GetInt(InGameContents.BUYCOUNT_PLAYERINFO_KEY, 0);
+        var count = world.Entities.First<PlayerInfoUIRunner.State>().Unwrap(
+            tab => tab.BuyCount, InGameContents.DEFAULT_BUY_COUNT);
         world.Entities.InspectFirst<GuildMasterConsumeState>((ref offer) =>
-        {
-            if (offer.ProgressGuildMasterLevelUp == ProgressLevelUp.Progress)
-                return;
             (offer.Cost, offer.UpgradeLevelValue, offer.CalculateAfterLevel) =
-                CoinAndUpgradeLevelsRequiredLevelUpCalculation(
-                    player.Coin.Value, player.Level, count, tab.MaxBuyCount);
-            offer.UpdateStateValue++;
-        });
+                CoinAndUpgradeLevelsRequiredLevelUpCalculation(player.Coin.Value, player.Level, count));
     }
 
     /// <summary>
@@ -42,9 +30,9 @@ public sealed partial class InGamePlayerRunner
     /// </summary>
     public static (LargeNumber coinsConsumes, uint upgradeLevelValue, uint calculateAfterLevel)
         CoinAndUpgradeLevelsRequiredLevelUpCalculation(
-            LargeNumber currentCoin, uint currentLevel, int magnification, int maxMagnification)
+            LargeNumber currentCoin, uint currentLevel, int magnification)
     {
-        var isMax = magnification == maxMagnification || magnification == Max;
+        var isMax = magnification == BuyCountUI.Max;
         var wanted = isMax ? LastLevel : (uint)Math.Min(currentLevel + magnification, LastLevel);
         var cost = LogicCalculations.CalculationCoinsConsumesForPlayer(currentLevel, wanted);
         if (cost > currentCoin)
@@ -62,13 +50,11 @@ public sealed partial class InGamePlayerRunner
     {
         var offer = world.Entities.First<GuildMasterConsumeState>().WithDefault(default);
         var player = world.Entities.First<PlayerState>().WithDefault(default);
-        if (offer.ProgressGuildMasterLevelUp == ProgressLevelUp.Progress)
-            return Command.None;
-        if (offer.CalculateAfterLevel <= player.Level || offer.CalculateAfterLevel > LastLevel
+        if (offer.IsBuying || offer.CalculateAfterLevel <= player.Level || offer.CalculateAfterLevel > LastLevel
             || player.Coin.Value < offer.Cost)
-            return SetProgress(world, ProgressLevelUp.End);
+            return Command.None;
 
-        SetProgress(world, ProgressLevelUp.Progress);
+        SetBuying(world, true);
         world.Entities.InspectFirst<PlayerState>((ref state) =>
         {
             state.Coin = state.Coin.WithSubtracted(offer.Cost, CoinChangeReason.GuildMasterUpdate);
@@ -87,7 +73,7 @@ public sealed partial class InGamePlayerRunner
     {
         if (!message.IsSuccess)
             WillReport(world, UpdateDungeonTaskType.UpdatePlayerLevel);
-        SetProgress(world, ProgressLevelUp.End);
+        SetBuying(world, false);
         UpdateGuildMasterConsumeState(world);
         return Command.None;
     }
@@ -98,15 +84,6 @@ public sealed partial class InGamePlayerRunner
         return Command.None;
     }
 
-    static Command OnActiveSkillLevelUpdateEnd(World world, ActiveSkillLevelUpdateEndMessage _)
-    {
-        world.Entities.InspectFirst<ActiveSkillProgressLevelUpState>((ref state) => state.Reset());
-        return Command.None;
-    }
-
-    static Command SetProgress(World world, ProgressLevelUp progress)
-    {
-        world.Entities.InspectFirst<GuildMasterConsumeState>((ref offer) => offer.ProgressGuildMasterLevelUp = progress);
-        return Command.None;
-    }
+    static void SetBuying(World world, bool isBuying) =>
+        world.Entities.InspectFirst<GuildMasterConsumeState>((ref offer) => offer.IsBuying = isBuying);
 }

@@ -5,21 +5,23 @@ namespace OSTREL.InGame;
 
 public sealed partial class InGamePlayerRunner
 {
-    /// <summary>What the guild master's next levels cost, and the purchase that is on its way.</summary>
+    /// <summary>What the guild master's next levels cost.</summary>
     /// <param name="CalculateAfterLevel">The level that the offer leads to.</param>
     /// <param name="UpgradeLevelValue">The levels that it adds.</param>
-    /// <param name="UpdateStateValue">Rises whenever the offer has been worked out anew.</param>
+    /// <param name="IsBuying">The last purchase has not been reported yet; until then there is no other.</param>
     public record struct GuildMasterConsumeState(
-        LargeNumber Cost, uint CalculateAfterLevel, uint UpgradeLevelValue,
-        PlayerInfoUI.ProgressLevelUp ProgressGuildMasterLevelUp, int UpdateStateValue) : IState
+        LargeNumber Cost, uint CalculateAfterLevel, uint UpgradeLevelValue, bool IsBuying) : IState
     {
         public void Reset() => this = default;
     }
 
-    public record struct ActiveSkillProgressLevelUpState(
-        PlayerInfoUI.ProgressLevelUp ProgressActiveSkillLevelUp, List<uint> CurrentLevelUpIds) : IState
+    /// <summary>Skills whose new level has not been reported yet.</summary>
+    public record struct ActiveSkillProgressLevelUpState(ImmutableArray<uint> CurrentLevelUpIds) : IState
     {
-        public void Reset() => ProgressActiveSkillLevelUp = PlayerInfoUI.ProgressLevelUp.None;
+        public readonly bool IsBuying => CurrentLevelUpIds.Count > 0;
+        public void Start(uint skillId) => CurrentLevelUpIds = CurrentLevelUpIds.Add(skillId);
+        public void End(uint skillId) => CurrentLevelUpIds = CurrentLevelUpIds.Remove(skillId);
+        public void Reset() => CurrentLevelUpIds = ImmutableArray<uint>.Empty;
     }
 
     /// <summary>An enemy has fallen: its gold is due.</summary>
@@ -33,9 +35,6 @@ public sealed partial class InGamePlayerRunner
     public readonly record struct GuildMasterLevelUpdatedMessage(bool IsSuccess) : IMessage;
     public readonly record struct UpdateCoinMessage(LargeNumber CurrentCoin) : IMessage;
 
-    /// <summary>The player tab has shown how the purchase ended.</summary>
-    public readonly record struct GuildMasterLevelUpdateEndMessage : IMessage;
-    public readonly record struct ActiveSkillLevelUpdateEndMessage : IMessage;
 
     /// <summary>What adventurers say about an enemy's attack.</summary>
     public readonly record struct AttackStateMessage(string[] DisplayTexts) : IMessage;

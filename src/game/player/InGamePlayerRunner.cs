@@ -50,7 +50,7 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
     static Command OnInit(World world, InGameRunner.InitMessage _)
     {
         world.CreateEntity(new GuildMasterConsumeState());
-        world.CreateEntity(new ActiveSkillProgressLevelUpState(PlayerInfoUI.ProgressLevelUp.None, []));
+        world.CreateEntity(new ActiveSkillProgressLevelUpState(ImmutableArray<uint>.Empty));
         return Command.None;
     }
 

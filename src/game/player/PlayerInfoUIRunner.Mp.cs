@@ -1,0 +1,86 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>A bottle from the inventory fills the magic points. The server opens it.</summary>
+public sealed partial class PlayerInfoUIRunner
+{
+    Updater MpRecoveryUpdater() => Updater.Batch(
+        Updater.CaseOf<OpenMpRecoveryUIMessage>(OnOpenMpRecovery),
+        Updater.CaseOf<UseMaxMpRecoverItemMessage>(OnUseMaxMpRecoverItem),
+        Updater.CaseOf<RequestedMaxRecoverMpMessage>(OnRequestedMaxRecoverMp));
+
+    static uint PotionId => (uint)MasterData.GameIntSetting.GetDataByLabel("MP_MAX_RECOVERY_ITEM_ID");
+
+    Command MpRecoveryPopup() => PopupRunner.SpawnContent<MpRecoveryUIState, MpRecoveryUI>(
+        popups,
+        () => new(
+            Localizer.GetString(MasterData.Item.GetData(PotionId).Name),
+            Localizer.GetString(MasterData.Item.GetData(PotionId).Text)),
+        (_, entity, _, view) =>
+        {
+            var id = entity.Id;
+            return Command.Batch(
+                Render.OnChanged(MpOf, (look, _, _) => view.MpStatusUI.Show(look)),
+                Render.OnChanged(
+                    world => (PotionsOf(ItemsOf(world)).Count, IsFull(world)),
+                    (now, _, _) => view.Show(now.Count, now.Item2)),
+                Dispatch.OnEvent(view.MpRecoveryEventListenable, _ => new UseMaxMpRecoverItemMessage()));
+        },
+        width: 1040);
+
+    static UserItemData[] ItemsOf(ReadOnlyWorld world) =>
+        world.Entities.First<InGameInventoryItemRunner.ItemsState>().Unwrap(state => state.Items, []);
+
+    /// <summary>The player's own row, which the server wants to know, and how many there are.</summary>
+    static (uint RowId, int Count) PotionsOf(UserItemData[] items)
+    {
+        var id = PotionId;
+        foreach (var item in items)
+            if (item.ItemId == id)
+                return (item.Id, int.TryParse(item.Count, out var count) ? count : 0);
+        return default;
+    }
+
+    static bool IsFull(ReadOnlyWorld world) =>
+        world.Entities.First<MpState>().Unwrap(mp => mp.Mp >= mp.MaxMp, true);
+
+    static Command OnOpenMpRecovery(World world, OpenMpRecoveryUIMessage _)
+    {
+        world.CreateEntity(
+            new PopupRunner.State { TitleName = Localizer.GetString("INGAME_Popup_MpRecovery_Title_TEXT") },
+            new MpRecoveryUIState());
+        return Command.None;
+    }
+
+    /// <summary>The server must know what has been spent before it fills up.</summary>
+    static Command OnUseMaxMpRecoverItem(World world, UseMaxMpRecoverItemMessage _) =>
+        Dispatch.FromTask(async (now, cancel) =>
+        {
+            var (potion, count) = PotionsOf(ItemsOf(now));
+            if (count == 0 || IsFull(now))
+                return new RequestedMaxRecoverMpMessage(IsSuccess: false);
+            using var mask = ApiMask.On();
+            var run = InGameStageRunner.UserDungeonId(now);
+            return new RequestedMaxRecoverMpMessage(
+                (await InGameStageRunner.Report("Mp_Update", now, cancel)).IsSuccessful
+                && (await ApiList.MpRecover(potion, run, cancel)).IsSuccessful);
+        });
+
+    Command OnRequestedMaxRecoverMp(World world, RequestedMaxRecoverMpMessage message)
+    {
+        if (!message.IsSuccess)
+            return Command.None;
+        // The reply has kept all other calls waiting until the points are in their place.
+        using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
+        world.Entities.InspectFirst<MpState>((ref mp) => mp.Mp = mp.MaxMp);
+        return Command.Batch(
+            Render.Just(now => PopupRunner.ClosePopupWindow<MpRecoveryUIState>(now, popups)),
+            Dispatch.Just<InGameInventoryItemRunner.RefreshItemStateMessage>());
+    }
+}

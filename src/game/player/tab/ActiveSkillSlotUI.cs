@@ -1,0 +1,43 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>A skill on the panel's edge, to be used in the fight.</summary>
+public sealed class ActiveSkillSlotUI : Overlay
+{
+    /// <param name="Part">What is left of the time that it runs or rests, from 1 to 0.</param>
+    /// <param name="NeedLevel">The guild master's level from which it can be learned.</param>
+    public readonly record struct Look(SkillState State, int Mp, float Part = 0, int Seconds = 0, int NeedLevel = 0);
+
+    readonly Emitter<Unit> onClick = new();
+    readonly ActiveSkill skill;
+
+    public ActiveSkillSlotUI(string icon, string name)
+    {
+        skill = new(icon, 0) { Name = name, OnClick = Click, Sound = "" };
+        Children = [skill];
+    }
+
+    public Listenable<Unit> OnSkillButtonClick => onClick;
+
+    public void Show(Look look)
+    {
+        var isLocked = look.State == SkillState.Locked;
+        var needed = isLocked ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.NeedLevel) : "";
+        (skill.Mp, skill.IsEnabled) = (look.Mp, !isLocked);
+        skill.Reason = isLocked ? Localizer.GetString("INGAME_PlayerInfoUI_ACTIVESKILLUNLOCKAT") + look.NeedLevel : "";
+        if (look.State == SkillState.Running && skill.State != SkillState.Running)
+            skill.Sparkle();
+        skill.Show(look.State, look.Part, look.Seconds, needed);
+    }
+
+    void Click()
+    {
+        if (skill.State == SkillState.Ready)
+            onClick.Emit();
+        else
+            skill.Shake();
+    }
+}

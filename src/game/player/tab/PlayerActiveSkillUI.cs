@@ -1,0 +1,62 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>A skill of the guild master in the list: what it does now and on the next level, and the price of that.</summary>
+public sealed class PlayerActiveSkillUI : Row
+{
+    /// <param name="Level">0 while it is not learned.</param>
+    /// <param name="First">Markup.</param>
+    public readonly record struct Look(uint Level, int Mp, string First, string Second);
+
+    readonly Label level = new("", TextStyle.Small.Black) { IsOutlined = true, Bottom = 4 };
+    readonly Label mp = new("", TextStyle.Body.Black) { Colour = Skin.Azure.Low };
+    readonly Label first = new("", TextStyle.Small) { IsMarkup = true, Least = 32 };
+    readonly Label second = new("", TextStyle.Small) { Colour = Skin.Text2, Least = 32 };
+    readonly BuyButton levelUp = new();
+
+    public PlayerActiveSkillUI(string icon, string name, string text)
+    {
+        (Height, Gap, Padding, Ground) = (232, 24, (22, 22, 22, 30), Skin.Card);
+        var info = new RoundButton("info", Skin.Azure, 68) { Name = $"About {name}" };
+        info.OnClick = () => info.Screen!.ShowTooltip(info, new Tooltip(name, text));
+        Children =
+        [
+            new Overlay
+            {
+                Width = 156, Height = 156, Ground = Skin.Ringed(Skin.Raise, 30, 6),
+                Children = [new Icon(icon, 106) { Self = Align.Center, Margin = (0, 0, 0, 18) }, level],
+            },
+            new Column
+            {
+                Grow = 1, Gap = 6,
+                Children =
+                [
+                    new Row
+                    {
+                        Gap = 8, Height = 68,
+                        Children =
+                        [
+                            new Label(name, TextStyle.Strong) { Shrink = 1, Least = 36 },
+                            new Icon("mp", 40), mp, new Overlay { Grow = 1 }, info,
+                        ],
+                    },
+                    first, second,
+                ],
+            },
+            levelUp,
+        ];
+    }
+
+    public Listenable<Unit> OnLevelUp => levelUp.ToListenable();
+
+    public void Show(Look look)
+    {
+        level.Text = look.Level > 0 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.Level) : "";
+        (mp.Text, first.Text, second.Text) = ($"{look.Mp}", look.First, look.Second);
+    }
+
+    public void Show(LevelOffer offer) => offer.ShowOn(levelUp);
+}

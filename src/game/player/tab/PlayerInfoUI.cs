@@ -1,0 +1,82 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>The guild master's tab. Its head and the skills on its edge stay in sight when the panel lies low.</summary>
+public sealed class PlayerInfoUI : Overlay
+{
+    /// <param name="Text">What it does.</param>
+    public readonly record struct Skill(uint Id, string Icon, string Name, string Text);
+
+    /// <param name="TapDamage">With what the party adds.</param>
+    /// <param name="HasNewBox">A box that the player has not seen yet.</param>
+    public readonly record struct Look(LargeNumber TapDamage, int Potions, int Boxes, bool HasNewBox, int Items);
+
+    readonly Number tapDamage = new(TextStyle.Big) { IsOutlined = true };
+    readonly Tile boxes = new("box_wood", Localizer.GetString("INGAME_PlayerInfoUI_BOXES")) { Name = "Chests" };
+    readonly Tile items = new("potion_cure", Localizer.GetString("INGAME_InventoryInfoUI_INVENTORY")) { Name = "Items" };
+    readonly Button refill = new("", Skin.Azure, "plus", ButtonSize.Small)
+    {
+        Name = "Refill MP", Width = 84, Height = 92, Padding = (0, 0, 0, 10), MinWidth = 0,
+        Reason = Localizer.GetString("INGAME_PlayerInfoUI_NOPOTION"),
+    };
+
+    public PlayerInfoUI(IReadOnlyList<Skill> skills)
+    {
+        Slots = [.. skills.Select(skill => new ActiveSkillSlotUI(skill.Icon, skill.Name))];
+        Skills = [.. skills.Select(skill => new PlayerActiveSkillUI(skill.Icon, skill.Name, skill.Text))];
+        Children =
+        [
+            new ScrollView(
+                [Status, new Row { Gap = 20, Children = [SkillBoard, boxes, items] }, Prestige, .. Skills])
+            {
+                Left = 0, Right = 0, Top = 296, Bottom = 0, Gap = 24, Inset = (32, 8, 32, 72),
+            },
+            new Row
+            {
+                Left = 32, Right = 32, Top = 124, Gap = 24, Align = Align.End,
+                Children =
+                [
+                    new Column
+                    {
+                        MinWidth = 300,
+                        Children =
+                        [
+                            new Label(Localizer.GetString("INGAME_PlayerInfoUI_TAPDAMAGE"), TextStyle.Small.Bold)
+                            {
+                                Colour = Skin.Mist,
+                            },
+                            new Row { Gap = 12, Children = [new Icon("passive_tap", 68), tapDamage] },
+                        ],
+                    },
+                    Mp.With(mp => (mp.Grow, mp.Margin) = (1, (0, 0, 0, 10))), refill, BuyCount,
+                ],
+            },
+            new Row { Left = 262, Top = -84, Gap = 60, Children = Slots },
+        ];
+    }
+
+    public PlayerStatusUI Status { get; } = new();
+    public MpStatusUI Mp { get; } = new();
+    public PlayerPrestigeUI Prestige { get; } = new();
+    public PlayerSkillBoardUI SkillBoard { get; } = new();
+    public BuyCountUI BuyCount { get; } = new(InGameContents.BUYCOUNT_PLAYERINFO_KEY);
+
+    /// <summary>In the order of the skills.</summary>
+    public IReadOnlyList<ActiveSkillSlotUI> Slots { get; }
+    public IReadOnlyList<PlayerActiveSkillUI> Skills { get; }
+
+    public Listenable<Unit> OnMpRecoveryClick => refill.ToListenable();
+    public Listenable<Unit> OnItemBoxClick => boxes.ToListenable();
+    public Listenable<Unit> OnInventoryClick => items.ToListenable();
+
+    public void Show(Look look)
+    {
+        (tapDamage.Value, refill.IsEnabled) = ((double)look.TapDamage, look.Potions > 0);
+        (boxes.Amount, boxes.News, items.Amount) = ($"{look.Boxes}", look.HasNewBox ? -1 : 0, $"{look.Items}");
+    }
+}

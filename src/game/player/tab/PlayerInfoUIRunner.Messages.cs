@@ -1,0 +1,50 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+public sealed partial class PlayerInfoUIRunner
+{
+    /// <summary>There while the player looks at his guild master.</summary>
+    /// <param name="BuyCount">How many levels a press buys, or <see cref="BuyCountUI.Max"/>.</param>
+    /// <param name="AllocatedSkillPoint">Skill points that the skill board holds.</param>
+    /// <param name="IsPrestigeRefresh">Flips whenever the offer to return to town must be drawn anew.</param>
+    public record struct State(int BuyCount, int AllocatedSkillPoint, bool IsPrestigeRefresh) : IState;
+
+    public record struct ProfileState : IState;
+
+    /// <param name="IsCanButton">Another name may be sent.</param>
+    public record struct ProfileEditState(bool IsCanButton) : IState;
+
+    public record struct MpRecoveryUIState : IState;
+
+    /// <summary>The player taps a skill.</summary>
+    public readonly record struct OnApplySkillMessage(uint Id) : IMessage;
+
+    /// <summary>These skills start now, and nobody pays for them any more.</summary>
+    public readonly record struct StartupActiveSkillMessage(IReadOnlyList<uint> OnSkills) : IMessage;
+
+    public readonly record struct CancelActiveSkillMessage(uint SkillId) : IMessage;
+    public readonly record struct CancelAllActiveSkillMessage : IMessage;
+
+    /// <summary>The player learns a skill or raises its level.</summary>
+    /// <param name="Cost">What he has been offered.</param>
+    public readonly record struct OnActiveSkillUpClickMessage(
+        uint SkillId, LargeNumber Cost, uint UpgradeLevels) : IMessage;
+
+    public readonly record struct OnActiveSkillUpedMessage(uint ActiveSkillId) : IMessage;
+
+    /// <summary>The popup with this entity proposes a return to town.</summary>
+    public readonly record struct CheckReturnToTownClickMessage(EntityId EntityId) : IMessage;
+
+    public readonly record struct OnBuyCountChangedMessage(int Magnification) : IMessage;
+    public readonly record struct OnOpenProfileMessage : IMessage;
+    public readonly record struct OnOpenNameEditMessage : IMessage;
+    public readonly record struct OpenCopySuccessWindowMessage : IMessage;
+    public readonly record struct OnNameEditMessage(string Name) : IMessage;
+    public readonly record struct RequestedUpdateUserNameMessage(Maybe<string> Name) : IMessage;
+    public readonly record struct OpenMpRecoveryUIMessage : IMessage;
+    public readonly record struct UseMaxMpRecoverItemMessage : IMessage;
+    public readonly record struct RequestedMaxRecoverMpMessage(bool IsSuccess) : IMessage;
+}

@@ -1,0 +1,87 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>Each skill stands twice in the tab: on the panel's edge to be used, in the list to be raised.</summary>
+public sealed partial class PlayerInfoUIRunner
+{
+    /// <summary>What a row is written from, so that nothing is written as long as nothing changes.</summary>
+    /// <param name="Next">On the next level, or the same on the last one.</param>
+    record struct SkillValues(
+        uint Level, LargeNumber Mp, LargeNumber First, LargeNumber Next, LargeNumber Second, LargeNumber Seconds);
+
+    static Command ShowSkill(ActiveSkillData skill, ActiveSkillSlotUI slot, PlayerActiveSkillUI row) => Command.Batch(
+        Render.OnChanged(world => SlotOf(world, skill), (look, _, _) => slot.Show(look)),
+        Render.OnChanged(world => ValuesOf(world, skill), (values, _, _) => row.Show(WordsFor(skill, values))),
+        Render.OnChanged(world => OfferOf(world, skill), (offer, _, _) => row.Show(offer)),
+        Dispatch.OnEvent(slot.OnSkillButtonClick, _ => new OnApplySkillMessage(skill.Id)),
+        Dispatch.OnEvent(row.OnLevelUp, world =>
+        {
+            var offer = OfferOf(world, skill);
+            return new OnActiveSkillUpClickMessage(skill.Id, offer.Cost, offer.Levels);
+        }));
+
+    static ActiveSkillSlotUI.Look SlotOf(ReadOnlyWorld world, ActiveSkillData skill)
+    {
+        var level = LevelOf(world.Entities, skill.Id);
+        var state = StateOf(world.Entities, skill.Id);
+        var mp = PriceOf(skill.Id, Math.Max(level, 1));
+        var price = (int)(double)mp;
+        if (state.IsActive)
+            return new(
+                SkillState.Running, price, MathF.Round(state.ActiveDuration / state.FullDuration, 2),
+                (int)MathF.Ceiling(state.ActiveDuration));
+        if (level == 0)
+            return new(SkillState.Locked, price, NeedLevel: skill.SkillUnlockPlayerLevel);
+        return state.CooldownCounter > 0 ? new(SkillState.Cooling, price, MathF.Round(state.CooldownCounter, 1), Seconds: 1)
+            : world.Entities.First<MpState>().WithDefault(default).Mp < mp ? new(SkillState.TooLittleMp, price)
+            : new(SkillState.Ready, price);
+    }
+
+    static LevelOffer OfferOf(ReadOnlyWorld world, ActiveSkillData skill)
+    {
+        var player = world.Entities.First<PlayerState>().WithDefault(default);
+        var level = LevelOf(world.Entities, skill.Id);
+        if (level >= skill.MaxLevel)
+            return new(Offer.Maximum, 0, 0);
+        var count = world.Entities.First<State>().Unwrap(tab => tab.BuyCount, InGameContents.DEFAULT_BUY_COUNT);
+        var (cost, levels) = LogicCalculations.CalculateActiveSkillLevelUpCost(
+            player.Coin.Value, level == 0 ? 1 : count, level, skill.MaxLevel, skill.Id);
+        var needed = level == 0 && player.Level < skill.SkillUnlockPlayerLevel ? skill.SkillUnlockPlayerLevel : 0;
+        return new(
+            needed > 0 || player.Coin.Value < cost ? Offer.TooDear : level == 0 ? Offer.Unlock : Offer.Payable,
+            levels, cost, NeedLevel: needed, IsWaiting: world.Entities
+                .First<InGamePlayerRunner.ActiveSkillProgressLevelUpState>().Unwrap(
+                    state => state.CurrentLevelUpIds.Contains(skill.Id), false));
+    }
+
+    static SkillValues ValuesOf(ReadOnlyWorld world, ActiveSkillData skill)
+    {
+        var level = LevelOf(world.Entities, skill.Id);
+        var row = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, Math.Max((int)level, 1))!;
+        var next = level == 0 ? row : MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)level + 1) ?? row;
+        var (first, _, seconds) = PowerOf(skill, row);
+        return new(level, PriceOf(skill.Id, Math.Max(level, 1)), first, PowerOf(skill, next).First, row.EffectParameter2, seconds);
+    }
+
+    static PlayerActiveSkillUI.Look WordsFor(ActiveSkillData skill, SkillValues values)
+    {
+        var row = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, 1)!;
+        var first = $"{Localizer.GetString($"{row.EffectType1}")} <b>{Text(row.EffectType1, values.First)}</>";
+        if (values.Next != values.First)
+            first += $" <good>→ {Text(row.EffectType1, values.Next)}</>";
+        return new(
+            values.Level, (int)(double)values.Mp, first,
+            row.EffectType2 == SkillEffectType.nothing
+                ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_SECONDS", values.Seconds)
+                : $"{Localizer.GetString($"{row.EffectType2}")} {Text(row.EffectType2, values.Second)}");
+
+        static string Text(SkillEffectType effect, LargeNumber value) => SkillEffect.GetEffectFormatValue(
+            $"{effect}", value, isSkillBoard: false, isLegacyItem: false, isActiveSkill: true);
+    }
+}

@@ -1,0 +1,79 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>Shows the guild master as he is at this moment. Nothing that is shown is remembered, so nothing grows old.</summary>
+public sealed partial class PlayerInfoUIRunner
+{
+    Command ShowTab() => Spawner<State>.Spawn(
+        Spawnable.FromTemplate(() => new PlayerInfoUI([.. MasterData.ActiveSkill.GetAll().Select(SkillOf)]), footer.Window),
+        (_, _, _, view) => Command.Batch(
+        [
+            Render.OnChanged(HeadOf, (look, _, _) => view.Show(look)),
+            Render.OnChanged(MpOf, (look, _, _) => view.Mp.Show(look)),
+            Render.OnChanged(StatusOf, (look, _, _) => view.Status.Show(look)),
+            PrestigeEntryRunner.Bind(view.Prestige),
+            InGameSkillBoardRunner.Bind(view.SkillBoard),
+            .. MasterData.ActiveSkill.GetAll().Select(
+                (skill, index) => ShowSkill(skill, view.Slots[index], view.Skills[index])),
+            Listen(view),
+        ]));
+
+    static Command Listen(PlayerInfoUI view) => Command.Batch(
+        Dispatch.OnEvent(view.Status.OnLevelUp, _ => new InGamePlayerRunner.OnGuildMasterLevelUpMessage()),
+        Dispatch.OnEvent(view.Status.OnEditClick, _ => new OnOpenProfileMessage()),
+        Dispatch.OnEvent(view.OnMpRecoveryClick, _ => new OpenMpRecoveryUIMessage()),
+        Dispatch.OnEvent(view.OnItemBoxClick, _ => new InGameInventoryItemRunner.OpenItemBoxUIMessage()),
+        Dispatch.OnEvent(
+            view.OnInventoryClick, _ => new InGameInventoryItemRunner.OpenInventoryUIMessage(IsSellMode: false)),
+        Dispatch.OnEvent(view.BuyCount.OnBuyCountChanged, (count, _) =>
+        {
+            Preferences.SetInt(InGameContents.BUYCOUNT_PLAYERINFO_KEY, count);
+            return new OnBuyCountChangedMessage(count);
+        }));
+
+    static PlayerInfoUI.Skill SkillOf(ActiveSkillData skill) => new(
+        skill.Id, $"PlayerActiveSkill_{skill.IconName:000}", Localizer.GetString(skill.Name),
+        Localizer.GetString(skill.Text));
+
+    static PlayerInfoUI.Look HeadOf(ReadOnlyWorld world)
+    {
+        var level = world.Entities.First<PlayerState>().WithDefault(default).Level;
+        var items = ItemsOf(world);
+        var boxes = world.Entities.First<InGameInventoryItemRunner.ItemBoxNotificationState>().WithDefault(default);
+        return new(
+            LogicCalculations.CalculateTotalTapDamage(
+                level, Strikes.OfAll(world.Entities, areWhole: true), ceiling: true),
+            PotionsOf(items).Count, PlayerData.UserItemBoxes.GetCount, boxes.LuckyBoxNotificationType != 0, items.Length);
+    }
+
+    static MpStatusUI.Look MpOf(ReadOnlyWorld world)
+    {
+        var mp = world.Entities.First<MpState>().WithDefault(default);
+        return new((int)(double)mp.Mp, (int)(double)mp.MaxMp, mp.CurrentRegenMP);
+    }
+
+    static PlayerStatusUI.Look StatusOf(ReadOnlyWorld world)
+    {
+        var player = world.Entities.First<PlayerState>().WithDefault(default);
+        var offer = world.Entities.First<InGamePlayerRunner.GuildMasterConsumeState>().WithDefault(default);
+        var isLast = player.Level >= MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX");
+        var damage = DamageAt(player.Level);
+        return new(NameOf(world), player.Level, damage, new(
+            isLast ? Offer.Maximum : player.Coin.Value >= offer.Cost ? Offer.Payable : Offer.TooDear,
+            offer.UpgradeLevelValue, offer.Cost, LargeNumber.Max(DamageAt(offer.CalculateAfterLevel) - damage, 0),
+            IsWaiting: offer.IsBuying));
+    }
+
+    static LargeNumber DamageAt(uint level) =>
+        LogicCalculations.CalculatePlayerDamage(level, LogicCalculations.CalculateTapBonus(level));
+
+    static string NameOf(ReadOnlyWorld world) =>
+        world.Entities.First<UserState>().Unwrap(user => user.Name, InGameContents.PLAYER_DEFAULT_NAME);
+}

@@ -1,0 +1,67 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>The guild master: his name, his level, and the price of the next ones.</summary>
+public sealed class PlayerStatusUI : Row
+{
+    public readonly record struct Look(string Name, uint Level, LargeNumber Damage, LevelOffer Offer);
+
+    readonly Label name = new("", TextStyle.Head) { Shrink = 1 };
+    readonly RoundButton edit = new("pencil", Skin.Azure, 68) { Name = "Profile" };
+    readonly Label level = new("", TextStyle.Strong);
+    readonly Number damage = new(TextStyle.Body.Black);
+    readonly BuyButton levelUp = new() { Name = "Level up" };
+
+    public PlayerStatusUI()
+    {
+        (Height, Gap, Padding, Ground) = (232, 24, (22, 22, 22, 30), Skin.Card);
+        Children =
+        [
+            new ItemPicture("emblem", rarity: 3, size: 172),
+            new Column
+            {
+                Grow = 1, Gap = 8,
+                Children =
+                [
+                    new Row { Gap = 16, Children = [name, edit] },
+                    new Row
+                    {
+                        Gap = 16,
+                        Children =
+                        [
+                            new Chip(Localizer.GetString("INGAME_PlayerInfoUI_GUILDMASTER"), Skin.Vermilion.Mid, height: 48),
+                            level,
+                        ],
+                    },
+                    new Row
+                    {
+                        Gap = 8,
+                        Children =
+                        [
+                            new Icon("damage", 44), damage,
+                            new Label(Localizer.GetString("INGAME_PlayerInfoUI_PERTAP"), TextStyle.Small)
+                            {
+                                Colour = Skin.Text2,
+                            },
+                        ],
+                    },
+                ],
+            },
+            levelUp,
+        ];
+    }
+
+    public Listenable<Unit> OnLevelUp => levelUp.ToListenable();
+    public Listenable<Unit> OnEditClick => edit.ToListenable();
+
+    public void Show(Look look)
+    {
+        (name.Text, damage.Value) = (look.Name, (double)look.Damage);
+        level.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.Level);
+        look.Offer.ShowOn(levelUp);
+    }
+}

@@ -1,0 +1,114 @@
+using OSTREL.Common;
+using OSTREL.InGame;
+using OSTREL.Localization;
+using Testing;
+
+namespace Tests;
+
+/// <summary>The guild master's side of the dungeon, next to the design's screens 03 and 15.</summary>
+static class PlayerPictures
+{
+    [Picture("player-tab")]
+    public static Node Tab() => Scene(isLow: false);
+
+    [Picture("player-tab-low")]
+    public static Node LowTab() => Scene(isLow: true);
+
+    [Picture("player-tab-new")]
+    public static Node NewPlayer() => Scene(isLow: false, isNew: true);
+
+    [Picture("mp-recovery")]
+    public static Node MpRecovery()
+    {
+        var view = new MpRecoveryUI(Localizer.GetString("ITEM_401_NAME"), Localizer.GetString("ITEM_401_TEXT"));
+        view.MpStatusUI.Show(new(95, 140, 4));
+        view.Show(2, isFull: false);
+        return InWindow(view, "INGAME_Popup_MpRecovery_Title_TEXT");
+    }
+
+    [Picture("profile")]
+    public static Node Profile()
+    {
+        var view = new PlayerProfileUI();
+        view.Show("Marielle", "a81f03c2");
+        return InWindow(view, "INGAME_PlayerProfileUI_TITLE");
+    }
+
+    static Window InWindow(Node view, string title) => new(Localizer.GetString(title), width: 1040) { Body = [view] };
+
+    static InGameLayout Scene(bool isLow, bool isNew = false)
+    {
+        var layout = new InGameLayout();
+        layout.Insert(0, new Picture
+        {
+            File = isLow ? "art/high-crypt.jpg" : "art/high-library.jpg", Left = 0, Top = 0, Width = 1440,
+            Height = isLow ? 2100 : 830,
+        });
+        var footer = new FooterUI(layout);
+        footer.SliderWindowAnim(0, isLow);
+        var side = new SideCommonUI(layout);
+        side.SetInBoxReadMark(3);
+        side.SetTutorialRewardTipButton(isNew);
+        var head = new PlayerDataUI(layout);
+        head.Show(isNew ? new(130, 0, 0) : new(48.2e6, 1284.5, 12.04));
+        footer.Window.Add(isNew ? NewTab() : OldTab());
+        return layout;
+    }
+
+    static PlayerInfoUI OldTab()
+    {
+        var view = NewView();
+        view.Show(new(412e3, 2, 14, HasNewBox: true, 38));
+        view.Mp.Show(new(95, 140, 4));
+        view.Status.Show(new("Marielle", 524, 380e3, new(Offer.Payable, 10, 1.34e6, 8.2e3)));
+        view.SkillBoard.SetSkillPointValue(3, 10);
+        view.Prestige.Show(new(default, "+670", "+42.50", "+1", "+1", "", "Return", true, "", false));
+        ActiveSkillSlotUI.Look[] slots =
+        [
+            new(SkillState.Ready, 25), new(SkillState.Running, 30, 0.6f, 18), new(SkillState.Cooling, 40, 0.7f, 1),
+            new(SkillState.TooLittleMp, 145), new(SkillState.Locked, 50, NeedLevel: 600),
+        ];
+        PlayerActiveSkillUI.Look[] rows =
+        [
+            new(12, 25, "Critical damage <b>x140</> <good>→ x152</>", "Critical chance +25%"),
+            new(8, 30, "All gold <b>x6</> <good>→ x6.4</>", "Lasts 30 s"),
+            new(4, 40, "Tap damage <b>x9</> <good>→ x10</>", "Lasts 30 s"),
+            new(20, 145, "Adventurer damage <b>x1.23M</>", "Attack speed x2"),
+            new(0, 50, "Mirror Blade <b>x3</>", "Lasts 30 s"),
+        ];
+        LevelOffer[] offers =
+        [
+            new(Offer.Payable, 1, 2.1e6), new(Offer.Payable, 10, 2.85e6), new(Offer.TooDear, 1, 330e6),
+            new(Offer.Maximum, 0, 0), new(Offer.TooDear, 1, 3e6, NeedLevel: 600),
+        ];
+        for (var i = 0; i < 5; i++)
+        {
+            view.Slots[i].Show(slots[i]);
+            view.Skills[i].Show(rows[i]);
+            view.Skills[i].Show(offers[i]);
+        }
+        return view;
+    }
+
+    static PlayerInfoUI NewTab()
+    {
+        var view = NewView();
+        view.Show(new(1, 0, 0, HasNewBox: false, 0));
+        view.Mp.Show(new(0, 0, 4));
+        view.Status.Show(new("Marielle", 1, 1, new(Offer.Payable, 1, 5, 1)));
+        view.SkillBoard.SetSkillPointValue(0, 0);
+        view.Prestige.Show(new(default, "+1", "+0", "+0", "+0", "", Localizer.GetString("TUTORIAL_Lock_TEXT"), false, "", false));
+        int[] levels = [10, 30, 60, 100, 150];
+        for (var i = 0; i < 5; i++)
+        {
+            view.Slots[i].Show(new(SkillState.Locked, 20, NeedLevel: levels[i]));
+            view.Skills[i].Show(new PlayerActiveSkillUI.Look(0, 20, "Critical damage <b>x5</>", "Critical chance +25%"));
+            view.Skills[i].Show(new LevelOffer(i == 0 ? Offer.Unlock : Offer.TooDear, 1, 200, NeedLevel: i == 0 ? 0 : levels[i]));
+        }
+        return view;
+    }
+
+    static PlayerInfoUI NewView() => new([.. Enumerable.Range(1, 5).Select(id => new PlayerInfoUI.Skill(
+        (uint)id, $"PlayerActiveSkill_{id:000}", Localizer.GetString($"ACTIVE_SKILL_{id:000}_NAME"),
+        Localizer.GetString($"ACTIVE_SKILL_{id:000}_TEXT")))]);
+}

@@ -1,4 +1,7 @@
+using OSTREL.Common;
+using OSTREL.Database.Master;
 using OSTREL.InGame;
+using OSTREL.Shared;
 using Testing;
 using static OSTREL.InGame.PlayerPrestigeUI;
 
@@ -27,6 +30,33 @@ static class TownPictures
             ],
         };
     }
+
+    [Picture("town-rewards")]
+    static Node Rewards()
+    {
+        var view = new PrestigeRewardUI();
+        view.Initialize(
+            38.25, [new("Relic points", 670), new("Skill points", 1), new("Elevator keys", 0)], floor: "2", room: "8");
+        return view;
+    }
+
+    [Picture("town-walk")]
+    static Node Walk()
+    {
+        var view = new PrestigeReturningUI();
+        var people = Json.ReadContent<CommonAdventurerData[]>("master/common_adventurers.json").Take(6)
+            .Select(person => Portraits.PaintWalkLater(
+                CharacterModelData.GetLook(new(person.AdventurerData)), 180, 240, PrestigeReturningUI.PicturesInStep))
+            .ToArray();
+        Portraits.Finish();
+        foreach (var person in people)
+            view.Join(person.Result);
+        view.Show(0.55f);
+        return view;
+    }
+
+    [Picture("town-banner", 430, 1264)]
+    static Node Banner() => new TownPicture();
 
     static PlayerPrestigeUI Card(PlayerPrestigeUI.Look look)
     {

@@ -35,14 +35,19 @@ public sealed class InGameApplication : IDisposable
         return Report;
     }
 
+    /// <summary>The scene begins again with what the server knows. What the game knows is worth nothing any more.</summary>
+    public void EnterAnew()
+    {
+        IsUpdateDungeonLocked = true;
+        reEnter.Emit();
+    }
+
     public void Dispose() => listening.Dispose();
 
     /// <summary>A report now would say that the player was here all the time, and cost him what he is owed.</summary>
     void OnAppWoken()
     {
-        if (IsUpdateDungeonLocked)
-            return;
-        IsUpdateDungeonLocked = true;
-        reEnter.Emit();
+        if (!IsUpdateDungeonLocked)
+            EnterAnew();
     }
 }

@@ -6,8 +6,10 @@ namespace OSTREL.InGame;
 
 public sealed partial class InGamePrestigeRunner
 {
-    /// <summary>There while the party walks home.</summary>
-    public record struct PrestigeReturningState : IState;
+    /// <summary>There from the decision to go home until the party has arrived.</summary>
+    /// <param name="HasLeft">The room is empty.</param>
+    /// <param name="IsLost">Nobody knows what has become of the run.</param>
+    public record struct PrestigeReturningState(bool HasLeft, bool IsLost) : IState;
 
     /// <summary>What the party has brought home.</summary>
     /// <param name="Completed">The next run stands ready.</param>
@@ -44,6 +46,11 @@ public sealed partial class InGamePrestigeRunner
 
     /// <summary>The party stands in its new first room.</summary>
     public readonly record struct ReturnStageTransitionMessage : IMessage;
+
+    /// <summary>The player has pressed the button that leads down. The new run may not be ready yet.</summary>
+    readonly record struct GoDownMessage(EntityId Reward) : IMessage;
+
+    readonly record struct StrandedMessage : IMessage;
 
     /// <summary>After a return to town the fighters of the last run are gone.</summary>
     public readonly record struct PartyRenderUpdatedMessage : IMessage;

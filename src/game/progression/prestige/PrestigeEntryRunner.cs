@@ -10,10 +10,28 @@ using static OSTREL.InGame.PlayerPrestigeUI;
 namespace OSTREL.InGame;
 
 /// <summary>From the thought of going home to the decision: shows what it brings, and who would earn nothing.</summary>
-public sealed partial class PrestigeEntryRunner
+public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
 {
     /// <summary>Before this step of the tutorial nobody has heard of the way home.</summary>
     const int StepWithReturn = 2;
+
+    public InGameOrder Order => InGameOrder.PlayerInfo;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Command.Batch(
+            PopupRunner.SpawnContent<PrestigeState, PopupPrestige>(popups, () => new PopupPrestige(), BindPopup),
+            PopupRunner.SpawnContent<PrestigeDetailState, PopupPrestigeDetailUI>(
+                popups, () => new PopupPrestigeDetailUI(), BindDetail, width: 1040),
+            PopupRunner.SpawnContent<PrestigeWarningState, PopupPrestigeWarningUI>(
+                popups, () => new PopupPrestigeWarningUI(), BindWarning, width: 1040))),
+        Updater.CaseOf<OnRetornToTownClickMessage>(OnRetornToTownClick),
+        Updater.CaseOf<OpenRewardDetailMessage>(OnOpenRewardDetail),
+        Updater.CaseOf<OpenPrestigeHintMessage>(OnOpenPrestigeHint),
+        Updater.CaseOf<PrestigeSelectedMessage>((_, message) =>
+            message.IsWarningNeeded ? Dispatch.Just<OpenPrestigeWarningMessage>() : GoHome()),
+        Updater.CaseOf<OpenPrestigeWarningMessage>(OnOpenPrestigeWarning),
+        Updater.CaseOf<PrestigeWarningAcceptedMessage>((_, _) => GoHome()),
+        Updater.CaseOf<PrestigeDisplayTodayToggleSwitchedMessage>(OnPrestigeDisplayTodayToggleSwitched));
 
     /// <summary>Keeps the card of the player tab current and hears its buttons.</summary>
     public static Command Bind(PlayerPrestigeUI view) => Command.Batch(

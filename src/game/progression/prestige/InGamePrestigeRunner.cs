@@ -1,0 +1,220 @@
+using Engine;
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The way home: the party leaves its room, the server turns the run into what lasts, and the next run is made ready
+/// while the player looks at what he has brought. What the server has done is all done or not at all; if nobody knows,
+/// the dungeon is entered anew and tells.
+/// </summary>
+public sealed partial class InGamePrestigeRunner(
+    IStageTransition rooms, InGameLayout layout, InGameApplication application) : IInGameRunner
+{
+    public InGameOrder Order => InGameOrder.Prestige;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Command.Batch(
+            Spawner<PrestigeReturningState>.Spawn(
+                Spawnable.FromTemplate(() => new PrestigeReturningUI(), layout), BindReturning),
+            Spawner<PrestigeRewardState>.Spawn(
+                Spawnable.FromTemplate(() => new PrestigeRewardUI(), layout), BindReward),
+            Dispatch.OnChangedIf(IsStranded, (isStranded, _, _) =>
+                isStranded ? new StrandedMessage() : default(Maybe<StrandedMessage>)))),
+        Updater.CaseOf<OnReturnToTownMessage>(OnOnReturnToTown),
+        Updater.CaseOf<WaitForReadyMessage>(OnWaitForReady),
+        Updater.CaseOf<ReturnToTownMessage>(OnReturnToTown),
+        Updater.CaseOf<PrestigeReturnMessage>(OnPrestigeReturn),
+        Updater.CaseOf<PrestigeReturnedMessage>((_, _) => Dispatch.FromTask(RequestPrestigeData)),
+        Updater.CaseOf<RequestedPrestigeDataMsg>(OnRequestedPrestigeData),
+        Updater.CaseOf<StrandedMessage>(OnStranded),
+        Updater.CaseOf<PrestigeRewardMessage>(OnPrestigeReward),
+        Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>(OnSpawned),
+        Updater.CaseOf<GoDownMessage>(OnGoDown),
+        Updater.CaseOf<ReturnToDungeonMessage>(OnReturnToDungeon),
+        Updater.CaseOf<PrestigeCompletedMessage>(OnPrestigeCompleted),
+        Updater.CaseOf<ReturnStageTransitionMessage>(OnReturnStageTransition));
+
+    static Command OnOnReturnToTown(World world, OnReturnToTownMessage _)
+    {
+        if (world.Entities.Count<PrestigeReturningState>() + world.Entities.Count<PrestigeRewardState>() > 0)
+            return Command.None;
+        world.CreateEntity(new PrestigeReturningState());
+        world.Entities.ForEach<PlayerInfoUIRunner.PrestigeState>((ref popup) => popup.IsClose = true);
+        return Dispatch.Just<WaitForReadyMessage>();
+    }
+
+    /// <summary>As long as no enemy stands in the room, the last one may still lead the party into another.</summary>
+    static Command OnWaitForReady(World world, WaitForReadyMessage _) =>
+        world.Entities.First<EnemyState>().Unwrap(enemy => enemy.Spawned, true)
+            ? Dispatch.Just<ReturnToTownMessage>()
+            : Dispatch.Just<WaitForReadyMessage>();
+
+    Command OnReturnToTown(World world, ReturnToTownMessage _)
+    {
+        world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => (battle.IsInProgress, battle.PrestigeProgress)
+            = (false, InGameBattleRunner.PrestigeProgress.InProgress));
+        application.IsUpdateDungeonLocked = true;
+        return Dispatch.FromTask(async (_, _) =>
+        {
+            await rooms.MoveToPosition(isReturnPos: true).OrWithout();
+            return new PrestigeReturnMessage();
+        });
+    }
+
+    static Command OnPrestigeReturn(World world, PrestigeReturnMessage _)
+    {
+        world.Entities.ForEach<EnemyAttackState>((ref attack) => attack.AttackResetPrestige());
+        world.Entities.ForEach<MimicRunner.MimicState>((ref mimic) => mimic.Despawn = true);
+        world.Entities.InspectFirst<PrestigeReturningState>((ref way) => way.HasLeft = true);
+        return Dispatch.Delay(PrestigeReturningUI.Duration, _ => new PrestigeReturnedMessage());
+    }
+
+    /// <summary>
+    /// The last word of the old run, then the return itself. Should the first get lost, the second still pays for the
+    /// room that the server knows.
+    /// </summary>
+    static async Task<RequestedPrestigeDataMsg> RequestPrestigeData(ReadOnlyWorld world, CancellationToken cancel)
+    {
+        var run = InGameStageRunner.UserDungeonId(world);
+        var report = InGameStageRunner.GetUpdateDungeonRequest(world);
+        await AllAnswered(cancel);
+        await ApiList.UpdateDungeon("Prestige", run, report, cancel);
+        await AllAnswered(cancel);
+        var result = await ApiList.PlayerPrestige(run, cancel, Command.None);
+        return result.Response is PlayerPrestigeResponse reply
+            && await PlayerData.UserDungeonPartySlots.SyncFromServer(run, cancel)
+                ? new(IsSuccess: true, reply)
+                : new(IsSuccess: false, null);
+    }
+
+    static Task AllAnswered(CancellationToken cancel) =>
+        Frames.Current.WaitUntil(() => WebRequest.Instance.GetRequestApiNames().Count == 0, cancel);
+
+    static Command OnRequestedPrestigeData(World world, RequestedPrestigeDataMsg message)
+    {
+        // Until the old run is forgotten here, nobody may report it.
+        using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
+        if (message.PlayerPrestigeResponse is not { } reply)
+        {
+            world.Entities.InspectFirst<PrestigeReturningState>((ref way) => way.IsLost = true);
+            return Command.None;
+        }
+        var before = world.Entities.First<PlayerState>().WithDefault(default);
+        StartOver(world, reply);
+        var after = world.Entities.First<PlayerState>().WithDefault(default);
+        var leaving = TakeSlots(world);
+        return Command.Batch(
+            Dispatch.Just(_ => new InGameCharacterRunner.DestroyMessage(IsPrestigeKill: true, leaving, Command.None)),
+            Dispatch.Just(_ => new PrestigeRewardMessage(
+                LargeNumberExtra.Parse(reply.AddUtToken),
+                after.ElevatorKey - Math.Min(before.ElevatorKey, after.ElevatorKey), after.Ap - before.Ap,
+                after.SkillPoint - before.SkillPoint)));
+    }
+
+    /// <summary>Whoever is told of an error should have read it before the scene that tells him is gone.</summary>
+    static bool IsStranded(ReadOnlyWorld world) =>
+        world.Entities.Any<PrestigeReturningState>(way => way.IsLost) && !world.Entities.Any<PopupRunner.State>(_ => true);
+
+    Command OnStranded(World world, StrandedMessage _)
+    {
+        application.EnterAnew();
+        return Command.None;
+    }
+
+    static Command OnPrestigeReward(World world, PrestigeRewardMessage message)
+    {
+        world.Entities.WithAll<PrestigeReturningState>().ForEachEntity(entity => entity.Destroy());
+        world.CreateEntity(new PrestigeRewardState(
+            message.PrestigeAddUt, GT: 0,
+            [
+                new(Localizer.GetString("INGAME_Common_AP"), message.ResultAp),
+                new(Localizer.GetString("INGAME_Common_SKILLPOINT"), message.ResultSkillPoint),
+                new(Localizer.GetString("INGAME_PopupPrestige_EV"), message.ResultElevatorKey),
+            ],
+            Completed: false, IsFadeInAnim: false));
+        return Command.None;
+    }
+
+    /// <summary>The first enemy of the new run waits behind the rewards.</summary>
+    static Command OnSpawned(World world, InGameEnemyRunner.SpawnedMessage _)
+    {
+        if (ProgressOf(world) == InGameBattleRunner.PrestigeProgress.Complete)
+            world.Entities.ForEach<PrestigeRewardState>((ref reward) => reward.Completed = true);
+        return Command.None;
+    }
+
+    static Command OnGoDown(World world, GoDownMessage message)
+    {
+        world.Entities.Get(message.Reward).Inspect<PrestigeRewardState>((ref reward) => reward.IsFadeInAnim = true);
+        return Command.None;
+    }
+
+    Command OnReturnToDungeon(World world, ReturnToDungeonMessage _)
+    {
+        application.IsUpdateDungeonLocked = false;
+        Bgm.FadeIn();
+        return Command.Batch(
+            Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>(),
+            Dispatch.Delay(PrestigeRewardUI.FadeTime * 2, _ => new PrestigeCompletedMessage()));
+    }
+
+    Command OnPrestigeCompleted(World world, PrestigeCompletedMessage _)
+    {
+        world.Entities.WithAll<PrestigeRewardState>().ForEachEntity(entity => entity.Destroy());
+        return Dispatch.FromTask(async (_, _) =>
+        {
+            await rooms.MoveToPosition(isReturnPos: false).OrWithout();
+            return new ReturnStageTransitionMessage();
+        });
+    }
+
+    static Command OnReturnStageTransition(World world, ReturnStageTransitionMessage _)
+    {
+        if (ProgressOf(world) == InGameBattleRunner.PrestigeProgress.Complete)
+            world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => (battle.IsInProgress, battle.PrestigeProgress)
+                = (true, InGameBattleRunner.PrestigeProgress.None));
+        return Command.None;
+    }
+
+    static InGameBattleRunner.PrestigeProgress ProgressOf(World world) =>
+        world.Entities.First<InGameBattleRunner.State>().WithDefault(default).PrestigeProgress;
+
+    static Command BindReturning(
+        PrestigeReturningState state, ReadOnlyEntity entity, ReadOnlyWorld world, PrestigeReturningUI view)
+    {
+        view.Invite(PlayerInfoUIRunner.Fighters().Select(adventurer => adventurer.Adventurer).OfType<AdventurerData>());
+        return Render.WithEntity<PrestigeReturningState>(entity.Id).OnChanged((way, _) => way.HasLeft, (hasLeft, _, _) =>
+        {
+            if (hasLeft)
+                view.Run();
+        });
+    }
+
+    static Command BindReward(PrestigeRewardState state, ReadOnlyEntity entity, ReadOnlyWorld world, PrestigeRewardUI view)
+    {
+        var id = entity.Id;
+        var (floor, room) = (
+            world.Entities.First<FloorInfoState>().Unwrap(run => run.Floor, 1),
+            world.Entities.First<RoomInfoState>().Unwrap(run => run.RoomIndexInFloor, 1));
+        view.Initialize(state.UT, state.RewardsCount, $"{floor}", $"{room}");
+        SE.Play(SEType.RetornToTown);
+        return Command.Batch(
+            Dispatch.OnEvent(view.OnGotoDungeonClick, _ => new GoDownMessage(id)),
+            Dispatch.WithEntity<PrestigeRewardState>(id).OnChanged(
+                (reward, _) => reward is { Completed: true, IsFadeInAnim: true },
+                (isReady, _, _) =>
+                {
+                    if (!isReady)
+                        return default;
+                    view.FadeIn();
+                    return Maybe.Just(new ReturnToDungeonMessage());
+                }));
+    }
+}

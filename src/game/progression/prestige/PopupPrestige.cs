@@ -1,0 +1,108 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>The choice between going home and going on: what it brings, and where the next run would begin.</summary>
+public sealed class PopupPrestige : Column
+{
+    public readonly record struct Reward(string Amount, string Note);
+
+    /// <param name="To">Nothing while the way home is closed.</param>
+    /// <param name="Ut">Null where the dungeon earns none.</param>
+    /// <param name="Button">What the button says: go, or what has to happen first.</param>
+    public readonly record struct Look(
+        string From, string Deepest, string To, Reward Ap, Reward? Ut, Reward ElevatorKey, Reward SkillPoint,
+        string Button, bool IsUsable);
+
+    readonly Label from = new("", TextStyle.Strong) { Least = 36 }, to = new("", TextStyle.Strong) { Least = 36 };
+    readonly Label deepest = new("", TextStyle.Caption) { Colour = Skin.Text2 };
+    readonly Cell ap = new("ap", "INGAME_Common_AP"), ut = new("token_ut", "INGAME_Common_UT"),
+        key = new("key_elevator", "INGAME_PopupPrestige_EV"), skill = new("skill_point", "INGAME_Common_SKILLPOINT");
+    readonly Button returnToTown = new(" ", icon: "portal_town", size: ButtonSize.Large)
+    {
+        Grow = 1, Name = "Go home",
+    };
+    readonly RoundButton hint = new("help", Skin.Azure) { Name = "Why" };
+
+    public PopupPrestige()
+    {
+        Gap = 32;
+        Children =
+        [
+            new TownPicture { Height = 430, Radius = 36, Margin = (-26, 0) },
+            new Row
+            {
+                Gap = 20,
+                Children =
+                [
+                    Place("PRESTIGE_FROM", from, deepest), new Icon("arrow_next", 84),
+                    Place("PRESTIGE_TO", to, new Label(Localizer.GetString("PRESTIGE_TO_WHY"), TextStyle.Caption)
+                    {
+                        Colour = Skin.Text2,
+                    }),
+                ],
+            },
+            new Column
+            {
+                Gap = 24,
+                Children =
+                [
+                    new Row { Gap = 24, Children = [ap.View, ut.View] }, new Row { Gap = 24, Children = [key.View, skill.View] },
+                ],
+            },
+            new Row
+            {
+                Gap = 16, Padding = (22, 16), Ground = Skin.Plain(new(0xFFFFE7B0), 24),
+                Children =
+                [
+                    new Icon("warning", 68),
+                    new Label(Localizer.GetString("INGAME_PlayerPrestigeUI_DESCRIPTION"), TextStyle.Small)
+                    {
+                        Grow = 1, Shrink = 1, Lines = 3,
+                    },
+                ],
+            },
+            new Row { Gap = 24, Children = [returnToTown, hint] },
+        ];
+    }
+
+    public Listenable<Unit> OnClickReturnToTown => returnToTown.ToListenable();
+    public Listenable<Unit> OnClickApInfo => ap.View.InfoButton;
+    public Listenable<Unit> OnClickElevatorKeyInfo => key.View.InfoButton;
+    public Listenable<Unit> OnClickUtInfo => ut.View.InfoButton;
+    public Listenable<Unit> OnClickSkillInfo => skill.View.InfoButton;
+    public Listenable<Unit> OnClickPrestigeHintButton => hint.ToListenable();
+
+    public void Show(Look look)
+    {
+        (from.Text, deepest.Text, to.Text) = (look.From, look.Deepest, look.To);
+        ap.Show(look.Ap);
+        ut.Show(look.Ut ?? default);
+        ut.View.IsVisible = look.Ut is not null;
+        key.Show(look.ElevatorKey);
+        skill.Show(look.SkillPoint);
+        (returnToTown.Text, returnToTown.IsEnabled, hint.IsVisible) = (look.Button, look.IsUsable, !look.IsUsable);
+    }
+
+    /// <summary>The player has decided, and once is enough.</summary>
+    public void DisableButton() => returnToTown.IsWaiting = true;
+
+    static Column Place(string label, params Node[] lines) => new()
+    {
+        Grow = 1, Padding = 18, Align = Align.Center, Ground = Skin.Well,
+        Children = [new Label(Localizer.GetString(label), TextStyle.Small.Bold) { Colour = Skin.Text2 }, .. lines],
+    };
+
+    sealed class Cell
+    {
+        readonly Label amount = new("", TextStyle.Title) { Colour = Skin.Good, Least = 44 };
+
+        public Cell(string icon, string name) => View = new(icon, Localizer.GetString(name), amount) { Name = name };
+
+        public PopupPrestigeRewardCellUI View { get; }
+
+        public void Show(Reward reward) => (amount.Text, View.Note) = (reward.Amount ?? "", reward.Note ?? "");
+    }
+}

@@ -1,0 +1,38 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>Somebody in the party is too tired to earn UT. The player may go all the same.</summary>
+public sealed class PopupPrestigeWarningUI : Column
+{
+    readonly Button ok = new(Localizer.GetString("PRESTIGE_TIRED_GO")) { Name = "Go anyway" };
+    readonly Button cancel = new(Localizer.GetString("PRESTIGE_TIRED_WAIT"), Skin.Cream) { Name = "Wait" };
+    readonly CheckBox notToday = new() { Name = "Not today" };
+
+    public PopupPrestigeWarningUI()
+    {
+        Gap = 40;
+        Children =
+        [
+            new Icon("status_tired", 200) { Self = Align.Center },
+            new Label(Localizer.GetString("PRESTIGE_TIRED"), TextStyle.Strong with { Weight = Weight.Medium })
+            {
+                TextAlign = Align.Center, Lines = 6,
+            },
+            new Row
+            {
+                Gap = 20, Justify = Justify.Center,
+                Children = [notToday, new Label(Localizer.GetString("PRESTIGE_TIRED_NOT_TODAY"), TextStyle.Body)],
+            },
+            new ButtonRow(cancel, ok),
+        ];
+    }
+
+    public Listenable<Unit> OnOkClick => ok.ToListenable();
+    public Listenable<Unit> OnCancelClick => cancel.ToListenable();
+
+    public Listenable<bool> OnDontDisplayTodayToggleSwitched =>
+        Listenable.Create<bool>(hear => notToday.OnChange += hear, hear => notToday.OnChange -= hear);
+}

@@ -1,0 +1,101 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The party walks home in the evening. From the first moment on it keeps the player from pressing anything behind it.
+/// </summary>
+public sealed class PrestigeReturningUI : Overlay
+{
+    public const int PicturesInStep = 6;
+
+    const float SecondsOfWalk = 3, PartOfDusk = 0.15f, PartOfLight = 0.2f;
+
+    public static readonly TimeSpan Duration = TimeSpan.FromSeconds(SecondsOfWalk);
+
+    readonly TownPicture town = new() { Left = 0, Right = 0, Top = 0, Bottom = 0 };
+    readonly Walkers walkers;
+    readonly Label words = new(Localizer.GetString("PRESTIGE_WALK"), TextStyle.Title)
+    {
+        IsOutlined = true, TextAlign = Align.Center, Lines = 3, Left = 120, Right = 120, Top = 330,
+    };
+    readonly Overlay light = new()
+    {
+        Left = 0, Right = 0, Top = 0, Bottom = 0, Ground = Skin.Plain(Skin.Paper), Opacity = 0,
+    };
+    readonly LoadingMark waiting = new() { Self = Align.Center, IsVisible = false };
+
+    public PrestigeReturningUI()
+    {
+        (Left, Right, Top, Bottom, Opacity, Sound, OnClick) = (0, 0, 0, 0, 0, "", () => { });
+        walkers = new(town) { Left = 0, Right = 0, Top = 0, Bottom = 0 };
+        Children = [town, walkers, words, light, waiting];
+    }
+
+    /// <summary>These walk. Who is not painted in time comes later.</summary>
+    public void Invite(IEnumerable<AdventurerData> party) => Frames.Current.Forget(async () =>
+    {
+        foreach (var adventurer in party.Take(6).ToArray())
+            Join(await Portraits.PaintWalkLater(CharacterModelData.GetLook(new(adventurer)), 180, 240, PicturesInStep));
+    });
+
+    public void Join(Painting[] step) => walkers.Join([.. step.Select(painting => painting.ToImage())]);
+
+    /// <summary>Ends in the light of the open door, which stays until somebody takes the view away.</summary>
+    public void Run() => Play(new Timeline()
+        .Then(SecondsOfWalk, Ease.Linear, Show).Wait(1).Call(() => waiting.IsVisible = true));
+
+    /// <summary>A moment of the way, from 0 to 1.</summary>
+    public void Show(float part)
+    {
+        Opacity = Math.Min(part / PartOfDusk, 1);
+        (walkers.Way, town.Night) = (part, part);
+        light.Opacity = Ease.In(Math.Clamp((part - 1 + PartOfLight) / PartOfLight, 0, 1));
+    }
+
+    /// <summary>Six people on one way, the first far ahead.</summary>
+    sealed class Walkers(TownPicture town) : Node
+    {
+        const float StepsOnTheWay = 9;
+
+        readonly List<SKImage[]> all = [];
+
+        public float Way { get; set => Show(ref field, value); }
+
+        protected override bool IsAlwaysLive => true;
+        protected override bool HasPicture => true;
+
+        public void Join(SKImage[] step)
+        {
+            all.Add(step);
+            Repaint();
+        }
+
+        protected override void OnLeave()
+        {
+            foreach (var picture in all.SelectMany(step => step))
+                picture.Dispose();
+            all.Clear();
+        }
+
+        protected override void Paint(Painter painter)
+        {
+            for (var i = 0; i < all.Count; i++)
+            {
+                // From the lower edge, which the last ones reach later, to the door.
+                var rest = Math.Clamp(1.02f + 0.1f * i - 0.98f * Way, 0, 1.2f);
+                var near = rest * rest;
+                var (height, step) = (70 + 520 * near, (int)(Way * StepsOnTheWay * PicturesInStep + i * 2) % PicturesInStep);
+                var x = town.Door.X + (i % 2 == 0 ? -0.42f : 0.42f) * town.WayAt(near);
+                var y = town.Door.Y + (Size.Height - town.Door.Y) * near;
+                painter.Oval(SKRect.Create(x - height * 0.2f, y - height * 0.05f, height * 0.4f, height * 0.1f),
+                    Skin.Ink.WithAlpha(90));
+                painter.Image(all[i][step], SKRect.Create(x - height * 0.375f, y - height * 0.95f, height * 0.75f, height));
+            }
+        }
+    }
+}

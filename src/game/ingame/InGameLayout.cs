@@ -51,6 +51,8 @@ public sealed class InGameLayout : Overlay
     /// <summary>The player sees more of the fight and less of the tab.</summary>
     public bool IsPanelLow { get; private set; }
 
+    public bool IsPanelMoving => moving is { IsOver: false };
+
     /// <summary>Where the panel's upper edge is now, also on its way.</summary>
     public float PanelEdge
     {

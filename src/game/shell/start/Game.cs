@@ -29,6 +29,7 @@ public static class Game
         using var assets = new Assets(content) { OnWarning = Log.Warning };
         game.Set(Texts.Load(Path.Combine(content, "texts")));
         using var window = new GameWindow(assets, "Guild of Six", options.Size, InData("window.json"));
+        game.Set(window);
         game.Set(window.Screen);
         using var sound = options.IsMute ? SoundPlayer.Silent : SoundPlayer.Open(content, CacheFolder, Log.Warning);
         game.Set(sound);

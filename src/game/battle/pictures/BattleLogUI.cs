@@ -1,0 +1,48 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>Who has hit, and how hard: the last six, above the low panel. The high one leaves no room for it.</summary>
+public sealed class BattleLogUI : IBattleLog
+{
+    const int Most = 6;
+    const float LineSeconds = 3;
+
+    readonly InGameLayout layout;
+    readonly Column lines = new() { Left = 32, Bottom = 130, Gap = 8, IsInert = true };
+    readonly Dictionary<LogLine, Motion> stays = [];
+
+    public BattleLogUI(InGameLayout layout)
+    {
+        this.layout = layout;
+        layout.Fight.Add(lines);
+    }
+
+    public void Add(uint id, LargeNumber damage)
+    {
+        lines.IsVisible = layout.IsPanelLow && !layout.IsPanelMoving;
+        if (!lines.IsVisible || !InGameCharacterRunner.FindAdventurer(id, out _, out var adventurer))
+            return;
+        var born = adventurer.Adventurer!;
+        var line = lines.Children.Count < Most ? new() : (LogLine)lines.Children[0];
+        line.Show(Math.Max(born.GetRarityIndex - 1, 0), adventurer.Name, Numbers.Short((double)damage));
+        lines.Add(line);
+        var icon = CharacterModelData.GetIcon(new(born), CancellationToken.None);
+        line.Head = icon.IsCompletedSuccessfully ? icon.Result : null;
+        _ = Leave(line);
+    }
+
+    /// <summary>Unless it has been used for a later hit.</summary>
+    async Task Leave(LogLine line)
+    {
+        var stay = stays[line] = line.Tween(LineSeconds, Ease.Linear, _ => { });
+        await stay;
+        if (stays.GetValueOrDefault(line) != stay)
+            return;
+        stays.Remove(line);
+        lines.Remove(line);
+    }
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+
+namespace OSTREL.InGame;
+
+/// <summary>The six fighters: they walk in, breathe, strike in their own way, and suffer what enemies do to them.</summary>
+public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : ICharacterViews
+{
+    const float EntranceSeconds = 0.5f;
+
+    /// <summary>A window that nobody sees paints nobody, and the fight does not wait for it.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+
+    static readonly Vector3 Curse = new(.8f, .3f, 1);
+
+    sealed record Fighter(int Place, Actor Actor, SEType Sound)
+    {
+        public Icon? Status { get; set; }
+    }
+
+    readonly Dictionary<EntityId, Fighter> fighters = [];
+
+    public async Task Enter(EntityId id, int place, CharacterModelData.ModelData model)
+    {
+        var actor = fight.Battle.Hire(
+            place - 1, CharacterModelData.GetLook(model), CharacterModelData.IsShiny(model));
+        fighters[id] = new(place - 1, actor, AdventurerType.GetAttackSoundType(AdventurerType.GetJobType(model.Job)));
+        var (frames, due) = (Frames.Current, Frames.Current.RealTime + Patience);
+        actor.Shift = new(-7, 0, 0);
+        await frames.WaitUntil(() => actor.IsReady || frames.RealTime > due);
+        actor.Do(Act.Trot, fight.Now);
+        fight.Play(EntranceSeconds, clock =>
+        {
+            actor.Shift = new(-7 * (1 - clock / EntranceSeconds), 0, 0);
+            if (clock >= EntranceSeconds)
+                actor.Do(Act.Idle, fight.Now);
+        });
+        await frames.Delay(TimeSpan.FromSeconds(EntranceSeconds));
+    }
+
+    public void Leave(EntityId id)
+    {
+        if (!fighters.Remove(id, out var fighter))
+            return;
+        ShowStatus(fighter, 0);
+        // Somebody else may stand there already.
+        if (fight.Battle.Heroes[fighter.Place] == fighter.Actor)
+            fight.Battle.Dismiss(fighter.Place);
+    }
+
+    public void Attack(EntityId id)
+    {
+        if (!fighters.TryGetValue(id, out var fighter))
+            return;
+        var untilHit = fighter.Actor.Attack == Act.Swing ? Blows.UntilHit : Blows.UntilDistantHit;
+        // The blow lands when it counts.
+        fighter.Actor.Do(fighter.Actor.Attack, fight.Now + InGameContents.ADVENTURER_ATTACK_ANIM_TIME - untilHit);
+        SE.Play(fighter.Sound, InGameContents.ADVENTURER_ATTACK_ANIM_TIME);
+        fight.After(InGameContents.ADVENTURER_ATTACK_ANIM_TIME, enemy.Flinch);
+    }
+
+    public void ShowStatus(EntityId id, uint statusId, bool isNews)
+    {
+        if (!fighters.TryGetValue(id, out var fighter))
+            return;
+        ShowStatus(fighter, statusId);
+        if (!isNews)
+            return;
+        var actor = fighter.Actor;
+        actor.Do(Act.Hurt, fight.Now);
+        var place = actor.Home + new Vector3(.2f, 1, .5f);
+        fight.Play(1, clock =>
+        {
+            // Three flashes.
+            actor.Flash = 0.5f * MathF.Pow(MathF.Sin(clock * 3 * MathF.PI), 2);
+            Blows.AddHit(fight.Sparks, place, clock, Curse, 1.3f);
+        });
+    }
+
+    void ShowStatus(Fighter fighter, uint statusId)
+    {
+        if (fighter.Status is { } before)
+            fight.Unpin(before);
+        fighter.Status = null;
+        if (statusId == 0)
+            return;
+        var key = MasterData.AdventurerStatuses.TryGetData(statusId, out var status)
+            ? status.IconName
+            : $"Icon_State_0{statusId}";
+        var icon = fighter.Status = new(key, 84) { IsInert = true };
+        fight.Pin(icon, fighter.Actor.Home + new Vector3(.1f, 2.35f, 0));
+        _ = icon.Pop();
+    }
+}

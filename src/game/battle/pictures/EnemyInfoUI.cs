@@ -1,0 +1,48 @@
+using Engine;
+
+namespace OSTREL.InGame;
+
+/// <summary>Who the enemy is and what is left of it: name, hit points, and the time to beat a boss.</summary>
+public sealed class EnemyInfoUI : Column
+{
+    const float Pressing = 5;
+
+    readonly Icon bossIcon = new("boss", 64) { IsVisible = false };
+    readonly Icon teleporter = new("teleporter", 60) { IsVisible = false };
+    readonly Label name = new("", TextStyle.Strong) { IsOutlined = true, Shrink = 1, Least = 32 };
+    readonly Number left = new(TextStyle.Caption.Black) { IsOutlined = true };
+    readonly Label all = new("", TextStyle.Caption.Black) { IsOutlined = true };
+    readonly Gauge health;
+    readonly Gauge time = new(Skin.Marigold, 34) { Grow = 1 };
+    readonly Number seconds = new(TextStyle.Strong, Numbers.Seconds) { IsOutlined = true };
+    readonly Row timer;
+
+    public EnemyInfoUI()
+    {
+        (Left, Top, Width, Gap, IsInert) = (330, 134, 780, 4, true);
+        health = new(Skin.Vermilion, 56, new Row { Children = [left, all] });
+        timer = new() { Gap = 14, IsVisible = false, Children = [new Icon("hourglass", 52), time, seconds] };
+        Children =
+        [
+            new Row { Height = 60, Gap = 12, Justify = Justify.Center, Children = [bossIcon, name, teleporter] },
+            health, timer,
+        ];
+    }
+
+    public void Show(EnemyLook look)
+    {
+        name.Text = look.Name;
+        (bossIcon.IsVisible, teleporter.IsVisible) = (look.IsBoss, look.HasTeleporter);
+        (left.Value, health.Part) = ((double)look.Hp, look.HpShare);
+        all.Text = look is { IsBoss: true, HpShare: > 0 } ? $" / {Numbers.Short((double)look.Hp / look.HpShare)}" : "";
+        timer.IsVisible = look.SecondsLeft >= 0;
+        if (!timer.IsVisible)
+            return;
+        (seconds.Value, time.Part) = (look.SecondsLeft, look.SecondsLeft / Math.Max(look.SecondsInAll, 0.1f));
+        // One beat a second.
+        var isPressing = look.SecondsLeft < Pressing;
+        time.Enamel = isPressing ? Skin.Vermilion : Skin.Marigold;
+        seconds.Colour = isPressing ? Skin.BadOnPetrol : null;
+        seconds.Scale = isPressing && !IsCalm ? 1 + 0.12f * Ease.Arch(look.SecondsLeft % 1) : 1;
+    }
+}

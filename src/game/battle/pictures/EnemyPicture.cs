@@ -1,0 +1,180 @@
+using System.Numerics;
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>The monster: slides in, flinches, strikes back, and burns away while its gold flies.</summary>
+public sealed class EnemyPicture : IEnemyView
+{
+    const float EntranceSeconds = 0.45f;
+    const float BurningSeconds = 0.6f;
+    const float WarningSeconds = 3;
+
+    static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);
+    static readonly Vector3 Fire = new(1, .55f, .2f), Light = new(1, .92f, .7f), Blade = new(.45f, .8f, 1);
+
+    readonly FightPicture fight;
+    readonly InGameLayout layout;
+    readonly EnemyInfoUI info = new();
+    readonly Random dice = new();
+    readonly Overlay numbers = new() { IsInert = true };
+    Balloon? balloon;
+
+    public EnemyPicture(FightPicture fight, InGameLayout layout)
+    {
+        (this.fight, this.layout) = (fight, layout);
+        layout.Fight.Add(numbers);
+        layout.Hud.Add(info);
+    }
+
+    Actor? Monster => fight.Battle.Monster;
+
+    public Task Enter(EnemyModel enemy)
+    {
+        Remove();
+        var monster = fight.Battle.Monster = fight.Battle.Meet(StageArt.MonsterModel(enemy.Design));
+        SlideIn(monster);
+        SE.Play(enemy.IsBoss ? SEType.PopBossEnemy : SEType.PopNormalEnemy);
+        if (enemy.IsBoss)
+        {
+            fight.After(EntranceSeconds, () => fight.Shake(enemy.IsMiniBoss ? .004f : .008f, 0.5f));
+            _ = enemy.IsMiniBoss
+                ? FightBanner.Show(layout.Fight, "boss", Localizer.GetString("INGAME_EnemyInfoCanvas_DREAD"))
+                : FightBanner.Show(
+                    layout.Fight, "banner_boss", Localizer.GetString("INGAME_EnemyInfoCanvas_DREADNEMESIS"));
+        }
+        StrikeNowAndThen(monster);
+        return Task.CompletedTask;
+    }
+
+    public async Task Die(EnemyDeath death)
+    {
+        SE.Play(SEType.DeadEnemy);
+        HideBalloon();
+        if (Monster is { } monster)
+        {
+            monster.Do(Act.Hurt, fight.Now);
+            fight.Play(BurningSeconds, clock => monster.Burnt = clock / BurningSeconds);
+            if (death.HasCoins)
+                Drops.Gold(fight, Breast, death.IsBoss ? 70 : 26, death.IsGoldenTouch);
+            if (death.HasEventPoints)
+                Drops.EventPoints(fight, layout.Fight, Breast, death.IsMiniBoss ? 3 : death.IsBoss ? 5 : 1);
+            if (death.IsBoss)
+                fight.Shake(.006f, 0.4f);
+        }
+        await Frames.Current.Delay(EnemyDeath.Duration);
+        fight.Battle.Monster = null;
+    }
+
+    public void Remove()
+    {
+        HideBalloon();
+        fight.Battle.Monster = null;
+    }
+
+    public void Show(EnemyLook look) => info.Show(look);
+
+    public void ShowHit(EnemyHit hit)
+    {
+        if (hit.IsMirrorBlade)
+            SE.Play(SEType.MeleeAttack);
+        var damage = (double)hit.Damage;
+        ShowNumber((hit.IsMirrorBlade, hit.IsCrit) switch
+        {
+            (true, true) => DamageNumber.CriticalSkill(damage),
+            (true, false) => DamageNumber.Skill(damage),
+            (false, true) => DamageNumber.Critical(damage),
+            _ => DamageNumber.Normal(damage),
+        });
+
+        var place = Breast + new Vector3(Aside(.5f), Aside(.5f), 0);
+        var size = hit.IsCrit ? 1.5f : .9f;
+        fight.Play(0.3f, clock =>
+        {
+            Blows.AddHit(fight.Sparks, place, clock, hit.IsMirrorBlade ? Blade : Light, size);
+            for (var flame = 0; hit.IsBlazing && flame < 5; flame++)
+                fight.Sparks.Add(new(
+                    place + new Vector3(.3f * (flame - 2), clock * (2 + flame % 3), 0), .9f, Fire, 1 - clock / 0.3f,
+                    Glow.Flame));
+        });
+        Flinch();
+        if (hit.IsCrit)
+            fight.Shake(.002f, 0.15f);
+    }
+
+    public void AnnounceAttack(string name)
+    {
+        HideBalloon();
+        if (Monster is not { } monster)
+            return;
+        SE.Play(SEType.EnemyAttack);
+        var shown = balloon = new Balloon(name, Skin.Bad) { IsInert = true };
+        fight.Pin(shown, Battle.MonsterPlace + new Vector3(-.2f, 3.3f, 0));
+        _ = shown.Pop();
+        fight.Play(WarningSeconds, clock =>
+        {
+            monster.Flash = 0.35f * MathF.Abs(MathF.Sin(clock * MathF.PI));
+            if (clock < WarningSeconds)
+                return;
+            monster.Flash = 0;
+            if (balloon != shown)
+                return;
+            HideBalloon();
+            monster.Do(Act.Swing, fight.Now);
+            fight.Shake(.005f, 0.4f);
+        });
+    }
+
+    /// <summary>Somebody has hit it. It cannot both flinch and strike.</summary>
+    public void Flinch()
+    {
+        if (Monster is { Burnt: 0 } monster && !IsBusy(monster))
+            monster.Do(Act.Hurt, fight.Now);
+    }
+
+    bool IsBusy(Actor monster) =>
+        monster.Act == Act.Swing && fight.Now - monster.Since < Blows.AttackSeconds
+        || monster.Act == Act.Hurt && fight.Now - monster.Since < 0.2f;
+
+    /// <summary>A monster that nobody has met yet may still be on the easel.</summary>
+    void SlideIn(Actor monster) => fight.Play(EntranceSeconds, clock =>
+    {
+        var isReady = monster.IsReady;
+        monster.Shift = new(isReady ? 6 * (1 - Ease.Out(clock / EntranceSeconds)) : 6, 0, 0);
+        if (!isReady && clock >= EntranceSeconds && monster == Monster)
+            SlideIn(monster);
+    });
+
+    /// <summary>Nobody stands there and takes it. These blows hurt no one for long.</summary>
+    void StrikeNowAndThen(Actor monster) => fight.After(2.4f + dice.NextSingle() * 2, () =>
+    {
+        if (monster != Monster || monster.Burnt > 0)
+            return;
+        if (balloon is null)
+        {
+            monster.Do(Act.Swing, fight.Now);
+            fight.After(Blows.UntilHit, () => fight.Battle.Heroes[0]?.Do(Act.Hurt, fight.Now));
+        }
+        StrikeNowAndThen(monster);
+    });
+
+    void ShowNumber(DamageNumber number)
+    {
+        var place = fight.Find(Breast + new Vector3(Aside(.7f), .9f + Aside(.4f), 0));
+        (number.Left, number.Top) = (place.X - 90, place.Y - 50);
+        numbers.Add(number);
+        _ = number.Fly(Aside(40));
+    }
+
+    void HideBalloon()
+    {
+        if (balloon is not null)
+            fight.Unpin(balloon);
+        balloon = null;
+    }
+
+    float Aside(float most) => (dice.NextSingle() * 2 - 1) * most;
+}

@@ -1,0 +1,194 @@
+using System.Numerics;
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The painted fight below the interface. The views of the scene put people and monsters into it, and let things happen
+/// there for a while. Time is the game's own, and nothing has to be seen for it to go on.
+/// </summary>
+public sealed class FightPicture : IStage, IDisposable
+{
+    /// <summary>After so many seconds the clock begins anew: it would lose its exactness on a long day.</summary>
+    const float Day = 1000 * MathF.Tau / 2.6f;
+
+    readonly record struct Event(float Since, float Seconds, Action<float> Show);
+
+    readonly InGameLayout layout;
+    readonly Screen screen;
+    readonly Frames frames;
+    readonly GameWindow? window;
+    readonly StageCanvas canvas;
+    readonly List<Event> events = [];
+    readonly List<(Node Node, Vector3 Place)> pinned = [];
+    double start;
+    SKSizeI size;
+    bool hasFailed;
+
+    public FightPicture(InGameLayout layout, Screen screen, Frames frames)
+    {
+        (this.layout, this.screen, this.frames, start) = (layout, screen, frames, frames.Time.TotalSeconds);
+        window = GameContext.Current.Find<GameWindow>();
+        canvas = window is null ? new PaperCanvas() : new WindowCanvas();
+        Battle = new(canvas);
+        Resize(screen.ToPixels(Area).Size);
+        if (window is not null)
+            window.Stage = this;
+    }
+
+    public Battle Battle { get; }
+
+    /// <summary>On the clock of the <see cref="Actor"/>s.</summary>
+    public float Now => (float)(frames.Time.TotalSeconds - start);
+
+    /// <summary>What events add to the picture that is being drawn.</summary>
+    public List<Spark> Sparks { get; } = [];
+    public List<Coin> Coins { get; } = [];
+
+    public SKRect Area
+    {
+        get
+        {
+            var low = (layout.PanelEdge - InGameLayout.HighEdge) / (InGameLayout.LowEdge - InGameLayout.HighEdge);
+            return new(0, 0, 1440, 830 + 1250 * low);
+        }
+    }
+
+    public int Rate => layout.IsPanelMoving ? 60 : events.Count > 0 || IsAnybodyBusy ? 30 : 20;
+
+    bool IsAnybodyBusy =>
+        Battle.Passage < 1 || Battle.Monster is { Act: not Act.Idle }
+        || Battle.Heroes.Any(hero => hero is { Act: not Act.Idle } busy && Now - busy.Since < 1);
+
+    /// <summary>
+    /// Lets something happen: it hears in every picture how many seconds have passed, and at the end once that all have.
+    /// </summary>
+    public void Play(float seconds, Action<float> show)
+    {
+        Finish();
+        events.Add(new(Now, seconds, show));
+    }
+
+    public void After(float seconds, Action action) => Play(seconds, clock =>
+    {
+        if (clock >= seconds)
+            action();
+    });
+
+    /// <summary>The camera shakes, less and less.</summary>
+    public void Shake(float strength, float seconds)
+    {
+        if (!screen.IsCalm)
+            Play(seconds, clock => Battle.Tremor = strength * (1 - clock / seconds));
+    }
+
+    /// <summary>The point of the canvas that shows a place of the room.</summary>
+    public SKPoint Find(Vector3 place)
+    {
+        var pixel = Battle.Project(place) * 1440 / canvas.Width;
+        return new(pixel.X, pixel.Y);
+    }
+
+    /// <summary>The place of the room over which the player's gold is counted.</summary>
+    public Vector3 Purse => Battle.Locate(new Vector2(84, 66) * canvas.Width / 1440, distance: 15);
+
+    /// <summary>Keeps a node with its foot at a place of the room, also while the panel moves.</summary>
+    public void Pin(Node node, Vector3 place)
+    {
+        Unpin(node);
+        pinned.Add((node, place));
+        layout.Fight.Add(node);
+        Place(node, place);
+    }
+
+    public void Unpin(Node node)
+    {
+        if (pinned.RemoveAll(pin => pin.Node == node) > 0)
+            layout.Fight.Remove(node);
+    }
+
+    public void Draw(SKSizeI size, double time)
+    {
+        try
+        {
+            if (size != this.size)
+                Resize(size);
+            Battle.Upload();
+            Sparks.Clear();
+            Coins.Clear();
+            var now = Now;
+            Finish();
+            foreach (var (since, _, show) in events.ToArray())
+                show(now - since);
+            Battle.Draw(now, Sparks, Coins);
+        }
+        catch (Exception problem)
+        {
+            // The fight goes on without a picture. Once is enough for the log.
+            if (!hasFailed)
+                Log.Error($"The fight cannot be drawn. {problem}");
+            hasFailed = true;
+        }
+    }
+
+    public void Show(SKRectI place, int windowHeight) =>
+        (canvas as WindowCanvas)?.Show(windowHeight, place.Left, place.Top);
+
+    /// <summary>Without a window: the fight as it is now.</summary>
+    public SKImage Paint(SKSizeI size)
+    {
+        Resize(size);
+        Battle.Finish();
+        Draw(size, 0);
+        return ((PaperCanvas)canvas).Snapshot();
+    }
+
+    public void Dispose()
+    {
+        if (window is not null && window.Stage == this)
+            window.Stage = null;
+        Battle.Dispose();
+        canvas.Dispose();
+    }
+
+    void Resize(SKSizeI size)
+    {
+        this.size = size;
+        Battle.Resize(size.Width, size.Height);
+        foreach (var (node, place) in pinned)
+            Place(node, place);
+    }
+
+    void Place(Node node, Vector3 place)
+    {
+        var (foot, size) = (Find(place), node.Measure(1440, 2560));
+        (node.Left, node.Top) = (MathF.Round(foot.X - size.Width / 2), MathF.Round(foot.Y - size.Height));
+    }
+
+    /// <summary>Whoever is over is told so, whether anybody looks or not.</summary>
+    void Finish()
+    {
+        while (Now > Day)
+            BeginDay();
+        for (var i = 0; i < events.Count; i++)
+            if (Now - events[i].Since >= events[i].Seconds)
+            {
+                var over = events[i];
+                events.RemoveAt(i--);
+                over.Show(over.Seconds);
+            }
+    }
+
+    /// <summary>A day holds a whole number of breaths, so nobody starts.</summary>
+    void BeginDay()
+    {
+        start += Day;
+        for (var i = 0; i < events.Count; i++)
+            events[i] = events[i] with { Since = events[i].Since - Day };
+        foreach (var actor in Battle.Heroes.Append(Battle.Monster).Concat(Battle.Guests).OfType<Actor>())
+            actor.Do(actor.Act, actor.Since - Day);
+    }
+}

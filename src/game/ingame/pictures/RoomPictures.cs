@@ -1,0 +1,91 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+
+namespace OSTREL.InGame;
+
+/// <summary>The painted rooms, and the party's way from one to the next.</summary>
+public sealed class RoomPictures(FightPicture fight) : IStageTransition
+{
+    const float WalkSeconds = 0.6f;
+
+    /// <summary>So far, nobody can be seen any more.</summary>
+    const float Outside = 9;
+
+    RoomsData? coming;
+    bool isAway;
+
+    public void SetStages(RoomsData? now, RoomsData? next)
+    {
+        if (now is not null)
+            Enter(now);
+        Expect(next);
+        if (now is not null)
+            MeetMonsters(now.FloorId);
+    }
+
+    public async Task AnimPlay(RoomsData? next)
+    {
+        if (coming is { } here)
+        {
+            Enter(here);
+            ForAll(hero => hero.Do(Act.Trot, fight.Now));
+            fight.Play(WalkSeconds, clock =>
+            {
+                fight.Battle.Passage = Ease.OutSine(clock / WalkSeconds);
+                if (clock >= WalkSeconds)
+                    ForAll(hero => hero.Do(Act.Idle, fight.Now));
+            });
+        }
+        Expect(next);
+        await Frames.Current.Delay(TimeSpan.FromSeconds(WalkSeconds));
+    }
+
+    /// <summary>They leave to the right and come back from the left: nobody walks backwards.</summary>
+    public async Task MoveToPosition(bool isReturnPos)
+    {
+        if (isAway == isReturnPos)
+            return;
+        isAway = isReturnPos;
+        var monster = fight.Battle.Monster;
+        ForAll(hero => hero.Do(Act.Trot, fight.Now));
+        fight.Play(WalkSeconds, clock =>
+        {
+            var way = clock / WalkSeconds;
+            ForAll(hero => hero.Shift = new(isReturnPos ? way * Outside : (way - 1) * Outside, 0, 0));
+            if (monster is not null)
+                monster.Shift = new(isReturnPos ? way * Outside : (1 - way) * Outside, 0, 0);
+            if (clock >= WalkSeconds && !isReturnPos)
+                ForAll(hero => hero.Do(Act.Idle, fight.Now));
+        });
+        await Frames.Current.Delay(TimeSpan.FromSeconds(WalkSeconds));
+    }
+
+    void Enter(RoomsData room) => fight.Battle.Enter(StageArt.RoomModel(room.DesignId), room.Pattern);
+
+    void Expect(RoomsData? room)
+    {
+        if (room is null)
+            return;
+        coming = room;
+        fight.Battle.Expect(StageArt.RoomModel(room.DesignId), room.Pattern);
+    }
+
+    /// <summary>Everybody who lives on the floor is painted before the party meets them.</summary>
+    void MeetMonsters(uint floorId)
+    {
+        foreach (var group in MasterData.MonsterGroup.GetAll())
+            foreach (var member in group.FloorId == floorId ? group.Monsters : [])
+                if (MasterData.Monster.TryGetData(member.Id, out var monster))
+                    fight.Battle.Meet(StageArt.MonsterModel(monster.Design));
+    }
+
+    void ForAll(Action<Actor> act)
+    {
+        foreach (var hero in fight.Battle.Heroes)
+            if (hero is not null)
+                act(hero);
+    }
+}

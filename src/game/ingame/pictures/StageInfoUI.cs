@@ -1,0 +1,129 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The frame around the fight: the floor on its pennant, the enemies that are left or the way to and from the boss, the
+/// ways to another party and another dungeon.
+/// </summary>
+public sealed class StageInfoUI : IStageView
+{
+    static readonly Enamel Cloth = Skin.Petrol with { Mid = Skin.Raise };
+
+    readonly InGameLayout layout;
+    readonly Emitter<bool> onSwitchEnemyClick = new();
+    readonly Emitter<Unit> onPartyChangeClick = new();
+    readonly Emitter<uint> onDungeonSwitch = new();
+
+    readonly Label floor = new("", TextStyle.Head) { IsOutlined = true, TextAlign = Align.Center, Least = 32 };
+    readonly Label room = new("", TextStyle.Small.Bold) { IsOutlined = true, TextAlign = Align.Center, Least = 28 };
+    readonly Icon record = new("record", 76) { Right = -22, Top = -14, IsVisible = false };
+    readonly Column pennant;
+    readonly Label count = new("", TextStyle.Body.Black) { Colour = Skin.White };
+    readonly Row counter;
+    readonly Button toBoss = new(Localizer.GetString("INGAME_StageInfoUI_BOSS"), Skin.Jade, "boss", ButtonSize.Small)
+    {
+        Right = 28, Top = 138, Padding = (22, 6, 26, 18), IsVisible = false, Name = "ToBoss",
+    };
+    readonly Button fromBoss = new(Localizer.GetString("INGAME_StageInfoUI_LEAVE"), Skin.Wine, size: ButtonSize.Small)
+    {
+        Right = 28, Top = 138, IsVisible = false, Name = "FromBoss",
+    };
+    readonly Chip end = new(Localizer.GetString("FLOOR_MAX_TEXT"), icon: "record")
+    {
+        Top = 312, IsVisible = false, IsInert = true,
+    };
+    readonly RoundButton party = new("tab_party", text: " ") { Name = "PartyChange", IsVisible = false };
+    readonly RoundButton dungeon = new("dungeon_switch", Skin.Violet, text: " ")
+    {
+        Name = "DungeonSwitch", IsVisible = false,
+    };
+    readonly FloorCurtain curtain = new();
+    StageLook shown;
+
+    public StageInfoUI(InGameLayout layout)
+    {
+        this.layout = layout;
+        pennant = new()
+        {
+            Left = 28, Top = 134, Width = 250, Height = 170, Padding = (16, 16), Name = "Floor",
+            Ground = Skin.Pennant(Cloth, 24), OnClick = ShowMap, Children = [floor, room, record],
+        };
+        counter = new()
+        {
+            Right = 28, Top = 142, Width = 190, Height = 88, Gap = 8, Justify = Justify.Center, IsInert = true,
+            Ground = Skin.Glassy(44), Children = [new Icon("boss", 56), count],
+        };
+        (toBoss.OnClick, fromBoss.OnClick) = (() => onSwitchEnemyClick.Emit(true), () => onSwitchEnemyClick.Emit(false));
+        party.OnClick = onPartyChangeClick.Emit;
+        dungeon.OnClick = () => onDungeonSwitch.Emit(shown.OtherDungeon?.DungeonId ?? 0);
+        layout.Hud.Insert(0, new Overlay
+        {
+            IsInert = true, Ground = Skin.Faded(new(0xB80A121C), new(0x000A121C)),
+        });
+        foreach (var part in new Node[] { pennant, counter, toBoss, fromBoss, end })
+            layout.Hud.Add(part);
+        layout.LeftMenu.Add(party);
+        layout.LeftMenu.Add(dungeon);
+        layout.Fight.Add(curtain);
+    }
+
+    public Listenable<bool> OnSwitchEnemyClick => onSwitchEnemyClick;
+
+    /// <summary>The two places of the camera are those of the panel, which has a handle of its own.</summary>
+    public Listenable<Unit> OnCameraSwitch => Listenable<Unit>.None;
+
+    public Listenable<Unit> OnPartyChangeClick => onPartyChangeClick;
+    public Listenable<uint> OnDungeonSwitch => onDungeonSwitch;
+
+    public void Show(StageLook look)
+    {
+        var isNewRoom = shown.Room != look.Room || shown.Floor != look.Floor;
+        if (shown.IsEvent != look.IsEvent)
+            pennant.Ground = Skin.Pennant(look.IsEvent ? Skin.Violet : Cloth, 24);
+        shown = look;
+        floor.Text = Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", look.Floor);
+        room.Text = Localizer.GetStringFormat("INGAME_StageInfoUI_ROOM", look.Room, FloorInfoData.ROOMS_PER_FLOOR);
+        (record.IsVisible, end.IsVisible) = (look.IsNewRecord, look.IsFloorMax);
+        ShowEnemies(look.Enemies);
+        (party.IsVisible, party.IsEnabled) = (look.Party > 0, look.CanChangeParty);
+        party.Text = Localizer.GetStringFormat("INGAME_StageInfoUI_PARTY", look.Party);
+        var other = look.OtherDungeon;
+        (dungeon.IsVisible, dungeon.IsEnabled, dungeon.Text) = (
+            other is not null, other?.CanSwitch ?? false, other?.TimeLeft ?? "");
+        if (isNewRoom)
+            _ = pennant.Hop(12);
+    }
+
+    public async Task NextFloor(LargeNumber floor)
+    {
+        SE.Play(SEType.NextFloor);
+        await curtain.Close(Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", floor));
+    }
+
+    public Task StartFloor() => curtain.Open();
+
+    public void NewMaxRoom() => Frames.Current.Forget(async () =>
+    {
+        // One thing at a time.
+        await Frames.Current.WaitUntil(() => curtain.IsOpen);
+        SE.Play(SEType.MaxFloor);
+        await FightBanner.Show(
+            layout.Fight, "record", Localizer.GetString("INGAME_StageInfoUI_NEWMAXROOM"), Skin.Violet, seconds: 1.6f);
+    });
+
+    void ShowEnemies(EnemyCountLook enemies)
+    {
+        var isSwitch = enemies.Shown == EnemyCountLook.Kind.Switch;
+        counter.IsVisible = enemies.Shown == EnemyCountLook.Kind.Count;
+        count.Text = $"{enemies.Count} / {enemies.Max}";
+        (toBoss.IsVisible, fromBoss.IsVisible) = (isSwitch && !enemies.IsSwitchOn, isSwitch && enemies.IsSwitchOn);
+        (toBoss.IsEnabled, fromBoss.IsEnabled) = (enemies.CanSwitch, enemies.CanSwitch);
+    }
+
+    void ShowMap() => layout.Screen?.ShowTooltip(pennant, new FloorMap(shown.Design, shown.Floor, shown.Room));
+}

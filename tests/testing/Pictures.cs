@@ -55,7 +55,7 @@ static class Pictures
 
     public static SKBitmap Draw(Assets assets, PictureAttribute picture, object made, float scale)
     {
-        if (made is Stage stage)
+        if (made is IPlayed stage)
             using (stage)
             {
                 stage.Step(3);

@@ -9,8 +9,15 @@ using SkiaSharp;
 
 namespace Testing;
 
+/// <summary>Something that plays without a window, so that a picture can be taken of it.</summary>
+public interface IPlayed : IDisposable
+{
+    Screen Screen { get; }
+    void Step(int count = 1);
+}
+
 /// <summary>One feature alone, without a window: the test steps the frames and plays the server.</summary>
-public abstract class Stage : IDisposable
+public abstract class Stage : IPlayed
 {
     readonly SynchronizationContext? outside = SynchronizationContext.Current;
     readonly CancellationTokenSource closing = new();

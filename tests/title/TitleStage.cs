@@ -1,3 +1,4 @@
+using Dapper;
 using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
 using OSTREL.Api;
@@ -14,7 +15,7 @@ namespace Tests;
 /// The program from its first scene to the door of the dungeon, without a window: the real scenes and the real server,
 /// frames that the test steps, and a line between them that it can cut.
 /// </summary>
-sealed class TitleStage : IDisposable
+sealed class TitleStage : IPlayed
 {
     readonly SynchronizationContext? outside = SynchronizationContext.Current;
     readonly Assets assets = new(TestContext.Content);
@@ -40,6 +41,8 @@ sealed class TitleStage : IDisposable
     public TitleStage Restart()
     {
         Screen.Dispose();
+        Visited.Clear();
+        Directory.Delete(tables, recursive: true);
         Screen = StartGame();
         return this;
     }
@@ -50,13 +53,16 @@ sealed class TitleStage : IDisposable
         {
             server.Frames.Step();
             Screen.Step(Frames.StepSeconds);
+            // Tables are decoded beside the game, in a time that no test can step.
+            if (!ScreenManager.IsLoaded())
+                Thread.Sleep(1);
         }
     }
 
     /// <summary>Taps as soon as nothing lies over it and it is not switched off.</summary>
     public TitleStage Tap(string nameOrText)
     {
-        PlayUntil(() => Screen.Find(nameOrText) is { IsOff: false } && IsUncovered(nameOrText), nameOrText);
+        PlayUntil(() => CanTap(nameOrText), nameOrText);
         Screen.Tap(nameOrText);
         Step(20); // nobody is faster
         return this;
@@ -79,11 +85,35 @@ sealed class TitleStage : IDisposable
     /// <summary>Plays until a scene has been reached.</summary>
     public void Reach(string scene) => PlayUntil(() => Visited.LastOrDefault() == scene, scene);
 
-    /// <summary>Signs a new guest in, up to the story.</summary>
-    public void PlayAsGuest()
+    /// <summary>Taps whatever the screen offers until the dungeon is reached, as somebody does who just wants to play.</summary>
+    /// <param name="onMessage">Called before a message is closed.</param>
+    public void PlayAsGuest(Action? onMessage = null)
     {
-        Tap("Start").Tap("Play as a guest");
-        Tap("Read").Tap("I agree").Tap("Read").Tap("I agree").Tap("GuestStart");
+        string[] offers =
+            ["OK", "CloseNotice", "Read", "I agree", "Confirm", "GuestStart", "Play as a guest", "Start", "Next", "Name"];
+        for (var taps = 0; Visited.LastOrDefault() != "InGame"; taps++)
+        {
+            Assert.True(taps < 40, $"It goes round in circles: {string.Join(" | ", Screen.Texts())}");
+            PlayUntil(() => Visited.LastOrDefault() == "InGame" || offers.Any(CanTap), "Something to tap");
+            if (offers.FirstOrDefault(CanTap) is not { } offer)
+                return;
+            if (offer == "Name")
+            {
+                Type("Name", "Olga").Tap("OK");
+                continue;
+            }
+            if (offer is "OK" or "CloseNotice")
+                onMessage?.Invoke();
+            Tap(offer);
+        }
+    }
+
+    public int Change(string sql)
+    {
+        using var work = server.Database.Begin(isWriting: true).Result;
+        var rows = work.Db.Execute(sql);
+        work.Commit();
+        return rows;
     }
 
     public void Dispose()
@@ -105,12 +135,12 @@ sealed class TitleStage : IDisposable
         }
     }
 
-    bool IsUncovered(string nameOrText)
+    bool CanTap(string nameOrText)
     {
         try
         {
             Screen.Locate(nameOrText);
-            return true;
+            return !Screen.Find(nameOrText)!.IsOff;
         }
         catch (InvalidOperationException)
         {
@@ -141,10 +171,10 @@ sealed class TitleStage : IDisposable
     {
         public override void Configure(IServiceCollection services) => services.AddSingleton<IPresenter>(this);
 
-        public Task StartAsync(CancellationToken cancellation)
+        public async Task StartAsync(CancellationToken cancellation)
         {
+            await ApiList.DungeonEnter(1, cancellation);
             visited.Add(Name);
-            return Task.CompletedTask;
         }
     }
 

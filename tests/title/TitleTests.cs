@@ -2,12 +2,99 @@ namespace Tests;
 
 public sealed class TitleTests
 {
+    const string Email = "olga@example.com", Password = "open-sesame", NewPassword = "close-sesame";
+
     [Fact]
     public void A_guest_gives_one_name_and_comes_back_without_a_word()
     {
         using var stage = new TitleStage();
-        stage.PlayAsGuest();
+        stage.Tap("Start").Tap("Play as a guest");
+        stage.Tap("Read").Tap("I agree").Tap("Read").Tap("I agree").Tap("GuestStart");
         stage.Tap("Next").Type("Name", "Olga ß!").Tap("OK").WaitFor("The key is yours, Olga .");
         stage.Reach("InGame");
+
+        stage.Restart().Tap("Start").Reach("InGame");
+    }
+
+    [Theory]
+    [InlineData("")] // from the first question on
+    [InlineData("auth/guest/callback")]
+    [InlineData("users/me/terms")]
+    [InlineData("users/me/bcg/resolve_transaction")]
+    [InlineData("monsters")]
+    [InlineData("users/me/dungeons")]
+    [InlineData("users/me")] // his name
+    public void Whenever_the_server_is_gone_the_player_is_told_and_gets_in_later(string path)
+    {
+        using var stage = new TitleStage();
+        if (path != "")
+            stage.WaitFor("Start");
+        stage.Line.Answer(path, 0);
+        var messages = 0;
+        stage.PlayAsGuest(onMessage: () =>
+        {
+            messages++;
+            stage.Line.Mend();
+        });
+
+        Assert.InRange(messages, 1, 3);
+        Assert.Equal(1, stage.Change("UPDATE user SET id = id"));
+    }
+
+    [Fact]
+    public void An_account_is_made_with_the_mailed_code_and_survives_a_forgotten_password()
+    {
+        using var stage = new TitleStage();
+        stage.Tap("Start").Tap("Create account").Type("Email", Email).Tap("SendCode").Tap("Close");
+        stage.Type("Code", stage.Code).Type("Password", Password + " ü").Type("PasswordAgain", Password);
+        stage.Tap("Read").Tap("I agree").Tap("Read").Tap("I agree").Tap("SignUp").Tap("OK");
+        stage.Type("Password", Password).Tap("Sign in").Tap("Next");
+
+        stage.Restart().Tap("Start").Type("Email", Email.ToUpperInvariant()).Type("Password", "wrong-sesame");
+        stage.Tap("Sign in").Tap("OK").Tap("Forgot your password?");
+        stage.Type("Email", Email).Tap("SendCode").Type("Code", stage.Code);
+        stage.Type("Password", NewPassword).Type("PasswordAgain", NewPassword).Tap("Confirm").Tap("OK");
+        stage.Type("Email", Email).Type("Password", NewPassword).Tap("Sign in").WaitFor("Next");
+    }
+
+    [Fact]
+    public void New_terms_are_read_before_anything_else()
+    {
+        using var stage = new TitleStage();
+        stage.PlayAsGuest();
+        Assert.Equal(1, stage.Change("DELETE FROM user_term"));
+
+        stage.Restart().Tap("Start").WaitFor("New terms of use").Tap("Confirm").Tap("OK");
+        Assert.Empty(stage.Visited);
+        stage.Tap("Read").Tap("I agree").Tap("Confirm").Reach("InGame");
+    }
+
+    [Fact]
+    public void While_the_guild_is_closed_the_notice_stays_except_for_those_who_know_the_corner()
+    {
+        const string closed = """
+            {"maintenances":[{"enable":true,"all_maintenance":true,"start_at":"2026-12-24T00:00:00Z",
+            "end_at":"2026-12-25T00:00:00Z","content":{"en":"Back soon {oops","en_title":"Closed","mode":"localtime"}}]}
+            """;
+        using var stage = new TitleStage();
+        stage.Line.Answer("maintenances/not_expired", 200, closed);
+        stage.Tap("Start").WaitFor("Back soon {oops").Tap("CloseNotice").WaitFor("Back soon {oops");
+        for (var tap = 0; tap < 10; tap++)
+            stage.Tap("MaintenanceSkip");
+        stage.WaitFor("Who is at the gate?");
+        Assert.True(stage.Screen.Find("Play as a guest")!.IsOff);
+
+        stage.Restart().PlayAsGuest();
+    }
+
+    [Fact]
+    public void Too_old_a_program_only_offers_the_new_one()
+    {
+        using var stage = new TitleStage();
+        stage.Line.Answer("game_statuses", 200, """
+            {"game_status":[{"crypto_key":"0123456789ab","android_app_version_lowest":"99.0.0"}]}
+            """);
+        stage.Tap("Start").Tap("Update").WaitFor("A new version");
+        Assert.True(stage.Screen.Find("Start")!.IsOff);
     }
 }

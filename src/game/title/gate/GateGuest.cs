@@ -1,6 +1,8 @@
 using Engine;
 using Loomwork;
 using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
 
 namespace OSTREL.Title;
 
@@ -12,17 +14,21 @@ sealed class GateGuest : Node
     /// <summary>Breathing repeats after this time.</summary>
     const float Breath = MathF.Tau / 2.6f;
 
-    readonly CharacterModelData.ModelData look;
+    /// <summary>Where the feet stand in a picture, from its top.</summary>
+    const float FootPart = 0.865f;
+
+    readonly uint person;
     readonly SKImage?[] pictures = new SKImage?[Pictures];
     CancellationTokenSource painting = new();
     SKImage? now;
 
-    public GateGuest(CharacterModelData.ModelData look, float middle, float foot, float height)
+    /// <param name="person">One of those whom every guild begins with.</param>
+    public GateGuest(uint person, float middle, float foot, float height)
     {
-        this.look = look;
+        this.person = person;
         Height = height;
         Width = height * PictureWidth / PictureHeight;
-        (Left, Top, IsInert) = (middle - Width / 2, foot - height, true);
+        (Left, Top, IsInert) = (middle - Width / 2, foot - height * FootPart, true);
     }
 
     protected override bool HasPicture => true;
@@ -53,12 +59,15 @@ sealed class GateGuest : Node
     {
         if (now is null)
             return;
-        painter.Oval(SKRect.Create(Size.Width * 0.18f, Size.Height - 74, Size.Width * 0.64f, 60), new(0x523A1A10));
+        painter.Oval(
+            SKRect.Create(Size.Width * 0.24f, Size.Height * FootPart - 34, Size.Width * 0.52f, 56), new(0x523A1A10));
         painter.Image(now, Box);
     }
 
     async Task Paint(CancellationToken cancel)
     {
+        var people = Json.ReadContent<CommonAdventurerData[]>("master/common_adventurers.json");
+        var look = new CharacterModelData.ModelData(people.First(one => one.Id == person).AdventurerData);
         var figure = await Turntable.Make(CharacterModelData.GetLook(look));
         var count = Screen is { HasMotion: true } ? Pictures : 1;
         for (var i = 0; i < count && !cancel.IsCancellationRequested; i++)

@@ -39,14 +39,14 @@ static partial class Fields
 }
 
 /// <summary>Words that lead somewhere else.</summary>
-sealed class LinkLabel : Label
+sealed class LinkLabel : Overlay
 {
-    public LinkLabel(string text) : base(text, TextStyle.Body.Bold) => (Colour, Padding) = (Skin.Azure.Low, (8, 8, 8, 12));
-
-    protected override void Paint(Painter painter)
+    public LinkLabel(string text)
     {
-        base.Paint(painter);
-        painter.Fill(new(8, Size.Height - 10, Size.Width - 8, Size.Height - 6), 2, Skin.Azure.Low);
+        Padding = (8, 8, 8, 12);
+        Ground = (painter, node) =>
+            painter.Fill(new(8, node.Size.Height - 10, node.Size.Width - 8, node.Size.Height - 6), 2, Skin.Azure.Low);
+        Children = [new Label(text, TextStyle.Body.Bold) { Colour = Skin.Azure.Low }];
     }
 }
 

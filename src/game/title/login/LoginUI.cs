@@ -21,6 +21,8 @@ public sealed class LoginUI : Column
     /// <param name="isKnown">Somebody has signed in here before. Others most likely want to play at once.</param>
     public LoginUI(bool isKnown)
     {
+        var eye = new Button("", Skin.Cream, "eye") { Name = "Eye", Height = 112 };
+        eye.OnClick = () => (password.IsSecret, eye.Icon) = (!password.IsSecret, password.IsSecret ? "eye_off" : "eye");
         remember.OnChange = rememberEvent.Emit;
         fields = new()
         {
@@ -28,7 +30,7 @@ public sealed class LoginUI : Column
             Children =
             [
                 Fields.Named("TITLE_Field_EMAIL", email),
-                Fields.Named("TITLE_Field_PASSWORD", password),
+                Fields.Named("TITLE_Field_PASSWORD", password, eye),
                 new Row
                 {
                     Children = [new Label(Text("TITLE_Login_REMEMBER"), TextStyle.Strong) { Grow = 1, Least = 36 }, remember],

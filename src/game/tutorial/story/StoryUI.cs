@@ -24,7 +24,7 @@ public sealed class StoryUI : Overlay
     readonly Overlay logoPhase;
     readonly GameLogo logo = new();
     readonly Label welcome = new("", TextStyle.Title) { IsOutlined = true, TextAlign = Align.Center, Lines = 2, Least = 44 };
-    readonly GatePicture gate = new() { LitLamps = 1 };
+    readonly GatePicture gate = new() { LitLamps = 1, Guests = [new GateGuest(1, 720, 2120, 880)] };
     readonly Overlay buttonEx = new() { Name = "Next", IsEnabled = false };
     readonly Label hint = new(LocalLocalizer.Localize("STORY_TAP"), TextStyle.Strong) { Colour = Skin.Brass, Opacity = 0 };
 
@@ -32,7 +32,7 @@ public sealed class StoryUI : Overlay
     {
         storyPhase = new()
         {
-            Self = Align.Start, Top = 150, Left = 90, Right = 90, Gap = 34, Align = Align.Center, Padding = (56, 56, 56, 52),
+            Self = Align.Start, Top = 70, Left = 90, Right = 90, Gap = 28, Align = Align.Center, Padding = (56, 48, 56, 44),
             Ground = Skin.Glassy(56),
             Children =
             [

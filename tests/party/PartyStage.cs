@@ -95,4 +95,44 @@ sealed class PartyStage : IDisposable
 
     [Picture("party-new")]
     static Screen New() => new PartyStage(gold: 60).Picture();
+
+    [Picture("party-presets")]
+    static Screen Presets()
+    {
+        var stage = new PartyStage(gold: 4e4, slots: 8);
+        stage.Save();
+        return stage.Picture();
+    }
+
+    /// <summary>Under the first number, whose list stays open.</summary>
+    public void Save() => Tap("INGAME_PartyInfo_SAVE", "OK", "Save here", "OK");
+
+    /// <summary>One after the other, as soon as each is there.</summary>
+    public void Tap(params string[] buttons)
+    {
+        foreach (var button in buttons)
+        {
+            run.PlayUntil(() => run.Screen.Shows(button));
+            run.Step(5);
+            run.Screen.Tap(button);
+            run.Step(5);
+        }
+    }
+
+    [Picture("party-preset-none")]
+    static Screen NoPreset()
+    {
+        var stage = new PartyStage(gold: 4e4, slots: 2);
+        stage.Tap("INGAME_PartyInfo_PRESETS");
+        return stage.Picture();
+    }
+
+    [Picture("party-preset-name")]
+    static Screen Rename()
+    {
+        var stage = new PartyStage(gold: 4e4, slots: 2);
+        stage.Save();
+        stage.Tap("Rename");
+        return stage.Picture();
+    }
 }

@@ -49,7 +49,7 @@ public sealed partial class PartyInfoUIRunner
         Dispatch.OnEvent(view.OnAutoPartyButton, _ => new AutoPartyRunner.OnClickAutoPartyMessage()),
         Render.OnEvent(view.OnAutoPartyButton, _ => footer.LoadDisplay(true)),
         Dispatch.OnEvent(view.OnPartyPresetListButton, _ =>
-            new PartyPresetRunner.RequestGetPartyPresetAdventurersMessage(PartyPresetRunner.ViewType.Load)),
+            new PartyPresetRunner.RequestGetPartyPresetAdventurersMessage(PopupPartyPresetUI.ViewType.Load)),
         Dispatch.OnEvent(view.OnPartyPresetSaveButton, _ => new PartyPresetRunner.OpenPartyPresetSaveDialogMessage()),
         Dispatch.OnEvent(view.OnBuyCountChanged, (count, _) =>
         {

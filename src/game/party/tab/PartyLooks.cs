@@ -120,7 +120,7 @@ sealed class PartyLooks(PartyInfoUI view)
     /// <summary>Who stands there, or who would come. Skills that have just begun to work are announced.</summary>
     PartyListSlot.Person? PersonIn(InGamePartyRunner.SlotState slot, uint dungeon)
     {
-        var (place, level) = (slot.Order - 1, slot.Level);
+        var place = slot.Order - 1;
         var user = slot.IsUnlock
             && PlayerData.UserDungeonAdventurer.TryGetData(slot.UserDungeonAdventurerId, out var record)
             && PlayerData.UserAdventurer.TryGetData(record.UserAdventurerId, out var owned) ? owned : null;
@@ -131,29 +131,20 @@ sealed class PartyLooks(PartyInfoUI view)
             return null;
         object source = user is null ? guest! : user;
 
-        var steps = MasterData.PartySlotSkillLevels.GetAll();
-        var open = steps.Count(step => level >= step.ConditionLevel);
+        var open = SlotSkills.CountAt(slot.Level);
         var known = people[place];
         if (known.Row == source && known.Skills == open)
             return known.Person;
-        var skills = steps.Take(open).Select(step => SkillOf(born, step)).OfType<AdventurerSkillsData>().ToList();
-        var hasMore = steps.Skip(open).Any(step => SkillOf(born, step) is not null);
+        if (known.Row == source && open > known.Skills)
+            view.PlaySkillUnlocks(view.Slots[place], SlotSkills.Of(born, known.Skills..open)
+                .Select(skill => (skill.IconName, Localizer.GetString(skill.EffectDisplayName()))));
         var person = new PartyListSlot.Person(
             born, user?.Id ?? 0, user?.Name ?? guest!.Name, user?.GetUIProficiencyNum() ?? "1",
-            [.. skills.Select(skill => skill.IconName), .. hasMore ? ["passive_empty"] : Array.Empty<string>()],
+            SlotSkills.IconsOf(born, open),
             AdventurerUtility.HasDungeonEffect(dungeon, born) || AdventurerUtility.OverridePassiveEffectNum(dungeon, born) > 0);
         people[place] = (source, open, person);
-        if (known.Row == source && open > known.Skills)
-            view.PlaySkillUnlocks(view.Slots[place], steps.Take(open).Skip(known.Skills)
-                .Select(step => SkillOf(born, step)).OfType<AdventurerSkillsData>()
-                .Select(skill => (skill.IconName, Localizer.GetString(skill.EffectDisplayName()))));
         return person;
     }
-
-    static AdventurerSkillsData? SkillOf(AdventurerData born, PartySlotSkillLevelData step) =>
-        born.GetMaybePassiveSkill(step.AdventurerPassiveSkillIndex).TryGet(out var skill) && skill.SkillId != 0
-            ? MasterData.AdventurerSkills.GetData(skill.SkillId)
-            : null;
 
     static double? HomeBonusOf(uint dungeon) =>
         MasterData.Dungeon.TryGetData(dungeon, out var row) && MasterData.AdventurerDungeonEffectData.ExistsByDungeon(

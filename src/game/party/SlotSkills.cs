@@ -1,0 +1,30 @@
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>The higher a slot's level, the more of an adventurer's skills work there.</summary>
+static class SlotSkills
+{
+    /// <summary>How many skills the level opens, whoever stands there.</summary>
+    public static int CountAt(LargeNumber level)
+    {
+        var (steps, count) = (MasterData.PartySlotSkillLevels.GetAll(), 0);
+        while (count < steps.Count && level >= steps[count].ConditionLevel)
+            count++;
+        return count;
+    }
+
+    /// <summary>Those that this adventurer has among some of the steps.</summary>
+    public static IEnumerable<AdventurerSkillsData> Of(AdventurerData adventurer, Range steps) =>
+        from step in MasterData.PartySlotSkillLevels.GetAll().Take(steps)
+        let skill = adventurer.GetMaybePassiveSkill(step.AdventurerPassiveSkillIndex).WithDefault(new())
+        where skill.SkillId != 0
+        select MasterData.AdventurerSkills.GetData(skill.SkillId);
+
+    /// <summary>An empty shield at the end stands for skills to come.</summary>
+    public static string[] IconsOf(AdventurerData adventurer, int open) =>
+    [
+        .. Of(adventurer, ..open).Select(skill => skill.IconName), .. Of(adventurer, open..).Take(1).Select(_ => "passive_empty"),
+    ];
+}

@@ -1,0 +1,85 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>One saved party at a time, with what can be done with it.</summary>
+public sealed class PopupPartyPresetUI : Column
+{
+    /// <summary>What the player came for.</summary>
+    public enum ViewType { Save, Load }
+
+    /// <param name="Names">Of all saved parties, by number.</param>
+    /// <param name="Parties">Who stands where; empty when nothing is saved under the chosen number.</param>
+    public readonly record struct Look(
+        ViewType Type, string[] Names, (string Name, PartyPresetAdventurerSlot.Look[] Slots)[] Parties);
+
+    readonly Emitter<uint> onClickSlot = new();
+    readonly Row choice = new() { Gap = 20 };
+    readonly RoundButton rename = new("pencil", Skin.Azure, 100) { Name = "Rename" };
+    readonly Column parties = new() { Gap = 28 };
+    readonly EmptyState nothing = new(
+        "save", Localizer.GetString("INGAME_PartyPreset_NOTHING"), Localizer.GetString("INGAME_PartyPreset_ADVICE"));
+    readonly Button save = new(Localizer.GetString("INGAME_PartyPreset_SAVE"), icon: "save");
+    readonly Button load = new(Localizer.GetString("INGAME_PartyPreset_LOAD"), icon: "load");
+    string[] names = [];
+
+    public PopupPartyPresetUI() => (Gap, Children) = (36, [choice, nothing, parties, save, load]);
+
+    /// <summary>The number that the player has chosen, from 1.</summary>
+    public int CurrentPresetNum { get; private set; } = 1;
+
+    public Listenable<Unit> OnClickSave => save.ToListenable();
+    public Listenable<Unit> OnClickRename => rename.ToListenable();
+    public Listenable<Unit> OnclickLoad => load.ToListenable();
+
+    /// <summary>The player wants to know more of this adventurer.</summary>
+    public Listenable<uint> OnClickSlot => onClickSlot;
+
+    public void Show(Look look)
+    {
+        var exists = look.Parties.Length > 0;
+        if (!names.SequenceEqual(look.Names))
+        {
+            names = look.Names;
+            choice.Children =
+            [
+                new Dropdown(names, CurrentPresetNum - 1) { Grow = 1, OnChoose = chosen => CurrentPresetNum = chosen + 1 },
+                rename,
+            ];
+        }
+        (parties.IsVisible, nothing.IsVisible, rename.IsVisible) = (exists, !exists, exists);
+        (save.IsVisible, load.IsVisible) = (look.Type == ViewType.Save, look.Type == ViewType.Load);
+        load.IsEnabled = exists;
+        while (parties.Children.Count < look.Parties.Length)
+            parties.Add(new PartyUI(onClickSlot.Emit));
+        foreach (var (party, (name, slots)) in parties.Children.Cast<PartyUI>().Zip(look.Parties))
+        {
+            party.IsVisible = slots.Any(slot => slot != PartyPresetAdventurerSlot.Look.Blank);
+            party.Show(name, slots);
+        }
+    }
+
+    sealed class PartyUI : Column
+    {
+        readonly Label name = new("", TextStyle.Body.Black);
+        readonly PartyPresetAdventurerSlot[] slots;
+
+        public PartyUI(Action<uint> onClick)
+        {
+            Gap = 16;
+            slots = [.. Enumerable.Range(0, InGameContents.MAX_PARTY_ADVENTURER_NUM).Select(
+                _ => new PartyPresetAdventurerSlot { OnChoose = onClick })];
+            Children = [name, new Row { Justify = Justify.Between, Align = Align.Start, Children = [.. slots] }];
+        }
+
+        public void Show(string party, PartyPresetAdventurerSlot.Look[] looks)
+        {
+            name.Text = party;
+            foreach (var (slot, look) in slots.Zip(looks))
+                slot.Show(look);
+        }
+    }
+}

@@ -89,7 +89,8 @@ sealed class Journey(Player player)
 
             // When the boss is too strong, the party practises until something better can be bought.
             var each = SecondsForMonster(hp);
-            if (isLooking && killed >= monsters && room >= FirstWayHome && (IsSlow || killed >= practice))
+            if (isLooking && player.GoesHome && killed >= monsters && room >= FirstWayHome
+                && (IsSlow || killed >= practice))
             {
                 ReturnToTown();
                 return;

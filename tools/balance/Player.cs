@@ -3,8 +3,10 @@ namespace Balance;
 /// <summary>How somebody plays. In the background the window is open and nobody buys anything.</summary>
 /// <param name="TapsPerSecond">While the player looks.</param>
 /// <param name="UsesSkills">Whether active skills are learned, and kept for bosses that would win otherwise.</param>
+/// <param name="GoesHome">When the run gets slow. Others practise until they can go on.</param>
 sealed record Player(
-    string Name, double TapsPerSecond, bool UsesSkills, double LookingMinutesADay, double BackgroundHoursADay)
+    string Name, double TapsPerSecond, bool UsesSkills, double LookingMinutesADay, double BackgroundHoursADay,
+    bool GoesHome = true)
 {
     public static readonly Player[] All =
     [

@@ -1,0 +1,81 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+
+namespace OSTREL.InGame;
+
+public sealed partial class MimicRunner
+{
+    Updater OpeningUpdater() => Updater.Batch(
+        Updater.CaseOf<OnMimicOpenMsg>(OnMimicOpen),
+        Updater.CaseOf<MimicInfoRunner.MimicOpenMessage>(OnMimicAccepted),
+        Updater.CaseOf<RequestedMimicOpenMsg>(OnRequestedMimicOpen));
+
+    Command OnMimicOpen(World world, OnMimicOpenMsg message)
+    {
+        var id = message.MimicEntityId;
+        if (!world.Entities.Get<MimicState>(id).TryGet(out var mimic) || mimic.IsOpened)
+            return Command.None;
+        if (mimic.IsAdvertisement)
+            return Dispatch.Just(_ => new MimicInfoRunner.OpenMimicInfoMessage(
+                id, mimic.MimicId, mimic.SelectedSkillIds));
+
+        world.Entities.Get(id).Inspect<MimicState>((ref state) => state.IsOpened = true);
+        var hasPoints = InGameEnemyRunner.IsTreasureHunt(world);
+        return Command.Batch(
+            hasPoints ? Render.Just(_ => views.DropEventPoints(id, mimic.GemAmount)) : Command.None,
+            Open(world, mimic.SelectedSkillIds, mimic.MimicId));
+    }
+
+    /// <summary>By now the mimic may have run off. What it has offered still counts.</summary>
+    static Command OnMimicAccepted(World world, MimicInfoRunner.MimicOpenMessage message)
+    {
+        world.Entities.Get(message.MimicEntityId).Inspect(entity => entity.Destroy());
+        return Open(world, message.SelectedSkillIds, message.MimicId);
+    }
+
+    static Command Open(World world, uint[] selectedSkillIds, uint mimicId)
+    {
+        var room = (uint)(double)FloorInfoData.CalculateCurrentRoom(
+            world.Entities.First<FloorInfoState>().WithDefault(default).Floor,
+            world.Entities.First<RoomInfoState>().WithDefault(default).RoomIndexInFloor);
+        var active = world.Entities.ToList<PlayerInfoUIRunner.ActiveSkillState, PlayerInfoUIRunner.ActiveSkillState>(
+            skill => skill).FindAll(skill => skill.IsActive).ConvertAll(skill => skill.SkillId);
+        uint[] levels =
+        [
+            .. world.Entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill)
+                .Where(skill => active.Contains(skill.SkillId))
+                .Select(skill => MasterData.ActiveSkillLevel.GetAll().FirstOrDefault(
+                    row => row.SkillId == skill.SkillId && row.SkillLevel == skill.Level))
+                .OfType<ActiveSkillLevelData>().Select(row => row.Id),
+        ];
+        return Dispatch.FromTask(async (now, cancel) =>
+        {
+            var hasGoldBuff = now.Entities.Any<MimicBounsState>(
+                buff => buff.RewardType == GivenResourceData.RewardType.GoldUp);
+            var run = InGameStageRunner.UserDungeonId(now);
+            await InGameStageRunner.Report("Mimic_Open", now, cancel);
+            var result = await ApiList.MimicOpen(run, mimicId, room, levels, hasGoldBuff, cancel, lockRequest: true);
+            if (result.Response is not MimicOpenResponse reply)
+                return new RequestedMimicOpenMsg(IsSuccessful: false, [], []);
+            await PlayerData.UserDungeon.SyncFromServer(cancel);
+            PlayerData.UserMimics.AddUserMimicData(reply.UserMimic);
+            return new RequestedMimicOpenMsg(IsSuccessful: true, reply.GivenResources, selectedSkillIds);
+        });
+    }
+
+    static Command OnRequestedMimicOpen(World world, RequestedMimicOpenMsg message)
+    {
+        // The next report tells of what is given here, so it has to wait until then.
+        using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
+        return message.IsSuccessful
+            ? CalculateGivenResourceReward(
+                world, message.GivenResources,
+                world.Entities.First<FloorInfoState>().Unwrap(floor => floor.Floor, 1),
+                world.Entities.First<RoomInfoState>().Unwrap(room => room.RoomIndexInFloor, 1),
+                message.SelectedSkillIds)
+            : Command.None;
+    }
+}

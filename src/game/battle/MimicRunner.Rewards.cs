@@ -1,0 +1,113 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Shared;
+using static OSTREL.Database.GivenResourceData;
+
+namespace OSTREL.InGame;
+
+/// <summary>What a mimic has held. The server has given it already; here it begins to count in the run.</summary>
+public sealed partial class MimicRunner
+{
+    public const float BONUS_TIMER = 300;
+    const int Bonus = 10;
+    const float PercentOfMp = 25;
+
+    /// <summary>Changes the world at once. The command tells others what is for them to do, each thing once.</summary>
+    public static Command CalculateGivenResourceReward(
+        World world, GivenResourceData[] data, LargeNumber currentFloor, LargeNumber roomIndexInFloor,
+        uint[] selectedSkillIds)
+    {
+        var room = FloorInfoData.CalculateCurrentRoom(currentFloor, roomIndexInFloor);
+        var news = new OrderedDictionary<string, Command>();
+        foreach (var given in data)
+        {
+            var key = $"{given.Type}_{given.Id}_{given.Resource_Num}";
+            switch (given.GetRewardType)
+            {
+                case RewardType.TokenUt:
+                    world.Entities.InspectFirst<UserState>((ref user) => user.Ut += Math.Floor(given.NumToFloat()));
+                    break;
+                case RewardType.TokenGt:
+                    world.Entities.InspectFirst<UserState>((ref user) => user.Gt += Math.Floor(given.NumToFloat()));
+                    break;
+                case RewardType.Ap:
+                    world.Entities.InspectFirst<PlayerState>((ref player) =>
+                        player.Ap += LogicCalculations.CalculatePrestigeAP(given.NumToLargeNumber()));
+                    break;
+                case RewardType.Item:
+                    news.TryAdd(given.Type, Dispatch.Just<InGameInventoryItemRunner.RefreshItemStateMessage>());
+                    break;
+                case RewardType.Gold:
+                    MimicGoldReward(world, given.NumToLargeNumber());
+                    break;
+                case RewardType.Mp:
+                    world.Entities.InspectFirst<MpState>(
+                        (ref mp) => mp.Mp = LogicCalculations.CalculateBonusMp(mp.Mp, PercentOfMp));
+                    break;
+                case RewardType.ActivateSkill:
+                    news[key] = Dispatch.Just(_ => new MimicStartupActiveSkillMsg([.. selectedSkillIds.Take(1)]));
+                    break;
+                case RewardType.ActivateAllSkill:
+                    news[key] = Dispatch.Just(_ => new MimicStartupActiveSkillMsg(selectedSkillIds));
+                    break;
+                case RewardType.BonusGold:
+                    AddGold(world, BonusGold(room), CoinChangeReason.GivenReward);
+                    break;
+                case RewardType.GoldUp or RewardType.DamageUp:
+                    news[key] = StartBuff(world, given.GetRewardType);
+                    break;
+            }
+        }
+        return Command.Batch(news.Values);
+    }
+
+    public static void MimicGoldReward(World world, LargeNumber gold) => AddGold(world, gold, CoinChangeReason.Mimic);
+
+    static LargeNumber BonusGold(LargeNumber room) => LogicCalculations.CalculateMimicGoldDrop(
+        LogicCalculations.CalculateBaseGold(EnemyData.EnemyHPCalculate(room, false), room));
+
+    static void AddGold(World world, LargeNumber gold, CoinChangeReason reason) =>
+        world.Entities.InspectFirst<PlayerState>((ref player) => player.Coin = player.Coin.WithAdded(gold, reason));
+
+    /// <summary>One that already runs begins anew.</summary>
+    static Command StartBuff(World world, RewardType type)
+    {
+        var now = Now;
+        var running = world.Entities.FirstEntity<MimicBounsState>((_, buff) => buff.RewardType == type);
+        if (running == Maybe<Entity>.Nothing)
+            world.CreateEntity(new MimicBounsState(type, now));
+        else
+            running.Inspect<MimicBounsState>((ref buff) => buff.StartTime = now);
+        SetBonus(type, Bonus);
+        return Command.Batch(CountAnew, Dispatch.Just(_ => type == RewardType.GoldUp
+            ? InGamePlayerRunner.AddGoldUpBuffText(GameTimer.Now)
+            : InGamePlayerRunner.AddDamageUpBuffText(GameTimer.Now)));
+    }
+
+    static Command EndBuffs(World world)
+    {
+        if (!world.Entities.Any<MimicBounsState>(static buff => Now - buff.StartTime > BONUS_TIMER))
+            return Command.None;
+        world.Entities.ForEachEntity<MimicBounsState>(static (entity, ref buff) =>
+        {
+            if (Now - buff.StartTime <= BONUS_TIMER)
+                return;
+            SetBonus(buff.RewardType, 0);
+            entity.Destroy();
+        });
+        return CountAnew;
+    }
+
+    /// <summary>Slots keep their damage, so they have to hear of every change.</summary>
+    static Command CountAnew => Dispatch.Just(
+        _ => new InGamePartyRunner.UpdateSlotDPSMessage(InGamePartyRunner.UpdateType.None));
+
+    static void SetBonus(RewardType type, int factor)
+    {
+        if (type == RewardType.GoldUp)
+            LogicParameters.Instance.MimicGoldBonus = factor;
+        else
+            LogicParameters.Instance.MimicDamageBonus = factor;
+    }
+}

@@ -1,0 +1,142 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// Chests that walk through the room. The server decides whether one comes and what it holds; the player has to tap it
+/// before it has run off.
+/// </summary>
+public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
+{
+    /// <summary>A slow answer must not make the wait for the next mimic much shorter.</summary>
+    const float LongestAnswer = 4;
+
+    public InGameOrder Order => InGameOrder.Mimic;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Command.Batch(
+            Dispatch.OnEvent(views.OnDisappearComplete, (id, _) => new OnMimicDisappearMsg(id)),
+            Dispatch.OnEvent(views.OnOpenStart, (id, _) => new OnMimicOpenMsg(id)),
+            Spawner<MimicState>.Spawn(new Chests(views), Bind))),
+        Updater.CaseOf<InGameRunner.InitMessage>(OnInit), Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate),
+        Updater.CaseOf<InGameStageRunner.NextLoadedStageMessage>(OnNextRoom),
+        Updater.CaseOf<SpawnMimicMsg>(OnSpawnMimic), Updater.CaseOf<RequestDrawMimicMsg>(OnRequestDrawMimic),
+        Updater.CaseOf<RequestedDrawMimicMsg>(OnRequestedDrawMimic),
+        Updater.CaseOf<OnMimicDisappearMsg>(OnMimicDisappear), OpeningUpdater());
+
+    static float Now => (float)Frames.Current.RealTime.TotalSeconds;
+
+    static Command OnInit(World world, InGameRunner.InitMessage _)
+    {
+        world.CreateEntity(new MimicManagerState(Now, IsFirst: true));
+        return Dispatch.FromTask(async (now, cancel) => new RequestedGetUserMimicsMsg(
+            await PlayerData.UserMimics.SyncFromServer(InGameStageRunner.UserDungeonId(now), cancel)));
+    }
+
+    static Command OnUpdate(World world, InGameRunner.UpdateMessage _)
+    {
+        RemoveMimics(world);
+        if (!world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)
+            return Command.None;
+        return Command.Batch(EndBuffs(world), AskForMimic(world));
+    }
+
+    static Command AskForMimic(World world)
+    {
+        // Who lets the game run faster does not meet more mimics for it.
+        if (Frames.Current.TimeScale > 1)
+            return Command.None;
+        var isDue = false;
+        world.Entities.InspectFirst<MimicManagerState>((ref state) =>
+        {
+            isDue = Now - state.StartTime > Setting("MIMIC_APPEAR_CHECK_INTERVAL_SECONDS");
+            if (isDue)
+                state.StartTime = Now;
+        });
+        return isDue ? Dispatch.Just(_ => new RequestDrawMimicMsg(IsTimeBasedDraw: true)) : Command.None;
+    }
+
+    /// <summary>Those whose time is up, and those whom somebody has sent away.</summary>
+    static void RemoveMimics(World world)
+    {
+        if (world.Entities.Any<MimicState>(static mimic => mimic.Despawn || mimic.EndAt < GameTimer.Now))
+            world.Entities.ForEachEntity<MimicState>((entity, ref mimic) =>
+            {
+                if (mimic.Despawn || mimic.EndAt < GameTimer.Now)
+                    entity.Destroy();
+            });
+    }
+
+    /// <summary>Nobody waits at the entrance.</summary>
+    static Command OnNextRoom(World world, InGameStageRunner.NextLoadedStageMessage _)
+    {
+        var isFirst = world.Entities.First<MimicManagerState>().Unwrap(state => state.IsFirst, true);
+        world.Entities.InspectFirst<MimicManagerState>((ref state) => state.IsFirst = false);
+        return isFirst ? Command.None : Dispatch.Just(_ => new RequestDrawMimicMsg(IsTimeBasedDraw: false));
+    }
+
+    static Command OnRequestDrawMimic(World world, RequestDrawMimicMsg message) =>
+        Dispatch.FromTask(async (now, cancel) =>
+        {
+            var result = await ApiList.MimicDraw(InGameStageRunner.UserDungeonId(now), cancel);
+            return result.Response is MimicDrawResponse reply
+                ? new(
+                    message.IsTimeBasedDraw, IsSuccess: true, reply.SelectedMimic, reply.SelectedSkillIds ?? [0],
+                    reply.GemAmount)
+                : new RequestedDrawMimicMsg(message.IsTimeBasedDraw, IsSuccess: false, null, [], "");
+        });
+
+    static Command OnRequestedDrawMimic(World world, RequestedDrawMimicMsg message)
+    {
+        if (message is { IsSuccess: true, IsTimeBasedDraw: true })
+            world.Entities.InspectFirst<MimicManagerState>(
+                (ref state) => state.StartTime = Math.Max(state.StartTime, Now - LongestAnswer));
+        if (message.DrawMimicData is not { } mimic || mimic.GetRewardType == GivenResourceData.RewardType.Empty
+            || (mimic.Advertisement && world.Entities.Any<MimicState>(other => other.IsAdvertisement)))
+            return Command.None;
+        return Dispatch.Just(_ => new SpawnMimicMsg(
+            IsLimit: false, mimic.Id, message.SelectedSkillIds, mimic.Advertisement, mimic.GetModelName(),
+            mimic.GetImageName(), message.GemAmount));
+    }
+
+    static Command OnSpawnMimic(World world, SpawnMimicMsg message)
+    {
+        if (!message.IsLimit)
+            world.CreateEntity(new MimicState(
+                message.MimicId, message.SelectedSkillIds, message.ModelName, message.ImageName,
+                message.IsAdvertisement, Despawn: false,
+                GameTimer.Now.AddSeconds(Setting("MIMIC_OPEN_EXPIRE_DURATION_SECONDS")), message.GemAmount,
+                IsOpened: false));
+        return Command.None;
+    }
+
+    static Command OnMimicDisappear(World world, OnMimicDisappearMsg message)
+    {
+        world.Entities.Get(message.MimicEntityId).Inspect(entity => entity.Destroy());
+        return Command.None;
+    }
+
+    Command Bind(MimicState mimic, ReadOnlyEntity entity, ReadOnlyWorld _, Chest chest)
+    {
+        var (id, skill) = (chest.Id = entity.Id, mimic.SelectedSkillIds.FirstOrDefault());
+        views.Enter(id, mimic.ModelName, skill == 0 ? mimic.ImageName : $"mimic_icon_activate_skill_{skill:D3}");
+        return Command.None;
+    }
+
+    static int Setting(string label) => MasterData.GameIntSetting.GetDataByLabel(label);
+
+    sealed class Chest
+    {
+        public EntityId Id = EntityId.None;
+    }
+
+    sealed class Chests(IMimicViews views) : ISpawnable<Chest>
+    {
+        public Chest Spawn(ReadOnlyWorld world) => new();
+        public void Despawn(Chest instance) => views.Remove(instance.Id);
+    }
+}

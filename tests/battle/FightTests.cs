@@ -1,0 +1,152 @@
+using Loomwork;
+using Microsoft.Extensions.DependencyInjection;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Shared;
+using Testing;
+
+namespace Tests.Battle;
+
+/// <summary>The real fight, against the real server.</summary>
+public sealed class FightTests : IDisposable
+{
+    const int DeathSteps = 24;
+
+    readonly RunStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    EnemyState Enemy => stage.Look<EnemyState>();
+    RoomInfoState Room => stage.Look<RoomInfoState>();
+    LargeNumber Gold => stage.Look<PlayerState>().Coin.Value;
+
+    void Strike(LargeNumber damage) =>
+        stage.Send(new InGameTapRunner.AttackMessage(damage, IsCrit: false, IsMirrorBladeDamage: false));
+
+    /// <summary>Nobody strikes but the test.</summary>
+    void Rest() => stage.Change((ref InGameCharacterRunner.AttackState attack) => attack.Interval = float.MaxValue);
+
+    /// <summary>The last enemy before the boss falls.</summary>
+    void CallBoss()
+    {
+        stage.Change((ref RoomInfoState room) => room.NowEnemyCount = room.MaxEnemyCount);
+        Strike(Enemy.Hp);
+        stage.PlayUntil(() => Enemy is { IsBoss: true, Spawned: true });
+    }
+
+    [Fact]
+    public void The_next_enemy_can_be_hit_eight_steps_after_the_last_one_is_gone()
+    {
+        stage.Start();
+        Rest();
+        Strike(Enemy.Hp); // is felt in the next step, the first one that is looked at here
+        var spawned = new List<bool>();
+        for (var step = 0; step <= DeathSteps + 8; step++)
+            spawned.Add(Enemy.Spawned);
+        Assert.Equal([true, .. Enumerable.Repeat(false, DeathSteps + 7), true], spawned);
+        Assert.Equal((2, 1), (Room.NowEnemyCount, Gold));
+    }
+
+    [Fact]
+    public void A_strike_that_is_too_strong_for_one_pays_for_all_whom_it_kills()
+    {
+        stage.Start();
+        Rest();
+        stage.Do(_ => AdventurerSkillEffects.SetDummyEffect(SkillEffectType.splash_count, 2));
+        Strike(Enemy.Hp * 3.5);
+        stage.PlayUntil(() => !Enemy.Spawned);
+        stage.PlayUntil(() => Enemy.Spawned);
+        Assert.Equal((4, 3), (Room.NowEnemyCount, Gold));
+        Assert.InRange((double)(Enemy.Hp / Enemy.MaxHp), 0.4, 0.6);
+    }
+
+    [Fact]
+    public void A_boss_who_is_not_beaten_in_time_gives_way_to_practice()
+    {
+        stage.Start();
+        Rest();
+        CallBoss();
+        var gold = Gold;
+        stage.Play(29);
+        Assert.True(Enemy.IsBoss);
+        stage.Play(2);
+        Assert.Equal((false, true, true), (Enemy.IsBoss, Enemy.Spawned, Room.IsSwitchEnemy));
+        Assert.Equal(gold, Gold);
+    }
+
+    /// <summary>The fight goes on, and the log tells what was missing.</summary>
+    [Theory]
+    [InlineData("monsters")]
+    [InlineData("adventurers")]
+    [InlineData("pictures")]
+    public void Whatever_is_missing_the_fight_goes_on(string missing)
+    {
+        using var poor = new RunStage(change: services =>
+        {
+            if (missing == "pictures")
+                services.AddSingleton<IEnemyView, BrokenView>().AddSingleton<ICharacterViews, BrokenView>();
+        });
+        if (missing == "monsters")
+            GameContext.Current.Set(new MonsterGroupDataBank());
+        if (missing == "adventurers")
+            poor.Save("gold = '0'; UPDATE user_dungeon_party_slot SET enable = 0");
+        poor.Start();
+        poor.Send(new InGameTapRunner.TapMessage());
+        poor.Step(2);
+        var enemy = poor.Look<EnemyState>();
+        Assert.True(enemy.Hp < enemy.MaxHp);
+        poor.Send(new InGameTapRunner.AttackMessage(enemy.Hp, IsCrit: false, IsMirrorBladeDamage: false));
+        poor.PlayUntil(() => poor.Look<RoomInfoState>().NowEnemyCount == 2 && poor.Look<EnemyState>().Spawned);
+    }
+
+    [Fact]
+    public void Who_is_struck_rests_until_his_time_is_over()
+    {
+        stage.Start();
+        stage.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e9);
+        var (id, status) = (
+            stage.Look<InGameCharacterRunner.CharacterState>().Id, MasterData.AdventurerStatuses.GetAll()[0]);
+        stage.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(status.Id, [id])]));
+        stage.Step(3);
+        Assert.Equal(status.Id, (uint)stage.Saved<long>("current_adventurer_status_id", "user_dungeon_adventurer"));
+
+        var hp = Enemy.Hp;
+        stage.Play(status.Duration - 2);
+        Assert.Equal(hp, Enemy.Hp);
+        stage.Play(10);
+        Assert.True(Enemy.Hp < hp);
+    }
+
+    [Fact]
+    public void A_return_to_town_ends_a_dying_enemy_once()
+    {
+        stage.Start();
+        Rest();
+        Strike(Enemy.Hp);
+        stage.Step(5);
+        stage.Send(new InGameEnemyRunner.DeathCompulsoryMessage(IsPrestigeKill: true));
+        stage.PlayUntil(() => Enemy.Spawned);
+        // The first death would be over by now, and would bring another enemy.
+        var now = Room.NowEnemyCount;
+        for (var step = 0; step < DeathSteps + 10; step++)
+            Assert.True(Enemy.Spawned);
+        Assert.Equal(now, Room.NowEnemyCount);
+    }
+
+    sealed class BrokenView : IEnemyView, ICharacterViews
+    {
+        public Task Enter(EnemyModel enemy) => throw new FileNotFoundException("model");
+        public Task Die(EnemyDeath death) => throw new FileNotFoundException("model");
+        public void Remove() { }
+        public void Show(EnemyLook look) { }
+        public void ShowHit(EnemyHit hit) { }
+        public void AnnounceAttack(string name) { }
+        public Task Enter(EntityId id, int place, CharacterModelData.ModelData model) =>
+            throw new FileNotFoundException("model");
+        public void Leave(EntityId id) { }
+        public void Attack(EntityId id) { }
+        public void ShowStatus(EntityId id, uint statusId, bool isNews) { }
+    }
+}

@@ -1,0 +1,118 @@
+using Balance;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Shared;
+using Testing;
+using static OSTREL.InGame.PartyInfoUIRunner;
+
+namespace Tests.Battle;
+
+/// <summary>Looks after a run as the balance tool thinks a player does, with the messages that buttons send.</summary>
+sealed class ThriftyPlayer
+{
+    const double Patience = 45, Caution = 0.85;
+
+    readonly RunStage stage;
+    readonly GameContext plans;
+    readonly Guild guild;
+    LargeNumber wanted;
+
+    public ThriftyPlayer(RunStage stage)
+    {
+        this.stage = stage;
+        // Plans must not change what the run counts with.
+        var game = GameContext.Current;
+        GameContext.Current = plans = new();
+        MasterContent.Load();
+        guild = new Guild();
+        GameContext.Current = game;
+        stage.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>((ref slot) => world.CreateEntity(
+            new SlotCoinConsumeState { PartyEntityId = slot.PartyEntityId, Order = slot.Order })));
+    }
+
+    public void Earn(LargeNumber gold) => stage.Change((ref PlayerState player) =>
+        player.Coin = player.Coin.WithAdded(gold, CoinChangeReason.GivenReward));
+
+    /// <summary>Buys what is worth it, and calls back a boss who can be beaten now.</summary>
+    public void Look()
+    {
+        if (stage.Look<PlayerState>().Coin.Value >= wanted)
+            Shop();
+        if (stage.Look<RoomInfoState>().IsSwitchEnemy
+            && EnemyData.EnemyHPCalculate(Room, true) / BossDamage < Pace.BossSeconds * Caution)
+            stage.Send(new InGameStageRunner.OnSwitchEnemyClickMessage(IsOn: true));
+    }
+
+    /// <summary>What those who can fight now deal a second.</summary>
+    LargeNumber BossDamage => Pace.AverageFactor(isBoss: true) * stage.Read(world =>
+    {
+        LargeNumber sum = 0;
+        world.Entities.ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState, StatusEffect.State>(
+            (fighter, attack, status) =>
+            {
+                if (status.Kind == StatusEffect.Kind.None)
+                    sum += Strikes.Of(fighter, attack, world.Entities) / attack.Interval;
+            });
+        return sum;
+    });
+
+    public LargeNumber Room => FloorInfoData.CalculateCurrentRoom(
+        stage.Look<FloorInfoState>().Floor, stage.Look<RoomInfoState>().RoomIndexInFloor);
+
+    void Shop()
+    {
+        var (gold, room) = (stage.Look<PlayerState>().Coin.Value, Room);
+        var game = GameContext.Current;
+        GameContext.Current = plans;
+        var hp = EnemyData.EnemyHPCalculate(room, false);
+        var drop = LogicCalculations.CalculateMonsterGoldDrop(LogicCalculations.CalculateBaseGold(hp, room));
+        guild.Gold = gold;
+        wanted = guild.Shop(LargeNumber.Max(drop, 1) / Pace.SecondsFor(hp, guild.MonsterDamage), taps: 0, Patience);
+        GameContext.Current = game;
+        for (var order = 1; order <= guild.SlotLevels.Length; order++)
+            Raise(order, guild.SlotLevels[order - 1]);
+    }
+
+    void Raise(int order, int level)
+    {
+        if (level == 0)
+            return;
+        if (!Slot(order).IsUnlock)
+        {
+            Buy(order, CoinConsumType.SlotUnlock, 1);
+            stage.PlayUntil(() => Slot(order).IsUnlock);
+        }
+        var missing = level - Slot(order).Level;
+        if (missing > 0)
+            Buy(order, CoinConsumType.SlotLevelUp, missing);
+    }
+
+    void Buy(int order, CoinConsumType type, LargeNumber levels)
+    {
+        var button = EntityId.None;
+        stage.Do(world =>
+        {
+            var slot = world.Entities.FirstEntity<InGamePartyRunner.SlotState>((_, other) => other.Order == order);
+            var price = slot.Get<InGamePartyRunner.SlotParameterState>().WithDefault(default).PurchaseCost;
+            var level = slot.Get<InGamePartyRunner.SlotState>().WithDefault(default).Level;
+            world.Entities.FirstEntity<SlotCoinConsumeState>((_, offer) => offer.Order == order).Inspect(entity =>
+            {
+                button = entity.Id;
+                entity.Inspect<SlotCoinConsumeState>((ref offer) =>
+                {
+                    (offer.CoinConsumType, offer.CalculateBuyCount) = (type, levels);
+                    offer.Cost = type == CoinConsumType.SlotUnlock
+                        ? LogicCalculations.CalculateSlotActivationCost(price)
+                        : LogicCalculations.CalculateSlotLevelUpCost(price, level, levels, 0, 0);
+                });
+            });
+        });
+        stage.Send(new InGamePartyRunner.SlotCoinConsumeMessage(button, IsAutoDebug: false));
+        stage.Step(2);
+    }
+
+    InGamePartyRunner.SlotState Slot(int order) => stage.Read(world => world.Entities
+        .First<InGamePartyRunner.SlotState>((_, slot) => slot.Order == order).WithDefault(default));
+}

@@ -119,6 +119,14 @@ sealed class PartyStage : IDisposable
         }
     }
 
+    [Picture("party-overview")]
+    static Screen Overview()
+    {
+        var stage = new PartyStage(gold: 4e4, slots: 14);
+        stage.Tap("INGAME_PartyInfo_COMPACT");
+        return stage.Picture();
+    }
+
     [Picture("party-preset-none")]
     static Screen NoPreset()
     {

@@ -72,7 +72,6 @@ public sealed class Pipeline(
             reply = Json.Write(route.Answer(call));
         else
         {
-            var isReport = route.Operation.IsSecure;
             var reportToken = session.ReportToken;
 
             // The client asks again when an answer got lost. What it asked for has happened, so it only hears it again.
@@ -80,17 +79,16 @@ public sealed class Pipeline(
                 reply = session.LastReply;
             else
             {
-                if (isReport)
-                {
+                if (route.Operation.IsSecure)
                     Reasons.WrongHash.Unless(
                         hash == ApiHashHelper.GetRequestHash(body, ApiHashHelper.GetHashCount(call.Id()), reportToken));
+                if (route.Operation.RenewsToken)
                     reportToken = Session.Secret();
-                }
                 reply = Json.Write(route.Answer(call));
                 if (!route.Operation.IsRead)
                     session.Remember(db, reportToken, hash, reply);
             }
-            if (isReport)
+            if (route.Operation.RenewsToken)
                 call.Headers["client-session-token"] = reportToken;
             AddPlayerHeaders(call);
         }

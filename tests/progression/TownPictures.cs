@@ -51,6 +51,7 @@ static class TownPictures
         Portraits.Finish();
         foreach (var person in people)
             view.Join(person.Result);
+        view.Invite("PRESTIGE_WALK", []);
         view.Show(0.55f);
         return view;
     }

@@ -9,10 +9,11 @@ namespace Tests;
 sealed class TownStage : IDisposable
 {
     /// <param name="save">What is different about the saved run.</param>
-    public TownStage(string save = "gold = '1e9', player_level = '50'", Line? line = null)
+    public TownStage(string save = "gold = '1e9', player_level = '50'", Line? line = null, int dungeon = 1)
     {
         Run = new(line: line);
-        Run.Save($"{save}, current_floor = 2, current_room = 10, deepest_reach_floor = 2, deepest_reach_room = 10");
+        Run.Save(
+            $"{save}, current_floor = 2, current_room = 10, deepest_reach_floor = 2, deepest_reach_room = 10", dungeon);
         Run.Start();
         Run.Screen.Content = Run.Get<InGameLayout>();
         Run.Step(2);

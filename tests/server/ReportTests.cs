@@ -71,6 +71,24 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
+    public async Task What_is_told_of_a_run_that_is_over_does_not_bring_its_gold_back()
+    {
+        var (player, run) = await Enter();
+        Write("UPDATE user_dungeon SET current_floor = 3, deepest_reach_floor = 3");
+        var token = player.ReportToken;
+        Assert.Equal("", (await player.Post($"users/me/dungeons/{run}/prestige", "")).Code);
+        var home = await Saved();
+
+        var next = player.ReportToken;
+        player.ReportToken = token; // written before the return, and late
+        Assert.Equal("9002", (await player.Report(run, "update_dungeon", Update(gold: "1e30"))).Code);
+        Assert.Equal("9002", (await player.Report(run, "advance", Advance("1e30", 2, floor: 4))).Code);
+        Assert.Equal(home, await Saved());
+        player.ReportToken = next;
+        Assert.Equal("", (await player.Report(run, "update_dungeon", Update())).Code);
+    }
+
+    [Fact]
     public async Task Of_many_hands_only_one_takes_the_presents()
     {
         var (player, _) = await Enter();
@@ -106,6 +124,13 @@ public sealed class ReportTests : IDisposable
     {
         var player = stage.NewClient();
         return (player, await player.Start());
+    }
+
+    void Write(string sql)
+    {
+        using var work = stage.Database.Begin(isWriting: true).Result;
+        work.Db.Execute(sql);
+        work.Commit();
     }
 
     async Task<string> Saved()

@@ -72,10 +72,11 @@ sealed class RunStage : IDisposable
     public T Get<T>() where T : notnull => services.GetRequiredService<T>();
 
     /// <summary>Changes the saved run as an SQL update does, also before it has begun.</summary>
-    public void Save(string change)
+    /// <param name="dungeon">Where it begins.</param>
+    public void Save(string change, int dungeon = 1)
     {
         if (loop is null)
-            server.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default));
+            server.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(dungeon, default));
         Write(db => db.Execute($"UPDATE user_dungeon SET {change}"));
     }
 

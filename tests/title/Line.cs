@@ -7,6 +7,9 @@ sealed class Line : DelegatingHandler
 {
     readonly Dictionary<string, (int Status, string Json)> replies = [];
 
+    /// <summary>The paths that were asked for, in their order.</summary>
+    public List<string> Asked { get; } = [];
+
     /// <param name="path">Which question; empty for all.</param>
     /// <param name="status">0 loses the connection.</param>
     public void Answer(string path, int status, string json = "") => replies[path] = (status, json);
@@ -16,6 +19,7 @@ sealed class Line : DelegatingHandler
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
     {
         var path = request.RequestUri!.AbsolutePath["/api/v1/".Length..];
+        Asked.Add(path);
         if (!replies.TryGetValue(path, out var reply) && !replies.TryGetValue("", out reply))
             return base.SendAsync(request, cancel);
         var (status, json) = reply;

@@ -37,6 +37,12 @@ public sealed record ApiOperation(
     /// <summary>Bound to the session token, which every success replaces.</summary>
     public bool IsSecure { get; init; }
 
+    /// <summary>Begins a run anew. Reports that were written before it tell of a run that is over.</summary>
+    public bool IsNewRun { get; init; }
+
+    /// <summary>The reply brings another session token.</summary>
+    public bool RenewsToken => IsSecure || IsNewRun;
+
     /// <summary>Later calls wait until the caller has taken over the reply, see WebRequest.</summary>
     public bool IsLocking { get; init; }
 

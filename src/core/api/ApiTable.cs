@@ -106,8 +106,10 @@ public static class ApiTable
             "users/me/dungeons/{0}/legacy_items/{1}/disassemble");
     public static readonly ApiOperation GetPrestigeGiveAp =
         Get<GetPrestigeGiveApResponse>("users/me/dungeons/{0}/prestige_give_ap");
-    public static readonly ApiOperation PlayerPrestige = Post<PlayerPrestigeResponse>("users/me/dungeons/{0}/prestige");
-    public static readonly ApiOperation ResetPrestige = Post<ResetPrestigeResponse>("/users/me/dungeons/{0}/reset");
+    public static readonly ApiOperation PlayerPrestige =
+        Post<PlayerPrestigeResponse>("users/me/dungeons/{0}/prestige") with { IsNewRun = true, IsLocking = true };
+    public static readonly ApiOperation ResetPrestige =
+        Post<ResetPrestigeResponse>("/users/me/dungeons/{0}/reset") with { IsNewRun = true };
     public static readonly ApiOperation RestorePrestigeNum =
         Post<RestorePrestigeNumResponse>("/users/me/dungeons/{0}/restore_prestige_num");
     public static readonly ApiOperation GetSkillBoards =

@@ -147,6 +147,10 @@ public sealed class PrestigeEndpoints : IEndpoints
     /// </summary>
     static UserDungeonData StartOver(Call call, UserDungeonData run, int floor, int room)
     {
+        // Other windows of the player still tell of the run that is over. This one hears of its new token in the reply.
+        call.Db.Execute(
+            "UPDATE session SET report_token = @token WHERE user_id = @player",
+            new { token = Session.Secret(), player = call.Player });
         call.Db.Execute(
             """
             DELETE FROM user_dungeon_active_skill WHERE user_dungeon_id = @Id;

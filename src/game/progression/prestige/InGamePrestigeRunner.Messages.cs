@@ -7,9 +7,15 @@ namespace OSTREL.InGame;
 public sealed partial class InGamePrestigeRunner
 {
     /// <summary>There from the decision to go home until the party has arrived.</summary>
+    /// <param name="Words">A label: what is said on the way.</param>
     /// <param name="HasLeft">The room is empty.</param>
-    /// <param name="IsLost">Nobody knows what has become of the run.</param>
-    public record struct PrestigeReturningState(bool HasLeft, bool IsLost) : IState;
+    public record struct PrestigeReturningState(string Words, bool HasLeft) : IState;
+
+    /// <summary>
+    /// Only the server knows how the run stands. The dungeon is entered anew as soon as the player has read all that he
+    /// was told.
+    /// </summary>
+    public record struct UnknownRunState : IState;
 
     /// <summary>What the party has brought home.</summary>
     /// <param name="Completed">The next run stands ready.</param>
@@ -50,7 +56,7 @@ public sealed partial class InGamePrestigeRunner
     /// <summary>The player has pressed the button that leads down. The new run may not be ready yet.</summary>
     readonly record struct GoDownMessage(EntityId Reward) : IMessage;
 
-    readonly record struct StrandedMessage : IMessage;
+    readonly record struct EnterAnewMessage : IMessage;
 
     /// <summary>After a return to town the fighters of the last run are gone.</summary>
     public readonly record struct PartyRenderUpdatedMessage : IMessage;

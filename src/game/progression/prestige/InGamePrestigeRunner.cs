@@ -3,7 +3,6 @@ using Loomwork;
 using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.Localization;
 using OSTREL.Shared;
 
@@ -25,15 +24,16 @@ public sealed partial class InGamePrestigeRunner(
                 Spawnable.FromTemplate(() => new PrestigeReturningUI(), layout), BindReturning),
             Spawner<PrestigeRewardState>.Spawn(
                 Spawnable.FromTemplate(() => new PrestigeRewardUI(), layout), BindReward),
-            Dispatch.OnChangedIf(IsStranded, (isStranded, _, _) =>
-                isStranded ? new StrandedMessage() : default(Maybe<StrandedMessage>)))),
+            Dispatch.OnChangedIf(
+                world => world.Entities.Any<UnknownRunState>(_ => true) && !world.Entities.Any<PopupRunner.State>(_ => true),
+                (isDue, _, _) => isDue ? new EnterAnewMessage() : default(Maybe<EnterAnewMessage>)))),
         Updater.CaseOf<OnReturnToTownMessage>(OnOnReturnToTown),
         Updater.CaseOf<WaitForReadyMessage>(OnWaitForReady),
         Updater.CaseOf<ReturnToTownMessage>(OnReturnToTown),
         Updater.CaseOf<PrestigeReturnMessage>(OnPrestigeReturn),
         Updater.CaseOf<PrestigeReturnedMessage>((_, _) => Dispatch.FromTask(RequestPrestigeData)),
         Updater.CaseOf<RequestedPrestigeDataMsg>(OnRequestedPrestigeData),
-        Updater.CaseOf<StrandedMessage>(OnStranded),
+        Updater.CaseOf<EnterAnewMessage>(OnEnterAnew),
         Updater.CaseOf<PrestigeRewardMessage>(OnPrestigeReward),
         Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>(OnSpawned),
         Updater.CaseOf<GoDownMessage>(OnGoDown),
@@ -45,7 +45,7 @@ public sealed partial class InGamePrestigeRunner(
     {
         if (world.Entities.Count<PrestigeReturningState>() + world.Entities.Count<PrestigeRewardState>() > 0)
             return Command.None;
-        world.CreateEntity(new PrestigeReturningState());
+        world.CreateEntity(new PrestigeReturningState("PRESTIGE_WALK", HasLeft: false));
         world.Entities.ForEach<PlayerInfoUIRunner.PrestigeState>((ref popup) => popup.IsClose = true);
         return Dispatch.Just<WaitForReadyMessage>();
     }
@@ -70,10 +70,16 @@ public sealed partial class InGamePrestigeRunner(
 
     static Command OnPrestigeReturn(World world, PrestigeReturnMessage _)
     {
+        LeaveRoom(world);
+        return Dispatch.Delay(PrestigeReturningUI.Duration, _ => new PrestigeReturnedMessage());
+    }
+
+    /// <summary>The party is out of sight. Whoever was in the room with it forgets it, and it walks home.</summary>
+    internal static void LeaveRoom(World world)
+    {
         world.Entities.ForEach<EnemyAttackState>((ref attack) => attack.AttackResetPrestige());
         world.Entities.ForEach<MimicRunner.MimicState>((ref mimic) => mimic.Despawn = true);
         world.Entities.InspectFirst<PrestigeReturningState>((ref way) => way.HasLeft = true);
-        return Dispatch.Delay(PrestigeReturningUI.Duration, _ => new PrestigeReturnedMessage());
     }
 
     /// <summary>
@@ -103,7 +109,7 @@ public sealed partial class InGamePrestigeRunner(
         using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
         if (message.PlayerPrestigeResponse is not { } reply)
         {
-            world.Entities.InspectFirst<PrestigeReturningState>((ref way) => way.IsLost = true);
+            world.CreateEntity(new UnknownRunState());
             return Command.None;
         }
         var before = world.Entities.First<PlayerState>().WithDefault(default);
@@ -118,11 +124,7 @@ public sealed partial class InGamePrestigeRunner(
                 after.SkillPoint - before.SkillPoint)));
     }
 
-    /// <summary>Whoever is told of an error should have read it before the scene that tells him is gone.</summary>
-    static bool IsStranded(ReadOnlyWorld world) =>
-        world.Entities.Any<PrestigeReturningState>(way => way.IsLost) && !world.Entities.Any<PopupRunner.State>(_ => true);
-
-    Command OnStranded(World world, StrandedMessage _)
+    Command OnEnterAnew(World world, EnterAnewMessage _)
     {
         application.EnterAnew();
         return Command.None;
@@ -189,7 +191,7 @@ public sealed partial class InGamePrestigeRunner(
     static Command BindReturning(
         PrestigeReturningState state, ReadOnlyEntity entity, ReadOnlyWorld world, PrestigeReturningUI view)
     {
-        view.Invite(PlayerInfoUIRunner.Fighters().Select(adventurer => adventurer.Adventurer).OfType<AdventurerData>());
+        view.Invite(state.Words, PlayerInfoUIRunner.Fighters());
         return Render.WithEntity<PrestigeReturningState>(entity.Id).OnChanged((way, _) => way.HasLeft, (hasLeft, _, _) =>
         {
             if (hasLeft)

@@ -1,7 +1,7 @@
 using Engine;
 using Loomwork;
 using OSTREL.Common;
-using OSTREL.Database.Master;
+using OSTREL.Database;
 using OSTREL.Localization;
 
 namespace OSTREL.InGame;
@@ -19,7 +19,7 @@ public sealed class PrestigeReturningUI : Overlay
 
     readonly TownPicture town = new() { Left = 0, Right = 0, Top = 0, Bottom = 0 };
     readonly Walkers walkers;
-    readonly Label words = new(Localizer.GetString("PRESTIGE_WALK"), TextStyle.Title)
+    readonly Label words = new("", TextStyle.Title)
     {
         IsOutlined = true, TextAlign = Align.Center, Lines = 3, Left = 120, Right = 120, Top = 330,
     };
@@ -37,11 +37,17 @@ public sealed class PrestigeReturningUI : Overlay
     }
 
     /// <summary>These walk. Who is not painted in time comes later.</summary>
-    public void Invite(IEnumerable<AdventurerData> party) => Frames.Current.Forget(async () =>
+    /// <param name="label">What is said on the way.</param>
+    public void Invite(string label, IEnumerable<UserAdventurerData> party)
     {
-        foreach (var adventurer in party.Take(6).ToArray())
-            Join(await Portraits.PaintWalkLater(CharacterModelData.GetLook(new(adventurer)), 180, 240, PicturesInStep));
-    });
+        words.Text = Localizer.GetString(label);
+        var looks = party.Take(6).Select(fighter => CharacterModelData.GetLook(new(fighter.Adventurer!))).ToArray();
+        Frames.Current.Forget(async () =>
+        {
+            foreach (var look in looks)
+                Join(await Portraits.PaintWalkLater(look, 180, 240, PicturesInStep));
+        });
+    }
 
     public void Join(Painting[] step) => walkers.Join([.. step.Select(painting => painting.ToImage())]);
 

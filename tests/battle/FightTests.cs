@@ -7,7 +7,7 @@ using OSTREL.InGame;
 using OSTREL.Shared;
 using Testing;
 
-namespace Tests.Battle;
+namespace Tests;
 
 /// <summary>The real fight, against the real server.</summary>
 public sealed class FightTests : IDisposable

@@ -3,7 +3,7 @@ using OSTREL.InGame;
 using OSTREL.Shared;
 using Testing;
 
-namespace Tests.Battle;
+namespace Tests;
 
 /// <summary>The whole game without pictures, at the speed of the processor.</summary>
 public sealed class HourTests

@@ -5,7 +5,7 @@ using OSTREL.Shared;
 using Testing;
 using static OSTREL.InGame.InGameBattleRunner;
 
-namespace Tests.Battle;
+namespace Tests;
 
 /// <summary>Where leftover damage goes. Rooms have five monsters and a boss here.</summary>
 public sealed class SplashTests : IDisposable

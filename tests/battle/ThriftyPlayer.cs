@@ -7,7 +7,7 @@ using OSTREL.Shared;
 using Testing;
 using static OSTREL.InGame.PartyInfoUIRunner;
 
-namespace Tests.Battle;
+namespace Tests;
 
 /// <summary>Looks after a run as the balance tool thinks a player does, with the messages that buttons send.</summary>
 sealed class ThriftyPlayer

@@ -56,9 +56,9 @@ public sealed partial class InGameEnemyRunner
             if (attack.AttackTimer <= 0 && !attack.AttackActive)
                 isDue = attack.AttackActive = true;
         });
-        return Command.Batch(
-            warning is null ? Command.None : Render.Just(_ => view.AnnounceAttack(Localizer.GetString(warning))),
-            isDue ? Dispatch.Just<EnemyAttackMessage>() : Command.None);
+        return isDue ? Dispatch.Just<EnemyAttackMessage>()
+            : warning is null ? Command.None
+            : Render.Just(_ => view.AnnounceAttack(Localizer.GetString(warning)));
     }
 
     /// <summary>Returns the name of the blow, or nothing when the turn passes without one.</summary>

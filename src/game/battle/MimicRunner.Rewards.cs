@@ -85,10 +85,10 @@ public sealed partial class MimicRunner
             : InGamePlayerRunner.AddDamageUpBuffText(GameTimer.Now)));
     }
 
-    static Command EndBuffs(World world)
+    static bool EndBuffs(World world)
     {
         if (!world.Entities.Any<MimicBounsState>(static buff => Now - buff.StartTime > BONUS_TIMER))
-            return Command.None;
+            return false;
         world.Entities.ForEachEntity<MimicBounsState>(static (entity, ref buff) =>
         {
             if (Now - buff.StartTime <= BONUS_TIMER)
@@ -96,7 +96,7 @@ public sealed partial class MimicRunner
             SetBonus(buff.RewardType, 0);
             entity.Destroy();
         });
-        return CountAnew;
+        return true;
     }
 
     /// <summary>Slots keep their damage, so they have to hear of every change.</summary>

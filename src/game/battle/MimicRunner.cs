@@ -42,7 +42,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
         RemoveMimics(world);
         if (!world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)
             return Command.None;
-        return Command.Batch(EndBuffs(world), AskForMimic(world));
+        return EndBuffs(world) ? CountAnew : AskForMimic(world);
     }
 
     static Command AskForMimic(World world)

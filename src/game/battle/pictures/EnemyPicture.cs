@@ -16,12 +16,17 @@ public sealed class EnemyPicture : IEnemyView
     static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);
     static readonly Vector3 Fire = new(1, .55f, .2f), Light = new(1, .92f, .7f), Blade = new(.45f, .8f, 1);
 
+    /// <summary>Around the breast, in units of the canvas.</summary>
+    static readonly (int X, int Y)[] Places =
+        [(0, -60), (-190, 30), (170, 60), (-60, 130), (140, -150), (-200, -120), (40, 40)];
+
     readonly FightPicture fight;
     readonly InGameLayout layout;
     readonly EnemyInfoUI info = new();
     readonly Random dice = new();
     readonly Overlay numbers = new() { IsInert = true };
     Balloon? balloon;
+    int shownNumbers;
 
     public EnemyPicture(FightPicture fight, InGameLayout layout)
     {
@@ -161,11 +166,13 @@ public sealed class EnemyPicture : IEnemyView
         StrikeNowAndThen(monster);
     });
 
+    /// <summary>Each next to the last ones, so that all can be read.</summary>
     void ShowNumber(DamageNumber number)
     {
-        var place = fight.Find(Breast + new Vector3(Aside(.7f), .9f + Aside(.4f), 0));
-        (number.Left, number.Top) = (place.X - 90, place.Y - 50);
         numbers.Add(number);
+        var (place, size) = (fight.Find(Breast + new Vector3(.3f, .5f, 0)), number.Measure(1440, 2560));
+        var (x, y) = Places[shownNumbers++ % Places.Length];
+        (number.Left, number.Top) = (place.X + x + Aside(20) - size.Width / 2, place.Y + y + Aside(10) - size.Height / 2);
         _ = number.Fly(Aside(40));
     }
 

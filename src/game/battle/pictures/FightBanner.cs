@@ -7,11 +7,18 @@ static class FightBanner
 {
     public static async Task Show(Node fight, string icon, string words, Enamel? cloth = null, float seconds = 0.9f)
     {
+        // Above the high panel it must not hide the fight.
+        var isSmall = fight.Size.Height < 1200;
         var banner = new Row
         {
-            Top = 330, Height = 190, Gap = 24, Padding = (70, 0, 70, 30), IsLayer = true, IsInert = true, Overhang = 40,
-            Ground = Skin.Pennant(cloth ?? Skin.Vermilion, 26, hasRod: true),
-            Children = [new Icon(icon, 120), new Label(words, TextStyle.Hero) { IsOutlined = true }],
+            Top = isSmall ? 312 : 400, Height = isSmall ? 136 : 190, Gap = 20, IsLayer = true, IsInert = true,
+            Padding = isSmall ? (50, 0, 50, 26) : (70, 0, 70, 30), Overhang = 40,
+            Ground = Skin.Pennant(cloth ?? Skin.Vermilion, isSmall ? 16 : 26, hasRod: true),
+            Children =
+            [
+                new Icon(icon, isSmall ? 84 : 120),
+                new Label(words, isSmall ? TextStyle.Title : TextStyle.Hero) { IsOutlined = true },
+            ],
         };
         fight.Add(banner);
         await banner.SlideFrom(0, -120, 0.3f, Ease.OutBack);

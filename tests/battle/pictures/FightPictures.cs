@@ -1,0 +1,77 @@
+using OSTREL.InGame;
+using Testing;
+
+namespace Tests;
+
+static class FightPictures
+{
+    static readonly StageLook Room = new(
+        Design: 4, Floor: 4, Room: 17, new(EnemyCountLook.Kind.Count, 3, 5, IsSwitchOn: false, CanSwitch: true),
+        IsFloorMax: false, IsNewRecord: true, IsEvent: false, Party: 2, CanChangeParty: true, OtherDungeon: null);
+
+    [Picture("fight-high")]
+    public static Screen HighPanel()
+    {
+        var studio = Begin(isPanelLow: false, floor: 4, new(18, IsBoss: false, IsMiniBoss: false));
+        studio.Stage.Show(Room);
+        studio.Enemy.Show(new("Moss Golem", 0.62f, 3.1e6, IsBoss: false, HasTeleporter: false, -1, 30));
+        Strike(studio);
+        return studio.Shoot();
+    }
+
+    [Picture("fight-boss")]
+    public static Screen LowPanel()
+    {
+        var studio = Begin(isPanelLow: true, floor: 6, new(24, IsBoss: true, IsMiniBoss: false));
+        studio.Stage.Show(Room with
+        {
+            Enemies = new(EnemyCountLook.Kind.Switch, 5, 5, IsSwitchOn: true, CanSwitch: true), Party = 0,
+        });
+        studio.Enemy.Show(new("Emberwing", 0.44f, 48.1e6, IsBoss: true, HasTeleporter: true, 3.7f, 30));
+        studio.Play(2);
+        studio.Enemy.AnnounceAttack("Searing Breath");
+        Strike(studio);
+        return studio.Shoot();
+    }
+
+    [Picture("fight-film", height: 1600)]
+    public static Node Film()
+    {
+        using var studio = Begin(isPanelLow: false, floor: 1, new(1, IsBoss: false, IsMiniBoss: false));
+        studio.Stage.Show(Room);
+        var frames = new List<Node>();
+        frames.AddRange(studio.Film(4, 0.1f));
+        studio.Enemy.ShowHit(new(48.2e3, IsCrit: false, IsMirrorBlade: false, IsBlazing: false));
+        _ = studio.Enemy.Die(new(false, false, HasCoins: true, false, HasEventPoints: true));
+        frames.AddRange(studio.Film(8, 0.1f));
+        _ = studio.Enemy.Enter(new(15, IsBoss: true, IsMiniBoss: true));
+        frames.AddRange(studio.Film(8, 0.1f));
+        _ = studio.Rooms.AnimPlay(FightStudio.RoomOf(1, 19));
+        frames.AddRange(studio.Film(8, 0.1f));
+        return new Row { Wraps = true, Children = frames };
+    }
+
+    static FightStudio Begin(bool isPanelLow, uint floor, EnemyModel enemy)
+    {
+        var studio = new FightStudio(isPanelLow);
+        studio.Enter(floor, 17);
+        var party = studio.HireParty();
+        studio.Enemy.Enter(enemy);
+        studio.Finish();
+        studio.Play(1.5f);
+        studio.Fighters.ShowStatus(party[4], 1, isNews: false);
+        studio.Fighters.Attack(party[0]);
+        studio.Fighters.Attack(party[1]);
+        return studio;
+    }
+
+    static void Strike(FightStudio studio)
+    {
+        studio.Play(0.13f);
+        studio.Enemy.ShowHit(new(48.2e3, IsCrit: false, IsMirrorBlade: false, IsBlazing: false));
+        studio.Play(0.1f);
+        studio.Enemy.ShowHit(new(3.1e6, IsCrit: true, IsMirrorBlade: false, IsBlazing: true));
+        studio.Enemy.ShowHit(new(412e3, IsCrit: false, IsMirrorBlade: true, IsBlazing: false));
+        studio.Play(0.13f);
+    }
+}

@@ -1,0 +1,108 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Shared;
+using Testing;
+
+namespace Tests;
+
+/// <summary>The views of a fight without a window and without rules: the test says what happens, and looks.</summary>
+sealed class FightStudio : IDisposable
+{
+    static readonly CommonAdventurerData[] People =
+        Json.ReadContent<CommonAdventurerData[]>("master/common_adventurers.json");
+
+    readonly SynchronizationContext? outside = SynchronizationContext.Current;
+    readonly Assets assets = new(TestContext.Content);
+    readonly Frames frames = new();
+    readonly Picture picture = new() { Left = 0, Top = 0 };
+
+    public FightStudio(bool isPanelLow = false)
+    {
+        GameContext.Current = TestContext.Create();
+        MasterContent.Load();
+        SynchronizationContext.SetSynchronizationContext(frames);
+        GameContext.Current.Set(Screen = new(assets) { Content = new Overlay { Children = [picture, Layout] } });
+        Screen.Step(0);
+        Layout.MovePanel(isPanelLow, 0).Finish();
+        Fight = new(Layout, Screen, frames);
+        Rooms = new(Fight);
+        Enemy = new(Fight, Layout);
+        Fighters = new(Fight, Enemy);
+        Taps = new(Layout);
+        Mimics = new(Fight, Layout, Taps);
+        Stage = new(Layout);
+    }
+
+    public Screen Screen { get; }
+    public InGameLayout Layout { get; } = new();
+    public FightPicture Fight { get; }
+    public RoomPictures Rooms { get; }
+    public EnemyPicture Enemy { get; }
+    public CharacterPictures Fighters { get; }
+    public FightTaps Taps { get; }
+    public MimicPictures Mimics { get; }
+    public StageInfoUI Stage { get; }
+
+    /// <summary>Six people of the first evening. Returns their names in the picture.</summary>
+    public EntityId[] HireParty(int count = 6)
+    {
+        var ids = Enumerable.Range(0, count).Select(_ => EntityId.NewId()).ToArray();
+        for (var i = 0; i < count; i++)
+            _ = Fighters.Enter(ids[i], i + 1, new(People[i].AdventurerData));
+        return ids;
+    }
+
+    public void Enter(uint floor, uint room) =>
+        Rooms.SetStages(RoomOf(floor, room), RoomOf(floor, room + 1));
+
+    public static RoomsData? RoomOf(uint floor, uint room) =>
+        MasterData.Room.GetAll().FirstOrDefault(row => row.FloorId == floor && row.RoomNum == room);
+
+    public void Play(float seconds)
+    {
+        for (var left = MathF.Round(seconds / Frames.StepSeconds); left > 0; left--)
+        {
+            frames.Step();
+            Screen.Step(Frames.StepSeconds);
+            Fight.Draw(Screen.ToPixels(Fight.Area).Size, 0);
+        }
+    }
+
+    /// <summary>As if everything had long been painted.</summary>
+    public void Finish() => Fight.Battle.Finish();
+
+    /// <summary>Puts the painted fight below the views.</summary>
+    public Screen Shoot(float scale = 0.5f)
+    {
+        var area = Fight.Area;
+        picture.Texture = Fight.Paint(new((int)(area.Width * scale), (int)(area.Height * scale)));
+        (picture.Width, picture.Height) = (area.Width, area.Height);
+        return Screen;
+    }
+
+    /// <summary>What the player sees above the panel, several times one after the other.</summary>
+    public IEnumerable<Node> Film(int count, float seconds)
+    {
+        for (; count > 0; count--)
+        {
+            Play(seconds);
+            var bitmap = Shoot(0.25f).Picture(Skin.Base, 0.25f);
+            Screen.Resize(1440, 2560);
+            yield return new Picture
+            {
+                Texture = SKImage.FromBitmap(bitmap).Subset(SKRectI.Create(360, (int)(Layout.PanelEdge / 4))),
+                Width = 360, Height = Layout.PanelEdge / 4,
+            };
+        }
+    }
+
+    public void Dispose()
+    {
+        SynchronizationContext.SetSynchronizationContext(outside);
+        Fight.Dispose();
+        Screen.Dispose();
+        assets.Dispose();
+    }
+}

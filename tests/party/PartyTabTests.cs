@@ -26,8 +26,8 @@ public sealed class PartyTabTests
         switch (trouble)
         {
             case Trouble.TooLittleGold: stage.Gold = price - 1; break;
-            case Trouble.RefusingServer: line.Answer("users/me/dungeons", 400, """{"error_code":"0102"}"""); break;
-            case Trouble.DeadServer: line.Answer("users/me/dungeons", 0); break;
+            case Trouble.RefusingServer: line.Answer("", 400, """{"error_code":"0102"}"""); break;
+            case Trouble.DeadServer: line.Answer("", 0); break;
         }
         stage.Run.Step();
 

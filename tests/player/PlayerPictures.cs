@@ -109,6 +109,5 @@ static class PlayerPictures
     }
 
     static PlayerInfoUI NewView() => new([.. Enumerable.Range(1, 5).Select(id => new PlayerInfoUI.Skill(
-        (uint)id, $"PlayerActiveSkill_{id:000}", Localizer.GetString($"ACTIVE_SKILL_{id:000}_NAME"),
-        Localizer.GetString($"ACTIVE_SKILL_{id:000}_TEXT")))]);
+        $"PlayerActiveSkill_{id:000}", Localizer.GetString($"ACTIVE_SKILL_{id:000}_NAME")))]);
 }

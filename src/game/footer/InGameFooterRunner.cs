@@ -1,6 +1,5 @@
 using Loomwork;
 using OSTREL.Common;
-using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Shared;
 
@@ -36,7 +35,7 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
         ShopUpdater());
 
     static SliderWindowAnimState Panel(ReadOnlyWorld world) =>
-        world.Entities.First<SliderWindowAnimState>().WithDefault(new() { HalfSize = true });
+        world.Entities.First<SliderWindowAnimState>().WithDefault(default);
 
     static (bool HasLucky, bool HasRecruits) Boxes(ReadOnlyWorld world)
     {
@@ -57,11 +56,12 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
         view.SetLockPanel(isLocked, $"{floor}", $"{room}");
     }
 
+    /// <summary>The panel stands high at first: a new player must see what his gold can buy.</summary>
     static Command OnSpawnLoaded(World world, InGameRunner.SpawnLoadedMessage _)
     {
-        world.CreateEntity(new SliderWindowAnimState { HalfSize = true });
+        world.CreateEntity(new SliderWindowAnimState());
         return Dispatch.Just(_ => new CheckSliderWindowLoadMessage(
-            ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: true, (int)FooterType.PlayerInfo));
+            ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false, (int)FooterType.PlayerInfo));
     }
 
     Command OnCheckSliderWindowLoad(World world, CheckSliderWindowLoadMessage message)
@@ -110,8 +110,6 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
                 {
                     BuyCount = Preferences.GetInt(
                         InGameContents.BUYCOUNT_PLAYERINFO_KEY, InGameContents.DEFAULT_BUY_COUNT),
-                    AllocatedSkillPoint = PlayerData.UserDungeonSkillBoards.GetAll().Where(cell => cell.Level > 0).Sum(
-                        cell => MasterData.SkillBoardLevels.GetLevelTotalCost(cell.SkillboardId, cell.Level)),
                 });
                 break;
             case FooterType.PartyInfo:

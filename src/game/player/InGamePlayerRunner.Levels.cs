@@ -5,60 +5,50 @@ using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
-/// <summary>The guild master's levels. The offer follows the gold.</summary>
+/// <summary>The guild master's levels. What they cost is worked out when somebody asks, so no price grows old.</summary>
 public sealed partial class InGamePlayerRunner
 {
     static Updater LevelUpdater() => Updater.Batch(
         Updater.CaseOf<OnGuildMasterLevelUpMessage>(OnGuildMasterLevelUp),
         Updater.CaseOf<GuildMasterCoinsConsumedMessage>(OnGuildMasterCoinsConsumed),
-        Updater.CaseOf<GuildMasterLevelUpdatedMessage>(OnGuildMasterLevelUpdated),
-        Updater.CaseOf<UpdateCoinMessage>(OnUpdateCoin));
-
-    public static void UpdateGuildMasterConsumeState(World world)
-    {
-        var player = world.Entities.First<PlayerState>().WithDefault(default);
-        var count = world.Entities.First<PlayerInfoUIRunner.State>().Unwrap(
-            tab => tab.BuyCount, InGameContents.DEFAULT_BUY_COUNT);
-        world.Entities.InspectFirst<GuildMasterConsumeState>((ref offer) =>
-            (offer.Cost, offer.UpgradeLevelValue, offer.CalculateAfterLevel) =
-                CoinAndUpgradeLevelsRequiredLevelUpCalculation(player.Coin.Value, player.Level, count));
-    }
+        Updater.CaseOf<GuildMasterLevelUpdatedMessage>(OnGuildMasterLevelUpdated));
 
     /// <summary>
     /// What the gold pays for, up to the wanted number of levels. At least one is offered, so that the player sees what
     /// he lacks.
     /// </summary>
-    public static (LargeNumber coinsConsumes, uint upgradeLevelValue, uint calculateAfterLevel)
-        CoinAndUpgradeLevelsRequiredLevelUpCalculation(
-            LargeNumber currentCoin, uint currentLevel, int magnification)
+    public static (LargeNumber Cost, uint Levels, uint LevelAfter) NextLevels(ReadOnlyEntityCollection entities)
     {
-        var isMax = magnification == BuyCountUI.Max;
-        var wanted = isMax ? LastLevel : (uint)Math.Min(currentLevel + magnification, LastLevel);
-        var cost = LogicCalculations.CalculationCoinsConsumesForPlayer(currentLevel, wanted);
-        if (cost > currentCoin)
+        var player = entities.First<PlayerState>().WithDefault(default);
+        var count = entities.First<PlayerInfoUIRunner.State>().Unwrap(
+            tab => tab.BuyCount, InGameContents.DEFAULT_BUY_COUNT);
+        var isMax = count == BuyCountUI.Max;
+        var wanted = isMax ? LastLevel : (uint)Math.Min(player.Level + count, LastLevel);
+        var cost = LogicCalculations.CalculationCoinsConsumesForPlayer(player.Level, wanted);
+        if (cost > player.Coin.Value)
         {
-            var affordable = LogicCalculations.CalculationMaxUpgradeLevelsForPlayer(currentCoin, currentLevel);
-            wanted = Math.Min(currentLevel + affordable, LastLevel);
-            cost = LogicCalculations.CalculationCoinsConsumesForPlayer(currentLevel, wanted);
+            wanted = Math.Min(
+                player.Level + LogicCalculations.CalculationMaxUpgradeLevelsForPlayer(player.Coin.Value, player.Level),
+                LastLevel);
+            cost = LogicCalculations.CalculationCoinsConsumesForPlayer(player.Level, wanted);
         }
-        return (isMax ? cost : LargeNumber.Max(cost, 1), wanted - currentLevel, wanted);
+        return (isMax ? cost : LargeNumber.Max(cost, 1), wanted - player.Level, wanted);
     }
 
     static uint LastLevel => (uint)MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX");
 
     static Command OnGuildMasterLevelUp(World world, OnGuildMasterLevelUpMessage _)
     {
-        var offer = world.Entities.First<GuildMasterConsumeState>().WithDefault(default);
-        var player = world.Entities.First<PlayerState>().WithDefault(default);
-        if (offer.IsBuying || offer.CalculateAfterLevel <= player.Level || offer.CalculateAfterLevel > LastLevel
-            || player.Coin.Value < offer.Cost)
+        var (cost, levels, after) = NextLevels(world.Entities.AsReadOnly());
+        if (levels == 0 || world.Entities.First<PlayerState>().WithDefault(default).Coin.Value < cost
+            || world.Entities.First<GuildMasterConsumeState>().WithDefault(default).IsBuying)
             return Command.None;
 
         SetBuying(world, true);
         world.Entities.InspectFirst<PlayerState>((ref state) =>
         {
-            state.Coin = state.Coin.WithSubtracted(offer.Cost, CoinChangeReason.GuildMasterUpdate);
-            state.Atk = state.Level = offer.CalculateAfterLevel;
+            state.Coin = state.Coin.WithSubtracted(cost, CoinChangeReason.GuildMasterUpdate);
+            state.Atk = state.Level = after;
         });
         WillReport(world, UpdateDungeonTaskType.UpdatePlayerLevel);
         return Dispatch.Just<GuildMasterCoinsConsumedMessage>();
@@ -74,13 +64,6 @@ public sealed partial class InGamePlayerRunner
         if (!message.IsSuccess)
             WillReport(world, UpdateDungeonTaskType.UpdatePlayerLevel);
         SetBuying(world, false);
-        UpdateGuildMasterConsumeState(world);
-        return Command.None;
-    }
-
-    static Command OnUpdateCoin(World world, UpdateCoinMessage _)
-    {
-        UpdateGuildMasterConsumeState(world);
         return Command.None;
     }
 

@@ -5,12 +5,9 @@ namespace OSTREL.InGame;
 
 public sealed partial class InGamePlayerRunner
 {
-    /// <summary>What the guild master's next levels cost.</summary>
-    /// <param name="CalculateAfterLevel">The level that the offer leads to.</param>
-    /// <param name="UpgradeLevelValue">The levels that it adds.</param>
+    /// <summary>The guild master's levels.</summary>
     /// <param name="IsBuying">The last purchase has not been reported yet; until then there is no other.</param>
-    public record struct GuildMasterConsumeState(
-        LargeNumber Cost, uint CalculateAfterLevel, uint UpgradeLevelValue, bool IsBuying) : IState
+    public record struct GuildMasterConsumeState(bool IsBuying) : IState
     {
         public void Reset() => this = default;
     }
@@ -33,7 +30,6 @@ public sealed partial class InGamePlayerRunner
     public readonly record struct GuildMasterCoinsConsumedMessage : IMessage;
 
     public readonly record struct GuildMasterLevelUpdatedMessage(bool IsSuccess) : IMessage;
-    public readonly record struct UpdateCoinMessage(LargeNumber CurrentCoin) : IMessage;
 
 
     /// <summary>What adventurers say about an enemy's attack.</summary>

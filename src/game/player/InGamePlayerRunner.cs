@@ -15,7 +15,6 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             Render.OnChanged(LookOf, (look, before, _) => Show(look, before)),
-            Dispatch.OnChanged(GoldOf, (gold, _, _) => new UpdateCoinMessage(gold)),
             Dispatch.OnEvent(view.OnWalletClick, _ => new LoadSpendingWalletSceneMessage()))),
         Updater.CaseOf<InGameRunner.InitMessage>(OnInit),
         Updater.CaseOf<RewardCalculationMessage>(OnRewardCalculation),

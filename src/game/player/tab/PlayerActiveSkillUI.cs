@@ -15,13 +15,13 @@ public sealed class PlayerActiveSkillUI : Row
     readonly Label mp = new("", TextStyle.Body.Black) { Colour = Skin.Azure.Low };
     readonly Label first = new("", TextStyle.Small) { IsMarkup = true, Least = 32 };
     readonly Label second = new("", TextStyle.Small) { Colour = Skin.Text2, Least = 32 };
-    readonly BuyButton levelUp = new();
+    readonly RoundButton info;
+    readonly BuyButton levelUp;
 
-    public PlayerActiveSkillUI(string icon, string name, string text)
+    public PlayerActiveSkillUI(string icon, string name)
     {
         (Height, Gap, Padding, Ground) = (232, 24, (22, 22, 22, 30), Skin.Card);
-        var info = new RoundButton("info", Skin.Azure, 68) { Name = $"About {name}" };
-        info.OnClick = () => info.Screen!.ShowTooltip(info, new Tooltip(name, text));
+        (info, levelUp) = (new("info", Skin.Azure, 68) { Name = $"About {name}" }, new() { Name = $"Buy {name}" });
         Children =
         [
             new Overlay
@@ -50,6 +50,7 @@ public sealed class PlayerActiveSkillUI : Row
         ];
     }
 
+    public Listenable<Unit> OnDetail => info.ToListenable();
     public Listenable<Unit> OnLevelUp => levelUp.ToListenable();
 
     public void Show(Look look)

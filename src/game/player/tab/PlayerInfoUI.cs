@@ -9,8 +9,7 @@ namespace OSTREL.InGame;
 /// <summary>The guild master's tab. Its head and the skills on its edge stay in sight when the panel lies low.</summary>
 public sealed class PlayerInfoUI : Overlay
 {
-    /// <param name="Text">What it does.</param>
-    public readonly record struct Skill(uint Id, string Icon, string Name, string Text);
+    public readonly record struct Skill(string Icon, string Name);
 
     /// <param name="TapDamage">With what the party adds.</param>
     /// <param name="HasNewBox">A box that the player has not seen yet.</param>
@@ -28,7 +27,7 @@ public sealed class PlayerInfoUI : Overlay
     public PlayerInfoUI(IReadOnlyList<Skill> skills)
     {
         Slots = [.. skills.Select(skill => new ActiveSkillSlotUI(skill.Icon, skill.Name))];
-        Skills = [.. skills.Select(skill => new PlayerActiveSkillUI(skill.Icon, skill.Name, skill.Text))];
+        Skills = [.. skills.Select(skill => new PlayerActiveSkillUI(skill.Icon, skill.Name))];
         Children =
         [
             new ScrollView(

@@ -20,6 +20,8 @@ public sealed partial class PlayerInfoUIRunner
         Render.OnChanged(world => ValuesOf(world, skill), (values, _, _) => row.Show(WordsFor(skill, values))),
         Render.OnChanged(world => OfferOf(world, skill), (offer, _, _) => row.Show(offer)),
         Dispatch.OnEvent(slot.OnSkillButtonClick, _ => new OnApplySkillMessage(skill.Id)),
+        Dispatch.OnEvent(
+            row.OnDetail, _ => new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: true, skill.Id)),
         Dispatch.OnEvent(row.OnLevelUp, world =>
         {
             var offer = OfferOf(world, skill);

@@ -39,8 +39,7 @@ public sealed partial class PlayerInfoUIRunner
         }));
 
     static PlayerInfoUI.Skill SkillOf(ActiveSkillData skill) => new(
-        skill.Id, $"PlayerActiveSkill_{skill.IconName:000}", Localizer.GetString(skill.Name),
-        Localizer.GetString(skill.Text));
+        $"PlayerActiveSkill_{skill.IconName:000}", Localizer.GetString(skill.Name));
 
     static PlayerInfoUI.Look HeadOf(ReadOnlyWorld world)
     {
@@ -62,13 +61,13 @@ public sealed partial class PlayerInfoUIRunner
     static PlayerStatusUI.Look StatusOf(ReadOnlyWorld world)
     {
         var player = world.Entities.First<PlayerState>().WithDefault(default);
-        var offer = world.Entities.First<InGamePlayerRunner.GuildMasterConsumeState>().WithDefault(default);
+        var (cost, levels, after) = InGamePlayerRunner.NextLevels(world.Entities);
         var isLast = player.Level >= MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX");
         var damage = DamageAt(player.Level);
         return new(NameOf(world), player.Level, damage, new(
-            isLast ? Offer.Maximum : player.Coin.Value >= offer.Cost ? Offer.Payable : Offer.TooDear,
-            offer.UpgradeLevelValue, offer.Cost, LargeNumber.Max(DamageAt(offer.CalculateAfterLevel) - damage, 0),
-            IsWaiting: offer.IsBuying));
+            isLast ? Offer.Maximum : player.Coin.Value >= cost ? Offer.Payable : Offer.TooDear,
+            levels, cost, LargeNumber.Max(DamageAt(after) - damage, 0),
+            IsWaiting: world.Entities.First<InGamePlayerRunner.GuildMasterConsumeState>().WithDefault(default).IsBuying));
     }
 
     static LargeNumber DamageAt(uint level) =>

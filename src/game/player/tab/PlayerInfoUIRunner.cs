@@ -18,7 +18,6 @@ public sealed partial class PlayerInfoUIRunner(FooterUI footer, PopUpUI popups) 
     static Command OnBuyCountChanged(World world, OnBuyCountChangedMessage message)
     {
         world.Entities.InspectFirst<State>((ref tab) => tab.BuyCount = message.Magnification);
-        InGamePlayerRunner.UpdateGuildMasterConsumeState(world);
         return Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
             Database.Master.BeginnerMissionData.CompletionEnum.TogglePurchaseButtonForGm));
     }

@@ -14,7 +14,7 @@ public sealed class PlayerStatusUI : Row
     readonly RoundButton edit = new("pencil", Skin.Azure, 68) { Name = "Profile" };
     readonly Label level = new("", TextStyle.Strong);
     readonly Number damage = new(TextStyle.Body.Black);
-    readonly BuyButton levelUp = new() { Name = "Level up" };
+    readonly BuyButton levelUp = new() { Name = "Buy levels" };
 
     public PlayerStatusUI()
     {

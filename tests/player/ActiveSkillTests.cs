@@ -1,0 +1,94 @@
+using OSTREL.Common;
+using OSTREL.InGame;
+using OSTREL.Shared;
+
+namespace Tests;
+
+public sealed class ActiveSkillTests
+{
+    static LogicParameters Bonus => LogicParameters.Instance;
+
+    [Fact]
+    public void A_skill_costs_its_price_helps_for_its_time_and_rests()
+    {
+        using var stage = new PlayerStage();
+        stage.Learn(1, 2);
+        stage.Mp = 20;
+
+        stage.Run.Screen.Tap("Fatal Assault");
+        stage.Run.Play(0.2f);
+        Assert.Equal((0, 5), (stage.Mp, Bonus.BashDmgSkillEffect));
+        stage.Run.Screen.Tap("Golden Touch"); // nothing is left for it
+        stage.Run.Play(29.5f);
+        Assert.True(stage.Skill(1).IsActive);
+        Assert.False(stage.Skill(2).IsActive);
+
+        stage.Mp = 70;
+        stage.Run.Play(0.5f);
+        stage.Run.Screen.Tap("Fatal Assault"); // it rests
+        stage.Run.Play(0.2f);
+        Assert.Equal((false, 70, 0), (stage.Skill(1).IsActive, stage.Mp, Bonus.BashDmgSkillEffect));
+        stage.Run.Play(1);
+        stage.Run.Screen.Tap("Fatal Assault");
+        stage.Run.Play(0.2f);
+        Assert.True(stage.Skill(1).IsActive);
+    }
+
+    /// <summary>All in one frame, with MP for one.</summary>
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(1, 2)]
+    public void Points_are_spent_once(uint first, uint second)
+    {
+        using var stage = new PlayerStage();
+        stage.Learn(1, 2);
+        stage.Mp = 30;
+
+        stage.View.Slots[(int)first - 1].Children[0].OnClick!();
+        stage.View.Slots[(int)second - 1].Children[0].OnClick!();
+        stage.Run.Play(0.2f);
+        Assert.Equal(10, stage.Mp);
+        Assert.Equal(1, Enumerable.Range(1, 5).Count(id => stage.Skill((uint)id).IsActive));
+    }
+
+    [Fact]
+    public void A_running_skill_asks_before_it_is_raised()
+    {
+        using var stage = new PlayerStage();
+        stage.Learn(1);
+        var gold = stage.Gold;
+        stage.Run.Screen.Tap("Fatal Assault");
+        stage.Run.Play(0.2f);
+
+        stage.Run.Screen.Tap("Buy Fatal Assault");
+        stage.Run.Play(0.3f);
+        stage.Run.Screen.Tap("OK");
+        stage.Run.Play(0.5f);
+        Assert.Equal((false, 1u, gold), (stage.Skill(1).IsActive, stage.SkillLevel(1), stage.Gold));
+        Assert.Equal(0, Bonus.BashDmgSkillEffect);
+
+        stage.Run.Screen.Tap("Buy Fatal Assault");
+        stage.Run.Play(0.3f);
+        Assert.Equal(2u, stage.SkillLevel(1));
+    }
+
+    [Fact]
+    public void A_gift_starts_skills_that_nobody_has_learned_and_two_blades_end_together()
+    {
+        using var stage = new PlayerStage();
+        for (var gift = 0; gift < 2; gift++)
+        {
+            stage.Run.Send(new MimicRunner.MimicStartupActiveSkillMsg([4, 5, 99]));
+            stage.Run.Play(0.2f);
+        }
+        Assert.True(stage.Skill(4).IsActive && stage.Skill(5).IsActive);
+        Assert.Equal(2, Blades());
+        Assert.True(Bonus.AllADSpeedSkillEffect > 0 && Bonus.MirrorBladeDamageActiveSkill > 1);
+
+        stage.Run.Send(new PlayerInfoUIRunner.CancelAllActiveSkillMessage());
+        stage.Run.Step(2);
+        Assert.Equal((0, 0), (Blades(), Bonus.AllADSpeedSkillEffect));
+
+        int Blades() => stage.Run.Read(world => world.Entities.ToList<InGameBattleRunner.MiirrorBladeTimerState, float>(blade => blade.Time).Count);
+    }
+}

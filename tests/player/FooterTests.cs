@@ -1,0 +1,57 @@
+using OSTREL.InGame;
+
+namespace Tests;
+
+public sealed class FooterTests
+{
+    /// <summary>Tabs stand as high as the player has chosen, whatever others ask for in between.</summary>
+    [Fact]
+    public void One_tab_is_open_and_as_high_as_the_player_likes()
+    {
+        using var stage = new PlayerStage();
+        var run = stage.Run;
+        var layout = run.Get<InGameLayout>();
+        void Tap(string what)
+        {
+            run.Screen.Tap(what);
+            run.Play(0.2f);
+        }
+        (int, bool, int) Now()
+        {
+            var panel = run.Look<InGameFooterRunner.SliderWindowAnimState>();
+            return (panel.CurrentTypeIndex, panel.HalfSize, layout.PanelContent.Children.Count);
+        }
+
+        Assert.Equal((1, false, 1), Now());
+        Tap("Handle");
+        Tap("Master"); // it is open already
+        Assert.Equal((1, true, 1), Now());
+        Tap("Party");
+        Assert.Equal((2, true, 1), Now());
+
+        run.Send(new InGameFooterRunner.CheckSliderWindowLoadMessage(
+            ShouldGetState: false, IsUseButton: false, IsLockScaling: true, HalfSize: false, (int)FooterType.PlayerInfo));
+        run.Play(0.2f);
+        Assert.Equal((1, false, 1), Now());
+        Tap("Party");
+        Assert.Equal((2, true, 1), Now());
+    }
+
+    [Fact]
+    public void Who_cannot_leave_for_the_shop_fights_on()
+    {
+        var line = new Line();
+        using var stage = new PlayerStage(line);
+        stage.Run.Change<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = true);
+        var run = stage.Run.Look<InGameBattleRunner.State>().UserDungeonId;
+        line.Answer($"users/me/dungeons/{run}/update_dungeon", 400, """{"error_code":"0102"}""");
+        stage.Run.Screen.Tap("Shop");
+        stage.Run.Play(3);
+
+        Assert.True(stage.Run.Look<InGameBattleRunner.State>().IsInProgress);
+        line.Mend();
+        stage.CloseMessages();
+        stage.Run.Screen.Tap("Shop");
+        stage.Run.PlayUntil(() => stage.Run.Next == InGameNextSceneType.MintContents, seconds: 5);
+    }
+}

@@ -1,0 +1,138 @@
+using Dapper;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Shared;
+
+namespace Tests;
+
+public sealed class PlayerTabTests
+{
+    public enum Trouble { TooLittleGold, RefusingServer, DeadServer, TwoTapsInOneFrame }
+
+    /// <summary>The guild master's own level, a skill to learn, and a skill to raise.</summary>
+    public static IEnumerable<object[]> Purchases =>
+        from what in new[] { "Buy levels", "Buy Golden Touch", "Buy Fatal Assault" }
+        from trouble in Enum.GetValues<Trouble>()
+        select new object[] { what, trouble };
+
+    [Theory, MemberData(nameof(Purchases))]
+    public void A_button_lives_on_after_every_trouble(string what, Trouble trouble)
+    {
+        var line = new Line();
+        using var stage = new PlayerStage(line);
+        stage.Learn(1);
+        (stage.Gold, stage.Level) = (1e9, 100);
+        var price = PriceOn(stage, what);
+        switch (trouble)
+        {
+            case Trouble.TooLittleGold: stage.Gold = price - 1; break;
+            case Trouble.RefusingServer: line.Answer("", 400, """{"error_code":"0102"}"""); break;
+            case Trouble.DeadServer: line.Answer("", 0); break;
+        }
+        var before = (stage.Gold, Levels(stage));
+
+        stage.Run.Screen.Tap(what);
+        if (trouble == Trouble.TwoTapsInOneFrame)
+            stage.Run.Screen.Tap(what);
+        stage.Run.Play(5);
+        Assert.Equal(
+            trouble == Trouble.TooLittleGold ? before : (before.Gold - price, before.Item2 + 1),
+            (stage.Gold, Levels(stage)));
+
+        line.Mend();
+        stage.CloseMessages();
+        stage.Gold = 1e12;
+        var levels = Levels(stage);
+        stage.Run.Screen.Tap(what);
+        stage.Run.Play(0.2f);
+        Assert.Equal(levels + 1, Levels(stage));
+        foreach (var other in Purchases.Select(purchase => (string)purchase[0]).Distinct())
+            Assert.False(Button(stage, other) is { IsOff: true } or { IsWaiting: true }, other);
+    }
+
+    [Fact]
+    public void Prices_and_gains_keep_up_with_streaming_gold()
+    {
+        using var stage = new PlayerStage();
+        stage.Learn(1, 2, 3);
+        stage.Level = 40;
+        stage.Run.Send(new PlayerInfoUIRunner.OnBuyCountChangedMessage(BuyCountUI.Max));
+        for (var frame = 0; frame < 60 * 30 / 4; frame++)
+        {
+            LargeNumber gold = Math.Pow(10, frame / 20.0);
+            stage.Gold = gold;
+            var levels = gold < LogicCalculations.CalculationCoinsConsumesForPlayer(40, 41)
+                ? 1 : LogicCalculations.CalculationMaxUpgradeLevelsForPlayer(gold, 40);
+            var cost = LogicCalculations.CalculationCoinsConsumesForPlayer(40, 40 + levels);
+            Assert.Equal((double)cost, PriceOn(stage, "Buy levels"));
+            Assert.Equal(gold < cost, Button(stage, "Buy levels").IsOff);
+            Assert.True(levels < 2 || stage.Run.Screen.Shows($"Level up ×{levels}"));
+            for (var skill = 1u; skill <= 3; skill++)
+            {
+                var name = $"Buy {MasterSkillNames[skill - 1]}";
+                var price = LogicCalculations.CalculateActiveSkillLevelUpCost(gold, BuyCountUI.Max, 1, 20, skill).Price;
+                Assert.Equal((double)price, PriceOn(stage, name));
+                Assert.Equal(gold < price, Button(stage, name).IsOff);
+            }
+        }
+    }
+
+    static readonly string[] MasterSkillNames = ["Fatal Assault", "Golden Touch", "Blaze"];
+
+    [Fact]
+    public void A_name_travels_to_the_server_and_a_blank_one_changes_nothing()
+    {
+        using var stage = new PlayerStage();
+        foreach (var (typed, expected) in new[] { ("   ", null), ("Marielle", "Marielle") })
+        {
+            var before = stage.Run.Look<UserState>().Name;
+            stage.Run.Screen.Tap("Profile");
+            stage.Run.Play(0.3f);
+            stage.Run.Screen.Tap("Rename");
+            stage.Run.Play(0.3f);
+            ((TextField)stage.Run.Screen.Find("Name")!).Write(typed);
+            stage.Run.Screen.Tap("OK");
+            stage.Run.Play(0.5f);
+
+            Assert.Equal(expected ?? before, stage.Run.Look<UserState>().Name);
+            Assert.True(stage.Run.Screen.Shows(expected ?? before)); // in the profile, which is still open
+            Assert.Single(stage.Run.Screen.Windows);
+            stage.Run.Screen.PressKey(Key.Escape);
+            stage.Run.Play(0.3f);
+        }
+        Assert.Equal("Marielle", stage.Run.Saved<string>("name", "user"));
+    }
+
+    [Fact]
+    public void A_bottle_fills_the_magic_points_once_and_only_when_they_are_wanted()
+    {
+        using var stage = new PlayerStage();
+        stage.Learn(1);
+        var bottle = (uint)MasterData.GameIntSetting.GetDataByLabel("MP_MAX_RECOVERY_ITEM_ID");
+        stage.Run.Write(db => db.Execute($"INSERT INTO user_item (user_id, item_id, num) SELECT id, {bottle}, 2 FROM user"));
+        var row = stage.Run.Saved<uint>("id", $"user_item WHERE item_id = {bottle}");
+        stage.Run.Change<InGameInventoryItemRunner.ItemsState>(
+            (ref state) => state.Items = [new UserItemData { Id = row, ItemId = bottle, Count = "2" }]);
+        stage.Run.Step(2);
+
+        stage.Run.Screen.Tap("Refill MP");
+        stage.Run.Play(0.3f);
+        Assert.True(stage.Run.Screen.Find("Use")!.IsOff || stage.Run.Screen.Find("Use")!.Parent!.IsOff); // full
+        stage.Mp = 5;
+        stage.Run.Screen.Tap("Use");
+        stage.Run.Play(1);
+
+        Assert.Equal(stage.Run.Look<MpState>().MaxMp, stage.Mp);
+        Assert.Empty(stage.Run.Screen.Windows);
+        Assert.Equal(1, stage.Run.Saved<int>("num", $"user_item WHERE item_id = {bottle}"));
+    }
+
+    static uint Levels(PlayerStage stage) => stage.Level + stage.SkillLevel(1) + stage.SkillLevel(2);
+
+    static BuyButton Button(PlayerStage stage, string name) =>
+        stage.View.All().OfType<BuyButton>().Single(button => button.Name == name);
+
+    static double PriceOn(PlayerStage stage, string name) => Button(stage, name).All().OfType<Number>().First().Value;
+}

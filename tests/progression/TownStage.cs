@@ -25,6 +25,14 @@ sealed class TownStage : IDisposable
 
     public Journey Journey => Run.Read(Journey.Of).WithDefault(default);
 
+    /// <summary>With the panel high.</summary>
+    public void OpenTab(FooterType tab)
+    {
+        Run.Send(new InGameFooterRunner.CheckSliderWindowLoadMessage(
+            ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false, (int)tab));
+        Run.Play(0.6f);
+    }
+
     /// <summary>The party fights its way there in no time.</summary>
     public void Reach(int floor, int room)
     {

@@ -16,8 +16,7 @@ public sealed partial class InGameRunner
         Updater.CaseOf<InGamePartyRunner.UpdateAfterLegacyItemEffectMessage>(
             (world, message) => OnEffectsChanged(world, LegacyItemEffects.GetEffectType(message.LegacyMasterDataId))),
         Updater.CaseOf<InGamePartyRunner.MultipleUpdateAfterLegacyItemEffectMessage>((world, message) =>
-            OnEffectsChanged(world, [.. message.LegacyMasterDataIds.Select(relic =>
-                LegacyItemEffects.GetEffectType(relic.LegacyMasterDataId))])),
+            OnEffectsChanged(world, [.. message.LegacyMasterDataIds.Select(LegacyItemEffects.GetEffectType)])),
         Updater.CaseOf<InGameSkillBoardRunner.UpdateSkillBoardEffectMessage>(
             (world, _) => OnEffectsChanged(world, SkillEffectType.max)),
         Updater.CaseOf<GetBCGPointMessage>((_, message) => Dispatch.FromTask((_, cancel) =>

@@ -38,8 +38,7 @@ public sealed partial class InGamePartyRunner
     public readonly record struct UpdateAdventurerSkillEffectMessage : IMessage;
     public readonly record struct UpdateAfterLegacyItemEffectMessage(uint LegacyMasterDataId) : IMessage;
 
-    public readonly record struct MultipleUpdateAfterLegacyItemEffectMessage(
-        List<(uint LegacyMasterDataId, EntityId LegacySlotEntityId)> LegacyMasterDataIds) : IMessage;
+    public readonly record struct MultipleUpdateAfterLegacyItemEffectMessage(List<uint> LegacyMasterDataIds) : IMessage;
 
     /// <summary>What adventurers can do has changed: works out all that follows from it.</summary>
     /// <param name="UserDungeonAdventurerIds">Who has changed, unless all have.</param>
@@ -47,11 +46,10 @@ public sealed partial class InGamePartyRunner
     public readonly record struct CalculationAdventurerParameterMessage(
         bool IsAllUpdate, UpdateType UpdateType, List<uint>? UserDungeonAdventurerIds, bool ShouldUnlockAPI) : IMessage;
 
-    public readonly record struct UpdateLegacyItemEffectMessage(
-        bool IsSuccessful, uint LegacyMasterDataId, EntityId LegacySlotEntityId) : IMessage;
+    /// <summary>This relic has another level, or is new, or gone.</summary>
+    public readonly record struct UpdateLegacyItemEffectMessage(bool IsSuccessful, uint LegacyMasterDataId) : IMessage;
 
-    public readonly record struct MultipleUpdateLegacyItemEffectMessage(
-        List<(uint LegacyMasterDataId, EntityId LegacySlotEntityId)> LegacyMasterDataIdAndEntityIds) : IMessage;
+    public readonly record struct MultipleUpdateLegacyItemEffectMessage(List<uint> LegacyMasterDataIds) : IMessage;
 
     public readonly record struct PartyStatusEffectUpdateMessage(bool IsSuccessful) : IMessage;
 

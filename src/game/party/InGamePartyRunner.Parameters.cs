@@ -101,28 +101,26 @@ public sealed partial class InGamePartyRunner
     }
 
     static Command OnRelicChanged(World world, UpdateLegacyItemEffectMessage message) =>
-        message.IsSuccessful && TakeRelic(world, message.LegacyMasterDataId, message.LegacySlotEntityId)
+        message.IsSuccessful && TakeRelic(world, message.LegacyMasterDataId)
             ? Dispatch.Just(_ => new UpdateAfterLegacyItemEffectMessage(message.LegacyMasterDataId))
             : Command.None;
 
     static Command OnRelicsChanged(World world, MultipleUpdateLegacyItemEffectMessage message)
     {
-        foreach (var (relic, slot) in message.LegacyMasterDataIdAndEntityIds)
-            TakeRelic(world, relic, slot);
-        return Dispatch.Just(_ => new MultipleUpdateAfterLegacyItemEffectMessage(message.LegacyMasterDataIdAndEntityIds));
+        foreach (var relic in message.LegacyMasterDataIds)
+            TakeRelic(world, relic);
+        return Dispatch.Just(_ => new MultipleUpdateAfterLegacyItemEffectMessage(message.LegacyMasterDataIds));
     }
 
     /// <summary>False for a relic that nobody knows.</summary>
-    static bool TakeRelic(World world, uint relic, EntityId shopRow)
+    static bool TakeRelic(World world, uint relic)
     {
         var effect = LegacyItemEffects.GetEffectType(relic);
         if (effect == SkillEffectType.nothing)
             return false;
         var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
         LegacyItemEffects.UpdateLegacyItemEffect(
-            effect,
-            world.Entities.Get<LegacyItemShopRunner.LegacySlotState>(shopRow).Map(row => row.LegacyItemData.Level),
-            MasterData.Dungeon.GetData(dungeon).DungeonDetailData.LegacyItemGroupId);
+            effect, MasterData.Dungeon.GetData(dungeon).DungeonDetailData.LegacyItemGroupId);
         return true;
     }
 

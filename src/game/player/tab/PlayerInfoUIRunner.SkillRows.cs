@@ -83,7 +83,6 @@ public sealed partial class PlayerInfoUIRunner
                 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_SECONDS", values.Seconds)
                 : $"{Localizer.GetString($"{row.EffectType2}")} {Text(row.EffectType2, values.Second)}");
 
-        static string Text(SkillEffectType effect, LargeNumber value) => SkillEffect.GetEffectFormatValue(
-            $"{effect}", value, isSkillBoard: false, isLegacyItem: false, isActiveSkill: true);
+        static string Text(SkillEffectType effect, LargeNumber value) => EffectText.Of(effect, value, isActiveSkill: true);
     }
 }

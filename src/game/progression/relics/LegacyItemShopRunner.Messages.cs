@@ -8,31 +8,39 @@ namespace OSTREL.InGame;
 public sealed partial class LegacyItemShopRunner
 {
     /// <summary>There while the player looks at his relics.</summary>
-    /// <param name="ApCost">Of the next discovery.</param>
-    /// <param name="IsReady">The relics and their pictures are there.</param>
-    public record struct State(LargeNumber ApCost, int OwnedLegacyItemCount, bool IsReady, bool IsUpdateLegacy) : IState;
+    /// <param name="IsBlocking">A purchase is on its way, and nothing else can be bought.</param>
+    public record struct State(bool IsBlocking) : IState;
 
-    /// <summary>A relic of the player as the shop offers to raise it.</summary>
-    public readonly record struct LegacyItemData(
-        uint UserItemID, uint MasterItemID, string Name, string Effect, int Level, int LastLevel,
-        LargeNumber LevelUpConsume, int LevelUpCount, int RareLevel, int BuyCount);
+    /// <summary>The popup that shows what may be found.</summary>
+    /// <param name="IsWaiting">The search has begun.</param>
+    public record struct DiscoverLegacyInfoState(bool IsWaiting) : IState;
 
-    public record struct LegacySlotState(
-        EntityId ContentEntityId, LegacyItemData LegacyItemData, bool IsBlocking) : IState;
+    /// <summary>The popup that tells all about one relic.</summary>
+    public record struct LegacyItemInfoDisplayState(uint MasterItemID) : IState;
 
     /// <summary>The player wants to see what could be discovered.</summary>
-    public readonly record struct BuyArtifateProcess(LargeNumber Consume) : IMessage;
+    public readonly record struct BuyArtifateProcess : IMessage;
 
     /// <summary>He wants to know now.</summary>
-    public readonly record struct DiscoverLegacyItemMessage(EntityId EntityId) : IMessage;
+    public readonly record struct DiscoverLegacyItemMessage : IMessage;
 
+    /// <param name="ApCost">What the search has cost.</param>
     public readonly record struct RequestDiscoverLegacyItemMessage(
         bool IsSuccessful, UserLegacyItemData? DiscoverItemData, LargeNumber ApCost) : IMessage;
 
     /// <summary>The button of this relic was pressed.</summary>
-    public readonly record struct LegacyItemLevelUp(EntityId EntityId) : IMessage;
+    public readonly record struct LegacyItemLevelUp(uint UserItemID) : IMessage;
 
     public readonly record struct LegacyItemLevelUppedMessage(
-        bool IsSuccessful, EntityId EntityId, LegacyItemLevelUpMultipleResponse? LegacyItemLevelUpMultipleResponse)
-        : IMessage;
+        bool IsSuccessful, LegacyItemLevelUpMultipleResponse? LegacyItemLevelUpMultipleResponse) : IMessage;
+
+    public readonly record struct OpenLegacyItemInfoWindowMessage(uint MasterItemID) : IMessage;
+
+    /// <summary>The player thinks of letting this relic go.</summary>
+    public readonly record struct CheckDisassemblyPopupMessage(uint MasterItemID) : IMessage;
+
+    public readonly record struct RequestDisassemblyMessage(uint MasterItemID) : IMessage;
+
+    public readonly record struct LegacyItemDisassemblyMessage(
+        bool IsSuccessful, uint MasterItemID, LargeNumber GivenAp, LargeNumber UTCost) : IMessage;
 }

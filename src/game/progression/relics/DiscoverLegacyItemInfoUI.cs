@@ -1,0 +1,45 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>The relics of which one will be found, and the price of looking for it.</summary>
+public sealed class DiscoverLegacyItemInfoUI : Column
+{
+    public readonly record struct Relic(uint Id, string Icon, int Rarity);
+
+    readonly Row relics = new() { Wraps = true, Gap = 24, LineGap = 30, Justify = Justify.Center };
+    readonly Button discover = new(Localizer.GetString("RELIC_DISCOVER"), size: ButtonSize.Large) { Name = "Discover now" };
+    readonly Emitter<uint> onRelic = new();
+
+    public DiscoverLegacyItemInfoUI()
+    {
+        Gap = 36;
+        Children =
+        [
+            new Label(Localizer.GetString("RELIC_ONE_OF_THESE"), TextStyle.Body) { TextAlign = Align.Center, Lines = 2 },
+            new ScrollView(relics) { Inset = (0, 12, 0, 24), Grow = 0, Shrink = 1 }, discover,
+        ];
+    }
+
+    public Listenable<Unit> OnDiscoverClick => discover.ToListenable();
+
+    /// <summary>With the relic's id.</summary>
+    public Listenable<uint> OnLegacyItemButtonClicked => onRelic;
+
+    public bool IsWaiting { set => discover.IsWaiting = value; }
+
+    public void Show(IReadOnlyList<Relic> candidates, string price)
+    {
+        relics.Children =
+        [
+            .. candidates.Select(relic => new Portrait(212)
+            {
+                Rarity = relic.Rarity, OnClick = () => onRelic.Emit(relic.Id),
+                Children = [new Icon(relic.Icon, 140) { Self = Align.Center }],
+            }),
+        ];
+        discover.ShowPrice("ap", price);
+    }
+}

@@ -1,0 +1,91 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>All about one relic: what it does now and next, and what the player would get for it.</summary>
+public sealed class LegacyItemDetailUI : Column
+{
+    /// <param name="Share">Of all relic points that the player ever had.</param>
+    /// <param name="CanGo">Some relics stay.</param>
+    /// <param name="Price">In UT.</param>
+    public readonly record struct Farewell(double Share, bool CanGo, string PointsBack, string Price, bool IsPayable);
+
+    /// <param name="Effect">With markup.</param>
+    /// <param name="Farewell">Null for a relic that nobody has found yet.</param>
+    public readonly record struct Look(
+        string Name, string Icon, int Rarity, string Level, string Effect, string Story, double Damage, double NextDamage,
+        Farewell? Farewell);
+
+    readonly Button dismantle = new(Localizer.GetString("RELIC_LET_GO"), Skin.Violet)
+    {
+        Name = "Let go", Reason = Localizer.GetString("INGAME_PopupMessage_UTMISSINGERROR"),
+    };
+
+    public LegacyItemDetailUI() => Gap = 28;
+
+    public Listenable<Unit> OnDismantleClick => dismantle.ToListenable();
+
+    public void Show(Look look)
+    {
+        Children =
+        [
+            new Row
+            {
+                Gap = 32,
+                Children =
+                [
+                    new Portrait(260) { Rarity = look.Rarity, Children = [new Icon(look.Icon, 180) { Self = Align.Center }] },
+                    new Column
+                    {
+                        Grow = 1, Shrink = 1, Gap = 12, Align = Align.Start,
+                        Children =
+                        [
+                            new Label(look.Name, TextStyle.Title) { Lines = 2, Least = 44 },
+                            new Chip(Localizer.GetStringFormat("RELIC_LEVEL", look.Level)),
+                            new Label(look.Story, TextStyle.Small) { Colour = Skin.Text2, Lines = 4 },
+                        ],
+                    },
+                ],
+            },
+            Line(new Label(look.Effect, TextStyle.Strong with { Weight = Weight.Medium }) { IsMarkup = true, Least = 36 }),
+            Line(new Label(
+                Localizer.GetStringFormat("RELIC_DAMAGE_STEP", look.Damage, look.NextDamage),
+                TextStyle.Strong with { Weight = Weight.Medium })
+            {
+                IsMarkup = true, Least = 36,
+            }),
+            new Label(Localizer.GetString("HELP_002_13_TEXT"), TextStyle.Small) { Colour = Skin.Text2, Lines = 3 },
+        ];
+        if (look.Farewell is not { } farewell)
+            return;
+        if (farewell.Share > 0)
+            Add(new Label(Localizer.GetStringFormat("RELIC_SHARE", farewell.Share), TextStyle.Small)
+            {
+                Colour = Skin.Text2,
+            });
+        if (!farewell.CanGo)
+        {
+            Add(new Label(Localizer.GetString("RELIC_STAYS"), TextStyle.Small.Bold));
+            return;
+        }
+        dismantle.IsEnabled = farewell.IsPayable;
+        dismantle.ShowPrice("token_ut", farewell.Price);
+        Add(new Row
+        {
+            Gap = 20, Padding = (28, 20), Ground = Skin.Well,
+            Children =
+            [
+                new Icon("ap", 84),
+                new Label(Localizer.GetStringFormat("RELIC_POINTS_BACK", farewell.PointsBack), TextStyle.Body)
+                {
+                    Grow = 1, Shrink = 1, Lines = 2,
+                },
+                dismantle,
+            ],
+        });
+    }
+
+    static Row Line(Label label) => new() { Padding = (28, 16), Ground = Skin.Well, Children = [label] };
+}

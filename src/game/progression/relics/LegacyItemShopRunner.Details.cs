@@ -1,0 +1,129 @@
+using Engine;
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>One relic closely, and the way to let it go.</summary>
+public sealed partial class LegacyItemShopRunner
+{
+    /// <summary>From this many relics on, the price of the next one rises faster.</summary>
+    const int SteepFrom = 41;
+
+    Updater DetailUpdater() => Updater.Batch(
+        Updater.CaseOf<OpenLegacyItemInfoWindowMessage>(OnOpenLegacyItemInfoWindow),
+        Updater.CaseOf<CheckDisassemblyPopupMessage>(OnCheckDisassemblyPopup),
+        Updater.CaseOf<RequestDisassemblyMessage>(OnRequestDisassembly),
+        Updater.CaseOf<LegacyItemDisassemblyMessage>(OnLegacyItemDisassembly));
+
+    static float Price => MasterData.GameFloatSetting.GetDataByLabel("LEGACY_DISASSEMBLY_COST");
+
+    /// <summary>All levels, and what the last search has cost.</summary>
+    static LargeNumber PointsBack(UserLegacyItemData item)
+    {
+        var relic = MasterData.Legacy.GetData(item.LegacyItemId);
+        return CalculateAP.GetApSpent(relic.CostCoef, relic.CostExpo, item.Level)
+            + CalculateAP.GetDiscoverApCost(PlayerData.UserLegacyItems.GetCount, SteepFrom);
+    }
+
+    static Command OnOpenLegacyItemInfoWindow(World world, OpenLegacyItemInfoWindowMessage message)
+    {
+        world.CreateEntity(
+            new PopupRunner.State { TitleName = Localizer.GetString("INGAME_LegacyItemInfoDisplayUI_TITLE") },
+            new LegacyItemInfoDisplayState(message.MasterItemID));
+        return Command.None;
+    }
+
+    static Command BindDetail(
+        LegacyItemInfoDisplayState state, ReadOnlyEntity entity, ReadOnlyWorld world, LegacyItemDetailUI view)
+    {
+        var relic = MasterData.Legacy.GetData(state.MasterItemID);
+        return Command.Batch(
+            Render.OnChanged(
+                now => (
+                    PlayerData.UserLegacyItems.GetUserLegacyItemData(relic.Id),
+                    now.Entities.First<PlayerState>().Unwrap(player => player.Ap, 0),
+                    now.Entities.First<UserState>().Unwrap(user => user.Ut, 0)),
+                (known, _, _) => view.Show(DetailOf(relic, known.Item1, known.Item2, known.Item3))),
+            Dispatch.OnEvent(view.OnDismantleClick, _ => new CheckDisassemblyPopupMessage(relic.Id)));
+    }
+
+    static LegacyItemDetailUI.Look DetailOf(
+        LegacyData relic, UserLegacyItemData? item, LargeNumber points, LargeNumber ut)
+    {
+        var level = item?.Level ?? 0;
+        var isTop = relic.MaxLevel > 0 && level >= relic.MaxLevel;
+        return new(
+            Localizer.GetString(relic.Name), relic.IconName, relic.Rarity,
+            relic.MaxLevel > 0 ? $"{level}/{relic.MaxLevel}" : $"{level}",
+            RelicLooks.EffectOf(relic, level, isTop ? level : level + 1), Localizer.GetString(relic.Text),
+            level * (double)relic.LegacyDmgBouns, (isTop ? level : level + 1) * (double)relic.LegacyDmgBouns,
+            item is null ? null : new LegacyItemDetailUI.Farewell(
+                (double)ShareOf(item, points), relic.IsSalvage, Numbers.Short((double)PointsBack(item)), $"{Price}",
+                ut >= Price));
+    }
+
+    /// <summary>Of all points that the player has ever had in this dungeon, those that went into this relic.</summary>
+    static LargeNumber ShareOf(UserLegacyItemData item, LargeNumber points)
+    {
+        var all = PlayerData.UserLegacyItems.GetAll();
+        var spent = all.Aggregate(points, (sum, other) => sum + other.CalculateTotalCostAp(other.Level));
+        var found = Enumerable.Range(0, all.Count).Aggregate(
+            (LargeNumber)0, (sum, count) => sum + CalculateAP.GetDiscoverApCost(count, SteepFrom));
+        return item.CalculateTotalCostAp(item.Level) / (spent + found);
+    }
+
+    static Command OnCheckDisassemblyPopup(World world, CheckDisassemblyPopupMessage message)
+    {
+        if (PlayerData.UserLegacyItems.GetUserLegacyItemData(message.MasterItemID) is not { } item)
+            return Command.None;
+        var name = Localizer.GetString(MasterData.Legacy.GetData(message.MasterItemID).Name);
+        PopupRunner.OpenMessagePopup(
+            world, "", Localizer.GetStringFormat(
+                "INGAME_LegacyItemDisassemblyUI_CHECK", name, Numbers.Short((double)PointsBack(item)), $"{Price}"),
+            Localizer.GetString("COMMON_Common_OK"), Localizer.GetString("COMMON_Common_CANCEL"), isClose: true,
+            OkCommand: Dispatch.Just(_ => new RequestDisassemblyMessage(message.MasterItemID)));
+        return Command.None;
+    }
+
+    static Command OnRequestDisassembly(World world, RequestDisassemblyMessage message)
+    {
+        if (PlayerData.UserLegacyItems.GetUserLegacyItemData(message.MasterItemID) is not { } item)
+            return Command.None;
+        return Dispatch.FromTask(async (now, cancel) =>
+        {
+            var price = Price;
+            using var mask = ApiMask.On();
+            var result = await ApiList.PlayerLegacyDisassembly(
+                InGameStageRunner.UserDungeonId(now), item.Id, price, cancel, lockRequest: true);
+            return new LegacyItemDisassemblyMessage(
+                result.IsSuccessful, message.MasterItemID,
+                LargeNumberExtra.Parse((result.Response as LegacyItemDisassemblyResponse)?.EarnedAp), price);
+        });
+    }
+
+    /// <summary>The relic is the player's until the server has taken it.</summary>
+    Command OnLegacyItemDisassembly(World world, LegacyItemDisassemblyMessage message)
+    {
+        using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
+
+        var item = PlayerData.UserLegacyItems.GetUserLegacyItemData(message.MasterItemID);
+        if (!message.IsSuccessful || item is null)
+            return Command.None;
+        PlayerData.UserLegacyItems.RemoveItemData(item.Id);
+        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        LegacyItemEffects.RemoveLegacyItemEffect(
+            LegacyItemEffects.GetEffectType(message.MasterItemID),
+            MasterData.Dungeon.GetData(dungeon).DungeonDetailData.LegacyItemGroupId);
+        world.Entities.InspectFirst<PlayerState>((ref player) => player.Ap += message.GivenAp);
+        world.Entities.InspectFirst<UserState>((ref user) => user.Ut = LargeNumber.Max(user.Ut - message.UTCost, 0));
+        return Command.Batch(
+            Changed(message.MasterItemID),
+            Render.Just(now => PopupRunner.ClosePopupWindow<LegacyItemInfoDisplayState>(now, popups)));
+    }
+}

@@ -1,0 +1,103 @@
+using Engine;
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>A new relic: which ones may come, the search, and the moment in which one is found.</summary>
+public sealed partial class LegacyItemShopRunner
+{
+    Updater DiscoveryUpdater() => Updater.Batch(
+        Updater.CaseOf<BuyArtifateProcess>(OnBuyArtifate),
+        Updater.CaseOf<DiscoverLegacyItemMessage>(OnDiscoverLegacyItem),
+        Updater.CaseOf<RequestDiscoverLegacyItemMessage>(OnRequestDiscoverLegacyItem));
+
+    /// <summary>The rest of the sets that the player has begun; without any, the next set.</summary>
+    public static LegacyData[] FetchYetToDiscoverLegacyItems(IReadOnlyCollection<UserLegacyItemData> owned, uint groupId)
+    {
+        var relics = MasterData.Legacy.GetLegacyGroup(groupId)
+            .ToLookup(relic => owned.Any(item => item.LegacyItemId == relic.Id));
+        var begun = relics[true].Select(relic => relic.LegacyGroup).ToHashSet();
+        if (!relics[false].Any(relic => begun.Contains(relic.LegacyGroup)) && relics[false].Any())
+            begun.Add(relics[false].Min(relic => relic.LegacyGroup));
+        return [.. relics[false].Where(relic => begun.Contains(relic.LegacyGroup))];
+    }
+
+    static Command OnBuyArtifate(World world, BuyArtifateProcess _)
+    {
+        if (world.Entities.Count<DiscoverLegacyInfoState>() == 0)
+            world.CreateEntity(
+                new PopupRunner.State { TitleName = Localizer.GetString("INGAME_DiscoverLegacyItemInfoUI_TITLE") },
+                new DiscoverLegacyInfoState());
+        return Command.None;
+    }
+
+    static Command BindDiscovery(
+        DiscoverLegacyInfoState state, ReadOnlyEntity entity, ReadOnlyWorld world, DiscoverLegacyItemInfoUI view)
+    {
+        view.Show(
+            [
+                .. FetchYetToDiscoverLegacyItems(PlayerData.UserLegacyItems.GetAll(), GroupOf(world)).Select(relic =>
+                    new DiscoverLegacyItemInfoUI.Relic(relic.Id, relic.IconName, relic.Rarity)),
+            ],
+            Numbers.Short((double)CalculateAP.GetDiscoverNextApCost(PlayerData.UserLegacyItems.GetCount)));
+        return Command.Batch(
+            Render.WithEntity<DiscoverLegacyInfoState>(entity.Id).OnChanged(
+                (popup, _) => popup.IsWaiting, (isWaiting, _, _) => view.IsWaiting = isWaiting),
+            Dispatch.OnEvent(view.OnDiscoverClick, _ => new DiscoverLegacyItemMessage()),
+            Dispatch.OnEvent(
+                view.OnLegacyItemButtonClicked, (relic, _) => new OpenLegacyItemInfoWindowMessage(relic)));
+    }
+
+    static Command OnDiscoverLegacyItem(World world, DiscoverLegacyItemMessage _)
+    {
+        if (world.Entities.First<DiscoverLegacyInfoState>().WithDefault(new(IsWaiting: true)).IsWaiting)
+            return Command.None;
+        world.Entities.InspectFirst<DiscoverLegacyInfoState>((ref popup) => popup.IsWaiting = true);
+        return Dispatch.FromTask(async (now, cancel) =>
+        {
+            // The price depends on how many there are, so it has to be the number that the server knows.
+            var run = InGameStageRunner.UserDungeonId(now);
+            if (!await PlayerData.UserLegacyItems.SyncFromServer(run, cancel))
+                return default;
+            var price = CalculateAP.GetDiscoverNextApCost(PlayerData.UserLegacyItems.GetCount);
+            var result = await ApiList.GetDiscoverLegacyItem(run, price, cancel, lockRequest: true);
+            return new RequestDiscoverLegacyItemMessage(
+                result.IsSuccessful, (result.Response as GetLegacyItemDiscoverResponse)?.UserLegacyItem, price);
+        });
+    }
+
+    Command OnRequestDiscoverLegacyItem(World world, RequestDiscoverLegacyItemMessage message)
+    {
+        using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
+
+        world.Entities.InspectFirst<DiscoverLegacyInfoState>((ref popup) => popup.IsWaiting = false);
+        if (message.DiscoverItemData is not { } found)
+            return Command.None;
+        PlayerData.UserLegacyItems.AddItemData(found);
+        world.Entities.InspectFirst<PlayerState>(
+            (ref player) => player.Ap = LargeNumber.Max(player.Ap - message.ApCost, 0));
+        return Command.Batch(
+            Changed(found.LegacyItemId),
+            Render.Just(now =>
+            {
+                PopupRunner.ClosePopupWindow<DiscoverLegacyInfoState>(now, popups);
+                Celebrate(MasterData.Legacy.GetData(found.LegacyItemId), found.Level);
+            }));
+    }
+
+    void Celebrate(LegacyData relic, int level)
+    {
+        SE.Play(SEType.LegacyGet);
+        _ = screen.Open(new RewardWindow(
+            Localizer.GetString(relic.Name), relic.IconName, relic.IconName, [new LegacyItemDiscoverResultUI(
+                Localizer.GetString(relic.Text),
+                $"{Localizer.GetString(relic.Effect)} <b>{RelicLooks.ValueOf(relic, level, isBoosted: false)}</>")],
+            Localizer.GetString("RELIC_TAKE"), relic.Rarity));
+    }
+}

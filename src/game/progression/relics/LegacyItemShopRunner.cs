@@ -1,0 +1,126 @@
+using Engine;
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The relics of a dungeon: finds new ones, raises their levels and lets them go. Relic points belong to the server, so
+/// it decides, and nothing changes here before it has. What the player owns is read where it is kept; the tab remembers
+/// only that it waits.
+/// </summary>
+public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups, Screen screen) : IInGameRunner
+{
+    public InGameOrder Order => InGameOrder.LegacyItemShop;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Command.Batch(
+            Spawner<State>.Spawn(Spawnable.FromTemplate(() => new LegacyItemShopUI(), footer.Window), BindShop),
+            PopupRunner.SpawnContent<DiscoverLegacyInfoState, DiscoverLegacyItemInfoUI>(
+                popups, () => new DiscoverLegacyItemInfoUI(), BindDiscovery),
+            PopupRunner.SpawnContent<LegacyItemInfoDisplayState, LegacyItemDetailUI>(
+                popups, () => new LegacyItemDetailUI(), BindDetail, width: 1160))),
+        Updater.CaseOf<LegacyItemLevelUp>(OnLegacyItemLevelUp),
+        Updater.CaseOf<LegacyItemLevelUppedMessage>(OnLegacyItemLevelUpped),
+        Updater.CaseOf<InGamePartyRunner.UpdateLegacyItemEffectMessage>(OnUpdateLegacyItemEffect),
+        DiscoveryUpdater(), DetailUpdater());
+
+    static Command BindShop(State state, ReadOnlyEntity entity, ReadOnlyWorld world, LegacyItemShopUI view)
+    {
+        LargeNumber points = 0;
+        void Show(ReadOnlyWorld now) => view.Show(RelicLooks.HeadOf(GroupOf(now), points));
+
+        view.ShowRow = (row, place) => row.Show(RelicLooks.RowOf(PlayerData.UserLegacyItems.GetAll()[place], points));
+        return Command.Batch(
+            Render.OnChanged(WhatCounts, (_, _, now) =>
+            {
+                points = now.Entities.First<PlayerState>().Unwrap(player => player.Ap, 0);
+                Show(now);
+            }),
+            Render.WithEntity<State>(entity.Id).OnChanged(
+                (tab, _) => tab.IsBlocking, (isBlocking, _, _) => view.IsWaiting = isBlocking),
+            Render.OnEvent(view.BuyCount.OnBuyCountChanged, (now, count) =>
+            {
+                Preferences.SetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, count);
+                Show(now);
+            }),
+            Dispatch.OnEvent(view.OnCostClick, _ => new BuyArtifateProcess()),
+            Dispatch.OnEvent(view.OnLevelUpClick, (place, _) =>
+                new LegacyItemLevelUp(PlayerData.UserLegacyItems.GetAll()[place].Id)),
+            Dispatch.OnEvent(view.OnInfoClick, (place, _) =>
+                new OpenLegacyItemInfoWindowMessage(PlayerData.UserLegacyItems.GetAll()[place].LegacyItemId)));
+    }
+
+    /// <summary>All on which the tab depends. Its sums are made only when one of them has changed.</summary>
+    static object WhatCounts(ReadOnlyWorld world)
+    {
+        var (count, levels) = (0, 0L);
+        foreach (var item in PlayerData.UserLegacyItems.GetAll())
+            (count, levels) = (count + 1, levels + item.Level);
+        return (
+            count, levels, world.Entities.First<PlayerState>().Unwrap(player => player.Ap, 0),
+            world.Entities.First<InGamePartyRunner.LogicUpdateState>().WithDefault(default).IsUpdate);
+    }
+
+    static Command OnLegacyItemLevelUp(World world, LegacyItemLevelUp message)
+    {
+        if (world.Entities.First<State>().WithDefault(default).IsBlocking
+            || !PlayerData.UserLegacyItems.TryGetData(message.UserItemID, out var item))
+            return Command.None;
+        var points = world.Entities.First<PlayerState>().Unwrap(player => player.Ap, 0);
+        var (offer, levels, _) = RelicLooks.OfferOf(item, points);
+        if (offer != Offer.Payable)
+            return Command.None;
+
+        world.Entities.InspectFirst<State>((ref tab) => tab.IsBlocking = true);
+        return Dispatch.FromTask(async (now, cancel) =>
+        {
+            var result = await ApiList.PlayerLegacyLevelUp(
+                InGameStageRunner.UserDungeonId(now), item.Id, item.Level + levels, cancel, lockRequest: true);
+            return new LegacyItemLevelUppedMessage(
+                result.IsSuccessful, result.Response as LegacyItemLevelUpMultipleResponse);
+        });
+    }
+
+    static Command OnLegacyItemLevelUpped(World world, LegacyItemLevelUppedMessage message)
+    {
+        // The purchase has locked the way to the server, so that nobody reports a world without it.
+        using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
+
+        world.Entities.InspectFirst<State>((ref tab) => tab.IsBlocking = false);
+        if (message.LegacyItemLevelUpMultipleResponse is not { UserDungeonLegacyItems: [{ } bought, ..] } reply)
+            return Command.None;
+        PlayerData.UserLegacyItems.UpdateLevel(
+            new() { Id = bought.Id, LegacyItemId = bought.LegacyItemId, Level = bought.Level });
+        world.Entities.InspectFirst<PlayerState>((ref player) => player.Ap = LargeNumber.Parse(reply.CurrentAp));
+        return Changed(bought.LegacyItemId);
+    }
+
+    static Command Changed(uint relic) =>
+        Dispatch.Just(_ => new InGamePartyRunner.UpdateLegacyItemEffectMessage(IsSuccessful: true, relic));
+
+    /// <summary>Some relics raise others, whose worth has then to be worked out anew.</summary>
+    static Command OnUpdateLegacyItemEffect(World world, InGamePartyRunner.UpdateLegacyItemEffectMessage message)
+    {
+        EffectCalculationType? raised = LegacyItemEffects.GetEffectType(message.LegacyMasterDataId) switch
+        {
+            SkillEffectType.all_legacy_damage_effect => EffectCalculationType.damage,
+            SkillEffectType.all_legacy_gold_effect => EffectCalculationType.gold,
+            _ => null,
+        };
+        return raised is null ? Command.None : Dispatch.Just(_ => new InGamePartyRunner.MultipleUpdateLegacyItemEffectMessage(
+        [
+            .. PlayerData.UserLegacyItems.GetAll().Select(item => item.LegacyItemId)
+                .Where(relic => MasterData.Legacy.GetData(relic).EffectCalculationType == raised),
+        ]));
+    }
+
+    /// <summary>The relics that this dungeon holds.</summary>
+    static uint GroupOf(ReadOnlyWorld world) => MasterData.Dungeon
+        .GetData(world.Entities.First<InGameBattleRunner.State>().Unwrap(battle => battle.DungeonId, 1u))
+        .DungeonDetailData.LegacyItemGroupId;
+}

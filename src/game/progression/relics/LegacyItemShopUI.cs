@@ -1,0 +1,96 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>The relic tab: the points to spend, the way to new relics, and those that the player has.</summary>
+public sealed class LegacyItemShopUI : Column
+{
+    /// <param name="Damage">What all relics together add to all damage, as a share.</param>
+    /// <param name="Discovery">Whether another relic can be found now.</param>
+    public readonly record struct Look(double Points, int Owned, int All, double Damage, Offer Discovery, double Price);
+
+    readonly RelicPointsUI points = new() { Grow = 1 };
+    readonly Label owned = new("", TextStyle.Strong) { IsOutlined = true };
+    readonly Label damage = new("", TextStyle.Small) { Colour = Skin.Mist, IsMarkup = true };
+    readonly Button discover = new(Localizer.GetString("RELIC_DISCOVER"), size: ButtonSize.Large)
+    {
+        Width = 360, Name = "Discover",
+    };
+    readonly EmptyState noItemTip = new(
+        "relic_unknown", Localizer.GetString("RELIC_NONE"), Localizer.GetString("INGAME_LegacyItemShopUI_NOITEMTIP"));
+    readonly Repeat<LegacyItemUI> rows;
+    readonly Emitter<int> onLevelUp = new();
+    readonly Emitter<int> onInfo = new();
+
+    public LegacyItemShopUI()
+    {
+        (Grow, Gap, Padding) = (1, 24, (0, 64, 0, 0));
+        rows = new(MakeRow, (row, place) => ShowRow?.Invoke(row, place)) { RowHeight = 232 };
+        Children =
+        [
+            new Row { Gap = 24, Padding = (32, 0), Children = [points, BuyCount] },
+            new Row
+            {
+                Gap = 24, Padding = (40, 22, 28, 28), Margin = (32, 0), Ground = Skin.DeepWell,
+                Children =
+                [
+                    new Row
+                    {
+                        Children =
+                        [
+                            new Icon("relic_chalice", 92), new Icon("relic_horn", 92) { Margin = (-20, 0, 0, 0) },
+                            new Icon("relic_unknown", 92) { Margin = (-20, 0, 0, 0) },
+                        ],
+                    },
+                    new Column { Grow = 1, Shrink = 1, Gap = 4, Children = [owned, damage] }, discover,
+                ],
+            },
+            new ScrollView(noItemTip, rows) { Inset = (32, 32, 32, 72) },
+        ];
+    }
+
+    public BuyCountUI BuyCount { get; } = new(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY);
+
+    /// <summary>Fills the row of the relic at this place. Only rows that can be seen are asked for.</summary>
+    public Action<LegacyItemUI, int>? ShowRow { get; set; }
+
+    /// <summary>With the place of the relic, as have the other two.</summary>
+    public Listenable<int> OnLevelUpClick => onLevelUp;
+    public Listenable<int> OnInfoClick => onInfo;
+    public Listenable<Unit> OnCostClick => discover.ToListenable();
+
+    public bool IsWaiting
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var row in rows.Views)
+                row.IsWaiting = value;
+        }
+    }
+
+    public void Show(Look look)
+    {
+        points.Show(look.Points);
+        owned.Text = Localizer.GetStringFormat("RELIC_FOUND", look.Owned, look.All);
+        damage.Text = Localizer.GetStringFormat("RELIC_ALL_DAMAGE", look.Damage);
+        discover.IsEnabled = look.Discovery == Offer.Payable;
+        discover.ShowPrice("ap", look.Discovery == Offer.Maximum
+            ? Localizer.GetString("COMMON_Common_MAX")
+            : Numbers.Short(look.Price));
+        (noItemTip.IsVisible, rows.Count) = (look.Owned == 0, look.Owned);
+        rows.Refresh();
+    }
+
+    LegacyItemUI MakeRow()
+    {
+        var row = new LegacyItemUI { IsWaiting = IsWaiting };
+        row.OnLevelUpClick.Listen(_ => onLevelUp.Emit(rows.EntryOf(row)));
+        row.OnInfoClick.Listen(_ => onInfo.Emit(rows.EntryOf(row)));
+        return row;
+    }
+}

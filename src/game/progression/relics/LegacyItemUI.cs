@@ -1,0 +1,63 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>A relic: what it does on the left, the price of its next levels on the right.</summary>
+public sealed class LegacyItemUI : Row
+{
+    /// <param name="Damage">The share that it adds to all damage, whatever else it does.</param>
+    /// <param name="Effect">With markup.</param>
+    /// <param name="Levels">That a press buys.</param>
+    /// <param name="Gain">What they add to the damage.</param>
+    public readonly record struct Look(
+        string Name, string Icon, int Rarity, int Level, double Damage, string Effect, Offer Offer, int Levels,
+        double Price, double Gain);
+
+    readonly Icon icon = new("", 112) { Self = Align.Center };
+    readonly Portrait frame = new(172);
+    readonly Label name = new("", TextStyle.Strong) { Grow = 1, Shrink = 1 };
+    readonly Chip level = new("");
+    readonly Label damage = new("", TextStyle.Small.Bold);
+    readonly Label effect = new("", TextStyle.Small) { IsMarkup = true };
+    readonly RoundButton info = new("info", Skin.Azure, 68);
+    readonly BuyButton levelUp = new("ap");
+
+    public LegacyItemUI()
+    {
+        (Height, Gap, Padding, Ground) = (232, 24, (22, 22, 22, 30), Skin.Card);
+        frame.Add(icon);
+        Children =
+        [
+            frame,
+            new Column
+            {
+                Grow = 1, Shrink = 1, Gap = 8,
+                Children =
+                [
+                    new Row { Gap = 8, Children = [name, info] },
+                    new Row { Gap = 8, Children = [level, new Icon("damage", 44), damage] }, effect,
+                ],
+            },
+            levelUp,
+        ];
+    }
+
+    public Listenable<Unit> OnInfoClick => info.ToListenable();
+    public Listenable<Unit> OnLevelUpClick => levelUp.ToListenable();
+    public bool IsWaiting { set => levelUp.IsWaiting = value; }
+
+    public void Show(Look look)
+    {
+        (icon.Image, frame.Rarity, name.Text, effect.Text) = (look.Icon, look.Rarity, look.Name, look.Effect);
+        level.Text = Localizer.GetStringFormat("RELIC_LEVEL", look.Level);
+        damage.Text = Localizer.GetStringFormat("RELIC_DAMAGE", look.Damage);
+        levelUp.Show(
+            look.Offer,
+            look.Offer == Offer.Maximum
+                ? Localizer.GetString("COMMON_Common_MAX")
+                : Localizer.GetStringFormat("RELIC_LEVEL_UP", look.Levels),
+            look.Price, look.Gain * 100);
+    }
+}

@@ -1,0 +1,66 @@
+using Engine;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>What relics cost, what they do, and the words for it.</summary>
+static class RelicLooks
+{
+    /// <summary>What a press on the relic's button buys: as many levels as chosen, or as the points last for.</summary>
+    public static (Offer Offer, int Levels, LargeNumber Price) OfferOf(UserLegacyItemData item, LargeNumber points)
+    {
+        var relic = MasterData.Legacy.GetData(item.LegacyItemId);
+        if (relic.MaxLevel > 0 && item.Level >= relic.MaxLevel)
+            return (Offer.Maximum, 0, 0);
+        var wanted = Preferences.GetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, InGameContents.DEFAULT_BUY_COUNT);
+        if (relic.MaxLevel > 0 && (wanted == BuyCountUI.Max || wanted > relic.MaxLevel - item.Level))
+            wanted = relic.MaxLevel - item.Level;
+        var (price, levels) = CalculateAP.GetAPMultipleUpgradeCost(
+            relic.CostCoef, relic.CostExpo, item.Level, wanted, points);
+        return levels > 0
+            ? (Offer.Payable, levels, price)
+            : (Offer.TooDear, 1, CalculateAP.GetAPUpgradeCost(relic.CostCoef, relic.CostExpo, item.Level));
+    }
+
+    public static LegacyItemShopUI.Look HeadOf(uint group, LargeNumber points)
+    {
+        var relics = MasterData.Legacy.GetLegacyGroup(group).ToList();
+        var owned = PlayerData.UserLegacyItems.GetCount;
+        var price = CalculateAP.GetDiscoverNextApCost(owned);
+        return new(
+            (double)points, owned, relics.Count, (double)(LogicCalculations.CalculateAllLegacyItemDamage(1) - 1),
+            owned >= relics.Count ? Offer.Maximum : points >= price ? Offer.Payable : Offer.TooDear, (double)price);
+    }
+
+    public static LegacyItemUI.Look RowOf(UserLegacyItemData item, LargeNumber points)
+    {
+        var relic = MasterData.Legacy.GetData(item.LegacyItemId);
+        var (offer, levels, price) = OfferOf(item, points);
+        return new(
+            Localizer.GetString(relic.Name), relic.IconName, relic.Rarity, item.Level,
+            item.Level * (double)relic.LegacyDmgBouns, EffectOf(relic, item.Level, item.Level + levels), offer, levels,
+            (double)price, levels * (double)relic.LegacyDmgBouns);
+    }
+
+    /// <summary>"Boss gold ×2.5", and where it grows "→ ×2.6".</summary>
+    public static string EffectOf(LegacyData relic, int level, int next)
+    {
+        var (now, then) = (ValueOf(relic, level), ValueOf(relic, next));
+        return $"{Localizer.GetString(relic.Effect)} <b>{now}</>" + (then == now ? "" : $" <good>→ {then}</>");
+    }
+
+    /// <param name="isBoosted">With what trained adventurers add to it.</param>
+    public static string ValueOf(LegacyData relic, int level, bool isBoosted = true)
+    {
+        var value = PlayerData.UserLegacyItems.CalculageLegacyEffect(
+            level, relic.EffectPerLevel, relic.EffectExpo, relic.EffectConstant, relic.EffectCalculationType);
+        var effect = SkillEffect.ConvertTypeFormString(relic.Effect);
+        return EffectText.Of(
+            effect, isBoosted ? value * AdventurerProficiencyBoosts.GetBoostValue(effect, true) : value,
+            isLegacyItem: true);
+    }
+}

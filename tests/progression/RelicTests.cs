@@ -1,0 +1,138 @@
+using Dapper;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.InGame;
+using OSTREL.Shared;
+using Testing;
+
+namespace Tests;
+
+/// <summary>The relic tab as a player uses it, with the real server behind it.</summary>
+public sealed class RelicTests
+{
+    const string Refusal = """{"error_code":"0102","message":"No.","error":"NotEnoughItem"}""";
+
+    readonly Line line = new();
+
+    [Fact]
+    public void Two_quick_taps_buy_once()
+    {
+        using var stage = Open(ap: 100);
+        var (before, level) = (stage.Player.Ap, Level);
+        stage.Run.Screen.Tap("Level up ×1");
+        stage.Run.Screen.Tap("Level up ×1");
+        stage.Run.PlayUntil(() => Level > level);
+
+        Assert.Equal(level + 1, Level);
+        Assert.Equal($"{stage.Player.Ap}", stage.Run.Saved<string>("ap"));
+        Assert.True(stage.Player.Ap < before);
+        stage.Run.Step(4);
+        Assert.True(stage.Run.Screen.Shows($"Lv {Level}"));
+        Assert.True(stage.Run.Screen.Shows("All damage <goodlight>+100 %</>"));
+    }
+
+    [Theory]
+    [InlineData(400)]
+    [InlineData(0)]
+    public void Levels_that_were_not_bought_can_be_asked_for_again(int status)
+    {
+        using var stage = Open(ap: 1e9, count: -1);
+        line.Answer("users/me/dungeons/1/legacy_items/level_up_multiple", status, Refusal);
+        stage.Run.Send(new LegacyItemShopRunner.LegacyItemLevelUp(Relic.Id));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("OK"));
+        Assert.Equal((1, "1000000000"), (Level, $"{stage.Player.Ap}"));
+
+        line.Mend();
+        stage.Run.Send(new LegacyItemShopRunner.LegacyItemLevelUp(Relic.Id));
+        stage.Run.PlayUntil(() => Level > 1);
+        Assert.Equal(Level, stage.Run.Saved<int>("level", table: "user_dungeon_legacy_item"));
+        Assert.Equal($"{stage.Player.Ap}", stage.Run.Saved<string>("ap"));
+    }
+
+    [Fact]
+    public void A_relic_is_found_paid_for_and_let_go_again()
+    {
+        using var stage = Open(ap: 4);
+        stage.Run.Write(db => db.Execute("INSERT OR REPLACE INTO user_point VALUES (1, 'ut', '20')"));
+        stage.Run.Screen.Tap("Discover");
+        stage.Run.Play(0.5f);
+        line.Answer("users/me/dungeons/1/legacy_items", 400, Refusal);
+        stage.Run.Screen.Tap("Discover now");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("OK"));
+        Assert.Equal((1, 4), (PlayerData.UserLegacyItems.GetCount, (int)(double)stage.Player.Ap));
+
+        line.Mend();
+        stage.Run.Screen.Tap("OK");
+        stage.Run.Play(0.5f);
+        stage.Run.Screen.Tap("Discover now");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Onto the shelf"));
+        Assert.Equal((2, "1", "1"), (
+            PlayerData.UserLegacyItems.GetCount, $"{stage.Player.Ap}", stage.Run.Saved<string>("ap")));
+
+        stage.Run.Screen.Tap("Onto the shelf");
+        stage.Run.Send(new LegacyItemShopRunner.RequestDisassemblyMessage(PlayerData.UserLegacyItems.LastData.LegacyItemId));
+        stage.Run.PlayUntil(() => PlayerData.UserLegacyItems.GetCount == 1);
+        Assert.Equal($"{stage.Player.Ap}", stage.Run.Saved<string>("ap"));
+    }
+
+    [Picture("relics")]
+    static Screen Tab()
+    {
+        var stage = new TownStage("ap = '18240'");
+        (uint Relic, int Level)[] owned = [(22, 38), (2, 24), (6, 17), (21, 9), (13, 230), (16, 4)];
+        PlayerData.UserLegacyItems.Update(owned.Select((item, place) => new UserLegacyItemData
+        {
+            Id = (uint)place + 1, LegacyItemId = item.Relic, Level = item.Level,
+        }));
+        stage.OpenTab(FooterType.Artifact);
+        return stage.Run.Screen;
+    }
+
+    [Picture("relics-none")]
+    static Screen Empty()
+    {
+        var stage = new TownStage("ap = '3'");
+        stage.OpenTab(FooterType.Artifact);
+        return stage.Run.Screen;
+    }
+
+    [Picture("relics-discover")]
+    static Screen Discover()
+    {
+        var stage = new TownStage("ap = '3'");
+        stage.OpenTab(FooterType.Artifact);
+        stage.Run.Send(new LegacyItemShopRunner.BuyArtifateProcess());
+        stage.Run.Play(0.5f);
+        return stage.Run.Screen;
+    }
+
+    [Picture("relics-found")]
+    static Screen Found() => new RelicTests().Open(ap: 100, isTaken: false).Run.Screen;
+
+    [Picture("relics-detail")]
+    static Screen Detail()
+    {
+        var stage = new RelicTests().Open(ap: 100);
+        stage.Run.Send(new LegacyItemShopRunner.OpenLegacyItemInfoWindowMessage(Relic.LegacyItemId));
+        stage.Run.Play(0.5f);
+        return stage.Run.Screen;
+    }
+
+    static UserLegacyItemData Relic => PlayerData.UserLegacyItems.FirstData;
+    static int Level => Relic.Level;
+
+    /// <summary>The tab with one relic in it.</summary>
+    TownStage Open(double ap, int count = 1, bool isTaken = true)
+    {
+        var stage = new TownStage($"ap = '{ap + 1}'", line);
+        stage.Run.Send(new LegacyItemShopRunner.BuyArtifateProcess());
+        stage.Run.Send(new LegacyItemShopRunner.DiscoverLegacyItemMessage());
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Onto the shelf"));
+        if (!isTaken)
+            return stage;
+        stage.Run.Screen.Tap("Onto the shelf");
+        Preferences.SetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, count);
+        stage.OpenTab(FooterType.Artifact);
+        return stage;
+    }
+}

@@ -76,6 +76,36 @@ public sealed class FightTests : IDisposable
         Assert.Equal(gold, Gold);
     }
 
+    [Fact]
+    public void Every_seventh_room_belongs_to_a_great_boss()
+    {
+        stage.Save("current_room = 7");
+        stage.Start();
+        Rest();
+        CallBoss();
+        var floor = stage.Look<FloorInfoState>().FloorId;
+        Assert.Equal(
+            (false, MasterData.MonsterGroup.GetByFloor(floor, isGreatBoss: true).GetBossID()),
+            (Enemy.IsMiniBoss, Enemy.Id));
+    }
+
+    [Fact]
+    public void The_mirror_blade_strikes_by_itself()
+    {
+        stage.Start();
+        Rest();
+        stage.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e9);
+        stage.Do(world => world.CreateEntity(new InGameBattleRunner.MiirrorBladeTimerState(Interval: 1, Time: 0)));
+        stage.Play(0.9f);
+        Assert.Equal(1e9, Enemy.Hp);
+        stage.Play(0.5f);
+        var once = 1e9 - Enemy.Hp;
+        Assert.True(once > 0);
+        stage.Play(3);
+        Assert.True(1e9 - Enemy.Hp >= once * 2);
+        Assert.NotEqual("0", stage.Look<InGameStageRunner.AdvanceState>().MirrorBladeDamageData.MaxDps);
+    }
+
     /// <summary>The fight goes on, and the log tells what was missing.</summary>
     [Theory]
     [InlineData("monsters")]

@@ -56,6 +56,22 @@ public sealed class PartyTests : IDisposable
         AssertAllFree();
     }
 
+    [Fact]
+    public void All_parties_fight_whichever_is_watched()
+    {
+        using var crowd = new PartyStage(slots: 8);
+        var second = crowd.Run.Read(world => world.Entities
+            .FirstEntity<InGamePartyRunner.PartyState>((_, party) => party.Order == 2).Unwrap(party => party.Id, null!));
+        crowd.Run.Send(new InGameStageRunner.OnPartyChangeMessage(ChangeParty: true, second));
+        crowd.Run.Play(1);
+
+        int[] SlotsOf<S>(Func<S, int> slot) where S : struct, Loomwork.IState =>
+            crowd.Run.Read(world => world.Entities.ToList(slot).Order().ToArray());
+        Assert.Equal([7, 8], SlotsOf<InGameBattleRenderRunner.CharacterRenderState>(seen => seen.Order));
+        Assert.Equal(8, SlotsOf<InGameCharacterRunner.CharacterState>(_ => 0).Length);
+        Assert.True(crowd.Run.Look<InGameBattleRunner.State>().IsInProgress);
+    }
+
     void AssertAllFree()
     {
         Assert.Empty(WebRequest.Instance.GetRequestApiNames());

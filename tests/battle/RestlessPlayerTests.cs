@@ -1,0 +1,69 @@
+using OSTREL.Api;
+using OSTREL.Database;
+using OSTREL.InGame;
+using OSTREL.Shared;
+
+namespace Tests;
+
+/// <summary>A player who presses everything. Whatever he does, the fight goes on and nothing stays locked.</summary>
+public sealed class RestlessPlayerTests
+{
+    const int Seconds = 300, LongestWait = 10;
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_next_enemy_always_comes(int seed)
+    {
+        using var stage = new PartyStage(slots: 8);
+        var run = stage.Run;
+        var dice = GameContext.Current.Set(new Random(seed));
+        var parties = run.Read(world => world.Entities.ToList<InGamePartyRunner.SlotState, Loomwork.EntityId>(
+            slot => slot.PartyEntityId).Distinct().Take(2).ToArray());
+        var waiting = 0;
+        for (var second = 0; second < Seconds; second++)
+        {
+            switch (dice.Next(8))
+            {
+                case 0:
+                    run.Send(new InGameStageRunner.OnSwitchEnemyClickMessage(dice.Next(2) == 0));
+                    break;
+                case 1:
+                    run.Send(new InGameStageRunner.OnPartyChangeMessage(ChangeParty: true, parties[dice.Next(2)]));
+                    break;
+                case 2:
+                    run.Send(new AutoPartyRunner.OnClickAutoPartyMessage());
+                    break;
+                case 3:
+                    var slots = PlayerData.UserDungeonPartySlots.GetAll();
+                    var (here, there) = (slots[dice.Next(slots.Count)], slots[dice.Next(slots.Count)]);
+                    run.Send(new InGamePartyRunner.SwapPartySlotMessage(
+                        here.UserDungeonAdventurer!.UserAdventurerId, here.SlotId,
+                        there.UserDungeonAdventurer!.UserAdventurerId, default));
+                    break;
+                case 4:
+                    stage.Gold = 1e9;
+                    run.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
+                    stage.View.Slots[dice.Next(8)].OnConsume?.Invoke();
+                    break;
+                default:
+                    run.Send(new InGameTapRunner.TapMessage());
+                    break;
+            }
+            run.Play(dice.NextSingle() * 2);
+            waiting = run.Look<EnemyState>().Spawned ? 0 : waiting + 1;
+            Assert.True(waiting < LongestWait, $"No enemy comes after {second} seconds.");
+        }
+
+        run.Play(15);
+        Assert.Empty(WebRequest.Instance.GetRequestApiNames());
+        Assert.True(run.Look<InGameBattleRunner.State>().IsInProgress);
+        // One fighter for each slot, and each in his own.
+        var fighters = run.Read(world => world.Entities
+            .ToList<InGameCharacterRunner.CharacterState, (uint, Loomwork.EntityId)>(
+                fighter => (fighter.Id, fighter.SlotEntityId)));
+        Assert.Equal((8, 8, 8), (
+            fighters.Count, fighters.DistinctBy(fighter => fighter.Item1).Count(),
+            fighters.DistinctBy(fighter => fighter.Item2).Count()));
+    }
+}

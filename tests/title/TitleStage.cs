@@ -42,7 +42,6 @@ sealed class TitleStage : IPlayed
     {
         Screen.Dispose();
         Visited.Clear();
-        Directory.Delete(tables, recursive: true);
         Screen = StartGame();
         return this;
     }
@@ -53,9 +52,6 @@ sealed class TitleStage : IPlayed
         {
             server.Frames.Step();
             Screen.Step(Frames.StepSeconds);
-            // Tables are decoded beside the game, in a time that no test can step.
-            if (!ScreenManager.IsLoaded())
-                Thread.Sleep(1);
         }
     }
 
@@ -157,7 +153,7 @@ sealed class TitleStage : IPlayed
         game.Set(Screen = new(assets) { HasMotion = false });
         game.Set(new SceneList(
             [new BootLifetimeScope(), new TitleLifetimeScope(), new StoryLifetimeScope(), new Dungeon(Visited)]));
-        game.Set(new MasterDataSync(new(tables), GameStatus.GetTableMasterVersion, ApiList.GetMasterTable));
+        game.Set<MasterDataSync>(new PromptSync(new(tables)));
         game.Set<Browser>(new NoBrowser());
         server.Game = GameContext.Current = game;
         SynchronizationContext.SetSynchronizationContext(server.Frames);
@@ -175,6 +171,18 @@ sealed class TitleStage : IPlayed
         {
             await ApiList.DungeonEnter(1, cancellation);
             visited.Add(Name);
+        }
+    }
+
+    /// <summary>Decodes tables within the frame, not beside the game in a time that no test can step.</summary>
+    sealed class PromptSync(MasterDataCache cache)
+        : MasterDataSync(cache, GameStatus.GetTableMasterVersion, ApiList.GetMasterTable)
+    {
+        public override Task<(MasterTable Table, Action? Install)[]> ReadKept((MasterTable Table, uint Version)[] wanted)
+        {
+            var reading = base.ReadKept(wanted);
+            reading.Wait();
+            return reading;
         }
     }
 

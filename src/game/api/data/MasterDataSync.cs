@@ -9,7 +9,7 @@ namespace OSTREL.Database.Master;
 /// </summary>
 /// <param name="serverVersion">The version of a table that the server has.</param>
 /// <param name="ask">Asks the server for a table: the reply as it came, or null when it refused.</param>
-public sealed class MasterDataSync(
+public class MasterDataSync(
     MasterDataCache cache, Func<string, uint> serverVersion, Func<MasterTable, CancellationToken, Task<string?>> ask)
 {
     const int RequestsAtOnce = 4;
@@ -45,7 +45,7 @@ public sealed class MasterDataSync(
     }
 
     /// <summary>Decodes what the device has, beside the game, so that the loading screen keeps moving.</summary>
-    public Task<(MasterTable Table, Action? Install)[]> ReadKept((MasterTable Table, uint Version)[] wanted) =>
+    public virtual Task<(MasterTable Table, Action? Install)[]> ReadKept((MasterTable Table, uint Version)[] wanted) =>
         Task.Run(() => wanted
             .AsParallel().AsOrdered()
             .Select(one => (one.Table, Restore(one.Table, one.Version)))

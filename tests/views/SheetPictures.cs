@@ -21,9 +21,6 @@ static class SheetPictures
     [Picture("skills", height: 1000)]
     static Node Skills() => new SkillSheet();
 
-    [Picture("sample-party-tab")]
-    static Node PartyTab() => new PartyTabSample();
-
     [Picture("sample-adventurer")]
     static Node Adventurer() => new AdventurerSample();
 

@@ -1,0 +1,192 @@
+using System.Diagnostics;
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Shared;
+using Testing;
+
+namespace Bench.Parties;
+
+/// <summary>The party tab with all slots of all parties, in a real window of 720 x 1280.</summary>
+public static class PartyMeasurements
+{
+    const int Pictures = 400;
+
+    /// <summary>A picture while the list scrolls and gold streams in.</summary>
+    [Measure("party-scroll")]
+    public static IEnumerable<Figure> Scroll()
+    {
+        using var game = new PartyGame();
+        game.Open();
+        var times = game.Play(picture => game.List.Offset = 1500 + 1500 * MathF.Sin(picture / 60f));
+        yield return new(times[Pictures / 2], "ms");
+        yield return new(times[Pictures * 99 / 100], "ms", "party-scroll-worst");
+        yield return Measure.Time(game.Step, runs: 300) with { Name = "party-step" };
+        yield return Measure.Garbage(game.Step, runs: 300) with { Name = "party-step-garbage" };
+    }
+
+    /// <summary>The same while only gold streams in.</summary>
+    [Measure("party-still")]
+    public static Figure Still()
+    {
+        using var game = new PartyGame();
+        game.Open();
+        return new(game.Play(_ => { })[Pictures / 2], "ms");
+    }
+
+    /// <summary>From the press of the tab until the player sees it, without the time between two steps.</summary>
+    [Measure("tab-open")]
+    public static IEnumerable<Figure> Open()
+    {
+        using var game = new PartyGame();
+        yield return new(Time(game.Open), "ms", "tab-open-first");
+        var best = double.MaxValue;
+        for (var again = 0; again < 10; again++)
+        {
+            game.Close();
+            best = Math.Min(best, Time(game.Open));
+        }
+        yield return new(best, "ms");
+    }
+
+    static double Time(Action action)
+    {
+        var start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    sealed class PartyGame : IDisposable
+    {
+        readonly Assets assets = new(Path.Combine(AppContext.BaseDirectory, "content"));
+        readonly Frames frames = new();
+        readonly GameWindow window;
+        readonly InGameLayout layout;
+        readonly Emitter<bool> tab = new();
+
+        public PartyGame()
+        {
+            GameContext.Current = TestContext.Create();
+            MasterContent.Load();
+            GameContext.Current.Set(new WebRequest(new HttpMessageInvoker(new FakeServer())));
+            PlayerData.UserDungeonPartySlots.Update(MasterData.PartySlots.GetAll().Select(EverySlot));
+            SynchronizationContext.SetSynchronizationContext(frames);
+            window = new(assets, "Measurement", new(720, 1280));
+            window.Screen.Content = layout = new();
+            IInGameRunner[] runners =
+            [
+                new InGamePartyRunner(), new InGameCharacterRunner(), new PartyInfoUIRunner(new FooterUI(layout)),
+            ];
+            _ = GameLoop.Run(
+                Updater.Batch(
+                [
+                    Updater.Init(OnStart), Updater.CaseOf<TabMessage>(OnTab), Updater.CaseOf<EarnMessage>(OnEarn),
+                    .. runners.Select(runner => runner.GetUpdater()),
+                ]),
+                CancellationToken.None);
+            for (var step = 0; step < 10; step++)
+                Step();
+        }
+
+        public ScrollView List => layout.PanelContent.All().OfType<ScrollView>().First();
+
+        public void Open()
+        {
+            tab.Emit(true);
+            while (layout.PanelContent.Children is not [PartyInfoUI { Slots: [{ UserAdventurerId: > 0 }, ..] }])
+                Step();
+            ShowPicture(1);
+        }
+
+        public void Close()
+        {
+            tab.Emit(false);
+            while (layout.PanelContent.Children.Count > 0)
+                Step();
+        }
+
+        public void Step() => frames.Step();
+
+        /// <summary>How long each picture took, the quickest first.</summary>
+        public double[] Play(Action<int> change)
+        {
+            var times = new double[Pictures];
+            for (var picture = -100; picture < Pictures; picture++)
+            {
+                var time = Time(() =>
+                {
+                    change(picture);
+                    ShowPicture(picture);
+                });
+                if (picture >= 0)
+                    times[picture] = time;
+            }
+            Array.Sort(times);
+            return times;
+        }
+
+        void ShowPicture(int number)
+        {
+            if (number % 2 == 0)
+                Step();
+            if (window.Screen.Step(1 / 60f))
+                window.Draw();
+        }
+
+        public void Dispose()
+        {
+            window.Dispose();
+            assets.Dispose();
+        }
+
+        readonly record struct TabMessage(bool IsOpen) : IMessage;
+        readonly record struct EarnMessage : IMessage;
+
+        Command OnStart(World world)
+        {
+            RunSetup.CreateEntities(world, new UserDungeonData
+            {
+                Id = 1, DungeonId = 1, CurrentFloor = 1, CurrentRoom = 7, CurrentEnemyNum = 6, Gold = "1000",
+            });
+            return Command.Batch(
+                Dispatch.Just<InGameRunner.InitMessage>(),
+                Dispatch.OnEveryFrame((_, _) => new EarnMessage()),
+                Dispatch.OnEvent((Listenable<bool>)tab, (isOpen, _) => new TabMessage(isOpen)));
+        }
+
+        static Command OnTab(World world, TabMessage message)
+        {
+            if (message.IsOpen)
+                world.CreateEntity(new PartyInfoUIRunner.State { UpdateUserAdventuerIds = [], LevelCap = 1000 });
+            else
+                world.Entities.FirstEntity<PartyInfoUIRunner.State>().Inspect(entity => entity.Destroy());
+            return Command.None;
+        }
+
+        /// <summary>Gold comes in with every step, and with it more levels can be paid.</summary>
+        static Command OnEarn(World world, EarnMessage _)
+        {
+            world.Entities.InspectFirst<PlayerState>((ref player) =>
+                player.Coin = player.Coin.WithAdded(player.Coin.Value * 0.01, CoinChangeReason.EnemyDefeat));
+            return Command.None;
+        }
+
+        static UserDungeonPartySlotData EverySlot(PartySlotData slot, int place)
+        {
+            var id = (uint)place + 1;
+            var guest = MasterData.CommonAdventurer.GetAll().First(row => row.PartySlotId == id);
+            return new()
+            {
+                Id = id, SlotId = (int)id, Enable = true, Level = "100",
+                UserDungeonAdventurer = new()
+                {
+                    Id = id,
+                    UserAdventurerData = new() { Id = id, Name = guest.Name, Adventurer = guest.AdventurerData },
+                },
+            };
+        }
+    }
+}

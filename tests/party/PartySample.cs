@@ -1,0 +1,52 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Shared;
+
+namespace Tests;
+
+/// <summary>The party tab in its place on the screen, with values that nobody has worked out.</summary>
+sealed class PartySample
+{
+    static readonly CommonAdventurerData[] People =
+        Json.ReadContent<CommonAdventurerData[]>("master/common_adventurers.json");
+
+    readonly PartyListSlot.Person[] people = new PartyListSlot.Person[People.Length];
+    readonly PartyInfoUI tab = new(parties: 2);
+
+    /// <summary>It needs texts and frames: <see cref="GameContext.Current"/> and <see cref="Frames.Current"/>.</summary>
+    public PartySample()
+    {
+        foreach (var (place, slot) in tab.Slots.Index())
+            slot.Show(LookOf(place, time: 0));
+        tab.Heads[0].Show("Party 1", 5.12e6);
+        tab.Heads[1].Show("Party 2", 3.52e6);
+        tab.Show(new(8.64e6, HomeBonus: 0.35, Struck: 2, CanRefill: true, HasRefill: true, IsUnlocking: false));
+        _ = new FooterUI(Screen);
+        Screen.PanelContent.Add(tab);
+    }
+
+    /// <summary>In place of the fight it has a wall.</summary>
+    public InGameLayout Screen { get; } = new() { Ground = Skin.Plain(Skin.Base) };
+    public IReadOnlyList<PartyListSlot> Slots => tab.Slots;
+    public ScrollView List => tab.Children.OfType<ScrollView>().Single();
+
+    /// <summary>All numbers of the rows change.</summary>
+    public void Count(double time)
+    {
+        foreach (var (place, slot) in tab.Slots.Index())
+            slot.Show(LookOf(place, time));
+    }
+
+    PartyListSlot.Look LookOf(int place, double time)
+    {
+        people[place] ??= new(
+            People[place].AdventurerData, userAdventurerId: 1, People[place].Name, mastery: "12",
+            ["passive_damage", "passive_van", "passive_empty"], isAtHome: place == 1);
+        return new(
+            people[place], Level: 48, Damage: 1.9e6 * (1 + time), PartyInfoUIRunner.CoinConsumType.SlotLevelUp,
+            place == 2 ? Offer.TooDear : Offer.Payable, Count: 10, Price: 482e3 * (1 + time), Gain: 96e3 * (1 + time),
+            place == 2 ? "status_stun" : "", place == 2 ? "12m" : "", IsBusy: false);
+    }
+}

@@ -18,7 +18,8 @@ public sealed class HourTests
     {
         GameContext.Current = new();
         MasterContent.Load();
-        var journey = new Balance.Journey(Balance.Player.All.Single(player => player.Name == "idle") with { GoesHome = false });
+        var idle = Balance.Player.All.Single(player => player.Name == "idle");
+        var journey = new Balance.Journey(idle with { GoesHome = false });
         journey.PlayDay(1, firstSessionMinutes: 60);
         var expected = journey.Rooms.Last(entry => entry.Minute < 60).Room;
 

@@ -21,10 +21,15 @@ public sealed class MimicTests : IDisposable
 
     void Meet(uint mimic)
     {
-        stage.Save($"gold = gold; INSERT INTO user_dungeon_mimic (user_dungeon_id, mimic_id, can_open) SELECT id, {mimic}, 1 FROM user_dungeon");
+        stage.Save(
+            $"""
+            gold = gold;
+            INSERT INTO user_dungeon_mimic (user_dungeon_id, mimic_id, can_open) SELECT id, {mimic}, 1 FROM user_dungeon
+            """);
         stage.Start();
         stage.Send(new MimicRunner.SpawnMimicMsg(
-            IsLimit: false, mimic, SelectedSkillIds: [0], IsAdvertisement: false, "Mimic", "mimic_icon_gold_up", "small"));
+            IsLimit: false, mimic, SelectedSkillIds: [0], IsAdvertisement: false, ModelName: "",
+            ImageName: "", GemAmount: ""));
         stage.Step(3);
     }
 

@@ -36,7 +36,8 @@ public sealed class PartyTests : IDisposable
     {
         var before = Fighters;
         Assert.True(before.Length >= 2);
-        stage.Send(new InGamePartyRunner.SwapPartySlotMessage(before[0].Item1, before[0].Item2, before[1].Item1, default));
+        stage.Send(new InGamePartyRunner.SwapPartySlotMessage(
+            before[0].Item1, before[0].Item2, before[1].Item1, default));
         stage.Play(1);
 
         Assert.Equal(
@@ -61,7 +62,7 @@ public sealed class PartyTests : IDisposable
     {
         using var crowd = new PartyStage(slots: 8);
         var second = crowd.Run.Read(world => world.Entities
-            .FirstEntity<InGamePartyRunner.PartyState>((_, party) => party.Order == 2).Unwrap(party => party.Id, null!));
+            .First<InGamePartyRunner.SlotState>((_, slot) => slot.Order == 7).WithDefault(default).PartyEntityId);
         crowd.Run.Send(new InGameStageRunner.OnPartyChangeMessage(ChangeParty: true, second));
         crowd.Run.Play(1);
 

@@ -10,7 +10,8 @@ namespace Tests;
 /// <summary>Where leftover damage goes. Rooms have five monsters and a boss here.</summary>
 public sealed class SplashTests : IDisposable
 {
-    readonly RunStage stage = new([typeof(PopupRunner), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(PuppetBattle)]);
+    readonly RunStage stage = new(
+        [typeof(PopupRunner), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(PuppetBattle)]);
 
     public SplashTests() => stage.Start();
 
@@ -57,7 +58,8 @@ public sealed class SplashTests : IDisposable
 
     static string Tell(SplashAttackState splash) => string.Join(' ',
     [
-        .. splash.KillEnemy.Select(room => $"{room.Key}:{room.Value}"), .. splash.KillBoss.Select(room => $"boss {room}"),
+        .. splash.KillEnemy.Select(room => $"{room.Key}:{room.Value}"),
+        .. splash.KillBoss.Select(room => $"boss {room}"),
         $"next {splash.NextEnemyCount} left {Math.Round((double)(splash.SplashDamange / Monster), 1)}",
     ]);
 }

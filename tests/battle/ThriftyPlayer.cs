@@ -49,12 +49,13 @@ sealed class ThriftyPlayer
     LargeNumber BossDamage => Pace.AverageFactor(isBoss: true) * stage.Read(world =>
     {
         LargeNumber sum = 0;
-        world.Entities.ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState, StatusEffect.State>(
-            (fighter, attack, status) =>
-            {
-                if (status.Kind == StatusEffect.Kind.None)
-                    sum += Strikes.Of(fighter, attack, world.Entities) / attack.Interval;
-            });
+        world.Entities.ForEach((
+            InGameCharacterRunner.CharacterState fighter, InGameCharacterRunner.AttackState attack,
+            StatusEffect.State status) =>
+        {
+            if (status.Kind == StatusEffect.Kind.None)
+                sum += Strikes.Of(fighter, attack, world.Entities) / attack.Interval;
+        });
         return sum;
     });
 

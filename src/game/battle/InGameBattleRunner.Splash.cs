@@ -27,7 +27,7 @@ public sealed partial class InGameBattleRunner
         });
     }
 
-    /// <summary>How many enemies it may kill one after the other, and how many more it takes along for nothing.</summary>
+    /// <summary>How many enemies it may kill one after the other, and how many it takes along for nothing.</summary>
     static (int Steps, int Skipped) ReachOf(SplashType type)
     {
         var steps = LogicCalculations.CalculateSplashCount(Setting("SPLASH_COUNT_DEFAULT"));

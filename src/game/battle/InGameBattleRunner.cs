@@ -126,7 +126,8 @@ public sealed partial class InGameBattleRunner(IBattleLog log) : IInGameRunner
         var enemy = world.Entities.First<EnemyState>().WithDefault(default);
         if (!enemy.Spawned || enemy.Hp <= 0 || !world.Entities.First<State>().WithDefault(default).IsInProgress)
             return Command.None;
-        var record = world.Entities.First<InGameStageRunner.AdvanceState>().WithDefaultLazy(() => new()).MirrorBladeDamageData;
+        var record = world.Entities.First<InGameStageRunner.AdvanceState>().WithDefaultLazy(() => new())
+            .MirrorBladeDamageData;
         if (message.CurrentMaxDps > LargeNumber.Parse(record.MaxDps))
             BladeEvidence.Write(
                 record, message.CurrentMaxDps, message.IsCrit,

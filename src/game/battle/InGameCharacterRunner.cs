@@ -87,7 +87,9 @@ public sealed partial class InGameCharacterRunner : IInGameRunner
         if (places.Count == 0)
             Log.Error("No slot with a burning lamp holds an adventurer, so nobody fights.");
         // Those who could be seen start anew when their party is watched again.
-        var seen = message.IsChangeParty ? world.Entities.ToList<CharacterRenderState, uint>(fighter => fighter.Id) : [];
+        var seen = message.IsChangeParty
+            ? world.Entities.ToList<CharacterRenderState, uint>(fighter => fighter.Id)
+            : [];
         var generation = Dispatch.Just(_ => new GenerationsMessage(message.IsFirst, places, message.IsChangeParty));
         return seen.Count == 0
             ? generation
@@ -195,29 +197,29 @@ public sealed partial class InGameCharacterRunner : IInGameRunner
             Log.Error($"Nobody knows the adventurer {place.Id} in slot {place.SlotOrder}, so he cannot fight.");
             return default;
         }
-        if (Find(world, place.Id) == Maybe<Entity>.Nothing)
-            CharaCreate(world, adventurer, row, place.SlotEntityId);
         var status = new StatusEffect.State(row);
+        if (Find(world, place.Id) == Maybe<Entity>.Nothing)
+            CharaCreate(world, adventurer, row.Id, place.SlotEntityId, status);
         return new Look(
             place.Id, adventurer.Adventurer!.GetRaceIndex, place.SlotOrder, new(adventurer.Adventurer),
             status.IsOn ? status.Id : 0);
     }
 
     static void CharaCreate(
-        World world, UserAdventurerData data, UserDungeonAdventurerData userDungeonAdventurerData, EntityId slotEntityId)
+        World world, UserAdventurerData data, uint id, EntityId slotEntityId, StatusEffect.State status)
     {
         var born = data.Adventurer!;
         world.CreateEntity(
             new CharacterState(
-                userDungeonAdventurerData.Id, userDungeonAdventurerData.UserAdventurerId, data.ProficiencyNum, data.Name,
-                born.GetRaceIndex, born.GetJobIndex, AdventurerType.GetAlignmentType(born.Alignment), slotEntityId),
+                id, data.Id, data.ProficiencyNum, data.Name, born.GetRaceIndex, born.GetJobIndex,
+                AdventurerType.GetAlignmentType(born.Alignment), slotEntityId),
             new AttackState
             {
                 DpsBase = AdventurerGrowth.CalcCharacterDps(born.Rarity, data.ProficiencyNum, born.Dps),
                 BaseInterval = born.AttackInterval,
                 Interval = LogicCalculations.CalculateAttackInterval(born.AttackInterval, IntervalCoefficient(world)),
             },
-            new StatusEffect.State(userDungeonAdventurerData));
+            status);
     }
 
     static Maybe<Entity> Find(World world, uint id) =>

@@ -7,8 +7,8 @@ using OSTREL.Shared;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The one enemy that all parties fight: who it is, how it comes, and how it ends. A boss that is not beaten in time has
-/// to leave. Whatever the tables or the pictures lack, somebody always comes.
+/// The one enemy that all parties fight: who it is, how it comes, and how it ends. A boss who is not beaten in time
+/// leaves. Whatever the tables or the pictures lack, somebody always comes.
 /// </summary>
 public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRender render) : IInGameRunner
 {
@@ -96,7 +96,8 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
     {
         try
         {
-            var group = MasterData.MonsterGroup.GetByFloor(floor, isGreatBoss: enemy is { IsBoss: true, IsMiniBoss: false });
+            var isGreatBoss = enemy is { IsBoss: true, IsMiniBoss: false };
+            var group = MasterData.MonsterGroup.GetByFloor(floor, isGreatBoss);
             return MasterData.Monster.GetData(enemy.IsBoss ? group.GetBossID() : group.GetMonsterID());
         }
         catch (Exception problem) when (problem is InvalidOperationException or ArgumentException)
@@ -149,8 +150,8 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
     Command OnDeathCompulsory(World world, DeathCompulsoryMessage message)
     {
         // Who has been beaten in the last moment has been beaten.
-        var isAlive = world.Entities.First<EnemyState>().WithDefault(default) is { Spawned: true } enemy && enemy.Hp > 0;
-        if (!isAlive && !message.IsPrestigeKill)
+        var enemy = world.Entities.First<EnemyState>().WithDefault(default);
+        if ((!enemy.Spawned || enemy.Hp <= 0) && !message.IsPrestigeKill)
             return Command.None;
         world.Entities.InspectFirst<EnemyState>((ref state) =>
             (state.IsDeathCompulsory, state.Spawned) = (state.IsDeathCompulsory || state.Spawned, false));

@@ -25,7 +25,8 @@ public static class SlotEvidence
             return;
 
         var born = adventurer.Adventurer!;
-        var growth = MasterData.AdventurerProficiency.FindByRarityAndProficiency(born.Rarity, adventurer.ProficiencyNum);
+        var growth = MasterData.AdventurerProficiency.FindByRarityAndProficiency(
+            born.Rarity, adventurer.ProficiencyNum);
         var best = new MaxPartySlotDpses
         {
             PartySlotId = slot.Order, MaxDPS = Text(dps), AdventurerDPS = born.Dps,

@@ -9,8 +9,8 @@ using static OSTREL.InGame.PartyInfoUIRunner;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Slots are bought with gold, which is the client's: levels and lamps count at once, and the server hears of them. Only
-/// a new slot waits for its answer, for it sends the adventurer. However it ends, the slot's button works again.
+/// Slots are bought with gold, which is the client's: levels and lamps count at once, and the server hears of them.
+/// Only a new slot waits for its answer, for it sends the adventurer. However it ends, the slot's button works again.
 /// </summary>
 public sealed partial class InGamePartyRunner
 {
@@ -61,8 +61,8 @@ public sealed partial class InGamePartyRunner
         }
         CaclulateSlotCostAndBuyCount(world, offer.Order, nextUnlockSlotOrder: -1);
         return Command.Batch(bought, Dispatch.Just(now => new RequestSlotUpdateDungeonMessage(
-            IsWatched(now.Entities, slot.PartyEntityId), slot.UserDungeonAdventurerId, found.Unwrap(row => row.Id, EntityId.None),
-            offer.Order, offer.CoinConsumType, message.IsAutoDebug)));
+            IsWatched(now.Entities, slot.PartyEntityId), slot.UserDungeonAdventurerId,
+            found.Unwrap(row => row.Id, EntityId.None), offer.Order, offer.CoinConsumType, message.IsAutoDebug)));
     }
 
     /// <summary>
@@ -203,7 +203,8 @@ public sealed partial class InGamePartyRunner
 
     static int LevelCap => MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL");
 
-    internal static LargeNumber GoldOf(World world) => world.Entities.First<PlayerState>().WithDefault(default).Coin.Value;
+    internal static LargeNumber GoldOf(World world) =>
+        world.Entities.First<PlayerState>().WithDefault(default).Coin.Value;
 
     static void Pay(World world, LargeNumber gold) => world.Entities.InspectFirst<PlayerState>(
         (ref player) => player.Coin = player.Coin.WithSubtracted(gold, CoinChangeReason.SlotUpdate));

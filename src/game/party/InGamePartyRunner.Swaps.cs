@@ -7,7 +7,7 @@ using static OSTREL.Api.UpdatePartyRequest;
 
 namespace OSTREL.InGame;
 
-/// <summary>Who stands where is the server's to say. The fight goes on with the old parties until it has answered.</summary>
+/// <summary>Who stands where is the server's to say. The old parties fight until it has answered.</summary>
 public sealed partial class InGamePartyRunner
 {
     static Updater SwapUpdater() => Updater.Batch(
@@ -32,7 +32,12 @@ public sealed partial class InGamePartyRunner
     static Command OnSwapPartySlot(World world, SwapPartySlotMessage message)
     {
         List<UserDungeonPartySlot> places =
-            [new() { PartySlotId = message.SelectedTotalSlotOrder, UserAdventurerId = message.SelecetUserAdventurerId }];
+        [
+            new()
+            {
+                PartySlotId = message.SelectedTotalSlotOrder, UserAdventurerId = message.SelecetUserAdventurerId,
+            },
+        ];
         if (RowOf(message.SelecetUserAdventurerId) is { } row && world.Entities
             .First<SlotState>((_, slot) => slot.UserDungeonAdventurerId == row.Id).TryGet(out var left))
             places.Add(new()

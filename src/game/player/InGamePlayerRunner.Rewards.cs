@@ -53,7 +53,7 @@ public sealed partial class InGamePlayerRunner
             : Dispatch.Just(_ => new InGameStageRunner.EnemyNumUpdateMessage(isSplash, isSplash ? next : 0));
     }
 
-    /// <summary>How far the teleporter of this room leads, which is never beyond the deepest room of the guild.</summary>
+    /// <summary>How far the teleporter of this room leads: never beyond the deepest room of the guild.</summary>
     static LargeNumber RoomsToTeleport(World world)
     {
         var teleporter = world.Entities.First<PlayerBuffState>().WithDefault(default).Teleport;

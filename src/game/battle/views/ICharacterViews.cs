@@ -4,8 +4,8 @@ using OSTREL.Common;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The party that the player watches, on six places. Each fighter is named by the entity of his view. When another takes
-/// his place, the new one may enter before the old one leaves.
+/// The party that the player watches, on six places. Each fighter is named by the entity of his view. When another
+/// takes his place, the new one may enter before the old one leaves.
 /// </summary>
 public interface ICharacterViews
 {
@@ -15,7 +15,9 @@ public interface ICharacterViews
 
     void Leave(EntityId id);
 
-    /// <summary>He raises his weapon. The hit follows <see cref="InGameContents.ADVENTURER_ATTACK_ANIM_TIME"/> later.</summary>
+    /// <summary>
+    /// He raises his weapon. The hit follows <see cref="InGameContents.ADVENTURER_ATTACK_ANIM_TIME"/> later.
+    /// </summary>
     void Attack(EntityId id);
 
     /// <param name="statusId">What he suffers from; 0 for nothing.</param>

@@ -1,3 +1,4 @@
+using System.Data;
 using Loomwork;
 using OSTREL.InGame;
 using OSTREL.Shared;
@@ -9,11 +10,15 @@ namespace Tests;
 sealed class TownStage : IDisposable
 {
     /// <param name="save">What is different about the saved run.</param>
-    public TownStage(string save = "gold = '1e9', player_level = '50'", Line? line = null, int dungeon = 1)
+    public TownStage(
+        string save = "gold = '1e9', player_level = '50'", Line? line = null, int dungeon = 1,
+        Action<IDbConnection>? write = null)
     {
         Run = new(line: line);
-        Run.Save(
-            $"{save}, current_floor = 2, current_room = 10, deepest_reach_floor = 2, deepest_reach_room = 10", dungeon);
+        Run.Save("current_floor = 2, current_room = 10, deepest_reach_floor = 2, deepest_reach_room = 10", dungeon);
+        Run.Save(save, dungeon);
+        if (write is not null)
+            Run.Write(write);
         Run.Start();
         Run.Screen.Content = Run.Get<InGameLayout>();
         Run.Step(2);
@@ -73,6 +78,10 @@ sealed class TownStage : IDisposable
 
     [Picture("town-warning")]
     static Screen Warning() => new TownStage().Picture(new PlayerInfoUIRunner.OpenPrestigeWarningMessage());
+
+    [Picture("skill-details")]
+    static Screen Skill() => new TownStage().Picture(
+        new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: true, Id: 1));
 
     Screen Picture<M>(M message) where M : struct, IMessage
     {

@@ -1,10 +1,11 @@
+using System.Text.RegularExpressions;
 using OSTREL.Common;
 using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
 /// <summary>What an effect is worth, as short as the player reads it: ×1.25, +12.5 %.</summary>
-static class EffectText
+static partial class EffectText
 {
     const int Figures = 3;
 
@@ -13,10 +14,12 @@ static class EffectText
         bool isActiveSkill = false)
     {
         var unit = LargeNumber.PowerOfTen(value.Exponent + 1 - Figures);
-        return SkillEffect
-            .GetEffectFormatValue(
-                $"{effect}", value == 0 ? value : LargeNumber.Round(value / unit) * unit, isSkillBoard, isLegacyItem,
-                isActiveSkill)
-            .Replace("x", "×").Replace("%", " %");
+        var text = SkillEffect.GetEffectFormatValue(
+            $"{effect}", value == 0 ? value : LargeNumber.Round(value / unit) * unit, isSkillBoard, isLegacyItem,
+            isActiveSkill);
+        return UnitBehindNumber().Replace(text.Replace('x', '×'), " ");
     }
+
+    [GeneratedRegex("(?<=[0-9KMBT])(?=%|s$|MP)")]
+    private static partial Regex UnitBehindNumber();
 }

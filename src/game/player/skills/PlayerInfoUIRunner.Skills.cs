@@ -144,7 +144,7 @@ public sealed partial class PlayerInfoUIRunner
     }
 
     /// <summary>What a level does, with all that relics and the skill board add.</summary>
-    static (LargeNumber First, LargeNumber Second, LargeNumber Seconds) PowerOf(
+    internal static (LargeNumber First, LargeNumber Second, LargeNumber Seconds) PowerOf(
         ActiveSkillData skill, ActiveSkillLevelData level)
     {
         var (first, second) = ((LargeNumber)level.EffectParameter1, (LargeNumber)level.EffectParameter2);

@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using Loomwork;
 using OSTREL.Api;
 
@@ -5,6 +6,11 @@ namespace OSTREL.InGame;
 
 public sealed partial class InGameSkillBoardRunner
 {
+    /// <summary>There while the player looks at the board. Nothing of the plan counts before he has bought it.</summary>
+    /// <param name="SkillBoardId">The chosen cell.</param>
+    /// <param name="Plan">The levels that cells would have, for those that would rise.</param>
+    public record struct SkillBoardState(uint SkillBoardId, ImmutableDictionary<uint, int> Plan) : IState;
+
     /// <summary>The player wants to see the board.</summary>
     public readonly record struct OpenMsg : IMessage;
 
@@ -32,6 +38,8 @@ public sealed partial class InGameSkillBoardRunner
 
     public readonly record struct CheckedResetSkillBoardMessage : IMessage;
     public readonly record struct RequestedResetSkillBoardMessage(bool IsSuccessful, int AddSkillPoint) : IMessage;
+
+    /// <summary>The player wants to leave, perhaps with a plan that he has forgotten.</summary>
     public readonly record struct OnCloseMsg : IMessage;
 
     /// <summary>These cells have another level now.</summary>

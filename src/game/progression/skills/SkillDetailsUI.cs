@@ -1,12 +1,68 @@
+using Engine;
 using Loomwork;
 using OSTREL.Database.Master;
+using OSTREL.Localization;
 
 namespace OSTREL.InGame;
 
 /// <summary>A skill with all that it does.</summary>
-public sealed class SkillDetailsUI
+public sealed class SkillDetailsUI : Column
 {
     /// <param name="AdventurerSkillIndex">The place of the skill among his.</param>
     public readonly record struct NeedAdventurerSkillDetailsData(
         uint AdventurerSkillIndex, Maybe<AdventurerData> MaybeAdventurerData, int ProficiencyNum);
+
+    /// <param name="EffectName">With its value and markup.</param>
+    public readonly record struct SkillEffectData(string EffectName, string Description);
+
+    /// <param name="Level">Empty for the skills of adventurers, as is the price.</param>
+    public readonly record struct Look(
+        string Icon, string Name, string Level, string Mp, IReadOnlyList<SkillEffectData> Effects);
+
+    public SkillDetailsUI() => Gap = 28;
+
+    public void Show(Look look) => Children =
+    [
+        new Row
+        {
+            Gap = 32,
+            Children =
+            [
+                new Overlay
+                {
+                    Width = 200, Height = 200, Ground = Skin.Ringed(Skin.Raise, 30, 6),
+                    Children = [new Icon(look.Icon, 144) { Self = Align.Center }],
+                },
+                new Column
+                {
+                    Grow = 1, Shrink = 1, Gap = 16, Align = Align.Start,
+                    Children =
+                    [
+                        new Label(look.Name, TextStyle.Title) { Lines = 2, Least = 44 },
+                        new Row
+                        {
+                            Gap = 12, IsVisible = look.Level.Length > 0,
+                            Children =
+                            [
+                                new Chip(Localizer.GetStringFormat("RELIC_LEVEL", look.Level)),
+                                new Chip(look.Mp, Skin.Azure.Low, "mp"),
+                            ],
+                        },
+                    ],
+                },
+            ],
+        },
+        .. look.Effects.Select(effect => new Column
+        {
+            Gap = 8, Padding = (28, 20), Ground = Skin.Well,
+            Children =
+            [
+                new Label(effect.EffectName, TextStyle.Strong with { Weight = Weight.Medium }) { IsMarkup = true, Least = 36 },
+                new Label(effect.Description, TextStyle.Small)
+                {
+                    Colour = Skin.Text2, Lines = 4, IsVisible = effect.Description.Length > 0,
+                },
+            ],
+        }),
+    ];
 }

@@ -1,0 +1,115 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.DEBUG;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>Furnishing rooms, and clearing the whole house again. Both happen as a whole or not at all.</summary>
+public sealed partial class InGameSkillBoardRunner
+{
+    static Updater LevelUpUpdater() => Updater.Batch(
+        Updater.CaseOf<OnApllyMsg>(OnAplly),
+        Updater.CaseOf<RequestedLevelUpSkillBoardMsg>(OnRequestedLevelUpSkillBoard));
+
+    static Updater ResetUpdater() => Updater.Batch(
+        Updater.CaseOf<ClearAllStatusMsg>(OnClearAllStatus),
+        Updater.CaseOf<CheckCancelActiveSkillMessage>(OnCheckCancelActiveSkill),
+        Updater.CaseOf<CheckedResetSkillBoardMessage>((_, _) => Dispatch.FromTask(Reset)),
+        Updater.CaseOf<RequestedResetSkillBoardMessage>(OnRequestedResetSkillBoard));
+
+    static float ResetCost => MasterData.GameFloatSetting.GetDataByLabel("SKILLBOARD_RESET_COST");
+
+    static Command OnAplly(World world, OnApllyMsg _)
+    {
+        if (world.Entities.First<SkillBoardState>().WithDefault(default).Plan is not { IsEmpty: false } plan)
+            return Command.None;
+        return Dispatch.FromTask(async (now, cancel) =>
+        {
+            var cost = SkillBoardLooks.CostOf(plan);
+            using var mask = ApiMask.On();
+            var result = await ApiList.LevelUpSkillBoard(
+                InGameStageRunner.UserDungeonId(now), cost,
+                [.. plan.Select(cell => new RequestUserDungeonSkillBoardData { SkillBoardId = cell.Key, Level = cell.Value })],
+                cancel);
+            return new RequestedLevelUpSkillBoardMsg(
+                result.IsSuccessful, cost, result.Response as LevelUpSkillBoardResponse);
+        });
+    }
+
+    static Command OnRequestedLevelUpSkillBoard(World world, RequestedLevelUpSkillBoardMsg message)
+    {
+        if (message.Response is not { } reply)
+            return Command.None;
+        PlayerData.UserDungeonSkillBoards.UpdateAllData(reply.UserDungeonSkillBoards);
+        foreach (var cell in reply.UserDungeonSkillBoards)
+            SkillBoardEffect.UpdateSkill(cell.SkillboardId, cell.Level);
+        world.Entities.InspectFirst<PlayerState>((ref player) => player.SkillPoint -= message.TotalCost);
+        Forget(world);
+        SE.Play(SEType.LevelUpSuccess);
+        return Changed([.. reply.UserDungeonSkillBoards.Select(cell => cell.SkillboardId)]);
+    }
+
+    static Command OnClearAllStatus(World world, ClearAllStatusMsg _)
+    {
+        var points = world.Entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0);
+        if (world.Entities.First<UserState>().Unwrap(user => user.Ut, 0) < ResetCost)
+        {
+            PopupRunner.OpenMessagePopup(
+                world, "", Localizer.GetString("INGAME_PopupMessage_UTMISSINGERROR"), Localizer.GetString("COMMON_Common_OK"),
+                isClose: true);
+            return Command.None;
+        }
+        var isActive = world.Entities.Any<PlayerInfoUIRunner.ActiveSkillState>(skill => skill.IsActive);
+        Ask(
+            world, Localizer.GetStringFormat(
+                "IMGAME_PopupMessage_CLEARSKILLATTENTION", ResetCost, points, points + SkillBoardLooks.SpentPoints()),
+            isActive
+                ? Dispatch.Just<CheckCancelActiveSkillMessage>()
+                : Dispatch.Just<CheckedResetSkillBoardMessage>());
+        return Command.None;
+    }
+
+    static Command OnCheckCancelActiveSkill(World world, CheckCancelActiveSkillMessage _)
+    {
+        Ask(world, Localizer.GetString("IMGAME_PopupMessage_CANCELACTIVESKILL"), Command.Batch(
+            Dispatch.Just<CheckedResetSkillBoardMessage>(),
+            Dispatch.Just<PlayerInfoUIRunner.CancelAllActiveSkillMessage>()));
+        return Command.None;
+    }
+
+    static void Ask(World world, string question, Command yes) => PopupRunner.OpenMessagePopup(
+        world, Localizer.GetString("INGAME_PopupMessage_ATTENTION"), question, Localizer.GetString("COMMON_Common_OK"),
+        Localizer.GetString("COMMON_Common_CANCEL"), isClose: true, OkCommand: yes);
+
+    static async Task<RequestedResetSkillBoardMessage> Reset(ReadOnlyWorld world, CancellationToken cancel)
+    {
+        var run = InGameStageRunner.UserDungeonId(world);
+        using var mask = ApiMask.On();
+        var reply = (await ApiList.ResetSkillBoard(run, cancel)).Response as ResetSkillBoardResponse;
+        return new(reply is not null, reply?.AddSkillPoint ?? 0);
+    }
+
+    static Command OnRequestedResetSkillBoard(World world, RequestedResetSkillBoardMessage message)
+    {
+        if (!message.IsSuccessful)
+            return Command.None;
+        PlayerData.UserDungeonSkillBoards.ResetData(
+            world.Entities.First<InGameBattleRunner.State>().WithDefault(default).UserDungeonId);
+        SkillBoardEffect.AllClearSkill();
+        world.Entities.InspectFirst<PlayerState>((ref player) => player.SkillPoint += message.AddSkillPoint);
+        Forget(world);
+        return Command.Batch(
+            Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.SkillBoardReset)),
+            Changed([.. PlayerData.UserDungeonSkillBoards.GetAll().Select(cell => cell.SkillboardId)]));
+    }
+
+    static Command Changed(uint[] cells) => Command.Batch(
+        Dispatch.Just(_ => new UpdateSkillBoardEffectMessage(cells)),
+        Dispatch.Just(_ => new InGamePartyRunner.CalculationAdventurerParameterMessage(
+            IsAllUpdate: true, InGamePartyRunner.UpdateType.UpdateSkillBoard, null, ShouldUnlockAPI: false)));
+}

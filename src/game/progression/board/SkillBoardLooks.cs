@@ -1,0 +1,132 @@
+using System.Collections.Immutable;
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>What the cells of a board cost and do, which of them are open, and the words for it.</summary>
+static class SkillBoardLooks
+{
+    /// <summary>From the top, each row from column 1 on.</summary>
+    public static SkillBoardData[] CellsOf(ReadOnlyEntityCollection entities) =>
+    [
+        .. MasterData.SkillBoard.GetSkillBoardDataList(MasterData.Dungeon
+            .GetData(entities.First<InGameBattleRunner.State>().Unwrap(battle => battle.DungeonId, 1u))
+            .DungeonDetailData.SkillBoardGroupId),
+    ];
+
+    public static int LevelOf(uint cell)
+    {
+        foreach (var row in PlayerData.UserDungeonSkillBoards.GetAll())
+            if (row.SkillboardId == cell)
+                return row.Level;
+        return 0;
+    }
+
+    public static LargeNumber DeepestFloor(ReadOnlyEntityCollection entities) =>
+        entities.First<FloorInfoState>().Unwrap(floor => floor.DeepestReachFloor, 1);
+
+    /// <summary>The points that lie on the board.</summary>
+    public static int SpentPoints()
+    {
+        var points = 0;
+        foreach (var cell in PlayerData.UserDungeonSkillBoards.GetAll())
+            points += MasterData.SkillBoardLevels.GetLevelTotalCost(cell.SkillboardId, cell.Level);
+        return points;
+    }
+
+    public static int CostOf(ImmutableDictionary<uint, int> plan) => plan.Sum(cell =>
+        MasterData.SkillBoardLevels.GetLevelTotalCost(cell.Key, cell.Value)
+        - MasterData.SkillBoardLevels.GetLevelTotalCost(cell.Key, LevelOf(cell.Key)));
+
+    /// <summary>Whether this cell may stand as planned, and the points last for all of the plan.</summary>
+    public static bool CanPlan(uint cell, ImmutableDictionary<uint, int> plan, ReadOnlyEntityCollection entities) =>
+        plan.GetValueOrDefault(cell) <= TopOf(cell) && IsOpen(MasterData.SkillBoard.GetData(cell), DeepestFloor(entities))
+        && CostOf(plan) <= entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0);
+
+    public static SkillBoardUI.Look Of(InGameSkillBoardRunner.SkillBoardState board, ReadOnlyWorld world)
+    {
+        var entities = world.Entities;
+        var (cells, deepest) = (CellsOf(entities), DeepestFloor(entities));
+        var free = entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0);
+        var (spent, price) = (SpentPoints(), MasterData.GameFloatSetting.GetDataByLabel("SKILLBOARD_RESET_COST"));
+        var cost = CostOf(board.Plan);
+        return new(
+            free - cost, free + spent, $"{price}",
+            spent > 0 && entities.First<UserState>().Unwrap(user => user.Ut, 0) >= price,
+            [
+                .. cells.GroupBy(cell => cell.Row).Select(row => new SkillBoardUI.Step(
+                    row.Min(cell => cell.ConditionFloor) is var floor && floor > deepest
+                        ? Localizer.GetStringFormat("INGAME_SkillBoardUI_UNLOCKTERMSFLOOR", floor)
+                        : "",
+                    [.. row.Select(cell => CellLook(cell, board, deepest))])),
+            ],
+            InfoOf(MasterData.SkillBoard.GetData(board.SkillBoardId), board.Plan, deepest, entities), cost,
+            HasPlan: !board.Plan.IsEmpty);
+    }
+
+    static int TopOf(uint cell) => MasterData.SkillBoardLevels.GetAll().Count(level => level.SkillBoardId == cell);
+
+    static SkillBoardData? Above(SkillBoardData cell) => cell.ConditionPrevColumnLevel > 0
+        ? MasterData.SkillBoard.GetPrevSkillDataList(cell).FirstOrDefault()
+        : null;
+
+    static bool IsOpen(SkillBoardData cell, LargeNumber deepest) => cell.ConditionFloor <= deepest
+        && (Above(cell) is not { } above || LevelOf(above.Id) >= cell.ConditionPrevColumnLevel);
+
+    static SkillBoardUI.Cell CellLook(
+        SkillBoardData cell, InGameSkillBoardRunner.SkillBoardState board, LargeNumber deepest)
+    {
+        var (level, top) = (LevelOf(cell.Id), TopOf(cell.Id));
+        var planned = board.Plan.GetValueOrDefault(cell.Id, level);
+        return new(
+            cell.Id, cell.IconName, cell.Column, cell.ConditionPrevColumn,
+            level >= top ? NodeState.Maximum
+                : level > 0 ? NodeState.Learned
+                : IsOpen(cell, deepest) ? NodeState.Free
+                : NodeState.Locked,
+            planned >= top ? Localizer.GetString("COMMON_Common_MAX") : $"{planned}/{top}", IsPlanned: planned > level,
+            IsChosen: cell.Id == board.SkillBoardId);
+    }
+
+    static SkillBoardUI.Info InfoOf(
+        SkillBoardData cell, ImmutableDictionary<uint, int> plan, LargeNumber deepest, ReadOnlyEntityCollection entities)
+    {
+        var (level, top) = (LevelOf(cell.Id), TopOf(cell.Id));
+        var planned = plan.GetValueOrDefault(cell.Id, level);
+        var (isOpen, aim) = (IsOpen(cell, deepest), planned > level ? planned : Math.Min(level + 1, top));
+        return new(
+            cell.IconName, Localizer.GetString(cell.Name), $"{planned}/{top}", Localizer.GetString(cell.Text),
+            EffectOf(cell.Id, level, aim, isFirst: true), EffectOf(cell.Id, level, aim, isFirst: false),
+            isOpen ? "" : Needs(cell, deepest),
+            planned < top ? MasterData.SkillBoardLevels.GetLevelData(cell.Id, planned + 1).CostSkillPoint : 0,
+            IsTop: level >= top, CanLower: planned > level,
+            CanRaise: isOpen && planned < top && CanPlan(cell.Id, plan.SetItem(cell.Id, planned + 1), entities));
+    }
+
+    static string Needs(SkillBoardData cell, LargeNumber deepest) => cell.ConditionFloor > deepest
+        ? Localizer.GetStringFormat("INGAME_SkillBoardUI_UNLOCKTERMSFLOOR", cell.ConditionFloor)
+        : Localizer.GetStringFormat(
+            "SKILLBOARD_NEEDS", Localizer.GetString(Above(cell)!.Name), cell.ConditionPrevColumnLevel);
+
+    /// <summary>What the cell does at its level, and what it would do as planned. A bare room does nothing yet.</summary>
+    static string EffectOf(uint cell, int level, int aim, bool isFirst)
+    {
+        var next = MasterData.SkillBoardLevels.GetLevelData(cell, aim);
+        var effect = isFirst ? next.EffectType1 : next.EffectType2;
+        if (effect == SkillEffectType.nothing)
+            return "";
+        string Value(SkillBoardLevelsData step) => EffectText.Of(
+            effect, LargeNumber.Parse(isFirst ? step.EffectParam1 : step.EffectParam2), isSkillBoard: true);
+
+        var name = Localizer.GetString($"{effect}");
+        return level == 0 ? $"{name} <good>{Value(next)}</>"
+            : level == aim ? $"{name} <b>{Value(next)}</>"
+            : $"{name} <b>{Value(MasterData.SkillBoardLevels.GetLevelData(cell, level))}</> <good>→ {Value(next)}</>";
+    }
+}

@@ -1,0 +1,84 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>The board: the points, the tree of rooms, and the chosen one with what can be planned for it.</summary>
+public sealed class SkillBoardUI : Column
+{
+    /// <param name="Column">From 1 at the right to 3 at the left.</param>
+    /// <param name="Above">The column of the cell that it hangs on; 0 for none.</param>
+    public readonly record struct Cell(
+        uint Id, string Icon, int Column, int Above, NodeState State, string Level, bool IsPlanned, bool IsChosen);
+
+    /// <param name="Lock">Why nothing of the row can be had yet; empty when something can.</param>
+    public readonly record struct Step(string Lock, IReadOnlyList<Cell> Cells);
+
+    /// <param name="First">What it does, with markup. The second may be empty.</param>
+    /// <param name="Needs">What has to happen first; empty for an open cell.</param>
+    /// <param name="NextCost">Of one more level.</param>
+    public readonly record struct Info(
+        string Icon, string Name, string Level, string Text, string First, string Second, string Needs, int NextCost,
+        bool IsTop, bool CanLower, bool CanRaise);
+
+    /// <param name="Free">What the plan leaves.</param>
+    public readonly record struct Look(
+        int Free, int All, string ClearPrice, bool CanClear, IReadOnlyList<Step> Steps, Info Info, int PlanCost,
+        bool HasPlan);
+
+    readonly Label free = new("", TextStyle.Price) { Colour = Skin.White };
+    readonly Label all = new("", TextStyle.Body.Bold) { Colour = Skin.Mist };
+    readonly Button clear = new(" ", Skin.Wine, "refresh", ButtonSize.Small)
+    {
+        Name = "Clear all", Reason = Localizer.GetString("SKILLBOARD_NO_CLEAR"),
+    };
+    readonly SkillStepCell tree = new();
+    readonly SkillInfoWindow info = new();
+
+    public SkillBoardUI()
+    {
+        Gap = 24;
+        Children =
+        [
+            new Row
+            {
+                Justify = Justify.Between,
+                Children =
+                [
+                    new Row
+                    {
+                        Height = 96, Gap = 12, Padding = (18, 0, 34, 0), Ground = Skin.Plain(Skin.Base, 48),
+                        Children = [new Icon("skill_point", 76), free, all],
+                    },
+                    clear,
+                ],
+            },
+            new Overlay
+            {
+                Height = 1240, Margin = (-12, 0), Ground = Skin.Faded(new(0xFF1D4F5E), new(0xFF123440), 32),
+                Children = [new ScrollView(tree) { Margin = 6 }, new Overlay { Ground = Frame, IsInert = true }],
+            },
+            info,
+        ];
+    }
+
+    public Listenable<Unit> OnClearClick => clear.ToListenable();
+    public Listenable<uint> OnSelectedSkillCellEvent => tree.OnSelectedSkillCellEvent;
+    public Listenable<Unit> OnMinusEvent => info.OnMinusEvent;
+    public Listenable<Unit> OnPlusEvent => info.OnPlusEvent;
+    public Listenable<Unit> OnRevertEvent => info.OnRevertEvent;
+    public Listenable<Unit> OnApllyEvent => info.OnApllyEvent;
+
+    public void Show(Look look)
+    {
+        (free.Text, all.Text) = ($"{look.Free}", $"/ {look.All}");
+        clear.Text = Localizer.GetStringFormat(
+            "INGAME_SkillboardUI_CLEARALLSKILLS", look.ClearPrice, Localizer.GetString("INGAME_Common_UT"));
+        clear.IsEnabled = look.CanClear;
+        tree.Show(look.Steps);
+        info.Show(look.Info, look.PlanCost, look.HasPlan);
+    }
+
+    static readonly Ground Frame = (painter, node) => painter.Ring(node.Box, 32, 6, Skin.Ink);
+}

@@ -1,0 +1,83 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>The chosen room: what it does, what it needs, and the plan for it.</summary>
+public sealed class SkillInfoWindow : Column
+{
+    readonly Icon icon = new("", 128) { Self = Align.Center };
+    readonly Label name = new("", TextStyle.Head) { Shrink = 1 };
+    readonly Chip level = new("", height: 52);
+    readonly Label text = new("", TextStyle.Small) { Colour = Skin.Text2, Lines = 2 };
+    readonly Label first = new("", TextStyle.Body) { IsMarkup = true, Least = 36 };
+    readonly Label second = new("", TextStyle.Body) { IsMarkup = true, Least = 36 };
+    readonly Label needs = new("", TextStyle.Strong) { Shrink = 1, Lines = 2, Least = 36 };
+    readonly Label cost = new("", TextStyle.Price);
+    readonly Button minus = Step("minus"), plus = Step("plus");
+    readonly Button revert = new(Localizer.GetString("SKILLBOARD_REVERT"), Skin.Cream) { Name = "Revert" };
+    readonly Button learn = new(Localizer.GetString("SKILLBOARD_LEARN")) { Width = 320, Name = "Learn" };
+    readonly Row stepper, requirement;
+
+    public SkillInfoWindow()
+    {
+        Gap = 28;
+        stepper = new()
+        {
+            Gap = 16,
+            Children =
+            [
+                minus,
+                new Row
+                {
+                    Width = 230, Height = 120, Gap = 8, Justify = Justify.Center, Ground = Skin.Ringed(Skin.White, 28, 6),
+                    Children = [new Icon("skill_point", 62), cost],
+                },
+                plus,
+            ],
+        };
+        requirement = new() { Gap = 16, Grow = 1, Shrink = 1, Children = [new Icon("lock", 72), needs] };
+        Children =
+        [
+            new Row
+            {
+                Gap = 24, Align = Align.Start,
+                Children =
+                [
+                    new Overlay { Width = 176, Height = 176, Ground = Skin.Ringed(Skin.Raise, 30, 6), Children = [icon] },
+                    new Column
+                    {
+                        Grow = 1, Shrink = 1, Gap = 4, MinHeight = 236,
+                        Children = [new Row { Gap = 16, Children = [name, level] }, first, second, text],
+                    },
+                ],
+            },
+            new Row
+            {
+                Gap = 16, Height = 132,
+                Children = [stepper, requirement, new Overlay { Grow = 1 }, revert, learn],
+            },
+        ];
+    }
+
+    public Listenable<Unit> OnMinusEvent => minus.ToListenable();
+    public Listenable<Unit> OnPlusEvent => plus.ToListenable();
+    public Listenable<Unit> OnRevertEvent => revert.ToListenable();
+    public Listenable<Unit> OnApllyEvent => learn.ToListenable();
+
+    /// <param name="planCost">Of all cells together.</param>
+    public void Show(SkillBoardUI.Info look, int planCost, bool hasPlan)
+    {
+        (icon.Image, name.Text, level.Text, text.Text) = (look.Icon, look.Name, look.Level, look.Text);
+        (first.Text, second.Text, second.IsVisible) = (look.First, look.Second, look.Second.Length > 0);
+        (needs.Text, requirement.IsVisible) = (look.Needs, look.Needs.Length > 0);
+        stepper.IsVisible = look.Needs.Length == 0 && !look.IsTop;
+        cost.Text = $"{look.NextCost}";
+        (minus.IsEnabled, plus.IsEnabled) = (look.CanLower, look.CanRaise);
+        (revert.IsVisible, learn.IsEnabled) = (hasPlan, hasPlan);
+        learn.ShowPrice("skill_point", $"{planCost}");
+    }
+
+    static Button Step(string icon) => new("", Skin.Azure, icon) { Name = icon, RepeatsWhileHeld = true };
+}

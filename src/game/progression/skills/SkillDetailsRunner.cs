@@ -1,0 +1,86 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Localization;
+
+namespace OSTREL.Shared;
+
+/// <summary>Explains one skill of the guild master or of an adventurer, for every screen that shows skills.</summary>
+public sealed partial class SkillDetailsRunner(PopUpUI popups) : IInGameRunner
+{
+    public record struct SkillDetailsUIState(OpenSkillDetailsUIMessage Wanted) : IState;
+
+    public InGameOrder Order => InGameOrder.SkillDetails;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(PopupRunner.SpawnContent<SkillDetailsUIState, SkillDetailsUI>(
+            popups, () => new SkillDetailsUI(), (state, _, world, view) =>
+            {
+                view.Show(LookOf(state.Wanted, world));
+                return Command.None;
+            },
+            width: 1100)),
+        Updater.CaseOf<OpenSkillDetailsUIMessage>(OnOpenSkillDetailsUI));
+
+    static Command OnOpenSkillDetailsUI(World world, OpenSkillDetailsUIMessage message)
+    {
+        world.CreateEntity(
+            new PopupRunner.State
+            {
+                TitleName = Localizer.GetString(
+                    message.IsActiveSkill ? "COMMON_SkillDetailsUI_ACTIVESKILLTITLE" : "COMMON_SkillDetailsUI_TITLE"),
+            },
+            new SkillDetailsUIState(message));
+        return Command.None;
+    }
+
+    static SkillDetailsUI.Look LookOf(OpenSkillDetailsUIMessage wanted, ReadOnlyWorld world) =>
+        wanted.IsActiveSkill && MasterData.ActiveSkill.TryGetData(wanted.Id, out var active) ? LookOf(active, world)
+        : !wanted.IsActiveSkill && MasterData.AdventurerSkills.TryGetData(wanted.Id, out var passive)
+            ? LookOf(passive, wanted)
+        : new("none", "", "", "", []);
+
+    /// <summary>A skill that is not learned yet shows what its first level does.</summary>
+    static SkillDetailsUI.Look LookOf(ActiveSkillData skill, ReadOnlyWorld world)
+    {
+        var level = world.Entities.First<PlayerActiveSkillState>((_, known) => known.SkillId == skill.Id)
+            .Unwrap(known => known.Level, 0u);
+        var row = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)Math.Max(level, 1))!;
+        var (first, second, _) = PlayerInfoUIRunner.PowerOf(skill, row);
+        var effects = new List<SkillDetailsUI.SkillEffectData>
+        {
+            new(LineOf(row.EffectType1, EffectText.Of(row.EffectType1, first, isActiveSkill: true)),
+                Localizer.GetString(skill.Text)),
+        };
+        if (row.EffectType2 != SkillEffectType.nothing)
+            effects.Add(new(LineOf(row.EffectType2, EffectText.Of(row.EffectType2, second, isActiveSkill: true)), ""));
+        return new(
+            $"PlayerActiveSkill_{skill.IconName:000}", Localizer.GetString(skill.Name), $"{level}",
+            $"{PlayerInfoUIRunner.PriceOf(skill.Id, Math.Max(level, 1))}",
+            effects);
+    }
+
+    static SkillDetailsUI.Look LookOf(AdventurerSkillsData skill, OpenSkillDetailsUIMessage wanted)
+    {
+        var effect = SkillEffect.ConvertTypeFormString(skill.Effect);
+        var value = wanted.NeedAdventurerSkillDetailsData.MaybeAdventurerData.Map(owner =>
+            EffectText.Of(effect, StrengthOf(skill, owner, wanted))).WithDefault("");
+        return new(
+            skill.IconName, Localizer.GetString(skill.Name), "", "",
+            [new(LineOf(effect, value), Localizer.GetString(skill.Text))]);
+    }
+
+    /// <summary>With what the adventurer's training and the skill board add.</summary>
+    static LargeNumber StrengthOf(AdventurerSkillsData skill, AdventurerData owner, OpenSkillDetailsUIMessage wanted)
+    {
+        var (place, strength) = owner.GetMaybePassiveSkill(wanted.NeedAdventurerSkillDetailsData.AdventurerSkillIndex)
+            .Unwrap(known => (known.SkillIndex, known.BaseEffectParam), (wanted.SkillIndex, wanted.SkillBaseEffectParam));
+        var training = MasterData.AdventurerProficiency.FindByRarityAndProficiency(
+            owner.Rarity, Math.Max(wanted.NeedAdventurerSkillDetailsData.ProficiencyNum, 1));
+        return SkillEffect.GetSkillMultiple(skill.Effect, strength)
+            * (Math.Max(training?.GetGrowthSkill(place).GrowthSkill ?? 0, 0) + 1);
+    }
+
+    static string LineOf(SkillEffectType effect, string value) => $"{Localizer.GetString($"{effect}")} <b>{value}</>";
+}

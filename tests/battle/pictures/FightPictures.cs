@@ -51,6 +51,37 @@ static class FightPictures
         return new Row { Wraps = true, Children = frames };
     }
 
+    [Picture("fight-mimic")]
+    public static Screen Mimic()
+    {
+        var studio = Begin(isPanelLow: true, floor: 3, new(17, IsBoss: false, IsMiniBoss: false));
+        studio.Stage.Show(Room with
+        {
+            Enemies = new(EnemyCountLook.Kind.Switch, 5, 5, IsSwitchOn: false, CanSwitch: true), IsFloorMax = true,
+        });
+        var (waiting, tapped) = (Loomwork.EntityId.NewId(), Loomwork.EntityId.NewId());
+        studio.Mimics.Enter(tapped, "Mimic", "gold_up");
+        studio.Mimics.Enter(waiting, "Mimic", "damage_up");
+        studio.Finish();
+        studio.Play(4);
+        var chest = studio.Fight.Find(new(1.3f, 0.8f, 3.9f));
+        studio.Screen.Point(new(chest.X, chest.Y), isNowDown: true);
+        studio.Play(0.4f);
+        return studio.Shoot();
+    }
+
+    [Picture("floor-map")]
+    public static Screen Map()
+    {
+        var studio = new FightStudio(isPanelLow: true);
+        studio.Stage.Show(Room);
+        studio.Play(0.1f);
+        studio.Screen.Tap("Floor");
+        Portraits.Finish();
+        studio.Play(0.1f);
+        return studio.Screen;
+    }
+
     static FightStudio Begin(bool isPanelLow, uint floor, EnemyModel enemy)
     {
         var studio = new FightStudio(isPanelLow);

@@ -20,8 +20,12 @@ public sealed class FightTaps : ITaps
     /// <summary>The same presses, with their point of the canvas.</summary>
     public Listenable<SKPoint> OnPoint => onPoint;
 
-    sealed class Field(Action<SKPoint> tap) : Node
+    sealed class Field : Node
     {
+        readonly Action<SKPoint> tap;
+
+        public Field(Action<SKPoint> tap) => (this.tap, Name) = (tap, "Fight");
+
         protected override bool TakesPress => true;
 
         // It counts when the finger comes, not when it goes.

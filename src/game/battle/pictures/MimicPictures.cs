@@ -9,12 +9,16 @@ namespace OSTREL.InGame;
 public sealed class MimicPictures : IMimicViews
 {
     const float ArrivalSeconds = 3, WaitSeconds = 5, EscapeSeconds = 2, OpenSeconds = 1.6f;
+    const float Outside = 7, WaitingPlace = 1.3f;
+
+    /// <summary>Before the fighters, or behind them where the high panel hides the floor.</summary>
+    const float Front = 3.9f, Back = -2.6f;
+
     const float Reach = 170;
 
-    static readonly Vector3 Entrance = new(-7, 0, 3.9f), WaitingPlace = new(.9f, 0, 3.9f), Exit = new(7, 0, 3.9f);
     static readonly Vector3 Gleam = new(1, .9f, .55f);
 
-    sealed record Mimic(Actor Actor, Vector3 Aside, string Image)
+    sealed record Mimic(Actor Actor, float Aside, string Image)
     {
         public bool IsTapped { get; set; }
     }
@@ -37,19 +41,19 @@ public sealed class MimicPictures : IMimicViews
     public void Enter(EntityId id, string model, string image)
     {
         // Several stand beside each other.
-        var aside = new Vector3(-1.7f * (mimics.Count % 3), 0, .2f * (mimics.Count / 3));
-        var mimic = new Mimic(fight.Battle.MeetChest(StageArt.MimicModel), aside, image);
-        mimics[id] = mimic;
+        float[] places = [0, -1.7f, -3.4f];
+        var mimic = mimics[id] = new(
+            fight.Battle.MeetChest(StageArt.MimicModel), places[mimics.Count % places.Length], image);
         fight.Battle.Guests.Add(mimic.Actor);
         SE.Play(SEType.PopMimic, ArrivalSeconds / 2);
-        Walk(id, mimic, Entrance, WaitingPlace, ArrivalSeconds, () =>
+        const float all = ArrivalSeconds + WaitSeconds + EscapeSeconds;
+        fight.Play(all, clock =>
         {
-            mimic.Actor.Do(Act.Idle, fight.Now);
-            fight.After(WaitSeconds, () =>
-            {
-                if (IsFree(id, mimic))
-                    Walk(id, mimic, WaitingPlace, Exit, EscapeSeconds, () => Disappear(id));
-            });
+            if (mimic.IsTapped || mimics.GetValueOrDefault(id) != mimic)
+                return;
+            Move(mimic, clock);
+            if (clock >= all)
+                Disappear(id);
         });
     }
 
@@ -89,7 +93,11 @@ public sealed class MimicPictures : IMimicViews
             Blows.AddHit(fight.Sparks, place, clock * 0.4f, Gleam, 1.6f);
             fight.Coins.AddRange(Coins.Burst(place, clock, 24, .8f));
         });
-        var prize = new Icon(mimic.Image, 150) { IsInert = true };
+        var prize = new Overlay
+        {
+            Width = 176, Height = 176, IsInert = true, Ground = Skin.Ringed(Skin.Paper, 88, 7),
+            Children = [new Icon(mimic.Image, 124) { Self = Align.Center }],
+        };
         fight.Pin(prize, place + new Vector3(0, 1.4f, 0));
         _ = prize.Pop();
         fight.After(OpenSeconds, () =>
@@ -100,20 +108,18 @@ public sealed class MimicPictures : IMimicViews
         onOpenStart.Emit(id);
     }
 
-    void Walk(EntityId id, Mimic mimic, Vector3 from, Vector3 to, float seconds, Action arrive)
+    void Move(Mimic mimic, float clock)
     {
-        mimic.Actor.Do(Act.Trot, fight.Now);
-        fight.Play(seconds, clock =>
-        {
-            if (!IsFree(id, mimic))
-                return;
-            mimic.Actor.Shift = Vector3.Lerp(from, to, clock / seconds) + mimic.Aside;
-            if (clock >= seconds)
-                arrive();
-        });
+        var arrival = Math.Min(clock / ArrivalSeconds, 1);
+        var escape = Math.Max(clock - ArrivalSeconds - WaitSeconds, 0) / EscapeSeconds;
+        var act = arrival < 1 || escape > 0 ? Act.Trot : Act.Idle;
+        if (mimic.Actor.Act != act)
+            mimic.Actor.Do(act, fight.Now);
+        var waiting = WaitingPlace + mimic.Aside;
+        mimic.Actor.Shift = new(
+            waiting - (Outside + waiting) * (1 - arrival) + (Outside - waiting) * escape, 0,
+            layout.IsPanelLow ? Front : Back);
     }
-
-    bool IsFree(EntityId id, Mimic mimic) => !mimic.IsTapped && mimics.GetValueOrDefault(id) == mimic;
 
     void Disappear(EntityId id)
     {

@@ -65,11 +65,11 @@ public sealed class RelicTests
         stage.Run.Screen.Tap("OK");
         stage.Run.Play(0.5f);
         stage.Run.Screen.Tap("Discover now");
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Onto the shelf"));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Collect"));
         Assert.Equal((2, "1", "1"), (
             PlayerData.UserLegacyItems.GetCount, $"{stage.Player.Ap}", stage.Run.Saved<string>("ap")));
 
-        stage.Run.Screen.Tap("Onto the shelf");
+        stage.Run.Screen.Tap("Collect");
         stage.Run.Send(new LegacyItemShopRunner.RequestDisassemblyMessage(PlayerData.UserLegacyItems.LastData.LegacyItemId));
         stage.Run.PlayUntil(() => PlayerData.UserLegacyItems.GetCount == 1);
         Assert.Equal($"{stage.Player.Ap}", stage.Run.Saved<string>("ap"));
@@ -127,10 +127,10 @@ public sealed class RelicTests
         var stage = new TownStage($"ap = '{ap + 1}'", line);
         stage.Run.Send(new LegacyItemShopRunner.BuyArtifateProcess());
         stage.Run.Send(new LegacyItemShopRunner.DiscoverLegacyItemMessage());
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Onto the shelf"));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Collect"));
         if (!isTaken)
             return stage;
-        stage.Run.Screen.Tap("Onto the shelf");
+        stage.Run.Screen.Tap("Collect");
         Preferences.SetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, count);
         stage.OpenTab(FooterType.Artifact);
         return stage;

@@ -37,21 +37,28 @@ static class TownPictures
         var view = new PrestigeRewardUI();
         view.Initialize(
             38.25, [new("Relic points", 670), new("Skill points", 1), new("Elevator keys", 0)], floor: "2", room: "8");
+        foreach (var person in People(turn: 0))
+            view.Join(person[0]);
         return view;
+    }
+
+    static IEnumerable<Painting[]> People(float turn)
+    {
+        var people = Json.ReadContent<CommonAdventurerData[]>("master/common_adventurers.json").Take(6)
+            .Select(person => Portraits.PaintWalkLater(
+                CharacterModelData.GetLook(new(person.AdventurerData)), 180, 240, PrestigeReturningUI.PicturesInStep, turn))
+            .ToArray();
+        Portraits.Finish();
+        return people.Select(person => person.Result);
     }
 
     [Picture("town-walk")]
     static Node Walk()
     {
         var view = new PrestigeReturningUI();
-        var people = Json.ReadContent<CommonAdventurerData[]>("master/common_adventurers.json").Take(6)
-            .Select(person => Portraits.PaintWalkLater(
-                CharacterModelData.GetLook(new(person.AdventurerData)), 180, 240, PrestigeReturningUI.PicturesInStep))
-            .ToArray();
-        Portraits.Finish();
-        foreach (var person in people)
-            view.Join(person.Result);
-        view.Invite("PRESTIGE_WALK", []);
+        foreach (var person in People(turn: 180))
+            view.Join(person);
+        view.Say("PRESTIGE_WALK");
         view.Show(0.55f);
         return view;
     }

@@ -33,13 +33,15 @@ public static class Portraits
     public static Painting PaintFigure(HeroLook look, int width, int height, float turn) =>
         PaintFigure(Figure.Hero(look), width, height, turn, threads: 1);
 
-    /// <summary>One step of a walk as seen from behind, in so many pictures. They repeat.</summary>
-    public static Task<Painting[]> PaintWalkLater(HeroLook look, int width, int height, int count) => Workshop.Run(0, () =>
+    /// <summary>One step of a walk, in so many pictures. They repeat.</summary>
+    /// <param name="turn">At 0 the figure comes to us, at 180 it goes away.</param>
+    public static Task<Painting[]> PaintWalkLater(
+        HeroLook look, int width, int height, int count, float turn) => Workshop.Run(0, () =>
         Enumerable.Range(0, count).Select(picture =>
         {
             var figure = Figure.Hero(look);
             (figure.Act, figure.Clock) = (Act.Trot, Animation.Seconds(Act.Trot) * picture / count);
-            return PaintFigure(figure, width, height, turn: 180, threads: 1);
+            return PaintFigure(figure, width, height, turn, threads: 1);
         }).ToArray());
 
     internal static Painting PaintFigure(Figure figure, int width, int height, float turn, int threads)

@@ -1,5 +1,6 @@
 using Loomwork;
 using OSTREL.Api;
+using OSTREL.Database;
 using OSTREL.Shared;
 
 namespace OSTREL.InGame;
@@ -9,7 +10,7 @@ public sealed partial class InGamePrestigeRunner
     /// <summary>There from the decision to go home until the party has arrived.</summary>
     /// <param name="Words">A label: what is said on the way.</param>
     /// <param name="HasLeft">The room is empty.</param>
-    public record struct PrestigeReturningState(string Words, bool HasLeft) : IState;
+    public record struct PrestigeReturningState(string Words, UserAdventurerData[] Party, bool HasLeft) : IState;
 
     /// <summary>
     /// Only the server knows how the run stands. The dungeon is entered anew as soon as the player has read all that he
@@ -21,7 +22,8 @@ public sealed partial class InGamePrestigeRunner
     /// <param name="Completed">The next run stands ready.</param>
     /// <param name="IsFadeInAnim">The player wants to go down again.</param>
     public record struct PrestigeRewardState(
-        LargeNumber UT, LargeNumber GT, RewardData[] RewardsCount, bool Completed, bool IsFadeInAnim) : IState;
+        LargeNumber UT, LargeNumber GT, RewardData[] RewardsCount, UserAdventurerData[] Party, bool Completed,
+        bool IsFadeInAnim) : IState;
 
     public readonly record struct RewardData(string Name, LargeNumber Count);
 

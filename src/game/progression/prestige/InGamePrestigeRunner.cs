@@ -45,7 +45,8 @@ public sealed partial class InGamePrestigeRunner(
     {
         if (world.Entities.Count<PrestigeReturningState>() + world.Entities.Count<PrestigeRewardState>() > 0)
             return Command.None;
-        world.CreateEntity(new PrestigeReturningState("PRESTIGE_WALK", HasLeft: false));
+        world.CreateEntity(new PrestigeReturningState(
+            "PRESTIGE_WALK", [.. PlayerInfoUIRunner.Fighters()], HasLeft: false));
         world.Entities.ForEach<PlayerInfoUIRunner.PrestigeState>((ref popup) => popup.IsClose = true);
         return Dispatch.Just<WaitForReadyMessage>();
     }
@@ -132,6 +133,7 @@ public sealed partial class InGamePrestigeRunner(
 
     static Command OnPrestigeReward(World world, PrestigeRewardMessage message)
     {
+        var party = world.Entities.First<PrestigeReturningState>().Unwrap(way => way.Party, []);
         world.Entities.WithAll<PrestigeReturningState>().ForEachEntity(entity => entity.Destroy());
         world.CreateEntity(new PrestigeRewardState(
             message.PrestigeAddUt, GT: 0,
@@ -140,7 +142,7 @@ public sealed partial class InGamePrestigeRunner(
                 new(Localizer.GetString("INGAME_Common_SKILLPOINT"), message.ResultSkillPoint),
                 new(Localizer.GetString("INGAME_PopupPrestige_EV"), message.ResultElevatorKey),
             ],
-            Completed: false, IsFadeInAnim: false));
+            party, Completed: false, IsFadeInAnim: false));
         return Command.None;
     }
 
@@ -191,7 +193,8 @@ public sealed partial class InGamePrestigeRunner(
     static Command BindReturning(
         PrestigeReturningState state, ReadOnlyEntity entity, ReadOnlyWorld world, PrestigeReturningUI view)
     {
-        view.Invite(state.Words, PlayerInfoUIRunner.Fighters());
+        view.Say(state.Words);
+        view.Invite(state.Party);
         return Render.WithEntity<PrestigeReturningState>(entity.Id).OnChanged((way, _) => way.HasLeft, (hasLeft, _, _) =>
         {
             if (hasLeft)
@@ -206,6 +209,7 @@ public sealed partial class InGamePrestigeRunner(
             world.Entities.First<FloorInfoState>().Unwrap(run => run.Floor, 1),
             world.Entities.First<RoomInfoState>().Unwrap(run => run.RoomIndexInFloor, 1));
         view.Initialize(state.UT, state.RewardsCount, $"{floor}", $"{room}");
+        view.Invite(state.Party);
         SE.Play(SEType.RetornToTown);
         return Command.Batch(
             Dispatch.OnEvent(view.OnGotoDungeonClick, _ => new GoDownMessage(id)),

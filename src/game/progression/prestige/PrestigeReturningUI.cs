@@ -36,16 +36,17 @@ public sealed class PrestigeReturningUI : Overlay
         Children = [town, walkers, words, light, waiting];
     }
 
+    /// <param name="label">Of what is said on the way.</param>
+    public void Say(string label) => words.Text = Localizer.GetString(label);
+
     /// <summary>These walk. Who is not painted in time comes later.</summary>
-    /// <param name="label">What is said on the way.</param>
-    public void Invite(string label, IEnumerable<UserAdventurerData> party)
+    public void Invite(IEnumerable<UserAdventurerData> party)
     {
-        words.Text = Localizer.GetString(label);
         var looks = party.Take(6).Select(fighter => CharacterModelData.GetLook(new(fighter.Adventurer!))).ToArray();
         Frames.Current.Forget(async () =>
         {
             foreach (var look in looks)
-                Join(await Portraits.PaintWalkLater(look, 180, 240, PicturesInStep));
+                Join(await Portraits.PaintWalkLater(look, 180, 240, PicturesInStep, turn: 180));
         });
     }
 
@@ -100,7 +101,7 @@ public sealed class PrestigeReturningUI : Overlay
                 var y = town.Door.Y + (Size.Height - town.Door.Y) * near;
                 painter.Oval(SKRect.Create(x - height * 0.2f, y - height * 0.05f, height * 0.4f, height * 0.1f),
                     Skin.Ink.WithAlpha(90));
-                painter.Image(all[i][step], SKRect.Create(x - height * 0.375f, y - height * 0.95f, height * 0.75f, height));
+                painter.Image(all[i][step], SKRect.Create(x - height * 0.375f, y - height * 0.9f, height * 0.75f, height));
             }
         }
     }

@@ -1,5 +1,7 @@
 using Engine;
 using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
 using OSTREL.Localization;
 using OSTREL.Shared;
 
@@ -21,6 +23,7 @@ public sealed class PrestigeRewardUI : Overlay
         Name = "Down again",
     };
     readonly Bunting bunting = new() { Left = 0, Right = 0, Top = 0 };
+    readonly Row party = new() { Left = 40, Right = 40, Top = 1800, Height = 280, Justify = Justify.Center };
     readonly Column foot;
     readonly Overlay light = Cover(Skin.Paper);
     readonly Overlay dark = Cover(SKColors.Black).With(cover => cover.Opacity = 0);
@@ -35,7 +38,7 @@ public sealed class PrestigeRewardUI : Overlay
             new TownPicture { Left = 0, Right = 0, Top = 0, Bottom = 0, Night = 1 },
             new Overlay
             {
-                Left = 0, Right = 0, Top = 0, Bottom = 0, Ground = Skin.Faded(Skin.Ink.WithAlpha(0), Skin.Ink.WithAlpha(190)),
+                Left = 0, Right = 0, Top = 0, Bottom = 0, Ground = Skin.Faded(Skin.Ink.WithAlpha(0), Skin.Ink.WithAlpha(110)),
             },
             bunting,
             new Row
@@ -47,7 +50,7 @@ public sealed class PrestigeRewardUI : Overlay
                     new Label(Localizer.GetString("PRESTIGE_HOME"), TextStyle.Big) { IsOutlined = true },
                 ],
             },
-            cells, foot, light, dark,
+            cells, party, foot, light, dark,
         ];
     }
 
@@ -68,6 +71,24 @@ public sealed class PrestigeRewardUI : Overlay
         start.Text = Localizer.GetStringFormat("PRESTIGE_NEXT_START", floor, room);
         down.OnClick += () => down.IsWaiting = true;
         Run();
+    }
+
+    /// <summary>They stand below what they have brought. Who is not painted in time comes later.</summary>
+    public void Invite(IEnumerable<UserAdventurerData> fighters)
+    {
+        var looks = fighters.Take(6).Select(fighter => CharacterModelData.GetLook(new(fighter.Adventurer!))).ToArray();
+        Frames.Current.Forget(async () =>
+        {
+            foreach (var look in looks)
+                Join((await Portraits.PaintWalkLater(look, 210, 280, count: 1, turn: 12))[0]);
+        });
+    }
+
+    public void Join(Painting person)
+    {
+        var view = new Picture { Width = 210, Height = 280, Texture = person.ToImage() };
+        party.Add(view);
+        view.Pop();
     }
 
     /// <summary>The night falls, and with it the view.</summary>

@@ -9,6 +9,15 @@ public sealed class TownPicture : Node
         [new(0.08f, 0.2f), new(0.2f, 0.46f), new(0.31f, 0.12f), new(0.44f, 0.3f), new(0.62f, 0.16f), new(0.74f, 0.4f),
          new(0.86f, 0.1f), new(0.94f, 0.52f), new(0.13f, 0.7f), new(0.55f, 0.05f)];
 
+    /// <summary>Which side of the way, how near, and how large. Only a tall picture has room for them.</summary>
+    static readonly (float Side, float Near, float Size)[] Trees =
+    [
+        (2.9f, 0.04f, 1), (-3.3f, 0.07f, 1.2f), (3.9f, 0.09f, 0.9f), (-2.1f, 0.13f, 0.8f), (2, 0.2f, 1), (-2.3f, 0.3f, 1.15f),
+        (1.95f, 0.46f, 1.2f), (-1.75f, 0.62f, 0.9f),
+    ];
+
+    static readonly float[] Lamps = [0.1f, 0.22f, 0.42f, 0.72f];
+
     public TownPicture() => IsLayer = true;
 
     /// <summary>0 while the sun stands over the roofs, 1 when the lamps are lit.</summary>
@@ -46,9 +55,16 @@ public sealed class TownPicture : Node
             new(width / 2 + WayAt(1), Size.Height), new(width / 2 - WayAt(1), Size.Height)))
             painter.FadePath(way, Towards(0xFFF4D9A2, 0xFFB78C6E), Towards(0xFFDDBB80, 0xFF57505A));
 
+        foreach (var (side, near, size) in Trees)
+            Tree(painter, side, near, size);
         House(painter, "home", width / 2 - 210 * unit, 160 * unit, ground);
         House(painter, "tab_shop", width / 2 + 220 * unit, 170 * unit, ground);
         House(painter, "portal_town", width / 2, 250 * unit, ground + 6 * unit);
+        foreach (var near in Lamps)
+        {
+            Lamp(painter, -1, near);
+            Lamp(painter, 1, near);
+        }
         painter.Canvas.Restore();
         if (Radius > 0)
             painter.Ring(Box, Radius, 6, Skin.Ink);
@@ -66,6 +82,42 @@ public sealed class TownPicture : Node
         (points[32], points[33]) = (new(Size.Width, Size.Height), new(0, Size.Height));
         using var hill = Skin.Shape(true, points);
         painter.Path(hill, colour);
+    }
+
+    (SKPoint Foot, float Scale) At(float side, float near) => (
+        new(Size.Width / 2 + side * WayAt(near), Horizon + (Size.Height - Horizon) * near), (0.35f + 2.2f * near) * Unit);
+
+    void Tree(Painter painter, float side, float near, float size)
+    {
+        if (IsBanner)
+            return;
+        var (foot, scale) = At(side, near);
+        scale *= size;
+        painter.Oval(SKRect.Create(foot.X - 60 * scale, foot.Y - 10 * scale, 120 * scale, 22 * scale), Skin.Ink.WithAlpha(70));
+        painter.Fill(SKRect.Create(foot.X - 9 * scale, foot.Y - 60 * scale, 18 * scale, 62 * scale), 6 * scale,
+            Towards(0xFF6B4A33, 0xFF33302F));
+        painter.Oval(Around(foot.X, foot.Y - 110 * scale, 66 * scale), Towards(0xFF17493F, 0xFF0D262E));
+        painter.Oval(Around(foot.X - 6 * scale, foot.Y - 116 * scale, 58 * scale), Towards(0xFF3B8C6E, 0xFF1C4A4A));
+        painter.Oval(Around(foot.X - 20 * scale, foot.Y - 132 * scale, 26 * scale), Towards(0xFF5DAE85, 0xFF2A6258));
+    }
+
+    /// <summary>Somebody has lit them for those who come home.</summary>
+    void Lamp(Painter painter, float side, float near)
+    {
+        if (IsBanner)
+            return;
+        var (foot, scale) = At(side * 1.18f, near);
+        var light = new SKPoint(foot.X, foot.Y - 128 * scale);
+        painter.Fill(SKRect.Create(foot.X - 5 * scale, light.Y, 10 * scale, 130 * scale), 4 * scale, Skin.Ink);
+        if (Night > 0)
+        {
+            using var glow = SKShader.CreateRadialGradient(
+                light, 120 * scale, [Skin.Brass.WithAlpha((byte)(170 * Night)), Skin.Brass.WithAlpha(0)],
+                SKShaderTileMode.Clamp);
+            painter.Shaded(Around(light.X, light.Y, 120 * scale), glow);
+        }
+        painter.Oval(Around(light.X, light.Y, 21 * scale), Skin.Ink);
+        painter.Oval(Around(light.X, light.Y, 15 * scale), Towards(0xFFFFF3D6, 0xFFFFD873));
     }
 
     void House(Painter painter, string icon, float middle, float size, float ground)

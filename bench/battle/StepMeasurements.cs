@@ -23,7 +23,8 @@ public static class StepMeasurements
         yield return garbage with { Value = garbage.Value / StepsPerSecond, Name = "battle-step-garbage" };
     }
 
-    static Action Fight()
+    /// <param name="others">Runners that take part besides those of the fight.</param>
+    internal static Action Fight(params IEnumerable<IInGameRunner> others)
     {
         GameContext.Current = new(new Texts());
         MasterContent.Load();
@@ -42,7 +43,7 @@ public static class StepMeasurements
             Updater.Batch(
             [
                 Updater.Init(OnStart), Updater.CaseOf<InGameRunner.UpdateMessage>(KeepFighting),
-                .. runners.Select(runner => runner.GetUpdater()),
+                .. runners.Concat(others).Select(runner => runner.GetUpdater()),
             ]),
             CancellationToken.None);
         return () =>

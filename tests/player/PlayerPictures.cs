@@ -30,11 +30,28 @@ static class PlayerPictures
     public static Node Profile()
     {
         var view = new PlayerProfileUI();
-        view.Show("Marielle", "a81f03c2");
+        view.Show("Marielle", "edd7989f47558a310bfa1bf41b68fb6a");
         return InWindow(view, "INGAME_PlayerProfileUI_TITLE");
     }
 
-    static Window InWindow(Node view, string title) => new(Localizer.GetString(title), width: 1040) { Body = [view] };
+    [Picture("options")]
+    public static Node Options() => InWindow(new OptionMainUI(), "INGAME_OptionMainUI_OPTION");
+
+    [Picture("options-game")]
+    public static Node GameSettings()
+    {
+        var view = new OptionGameSettingsUI();
+        view.Show(7, 4, Locale.English);
+        return InWindow(view, "INGAME_OptionMainUI_GAMESETTINGS");
+    }
+
+    [Picture("options-help")]
+    public static Node Help() => InWindow(new OptionHelpSupportUI(), "INGAME_OptionMainUI_HELPANDSUPPORT");
+
+    [Picture("options-licences")]
+    public static Node Licences() => InWindow(new CopyrightUI(), "COMMON_Common_COPYRIGHT");
+
+    static Window InWindow(Node view, string title) => new(Localizer.GetString(title), width: 1160) { Body = [view] };
 
     static InGameLayout Scene(bool isLow, bool isNew = false)
     {

@@ -57,12 +57,15 @@ sealed class PlayerStage : IDisposable
         Run.Play(1.2f);
     }
 
-    /// <summary>Presses OK in every message that is open.</summary>
+    /// <summary>Presses OK in every message that is open, and closes all other windows.</summary>
     public void CloseMessages()
     {
         while (Run.Screen.Windows.Count > 0)
         {
-            Run.Screen.Tap("OK");
+            if (Run.Screen.Shows("OK"))
+                Run.Screen.Tap("OK");
+            else
+                Run.Screen.PressKey(Key.Escape);
             Run.Play(0.5f);
         }
     }

@@ -3,12 +3,15 @@ using Loomwork;
 
 namespace OSTREL.InGame;
 
-/// <summary>The round buttons at the right: options, presents, news, and the tutorial's reward while it lasts.</summary>
+/// <summary>
+/// The round buttons at the right: options, presents, news, and the tutorial's reward while it lasts. Presents and news
+/// come to light when their runners tell how many there are.
+/// </summary>
 public sealed class SideCommonUI
 {
     readonly RoundButton option = new("menu_options") { Name = "Options" };
-    readonly RoundButton inbox = new("menu_inbox") { Name = "Presents" };
-    readonly RoundButton notification = new("menu_news") { Name = "News" };
+    readonly RoundButton inbox = new("menu_inbox") { Name = "Presents", IsVisible = false };
+    readonly RoundButton notification = new("menu_news") { Name = "News", IsVisible = false };
     readonly RoundButton rewardTip = new("menu_reward") { Name = "Reward", IsVisible = false };
 
     public SideCommonUI(InGameLayout layout)
@@ -22,8 +25,9 @@ public sealed class SideCommonUI
     public Listenable<Unit> OnNotificationButtonClick => notification.ToListenable();
     public Listenable<Unit> OnTutorialRewardTipButtonClick => rewardTip.ToListenable();
 
-    public void SetInBoxReadMark(int readCount) => inbox.News = readCount;
-    public void SetNotificationReadMark(int readCount) => notification.News = readCount;
+    public void SetInBoxReadMark(int readCount) => (inbox.News, inbox.IsVisible) = (readCount, true);
+    public void SetNotificationReadMark(int readCount) =>
+        (notification.News, notification.IsVisible) = (readCount, true);
     public void SetNotificationButtonInteractable(bool interactable) => notification.IsEnabled = interactable;
     public void SetOptionNoticeBatch(bool isActive) => option.News = isActive ? -1 : 0;
     public void SetTutorialRewardTipButton(bool isActive) => rewardTip.IsVisible = isActive;

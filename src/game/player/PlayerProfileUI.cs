@@ -8,7 +8,7 @@ namespace OSTREL.InGame;
 public sealed class PlayerProfileUI : Column
 {
     readonly Label name = new("", TextStyle.Title) { Least = 44, Shrink = 1 };
-    readonly Label id = new("", TextStyle.Strong) { Grow = 1, Least = 32 };
+    readonly Label id = new("", TextStyle.Caption);
     readonly Button edit = new("", Skin.Azure, "pencil", ButtonSize.Small) { Name = "Rename" };
     readonly Button copy = new("", Skin.Azure, "copy", ButtonSize.Small) { Name = "Copy" };
 
@@ -21,11 +21,22 @@ public sealed class PlayerProfileUI : Column
             new Row { Gap = 24, Justify = Justify.Center, Children = [name, edit] },
             new Row
             {
-                Height = 124, Gap = 16, Padding = (36, 0, 12, 0), Ground = Skin.Well,
+                Height = 140, Gap = 16, Padding = (36, 0, 16, 0), Ground = Skin.Well,
                 Children =
                 [
-                    new Label(Localizer.GetString("INGAME_PlayerProfileUI_ID"), TextStyle.Small) { Colour = Skin.Text2 },
-                    id, copy,
+                    new Column
+                    {
+                        Grow = 1, Gap = 4,
+                        Children =
+                        [
+                            new Label(Localizer.GetString("INGAME_PlayerProfileUI_ID"), TextStyle.Small)
+                            {
+                                Colour = Skin.Text2,
+                            },
+                            id,
+                        ],
+                    },
+                    copy,
                 ],
             },
         ];

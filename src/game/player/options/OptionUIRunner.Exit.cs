@@ -1,0 +1,90 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Localization;
+using static OSTREL.InGame.OptionMainUI;
+
+namespace OSTREL.InGame;
+
+/// <summary>Two ways out: signing out, and coming back in another language. Both begin with a last report of the run.</summary>
+public sealed partial class OptionUIRunner
+{
+    /// <summary>The player wants to sign out.</summary>
+    public readonly record struct LogoutWindowMessage : IMessage;
+
+    public readonly record struct OnLanguageChangedMessage(Locale Locale) : IMessage;
+    public readonly record struct GameExitUpdateDungeonMessage(LogOutType LogOutType) : IMessage;
+    public readonly record struct GameExitEmitMessage(bool IsSuccess, LogOutType LogOutType) : IMessage;
+    public readonly record struct LogoutMessage : IMessage;
+    public readonly record struct RestartMessage : IMessage;
+
+    Updater ExitUpdater() => Updater.Batch(
+        Updater.CaseOf<LogoutWindowMessage>(OnLogoutWindow),
+        Updater.CaseOf<OnLanguageChangedMessage>(OnLanguageChanged),
+        Updater.CaseOf<GameExitUpdateDungeonMessage>(OnGameExitUpdateDungeon),
+        Updater.CaseOf<GameExitEmitMessage>(OnGameExitEmit),
+        Updater.CaseOf<LogoutMessage>(OnLogout),
+        Updater.CaseOf<RestartMessage>((world, _) => Leave(world)));
+
+    static Command OnLogoutWindow(World world, LogoutWindowMessage _)
+    {
+        var name = world.Entities.First<UserState>().Unwrap(user => user.Name, InGameContents.PLAYER_DEFAULT_NAME);
+        PopupRunner.OpenMessagePopup(
+            world, Localizer.GetString("IMGAME_PopupMessage_VERIFYLOGOUT"),
+            Localizer.GetStringFormat("INGAME_PopupMessage_LOGOUTTEXT", name),
+            Localizer.GetString("IMGAME_PopupMessage_LOGOUT"), isClose: true,
+            OkCommand: Dispatch.Just(_ => new GameExitUpdateDungeonMessage(LogOutType.LogOut)));
+        return Command.None;
+    }
+
+    static Command OnLanguageChanged(World world, OnLanguageChangedMessage message)
+    {
+        Localizer.SetLocale(Localizer.GetLocale(), isUpdateBeforeData: true);
+        Localizer.SetLocale(message.Locale);
+        PopupRunner.OpenMessagePopup(
+            world, "", LocalLocalizer.Localize("LANGUAGE_CHANGED_TIP"), LocalLocalizer.Localize("COMMON_Common_OK"),
+            OkCommand: Dispatch.Just(_ => new GameExitUpdateDungeonMessage(LogOutType.ChangeLanguage)));
+        return Command.None;
+    }
+
+    static Command OnGameExitUpdateDungeon(World world, GameExitUpdateDungeonMessage message)
+    {
+        world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>(
+            (ref state) => state.TaskSet.Add(UpdateDungeonTaskType.Leave));
+        return Dispatch.FromTask(async (now, cancel) =>
+        {
+            using var mask = ApiMask.On();
+            var result = await InGameStageRunner.Report($"{message.LogOutType}", now, cancel);
+            return new GameExitEmitMessage(result.IsSuccessful, message.LogOutType);
+        });
+    }
+
+    /// <summary>The run is over for the server, so nothing of it may be reported any more.</summary>
+    Command OnGameExitEmit(World world, GameExitEmitMessage message)
+    {
+        if (!message.IsSuccess)
+            return Command.None;
+        application.IsUpdateDungeonLocked = true;
+        world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
+        if (message.LogOutType == LogOutType.ChangeLanguage)
+            return Dispatch.Just<RestartMessage>();
+        PopupRunner.OpenMessagePopup(
+            world, "", Localizer.GetString("INGAME_PopupMessage_LOGGEDOUT"), Localizer.GetString("COMMON_Common_OK"),
+            OkCommand: Dispatch.Just<LogoutMessage>());
+        return Command.None;
+    }
+
+    static Command OnLogout(World world, LogoutMessage _)
+    {
+        CryptoPrefs.DeleteKey(InGameContents.TOKEN_KEY);
+        CryptoPrefs.DeleteKey(InGameContents.TOKEN_DATE_KEY);
+        WebRequest.Instance.ResetAuth();
+        return Leave(world);
+    }
+
+    static Command Leave(World world)
+    {
+        world.ExitGameLoop();
+        return Command.None;
+    }
+}

@@ -1,0 +1,80 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>The options: pages that lie on top of each other, and change nothing in the run.</summary>
+public sealed partial class OptionUIRunner(SideCommonUI side, PopUpUI popups, InGameApplication application) : IInGameRunner
+{
+    public record struct OptionMainUIState : IState;
+    public record struct OptionHelpSupportUIState : IState;
+    public record struct OptionGameSettingsUIState : IState;
+    public record struct OptionCopyrightUIState : IState;
+
+    public readonly record struct OpenOptionMainMessage : IMessage;
+    public readonly record struct OpenHelpSupportMessage : IMessage;
+    public readonly record struct OpenGameSettingsMessage : IMessage;
+    public readonly record struct OpenCopyrightMessage : IMessage;
+    public readonly record struct OpenHelpMessage(AccordionUI.Args[] HelpArgs) : IMessage;
+
+    public InGameOrder Order => InGameOrder.OptionUI;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Command.Batch(
+            Dispatch.OnEvent(side.OnOptionButtonClick, _ => new OpenOptionMainMessage()),
+            Page<OptionMainUIState, OptionMainUI>(() => new(), view => Command.Batch(
+                Dispatch.OnEvent(view.OnGameSettingsButtonClick, _ => new OpenGameSettingsMessage()),
+                Dispatch.OnEvent(view.OnHelpSupportButtonClick, _ => new OpenHelpSupportMessage()))),
+            Page<OptionGameSettingsUIState, OptionGameSettingsUI>(() => new(), BindGameSettings),
+            Page<OptionHelpSupportUIState, OptionHelpSupportUI>(() => new(), view => Command.Batch(
+                Dispatch.OnEvent(view.OnHelpClick, _ => new OpenHelpMessage(
+                    OptionHelpSupportUI.GetHelps(MasterData.HelpDatas.GetAll()))),
+                Dispatch.OnEvent(view.OnContactClick, _ => new PopupRunner.OnContactClickedMessage()),
+                Dispatch.OnEvent(view.OnCopyrightClick, _ => new OpenCopyrightMessage()),
+                Dispatch.OnEvent(view.OnLogoutClick, _ => new LogoutWindowMessage()))),
+            Page<OptionCopyrightUIState, CopyrightUI>(() => new(), _ => Command.None))),
+        Opens<OpenOptionMainMessage, OptionMainUIState>("INGAME_OptionMainUI_OPTION"),
+        Opens<OpenGameSettingsMessage, OptionGameSettingsUIState>("INGAME_OptionMainUI_GAMESETTINGS"),
+        Opens<OpenHelpSupportMessage, OptionHelpSupportUIState>("INGAME_OptionMainUI_HELPANDSUPPORT"),
+        Opens<OpenCopyrightMessage, OptionCopyrightUIState>("COMMON_Common_COPYRIGHT"),
+        Updater.CaseOf<OpenHelpMessage>(OnOpenHelp),
+        ExitUpdater());
+
+    Command Page<S, V>(Func<V> template, Func<V, Command> bind) where S : struct, IState where V : Engine.Node =>
+        PopupRunner.SpawnContent<S, V>(popups, template, (_, _, _, view) => bind(view), width: 1160);
+
+    static Updater Opens<M, S>(string title) where M : struct, IMessage where S : struct, IState =>
+        Updater.CaseOf<M>((world, _) =>
+        {
+            world.CreateEntity(new PopupRunner.State { TitleName = Localizer.GetString(title) }, new S());
+            return Command.None;
+        });
+
+    static Command BindGameSettings(OptionGameSettingsUI view)
+    {
+        view.Show(
+            Preferences.GetInt(InGameContents.BGM_VOLUME_KEY, OptionGameSettingsUI.MostVolume),
+            Preferences.GetInt(InGameContents.SE_VOLUME_KEY, OptionGameSettingsUI.MostVolume), Localizer.GetLocale());
+        return Command.Batch(
+            Render.OnEvent(view.BGMVolumeEvent, (_, level) =>
+            {
+                Preferences.SetInt(InGameContents.BGM_VOLUME_KEY, level);
+                Bgm.VolumeSet(level);
+            }),
+            Render.OnEvent(view.SEVolumeEvent, (_, level) =>
+            {
+                Preferences.SetInt(InGameContents.SE_VOLUME_KEY, level);
+                SE.VolumeSet(level);
+            }),
+            Dispatch.OnEvent(view.OnLanguageChangedEvent, (locale, _) => new OnLanguageChangedMessage(locale)));
+    }
+
+    static Command OnOpenHelp(World world, OpenHelpMessage message)
+    {
+        PopupRunner.OpenAccordionPopup(
+            world, Localizer.GetString("INGAME_OptionHelpSupportUI_HELP"), message.HelpArgs);
+        return Command.None;
+    }
+}

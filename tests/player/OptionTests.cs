@@ -1,0 +1,81 @@
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace Tests;
+
+public sealed class OptionTests
+{
+    [Fact]
+    public void The_player_signs_out_when_the_server_knows_his_run_and_not_before()
+    {
+        var line = new Line();
+        using var stage = new PlayerStage(line);
+        Preferences.SetString(InGameContents.TOKEN_KEY, "secret");
+        var run = stage.Run.Look<InGameBattleRunner.State>().UserDungeonId;
+        line.Answer($"users/me/dungeons/{run}/update_dungeon", 400, """{"error_code":"0102"}""");
+        SignOut(stage);
+        Assert.False(stage.Run.Screen.Shows("You are signed out."));
+
+        line.Mend();
+        stage.CloseMessages();
+        SignOut(stage);
+        Assert.True(stage.Run.Screen.Shows("You are signed out."));
+        stage.Run.Screen.Tap("OK");
+        stage.Run.Play(0.5f);
+        Assert.NotNull(stage.Run.Next);
+        Assert.False(CryptoPrefs.HasKey(InGameContents.TOKEN_KEY));
+    }
+
+    [Fact]
+    public void Volume_and_language_are_kept_and_a_new_language_begins_with_a_new_start()
+    {
+        using var stage = new PlayerStage();
+        Open(stage, "Game settings");
+        var view = stage.Run.Screen.Windows[^1].All().OfType<OptionGameSettingsUI>().Single();
+        view.All().OfType<Slider>().First().OnChange!(0.32f);
+        Assert.Equal(3, Preferences.GetInt(InGameContents.BGM_VOLUME_KEY));
+
+        view.All().OfType<Dropdown>().Single().OnChoose!(1);
+        stage.Run.Play(0.5f);
+        Assert.Equal(Locale.Japanese, Localizer.GetLocale());
+        stage.Run.Screen.Tap("OK");
+        stage.Run.Play(1);
+        Assert.NotNull(stage.Run.Next);
+    }
+
+    [Fact]
+    public void The_help_has_all_its_entries_whatever_their_numbers()
+    {
+        HelpData[] lines =
+        [
+            new() { Id = 9, HelpType = "category", Text = "A" }, new() { Id = 2, HelpType = "title", Text = "a1" },
+            new() { Id = 3, HelpType = "text", Text = "1" }, new() { Id = 4, HelpType = "text", Text = "2" },
+            new() { Id = 8, HelpType = "category", Text = "B" }, new() { Id = 5, HelpType = "title", Text = "b1" },
+            new() { Id = 7, HelpType = "text", Text = "3" },
+        ];
+        Assert.Equal(
+            ["A: a1 1, 2", "B: b1 3"],
+            OptionHelpSupportUI.GetHelps(lines).Select(category => $"{category.CategroyTitle}: "
+                + string.Join(',', category.SubArgs.Select(entry => $"{entry.Title} {entry.Content}"))));
+    }
+
+    static void Open(PlayerStage stage, string page)
+    {
+        stage.Run.Screen.Tap("Options");
+        stage.Run.Play(0.3f);
+        stage.Run.Screen.Tap(page);
+        stage.Run.Play(0.3f);
+    }
+
+    static void SignOut(PlayerStage stage)
+    {
+        Open(stage, "Help and contact");
+        stage.Run.Screen.Tap("Sign out");
+        stage.Run.Play(0.3f);
+        stage.Run.Screen.Tap("OK");
+        stage.Run.Play(1);
+    }
+}

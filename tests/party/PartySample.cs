@@ -3,6 +3,8 @@ using OSTREL.Common;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.Shared;
+using Testing;
+using static OSTREL.InGame.PartyInfoUIRunner;
 
 namespace Tests;
 
@@ -39,14 +41,41 @@ sealed class PartySample
             slot.Show(LookOf(place, time));
     }
 
+    /// <summary>Every state of a slot, and a skill that has just been learned.</summary>
+    [Picture("party-states")]
+    static Screen States()
+    {
+        var frames = new Frames();
+        SynchronizationContext.SetSynchronizationContext(frames);
+        var sample = new PartySample();
+        var screen = new Screen(new(TestContext.Content)) { Content = sample.Screen };
+        Portraits.Finish();
+        frames.Step();
+        screen.Step(0.1f);
+        sample.Slots[6].Show(sample.LookOf(6, time: 0) with { IsBusy = true });
+        sample.List.Offset = 200;
+        screen.Step(1);
+        sample.tab.PlaySkillUnlocks(sample.Slots[2], [("passive_gold", "Gold from bosses"), ("passive_luck", "Luck")]);
+        screen.Step(0.6f);
+        screen.Step(0.1f);
+        return screen;
+    }
+
     PartyListSlot.Look LookOf(int place, double time)
     {
         people[place] ??= new(
             People[place].AdventurerData, userAdventurerId: 1, People[place].Name, mastery: "12",
             ["passive_damage", "passive_van", "passive_empty"], isAtHome: place == 1);
+        var (buys, offer) = place switch
+        {
+            2 => (CoinConsumType.SlotLevelUp, Offer.TooDear),
+            3 => (CoinConsumType.SlotLevelUp, Offer.Maximum),
+            4 => (CoinConsumType.SlotEnable, Offer.Enable),
+            5 => (CoinConsumType.SlotUnlock, Offer.Unlock),
+            _ => (CoinConsumType.SlotLevelUp, Offer.Payable),
+        };
         return new(
-            people[place], Level: 48, Damage: 1.9e6 * (1 + time), PartyInfoUIRunner.CoinConsumType.SlotLevelUp,
-            place == 2 ? Offer.TooDear : Offer.Payable, Count: 10, Price: 482e3 * (1 + time), Gain: 96e3 * (1 + time),
-            place == 2 ? "status_stun" : "", place == 2 ? "12m" : "", IsBusy: false);
+            people[place], Level: 48, Damage: 1.9e6 * (1 + time), buys, offer, Count: 10, Price: 482e3 * (1 + time),
+            Gain: 96e3 * (1 + time), place == 2 ? "status_stun" : "", place == 2 ? "12m" : "", IsBusy: false);
     }
 }

@@ -105,7 +105,7 @@ sealed class PartyStage : IDisposable
     }
 
     /// <summary>Under the first number, whose list stays open.</summary>
-    public void Save() => Tap("INGAME_PartyInfo_SAVE", "OK", "Save here", "OK");
+    public void Save() => Tap("INGAME_PartyInfo_SAVE", "OK", "SavePreset", "OK");
 
     /// <summary>One after the other, as soon as each is there.</summary>
     public void Tap(params string[] buttons)

@@ -51,6 +51,25 @@ public sealed class PartyTabTests
         Assert.Equal(PartyInfoUIRunner.CoinConsumeProgressType.None, stage.Offer(slot).ProgressType);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Auto_gives_the_tab_back_whatever_the_server_says(bool isThere)
+    {
+        var line = new Line();
+        using var stage = new PartyStage(gold: 1000, slots: 2, line);
+        if (!isThere)
+            line.Answer("", 0);
+        stage.Tap("INGAME_PartyInfo_AUTO");
+        Assert.False(stage.Run.Get<FooterUI>().Loaded);
+        stage.Run.PlayUntil(() => stage.Run.Get<FooterUI>().Loaded);
+
+        line.Mend();
+        stage.CloseMessages();
+        stage.Buy(3);
+        stage.Run.PlayUntil(() => stage.Slot(3).IsUnlock);
+    }
+
     [Fact]
     public void Prices_keep_up_with_streaming_gold()
     {

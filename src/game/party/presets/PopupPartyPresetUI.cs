@@ -22,8 +22,8 @@ public sealed class PopupPartyPresetUI : Column
     readonly Column parties = new() { Gap = 28 };
     readonly EmptyState nothing = new(
         "save", Localizer.GetString("INGAME_PartyPreset_NOTHING"), Localizer.GetString("INGAME_PartyPreset_ADVICE"));
-    readonly Button save = new(Localizer.GetString("INGAME_PartyPreset_SAVE"), icon: "save");
-    readonly Button load = new(Localizer.GetString("INGAME_PartyPreset_LOAD"), icon: "load");
+    readonly Button save = new(Localizer.GetString("INGAME_PartyPreset_SAVE"), icon: "save") { Name = "SavePreset" };
+    readonly Button load = new(Localizer.GetString("INGAME_PartyPreset_LOAD"), icon: "load") { Name = "LoadPreset" };
     string[] names = [];
 
     public PopupPartyPresetUI() => (Gap, Children) = (36, [choice, nothing, parties, save, load]);

@@ -94,7 +94,10 @@ public sealed class PartyInfoUI : Column
     {
         var place = popUps.FromCanvas(slot.ToCanvas(new(230, 40)));
         foreach (var (index, (icon, name)) in skills.Index())
-            popUps.Add(new AdventurerSkillUnlock(icon, name, delay: index * 0.4f) { Left = place.X, Top = place.Y });
+            popUps.Add(new AdventurerSkillUnlock(icon, name, delay: index * 0.4f)
+            {
+                Left = place.X, Top = place.Y + index * 96,
+            });
     }
 
     PartyListSlot Slot(int order)

@@ -12,6 +12,7 @@ public static class JavaScriptLib
 
     sealed class State
     {
+        public string LastUrl = "";
         public TimeSpan FreeAt;
     }
 
@@ -26,9 +27,9 @@ public static class JavaScriptLib
     {
         var state = GameContext.Current.GetOrAdd<State>();
         var now = Loomwork.Frames.Current.RealTime;
-        if (now < state.FreeAt)
+        if (url == state.LastUrl && now < state.FreeAt)
             return;
-        state.FreeAt = now + UrlOpenCooldown;
+        (state.LastUrl, state.FreeAt) = (url, now + UrlOpenCooldown);
         if (IsWebAddress(url))
             GameContext.Current.GetOrAdd<Browser>().Open(url);
         else

@@ -12,9 +12,12 @@ public sealed class TitlePhaseChange : Overlay
     const float LogoTime = 0.8f, AttentionTime = 0.6f, AttentionRestTime = 0.6f;
 
     readonly Node companyLogoPhase = new Page(new Icon("emblem", 420), "TITLE_Opening_MAKER");
-    readonly Node attentionPhase = new Page(new Icon("party", 260), "TITLE_Opening_ATTENTION");
+    readonly Node attentionPhase = new Page(new Icon("tab_party", 260), "TITLE_Opening_ATTENTION");
     readonly GameLogo titlePhase = new();
-    readonly Overlay canvas = new();
+    readonly Overlay canvas = new() { Opacity = 0 };
+
+    /// <summary>Until the title comes, the gate lies in the dark.</summary>
+    readonly Node night = new() { Ground = Skin.Plain(Skin.Deep), IsLayer = true };
     readonly Button skipButton = new(LocalLocalizer.Localize("TITLE_Opening_SKIP"), Skin.Petrol, size: ButtonSize.Small)
     {
         Right = 40, Bottom = 34,
@@ -25,8 +28,7 @@ public sealed class TitlePhaseChange : Overlay
     public TitlePhaseChange()
     {
         canvas.Children = [companyLogoPhase, attentionPhase, titlePhase, skipButton];
-        canvas.Opacity = 0;
-        Children = [canvas];
+        Children = [night, canvas];
     }
 
     /// <summary>Whether the title leads to the wallet, for builds that have no game to start yet.</summary>
@@ -47,6 +49,7 @@ public sealed class TitlePhaseChange : Overlay
         await WaitOrSkip(AttentionRestTime, cancel);
         await Fade(0, FadeOutTime, cancel);
         Show(titlePhase, canSkip: false);
+        _ = night.FadeTo(0, FadeInTime);
         _ = titlePhase.Drop();
         await Fade(1, FadeInTime, cancel);
     }
@@ -54,7 +57,7 @@ public sealed class TitlePhaseChange : Overlay
     public void ChangePhaseSkipInit()
     {
         Show(titlePhase, canSkip: false);
-        canvas.Opacity = 1;
+        (night.Opacity, canvas.Opacity) = (0, 1);
     }
 
     /// <summary>Ends the wait that can be skipped: this one, or the next if none is running.</summary>
@@ -101,7 +104,7 @@ public sealed class TitlePhaseChange : Overlay
     {
         public Page(Node picture, string label)
         {
-            (Justify, Align, Gap, Ground) = (Justify.Center, Align.Center, 48, Skin.Plain(Skin.Deep, 0));
+            (Justify, Align, Gap) = (Justify.Center, Align.Center, 48);
             Children =
             [
                 picture,

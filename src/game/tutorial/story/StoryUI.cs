@@ -25,7 +25,7 @@ public sealed class StoryUI : Overlay
     readonly GameLogo logo = new();
     readonly Label welcome = new("", TextStyle.Title) { IsOutlined = true, TextAlign = Align.Center, Lines = 2, Least = 44 };
     readonly GatePicture gate = new() { LitLamps = 1, Guests = [new GateGuest(1, 720, 2120, 880)] };
-    readonly Overlay buttonEx = new() { Name = "Next", IsEnabled = false };
+    readonly Overlay buttonEx = new() { Name = "Next", IsVisible = false };
     readonly Label hint = new(LocalLocalizer.Localize("STORY_TAP"), TextStyle.Strong) { Colour = Skin.Brass, Opacity = 0 };
 
     public StoryUI()
@@ -58,7 +58,6 @@ public sealed class StoryUI : Overlay
     public void Fade()
     {
         Bgm.Play("Title");
-        buttonEx.IsEnabled = false;
         _ = canvas.Tween(FadeTime, Ease.Out, part => canvas.Opacity = part);
         _ = Tween(FadeTime, Ease.Linear, part =>
         {
@@ -68,7 +67,7 @@ public sealed class StoryUI : Overlay
         Frames.Current.Forget(async () =>
         {
             await Frames.Current.Delay(TimeSpan.FromSeconds(FadeTime));
-            buttonEx.IsEnabled = true;
+            buttonEx.IsVisible = true;
             _ = hint.FadeTo(1, 0.4f);
         });
     }

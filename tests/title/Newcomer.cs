@@ -1,0 +1,28 @@
+namespace Testing;
+
+/// <summary>Plays the real program as somebody who wants to play, and never hesitates.</summary>
+static class Newcomer
+{
+    /// <summary>On a busy machine the first start takes a while.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+
+    /// <summary>From the title to the first enemy, in ten taps and one name.</summary>
+    public static async Task Begin(GameDriver game)
+    {
+        foreach (var tap in new[] { "Start", "Play as a guest", "Read", "I agree", "Read", "I agree", "GuestStart", "Next" })
+            await game.Tap(tap, Patience);
+        await game.WaitFor("Name", Patience);
+        await game.Type("Olga");
+        await game.Tap("OK");
+        await Arrive(game);
+    }
+
+    public static async Task Return(GameDriver game)
+    {
+        await game.Tap("Start", Patience);
+        await Arrive(game);
+    }
+
+    /// <summary>The dungeon is uncovered when party and enemy stand in it.</summary>
+    static Task Arrive(GameDriver game) => game.WaitFor("Master", Patience);
+}

@@ -1,6 +1,10 @@
 using System.Globalization;
 using System.Reflection;
 using Bench;
+using Testing;
+
+if (SettingsTrial.IsWriter(args))
+    return;
 
 // Prints a line "name value unit" for each figure: all of them, or those whose measurements are named.
 var measurements =

@@ -1,3 +1,4 @@
+using System.Globalization;
 using OSTREL.Common;
 using OSTREL.Localization;
 
@@ -48,13 +49,25 @@ public sealed class BootTests
         Assert.Equal(path == "game_statuses" ? 1u : 7u, GameStatus.MasterVersion);
     }
 
-    [Theory]
-    [InlineData("", "English")]
-    [InlineData("Japanese", "Japanese")]
-    [InlineData("Klingon", "English")]
-    public void The_players_language_comes_before_the_systems(string stored, string expected)
+    [Fact]
+    public void A_silent_server_is_not_waited_for_long()
     {
         using var stage = new ApiStage();
+        var boot = new BootRunner().Run(CancellationToken.None);
+        for (var frame = 0; frame < 25 * 30; frame++)
+            stage.Frames.Step();
+        Assert.True(boot.IsCompletedSuccessfully && GameStatus.GetIsBootApiFailed);
+    }
+
+    [Theory]
+    [InlineData("", "ja-JP", "Japanese")]
+    [InlineData("", "jv-ID", "English")] // Javanese begins with the same letters
+    [InlineData("English", "ja-JP", "English")]
+    [InlineData("Klingon", "de-AT", "English")]
+    public void The_players_language_comes_before_the_systems(string stored, string system, string expected)
+    {
+        using var stage = new ApiStage();
+        CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(system);
         Preferences.SetString(InGameContents.GAME_LANGUAGE_KEY, stored);
         BootRunner.InitGameLanguage();
 

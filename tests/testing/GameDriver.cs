@@ -132,6 +132,12 @@ public sealed class GameDriver : IDisposable
     public async Task<int> Close()
     {
         await Ask("close");
+        return await WaitForEnd();
+    }
+
+    /// <summary>For a game that closes by itself. Returns its exit code.</summary>
+    public async Task<int> WaitForEnd()
+    {
         // Not the awaitable form: that one also waits for the game's server, which may write to the same console.
         if (!await Task.Run(() => game!.WaitForExit(Patience)))
             throw new InvalidOperationException($"The game did not close.\n{Output}\n{Log}");
@@ -168,7 +174,8 @@ public sealed class GameDriver : IDisposable
         // The program as it is built beside the tests, with the same configuration.
         var build = Path.GetRelativePath(Path.Combine(AppContext.BaseDirectory, "../../.."), AppContext.BaseDirectory);
         var start = new ProcessStartInfo(Path.Combine(Root, "src/game", build, "GuildOfSix"));
-        var socketFile = Path.Combine(Folder, "driver");
+        // One of its own, for two games may be started with one folder.
+        var socketFile = Path.Combine(Folder, Path.GetRandomFileName());
         foreach (var word in (string[])["--data", Folder, "--mute", "--driver", socketFile, .. options])
             start.ArgumentList.Add(word);
         if (size is not null)

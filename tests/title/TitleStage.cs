@@ -188,6 +188,6 @@ sealed class TitleStage : IPlayed
 
     sealed class NoBrowser : Browser
     {
-        public override void Open(string url) { }
+        public override bool Open(string url) => true;
     }
 }

@@ -26,6 +26,16 @@ public sealed record ApiSettings
         [80002] = "https://explorer.invalid/explorer/amoy/tx/",
     };
 
+    public Addresses Addresses { get; init; } = new();
+
+    /// <summary>What this build tells the server about itself at each sign-in.</summary>
+    public string DeviceKey { get; init; } = "UO_Qurqcux_KYY";
+
+    /// <summary>
+    /// Whether ten taps in a corner lead past the notice of a closed service. Its server refuses all the same.
+    /// </summary>
+    public bool HasMaintenanceSkip { get; init; }
+
     public static ApiSettings Current => GameContext.Current.GetOrAdd<ApiSettings>();
 
     public static ApiSettings Read() =>

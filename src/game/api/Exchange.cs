@@ -18,6 +18,11 @@ sealed class Exchange(HttpMessageInvoker http, AuthHeaders auth)
     /// <summary>For an answer. Afterwards the connection counts as lost.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
+    /// <summary>
+    /// For one of the few short questions that open the game: whoever waits for them sees nothing else yet.
+    /// </summary>
+    static readonly TimeSpan PatienceAtStart = TimeSpan.FromSeconds(8);
+
     /// <summary>Long enough for a server that has to start again.</summary>
     static readonly TimeSpan PauseBeforeRepeat = TimeSpan.FromSeconds(1);
 
@@ -42,10 +47,11 @@ sealed class Exchange(HttpMessageInvoker http, AuthHeaders auth)
     {
         using var request = Write(call, json, hash);
         using var end = new CancellationTokenSource();
+        var patience = call.Operation is { IsRead: true, IsOpen: true } ? PatienceAtStart : Patience;
         try
         {
             var asking = http.SendAsync(request, end.Token);
-            if (await Task.WhenAny(asking, Frames.Current.RealDelay(Patience, end.Token)) != asking)
+            if (await Task.WhenAny(asking, Frames.Current.RealDelay(patience, end.Token)) != asking)
                 return null;
             using var reply = await asking;
             return new(

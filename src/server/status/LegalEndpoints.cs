@@ -7,7 +7,7 @@ using OSTREL.Shared;
 
 namespace OSTREL.Server;
 
-/// <summary>The terms and the privacy policy: two pages for a browser, and who has agreed to them.</summary>
+/// <summary>The terms and the privacy policy: pages for a browser, as is the one with help, and who has agreed.</summary>
 public sealed class LegalEndpoints(MasterTables tables) : IEndpoints
 {
     /// <summary>Whoever changes a text raises its id and its date here, and every player is asked again.</summary>
@@ -36,6 +36,7 @@ public sealed class LegalEndpoints(MasterTables tables) : IEndpoints
         });
         routes.MapPage("terms/{language}", http => Show(http, "LEGAL_TERMS"));
         routes.MapPage("privacy/{language}", http => Show(http, "LEGAL_PRIVACY"));
+        routes.MapPage("{language}/inquiry", http => Show(http, "LEGAL_CONTACT"));
 
         routes.Map(ApiTable.GetUserTerms, call => new UserTermsResponse { UserTermsDatas = Terms(call) });
         routes.Map(ApiTable.PostUserTerms, AgreeToTerms);

@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using Engine;
+using OSTREL.Api;
+using OSTREL.Localization;
 using OSTREL.Shared;
 
 namespace OSTREL.Common;
@@ -16,7 +18,7 @@ public static class JavaScriptLib
         public TimeSpan FreeAt;
     }
 
-    public static string GetDeviceKey() => GameContext.Current.GetOrAdd<DeviceSettings>().DeviceKey;
+    public static string GetDeviceKey() => ApiSettings.Current.DeviceKey;
 
     /// <summary>Opens an address when the node is pressed, then tells the callback.</summary>
     public static void OpenURL(string url, Node button, Action<string>? callback = null) =>
@@ -30,10 +32,13 @@ public static class JavaScriptLib
         if (url == state.LastUrl && now < state.FreeAt)
             return;
         (state.LastUrl, state.FreeAt) = (url, now + UrlOpenCooldown);
-        if (IsWebAddress(url))
-            GameContext.Current.GetOrAdd<Browser>().Open(url);
-        else
+        if (!IsWebAddress(url))
             Log.Warning("An address was not opened, because it is no web page.");
+        else if (!GameContext.Current.GetOrAdd<Browser>().Open(url) && GameContext.Current.Find<Screen>() is { } screen)
+        {
+            screen.Clipboard.Write(url);
+            _ = screen.ShowToast(LocalLocalizer.Localize("COMMON_Common_NOBROWSER"), "copy");
+        }
         // Also when no browser came up: what depends on having looked must not stay closed for ever.
         callback?.Invoke(url);
     }
@@ -48,23 +53,20 @@ public static class JavaScriptLib
         button.OnClick = () => callback(GameContext.Current.Get<Screen>().Clipboard.Read());
 }
 
-/// <summary>What this build tells the server about itself.</summary>
-public sealed record DeviceSettings
-{
-    public string DeviceKey { get; set; } = "UO_Qurqcux_KYY";
-}
-
 public class Browser
 {
-    public virtual void Open(string url)
+    /// <returns>Whether there is one.</returns>
+    public virtual bool Open(string url)
     {
         try
         {
             using var _ = Process.Start(new ProcessStartInfo(url) { UseShellExecute = true });
+            return true;
         }
         catch (Exception problem) when (problem is System.ComponentModel.Win32Exception or InvalidOperationException)
         {
             Log.Warning($"No browser came up. {problem.Message}");
+            return false;
         }
     }
 }

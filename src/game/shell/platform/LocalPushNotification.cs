@@ -22,16 +22,19 @@ public static class LocalPushNotification
         public CancellationTokenSource Scheduled = new();
     }
 
+    /// <param name="badgeCount">For systems that count on the game's icon.</param>
+    /// <param name="elapsedTime">Seconds from now. Time in which the machine sleeps counts.</param>
     public static void AddSchedule(
         string title, string message, int badgeCount, int elapsedTime, NortificationChannelId channelId)
     {
-        var (frames, scheduled) = (Frames.Current, GameContext.Current.GetOrAdd<State>().Scheduled.Token);
-        frames.Forget(async () =>
+        var (due, scheduled) = (GameTimer.Now.AddSeconds(elapsedTime), GameContext.Current.GetOrAdd<State>().Scheduled.Token);
+        Frames.Current.Forget(async () =>
         {
-            await frames.RealDelay(TimeSpan.FromSeconds(elapsedTime), scheduled);
+            await Frames.Current.WaitUntil(() => GameTimer.Now >= due, scheduled);
             Log.Info($"Notification on {channelId} ({badgeCount}).");
-            _ = GameContext.Current.Find<Screen>()?.ShowToast(message.Length > 0 ? message : title, "bell");
-            GameContext.Current.GetOrAdd<DesktopNotifier>().Show(title, message);
+            GameContext.Current.GetOrAdd<DesktopNotifier>().Show(title, message, channelId);
+            if (GameContext.Current.Find<Screen>() is { } screen)
+                await new BannerUI(title, message).Play(screen);
         });
     }
 
@@ -46,18 +49,20 @@ public static class LocalPushNotification
 /// <summary>The notification service of the desktop, through its usual command.</summary>
 public class DesktopNotifier
 {
-    public virtual void Show(string title, string message)
+    public virtual void Show(string title, string message, LocalPushNotification.NortificationChannelId channel)
     {
         if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") is null)
             return;
         try
         {
             // Arguments are handed over one by one, so no text can become a command; "--" ends the options.
-            using var _ = Process.Start(new ProcessStartInfo("notify-send", ["-a", "Guild of Six", "--", title, message]));
+            using var _ = Process.Start(new ProcessStartInfo(
+                "notify-send",
+                ["-a", Game.Name, "-c", $"x-guild-of-six.{channel}".ToLowerInvariant(), "--", title, message]));
         }
         catch (Win32Exception)
         {
-            // No such service on this desktop; the banner has been shown.
+            // No such service on this desktop; the banner is shown all the same.
         }
     }
 }

@@ -50,18 +50,7 @@ public static class CryptoPrefs
     public static void SetInt(string key, int value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
     public static void SetFloat(string key, float value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>A cipher of another key counts as absent; a text that was stored plainly passes as it is.</summary>
-    public static string GetString(string key, string defaultValue = "")
-    {
-        if (Now.Waiting.TryGetValue(key, out var waiting))
-            return waiting;
-        if (!Preferences.HasKey(key))
-            return defaultValue;
-        var stored = Preferences.GetString(key);
-        if (!AESEncrypter.IsCipher(stored))
-            return stored;
-        return Now.Key is { } secret && AESEncrypter.TryDecrypt(secret, stored, out var text) ? text : defaultValue;
-    }
+    public static string GetString(string key, string defaultValue = "") => Find(key) ?? defaultValue;
 
     public static int GetInt(string key, int defaultValue = 0) =>
         int.TryParse(GetString(key), CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
@@ -69,7 +58,8 @@ public static class CryptoPrefs
     public static float GetFloat(string key, float defaultValue = 0) =>
         float.TryParse(GetString(key), CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
 
-    public static bool HasKey(string key) => Now.Waiting.ContainsKey(key) || Preferences.HasKey(key);
+    /// <summary>Until the key has come, whatever is stored counts as ours.</summary>
+    public static bool HasKey(string key) => Now.Key is null && Preferences.HasKey(key) || Find(key) is not null;
 
     public static void DeleteKey(string key)
     {
@@ -81,5 +71,18 @@ public static class CryptoPrefs
     {
         Now.Waiting.Clear();
         Preferences.DeleteAll();
+    }
+
+    /// <summary>A cipher of another key counts as absent; a text that was stored plainly passes as it is.</summary>
+    static string? Find(string key)
+    {
+        if (Now.Waiting.TryGetValue(key, out var waiting))
+            return waiting;
+        if (!Preferences.HasKey(key))
+            return null;
+        var stored = Preferences.GetString(key);
+        if (!AESEncrypter.IsCipher(stored))
+            return stored;
+        return Now.Key is { } secret && AESEncrypter.TryDecrypt(secret, stored, out var text) ? text : null;
     }
 }

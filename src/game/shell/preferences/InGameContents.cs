@@ -1,6 +1,6 @@
+using OSTREL.Api;
 using OSTREL.InGame;
 using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace OSTREL.Common;
 
@@ -28,6 +28,7 @@ public static class InGameContents
     public const string PRESTIGE_DONT_DISPLAY_UPDATED_AT_KEY = "PrestigeDontDisplayUpdatedAt";
     public const string BGM_VOLUME_KEY = "BGMVolume";
     public const string SE_VOLUME_KEY = "SEVolume";
+    public const string REDUCE_EFFECTS_KEY = "ReduceEffects";
     public const string TOKEN_KEY = "rememberToken";
     public const string TOKEN_DATE_KEY = "TokenDate";
     public const string EMAIL_KEY = "rememberEmail";
@@ -88,11 +89,20 @@ public static class InGameContents
     public static string GetAdvListFilterKey(uint userId, AdventurerListGroupUI.OpenType openType) =>
         KeyOf(ADVENTURER_LIST_FILTER, userId, openType);
 
-    public static string GetContactUrl =>
-        $"{GameContext.Current.GetOrAdd<Addresses>().Support}{LocalLocalizer.Localize("COMMON_LANGUAGE_TYPE")}/inquiry/";
+    public static string GetContactUrl
+    {
+        get
+        {
+            var settings = ApiSettings.Current;
+            var support = settings.Addresses.Support is { Length: > 0 } address ? address : settings.Host;
+            return $"{support}{LocalLocalizer.Localize("COMMON_LANGUAGE_TYPE")}/inquiry/";
+        }
+    }
 
-    static string KeyOf(string name, uint userId, AdventurerListGroupUI.OpenType openType) =>
-        openType is AdventurerListGroupUI.OpenType.Normal or AdventurerListGroupUI.OpenType.Swap
-            ? $"{name}_{userId}"
-            : $"{name}_{userId}_{openType}";
+    static string KeyOf(string name, uint userId, AdventurerListGroupUI.OpenType openType) => openType switch
+    {
+        AdventurerListGroupUI.OpenType.Normal or AdventurerListGroupUI.OpenType.Swap => $"{name}_{userId}",
+        AdventurerListGroupUI.OpenType.Sell or AdventurerListGroupUI.OpenType.Farewell => $"{name}_{userId}_{openType}",
+        _ => "",
+    };
 }

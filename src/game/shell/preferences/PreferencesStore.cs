@@ -64,11 +64,19 @@ public sealed class PreferencesStore
         if (path is null)
             return;
         var next = path + ".new";
-        using (var file = File.Create(next))
+        try
         {
-            file.Write(System.Text.Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(values, Formatting.Indented)));
-            file.Flush(flushToDisk: true);
+            using (var file = File.Create(next))
+            {
+                file.Write(System.Text.Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(values, Formatting.Indented)));
+                file.Flush(flushToDisk: true);
+            }
+            File.Move(next, path, overwrite: true);
         }
-        File.Move(next, path, overwrite: true);
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            // A full disk must not end the game. The next change tries again with all values.
+            Log.Error($"The settings are not saved. {problem.Message}");
+        }
     }
 }

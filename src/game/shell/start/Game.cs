@@ -11,28 +11,33 @@ namespace OSTREL.Common;
 /// <summary>The whole game in its window: puts the parts together and hands over to the first scene.</summary>
 public static class Game
 {
+    internal const string Name = "Guild of Six";
+
     public static void Play(StartOptions options)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("en-US");
-        Directory.CreateDirectory(options.Data);
+        var content = Path.Combine(AppContext.BaseDirectory, "content");
+        using var folder = DataFolder.Take(options, content);
+        if (folder is null)
+            return;
 
         using var log = new LogWriter(Path.Combine(options.Data, "log.txt"), Console.Error.WriteLine);
         var frames = new Frames();
-        var settings = new PreferencesStore(InData("settings.json"));
+        var settings = new PreferencesStore(options.SettingsFile);
         var game = GameContext.Current = new(log, frames, settings, ApiSettings.Read());
         frames.Unobserved += Log.Error;
         SynchronizationContext.SetSynchronizationContext(frames);
         // It starts while the window opens.
         StartServer(options);
 
-        var content = Path.Combine(AppContext.BaseDirectory, "content");
         using var assets = new Assets(content) { OnWarning = Log.Warning };
         game.Set(Texts.Load(Path.Combine(content, "texts")));
-        using var window = new GameWindow(assets, "Guild of Six", options.Size, InData("window.json"));
+        using var window = new GameWindow(assets, Name, options.Size, InData("window.json"));
         game.Set(window);
         game.Set(window.Screen);
         using var sound = options.IsMute ? SoundPlayer.Silent : SoundPlayer.Open(content, CacheFolder, Log.Warning);
         game.Set(sound);
+        SavedOptions.Apply();
         WebRequest.Start(game, frames);
         game.Set(new MasterDataSync(
             new(InData("tables")), GameStatus.GetTableMasterVersion, ApiList.GetMasterTable));

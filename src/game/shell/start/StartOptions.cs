@@ -8,6 +8,8 @@ namespace OSTREL.Common;
 /// <param name="Server">Without an address the game brings its own server.</param>
 public sealed record StartOptions(string Data, SKSizeI? Size = null, string? Server = null, bool IsMute = false, string? Driver = null)
 {
+    public string SettingsFile => Path.Combine(Data, "settings.json");
+
     public static StartOptions Parse(IEnumerable<string> args)
     {
         var home = Environment.GetFolderPath(

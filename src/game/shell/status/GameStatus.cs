@@ -36,7 +36,7 @@ public static class GameStatus
     }
 
     static State Now => GameContext.Current.GetOrAdd<State>();
-    static Addresses Addresses => GameContext.Current.GetOrAdd<Addresses>();
+    static Addresses Addresses => ApiSettings.Current.Addresses;
     static bool IsJapanese => Localizer.GetLocale() == Locale.Japanese;
 
     static string AppVersion => typeof(GameStatus).Assembly.GetName().Version?.ToString(3) ?? "1.0.0";
@@ -115,12 +115,11 @@ public static class GameStatus
     public static string GetUserAgent() =>
         $"Guild of Six/{GameVersion}({RuntimeInformation.OSDescription},Desktop,{RuntimeInformation.OSArchitecture},)";
 
-    public static string GetSystemLanguage() => CultureInfo.InstalledUICulture.EnglishName.Split(' ')[0];
+    /// <summary>Its English name, such as Japanese.</summary>
+    public static string GetSystemLanguage() => CultureInfo.CurrentUICulture.EnglishName.Split(' ')[0];
 
     public static string GetAvailableLanguageCode() =>
-        GetSystemLanguage().StartsWith(LANGUAGE_CODE_JAPANESE, StringComparison.OrdinalIgnoreCase)
-            ? LANGUAGE_CODE_JAPANESE
-            : LANGUAGE_CODE_OTHER;
+        GetSystemLanguage() == nameof(Locale.Japanese) ? LANGUAGE_CODE_JAPANESE : LANGUAGE_CODE_OTHER;
 
     static MaintenanceResponse Maintenance =>
         Now.Maintenance ??= new() { MaintenanceData = [MaintenanceData.UnknownMaintenance()] };

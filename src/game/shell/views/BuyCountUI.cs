@@ -17,14 +17,15 @@ public sealed class BuyCountUI : Overlay
     /// <param name="key">The setting that holds the choice.</param>
     public BuyCountUI(string key)
     {
-        GetMagnification = Preferences.GetInt(key, InGameContents.DEFAULT_BUY_COUNT);
+        var stored = Preferences.GetInt(key, InGameContents.DEFAULT_BUY_COUNT);
+        GetMagnification = Counts.Contains(stored) ? stored : InGameContents.DEFAULT_BUY_COUNT;
         var all = Localizer.GetString(
             key == InGameContents.BUYCOUNT_PARTYINFO_KEY ? "INGAME_BuyCountUI_MAX_SKILLS" : "COMMON_Common_MAX");
         Children =
         [
             new BuyCount(
                 [.. Counts.Select(count => count == Max ? all : Localizer.GetStringFormat("INGAME_BuyCountUI_BUY", count))],
-                Math.Max(Array.IndexOf(Counts, GetMagnification), 0))
+                Array.IndexOf(Counts, GetMagnification))
             {
                 OnChoose = Choose,
             },

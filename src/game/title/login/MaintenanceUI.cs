@@ -1,5 +1,6 @@
 using Engine;
 using Loomwork;
+using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Localization;
 
@@ -13,25 +14,26 @@ public sealed class MaintenanceUI : Column
 
     readonly Emitter<Unit> skip = new();
     readonly Label maintenanceText = new("", TextStyle.Body) { Lines = 14, TextAlign = Align.Center };
-    readonly Button closeButton = new(LocalLocalizer.Localize("COMMON_Common_CLOSE"), Skin.Cream) { Name = "CloseNotice" };
+    readonly Button closeButton = new(
+        LocalLocalizer.Localize(GameStatus.GetIsBootApiFailed ? "COMMON_Common_RETRY" : "COMMON_Common_CLOSE"), Skin.Cream)
+    {
+        Name = "CloseNotice",
+    };
+
     readonly Node skipButton = new() { Right = 0, Top = 0, Width = 160, Height = 160, Name = "MaintenanceSkip" };
 
     public MaintenanceUI()
     {
+        var links = new[]
+        {
+            ("globe", GameStatus.OfficialUrl), ("bell", GameStatus.TwitterUrl), ("menu_news", GameStatus.DiscordUrl),
+        }.Where(link => JavaScriptLib.IsWebAddress(link.Item2)).Select(link => Link(link.Item1, link.Item2)).ToArray();
         Gap = 44;
         maintenanceText.OnLink = link => JavaScriptLib.OpenURL(link);
         Children =
         [
             maintenanceText,
-            new Row
-            {
-                Gap = 32, Justify = Justify.Center,
-                Children =
-                [
-                    Link("globe", GameStatus.OfficialUrl), Link("bell", GameStatus.TwitterUrl),
-                    Link("menu_news", GameStatus.DiscordUrl),
-                ],
-            },
+            new Row { Gap = 32, Justify = Justify.Center, IsVisible = links.Length > 0, Children = links },
             closeButton,
         ];
         var taps = 0;
@@ -46,12 +48,17 @@ public sealed class MaintenanceUI : Column
     public Listenable<Unit> OnSkip => skip;
     public void SetText(string text) => maintenanceText.Text = text;
 
-    protected override void OnEnter() => Screen!.Place(skipButton);
+    protected override void OnEnter()
+    {
+        if (ApiSettings.Current.HasMaintenanceSkip)
+            Screen!.Place(skipButton);
+    }
+
     protected override void OnLeave() => skipButton.Parent?.Remove(skipButton);
 
     static RoundButton Link(string icon, string address)
     {
-        var button = new RoundButton(icon, Skin.Azure) { IsVisible = JavaScriptLib.IsWebAddress(address) };
+        var button = new RoundButton(icon, Skin.Azure);
         JavaScriptLib.OpenURL(address, button);
         return button;
     }

@@ -7,6 +7,7 @@ public sealed class BootPresenter(BootRunner runner, Scene scene, Frames frames)
 {
     public async Task StartAsync(CancellationToken cancellation)
     {
+        BootRunner.InitGameLanguage();
         scene.Add(new BootUI());
         // Whatever led back here, nothing of it may lie over the new start.
         ScreenManager.Clear();

@@ -1,0 +1,46 @@
+using System.Net;
+using System.Net.Sockets;
+using Testing;
+
+namespace Tests;
+
+/// <summary>The real program, from its start to the title.</summary>
+public class OpeningTests
+{
+    [Fact]
+    public async Task A_second_game_with_the_same_guild_says_so_and_ends()
+    {
+        using var first = await GameDriver.Start();
+        using var second = await GameDriver.Start(first.Folder);
+        await second.WaitFor("Already open");
+        await second.Tap("Close");
+        Assert.Equal(0, await second.WaitForEnd());
+        Assert.Equal(0, await first.Close());
+    }
+
+    [Fact]
+    public async Task A_server_that_talks_nonsense_or_has_gone_leads_to_a_message_and_another_attempt()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        _ = Task.Run(() => TalkNonsense(server));
+        using var game = await GameDriver.Start(null, "540x960", "--server", $"http://{server.LocalEndpoint}");
+
+        await game.Tap("Start");
+        await game.WaitFor("Try again");
+        server.Stop();
+        await game.Tap("Try again");
+        await game.Tap("Start");
+        await game.WaitFor("Try again");
+    }
+
+    static async Task TalkNonsense(TcpListener server)
+    {
+        while (true)
+        {
+            using var client = await server.AcceptTcpClientAsync();
+            await client.GetStream().ReadAtLeastAsync(new byte[10_000], 1);
+            await client.GetStream().WriteAsync("HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n<html>Hello!"u8.ToArray());
+        }
+    }
+}

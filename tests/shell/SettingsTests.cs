@@ -1,0 +1,30 @@
+using OSTREL.Common;
+using OSTREL.Shared;
+using Testing;
+
+namespace Tests;
+
+public class SettingsTests
+{
+    /// <summary>The long form is a measurement: ./measure killed-settings</summary>
+    [Fact]
+    public void Settings_survive_a_kill_at_any_moment() => SettingsTrial.Run(kills: 4, seed: 1);
+
+    [Fact]
+    public void What_only_this_installation_may_read_waits_for_its_key_and_is_lost_with_it()
+    {
+        GameContext.Current = TestContext.Create();
+        CryptoPrefs.SetInt("Guest", 5); // before the server has told the key
+        Assert.False(Preferences.HasKey("Guest"));
+
+        CryptoPrefs.SetKey("0123456789ab");
+        CryptoPrefs.SetKey("0123456789abc"); // of no length that a key can have
+        Preferences.SetString("Plain", "as it is");
+        Assert.NotEqual("5", Preferences.GetString("Guest"));
+        Assert.Equal((5, "as it is"), (CryptoPrefs.GetInt("Guest"), CryptoPrefs.GetString("Plain")));
+
+        CryptoPrefs.SetKey("another key!");
+        Assert.False(CryptoPrefs.HasKey("Guest")); // so that the player is offered a new guild, not a failing one
+        Assert.Equal(7, CryptoPrefs.GetInt("Guest", 7));
+    }
+}

@@ -1,4 +1,5 @@
 using System.Net;
+using OSTREL.Api;
 
 namespace Tests;
 
@@ -23,8 +24,11 @@ sealed class Line : DelegatingHandler
         if (!replies.TryGetValue(path, out var reply) && !replies.TryGetValue("", out reply))
             return base.SendAsync(request, cancel);
         var (status, json) = reply;
-        return status == 0
-            ? Task.FromException<HttpResponseMessage>(new HttpRequestException("The test has cut the line."))
-            : Task.FromResult(new HttpResponseMessage((HttpStatusCode)status) { Content = new StringContent(json) });
+        if (status == 0)
+            return Task.FromException<HttpResponseMessage>(new HttpRequestException("The test has cut the line."));
+        var answer = new HttpResponseMessage((HttpStatusCode)status) { Content = new StringContent(json) };
+        var check = ApiHashHelper.GetResponseHash(json, request.Headers.GetValues(ApiHashHelper.RequestHeader).First());
+        answer.Headers.TryAddWithoutValidation(ApiHashHelper.ReplyHeader, $"{check}");
+        return Task.FromResult(answer);
     }
 }

@@ -6,11 +6,17 @@ static class Newcomer
     /// <summary>On a busy machine the first start takes a while.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
-    /// <summary>From the title to the first enemy, in ten taps and one name.</summary>
+    /// <summary>The game takes a second click that comes sooner for a mistake of the finger.</summary>
+    static readonly TimeSpan BetweenTaps = TimeSpan.FromSeconds(0.12);
+
+    /// <summary>From the title to the first enemy, in nine taps and one name.</summary>
     public static async Task Begin(GameDriver game)
     {
         foreach (var tap in new[] { "Start", "Play as a guest", "Read", "I agree", "Read", "I agree", "GuestStart", "Next" })
+        {
             await game.Tap(tap, Patience);
+            await Task.Delay(BetweenTaps);
+        }
         await game.WaitFor("Name", Patience);
         await game.Type("Olga");
         await game.Tap("OK");

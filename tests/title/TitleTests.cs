@@ -1,5 +1,6 @@
 using OSTREL.Api;
 using OSTREL.Shared;
+using OSTREL.Title;
 
 namespace Tests;
 
@@ -101,4 +102,58 @@ public sealed class TitleTests
         stage.Tap("Start").Tap("Update").WaitFor("A new version");
         Assert.True(stage.Screen.Find("Start")!.IsOff);
     }
+
+    [Fact]
+    public void Transfers_on_their_way_are_looked_at_again_and_lead_back_in_the_end()
+    {
+        const string path = "users/me/bcg/resolve_transaction";
+        using var stage = new TitleStage();
+        stage.PlayAsGuest();
+        stage.Restart().Line.Answer(path, 200, """{"user_bcg_consume_transactions":[{"id":1}]}""");
+        stage.Tap("Start").Tap("Resolve").Tap("Resolve").Tap("Try again").Tap("To the title");
+
+        // That signs the guest in anew.
+        stage.WaitFor("A transfer from last time is still on its way. Please wait a moment and look again.");
+        stage.Line.Mend();
+        stage.Tap("Resolve").WaitFor("The transfer has arrived.").Tap("Resolve").Reach("InGame");
+    }
+
+    [Fact]
+    public void Missing_files_are_loaded_again_until_they_are_there()
+    {
+        using var stage = new TitleStage();
+        GameContext.Current.Set<AssetCatalog>(new PoorCatalog());
+        stage.Tap("Start").WaitFor("Files not loaded").Tap("Try again").Tap("Play as a guest");
+        stage.Tap("Read").Tap("I agree").Tap("Read").Tap("I agree").Tap("GuestStart");
+        stage.WaitFor("12MB").Tap("Download").WaitFor("Files not loaded").Tap("OK").Tap("Next");
+    }
+
+    /// <summary>Everything goes wrong once.</summary>
+    sealed class PoorCatalog : AssetCatalog
+    {
+        int updates, downloads;
+
+        public override Task Update(CancellationToken cancel) => ++updates == 1
+            ? Task.FromException(new HttpRequestException("No answer."))
+            : Task.CompletedTask;
+
+        public override Task<bool> Has(string label) => Task.FromResult(label == "Download");
+        public override Task<long> MissingBytes(string label) => Task.FromResult(12_345_678L);
+
+        public override Task Download(string label, Action<float> onProgress, CancellationToken cancel) =>
+            ++downloads == 1 ? Task.FromException(new IOException("The line is gone.")) : Task.CompletedTask;
+    }
+
+    [Theory]
+    [InlineData("olga@example.com", true)]
+    [InlineData("olga@例え.jp", true)]
+    [InlineData("olga@example", false)]
+    [InlineData("@example.com", false)]
+    [InlineData("olga@@example.com", false)]
+    [InlineData("olga @example.com", false)]
+    [InlineData("olga@example..com", false)]
+    [InlineData("olga", false)]
+    [InlineData("", false)]
+    public void A_code_is_sent_only_where_it_can_arrive(string email, bool isValid) =>
+        Assert.Equal(isValid, ChangePasswordRunner.IsValidEmail(email));
 }

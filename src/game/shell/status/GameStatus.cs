@@ -68,7 +68,11 @@ public static class GameStatus
     public static void SetEmail(string email) => Now.Email = email;
 
     public static string TransactionLawURL => Addresses.TransactionLaw;
-    public static string PlayStoreURL => Addresses.Store;
+
+    /// <summary>Where there is no shop, the help page says more.</summary>
+    public static string PlayStoreURL =>
+        Addresses.Store is { Length: > 0 } store ? store : InGameContents.GetContactUrl;
+
     public static string DiscordUrl => Addresses.Chat;
     public static string TwitterUrl => IsJapanese ? Addresses.SocialJp : Addresses.SocialEn;
     public static string OfficialUrl => IsJapanese ? Addresses.OfficialJp : Addresses.OfficialEn;

@@ -1,6 +1,9 @@
+using Engine;
 using Loomwork;
 using OSTREL.Api;
 using OSTREL.Common;
+using OSTREL.Localization;
+using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
@@ -12,8 +15,13 @@ public sealed partial class InGameFooterRunner
         Updater.CaseOf<MintContentsUpdateDungeonMessage>(OnMintContentsUpdateDungeon),
         Updater.CaseOf<TransitionMintContentsMessage>(OnTransitionMintContents));
 
-    Command OnMintContentsButton(World world, MintContentsButtonMessage _)
+    Command OnMintContentsButton(World world, MintContentsButtonMessage message)
     {
+        if (!GameContext.Current.GetOrAdd<SceneList>().Has(nameof(InGameNextSceneType.MintContents)))
+        {
+            _ = GameContext.Current.Get<Screen>().ShowToast(Localizer.GetString("INGAME_FooterUI_SHOPCLOSED"), "tab_shop");
+            return StayInTab();
+        }
         if (!world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)
             return StayInTab();
         return Dispatch.FromTask(async (_, cancel) =>

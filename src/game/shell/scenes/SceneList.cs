@@ -12,6 +12,8 @@ public sealed class SceneList(IEnumerable<SceneDefinition> definitions)
     {
     }
 
+    public bool Has(string name) => definitions.ContainsKey(name);
+
     public SceneDefinition Get(string name) => definitions.GetValueOrDefault(name)
         ?? throw new ArgumentException($"No scene is called {name}, only {string.Join(", ", definitions.Keys.Order())}.");
 }

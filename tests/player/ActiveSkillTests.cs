@@ -89,6 +89,7 @@ public sealed class ActiveSkillTests
         stage.Run.Step(2);
         Assert.Equal((0, 0), (Blades(), Bonus.AllADSpeedSkillEffect));
 
-        int Blades() => stage.Run.Read(world => world.Entities.ToList<InGameBattleRunner.MiirrorBladeTimerState, float>(blade => blade.Time).Count);
+        int Blades() => stage.Run.Read(world => world.Entities
+            .ToList<InGameBattleRunner.MiirrorBladeTimerState, float>(blade => blade.Time).Count);
     }
 }

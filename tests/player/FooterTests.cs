@@ -30,7 +30,8 @@ public sealed class FooterTests
         Assert.Equal((2, true, 1), Now());
 
         run.Send(new InGameFooterRunner.CheckSliderWindowLoadMessage(
-            ShouldGetState: false, IsUseButton: false, IsLockScaling: true, HalfSize: false, (int)FooterType.PlayerInfo));
+            ShouldGetState: false, IsUseButton: false, IsLockScaling: true, HalfSize: false,
+            (int)FooterType.PlayerInfo));
         run.Play(0.2f);
         Assert.Equal((1, false, 1), Now());
         Tap("Party");

@@ -114,13 +114,17 @@ static class PlayerPictures
         view.Mp.Show(new(0, 0, 4));
         view.Status.Show(new("Marielle", 1, 1, new(Offer.Payable, 1, 5, 1)));
         view.SkillBoard.SetSkillPointValue(0, 0);
-        view.Prestige.Show(new(default, "+1", "+0", "+0", "+0", "", Localizer.GetString("TUTORIAL_Lock_TEXT"), false, "", false));
+        view.Prestige.Show(new(
+            default, "+1", "+0", "+0", "+0", "", Localizer.GetString("TUTORIAL_Lock_TEXT"), false, "", false));
         int[] levels = [10, 30, 60, 100, 150];
         for (var i = 0; i < 5; i++)
         {
             view.Slots[i].Show(new(SkillState.Locked, 20, NeedLevel: levels[i]));
-            view.Skills[i].Show(new PlayerActiveSkillUI.Look(0, 20, "Critical damage <b>x5</>", "Critical chance +25%"));
-            view.Skills[i].Show(new LevelOffer(i == 0 ? Offer.Unlock : Offer.TooDear, 1, 200, NeedLevel: i == 0 ? 0 : levels[i]));
+            view.Skills[i].Show(
+                new PlayerActiveSkillUI.Look(0, 20, "Critical damage <b>x5</>", "Critical chance +25%"));
+            view.Skills[i].Show(i == 0
+                ? new LevelOffer(Offer.Unlock, 1, 200)
+                : new LevelOffer(Offer.TooDear, 1, 200, NeedLevel: levels[i]));
         }
         return view;
     }

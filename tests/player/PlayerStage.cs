@@ -5,7 +5,7 @@ using Testing;
 
 namespace Tests;
 
-/// <summary>A run with the guild master's tab open: the real runners, the real server, and a hand that presses.</summary>
+/// <summary>A run with the guild master's tab open: the real runners, and the real server.</summary>
 sealed class PlayerStage : IDisposable
 {
     public PlayerStage(DelegatingHandler? line = null)

@@ -71,7 +71,7 @@ public sealed class PlayerTabTests
             Assert.True(levels < 2 || stage.Run.Screen.Shows($"Level up ×{levels}"));
             for (var skill = 1u; skill <= 3; skill++)
             {
-                var name = $"Buy {MasterSkillNames[skill - 1]}";
+                var name = $"Buy {Skills[skill - 1]}";
                 var price = LogicCalculations.CalculateActiveSkillLevelUpCost(gold, BuyCountUI.Max, 1, 20, skill).Price;
                 Assert.Equal((double)price, PriceOn(stage, name));
                 Assert.Equal(gold < price, Button(stage, name).IsOff);
@@ -79,7 +79,7 @@ public sealed class PlayerTabTests
         }
     }
 
-    static readonly string[] MasterSkillNames = ["Fatal Assault", "Golden Touch", "Blaze"];
+    static readonly string[] Skills = ["Fatal Assault", "Golden Touch", "Blaze"];
 
     [Fact]
     public void A_name_travels_to_the_server_and_a_blank_one_changes_nothing()
@@ -111,7 +111,8 @@ public sealed class PlayerTabTests
         using var stage = new PlayerStage();
         stage.Learn(1);
         var bottle = (uint)MasterData.GameIntSetting.GetDataByLabel("MP_MAX_RECOVERY_ITEM_ID");
-        stage.Run.Write(db => db.Execute($"INSERT INTO user_item (user_id, item_id, num) SELECT id, {bottle}, 2 FROM user"));
+        stage.Run.Write(db => db.Execute(
+            $"INSERT INTO user_item (user_id, item_id, num) SELECT id, {bottle}, 2 FROM user"));
         var row = stage.Run.Saved<uint>("id", $"user_item WHERE item_id = {bottle}");
         stage.Run.Change<InGameInventoryItemRunner.ItemsState>(
             (ref state) => state.Items = [new UserItemData { Id = row, ItemId = bottle, Count = "2" }]);

@@ -61,7 +61,8 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
     {
         world.CreateEntity(new SliderWindowAnimState());
         return Dispatch.Just(_ => new CheckSliderWindowLoadMessage(
-            ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false, (int)FooterType.PlayerInfo));
+            ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false,
+            (int)FooterType.PlayerInfo));
     }
 
     Command OnCheckSliderWindowLoad(World world, CheckSliderWindowLoadMessage message)

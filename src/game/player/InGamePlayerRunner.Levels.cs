@@ -5,7 +5,7 @@ using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
-/// <summary>The guild master's levels. What they cost is worked out when somebody asks, so no price grows old.</summary>
+/// <summary>The guild master's levels. Their price is worked out when somebody asks, so none grows old.</summary>
 public sealed partial class InGamePlayerRunner
 {
     static Updater LevelUpdater() => Updater.Batch(

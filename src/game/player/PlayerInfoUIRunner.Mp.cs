@@ -28,8 +28,8 @@ public sealed partial class PlayerInfoUIRunner
             return Command.Batch(
                 Render.OnChanged(MpOf, (look, _, _) => view.MpStatusUI.Show(look)),
                 Render.OnChanged(
-                    world => (PotionsOf(ItemsOf(world)).Count, IsFull(world)),
-                    (now, _, _) => view.Show(now.Count, now.Item2)),
+                    world => (PotionsOf(ItemsOf(world)).Count, IsFull: IsFull(world)),
+                    (now, _, _) => view.Show(now.Count, now.IsFull)),
                 Dispatch.OnEvent(view.MpRecoveryEventListenable, _ => new UseMaxMpRecoverItemMessage()));
         },
         width: 1040);

@@ -10,7 +10,8 @@ namespace OSTREL.InGame;
 public sealed partial class PlayerInfoUIRunner
 {
     Updater ProfileUpdater() => Updater.Batch(
-        Updater.CaseOf<OnOpenProfileMessage>((world, _) => Open(world, new ProfileState(), "INGAME_PlayerProfileUI_TITLE")),
+        Updater.CaseOf<OnOpenProfileMessage>(
+            (world, _) => Open(world, new ProfileState(), "INGAME_PlayerProfileUI_TITLE")),
         Updater.CaseOf<OnOpenNameEditMessage>(
             (world, _) => Open(world, new ProfileEditState(IsCanButton: true), "INGAME_PlayerProfileUI_NAME")),
         Updater.CaseOf<OpenCopySuccessWindowMessage>(OnCopied),
@@ -25,7 +26,8 @@ public sealed partial class PlayerInfoUIRunner
 
     Command PlayerProfilePopup() => PopupRunner.SpawnContent<ProfileState, PlayerProfileUI>(
         popups, () => new(), (_, _, _, view) => Command.Batch(
-            Render.OnChanged(world => (NameOf(world), HashOf(world)), (user, _, _) => view.Show(user.Item1, user.Item2)),
+            Render.OnChanged(
+                world => (Name: NameOf(world), Hash: HashOf(world)), (user, _, _) => view.Show(user.Name, user.Hash)),
             Dispatch.OnEvent(view.OnEditClick, _ => new OnOpenNameEditMessage()),
             Dispatch.OnEvent(view.OnCopyButtonClick, world =>
             {

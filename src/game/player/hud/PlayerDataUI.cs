@@ -18,7 +18,10 @@ public sealed class PlayerDataUI : IPlayerDataView
     readonly CurrencyPill gold = new("gold") { Grow = 405, Name = "Gold" };
     readonly CurrencyPill ut = new("token_ut", Numbers.Token) { Grow = 416 };
     readonly CurrencyPill matic = new("coin_chain", Numbers.Token) { Grow = 359 };
-    readonly Label gain = new("", TextStyle.Strong) { IsOutlined = true, Colour = Skin.Brass, Left = 290, Top = 40, Opacity = 0 };
+    readonly Label gain = new("", TextStyle.Strong)
+    {
+        IsOutlined = true, Colour = Skin.Brass, Left = 290, Top = 40, Opacity = 0,
+    };
     readonly Button wallet = new("", Skin.Petrol, "wallet", ButtonSize.Small)
     {
         Name = "Wallet", Width = 104, Height = 92, Padding = (0, 6, 0, 14),
@@ -55,7 +58,8 @@ public sealed class PlayerDataUI : IPlayerDataView
     {
         gain.Text = "+" + Numbers.Short((double)amount);
         rising?.Stop();
-        rising = gain.Tween(0.9f, Ease.Out, part => (gain.Shift, gain.Opacity) = (new(0, 24 * (1 - part)), 1 - part * part));
+        rising = gain.Tween(
+            0.9f, Ease.Out, part => (gain.Shift, gain.Opacity) = (new(0, 24 * (1 - part)), 1 - part * part));
     }
 
     public void ShowSkip(int rooms)

@@ -37,7 +37,10 @@ public sealed class OptionGameSettingsUI : Column
                 Children =
                 [
                     new Icon("globe", 84),
-                    new Label(Localizer.GetString("INGAME_OptionGameSettingsUI_LANGUAGE"), TextStyle.Strong) { Grow = 1 },
+                    new Label(Localizer.GetString("INGAME_OptionGameSettingsUI_LANGUAGE"), TextStyle.Strong)
+                    {
+                        Grow = 1,
+                    },
                     language,
                 ],
             },
@@ -73,7 +76,10 @@ public sealed class OptionGameSettingsUI : Column
                     Grow = 1,
                     Children =
                     [
-                        new Row { Children = [new Label(Localizer.GetString(label), TextStyle.Strong) { Grow = 1 }, number] },
+                        new Row
+                        {
+                            Children = [new Label(Localizer.GetString(label), TextStyle.Strong) { Grow = 1 }, number],
+                        },
                         slider,
                     ],
                 },
@@ -84,7 +90,8 @@ public sealed class OptionGameSettingsUI : Column
 
         public int Level
         {
-            set => (level, slider.Value, number.Text) = (value, (float)value / MostVolume, $"{value * 100 / MostVolume}");
+            set => (level, slider.Value, number.Text) =
+                (value, (float)value / MostVolume, $"{value * 100 / MostVolume}");
         }
 
         void Choose(int chosen)

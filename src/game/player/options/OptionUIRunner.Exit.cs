@@ -6,7 +6,9 @@ using static OSTREL.InGame.OptionMainUI;
 
 namespace OSTREL.InGame;
 
-/// <summary>Two ways out: signing out, and coming back in another language. Both begin with a last report of the run.</summary>
+/// <summary>
+/// Two ways out: signing out, and coming back in another language. Both begin with a last report of the run.
+/// </summary>
 public sealed partial class OptionUIRunner
 {
     /// <summary>The player wants to sign out.</summary>

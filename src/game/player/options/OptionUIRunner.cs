@@ -6,7 +6,8 @@ using OSTREL.Localization;
 namespace OSTREL.InGame;
 
 /// <summary>The options: pages that lie on top of each other, and change nothing in the run.</summary>
-public sealed partial class OptionUIRunner(SideCommonUI side, PopUpUI popups, InGameApplication application) : IInGameRunner
+public sealed partial class OptionUIRunner(
+    SideCommonUI side, PopUpUI popups, InGameApplication application) : IInGameRunner
 {
     public record struct OptionMainUIState : IState;
     public record struct OptionHelpSupportUIState : IState;

@@ -89,11 +89,14 @@ public sealed partial class PlayerInfoUIRunner
     static Command OnStartupActiveSkill(World world, StartupActiveSkillMessage message)
     {
         foreach (var id in message.OnSkills)
+        {
+            var level = Math.Max(LevelOf(world.Entities.AsReadOnly(), id), 1);
             world.Entities.ForEach<ActiveSkillState>((ref skill) =>
             {
                 if (skill.SkillId == id)
-                    skill.SetActiveDuration((float)(double)Raise(skill.Type, Math.Max(LevelOf(world.Entities.AsReadOnly(), id), 1), world));
+                    skill.SetActiveDuration((float)(double)Raise(skill.Type, level, world));
             });
+        }
         WillReport(world);
         return EffectsChanged(world);
     }

@@ -4,7 +4,7 @@ using OSTREL.Localization;
 
 namespace OSTREL.InGame;
 
-/// <summary>A skill of the guild master in the list: what it does now and on the next level, and the price of that.</summary>
+/// <summary>A skill in the list: what it does now and on the next level, and the price of that.</summary>
 public sealed class PlayerActiveSkillUI : Row
 {
     /// <param name="Level">0 while it is not learned.</param>

@@ -6,18 +6,22 @@ using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
-/// <summary>The guild master's tab. Its head and the skills on its edge stay in sight when the panel lies low.</summary>
+/// <summary>The guild master's tab. Its head and the skills on its edge can be seen on the low panel too.</summary>
 public sealed class PlayerInfoUI : Overlay
 {
     public readonly record struct Skill(string Icon, string Name);
 
     /// <param name="TapDamage">With what the party adds.</param>
     /// <param name="HasNewBox">A box that the player has not seen yet.</param>
-    public readonly record struct Look(LargeNumber TapDamage, int Potions, int Boxes, bool HasNewBox, int Items);
+    public readonly record struct Look(
+        LargeNumber TapDamage, int Potions, int Boxes, bool HasNewBox, int Items);
 
     readonly Number tapDamage = new(TextStyle.Big) { IsOutlined = true };
     readonly Tile boxes = new("box_wood", Localizer.GetString("INGAME_PlayerInfoUI_BOXES")) { Name = "Chests" };
-    readonly Tile items = new("potion_cure", Localizer.GetString("INGAME_InventoryInfoUI_INVENTORY")) { Name = "Items" };
+    readonly Tile items = new("potion_cure", Localizer.GetString("INGAME_InventoryInfoUI_INVENTORY"))
+    {
+        Name = "Items",
+    };
     readonly Button refill = new("", Skin.Azure, "plus", ButtonSize.Small)
     {
         Name = "Refill MP", Width = 84, Height = 92, Padding = (0, 0, 0, 10), MinWidth = 0,

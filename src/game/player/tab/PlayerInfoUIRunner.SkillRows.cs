@@ -40,7 +40,8 @@ public sealed partial class PlayerInfoUIRunner
                 (int)MathF.Ceiling(state.ActiveDuration));
         if (level == 0)
             return new(SkillState.Locked, price, NeedLevel: skill.SkillUnlockPlayerLevel);
-        return state.CooldownCounter > 0 ? new(SkillState.Cooling, price, MathF.Round(state.CooldownCounter, 1), Seconds: 1)
+        return state.CooldownCounter > 0
+            ? new(SkillState.Cooling, price, MathF.Round(state.CooldownCounter, 1), Seconds: 1)
             : world.Entities.First<MpState>().WithDefault(default).Mp < mp ? new(SkillState.TooLittleMp, price)
             : new(SkillState.Ready, price);
     }
@@ -68,7 +69,9 @@ public sealed partial class PlayerInfoUIRunner
         var row = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, Math.Max((int)level, 1))!;
         var next = level == 0 ? row : MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)level + 1) ?? row;
         var (first, _, seconds) = PowerOf(skill, row);
-        return new(level, PriceOf(skill.Id, Math.Max(level, 1)), first, PowerOf(skill, next).First, row.EffectParameter2, seconds);
+        return new(
+            level, PriceOf(skill.Id, Math.Max(level, 1)), first, PowerOf(skill, next).First, row.EffectParameter2,
+            seconds);
     }
 
     static PlayerActiveSkillUI.Look WordsFor(ActiveSkillData skill, SkillValues values)
@@ -83,6 +86,7 @@ public sealed partial class PlayerInfoUIRunner
                 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_SECONDS", values.Seconds)
                 : $"{Localizer.GetString($"{row.EffectType2}")} {Text(row.EffectType2, values.Second)}");
 
-        static string Text(SkillEffectType effect, LargeNumber value) => EffectText.Of(effect, value, isActiveSkill: true);
+        static string Text(SkillEffectType effect, LargeNumber value) =>
+            EffectText.Of(effect, value, isActiveSkill: true);
     }
 }

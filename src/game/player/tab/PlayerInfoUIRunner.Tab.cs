@@ -8,11 +8,12 @@ using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
-/// <summary>Shows the guild master as he is at this moment. Nothing that is shown is remembered, so nothing grows old.</summary>
+/// <summary>Shows the guild master as he is now. Nothing that is shown is remembered, so nothing grows old.</summary>
 public sealed partial class PlayerInfoUIRunner
 {
     Command ShowTab() => Spawner<State>.Spawn(
-        Spawnable.FromTemplate(() => new PlayerInfoUI([.. MasterData.ActiveSkill.GetAll().Select(SkillOf)]), footer.Window),
+        Spawnable.FromTemplate(
+            () => new PlayerInfoUI([.. MasterData.ActiveSkill.GetAll().Select(SkillOf)]), footer.Window),
         (_, _, _, view) => Command.Batch(
         [
             Render.OnChanged(HeadOf, (look, _, _) => view.Show(look)),
@@ -49,7 +50,8 @@ public sealed partial class PlayerInfoUIRunner
         return new(
             LogicCalculations.CalculateTotalTapDamage(
                 level, Strikes.OfAll(world.Entities, areWhole: true), ceiling: true),
-            PotionsOf(items).Count, PlayerData.UserItemBoxes.GetCount, boxes.LuckyBoxNotificationType != 0, items.Length);
+            PotionsOf(items).Count, PlayerData.UserItemBoxes.GetCount, boxes.LuckyBoxNotificationType != 0,
+            items.Length);
     }
 
     static MpStatusUI.Look MpOf(ReadOnlyWorld world)
@@ -67,7 +69,8 @@ public sealed partial class PlayerInfoUIRunner
         return new(NameOf(world), player.Level, damage, new(
             isLast ? Offer.Maximum : player.Coin.Value >= cost ? Offer.Payable : Offer.TooDear,
             levels, cost, LargeNumber.Max(DamageAt(after) - damage, 0),
-            IsWaiting: world.Entities.First<InGamePlayerRunner.GuildMasterConsumeState>().WithDefault(default).IsBuying));
+            IsWaiting: world.Entities.First<InGamePlayerRunner.GuildMasterConsumeState>()
+                .Unwrap(state => state.IsBuying, false)));
     }
 
     static LargeNumber DamageAt(uint level) =>

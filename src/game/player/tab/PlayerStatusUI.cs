@@ -33,7 +33,8 @@ public sealed class PlayerStatusUI : Row
                         Gap = 16,
                         Children =
                         [
-                            new Chip(Localizer.GetString("INGAME_PlayerInfoUI_GUILDMASTER"), Skin.Vermilion.Mid, height: 48),
+                            new Chip(
+                                Localizer.GetString("INGAME_PlayerInfoUI_GUILDMASTER"), Skin.Vermilion.Mid, height: 48),
                             level,
                         ],
                     },

@@ -1,10 +1,12 @@
 using System.Data;
 using Dapper;
+using Loomwork;
 using Newtonsoft.Json;
 using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Generator;
+using OSTREL.InGame;
 using OSTREL.Localization;
 using OSTREL.Shared;
 
@@ -41,7 +43,7 @@ static class SampleGuild
                 LastUpdatedMiningPowerAt = GameTimer.Now, introductionNum = number % 5,
                 Adventurer = new()
                 {
-                    Id = id, Race = made.Race, Job = made.Job, Sex = made.Sex, Alignment = made.Alignment,
+                    Id = id, Race = made.Race, Job = made.Job, Sex = made.Sex, Alignment = $"{(Alignment)(number % 3)}",
                     Rarity = made.Rarity, HeadId = made.HeadId, BodyId = made.BodyId, FaceId = made.FaceId,
                     WeaponId = made.WeaponId, HeadColorId = made.HeadColorId, BodyColorId = made.BodyColorId,
                     FaceColorId = made.FaceColorId, WeaponColorId = made.WeaponColorId,
@@ -61,6 +63,27 @@ static class SampleGuild
                 },
             };
         }
+    }
+
+    /// <summary>
+    /// Places of an endless list, whose few faces are painted already. Anybody may ask, on the game's thread.
+    /// </summary>
+    public static Func<int, AdventurerListSlotUI.Look?> Cards(int people = 12)
+    {
+        var all = Create(people).ToArray();
+        foreach (var person in all)
+            CharacterModelData.GetIcon(new(person.Adventurer!), default);
+        Portraits.Finish();
+        Frames.Current.Step(); // takes them in
+        return place =>
+        {
+            var person = all[place % all.Length];
+            return new(
+                (uint)place + 1, person.Adventurer!, $"{person.Name} {place}", 1 + place % 99, 1000 * (place % 977),
+                new("alchemy", $"{place % 2000}"), new("mining_power", $"{place % 101}", place % 101 < 10),
+                ["passive_gold", "passive_speed", "passive_rear"], place % 7 == 3 ? 1 : 0, default,
+                place % 23 == 6 ? "On the market" : "", IsChosen: false, IsStronger: place % 31 == 4);
+        };
     }
 
     /// <summary>They join the only player.</summary>

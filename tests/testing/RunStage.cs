@@ -111,18 +111,18 @@ sealed class RunStage : IDisposable
         for (; count > 0; count--)
         {
             Frames.Step();
-            StepScreen();
+            Act(() => Screen.Step(Frames.StepSeconds));
             if (failure is not null)
                 ExceptionDispatchInfo.Throw(failure);
         }
     }
 
-    /// <summary>Views may wait for frames, so they live on the game's thread.</summary>
-    void StepScreen()
+    /// <summary>What a hand does, and what the screen does by itself. Views may wait for frames.</summary>
+    public void Act(Action action)
     {
         var outside = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(Frames);
-        Screen.Step(Frames.StepSeconds);
+        action();
         SynchronizationContext.SetSynchronizationContext(outside);
     }
 

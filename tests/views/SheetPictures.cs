@@ -20,10 +20,4 @@ static class SheetPictures
 
     [Picture("skills", height: 1000)]
     static Node Skills() => new SkillSheet();
-
-    [Picture("sample-adventurer")]
-    static Node Adventurer() => new AdventurerSample();
-
-    [Picture("sample-adventurer-list")]
-    static Node AdventurerList() => new AdventurerListSample(5000);
 }

@@ -121,12 +121,16 @@ public static class ApiTable
     public static readonly ApiOperation GetActiveSkills =
         Get<GetUserActiveSkillResponse>("users/me/dungeons/{0}/active_skills");
 
-    // Adventurers.
-    public static readonly ApiOperation GetUserAdventurers = Get<UserAdventurerResponse>("users/me/adventurers");
+    // Adventurers. A page that cannot be read and a name that is refused are no reason to start the game over.
+    public static readonly ApiOperation GetUserAdventurers =
+        Get<UserAdventurerResponse>("users/me/adventurers") with { AfterRefusal = AfterRefusal.Stays };
     public static readonly ApiOperation GetFarewellUserAdventurers =
-        Get<UserAdventurerResponse>("users/me/adventurers/farewellable");
+        Get<UserAdventurerResponse>("users/me/adventurers/farewellable") with { AfterRefusal = AfterRefusal.Stays };
     public static readonly ApiOperation GetTradableUserAdventurer = Get<TradableUserAdventurerResponse>(
-        "users/me/adventurers/tradable", ClientErrorCode.GetTradableUserAdventurers);
+        "users/me/adventurers/tradable", ClientErrorCode.GetTradableUserAdventurers) with
+    {
+        AfterRefusal = AfterRefusal.Stays,
+    };
     public static readonly ApiOperation GetWalletUserAdventurer = Get<TradableUserAdventurerResponse>(
         "users/me/adventurers/tradable?page={0}&for_wallet=true", ClientErrorCode.GetTradableUserAdventurers);
     public static readonly ApiOperation GetUserDungeonAdventurers =
@@ -160,7 +164,10 @@ public static class ApiTable
             "users/me/dungeons/{0}/party_slots/mining_recover_by_item",
             ClientErrorCode.MiningPowerRecoverPartyAdventurer);
     public static readonly ApiOperation UserAdventurerUpdateName =
-        Put<UpdateUserAdventurerNameRequest, UpdateUserAdventurerResponse>("users/me/adventurers/{0}");
+        Put<UpdateUserAdventurerNameRequest, UpdateUserAdventurerResponse>("users/me/adventurers/{0}") with
+        {
+            AfterRefusal = AfterRefusal.Stays,
+        };
     public static readonly ApiOperation AddUserAdventurerPassiveSkill =
         Post<AddUserAdventurerPassiveSkillRequest, AddUserAdventurerPassiveSkillResponse>(
             "users/me/adventurers/{0}/passive_skills") with { IsLocking = true };

@@ -16,12 +16,26 @@ public sealed class AdventurerEndpoints : IEndpoints
 
     public void Map(Routes routes)
     {
-        routes.Map(ApiTable.GetUserAdventurers, call => List(call, Guild.All(call)));
+        routes.Map(ApiTable.GetUserAdventurers, call => FirstComeFirst(call) ?? List(call, Guild.All(call)));
         routes.Map(ApiTable.GetFarewellUserAdventurers, call => List(
             call, Guild.All(call).Where(adventurer => adventurer.Adventurer!.GetRarity() != AdventurerType.Rarity.common
                 && !adventurer.Adventurer.isTutorialChara())));
         routes.Map(ApiTable.GetTradableUserAdventurer, Tradable);
         routes.Map(ApiTable.UserAdventurerUpdateName, Rename);
+    }
+
+    /// <summary>
+    /// A page of the list as it mostly is: everybody, in the order in which they joined. Nobody else has to be read for
+    /// it. Null for any other list.
+    /// </summary>
+    static UserAdventurerResponse? FirstComeFirst(Call call)
+    {
+        var order = WantedOrder(call);
+        if (order.Type != SortType.id || call.Query("page") == "" || WantedPeople(call).CountRestrictions() > 0)
+            return null;
+        var (rows, count) = Guild.Part(
+            call, (PageNumber(call) - 1L) * PageSize, PageSize, isNewestFirst: order.OrderBy == OrderBy.desc);
+        return new() { UserAdventurers = rows, TotalPages = (count + PageSize - 1) / PageSize };
     }
 
     static UserAdventurerResponse List(Call call, IEnumerable<UserAdventurerData> adventurers)
@@ -53,15 +67,22 @@ public sealed class AdventurerEndpoints : IEndpoints
 
     static (UserAdventurerData[] Rows, int Pages) Page(Call call, UserAdventurerData[] found, int size)
     {
-        var page = int.TryParse(call.Query("page"), Times.Plain, out var number) ? Math.Max(number, 1) : 1;
-        var first = (int)Math.Min((page - 1L) * size, found.Length);
+        var first = (int)Math.Min((PageNumber(call) - 1L) * size, found.Length);
         return ([.. found.Skip(first).Take(size)], (found.Length + size - 1) / size);
     }
+
+    static int PageNumber(Call call) =>
+        int.TryParse(call.Query("page"), Times.Plain, out var number) ? Math.Max(number, 1) : 1;
+
+    static AdventurerFilterData WantedPeople(Call call) =>
+        Read(call.Query("filter"), FilterData.ToFilterObject<AdventurerFilterData>) ?? new();
+
+    static SortFilterData WantedOrder(Call call) => Read(call.Query("order"), SortFilterData.ToFilterObject) ?? new();
 
     /// <summary>A category with everything or nothing in it restricts nothing.</summary>
     static Func<UserAdventurerData, bool> Filter(Call call)
     {
-        var wanted = Read(call.Query("filter"), FilterData.ToFilterObject<AdventurerFilterData>) ?? new();
+        var wanted = WantedPeople(call);
         var skills = wanted.SkillIds.Length < MasterData.AdventurerSkills.GetCount ? wanted.SkillIds : [];
         var (rarity, race, job) = (Chosen(wanted.Rarity), Chosen(wanted.Race), Chosen(wanted.Job));
         var (alignment, sex) = (Chosen(wanted.Alignment), Chosen(wanted.Sex));
@@ -78,7 +99,7 @@ public sealed class AdventurerEndpoints : IEndpoints
     /// <summary>Equals stand in the order of their ids, or pages would overlap.</summary>
     static UserAdventurerData[] Sort(Call call, IEnumerable<UserAdventurerData> adventurers)
     {
-        var order = Read(call.Query("order"), SortFilterData.ToFilterObject) ?? new();
+        var order = WantedOrder(call);
         var key = KeyOf(order.Type);
         return order.OrderBy == OrderBy.desc
             ? [.. adventurers.OrderByDescending(key).ThenByDescending(adventurer => adventurer.Id)]

@@ -13,6 +13,19 @@ static class Guild
             "SELECT * FROM user_adventurer WHERE user_id = @player ORDER BY id", new { player = call.Player }),
     ];
 
+    /// <summary>Some of them in the order in which they joined, and how many there are.</summary>
+    public static (UserAdventurerData[] Rows, int Count) Part(Call call, long first, int length, bool isNewestFirst) =>
+    (
+        [
+            .. call.Db.Query<UserAdventurerData>(
+                $"""
+                SELECT * FROM user_adventurer WHERE user_id = @player ORDER BY id {(isNewestFirst ? "DESC" : "ASC")}
+                LIMIT @length OFFSET @first
+                """,
+                new { player = call.Player, first, length }),
+        ],
+        call.Db.ExecuteScalar<int>("SELECT count(*) FROM user_adventurer WHERE user_id = @player", new { player = call.Player }));
+
     /// <summary>Refuses an id that is not the player's.</summary>
     public static UserAdventurerData Find(Call call, uint adventurer) =>
         call.Db.QuerySingleOrDefault<UserAdventurerData>(

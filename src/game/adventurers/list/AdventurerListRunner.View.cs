@@ -74,19 +74,9 @@ public sealed partial class AdventurerListRunner
             ? CardOf(adventurer, list, sort.Type, dungeon, occupant, state.ChosenUserAdventurerId)
             : null;
         view.Show(new(
-            list.OpenType, sort.Type, sort.OrderBy, Restrictions(ReadFilter(list.FilterStr)),
+            list.OpenType, sort.Type, sort.OrderBy, ReadFilter(list.FilterStr).CountRestrictions(),
             list.Pages.Count == 0 ? PlacesBeforeFirstPage : list.Count, state.FailedPage > 0));
         view.Choice.Show(ChoiceOf(state, list, occupant));
-    }
-
-    /// <summary>How many kinds of filter leave somebody out. All and nothing chosen mean the same.</summary>
-    static int Restrictions(AdventurerFilterData filter)
-    {
-        filter.CheckCategoryFill();
-        var all = AdventurerFilterData.GetDefaultData();
-        return (filter.SkillIds.Length < all.SkillIds.Length ? 1 : 0) + (filter.Rarity.Length < all.Rarity.Length ? 1 : 0)
-            + (filter.Race.Length < all.Race.Length ? 1 : 0) + (filter.Job.Length < all.Job.Length ? 1 : 0)
-            + (filter.Alignment.Length < all.Alignment.Length ? 1 : 0) + (filter.Sex.Length < all.Sex.Length ? 1 : 0);
     }
 
     static Card CardOf(

@@ -22,7 +22,7 @@ public sealed class ChosenAdventurerUI : Row
 
     public ChosenAdventurerUI()
     {
-        (Gap, Margin) = (20, (0, 32, 0, 0));
+        (Gap, Margin, IsVisible) = (20, (0, 32, 0, 0), false);
         Children = [portrait, new Column { Grow = 1, Children = [name, change] }, details, swap];
     }
 

@@ -12,7 +12,8 @@ static class Newcomer
     /// <summary>From the title to the first enemy, in nine taps and one name.</summary>
     public static async Task Begin(GameDriver game)
     {
-        foreach (var tap in new[] { "Start", "Play as a guest", "Read", "I agree", "Read", "I agree", "GuestStart", "Next" })
+        string[] taps = ["Start", "Play as a guest", "Read", "I agree", "Read", "I agree", "GuestStart", "Next"];
+        foreach (var tap in taps)
         {
             await game.Tap(tap, Patience);
             await Task.Delay(BetweenTaps);

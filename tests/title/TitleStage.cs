@@ -81,12 +81,14 @@ sealed class TitleStage : IPlayed
     /// <summary>Plays until a scene has been reached.</summary>
     public void Reach(string scene) => PlayUntil(() => Visited.LastOrDefault() == scene, scene);
 
-    /// <summary>Taps whatever the screen offers until the dungeon is reached, as somebody does who just wants to play.</summary>
+    /// <summary>Taps whatever the screen offers until the dungeon is reached, like somebody in a hurry.</summary>
     /// <param name="onMessage">Called before a message is closed.</param>
     public void PlayAsGuest(Action? onMessage = null)
     {
         string[] offers =
-            ["OK", "CloseNotice", "Read", "I agree", "Confirm", "GuestStart", "Play as a guest", "Start", "Next", "Name"];
+        [
+            "OK", "CloseNotice", "Read", "I agree", "Confirm", "GuestStart", "Play as a guest", "Start", "Next", "Name",
+        ];
         for (var taps = 0; Visited.LastOrDefault() != "InGame"; taps++)
         {
             Assert.True(taps < 40, $"It goes round in circles: {string.Join(" | ", Screen.Texts())}");
@@ -126,7 +128,9 @@ sealed class TitleStage : IPlayed
         for (var left = 60 * 30; !isReached(); left--)
         {
             if (left == 0)
-                Assert.Fail($"{what} never comes. The screen shows: {string.Join(" | ", Screen.Texts())}\n{string.Join('\n', log)}");
+                Assert.Fail(
+                    $"{what} never comes. The screen shows: {string.Join(" | ", Screen.Texts())}\n"
+                    + string.Join('\n', log));
             Step();
         }
     }
@@ -178,7 +182,8 @@ sealed class TitleStage : IPlayed
     sealed class PromptSync(MasterDataCache cache)
         : MasterDataSync(cache, GameStatus.GetTableMasterVersion, ApiList.GetMasterTable)
     {
-        public override Task<(MasterTable Table, Action? Install)[]> ReadKept((MasterTable Table, uint Version)[] wanted)
+        public override Task<(MasterTable Table, Action? Install)[]> ReadKept(
+            (MasterTable Table, uint Version)[] wanted)
         {
             var reading = base.ReadKept(wanted);
             reading.Wait();

@@ -5,8 +5,8 @@ using OSTREL.Localization;
 namespace OSTREL.Title;
 
 /// <summary>
-/// The title fades out before its last questions to the server. Should one of them never end, the player is told and can
-/// start over.
+/// The title fades out before its last questions to the server. Should one of them never end, the player is told and
+/// can start over.
 /// </summary>
 public sealed class BlackScreenRunner
 {

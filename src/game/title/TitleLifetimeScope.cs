@@ -5,7 +5,7 @@ using OSTREL.Common;
 
 namespace OSTREL.Title;
 
-/// <summary>From the logo to the door of the first room: the game's name, accounts, and what has to be agreed to.</summary>
+/// <summary>From the logo to the door of the first room: accounts, guests, and what has to be agreed to.</summary>
 public sealed class TitleLifetimeScope() : SceneDefinition("Title")
 {
     public override void Configure(IServiceCollection services) => services

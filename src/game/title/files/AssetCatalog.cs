@@ -15,7 +15,8 @@ public class AssetCatalog
     public virtual Task<long> MissingBytes(string label) => Task.FromResult(0L);
 
     /// <param name="onProgress">Hears of the part that has arrived, 0 to 1.</param>
-    public virtual Task Download(string label, Action<float> onProgress, CancellationToken cancel) => Task.CompletedTask;
+    public virtual Task Download(string label, Action<float> onProgress, CancellationToken cancel) =>
+        Task.CompletedTask;
 
     /// <summary>Whether all downloaded files are gone.</summary>
     public virtual Task<bool> Clear(string label) => Task.FromResult(true);

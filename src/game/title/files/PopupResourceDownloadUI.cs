@@ -8,14 +8,20 @@ namespace OSTREL.Title;
 public sealed class PopupResourceDownloadUI : Column
 {
     readonly Label sizeText = new("", TextStyle.Hero) { TextAlign = Align.Center };
-    readonly Button downloadButton = new(LocalLocalizer.Localize("TITLE_ResourceLoad_DOWNLOAD"), icon: "load") { Name = "Download" };
+    readonly Button downloadButton = new(LocalLocalizer.Localize("TITLE_ResourceLoad_DOWNLOAD"), icon: "load")
+    {
+        Name = "Download",
+    };
 
     public PopupResourceDownloadUI()
     {
         Gap = 36;
         Children =
         [
-            new Label(LocalLocalizer.Localize("TITLE_ResourceLoad_TEXT"), TextStyle.Body) { TextAlign = Align.Center, Lines = 4 },
+            new Label(LocalLocalizer.Localize("TITLE_ResourceLoad_TEXT"), TextStyle.Body)
+            {
+                TextAlign = Align.Center, Lines = 4,
+            },
             sizeText, downloadButton,
         ];
     }

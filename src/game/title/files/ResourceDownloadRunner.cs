@@ -35,8 +35,8 @@ public sealed class ResourceDownloadRunner(
         Updater.CaseOf<ContentClickMsg>(OnContact),
         Updater.CaseOf<TitleRunner.StartMessage>(OnStart));
 
-    public static async Task<CatalogDonwloadedMsg> CatalogDonwload(AssetCatalogManager catalog, CancellationToken cancel) =>
-        new(await catalog.CatalogDownload(cancel));
+    public static async Task<CatalogDonwloadedMsg> CatalogDonwload(
+        AssetCatalogManager catalog, CancellationToken cancel) => new(await catalog.CatalogDownload(cancel));
 
     public static async Task<CheckDownloadSizeResultMsg> CheckDownloadSize(
         AssetCatalogManager catalog, CancellationToken cancel)
@@ -99,7 +99,8 @@ public sealed class ResourceDownloadRunner(
         PopupRunner.OpenMessagePopup(
             world, LocalLocalizer.Localize("COMMON_PopupMessage_SUPPORTTITLE"),
             LocalLocalizer.Localize("COMMON_PopupMessage_CONTACTMESSAGE"),
-            LocalLocalizer.Localize("COMMON_PopupMessage_CONTACT"), isClose: true, openUrl: InGameContents.GetContactUrl);
+            LocalLocalizer.Localize("COMMON_PopupMessage_CONTACT"), isClose: true,
+            openUrl: InGameContents.GetContactUrl);
         return Command.None;
     }
 

@@ -48,7 +48,8 @@ public sealed class GameLogo : Node
     }
 
     static void Write(
-        Painter painter, string words, float size, float baseline, float spacing, float outline, SKColor top, SKColor foot)
+        Painter painter, string words, float size, float baseline, float spacing, float outline, SKColor top,
+        SKColor foot)
     {
         var font = painter.Assets.Fonts.FontFor(new(size, size, Weight.Black), 'A');
         var places = new SKPoint[words.Length];

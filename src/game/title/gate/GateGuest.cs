@@ -6,7 +6,7 @@ using OSTREL.Shared;
 
 namespace OSTREL.Title;
 
-/// <summary>An adventurer who waits at the gate and breathes. Until the pictures are painted, nobody stands there.</summary>
+/// <summary>An adventurer who waits at the gate and breathes. Nobody stands there before they are painted.</summary>
 sealed class GateGuest : Node
 {
     const int Pictures = 12, PictureWidth = 330, PictureHeight = 440;

@@ -17,7 +17,8 @@ public sealed class GatePicture : Overlay
     {
         Ground = Paint;
         lamps = [.. Enumerable.Range(0, 6).Select(LampAt)];
-        Children = [.. lamps, new Motes(), guests, new Node { Ground = PaintLedge, Top = 2200, Left = 0, Right = 0, Bottom = 0 }];
+        var ledge = new Node { Ground = PaintLedge, Top = 2200, Left = 0, Right = 0, Bottom = 0 };
+        Children = [.. lamps, new Motes(), guests, ledge];
     }
 
     public int LitLamps

@@ -24,7 +24,10 @@ public sealed class GuestCacheClearConfirmUI : Column
                 Children =
                 [
                     new CheckBox { Name = "Understood", OnChange = isOn => executeButton.IsEnabled = isOn },
-                    new Label(LocalLocalizer.Localize("TITLE_Guest_DELETECHECK"), TextStyle.Strong) { Grow = 1, Lines = 2 },
+                    new Label(LocalLocalizer.Localize("TITLE_Guest_DELETECHECK"), TextStyle.Strong)
+                    {
+                        Grow = 1, Lines = 2,
+                    },
                 ],
             },
             executeButton,

@@ -6,7 +6,9 @@ namespace OSTREL.Title;
 /// <summary>Tells the server what a new account has agreed to in its form.</summary>
 static class Agreements
 {
-    /// <summary>Whether the server could say what it knows. A refused agreement is asked for again at the next sign-in.</summary>
+    /// <summary>
+    /// Whether the server could say what it knows. A refused agreement is asked for again at the next sign-in.
+    /// </summary>
     public static async Task<bool> Record(CancellationToken cancel)
     {
         if ((await ApiList.GetUserTerms(cancel)).Response is not UserTermsResponse terms)

@@ -97,9 +97,9 @@ public sealed partial class LoginRunner
                 view.IntractableConfirmButton(false);
                 return new AgreePolicyCheckMsg(view.IsAgree, state.CheckPolicyName);
             }),
-            Dispatch.WithEntity<AgreePolicyUpdateState>(id).OnChanged((now, _) => now.IsAgreeFailed, (hasFailed, _, _) =>
+            Dispatch.WithEntity<AgreePolicyUpdateState>(id).OnChanged((now, _) => now.IsAgreeFailed, (failed, _, _) =>
             {
-                if (!hasFailed)
+                if (!failed)
                     return Maybe.Nothing;
                 view.IntractableConfirmButton(true);
                 return Maybe.Just(new IsAgreeFailedFlagChangeMsg());

@@ -25,8 +25,12 @@ public sealed partial class LoginRunner
         public string? Email;
     }
 
-    public readonly record struct RequestedTokenMsg(bool IsMaintenance, string Title, string MaintenanceText) : IMessage;
-    public readonly record struct ButtonEventMsg(LoginUI.ButtonEventType Type, string Email, string Password) : IMessage;
+    public readonly record struct RequestedTokenMsg(
+        bool IsMaintenance, string Title, string MaintenanceText) : IMessage;
+
+    public readonly record struct ButtonEventMsg(
+        LoginUI.ButtonEventType Type, string Email, string Password) : IMessage;
+
     public readonly record struct LoginMsg(string Email, string Password) : IMessage;
     public readonly record struct LoginResultMsg(bool IsSuccess, string ErrorCode) : IMessage;
     public readonly record struct LoginFailedMessage : IMessage;
@@ -133,6 +137,8 @@ public sealed partial class LoginRunner
 
     static Command OnButton(World world, ButtonEventMsg message) => message.Type switch
     {
+        // A quick second tap comes before the form that the first one has opened.
+        not LoginUI.ButtonEventType.Login when world.Entities.Count<PopupRunner.State>() > 1 => Command.None,
         LoginUI.ButtonEventType.ForgetPassword => Dispatch.Just<ChangePasswordRunner.ActiveMsg>(),
         LoginUI.ButtonEventType.Register => Dispatch.Just<RegisterRunner.ActivateMsg>(),
         LoginUI.ButtonEventType.GuestRegister => Dispatch.Just<GuestRunner.OpenGuestRegisterPopupMessage>(),

@@ -6,11 +6,12 @@ using OSTREL.Localization;
 namespace OSTREL.Title;
 
 /// <summary>
-/// Leads from the start button to the next scene: files, maintenance, who plays, open transfers, terms, tables. Each step
-/// is a message, and each ends in the next one or in a popup with a way on.
+/// Leads from the start button to the next scene: files, maintenance, who plays, open transfers, terms, tables. Each
+/// step is a message, and each ends in the next one or in a popup with a way on.
 /// </summary>
 public sealed partial class LoginRunner(
-    PopUpUI ui, AssetCatalogManager catalog, ResourceDownloadRunner download, TitlePhaseChange opening, LoadingUI loading)
+    PopUpUI ui, AssetCatalogManager catalog, ResourceDownloadRunner download, TitlePhaseChange opening,
+    LoadingUI loading)
 {
     public readonly record struct InitMsg : IMessage;
 

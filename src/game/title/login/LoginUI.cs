@@ -24,6 +24,7 @@ public sealed class LoginUI : Column
         var eye = new Button("", Skin.Cream, "eye") { Name = "Eye", Height = 112 };
         eye.OnClick = () => (password.IsSecret, eye.Icon) = (!password.IsSecret, password.IsSecret ? "eye_off" : "eye");
         remember.OnChange = rememberEvent.Emit;
+        var rememberText = new Label(Text("TITLE_Login_REMEMBER"), TextStyle.Strong) { Grow = 1, Least = 36 };
         fields = new()
         {
             Gap = 28,
@@ -31,29 +32,32 @@ public sealed class LoginUI : Column
             [
                 Fields.Named("TITLE_Field_EMAIL", email),
                 Fields.Named("TITLE_Field_PASSWORD", password, eye),
-                new Row
-                {
-                    Children = [new Label(Text("TITLE_Login_REMEMBER"), TextStyle.Strong) { Grow = 1, Least = 36 }, remember],
-                },
+                new Row { Children = [rememberText, remember] },
             ],
         };
-        var login = Add(
-            new(Text("TITLE_Login_LOGIN"), isKnown ? Skin.Jade : Skin.Azure, size: isKnown ? ButtonSize.Large : default),
-            ButtonEventType.Login);
-        var register = Add(new(Text("TITLE_Common_REGISTER"), isKnown ? Skin.Azure : Skin.Cream), ButtonEventType.Register);
-        var guest = Add(
-            new(Text("TITLE_Login_GUEST"), isKnown ? Skin.Cream : Skin.Jade, size: isKnown ? default : ButtonSize.Large),
-            ButtonEventType.GuestRegister);
+
+        // The likeliest choice is the large green one.
+        var (first, other) = (ButtonSize.Large, ButtonSize.Normal);
+        var (login, register, guest) = isKnown
+            ? (Add(ButtonEventType.Login, "TITLE_Login_LOGIN", Skin.Jade, first),
+                Add(ButtonEventType.Register, "TITLE_Common_REGISTER", Skin.Azure, other),
+                Add(ButtonEventType.GuestRegister, "TITLE_Login_GUEST", Skin.Cream, other))
+            : (Add(ButtonEventType.Login, "TITLE_Login_LOGIN", Skin.Azure, other),
+                Add(ButtonEventType.Register, "TITLE_Common_REGISTER", Skin.Cream, other),
+                Add(ButtonEventType.GuestRegister, "TITLE_Login_GUEST", Skin.Jade, first));
         email.OnSubmit = () => email.Screen!.Focus(password);
         password.OnSubmit = login.OnClick;
 
         var forgotten = new LinkLabel(Text("TITLE_Login_FORGOT")) { Self = Align.Center };
         forgotten.OnClick = () => buttonEvent.Emit(ButtonEventType.ForgetPassword);
         Gap = 28;
-        Children = isKnown
-            ? [fields, login, new Row { Gap = 24, Children = [register, guest] }, forgotten, Line(), Documents()]
-            : [guest, Line(), fields, new Row { Gap = 24, Children = [register, login] }, forgotten, Line(), Documents()];
-        (register.Grow, (isKnown ? guest : login).Grow) = (1, 1);
+        var pair = new Row { Gap = 24, Children = [register, isKnown ? guest : login] };
+        (pair.Children[0].Grow, pair.Children[1].Grow) = (1, 1);
+        Children =
+        [
+            .. isKnown ? (Node[])[fields, login, pair] : [guest, Line(), fields, pair],
+            forgotten, Line(), Documents(),
+        ];
     }
 
     public Listenable<ButtonEventType> ButtonEventListenable => buttonEvent;
@@ -88,8 +92,9 @@ public sealed class LoginUI : Column
         return new() { Gap = 64, Justify = Justify.Center, Children = [terms, privacy] };
     }
 
-    Button Add(Button button, ButtonEventType type)
+    Button Add(ButtonEventType type, string label, Enamel enamel, ButtonSize size)
     {
+        var button = new Button(Text(label), enamel, size: size);
         uIButtons.Add((button, type));
         button.IsEnabled = CanPress(type);
         button.OnClick = () =>

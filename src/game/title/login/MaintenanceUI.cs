@@ -9,13 +9,14 @@ namespace OSTREL.Title;
 /// <summary>The gate is closed, until when, and where to read more.</summary>
 public sealed class MaintenanceUI : Column
 {
-    /// <summary>So many taps in the upper right corner of the screen open the gate for those who look after it.</summary>
+    /// <summary>So many taps in the upper right corner open the gate for those who look after it.</summary>
     const int clickCountLimit = 10;
 
     readonly Emitter<Unit> skip = new();
     readonly Label maintenanceText = new("", TextStyle.Body) { Lines = 14, TextAlign = Align.Center };
     readonly Button closeButton = new(
-        LocalLocalizer.Localize(GameStatus.GetIsBootApiFailed ? "COMMON_Common_RETRY" : "COMMON_Common_CLOSE"), Skin.Cream)
+        LocalLocalizer.Localize(GameStatus.GetIsBootApiFailed ? "COMMON_Common_RETRY" : "COMMON_Common_CLOSE"),
+        Skin.Cream)
     {
         Name = "CloseNotice",
     };

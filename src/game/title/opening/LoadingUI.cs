@@ -12,7 +12,7 @@ public sealed class LoadingUI : Overlay
     static readonly TimeSpan StepTime = TimeSpan.FromSeconds(0.2);
     static readonly TimeSpan FullTime = TimeSpan.FromSeconds(1);
 
-    readonly Label text = new("", TextStyle.Strong) { IsOutlined = true, Colour = Skin.White, TextAlign = Align.Center };
+    readonly Label text = new("", TextStyle.Strong) { IsOutlined = true, TextAlign = Align.Center };
     readonly Gauge bar = new(Skin.Marigold, 44);
     readonly Column barBG;
     readonly Button startButton = new(LocalLocalizer.Localize("TITLE_Title_START"), size: ButtonSize.Large)
@@ -37,7 +37,6 @@ public sealed class LoadingUI : Overlay
 
     public void SetActive(bool isActive) => IsVisible = isActive;
     public void SetActiveLoadingBar(bool isActive) => barBG.IsVisible = isActive;
-    public void InitBar() => SetBar(0);
     public void SetText(string value) => text.Text = value;
     public void SetActiveStartButton(bool isActive) => startButton.IsVisible = isActive;
     public void SetStartButtonInteractable(bool isInteractable) => startButton.IsEnabled = isInteractable;

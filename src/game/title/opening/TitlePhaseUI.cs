@@ -22,8 +22,14 @@ public sealed class TitlePhaseUI : Row
                 Grow = 1, Align = Align.Start,
                 Children =
                 [
-                    new Chip("BETA", Skin.Wine.Mid, height: 48) { IsVisible = GameStatus.GetGameFase == GamePhase.Beta },
-                    new Label($"GameVersion: {GameStatus.GameVersion}", TextStyle.Note) { Colour = Skin.Mist, Least = 24 },
+                    new Chip("BETA", Skin.Wine.Mid, height: 48)
+                    {
+                        IsVisible = GameStatus.GetGameFase == GamePhase.Beta,
+                    },
+                    new Label($"GameVersion: {GameStatus.GameVersion}", TextStyle.Note)
+                    {
+                        Colour = Skin.Mist, Least = 24,
+                    },
                 ],
             },
             contactButton, dataRecoveryButton, deleteGuestCacheButton,

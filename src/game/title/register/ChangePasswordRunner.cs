@@ -16,7 +16,8 @@ public sealed partial class ChangePasswordRunner(PopUpUI ui)
     public readonly record struct ActiveMsg : IMessage;
     public readonly record struct SendCheck(string Email) : IMessage;
     public readonly record struct RequestSendCheck(bool IsSuccess) : IMessage;
-    public readonly record struct ClientConfirmCheck(string InputCode, string Password, string PasswordAgain) : IMessage;
+    public readonly record struct ClientConfirmCheck(
+        string InputCode, string Password, string PasswordAgain) : IMessage;
 
     /// <summary>A wrong code leaves the form open, so that it can be mended.</summary>
     public readonly record struct EditPasswordCheck(bool IsCodeRight, bool IsSuccess) : IMessage;

@@ -25,7 +25,8 @@ public sealed class RegisterRunner(PopUpUI ui)
         Updater.CaseOf<AssociatedAccountResultMsg>(OnSignedUp),
         Updater.CaseOf<GetTermsDataMessage>((_, message) => RecordAgreements(message.Email)),
         Updater.CaseOf<AgreePrivacyPolicyDataMessage>(OnAgreed),
-        Updater.FromCommand(PopupRunner.SpawnContent<RegisterPopupState, RegisterUI>(ui, () => new RegisterUI(), Bind)));
+        Updater.FromCommand(PopupRunner.SpawnContent<RegisterPopupState, RegisterUI>(
+            ui, () => new RegisterUI(), Bind)));
 
     static Command OnActivate(World world, ActivateMsg _)
     {
@@ -34,7 +35,8 @@ public sealed class RegisterRunner(PopUpUI ui)
         return Dispatch.Just(_ => new LoginRunner.InputActiveMessage(false));
     }
 
-    Command Bind(RegisterPopupState state, ReadOnlyEntity entity, ReadOnlyWorld world, RegisterUI view) => Command.Batch(
+    Command Bind(
+        RegisterPopupState state, ReadOnlyEntity entity, ReadOnlyWorld world, RegisterUI view) => Command.Batch(
         Dispatch.OnEvent(view.ButtonEvent, (type, _) => new ButtonEventMsg(type, view.Read())),
         Render.WithEntity<RegisterPopupState>(entity.Id).OnChanged(
             (now, _) => CodeTimer.SecondsLeft(now.CodeSentAt), (seconds, _, _) => view.ShowTimer(seconds)),
@@ -110,7 +112,8 @@ public sealed class RegisterRunner(PopUpUI ui)
         world.Entities.InspectFirst<RegisterPopupState>((ref state) => state.CodeSentAt = null);
         PopupRunner.OpenMessagePopup(
             world, Text("COMMON_Common_SUCCESS"), Text("TITLE_Register_REGISTERSUCCESS"),
-            Text("TITLE_PopupMessage_GOTOLOGIN"), OkCommand: Dispatch.Just(_ => new GetTermsDataMessage(message.Email)));
+            Text("TITLE_PopupMessage_GOTOLOGIN"),
+            OkCommand: Dispatch.Just(_ => new GetTermsDataMessage(message.Email)));
         return Command.None;
     }
 

@@ -24,8 +24,11 @@ public sealed class RegisterUI : Column
 
     public RegisterUI()
     {
-        var signUp = new Button(LocalLocalizer.Localize("TITLE_Common_REGISTER")) { Name = "SignUp", IsEnabled = false, Grow = 2 };
-        var cancel = new Button(LocalLocalizer.Localize("COMMON_Common_CANCEL"), Skin.Cream) { Name = "Cancel", Grow = 1 };
+        var signUp = new Button(LocalLocalizer.Localize("TITLE_Common_REGISTER"))
+        {
+            Name = "SignUp", IsEnabled = false, Grow = 2,
+        };
+        var cancel = new Button(LocalLocalizer.Localize("COMMON_Common_CANCEL"), Skin.Cream) { Grow = 1 };
         inputCode.OnChange = code => signUp.IsEnabled = !string.IsNullOrWhiteSpace(code);
         sendCode.OnClick = () => buttonEvent.Emit(ButtonEventType.SendCode);
         signUp.OnClick = () => buttonEvent.Emit(ButtonEventType.AssociatedAccount);

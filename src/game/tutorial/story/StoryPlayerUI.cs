@@ -4,7 +4,7 @@ using OSTREL.Localization;
 
 namespace OSTREL.Story;
 
-/// <summary>Asks for the guild master's name: at the first start, and later when the player wants another one.</summary>
+/// <summary>Asks for the guild master's name: at the first start, and whenever the player wants another one.</summary>
 public sealed class StoryPlayerUI : Column
 {
     const int minText = 3;
@@ -27,7 +27,7 @@ public sealed class StoryPlayerUI : Column
                 Children =
                 [
                     inputField,
-                    new Label(LocalLocalizer.Localize("STORY_NAME_TIP"), TextStyle.Small) { Colour = Skin.Text2, Lines = 2 },
+                    new Label(LocalLocalizer.Localize("STORY_NAME_TIP"), TextStyle.Small) { Colour = Skin.Text2 },
                 ],
             },
             okButton,

@@ -37,7 +37,8 @@ public sealed class StoryRunner
                 Dispatch.OnEvent(view.OnNext, _ => new InputPlayerNameShowMessage()),
                 PopupRunner.SpawnContent<InputPlayerNameState, StoryPlayerUI>(
                     ui, () => new StoryPlayerUI(),
-                    (_, _, _, name) => Dispatch.OnEvent(name.OnChangeName, (text, _) => new UpdateUserNameMessage(text)),
+                    (_, _, _, name) =>
+                        Dispatch.OnEvent(name.OnChangeName, (text, _) => new UpdateUserNameMessage(text)),
                     _ => false, width: 1040))),
             Updater.CaseOf<InputPlayerNameShowMessage>(OnShow),
             Updater.CaseOf<UpdateUserNameMessage>(OnName),

@@ -14,6 +14,8 @@ public sealed class StoryUI : Overlay
 {
     const float FadeTime = 3, LogoFadeTime = 0.8f;
 
+    static readonly TextStyle Telling = TextStyle.Strong with { Weight = Weight.Medium };
+
     static readonly string[] lines =
     [
         "STORY_001_TEXT", "STORY_002_TEXT", "STORY_003_TEXT", "STORY_004_TEXT", "STORY_005_TEXT", "STORY_006_TEXT",
@@ -23,20 +25,24 @@ public sealed class StoryUI : Overlay
     readonly Column storyPhase;
     readonly Overlay logoPhase;
     readonly GameLogo logo = new();
-    readonly Label welcome = new("", TextStyle.Title) { IsOutlined = true, TextAlign = Align.Center, Lines = 2, Least = 44 };
+    readonly Label welcome = new("", TextStyle.Title) { IsOutlined = true, TextAlign = Align.Center, Least = 44 };
     readonly GatePicture gate = new() { LitLamps = 1, Guests = [new GateGuest(1, 720, 2120, 880)] };
     readonly Overlay buttonEx = new() { Name = "Next", IsVisible = false };
-    readonly Label hint = new(LocalLocalizer.Localize("STORY_TAP"), TextStyle.Strong) { Colour = Skin.Brass, Opacity = 0 };
+    readonly Label hint = new(LocalLocalizer.Localize("STORY_TAP"), TextStyle.Strong)
+    {
+        Colour = Skin.Brass, Opacity = 0,
+    };
+
 
     public StoryUI()
     {
         storyPhase = new()
         {
-            Self = Align.Start, Top = 70, Left = 90, Right = 90, Gap = 28, Align = Align.Center, Padding = (56, 48, 56, 44),
+            Top = 70, Left = 90, Right = 90, Gap = 28, Align = Align.Center, Padding = (56, 48, 56, 44),
             Ground = Skin.Glassy(56),
             Children =
             [
-                .. lines.Select(line => new Label(LocalLocalizer.Localize(line), TextStyle.Strong with { Weight = Weight.Medium })
+                .. lines.Select(line => new Label(LocalLocalizer.Localize(line), Telling)
                 {
                     Colour = Skin.White, TextAlign = Align.Center, Lines = 3, Opacity = 0,
                 }),

@@ -41,7 +41,8 @@ public static class GuildMeasures
     {
         using var assets = new Assets(Path.Combine(AppContext.BaseDirectory, "content"));
         using var window = new GameWindow(assets, "Measurement", new(720, 1280));
-        GameContext.Current = new(Texts.Load(Path.Combine(AppContext.BaseDirectory, "content", "texts")), window.Screen);
+        GameContext.Current = new(
+            Texts.Load(Path.Combine(AppContext.BaseDirectory, "content", "texts")), window.Screen);
         MasterContent.Load();
         SynchronizationContext.SetSynchronizationContext(new Frames());
         var list = new AdventurerListGroupUI { Find = SampleGuild.Cards(people: 200) };

@@ -20,6 +20,9 @@ static class AdventurerPictures
         return Finish(stage, "Fesazil", "フェサジル");
     }
 
+    [Picture("adventurer-list-sell")]
+    static Screen Sell() => Open(new AdventurerListRunner.OpenMsg(OpenType.Sell, 0, 0));
+
     [Picture("adventurer-filter")]
     static Screen Filter()
     {

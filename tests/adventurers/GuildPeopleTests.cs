@@ -66,7 +66,8 @@ public sealed class GuildPeopleTests : IDisposable
         foreach (var place in new[] { 0, 30, 60, 90 })
             ScrollTo(place);
 
-        var found = Enumerable.Range(0, List.AdventurerListStruct.Count).Select(List.AdventurerListStruct.Find).ToArray();
+        var list = List.AdventurerListStruct;
+        var found = Enumerable.Range(0, list.Count).Select(list.Find).ToArray();
         Assert.Equal(100, found.Distinct().Count());
         var luck = found.Select(id => PlayerData.UserAdventurer.GetData(id).Adventurer!.Luck).ToArray();
         Assert.Equal(luck.OrderDescending(), luck);
@@ -79,7 +80,7 @@ public sealed class GuildPeopleTests : IDisposable
         Run.Play(0.3f);
         Tap("Filter");
         var panel = Run.Screen.Top.All().OfType<AdventurerListFilterUI>().Single();
-        panel.Initialize(new(), new() { Rarity = [Rarity.common], Race = [Race.quessil], Job = [Job.nin], Sex = [Sex.male] });
+        panel.Initialize(new(), new() { Rarity = [Rarity.common], Race = [Race.quessil], Job = [Job.nin] });
         Tap("Show them");
         Assert.True(Run.Screen.Shows("Nobody fits all of this. Try fewer filters."));
         Tap("OK");
@@ -100,7 +101,7 @@ public sealed class GuildPeopleTests : IDisposable
         if (page > 1)
             Run.Send(new AdventurerListRunner.OpenMsg(OpenType.Normal, 0, 0));
         Run.Play(0.3f);
-        line.Answer("users/me/adventurers", 400, """{"error_code":"9999","error":"?","message":"Nobody is at the door."}""");
+        line.Answer("users/me/adventurers", 400, """{"error_code":"9999","error":"?","message":"Nobody is in."}""");
         if (page > 1)
             ScrollTo(60);
         else

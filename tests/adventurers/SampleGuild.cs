@@ -47,7 +47,8 @@ static class SampleGuild
                     Rarity = made.Rarity, HeadId = made.HeadId, BodyId = made.BodyId, FaceId = made.FaceId,
                     WeaponId = made.WeaponId, HeadColorId = made.HeadColorId, BodyColorId = made.BodyColorId,
                     FaceColorId = made.FaceColorId, WeaponColorId = made.WeaponColorId,
-                    AttackInterval = made.AttackInterval, Dps = made.Dps, TrapSearch = made.TrapSearch, Luck = made.Luck,
+                    AttackInterval = made.AttackInterval, Dps = made.Dps, TrapSearch = made.TrapSearch,
+                    Luck = made.Luck, GrantType = "sale",
                     BaseAPBoost = made.BaseAPBoost, BaseGoldBoost = made.BaseGoldBoost,
                     BaseDamageBoost = made.BaseDamageBoost, BaseSplishBoost = made.BaseSplishBoost,
                     BaseSkillBoost = made.BaseSkillBoost, BaseTeleportBoost = made.BaseTeleportBoost,
@@ -92,8 +93,8 @@ static class SampleGuild
         foreach (var person in people)
             db.Execute(
                 """
-                INSERT INTO user_adventurer (id, user_id, name, introduction_num, proficiency_num, proficiency_experience,
-                    alchemical_power, mining_power, last_updated_mining_power_at, adventurer)
+                INSERT INTO user_adventurer (id, user_id, name, introduction_num, proficiency_num,
+                    proficiency_experience, alchemical_power, mining_power, last_updated_mining_power_at, adventurer)
                 VALUES (@Id, 1, @Name, @introductionNum, @ProficiencyNum, @ProficiencyExperience, @AlchemicalPower,
                     @LastUpdatedMiningPower, @LastUpdatedMiningPowerAt, @Adventurer)
                 """,

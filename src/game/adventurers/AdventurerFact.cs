@@ -10,7 +10,8 @@ namespace OSTREL.InGame;
 /// </summary>
 /// <param name="Label">Its name.</param>
 /// <param name="Topic">Names the text that explains it; empty for what explains itself.</param>
-sealed record AdventurerFact(SortType Type, string Label, string Icon, string Topic, Func<UserAdventurerData, string> Read)
+sealed record AdventurerFact(
+    SortType Type, string Label, string Icon, string Topic, Func<UserAdventurerData, string> Read)
 {
     /// <summary>In the order of <see cref="SortType"/>.</summary>
     public static readonly AdventurerFact[] All =
@@ -18,7 +19,9 @@ sealed record AdventurerFact(SortType Type, string Label, string Icon, string To
         new(SortType.id, "SHOP_Common_DATE", "", "", _ => ""),
         new(SortType.rarity, "INGAME_AdventurerDetailUI_REALITY", "", "", _ => ""),
         new(SortType.dps, "INGAME_Common_DMG", "damage", "", _ => ""),
-        new(SortType.proficiency_num, "INGAME_Common_PROFICIENCY", "exp", "PROFICIENCY", row => row.GetUIProficiencyNum()),
+        new(
+            SortType.proficiency_num, "INGAME_Common_PROFICIENCY", "exp", "PROFICIENCY",
+            row => row.GetUIProficiencyNum()),
         new(
             SortType.alchemical_power, "INGAME_AdventurerDetailUI_ALCHEMICAL", "alchemy", "ALCHEMICALPOWER",
             row => $"{row.AlchemicalPower:#,0.#}"),
@@ -31,7 +34,8 @@ sealed record AdventurerFact(SortType Type, string Label, string Icon, string To
         new(
             SortType.prestige_ut_rate, "INGAME_Common_GETUT", "token_ut", "GETUT",
             row => LargeNumberExtra.FixTokenValue(
-                AdventurerGrowth.CalcCharacterUtRate(row.Adventurer!.Rarity, row.ProficiencyNum, false), isPlayerData: false)),
+                AdventurerGrowth.CalcCharacterUtRate(row.Adventurer!.Rarity, row.ProficiencyNum, false),
+                isPlayerData: false)),
         new(
             SortType.trap_search, "INGAME_AdventurerDetailUI_TRAPSEARCH", "search", "TRAPSEARCH",
             row => $"{row.Adventurer!.TrapSearch}"),
@@ -63,7 +67,8 @@ sealed record AdventurerFact(SortType Type, string Label, string Icon, string To
 
     /// <summary>The damage of one blow, without what a party adds.</summary>
     /// <param name="isForSale">Then without what suits some of them better than others.</param>
-    public static LargeNumber DamageOf(UserAdventurerData adventurer, bool isForSale = false, LargeNumber? factor = null)
+    public static LargeNumber DamageOf(
+        UserAdventurerData adventurer, bool isForSale = false, LargeNumber? factor = null)
     {
         var born = adventurer.Adventurer!;
         var dps = AdventurerGrowth.CalcCharacterDps(born.Rarity, adventurer.ProficiencyNum, born.Dps) * (factor ?? 1);

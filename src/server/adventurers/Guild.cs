@@ -24,7 +24,8 @@ static class Guild
                 """,
                 new { player = call.Player, first, length }),
         ],
-        call.Db.ExecuteScalar<int>("SELECT count(*) FROM user_adventurer WHERE user_id = @player", new { player = call.Player }));
+        call.Db.ExecuteScalar<int>(
+            "SELECT count(*) FROM user_adventurer WHERE user_id = @player", new { player = call.Player }));
 
     /// <summary>Refuses an id that is not the player's.</summary>
     public static UserAdventurerData Find(Call call, uint adventurer) =>

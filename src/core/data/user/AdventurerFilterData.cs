@@ -47,10 +47,16 @@ public sealed partial class AdventurerFilterData : FilterData
     /// <summary>In how many categories somebody is left out. All and nothing chosen mean the same.</summary>
     public int CountRestrictions()
     {
-        return One(SkillIds, MasterData.AdventurerSkills.GetCount) + Of(Rarity) + Of(Race) + Of(Job) + Of(Alignment) + Of(Sex);
+        return Count(SkillIds, MasterData.AdventurerSkills.GetCount)
+            + CountIn(Rarity) + CountIn(Race) + CountIn(Job) + CountIn(Alignment) + CountIn(Sex);
 
-        static int Of<T>(T[] chosen) where T : struct, Enum => One(chosen, Enum.GetValues<T>().Length);
-        static int One<T>(T[] chosen, int all) => chosen.Distinct().Count() is var count && count > 0 && count < all ? 1 : 0;
+        static int CountIn<T>(T[] chosen) where T : struct, Enum => Count(chosen, Enum.GetValues<T>().Length);
+
+        static int Count<T>(T[] chosen, int all)
+        {
+            var count = chosen.Distinct().Count();
+            return count > 0 && count < all ? 1 : 0;
+        }
     }
 
     /// <summary>A category without any choice means all of it.</summary>

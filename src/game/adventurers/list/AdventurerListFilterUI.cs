@@ -16,9 +16,12 @@ public sealed class AdventurerListFilterUI : Column
     {
         Width = 620,
     };
-    readonly FilterChoiceUI[] rarity = Choices<Rarity>("RARITY"), job = Choices<Job>("JOB"), race = Choices<Race>("RACE");
-    readonly FilterChoiceUI[] alignment = Choices<Alignment>("ALIGNMENT"), sex = Choices<Sex>("SEX");
-    readonly FilterChoiceUI[] skills = [.. MasterData.AdventurerSkills.GetAll().Select(skill => new FilterChoiceUI(skill))];
+    readonly FilterChoiceUI[] rarity = Choices<Rarity>("RARITY");
+    readonly FilterChoiceUI[] job = Choices<Job>("JOB");
+    readonly FilterChoiceUI[] race = Choices<Race>("RACE");
+    readonly FilterChoiceUI[] alignment = Choices<Alignment>("ALIGNMENT");
+    readonly FilterChoiceUI[] sex = Choices<Sex>("SEX");
+    readonly FilterChoiceUI[] skills = [.. AllSkills.Select(skill => new FilterChoiceUI(skill))];
     readonly Button apply = new(Localizer.GetString("ADVENTURER_LIST_APPLY")) { Grow = 2 };
 
     public AdventurerListFilterUI()
@@ -49,7 +52,10 @@ public sealed class AdventurerListFilterUI : Column
                 Gap = 24,
                 Children =
                 [
-                    new Button(Localizer.GetString("ADVENTURER_LIST_RESET"), Skin.Cream) { Grow = 1, OnClick = SetDefault },
+                    new Button(Localizer.GetString("ADVENTURER_LIST_RESET"), Skin.Cream)
+                    {
+                        Grow = 1, OnClick = SetDefault,
+                    },
                     apply,
                 ],
             },
@@ -64,7 +70,7 @@ public sealed class AdventurerListFilterUI : Column
     {
         Rarity = Chosen<Rarity>(rarity), Job = Chosen<Job>(job), Race = Chosen<Race>(race),
         Alignment = Chosen<Alignment>(alignment), Sex = Chosen<Sex>(sex),
-        SkillIds = [.. MasterData.AdventurerSkills.GetAll().Where((_, place) => skills[place].IsOn).Select(skill => skill.Id)],
+        SkillIds = [.. AllSkills.Where((_, place) => skills[place].IsOn).Select(skill => skill.Id)],
     };
 
     /// <summary>The names of <see cref="SortType"/>, in its order.</summary>
@@ -78,14 +84,19 @@ public sealed class AdventurerListFilterUI : Column
         Choose(race, filter.Race);
         Choose(alignment, filter.Alignment);
         Choose(sex, filter.Sex);
-        foreach (var (place, skill) in MasterData.AdventurerSkills.GetAll().Index())
+        foreach (var (place, skill) in AllSkills.Index())
             skills[place].IsOn = filter.SkillIds.Contains(skill.Id);
     }
 
     void SetDefault() => Initialize(SortFilterData.GetDefaultData(), AdventurerFilterData.GetDefaultData());
 
+    static IReadOnlyList<AdventurerSkillsData> AllSkills => MasterData.AdventurerSkills.GetAll();
+
     static FilterChoiceUI[] Choices<T>(string kind) where T : struct, Enum =>
-        [.. Enum.GetValues<T>().Select(value => new FilterChoiceUI($"{value}_Icon", Localizer.GetString($"{kind}_{value}")))];
+    [
+        .. Enum.GetValues<T>().Select(value => new FilterChoiceUI(
+            $"{value}_Icon", Localizer.GetString($"{kind}_{value}"))),
+    ];
 
     static T[] Chosen<T>(FilterChoiceUI[] choices) where T : struct, Enum =>
         [.. Enum.GetValues<T>().Where((_, place) => choices[place].IsOn)];

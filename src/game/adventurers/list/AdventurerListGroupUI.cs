@@ -43,7 +43,10 @@ public sealed class AdventurerListGroupUI : Column
             Grow = 1, OnChoose = type => sorted.Emit(((SortType)type, NaturalOrder((SortType)type))),
         };
         order.OnClick = () => sorted.Emit((shown.Sort, shown.Order == OrderBy.desc ? OrderBy.asc : OrderBy.desc));
-        filter = new(Localizer.GetString("ADVENTURER_LIST_FILTER"), Skin.Azure, "filter", ButtonSize.Small) { MinWidth = 250 };
+        filter = new(Localizer.GetString("ADVENTURER_LIST_FILTER"), Skin.Azure, "filter", ButtonSize.Small)
+        {
+            MinWidth = 250,
+        };
         filter.Add(filters);
         grid = new(NewCard, (card, place) => card.Show(Find(place)))
         {

@@ -34,10 +34,10 @@ public sealed partial class AdventurerListRunner
 
     static Command OnFilterClicked(World world, OnFilterClickedMessage message)
     {
-        if (world.Entities.First<State>().TryGet(out var state))
+        if (world.Entities.First<State>().TryGet(out var state) && state.AdventurerListStruct is var list)
             world.CreateEntity(
                 new PopupRunner.State { TitleName = Localizer.GetString("ADVENTURER_LIST_FILTERTITLE") },
-                new AdventurerListFilterState(state.AdventurerListStruct.SortStr, state.AdventurerListStruct.FilterStr));
+                new AdventurerListFilterState(list.SortStr, list.FilterStr));
         return Command.None;
     }
 
@@ -45,14 +45,13 @@ public sealed partial class AdventurerListRunner
     {
         if (!world.Entities.FirstEntity<State>().TryGet(out var list))
             return Command.None;
-        var state = StartQuestion(world, list.Id);
-        var id = list.Id;
+        var (id, state) = (list.Id, StartQuestion(world, list.Id));
         return Dispatch.FromTask(async (_, cancel) =>
         {
-            using (ApiMask.On())
-                return new LoadFilterResultMessage(
-                    id, state.Question,
-                    await Read(state.AdventurerListStruct.OpenType, message.SortStr, message.FilterStr, 1, cancel), message);
+            using var mask = ApiMask.On();
+            var reply = await Read(
+                state.AdventurerListStruct.OpenType, message.SortStr, message.FilterStr, page: 1, cancel);
+            return new LoadFilterResultMessage(id, state.Question, reply, message);
         });
     }
 
@@ -84,12 +83,12 @@ public sealed partial class AdventurerListRunner
         return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(panel, Command.None));
     }
 
-    Command RenderAdventurerListFilterUI() => PopupRunner.SpawnContent<AdventurerListFilterState, AdventurerListFilterUI>(
+    Command RenderFilterUI() => PopupRunner.SpawnContent<AdventurerListFilterState, AdventurerListFilterUI>(
         ui, () => new AdventurerListFilterUI(), (state, entity, _, view) =>
         {
             var id = entity.Id;
             view.Initialize(SortFilterData.ToFilterObject(state.SortStr), ReadFilter(state.FilterStr));
             return Dispatch.OnEvent(view.OnApplyButtonClicked, _ => new CheckFilterResultMessage(
-                view.Sort.ToBase64String(), AdventurerFilterData.AddCurrentVersionString(view.Filter.ToBase64String()), id));
+                view.Sort.ToBase64String(), WithVersion(view.Filter), id));
         });
 }

@@ -25,11 +25,15 @@ public sealed partial class AdventurerListRunner
             AdventurerFilterData.TryGetVersion(filter, out var version)
                 && version == AdventurerFilterData.FILTER_ADV_VERSION && IsReadable(filter, ReadFilter)
                 ? filter
-                : AdventurerFilterData.AddCurrentVersionString(
-                    AdventurerFilterData.GetDefaultData().ToBase64String()));
+                : FilterForAll);
     }
 
-    internal static AdventurerFilterData ReadFilter(string text) =>
+    static string FilterForAll => WithVersion(AdventurerFilterData.GetDefaultData());
+
+    static string WithVersion(AdventurerFilterData filter) =>
+        AdventurerFilterData.AddCurrentVersionString(filter.ToBase64String());
+
+    static AdventurerFilterData ReadFilter(string text) =>
         FilterData.ToFilterObject<AdventurerFilterData>(AdventurerFilterData.RemoveVersionString(text));
 
     static bool IsReadable<T>(string text, Func<string, T> read)

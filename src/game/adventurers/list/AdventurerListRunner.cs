@@ -16,7 +16,7 @@ public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner
     public InGameOrder Order => InGameOrder.AdventurerList;
 
     public Updater GetUpdater() => Updater.Batch(
-        Updater.Init(_ => Command.Batch(RenderInventoryUI(), RenderAdventurerListFilterUI())),
+        Updater.Init(_ => Command.Batch(RenderInventoryUI(), RenderFilterUI())),
         Updater.CaseOf<OpenMsg>(OnOpen),
         Updater.CaseOf<RefreshMsg>((world, _) => Change(world, (ref _) => { })),
         Updater.CaseOf<UpdateAdventurerDataMessage>(OnUpdateAdventurerData),

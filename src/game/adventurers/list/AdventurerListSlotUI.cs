@@ -54,7 +54,8 @@ public sealed class AdventurerListSlotUI : Column
         };
         stronger = new()
         {
-            Right = 16, Bottom = 96, Width = 64, Height = 64, Justify = Justify.Center, Ground = Skin.Disc(Skin.Jade, 5, false),
+            Right = 16, Bottom = 96, Width = 64, Height = 64, Justify = Justify.Center,
+            Ground = Skin.Disc(Skin.Jade, 5, isTool: false),
             Children = [new Icon("damage_up", 40) { Margin = (0, 0, 0, 6) }],
         };
         person =

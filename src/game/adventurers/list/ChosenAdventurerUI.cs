@@ -10,9 +10,11 @@ namespace OSTREL.InGame;
 public sealed class ChosenAdventurerUI : Row
 {
     /// <param name="Born">Who was chosen, or until then whose place is to be taken.</param>
-    /// <param name="Damage">Now and then, or 0 where it does not matter.</param>
-    public sealed record Look(
-        AdventurerData Born, string Name, bool IsChosen, (double Now, double Then) Damage, bool CanSwap, bool IsWaiting);
+    /// <param name="IsWaiting">The server is placing him.</param>
+    public sealed record Look(AdventurerData Born, string Name, bool IsChosen, bool CanSwap, bool IsWaiting)
+    {
+        public (double Now, double Then)? Damage { get; init; }
+    }
 
     readonly ThumbnailUI portrait = new(128);
     readonly Label name = new("", TextStyle.Strong) { Lines = 2, Least = 36 };
@@ -36,10 +38,11 @@ public sealed class ChosenAdventurerUI : Row
             return;
         portrait.Init(look.Born);
         name.Text = look.Name;
-        var (now, then) = look.Damage;
-        change.IsVisible = then > 0;
-        change.Text = $"<icon damage>{Numbers.Short(now)} <{(then < now ? "bad" : "good")}><b>→ {Numbers.Short(then)}</></>";
-        (details.IsVisible, swap.IsVisible, swap.IsWaiting) = (look.IsChosen, look.IsChosen && look.CanSwap, look.IsWaiting);
-        details.IsEnabled = !look.IsWaiting;
+        change.IsVisible = look.Damage is not null;
+        if (look.Damage is var (now, then))
+            change.Text = $"<icon damage>{Numbers.Short(now)} "
+                + $"<{(then < now ? "bad" : "good")}><b>→ {Numbers.Short(then)}</></>";
+        (details.IsVisible, details.IsEnabled) = (look.IsChosen, !look.IsWaiting);
+        (swap.IsVisible, swap.IsWaiting) = (look.IsChosen && look.CanSwap, look.IsWaiting);
     }
 }

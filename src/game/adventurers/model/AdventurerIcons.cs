@@ -14,6 +14,9 @@ public sealed class AdventurerIcons
     readonly Dictionary<string, LinkedListNode<(string Key, Task<SKImage> Icon)>> icons = [];
     readonly LinkedList<(string Key, Task<SKImage> Icon)> order = [];
 
+    public bool Has(CharacterModelData.ModelData data) =>
+        icons.TryGetValue(data.IconPath, out var known) && known.Value.Icon.IsCompletedSuccessfully;
+
     public Task<SKImage> Find(CharacterModelData.ModelData data)
     {
         var key = data.IconPath;

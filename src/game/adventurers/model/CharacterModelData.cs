@@ -32,6 +32,9 @@ public static partial class CharacterModelData
     /// <summary>Head and shoulders on a transparent ground.</summary>
     public static Task<SKImage> GetIcon(ModelData data, CancellationToken token) => Icons.Find(data).WaitAsync(token);
 
+    /// <summary>Whether the portrait is there at once.</summary>
+    public static bool HasIcon(ModelData data) => Icons.Has(data);
+
     /// <summary>Nothing if it was cancelled before it began.</summary>
     public static async Task<Maybe<SKImage>> GetMaybeIcon(ModelData data, CancellationToken token) =>
         token.IsCancellationRequested ? Maybe.Nothing : await GetIcon(data, token);

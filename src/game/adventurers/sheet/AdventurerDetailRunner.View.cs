@@ -53,13 +53,14 @@ public sealed partial class AdventurerDetailRunner
             ? InGameDungeonSwitchRunner.GetActiveDungeons().FirstOrDefault(row => row.IsEvent)?.Id ?? 0
             : world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
         var slot = sheet.OpenType == OpenType.Edit ? SlotOf(world, sheet.SlotOrder) : default;
-        var member = PlayerData.UserDungeonAdventurer.GetAll().FirstOrDefault(row => row.UserAdventurerId == adventurer.Id);
+        var member = PlayerData.UserDungeonAdventurer.GetAll()
+            .FirstOrDefault(row => row.UserAdventurerId == adventurer.Id);
         var factor = sheet.OpenType == OpenType.Edit ? AdventurerDungeonEffects.GetTotalDpsMultiplier() : 1;
         return new(
             born, adventurer.Name, adventurer.GetUIProficiencyNum(),
             (double)AdventurerFact.DamageOf(adventurer, isForSale, factor),
-            slot is { } place
-                ? (LargeNumberExtra.ScientificNotation(place.Level, 0), LargeNumberExtra.ScientificNotation(place.Damage, 3))
+            slot is var (level, damage)
+                ? (LargeNumberExtra.ScientificNotation(level, 0), LargeNumberExtra.ScientificNotation(damage, 3))
                 : null,
             ExperienceOf(adventurer), member is null ? StatusEffect.State.New() : new(member),
             sheet.ForceDisableEffectBadge ? "" : BonusOf(dungeon, born), TokenOf(born),
@@ -72,7 +73,8 @@ public sealed partial class AdventurerDetailRunner
 
     static (LargeNumber Level, LargeNumber Damage)? SlotOf(ReadOnlyWorld world, int order)
     {
-        if (!world.Entities.FirstEntity<InGamePartyRunner.SlotState>((_, slot) => slot.Order == order).TryGet(out var entity))
+        if (!world.Entities.FirstEntity<InGamePartyRunner.SlotState>((_, slot) => slot.Order == order)
+            .TryGet(out var entity))
             return null;
         var slot = entity.Get<InGamePartyRunner.SlotState>().WithDefault(default);
         var dps = entity.Get<InGamePartyRunner.SlotParameterState>().WithDefault(default).DPS;
@@ -153,9 +155,12 @@ public sealed partial class AdventurerDetailRunner
         ];
     }
 
-    static string LockOf(uint skill, LargeNumber? slotLevel) => slotLevel is { } level
-        && MasterData.PartySlotSkillLevels.GetAll().FirstOrDefault(row => row.AdventurerPassiveSkillIndex == skill) is { } row
-        && level < row.ConditionLevel
-            ? Localizer.GetString("INGAME_AdventurerSkillUI_UNLOCKATLV").ReplaceLineEndings(" ") + row.ConditionLevel
+    static string LockOf(uint skill, LargeNumber? slotLevel)
+    {
+        var condition = MasterData.PartySlotSkillLevels.GetAll()
+            .FirstOrDefault(row => row.AdventurerPassiveSkillIndex == skill)?.ConditionLevel ?? 0;
+        return slotLevel is { } level && level < condition
+            ? Localizer.GetString("INGAME_AdventurerSkillUI_UNLOCKATLV").ReplaceLineEndings(" ") + condition
             : "";
+    }
 }

@@ -33,7 +33,8 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString("INGAME_AdventurerDetailUI_TITLE") },
             new AdventurerDetailState(
-                message.UserAdventurerId, message.SlotOrder, message.OpenType, message.ForceDisableEffectBadge, UpdateUI: 0));
+                message.UserAdventurerId, message.SlotOrder, message.OpenType, message.ForceDisableEffectBadge,
+                UpdateUI: 0));
         return Command.None;
     }
 

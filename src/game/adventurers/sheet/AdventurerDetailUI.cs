@@ -60,7 +60,10 @@ public sealed class AdventurerDetailUI : Column
                 new Row
                 {
                     Gap = 16, Margin = (0, 26, 0, 14),
-                    Children = [new Label(Localizer.GetString("ADVENTURER_SHEET_SKILLS"), TextStyle.Head), Rule(Skin.Rule)],
+                    Children =
+                    [
+                        new Label(Localizer.GetString("ADVENTURER_SHEET_SKILLS"), TextStyle.Head), Rule(Skin.Rule),
+                    ],
                 },
                 skills)
             {
@@ -142,7 +145,10 @@ public sealed class AdventurerDetailUI : Column
                     {
                         Children =
                         [
-                            new Label(Localizer.GetString("INGAME_Common_PROFICIENCY"), TextStyle.Small.Bold) { Grow = 1 },
+                            new Label(Localizer.GetString("INGAME_Common_PROFICIENCY"), TextStyle.Small.Bold)
+                            {
+                                Grow = 1,
+                            },
                             experience,
                         ],
                     },
@@ -158,7 +164,8 @@ public sealed class AdventurerDetailUI : Column
         var born = look.Born;
         traits.Children =
         [
-            Trait(born.Job, "JOB"), Trait(born.Race, "RACE"), Trait(born.Sex, "SEX"), Trait(born.Alignment, "ALIGNMENT"),
+            Trait(born.Job, "JOB"), Trait(born.Race, "RACE"), Trait(born.Sex, "SEX"),
+            Trait(born.Alignment, "ALIGNMENT"),
         ];
         if (look.Token.Length > 0)
             traits.Add(new Chip(look.Token, Skin.Hollow, "nft_badge", 64, 50));
@@ -181,7 +188,8 @@ public sealed class AdventurerDetailUI : Column
             Width = 570, Height = 76, Gap = 12,
             Children =
             [
-                new Icon(fact.Icon, 52), new Label(fact.Name, TextStyle.Small) { Colour = Skin.Slate, Grow = 1, Least = 32 },
+                new Icon(fact.Icon, 52),
+                new Label(fact.Name, TextStyle.Small) { Colour = Skin.Slate, Grow = 1, Least = 32 },
                 new Label(fact.Value, TextStyle.Body.Black) { Colour = fact.IsLow ? Skin.Bad : null }, help,
             ],
         };

@@ -8,6 +8,8 @@ namespace OSTREL.Common;
 /// <summary>An adventurer's head in the frame of the rarity. Lamps run round until it is painted.</summary>
 public sealed class ThumbnailUI : Overlay
 {
+    static readonly TimeSpan Glance = TimeSpan.FromSeconds(0.1);
+
     readonly Portrait portrait;
     readonly LoadingMark loading;
     readonly Icon nft;
@@ -35,19 +37,24 @@ public sealed class ThumbnailUI : Overlay
         if (shown == look.IconPath)
             return;
         loads?.Cancel();
+        // Nobody is painted who only slides past in a list.
+        var patience = shown == "" || CharacterModelData.HasIcon(look) ? TimeSpan.Zero : Glance;
         (loads, shown, portrait.Head) = (new(), look.IconPath, null);
         SetThumbnailActive(false);
         var cancel = loads.Token;
-        Frames.Current.Forget(() => Load(look, cancel));
+        Frames.Current.Forget(() => Load(look, patience, cancel));
     }
 
     public void SetThumbnailActive(bool isActive) => loading.IsVisible = !isActive;
 
-    async Task Load(CharacterModelData.ModelData look, CancellationToken cancel)
+    async Task Load(CharacterModelData.ModelData look, TimeSpan patience, CancellationToken cancel)
     {
         try
         {
-            if (!(await CharacterModelData.GetMaybeIcon(look, cancel)).TryGet(out var head) || cancel.IsCancellationRequested)
+            if (patience > TimeSpan.Zero)
+                await Frames.Current.RealDelay(patience, cancel);
+            var icon = await CharacterModelData.GetMaybeIcon(look, cancel);
+            if (!icon.TryGet(out var head) || cancel.IsCancellationRequested)
                 return;
             portrait.Head = head;
             SetThumbnailActive(true);

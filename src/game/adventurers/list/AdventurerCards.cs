@@ -1,0 +1,81 @@
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using static OSTREL.InGame.AdventurerListGroupUI;
+using Fact = OSTREL.InGame.AdventurerListSlotUI.Fact;
+
+namespace OSTREL.InGame;
+
+/// <summary>What stands on the cards of a list. They are worked out when somebody looks at them.</summary>
+/// <param name="dungeon">The one that the player is in, or 0.</param>
+/// <param name="occupant">Whose place somebody shall take, or 0.</param>
+/// <param name="chosen">Whom the player has picked, or 0.</param>
+sealed class AdventurerCards(AdventurerListStruct list, SortType sort, uint dungeon, uint occupant, uint chosen)
+{
+    bool IsSale => list.OpenType == OpenType.Sell;
+
+    /// <summary>Null as long as nobody has told who stands there.</summary>
+    public AdventurerListSlotUI.Look? Find(int place)
+    {
+        if (!PlayerData.UserAdventurer.TryGetData(list.Find(place), out var adventurer))
+            return null;
+        var born = adventurer.Adventurer!;
+        var member = PlayerData.UserDungeonAdventurer.GetAll()
+            .FirstOrDefault(row => row.UserAdventurerId == adventurer.Id);
+        var status = member is null ? StatusEffect.State.New() : new(member);
+        var (first, second) = FactsOf(adventurer);
+        return new(
+            adventurer.Id, born, adventurer.Name, Math.Max(adventurer.ProficiencyNum, 1),
+            (double)AdventurerFact.DamageOf(adventurer, IsSale), first, second,
+            [.. AdventurerUtility.GetSkillsData(born).Select(skill => skill.IconName)], PartyOf(member), status,
+            ReasonAgainst(adventurer, status) is { Length: > 0 } reason ? Localizer.GetString(reason) : "",
+            adventurer.Id == chosen, !IsSale && IsStronger(born));
+    }
+
+    /// <summary>Null where a press on a card already opens the sheet.</summary>
+    public ChosenAdventurerUI.Look? FindChoice(bool isSwapping)
+    {
+        PlayerData.UserAdventurer.TryGetData(occupant, out var here);
+        if (PlayerData.UserAdventurer.TryGetData(chosen, out var next))
+            return new(next.Adventurer!, next.Name, IsChosen: true, CanSwap: !IsSale && next != here, isSwapping)
+            {
+                Damage = IsSale || here is null
+                    ? null
+                    : ((double)AdventurerFact.DamageOf(here), (double)AdventurerFact.DamageOf(next)),
+            };
+        return list.OpenType != OpenType.Swap || here is null ? null : new(
+            here.Adventurer!, Localizer.GetStringFormat("ADVENTURER_LIST_WHOSEPLACE", here.Name), IsChosen: false,
+            CanSwap: false, IsWaiting: false);
+    }
+
+    static int PartyOf(UserDungeonAdventurerData? member) => member is null ? 0 : PartyInfoUIRunner.CurrentPartyOrder(
+        PlayerData.UserDungeonPartySlots.GetAll()
+            .FirstOrDefault(slot => slot.UserDungeonAdventurer?.Id == member.Id)?.SlotId ?? 0);
+
+    string ReasonAgainst(UserAdventurerData adventurer, StatusEffect.State status) => list.OpenType switch
+    {
+        OpenType.Sell when adventurer.MiningPower != 100 => "ADVENTURER_LIST_TIRED",
+        OpenType.Sell when list.Busy.Contains(adventurer.Id) => "ADVENTURER_LIST_BUSY",
+        OpenType.Sell when status.Id != 0 => "ADVENTURER_LIST_ILL",
+        OpenType.Swap when adventurer.Id == occupant => "ADVENTURER_LIST_HERE",
+        _ => "",
+    };
+
+    /// <summary>What the list is sorted by stands on the card, and what else matters most.</summary>
+    (Fact, Fact) FactsOf(UserAdventurerData adventurer)
+    {
+        // Who can earn no UT has other merits.
+        var (first, second) = adventurer.Adventurer!.IsMaxMiningPowerZero()
+            ? (SortType.trap_search, SortType.luck)
+            : (SortType.alchemical_power, SortType.mining_power);
+        return (FactOf(sort <= SortType.proficiency_num || sort == second ? first : sort), FactOf(second));
+
+        Fact FactOf(SortType type) => new(
+            AdventurerFact.Of(type).Icon, AdventurerFact.Of(type).Read(adventurer),
+            type == SortType.mining_power && AdventurerFact.IsTired(adventurer));
+    }
+
+    bool IsStronger(AdventurerData born) => AdventurerUtility.HasDungeonEffect(dungeon, born)
+        || AdventurerUtility.OverridePassiveEffectNum(dungeon, born) > 0;
+}

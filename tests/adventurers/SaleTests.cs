@@ -1,0 +1,31 @@
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.InGame;
+using Testing;
+
+namespace Tests;
+
+public sealed class SaleTests
+{
+    [Theory]
+    [InlineData(99.5f, true, 1u, "Needs a rest")]
+    [InlineData(100f, true, 1u, "In a party")]
+    [InlineData(100f, false, 1u, "Not well")]
+    [InlineData(100f, false, null, "")]
+    public void A_card_names_the_first_reason_against_a_sale(float stamina, bool isBusy, uint? status, string reason)
+    {
+        using var thread = new ViewThread();
+        var person = SampleGuild.Create(1).Single() with { LastUpdatedMiningPower = stamina };
+        PlayerData.UserAdventurer.Add(person);
+        PlayerData.UserDungeonAdventurer.Add(new()
+        {
+            Id = 1, UserAdventurerId = person.Id, StatusId = status, StatusAt = $"{GameTimer.Now:O}",
+        });
+        var list = new AdventurerListStruct
+        {
+            OpenType = AdventurerListGroupUI.OpenType.Sell, Busy = isBusy ? [person.Id] : [],
+        };
+        list.Take(1, [person], totalPages: 1);
+        Assert.Equal(reason, new AdventurerCards(list, default, dungeon: 0, occupant: 0, chosen: 0).Find(0)!.Barred);
+    }
+}

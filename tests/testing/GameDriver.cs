@@ -126,6 +126,12 @@ public sealed class GameDriver : IDisposable
         return TimeSpan.FromSeconds(seconds);
     }
 
+    /// <summary>It goes on playing, but draws nothing.</summary>
+    public Task Minimise() => Ask("minimise");
+
+    /// <summary>What the program and its server have taken of all cores since their start. On Linux only.</summary>
+    public TimeSpan ProcessorTime() => ProcessorTimeOf(game!.Id);
+
     /// <summary>
     /// Closes the window like a player, and waits until the game has saved and gone. Returns its exit code.
     /// </summary>
@@ -226,6 +232,17 @@ public sealed class GameDriver : IDisposable
                     throw new InvalidOperationException($"The game did not start.\n{Output}");
             }
         }
+    }
+
+    static TimeSpan ProcessorTimeOf(int process)
+    {
+        var folder = $"/proc/{process}";
+        // The name in brackets may hold anything; 14th and 15th come the hundredths of a second.
+        var figures = File.ReadAllText($"{folder}/stat").Split(')')[^1].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var own = TimeSpan.FromMilliseconds(10 * (long.Parse(figures[11]) + long.Parse(figures[12])));
+        return Directory.GetDirectories($"{folder}/task")
+            .SelectMany(thread => File.ReadAllText($"{thread}/children").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            .Aggregate(own, (sum, child) => sum + ProcessorTimeOf(int.Parse(child)));
     }
 
     void Note(object sender, DataReceivedEventArgs line)

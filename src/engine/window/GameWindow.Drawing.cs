@@ -21,6 +21,11 @@ public sealed partial class GameWindow
     /// <summary>How long after the start of the program the player saw something.</summary>
     internal TimeSpan FirstFrame { get; private set; }
 
+    /// <summary>As if the player had minimised it, for a screen that has no place for minimised windows.</summary>
+    internal bool IsHidden { get; set; }
+
+    bool IsMinimised => IsHidden || Raylib.IsWindowMinimized();
+
     /// <summary>Draws everything that is new.</summary>
     public void Draw() => TimeDraw();
 
@@ -81,7 +86,7 @@ public sealed partial class GameWindow
         // Views go on while the window is minimised, for the game waits for some of their motions.
         var isChanged = Screen.Step((float)Math.Min(0.1, now - lastFrame));
         lastFrame = now;
-        if (Raylib.IsWindowMinimized())
+        if (IsMinimised)
             return false;
         if (Stage is { Rate: > 0 } stage && now >= nextPicture)
         {

@@ -95,8 +95,8 @@ public sealed partial class GameWindow : IDisposable
             var now = clock.Elapsed.TotalSeconds;
             if (now < nextTick)
             {
-                // Short naps, so that even the quickest tap is noticed.
-                Thread.Sleep(TimeSpan.FromSeconds(Math.Min(0.006, nextTick - now)));
+                // Short naps, so that even the quickest tap is noticed. What nobody sees, nobody taps.
+                Thread.Sleep(TimeSpan.FromSeconds(Math.Min(IsMinimised ? 1 : 0.006, nextTick - now)));
                 Raylib.PollInputEvents();
                 continue;
             }

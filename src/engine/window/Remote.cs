@@ -76,6 +76,9 @@ sealed class Remote : IDisposable
             case ["resize", var width, var height]:
                 Raylib.SetWindowSize(int.Parse(width), int.Parse(height));
                 return null;
+            case ["minimise"]:
+                window.IsHidden = true;
+                return null;
             case ["first-frame"]:
                 return window.FirstFrame.TotalSeconds;
             case ["picture"]:

@@ -18,12 +18,16 @@ sealed class FightStudio : IDisposable
     readonly Frames frames = new();
     readonly Picture picture = new() { Left = 0, Top = 0 };
 
-    public FightStudio(bool isPanelLow = false)
+    /// <param name="window">To measure in a real one.</param>
+    public FightStudio(bool isPanelLow = false, GameWindow? window = null)
     {
         GameContext.Current = TestContext.Create();
         MasterContent.Load();
         SynchronizationContext.SetSynchronizationContext(frames);
-        GameContext.Current.Set(Screen = new(assets) { Content = new Overlay { Children = [picture, Layout] } });
+        if (window is not null)
+            GameContext.Current.Set(window);
+        GameContext.Current.Set(Screen = window?.Screen ?? new(assets));
+        Screen.Content = new Overlay { Children = [picture, Layout] };
         Screen.Step(0);
         Layout.MovePanel(isPanelLow, 0).Finish();
         Fight = new(Layout, Screen, frames);
@@ -102,7 +106,8 @@ sealed class FightStudio : IDisposable
     {
         SynchronizationContext.SetSynchronizationContext(outside);
         Fight.Dispose();
-        Screen.Dispose();
+        if (GameContext.Current.Find<GameWindow>() is null)
+            Screen.Dispose();
         assets.Dispose();
     }
 }

@@ -1,3 +1,4 @@
+using OSTREL.Database.Master;
 using OSTREL.InGame;
 using Testing;
 
@@ -48,6 +49,21 @@ static class FightPictures
         frames.AddRange(studio.Film(8, 0.1f));
         _ = studio.Rooms.AnimPlay(FightStudio.RoomOf(1, 19));
         frames.AddRange(studio.Film(8, 0.1f));
+        return new Row { Wraps = true, Children = frames };
+    }
+
+    [Picture("fight-skills", height: 1440)]
+    public static Node Skills()
+    {
+        using var studio = Begin(isPanelLow: true, floor: 5, new(18, IsBoss: false, IsMiniBoss: false));
+        var frames = new List<Node>();
+        foreach (var skill in Enum.GetValues<ActiveSkillType>())
+        {
+            studio.Skills.Show(skill, isRunning: true);
+            frames.AddRange(studio.Film(1, 0.6f));
+            studio.Skills.Show(skill, isRunning: false);
+            studio.Play(1);
+        }
         return new Row { Wraps = true, Children = frames };
     }
 

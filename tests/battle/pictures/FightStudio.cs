@@ -36,6 +36,7 @@ sealed class FightStudio : IDisposable
         Fighters = new(Fight, Enemy);
         Taps = new(Layout);
         Mimics = new(Fight, Layout, Taps);
+        Skills = new(Fight);
         Stage = new(Layout);
     }
 
@@ -47,6 +48,7 @@ sealed class FightStudio : IDisposable
     public CharacterPictures Fighters { get; }
     public FightTaps Taps { get; }
     public MimicPictures Mimics { get; }
+    public SkillPictures Skills { get; }
     public StageInfoUI Stage { get; }
 
     /// <summary>Six people of the first evening. Returns their names in the picture.</summary>

@@ -73,10 +73,6 @@ public sealed class StageInfoUI : IStageView
     }
 
     public Listenable<bool> OnSwitchEnemyClick => onSwitchEnemyClick;
-
-    /// <summary>The two places of the camera are those of the panel, which has a handle of its own.</summary>
-    public Listenable<Unit> OnCameraSwitch => Listenable<Unit>.None;
-
     public Listenable<Unit> OnPartyChangeClick => onPartyChangeClick;
     public Listenable<uint> OnDungeonSwitch => onDungeonSwitch;
 

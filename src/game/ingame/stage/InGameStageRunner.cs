@@ -58,7 +58,6 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
                 stage.Show(known);
         }),
         Dispatch.OnEvent(stage.OnSwitchEnemyClick, (isOn, _) => new OnSwitchEnemyClickMessage(isOn)),
-        Dispatch.OnEvent(stage.OnCameraSwitch, _ => new CameraOperationRunner.SwitchPositionMsg()),
         Dispatch.OnEvent(stage.OnPartyChangeClick, OnPartyChangeClick),
         SpawnTips());
 

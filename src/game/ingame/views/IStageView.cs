@@ -24,7 +24,6 @@ public interface IStageView
     /// <summary>The player wants the boss, or rather to practise first.</summary>
     Listenable<bool> OnSwitchEnemyClick { get; }
 
-    Listenable<Unit> OnCameraSwitch { get; }
     Listenable<Unit> OnPartyChangeClick { get; }
 
     /// <summary>The player wants to go to this dungeon.</summary>
@@ -38,7 +37,6 @@ public interface IStageView
         public Task StartFloor() => Task.CompletedTask;
         public void NewMaxRoom() { }
         public Listenable<bool> OnSwitchEnemyClick => Listenable<bool>.None;
-        public Listenable<Unit> OnCameraSwitch => Listenable<Unit>.None;
         public Listenable<Unit> OnPartyChangeClick => Listenable<Unit>.None;
         public Listenable<uint> OnDungeonSwitch => Listenable<uint>.None;
     }

@@ -1,8 +1,0 @@
-using Loomwork;
-
-namespace OSTREL.InGame;
-
-public sealed partial class CameraOperationRunner
-{
-    public readonly record struct SwitchPositionMsg : IMessage;
-}

@@ -1,0 +1,14 @@
+using OSTREL.Database.Master;
+
+namespace OSTREL.InGame;
+
+/// <summary>What the running skills of the guild master look like in the fight.</summary>
+public interface ISkillEffects
+{
+    void Show(ActiveSkillType skill, bool isRunning);
+
+    public sealed class Unseen : ISkillEffects
+    {
+        public void Show(ActiveSkillType skill, bool isRunning) { }
+    }
+}

@@ -1,108 +1,90 @@
 using Loomwork;
+using OSTREL.Api;
 using OSTREL.Common;
-using OSTREL.Shared;
 
 namespace Tests;
 
 public sealed class PopupTests : IDisposable
 {
-    readonly record struct PaidMessage(string What) : IMessage;
-    readonly record struct AskMessage(string What) : IMessage;
-
-    readonly SynchronizationContext? outside = SynchronizationContext.Current;
-    readonly Frames frames = new();
-    readonly Assets assets = new(Path.Combine(AppContext.BaseDirectory, "content"));
-    readonly Screen screen;
-    readonly PopUpUI ui;
+    readonly PopupStage stage = new();
     readonly List<string> paid = [];
-    readonly Emitter<string> ask = new();
 
-    public PopupTests()
-    {
-        screen = new(assets);
-        ui = new(screen);
-        GameContext.Current = new(screen);
-        var updater = Updater.Batch(
-            new PopupRunner(ui).GetUpdater(),
-            Updater.Init(_ => Dispatch.OnEvent((Listenable<string>)ask, (what, _) => new AskMessage(what))),
-            Updater.CaseOf<AskMessage>((world, message) =>
-            {
-                PopupRunner.OpenMessagePopup(
-                    world, "Buy", message.What, "Yes " + message.What, "No " + message.What, isClose: true,
-                    Dispatch.Just(_ => new PaidMessage(message.What)));
-                return Command.None;
-            }),
-            Updater.CaseOf<PaidMessage>((_, message) =>
-            {
-                paid.Add(message.What);
-                return Command.None;
-            }));
-        SynchronizationContext.SetSynchronizationContext(frames);
-        frames.Forget(() => GameLoop.Run(updater, default));
-        Step(3);
-    }
+    public void Dispose() => stage.Dispose();
+
+    void Ask(string what, bool isClose = true) => stage.Do(world => PopupRunner.OpenMessagePopup(
+        world, "Buy", what, "Yes " + what, "No " + what, isClose, Render.Just(_ => paid.Add(what))));
 
     [Fact]
-    public void Three_popups_close_by_button_background_and_escape_and_only_yes_pays()
+    public void Popups_close_one_by_one_and_only_yes_pays_once_it_has_gone()
     {
         foreach (var what in new[] { "a", "b", "c", "d" })
-        {
-            ask.Emit(what);
-            Step(20);
-        }
+            Ask(what);
 
-        screen.PressKey(Key.Escape);
-        Step(20);
-        screen.Point(new(20, 20), isNowDown: true);
-        screen.Point(new(20, 20), isNowDown: false);
-        Step(20);
-        Assert.Single(screen.Windows, window => window.Find("Yes b"));
-        screen.Tap("Yes b");
-        Assert.Empty(paid); // not before the window has gone
-        Step(20);
-        screen.Tap("No a");
-        Step(20);
-
+        stage.Screen.PressKey(Key.Escape);
+        stage.Step(20);
+        Assert.Throws<InvalidOperationException>(() => stage.Screen.Tap("Yes b")); // it lies below
+        stage.Screen.Point(new(20, 20), isNowDown: true); // beside the window
+        stage.Screen.Point(new(20, 20), isNowDown: false);
+        stage.Step(20);
+        stage.Screen.Tap("Yes b");
+        Assert.Empty(paid);
+        stage.Step(20);
         Assert.Equal(["b"], paid);
-        Assert.Empty(screen.Windows);
+
+        stage.Tap("No a");
+        Ask("e", isClose: false);
+        stage.Screen.PressKey(Key.Escape); // says no
+        stage.Step(20);
+        Assert.Equal(["b"], paid);
+        Assert.Empty(stage.Screen.Windows);
     }
 
     [Fact]
     public void A_closing_popup_takes_no_second_answer()
     {
-        ask.Emit("a");
-        Step(20);
-        var yes = screen.Find("Yes a")!;
-        var place = yes.ToCanvas(new(40, 40));
+        Ask("a");
+        var place = stage.Screen.Find("Yes a")!.ToCanvas(new(40, 40));
 
-        screen.Tap("No a");
-        screen.Point(place, isNowDown: true);
-        screen.Point(place, isNowDown: false);
-        Step(20);
+        stage.Screen.Tap("No a");
+        stage.Screen.Point(place, isNowDown: true);
+        stage.Screen.Point(place, isNowDown: false);
+        stage.Step(20);
 
         Assert.Empty(paid);
     }
 
-    public void Dispose()
+    [Theory]
+    [InlineData("0102", 61, "", "", "That did not work", "Not enough UT.", true)] // money may hang in the air
+    [InlineData("1503", 3, "", "", "That did not work", "We are sweeping the stairs. The gate opens again soon.", false)]
+    [InlineData("1503", 12, "", "", "The gate is closed", "We are sweeping the stairs. The gate opens again soon.", false)]
+    [InlineData("0102", 12, "EMPTY", "Its own words", "", "Its own words", false)]
+    [InlineData(
+        "0999", 55, "", "", "That did not work",
+        "That was our mistake. Nothing of yours is lost.\n\nErrorCode:0999:055\nOops", false)]
+    public void An_error_says_what_is_known_of_it(
+        string server, int client, string ownTitle, string ownText, string title, string text, bool hasContact)
     {
-        SynchronizationContext.SetSynchronizationContext(outside);
-        ui.Dispose();
-        screen.Dispose();
-        assets.Dispose();
+        var error = new ApiList.ErrorHandleData(
+            new() { ErrorCode = server, Message = "Oops" }, client, IsReturnBoot: false, "", ownTitle, ownText);
+        stage.Do(world => PopupRunner.OpenErrorPopup(world, error, ""));
+
+        Assert.Equal((title, text), PopupRunner.ErrorMessageHandle(error));
+        Assert.True(stage.Screen.Shows(text));
+        Assert.Equal(hasContact, stage.Screen.Shows("Contact"));
+        stage.Screen.PressKey(Key.Escape);
+        stage.Step(20);
+        stage.Tap("OK"); // nothing but the answer closes it
+        Assert.Empty(stage.Screen.Windows);
     }
 
-    void Step(int count)
+    [Fact]
+    public void Errors_that_lead_to_the_start_say_so_once()
     {
-        for (; count > 0; count--)
-        {
-            frames.Step();
-            screen.Step(1 / 30f);
-        }
+        var error = new ApiList.ErrorHandleData(new() { ErrorCode = "0" }, 12, IsReturnBoot: true);
+        for (var call = 0; call < 3; call++)
+            stage.Do(world => PopupRunner.OpenErrorPopup(world, error, ""));
+        Assert.Single(stage.Screen.Windows);
+        stage.Tap("OK");
+        Assert.True(stage.HasLeft);
     }
-}
-
-static class WindowSearch
-{
-    public static bool Find(this Window window, string text) =>
-        window.All().Any(node => node is Label label && label.Text == text);
 }

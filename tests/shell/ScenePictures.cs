@@ -5,6 +5,9 @@ namespace Tests;
 
 static class ScenePictures
 {
+    [Picture("boot")]
+    public static Node Boot() => new BootUI();
+
     [Picture("connecting")]
     public static Node Connecting() => new ConnectingUI();
 }

@@ -6,7 +6,12 @@ namespace Engine;
 sealed unsafe class MusicPlayer : IDisposable
 {
     const int Rate = 44100;
-    const int BufferFrames = 4096;
+
+    /// <summary>There are two of these, so the game may stumble for a third of a second.</summary>
+    const int BufferFrames = 8192;
+
+    /// <summary>Nobody hears less than this.</summary>
+    const float Silence = 0.01f;
 
     readonly Wave intro;
     readonly Wave loop;
@@ -26,6 +31,8 @@ sealed unsafe class MusicPlayer : IDisposable
 
     public bool IsSilent => intro.SampleCount + loop.SampleCount == 0;
 
+    public bool HasFaded => volume < Silence;
+
     public void Start(float firstVolume)
     {
         volume = firstVolume;
@@ -36,10 +43,10 @@ sealed unsafe class MusicPlayer : IDisposable
     }
 
     /// <summary>Call it in every frame.</summary>
-    /// <param name="target">The volume to glide to.</param>
+    /// <param name="target">The volume to glide to: down in a fifth of a second, up in one.</param>
     public void Update(float target, float seconds)
     {
-        volume += (target - volume) * Math.Min(1, seconds * 5);
+        volume += (target - volume) * Math.Min(1, seconds * (target < volume ? 15 : 3));
         Raylib.SetAudioStreamVolume(stream, volume);
         while (Raylib.IsAudioStreamProcessed(stream))
         {

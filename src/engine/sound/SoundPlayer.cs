@@ -8,16 +8,18 @@ namespace Engine;
 public sealed class SoundPlayer : IDisposable
 {
     const float MusicLevel = 0.56f; // -5 dB: the clips are as loud as the effects
+    const float DuckedLevel = 0.5f; // -6 dB
+    const float MurmurLevel = 0.63f; // -4 dB
 
     readonly string? folder;
     readonly Dictionary<string, Sound[]> effects = [];
-    readonly List<(Mixing Kind, string Name, Sound Sound, double Since)> playing = [];
+    readonly MixingDesk<Sound> desk = new();
     readonly Dictionary<string, int> lastTake = [];
     readonly Action<string> warn;
+    readonly List<MusicPlayer> leaving = [];
     MusicPlayer? music;
     Task<MusicPlayer?>? coming;
     double time;
-    double quietUntil;
 
     SoundPlayer(string? folder, Action<string> warn) => (this.folder, this.warn) = (folder, warn);
 
@@ -52,7 +54,10 @@ public sealed class SoundPlayer : IDisposable
 
     public bool IsMuted { get; set; }
 
-    /// <summary>Decodes in the background, then replaces what plays. The last call wins.</summary>
+    /// <summary>Nobody has touched the game for long, so the fight becomes a murmur.</summary>
+    public bool IsMurmuring { get; set; }
+
+    /// <summary>Decodes in the background, then takes the place of what plays. The last call wins.</summary>
     public void PlayMusic(string name, bool isLoop = true)
     {
         if (folder is null)
@@ -65,6 +70,7 @@ public sealed class SoundPlayer : IDisposable
             var player = new MusicPlayer(intro, loop, isLoop);
             if (!player.IsSilent)
                 return player;
+            warn($"There is no music {name}.");
             player.Dispose();
             return null;
         });
@@ -75,7 +81,8 @@ public sealed class SoundPlayer : IDisposable
         // A track that is still being decoded is thrown away when it is ready.
         coming?.ContinueWith(late => late.Result?.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
         coming = null;
-        music?.Dispose();
+        if (music is not null)
+            leaving.Add(music);
         music = null;
     }
 
@@ -89,24 +96,18 @@ public sealed class SoundPlayer : IDisposable
             warn($"There is no sound {name}.");
             return false;
         }
-        if (!MakeRoom(name, kind))
+        var isMurmur = IsMurmuring && kind == Mixing.Blows;
+        if ((isMurmur && Random.Shared.Next(2) == 0) || !desk.MakeRoom(name, kind, time, Raylib.StopSound))
             return true;
         var take = takes.Length == 1 ? 0 : (lastTake.GetValueOrDefault(name) + Random.Shared.Next(1, takes.Length)) % takes.Length;
         lastTake[name] = take;
-        Raylib.SetSoundVolume(takes[take], EffectVolume);
+        Raylib.SetSoundVolume(takes[take], EffectVolume * (isMurmur ? MurmurLevel : 1));
         Raylib.PlaySound(takes[take]);
-        playing.Add((kind, name, takes[take], time));
+        desk.Add(name, kind, time, takes[take]);
         return true;
     }
 
-    public void Stop(string name)
-    {
-        foreach (var sound in playing.Where(sound => sound.Name == name).Take(1).ToList())
-        {
-            Raylib.StopSound(sound.Sound);
-            playing.Remove(sound);
-        }
-    }
+    public void Stop(string name) => desk.Stop(name, Raylib.StopSound);
 
     /// <summary>Call it in every frame, also while the window is hidden.</summary>
     public void Update(float seconds)
@@ -114,10 +115,8 @@ public sealed class SoundPlayer : IDisposable
         if (folder is null)
             return;
         time += seconds;
-        playing.RemoveAll(static sound => !Raylib.IsSoundPlaying(sound.Sound));
-        if (playing.Exists(static sound => sound.Kind.DucksMusic))
-            quietUntil = time + 0.2;
-        var target = IsMuted ? 0 : MusicVolume * MusicFade * MusicLevel * (time < quietUntil ? 0.5f : 1);
+        desk.Forget(static sound => !Raylib.IsSoundPlaying(sound));
+        var target = IsMuted ? 0 : MusicVolume * MusicFade * MusicLevel * (desk.DucksMusic ? DuckedLevel : 1);
         if (coming is { IsCompleted: true } ready)
         {
             coming = null;
@@ -125,6 +124,13 @@ public sealed class SoundPlayer : IDisposable
             music?.Start(target);
         }
         music?.Update(target, seconds);
+        foreach (var old in leaving)
+            old.Update(0, seconds / 4);
+        foreach (var old in leaving.FindAll(old => old.HasFaded))
+        {
+            leaving.Remove(old);
+            old.Dispose();
+        }
     }
 
     public void Dispose()
@@ -132,6 +138,8 @@ public sealed class SoundPlayer : IDisposable
         if (folder is null)
             return;
         StopMusic();
+        foreach (var old in leaving)
+            old.Dispose();
         foreach (var sound in effects.Values.SelectMany(takes => takes).Distinct())
             Raylib.UnloadSound(sound);
         Raylib.CloseAudioDevice();
@@ -148,19 +156,5 @@ public sealed class SoundPlayer : IDisposable
             foreach (var (name, sound) in sounds)
                 effects[name] = name == group.Key ? effects[name] : [sound];
         }
-    }
-
-    bool MakeRoom(string name, Mixing kind)
-    {
-        if (playing.Exists(sound => sound.Name == name && time - sound.Since < Mixing.SameName))
-            return false;
-        var same = playing.FindAll(sound => sound.Kind == kind);
-        if (same.Count < kind.Most)
-            return true;
-        if (!kind.OldestStops)
-            return false;
-        Raylib.StopSound(same[0].Sound);
-        playing.Remove(same[0]);
-        return true;
     }
 }

@@ -24,7 +24,8 @@ public sealed partial class GameWindow
     /// <summary>As if the player had minimised it, for a screen that has no place for minimised windows.</summary>
     internal bool IsHidden { get; set; }
 
-    bool IsMinimised => IsHidden || Raylib.IsWindowMinimized();
+    /// <summary>The player has put it away; the game goes on.</summary>
+    public bool IsMinimised => IsHidden || Raylib.IsWindowMinimized();
 
     /// <summary>Draws everything that is new.</summary>
     public void Draw() => TimeDraw();

@@ -9,13 +9,21 @@ public sealed class AccordionUI : Column
     public readonly record struct Args(string CategroyTitle, SubArgs[] SubArgs);
     public readonly record struct SubArgs(string Title, string Content);
 
-    public void Set(Args[] categories) => Children =
-    [
-        new ScrollView([.. categories.Select(category => new Category(category))])
-        {
-            Gap = 20, Inset = (0, 8), Height = 1700,
-        },
-    ];
+    const float HeadingHeight = 140, EntryHeight = 230, Highest = 1800;
+
+    public void Set(Args[] categories)
+    {
+        var most = categories.Max(category => (int?)category.SubArgs.Length) ?? 0;
+        Children =
+        [
+            new ScrollView([.. categories.Select(category => new Category(category))])
+            {
+                Gap = 20, Inset = (0, 8),
+                // Room for any one of them unfolded, or the window would jump about under the finger.
+                Height = Math.Min(Highest, categories.Length * HeadingHeight + most * EntryHeight),
+            },
+        ];
+    }
 
     sealed class Category : Column
     {

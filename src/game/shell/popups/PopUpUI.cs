@@ -9,6 +9,7 @@ public sealed class PopUpUI(Screen screen) : IDisposable
     public enum CloseType { None, OK, CANCEL }
 
     readonly List<(EntityId Id, PopupWindow Window)> windows = [];
+    readonly HashSet<PopupWindow> opening = [];
     readonly Emitter<EntityId> bgClick = new();
     readonly Emitter<(EntityId Id, CloseType Type)> preClose = new();
 
@@ -47,7 +48,19 @@ public sealed class PopUpUI(Screen screen) : IDisposable
         windows.Clear();
     }
 
-    internal Screen Screen => screen;
+    /// <summary>Those that come in one frame lie above each other in the order in which they were made.</summary>
+    internal void Open(PopupWindow window)
+    {
+        if (opening.Count == 0)
+            Frames.Current.CleanUp(() =>
+            {
+                foreach (var (_, window) in windows.ToList())
+                    if (opening.Contains(window) && !window.IsClosing)
+                        _ = screen.Open(window);
+                opening.Clear();
+            });
+        opening.Add(window);
+    }
 
     internal void Add(EntityId id, PopupWindow window)
     {

@@ -30,6 +30,9 @@ public sealed partial class PopupRunner
     public static void OpenErrorPopup(World world, ApiList.ErrorHandleData error, string guid)
     {
         var registered = ApiList.GetAndRemoveErrorCommand(guid, (ApiList.ClientErrorCode)error.ClientErrorCode);
+        // A lost connection makes many calls fail at once, and the first message leads away from all of them.
+        if (world.Entities.First<MessageState>((_, popup) => popup.OkCommand == ToStart).TryGet(out MessageState _))
+            return;
         OpenErrorMessage(world, error, ErrorMessageHandle(error), error.IsReturnBoot ? ToStart : registered);
     }
 
@@ -55,7 +58,7 @@ public sealed partial class PopupRunner
         return (title, body);
     }
 
-    static Command ToStart => Dispatch.Just(_ => new ErrorHandleMessage());
+    static readonly Command ToStart = Dispatch.Just(_ => new ErrorHandleMessage());
 
     static void OpenErrorMessage(
         World world, ApiList.ErrorHandleData error, (string Title, string Body) texts, Command command) =>

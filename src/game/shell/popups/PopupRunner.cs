@@ -136,6 +136,8 @@ public sealed partial class PopupRunner : IInGameRunner
     {
         var id = entity.Id;
         view.Show(new(state.BodyText ?? "", state.okButtonText ?? "", state.cancelButtonText ?? "", state.IsConact));
+        if (state.cancelButtonText is { Length: > 0 } && ui.FindPopupWindowMap(id).TryGet(out var window))
+            window.OnEscape = () => ui.Close(id, PopUpUI.CloseType.CANCEL);
         return Command.Batch(
             // The answer must be known before the window has gone, which takes no time when nothing moves.
             Dispatch.OnEvent(view.OnOkClick, _ => new OnOkClickedMessage(id, state.OkCommand)),
@@ -183,7 +185,7 @@ public sealed partial class PopupRunner : IInGameRunner
 
     sealed class WindowTemplate(PopUpUI ui) : ISpawnable<PopupWindow>
     {
-        public PopupWindow Spawn(ReadOnlyWorld world) => new(ui.Screen);
+        public PopupWindow Spawn(ReadOnlyWorld world) => new(ui);
         public void Despawn(PopupWindow window) => ui.Remove(window);
     }
 

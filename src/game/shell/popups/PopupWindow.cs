@@ -12,13 +12,13 @@ public sealed class PopupWindow : Window
     /// <summary>How long closing takes at the most, with a little to spare.</summary>
     public const float GetCloseTime = 0.24f;
 
-    readonly Screen screen;
+    readonly PopUpUI popups;
     readonly Emitter<EntityId> closeComplete = new();
     readonly Emitter<Unit> closeClick = new();
 
-    internal PopupWindow(Screen screen)
+    internal PopupWindow(PopUpUI popups)
     {
-        this.screen = screen;
+        this.popups = popups;
         CloseButton.OnClick = closeClick.Emit;
     }
 
@@ -38,7 +38,7 @@ public sealed class PopupWindow : Window
         Body = [content];
         SetCloseButtonActive(canClose);
         if (Screen is null && !IsClosing)
-            _ = screen.Open(this);
+            popups.Open(this);
     }
 
     /// <summary>With the button goes the way out beside the sheet.</summary>

@@ -13,6 +13,9 @@ public static class Game
 {
     internal const string Name = "Guild of Six";
 
+    /// <summary>Whoever leaves the game running beside his work wants to hear less of it.</summary>
+    const double SecondsUntilMurmur = 300;
+
     public static void Play(StartOptions options)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("en-US");
@@ -48,6 +51,8 @@ public static class Game
         window.OnStep = seconds =>
         {
             frames.Step(seconds);
+            sound.IsMuted = window.IsMinimised;
+            sound.IsMurmuring = window.Screen.Time - window.Screen.LastInput > SecondsUntilMurmur;
             sound.Update(seconds);
         };
         window.OnWake = game.GetOrAdd<Waking>().Tell;

@@ -1,0 +1,61 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Shared;
+using Testing;
+using static OSTREL.Common.LocalPushNotification;
+
+namespace Tests;
+
+public sealed class NotificationTests
+{
+    [Fact]
+    public void Reminders_come_when_they_are_due_in_the_window_and_on_the_desktop()
+    {
+        var frames = new Frames();
+        using var assets = new Assets(TestContext.Content);
+        using var screen = new Screen(assets);
+        var clock = new ServerClock(() => frames.RealTime);
+        var desktop = new Desktop();
+        GameContext.Current = TestContext.Create();
+        GameContext.Current.Set(screen);
+        GameContext.Current.Set<TimeProvider>(clock);
+        GameContext.Current.Set<DesktopNotifier>(desktop);
+        clock.Set(DateTimeOffset.UnixEpoch);
+
+        frames.Forget(() =>
+        {
+            foreach (var channel in Enum.GetValues<NortificationChannelId>())
+                AddSchedule($"Title {(int)channel}", "Text", badgeCount: 1, elapsedTime: 10 * (int)channel, channel);
+            return Task.CompletedTask;
+        });
+        Play(1);
+        Assert.Equal(["Title 0"], desktop.Shown);
+        Assert.True(screen.Shows("Title 0"));
+        Play(8);
+        Assert.False(screen.Shows("Title 0"));
+
+        clock.Set(DateTimeOffset.UnixEpoch.AddSeconds(20)); // the machine has slept
+        Play(1);
+        screen.Tap("Title 2"); // puts it away
+        Assert.Equal(["Title 1"], screen.Texts().Where(text => text.StartsWith("Title")));
+        AllClear();
+        Play(20);
+        Assert.Equal(3, desktop.Shown.Count);
+
+        void Play(float seconds)
+        {
+            for (var left = seconds * 30; left > 0; left--)
+            {
+                frames.Step();
+                screen.Step(Frames.StepSeconds);
+            }
+        }
+    }
+
+    sealed class Desktop : DesktopNotifier
+    {
+        public List<string> Shown { get; } = [];
+
+        public override void Show(string title, string message, NortificationChannelId channel) => Shown.Add(title);
+    }
+}

@@ -72,9 +72,15 @@ public static class GuildMeasures
         {
             await Newcomer.Begin(game);
             await game.Tap("Party");
-            await Task.Delay(3000); // until the panel has come to rest, low as for every newcomer
-            await game.Tap("Handle");
-            await game.WaitFor("Members");
+            try
+            {
+                await game.WaitFor("Members", TimeSpan.FromSeconds(3));
+            }
+            catch (InvalidOperationException)
+            {
+                await game.Tap("Handle"); // the panel lies low
+                await game.WaitFor("Members");
+            }
             using var work = await new Database(game.Folder).Begin(isWriting: true);
             SampleGuild.Join(work.Db, SampleGuild.Create(People));
             work.Commit();

@@ -22,7 +22,7 @@ public sealed class AdventurerListSlotUI : Column
     readonly ThumbnailUI portrait = new(232);
     readonly Icon[] traits = [new("", 60), new("", 60), new("", 60), new("nft_badge", 0)];
     readonly Label name = new("", TextStyle.Body.Black) { Margin = (0, 20, 0, 0) };
-    readonly Number damage = new(TextStyle.Body.Black);
+    readonly Label damage = new("", TextStyle.Body.Black);
     readonly (Icon Icon, Label Text) first = NewFact(), second = NewFact();
     readonly Row skills = new() { Gap = 4, Margin = (0, 8, 0, 0), Height = 52 };
     readonly Label party = new("", TextStyle.Caption) { Colour = Skin.White };
@@ -97,7 +97,7 @@ public sealed class AdventurerListSlotUI : Column
         portrait.Init(look.Born);
         portrait.Level = look.Level;
         ShowTraits(look.Born);
-        (name.Text, damage.Value, reason.Text) = (look.Name, look.Damage, look.Barred);
+        (name.Text, damage.Text, reason.Text) = (look.Name, Numbers.Short(look.Damage), look.Barred);
         Show(first, look.First);
         Show(second, look.Second);
         ShowSkills(look.Barred == "" ? look.Skills : []);

@@ -1,4 +1,7 @@
+using Microsoft.Extensions.DependencyInjection;
+using OSTREL.Common;
 using OSTREL.InGame;
+using OSTREL.Shared;
 
 namespace Tests;
 
@@ -43,6 +46,7 @@ public sealed class FooterTests
     {
         var line = new Line();
         using var stage = new PlayerStage(line);
+        GameContext.Current.Set(new SceneList([new Shop()]));
         stage.Run.Change<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = true);
         var run = stage.Run.Look<InGameBattleRunner.State>().UserDungeonId;
         line.Answer($"users/me/dungeons/{run}/update_dungeon", 400, """{"error_code":"0102"}""");
@@ -54,5 +58,12 @@ public sealed class FooterTests
         stage.CloseMessages();
         stage.Run.Screen.Tap("Shop");
         stage.Run.PlayUntil(() => stage.Run.Next == InGameNextSceneType.MintContents, seconds: 5);
+    }
+
+    sealed class Shop() : SceneDefinition(nameof(InGameNextSceneType.MintContents))
+    {
+        public override void Configure(IServiceCollection services)
+        {
+        }
     }
 }

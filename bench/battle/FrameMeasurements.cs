@@ -16,7 +16,7 @@ public static class FrameMeasurements
     {
         using var window = new GameWindow(
             new(Path.Combine(AppContext.BaseDirectory, "content")), "Measurement", new(720, 1280));
-        using var studio = new FightStudio(isPanelLow: true, window);
+        using var studio = new FightStudio(isPanelLow: true, window: window);
         studio.Enter(floor: 6, room: 17);
         var party = studio.HireParty();
         studio.Enemy.Enter(new(24, IsBoss: true, IsMiniBoss: false));

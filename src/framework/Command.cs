@@ -19,7 +19,7 @@ public sealed class Command
     /// <summary>A task that is cancelled with the loop, for work that makes no sense without it.</summary>
     public static Command FromLoopTask(Func<CancellationToken, Task> task) => FromTask(async (context, cancel) =>
     {
-        using var either = CancellationTokenSource.CreateLinkedTokenSource(cancel, context.Ending);
+        using var either = CancellationTokenSource.CreateLinkedTokenSource(cancel, context.CancellationToken);
         await task(either.Token);
     });
 

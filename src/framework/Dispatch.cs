@@ -49,16 +49,8 @@ public static class Dispatch
     public static Command OnChangedIf<T, M>(
         Func<ReadOnlyWorld, T> selector,
         Func<T, Maybe<T>, ReadOnlyWorld, Maybe<M>> message,
-        IEqualityComparer<T>? comparer = null) where M : struct, IMessage => Command.Defer(() =>
-    {
-        var last = new LastValue<T>(comparer);
-        return GameLoopContext.TickEveryFrame((_, context) =>
-        {
-            var current = selector(context.ReadOnlyWorld);
-            if (last.Changes(current, out var previous))
-                context.DispatchIf(message(current, previous, context.ReadOnlyWorld));
-        });
-    });
+        IEqualityComparer<T>? comparer = null) where M : struct, IMessage => Change.Watch(
+            GameLoopContext.TickEveryFrame, world => selector(world), Send(message), comparer);
 
     public static Command OnEvent<M>(Listenable<Unit> listenable, Func<ReadOnlyWorld, M> message)
         where M : struct, IMessage => OnEvent(listenable, (_, world) => message(world));
@@ -82,6 +74,10 @@ public static class Dispatch
 
     public static EntityDispatcher<S> WithEntity<S>(EntityId id) where S : struct, IState => new(id);
 
+    static Action<T, Maybe<T>, GameLoopContext> Send<T, M>(Func<T, Maybe<T>, ReadOnlyWorld, Maybe<M>> message)
+        where M : struct, IMessage =>
+        (current, previous, context) => context.DispatchIf(message(current, previous, context.ReadOnlyWorld));
+
     static void DispatchIf<M>(this GameLoopContext context, Maybe<M> message) where M : struct, IMessage
     {
         if (message.TryGet(out var present))
@@ -103,22 +99,7 @@ public static class Dispatch
         public Command OnChanged<T, M>(
             Func<S, ReadOnlyWorld, T> selector,
             Func<T, Maybe<T>, ReadOnlyWorld, Maybe<M>> message,
-            IEqualityComparer<T>? comparer = null) where M : struct, IMessage
-        {
-            var entity = id;
-            return Command.Defer(() =>
-            {
-                var last = new LastValue<T>(comparer);
-                return GameLoopContext.RenderEveryFrame((_, context) =>
-                {
-                    var world = context.ReadOnlyWorld;
-                    if (!world.Entities.Get<S>(entity).TryGet(out var state))
-                        return;
-                    var current = selector(state, world);
-                    if (last.Changes(current, out var previous))
-                        context.DispatchIf(message(current, previous, world));
-                });
-            });
-        }
+            IEqualityComparer<T>? comparer = null) where M : struct, IMessage =>
+            Change.Watch(id, selector, Send(message), comparer);
     }
 }

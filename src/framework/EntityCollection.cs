@@ -7,13 +7,13 @@ namespace Loomwork;
 public readonly struct EntityCollection
 {
     readonly WorldCore core;
-    readonly int version;
-    readonly Filter filter;
+    readonly AccessToken accessToken;
+    readonly Filter condition;
 
-    internal EntityCollection(WorldCore core, int version, Filter filter = default) =>
-        (this.core, this.version, this.filter) = (core, version, filter);
+    internal EntityCollection(WorldCore core, AccessToken accessToken, Filter condition = default) =>
+        (this.core, this.accessToken, this.condition) = (core, accessToken, condition);
 
-    public ReadOnlyEntityCollection AsReadOnly() => new(core, version, filter);
+    public ReadOnlyEntityCollection AsReadOnly() => new(core, accessToken, condition);
 
     public EntityCollection WithAll<S>() where S : struct, IState => With(new(Filter.Kind.All, core.Column<S>()));
 
@@ -175,16 +175,15 @@ public readonly struct EntityCollection
             writer(At(walk.Slot), ref a[walk.Slot], ref b[walk.Slot], ref c[walk.Slot], ref d[walk.Slot]);
     }
 
-    EntityCollection With(Filter other) => new(core, version, other);
+    EntityCollection With(Filter other) => new(core, accessToken, other);
 
-    Entity At(int slot) => new(core, core[slot], version);
+    Entity At(int slot) => core[slot].ToEntity(accessToken);
 
-    Maybe<Entity> ToWritable(Maybe<ReadOnlyEntity> entity) =>
-        entity.TryGet(out var found) ? new Entity(core, found.Id, version) : default(Maybe<Entity>);
+    static Maybe<Entity> ToWritable(Maybe<ReadOnlyEntity> entity) => entity.Map(found => found.AsWritable());
 
     Walk Over(Column? a = null, Column? b = null, Column? c = null, Column? d = null)
     {
-        core.Check(version);
-        return new(core, filter, new(Filter.Kind.All, a, b, c, d));
+        accessToken.Check();
+        return new(core, condition, new(Filter.Kind.All, a, b, c, d));
     }
 }

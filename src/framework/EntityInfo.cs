@@ -3,9 +3,9 @@ namespace Loomwork;
 /// <summary>A description from which entities are made, each with its own copy of the components.</summary>
 public sealed class EntityInfo
 {
-    readonly Dictionary<Type, Action<WorldCore, EntityId>> components;
+    readonly Dictionary<Type, Action<EntityCore>> components;
 
-    EntityInfo(Dictionary<Type, Action<WorldCore, EntityId>> components) => this.components = components;
+    EntityInfo(Dictionary<Type, Action<EntityCore>> components) => this.components = components;
 
     public static EntityInfo Create(Action<Builder> builderCallback)
     {
@@ -27,19 +27,19 @@ public sealed class EntityInfo
         where S1 : struct, IState where S2 : struct, IState where S3 : struct, IState where S4 : struct, IState =>
         Create(entity => entity.Add(state1).Add(state2).Add(state3).Add(state4));
 
-    internal void AddTo(WorldCore core, EntityId id)
+    internal void AddTo(EntityCore entity)
     {
         foreach (var add in components.Values)
-            add(core, id);
+            add(entity);
     }
 
     public sealed class Builder
     {
-        readonly Dictionary<Type, Action<WorldCore, EntityId>> components = [];
+        readonly Dictionary<Type, Action<EntityCore>> components = [];
 
         public Builder Add<S>(S value) where S : struct, IState
         {
-            components.Add(typeof(S), (core, id) => core.Add(id, value));
+            components.Add(typeof(S), entity => entity.Add(value));
             return this;
         }
 

@@ -3,22 +3,23 @@ namespace Loomwork;
 /// <summary>What the commands of one running loop work on.</summary>
 sealed class GameLoopContext(Updater updater, Frames frames)
 {
-    readonly ActionList ticks = new();
-    readonly ActionList renders = new();
+    readonly ActionList tickList = new();
+    readonly ActionList renderList = new();
+    readonly VersionContainer versionContainer = new();
     readonly CancellationTokenSource ending = new();
 
     public Frames Frames => frames;
     public WorldCore WorldCore { get; } = new();
     public RandomState Random { get; } = new();
 
-    public World World => new(WorldCore);
-    public ReadOnlyWorld ReadOnlyWorld => new(WorldCore);
+    public World World => new(WorldCore, versionContainer.GetAccessToken());
+    public ReadOnlyWorld ReadOnlyWorld => new(WorldCore, versionContainer.GetAccessToken());
     public bool IsLeaving => World.Entities.FirstEntity<GameLoop.ExitState>() != default;
 
     /// <summary>Cancelled when the loop ends.</summary>
-    public CancellationToken Ending => ending.Token;
+    public CancellationToken CancellationToken => ending.Token;
 
-    public ReadOnlyEntity ToReadOnlyEntity(EntityId id) => new(WorldCore, id, WorldCore.Version);
+    public ReadOnlyEntity ToReadOnlyEntity(EntityCore core) => core.ToReadOnlyEntity(versionContainer.GetAccessToken());
 
     /// <summary>The message is handled in the next frame, after those sent before it.</summary>
     public void Dispatch<M>(M message) where M : struct, IMessage =>
@@ -26,23 +27,23 @@ sealed class GameLoopContext(Updater updater, Frames frames)
         {
             updater.SendMessage(this, message);
             WorldCore.ApplyChanges();
-            WorldCore.NextVersion();
+            versionContainer.IncrementVersion();
         });
 
     public static Command TickEveryFrame(Action<float, GameLoopContext> tick) =>
-        new(context => context.ticks.Add(tick));
+        new(context => context.tickList.Add(tick));
 
     public static Command RenderEveryFrame(Action<float, GameLoopContext> render) =>
-        new(context => context.renders.Add(render));
+        new(context => context.renderList.Add(render));
 
-    public void OnTickTiming(float deltaTime) => ticks.Invoke(deltaTime, this);
+    public void OnTickTiming(float deltaTime) => tickList.Invoke(deltaTime, this);
 
-    public void OnRenderTiming(float deltaTime) => renders.Invoke(deltaTime, this);
+    public void OnRenderTiming(float deltaTime) => renderList.Invoke(deltaTime, this);
 
     public void OnPostRenderTiming()
     {
-        ticks.ApplyChanges();
-        renders.ApplyChanges();
+        tickList.ApplyChanges();
+        renderList.ApplyChanges();
     }
 
     public void End() => ending.Cancel();

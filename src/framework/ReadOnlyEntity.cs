@@ -2,24 +2,26 @@ namespace Loomwork;
 
 public readonly struct ReadOnlyEntity
 {
-    readonly WorldCore core;
-    readonly int version;
+    readonly EntityCore core;
+    readonly AccessToken accessToken;
 
-    internal ReadOnlyEntity(WorldCore core, EntityId id, int version) =>
-        (this.core, Id, this.version) = (core, id, version);
+    internal ReadOnlyEntity(EntityCore core, AccessToken accessToken) =>
+        (this.core, this.accessToken) = (core, accessToken);
 
-    public EntityId Id { get; }
+    public EntityId Id => core.Id;
+
+    internal Entity AsWritable() => core.ToEntity(accessToken);
 
     public bool Has<S>() where S : struct, IState
     {
-        core.Check(version);
-        return core.Column<S>().Has(Id.Slot);
+        accessToken.Check();
+        return core.Has<S>();
     }
 
     public Maybe<S> Get<S>() where S : struct, IState
     {
-        core.Check(version);
-        return core.Column<S>().Find(Id.Slot);
+        accessToken.Check();
+        return core.Get<S>();
     }
 
     public void Inspect<S>(StateReader<S> reader) where S : struct, IState

@@ -4,11 +4,11 @@ namespace Loomwork;
 public readonly struct ReadOnlyEntityCollection
 {
     readonly WorldCore core;
-    readonly int version;
-    readonly Filter filter;
+    readonly AccessToken accessToken;
+    readonly Filter condition;
 
-    internal ReadOnlyEntityCollection(WorldCore core, int version, Filter filter = default) =>
-        (this.core, this.version, this.filter) = (core, version, filter);
+    internal ReadOnlyEntityCollection(WorldCore core, AccessToken accessToken, Filter condition = default) =>
+        (this.core, this.accessToken, this.condition) = (core, accessToken, condition);
 
     public ReadOnlyEntityCollection WithAll<S>() where S : struct, IState => Writable.WithAll<S>().AsReadOnly();
 
@@ -50,14 +50,15 @@ public readonly struct ReadOnlyEntityCollection
     /// <summary>Whether the world holds the entity, whatever the filter says.</summary>
     public bool HasEntity(EntityId id)
     {
-        core.Check(version);
-        return core.Contains(id);
+        accessToken.Check();
+        return core.Find(id) is not null;
     }
 
-    public Maybe<ReadOnlyEntity> Get(EntityId id) => HasEntity(id) && IsChosen(id.Slot) ? At(id.Slot) : Nothing;
+    public Maybe<ReadOnlyEntity> Get(EntityId id) =>
+        Chosen(id) is { } entity ? entity.ToReadOnlyEntity(accessToken) : Nothing;
 
     public Maybe<S> Get<S>(EntityId id) where S : struct, IState =>
-        HasEntity(id) && IsChosen(id.Slot) ? core.Column<S>().Find(id.Slot) : default;
+        Chosen(id) is { } entity ? entity.Get<S>() : default;
 
     public Maybe<ReadOnlyEntity> FirstEntity()
     {
@@ -239,15 +240,19 @@ public readonly struct ReadOnlyEntityCollection
 
     static Maybe<ReadOnlyEntity> Nothing => default;
 
-    EntityCollection Writable => new(core, version, filter);
+    EntityCollection Writable => new(core, accessToken, condition);
 
-    ReadOnlyEntity At(int slot) => new(core, core[slot], version);
+    ReadOnlyEntity At(int slot) => core[slot].ToReadOnlyEntity(accessToken);
 
-    bool IsChosen(int slot) => (filter.Word(slot >> 6) >> slot & 1) != 0;
+    EntityCore? Chosen(EntityId id)
+    {
+        accessToken.Check();
+        return core.Find(id) is { Slot: var slot } entity && (condition.Word(slot >> 6) >> slot & 1) != 0 ? entity : null;
+    }
 
     Walk Over(Column? a = null, Column? b = null, Column? c = null, Column? d = null)
     {
-        core.Check(version);
-        return new(core, filter, new(Filter.Kind.All, a, b, c, d));
+        accessToken.Check();
+        return new(core, condition, new(Filter.Kind.All, a, b, c, d));
     }
 }

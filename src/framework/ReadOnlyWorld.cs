@@ -4,9 +4,10 @@ namespace Loomwork;
 public readonly struct ReadOnlyWorld
 {
     readonly WorldCore core;
-    readonly int version;
+    readonly AccessToken accessToken;
 
-    internal ReadOnlyWorld(WorldCore core) => (this.core, version) = (core, core.Version);
+    internal ReadOnlyWorld(WorldCore core, AccessToken accessToken) =>
+        (this.core, this.accessToken) = (core, accessToken);
 
-    public ReadOnlyEntityCollection Entities => new(core, version);
+    public ReadOnlyEntityCollection Entities => new(core, accessToken);
 }

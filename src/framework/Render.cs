@@ -16,16 +16,8 @@ public static partial class Render
     public static Command OnChanged<T>(
         Func<ReadOnlyWorld, T> selector,
         Action<T, Maybe<T>, ReadOnlyWorld> render,
-        IEqualityComparer<T>? comparer = null) => Command.Defer(() =>
-    {
-        var last = new LastValue<T>(comparer);
-        return GameLoopContext.RenderEveryFrame((_, context) =>
-        {
-            var current = selector(context.ReadOnlyWorld);
-            if (last.Changes(current, out var previous))
-                render(current, previous, context.ReadOnlyWorld);
-        });
-    });
+        IEqualityComparer<T>? comparer = null) => Change.Watch(
+            GameLoopContext.RenderEveryFrame, world => selector(world), Show(render), comparer);
 
     public static Command OnEvent(Listenable<Unit> listenable, Action<ReadOnlyWorld> render) =>
         OnEvent(listenable, (world, _) => render(world));
@@ -34,6 +26,9 @@ public static partial class Render
         new(context => listenable.Listen(value => render(context.ReadOnlyWorld, value)));
 
     public static EntityRenderer<S> WithEntity<S>(EntityId id) where S : struct, IState => new(id);
+
+    static Action<T, Maybe<T>, GameLoopContext> Show<T>(Action<T, Maybe<T>, ReadOnlyWorld> render) =>
+        (current, previous, context) => render(current, previous, context.ReadOnlyWorld);
 
     public readonly struct EntityRenderer<S> where S : struct, IState
     {
@@ -45,22 +40,6 @@ public static partial class Render
         public Command OnChanged<T>(
             Func<S, ReadOnlyWorld, T> selector,
             Action<T, Maybe<T>, ReadOnlyWorld> render,
-            IEqualityComparer<T>? comparer = null)
-        {
-            var entity = id;
-            return Command.Defer(() =>
-            {
-                var last = new LastValue<T>(comparer);
-                return GameLoopContext.RenderEveryFrame((_, context) =>
-                {
-                    var world = context.ReadOnlyWorld;
-                    if (!world.Entities.Get<S>(entity).TryGet(out var state))
-                        return;
-                    var current = selector(state, world);
-                    if (last.Changes(current, out var previous))
-                        render(current, previous, world);
-                });
-            });
-        }
+            IEqualityComparer<T>? comparer = null) => Change.Watch(id, selector, Show(render), comparer);
     }
 }

@@ -4,13 +4,12 @@ namespace Loomwork;
 sealed class WorldCore
 {
     readonly Dictionary<Type, Column> columns = [];
-    readonly List<EntityId> entities = [];
+    readonly List<EntityCore> entities = [];
     readonly Stack<int> free = [];
-    readonly Queue<EntityId> added = [];
-    readonly Queue<EntityId> removed = [];
-
-    /// <summary>Handles know the version in which they were made. They end with it.</summary>
-    public int Version { get; private set; } = 1;
+    readonly Queue<EntityCore> addEntityQueue = [];
+    readonly Queue<EntityCore> removeEntityQueue = [];
+    readonly Emitter<EntityCore> entityAdded = new();
+    readonly Emitter<EntityCore> entityRemoved = new();
 
     /// <summary>Grows whenever a component comes or goes.</summary>
     public int Changes { get; private set; }
@@ -18,18 +17,14 @@ sealed class WorldCore
     public SlotSet Present { get; } = new();
     public int LastWord => entities.Count - 1 >> 6;
 
-    public Emitter<EntityId> EntityAdded { get; } = new();
-    public Emitter<EntityId> EntityRemoved { get; } = new();
+    public Listenable<EntityCore> EntityAdded => entityAdded;
+    public Listenable<EntityCore> EntityRemoved => entityRemoved;
+    public IEnumerable<EntityCore> Entities => entities.Where(entity => Present.Has(entity.Slot));
 
-    public EntityId this[int slot] => entities[slot];
+    public EntityCore this[int slot] => entities[slot];
 
-    public void Check(int version)
-    {
-        if (version != Version)
-            throw new InvalidOperationException("Source was modified");
-    }
-
-    public bool Contains(EntityId? id) => id?.World == this && Present.Has(id.Slot);
+    public EntityCore? Find(EntityId? id) =>
+        id?.Core is { } entity && entity.IsIn(this) && Present.Has(entity.Slot) ? entity : null;
 
     public Column<S> Column<S>() where S : struct, IState
     {
@@ -40,66 +35,61 @@ sealed class WorldCore
         return made;
     }
 
+    public void AddComponent<S>(int slot, S value) where S : struct, IState
+    {
+        Column<S>().Add(slot, value);
+        Changes++;
+    }
+
+    public void RemoveComponent<S>(int slot) where S : struct, IState
+    {
+        Column<S>().Remove(slot);
+        Changes++;
+    }
+
     /// <summary>Gives a new entity its place. Nobody finds it before <see cref="ApplyChanges"/>.</summary>
-    public EntityId Create()
+    public EntityCore AddEntity(AccessToken accessToken)
     {
-        var id = new EntityId { World = this };
-        if (free.TryPop(out var slot))
-            entities[slot] = id;
+        accessToken.Check();
+        var isNew = !free.TryPop(out var slot);
+        var entity = new EntityCore(this, isNew ? entities.Count : slot);
+        if (isNew)
+            entities.Add(entity);
         else
-        {
-            slot = entities.Count;
-            entities.Add(id);
-        }
-        id.Slot = slot;
-        return id;
+            entities[slot] = entity;
+        addEntityQueue.Enqueue(entity);
+        return entity;
     }
 
-    public void Add<S>(EntityId id, S value) where S : struct, IState
+    public void RemoveEntity(EntityCore entity, AccessToken accessToken)
     {
-        Column<S>().Add(id.Slot, value);
-        Changes++;
+        accessToken.Check();
+        removeEntityQueue.Enqueue(entity);
     }
-
-    public void Remove<S>(EntityId id) where S : struct, IState
-    {
-        Column<S>().Remove(id.Slot);
-        Changes++;
-    }
-
-    public EntityId QueueAdded(EntityId id)
-    {
-        added.Enqueue(id);
-        return id;
-    }
-
-    public void QueueRemoved(EntityId id) => removed.Enqueue(id);
 
     public void ApplyChanges()
     {
-        while (added.TryDequeue(out var id))
+        while (addEntityQueue.TryDequeue(out var entity))
         {
-            Present.Set(id.Slot);
-            EntityAdded.Emit(id);
+            Present.Set(entity.Slot);
+            entityAdded.Emit(entity);
         }
-        while (removed.TryDequeue(out var id))
+        while (removeEntityQueue.TryDequeue(out var entity))
         {
             // Two handlers may have destroyed it.
-            if (!Contains(id))
+            if (Find(entity.Id) is null)
                 continue;
-            EntityRemoved.Emit(id);
-            Drop(id);
+            entityRemoved.Emit(entity);
+            Drop(entity);
         }
     }
 
-    public void NextVersion() => Version++;
-
-    void Drop(EntityId id)
+    void Drop(EntityCore entity)
     {
         foreach (var column in columns.Values)
-            column.Remove(id.Slot);
-        Present.Unset(id.Slot);
-        free.Push(id.Slot);
-        (id.World, id.Slot) = (null, -1);
+            column.Remove(entity.Slot);
+        Present.Unset(entity.Slot);
+        free.Push(entity.Slot);
+        entity.Id.Core = null;
     }
 }

@@ -14,6 +14,6 @@ public class PicturesTests
         using var assets = new Assets(TestContext.Content);
         GameContext.Current = TestContext.Create();
         var (picture, make) = Pictures.All().Single(item => item.Picture.Name == name);
-        using var bitmap = Pictures.Draw(assets, picture, make.Invoke(null, null)!, 0.25f);
+        using var bitmap = Pictures.Draw(assets, picture, make, 0.25f);
     }
 }

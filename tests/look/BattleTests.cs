@@ -56,21 +56,19 @@ public sealed class BattleTests : IDisposable
     [Fact]
     public void Old_monsters_are_forgotten_but_not_those_who_are_still_needed()
     {
-        battle.Resize(700, 400);
-        battle.Monster = battle.Meet("jelly");
-        var early = battle.Meet("owl");
-        battle.Finish();
-        foreach (var model in new[] { "dragon", "golem", "horned", "lich", "toad", "clock" })
-        {
-            battle.Meet(model);
-            battle.Finish();
-        }
+        using var small = new Battle(canvas, monsterMemory: 1);
+        small.Resize(90, 60);
+        small.Enter("ice", "A");
+        var (seen, early) = (small.Meet("jelly"), small.Meet("owl"));
+        small.Monster = seen;
+        small.Finish();
+        Assert.True(early.IsReady);
 
-        Assert.True(battle.Monster.IsReady);
-        Assert.InRange(battle.Bytes, 0, 90_000_000);
-        battle.Monster = early;
-        battle.Draw(0);
-        battle.Finish();
+        small.Meet("toad");
+        Assert.True(seen.IsReady);
+        Assert.False(early.IsReady);
+
+        small.Finish();
         Assert.True(early.IsReady);
     }
 }

@@ -21,15 +21,14 @@ static class Pictures
             try
             {
                 GameContext.Current = TestContext.Create();
-                Save(path, assets, picture, make.Invoke(null, null)!, width / 1440f);
+                Save(path, assets, picture, make, width / 1440f);
                 count++;
                 Console.WriteLine(Path.GetRelativePath(Environment.CurrentDirectory, path));
             }
             catch (Exception exception)
             {
                 failures++;
-                var cause = (exception as TargetInvocationException)?.InnerException ?? exception;
-                Console.WriteLine($"{picture.Name}: {cause}");
+                Console.WriteLine($"{picture.Name}: {exception}");
             }
         }
         Console.WriteLine(count + failures == 0
@@ -38,23 +37,28 @@ static class Pictures
         return failures;
     }
 
-    public static IEnumerable<(PictureAttribute Picture, MethodInfo Make)> All() =>
+    public static IEnumerable<(PictureAttribute Picture, Func<float, object> Make)> All() =>
         from type in typeof(Pictures).Assembly.GetTypes()
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
         let picture = method.GetCustomAttribute<PictureAttribute>()
         where picture is not null
         orderby picture.Name
-        select (picture, method);
+        select (picture, (Func<float, object>)(scale => Make(method, scale)));
 
-    static void Save(string path, Assets assets, PictureAttribute picture, object made, float scale)
+    static void Save(
+        string path, Assets assets, PictureAttribute picture, Func<float, object> make, float scale)
     {
-        using var bitmap = Draw(assets, picture, made, scale);
+        using var bitmap = Draw(assets, picture, make, scale);
         using var file = File.Create(path);
         bitmap.Encode(file, SKEncodedImageFormat.Png, quality: 100);
     }
 
-    public static SKBitmap Draw(Assets assets, PictureAttribute picture, object made, float scale)
+    static object Make(MethodInfo method, float scale) => method.Invoke(
+        null, BindingFlags.DoNotWrapExceptions, null, method.GetParameters().Length > 0 ? [scale] : null, null)!;
+
+    public static SKBitmap Draw(Assets assets, PictureAttribute picture, Func<float, object> make, float scale)
     {
+        var made = make(scale);
         if (made is IPlayed stage)
             using (stage)
             {

@@ -11,9 +11,9 @@ static class FightPictures
         IsFloorMax: false, IsNewRecord: true, IsEvent: false, Party: 2, CanChangeParty: true, OtherDungeon: null);
 
     [Picture("fight-high")]
-    public static Screen HighPanel()
+    public static Screen HighPanel(float scale)
     {
-        var studio = Begin(isPanelLow: false, floor: 4, new(18, IsBoss: false, IsMiniBoss: false));
+        var studio = Begin(scale, isPanelLow: false, floor: 4, new(18, IsBoss: false, IsMiniBoss: false));
         studio.Stage.Show(Room);
         studio.Enemy.Show(new("Moss Golem", 0.62f, 3.1e6, IsBoss: false, HasTeleporter: false, -1, 30));
         Strike(studio);
@@ -21,9 +21,9 @@ static class FightPictures
     }
 
     [Picture("fight-boss")]
-    public static Screen LowPanel()
+    public static Screen LowPanel(float scale)
     {
-        var studio = Begin(isPanelLow: true, floor: 6, new(24, IsBoss: true, IsMiniBoss: false));
+        var studio = Begin(scale, isPanelLow: true, floor: 6, new(24, IsBoss: true, IsMiniBoss: false));
         studio.Stage.Show(Room with
         {
             Enemies = new(EnemyCountLook.Kind.Switch, 5, 5, IsSwitchOn: true, CanSwitch: true), Party = 0,
@@ -36,9 +36,9 @@ static class FightPictures
     }
 
     [Picture("fight-film", height: 1600)]
-    public static Node Film()
+    public static Node Film(float scale)
     {
-        using var studio = Begin(isPanelLow: false, floor: 1, new(1, IsBoss: false, IsMiniBoss: false));
+        using var studio = Begin(scale / 2, isPanelLow: false, floor: 1, new(1, IsBoss: false, IsMiniBoss: false));
         studio.Stage.Show(Room);
         var frames = new List<Node>();
         frames.AddRange(studio.Film(4, 0.1f));
@@ -53,9 +53,9 @@ static class FightPictures
     }
 
     [Picture("fight-skills", height: 1440)]
-    public static Node Skills()
+    public static Node Skills(float scale)
     {
-        using var studio = Begin(isPanelLow: true, floor: 5, new(18, IsBoss: false, IsMiniBoss: false));
+        using var studio = Begin(scale / 2, isPanelLow: true, floor: 5, new(18, IsBoss: false, IsMiniBoss: false));
         var frames = new List<Node>();
         foreach (var skill in Enum.GetValues<ActiveSkillType>())
         {
@@ -68,9 +68,9 @@ static class FightPictures
     }
 
     [Picture("fight-mimic")]
-    public static Screen Mimic()
+    public static Screen Mimic(float scale)
     {
-        var studio = Begin(isPanelLow: true, floor: 3, new(17, IsBoss: false, IsMiniBoss: false));
+        var studio = Begin(scale, isPanelLow: true, floor: 3, new(17, IsBoss: false, IsMiniBoss: false));
         studio.Stage.Show(Room with
         {
             Enemies = new(EnemyCountLook.Kind.Switch, 5, 5, IsSwitchOn: false, CanSwitch: true), IsFloorMax = true,
@@ -81,7 +81,7 @@ static class FightPictures
         studio.Finish();
         studio.Play(4);
         var chest = studio.Fight.Find(new(1.3f, 0.8f, 3.9f));
-        studio.Screen.Point(new(chest.X, chest.Y), isNowDown: true);
+        studio.Screen.Point(new(chest.X * scale, chest.Y * scale), isNowDown: true);
         studio.Play(0.4f);
         return studio.Shoot();
     }
@@ -98,9 +98,9 @@ static class FightPictures
         return studio.Screen;
     }
 
-    static FightStudio Begin(bool isPanelLow, uint floor, EnemyModel enemy)
+    static FightStudio Begin(float scale, bool isPanelLow, uint floor, EnemyModel enemy)
     {
-        var studio = new FightStudio(isPanelLow);
+        var studio = new FightStudio(isPanelLow, scale);
         studio.Enter(floor, 17);
         var party = studio.HireParty();
         studio.Enemy.Enter(enemy);

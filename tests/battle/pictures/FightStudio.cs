@@ -18,8 +18,9 @@ sealed class FightStudio : IDisposable
     readonly Frames frames = new();
     readonly Picture picture = new() { Left = 0, Top = 0 };
 
+    /// <param name="scale">The size of its pictures: each costs its pixels.</param>
     /// <param name="window">To measure in a real one.</param>
-    public FightStudio(bool isPanelLow = false, GameWindow? window = null)
+    public FightStudio(bool isPanelLow = false, float scale = 0.5f, GameWindow? window = null)
     {
         GameContext.Current = TestContext.Create();
         MasterContent.Load();
@@ -27,6 +28,8 @@ sealed class FightStudio : IDisposable
         if (window is not null)
             GameContext.Current.Set(window);
         GameContext.Current.Set(Screen = window?.Screen ?? new(assets));
+        if (window is null)
+            Screen.Resize((int)(1440 * scale), (int)(2560 * scale));
         Screen.Content = new Overlay { Children = [picture, Layout] };
         Screen.Step(0);
         Layout.MovePanel(isPanelLow, 0).Finish();
@@ -80,11 +83,10 @@ sealed class FightStudio : IDisposable
     public void Finish() => Fight.Battle.Finish();
 
     /// <summary>Puts the painted fight below the views.</summary>
-    public Screen Shoot(float scale = 0.5f)
+    public Screen Shoot()
     {
-        var area = Fight.Area;
-        picture.Texture = Fight.Paint(new((int)(area.Width * scale), (int)(area.Height * scale)));
-        (picture.Width, picture.Height) = (area.Width, area.Height);
+        picture.Texture = Fight.Paint(Screen.ToPixels(Fight.Area).Size);
+        (picture.Width, picture.Height) = (Fight.Area.Width, Fight.Area.Height);
         return Screen;
     }
 
@@ -94,12 +96,11 @@ sealed class FightStudio : IDisposable
         for (; count > 0; count--)
         {
             Play(seconds);
-            var bitmap = Shoot(0.25f).Picture(Skin.Base, 0.25f);
-            Screen.Resize(1440, 2560);
+            var seen = Screen.ToPixels(SKRect.Create(1440, Layout.PanelEdge));
+            var bitmap = Shoot().Picture(Skin.Base, seen.Width / 1440f);
             yield return new Picture
             {
-                Texture = SKImage.FromBitmap(bitmap).Subset(SKRectI.Create(360, (int)(Layout.PanelEdge / 4))),
-                Width = 360, Height = Layout.PanelEdge / 4,
+                Texture = SKImage.FromBitmap(bitmap).Subset(seen), Width = 360, Height = Layout.PanelEdge / 4,
             };
         }
     }

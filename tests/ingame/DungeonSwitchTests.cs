@@ -24,6 +24,9 @@ public sealed class DungeonSwitchTests : IDisposable
     public void The_party_saves_and_goes_to_the_dungeon_of_the_event()
     {
         stage.Play(1);
+        Assert.Null(stage.Look<InGameDungeonSwitchRunner.TimerState>().Offer); // a newcomer has seen nothing yet
+        stage.Change((ref FloorInfoState floor) => (floor.DeepestReachFloor, floor.DeepestReachRoom) = (2, 1));
+        stage.Play(1);
         var offer = stage.Look<InGameDungeonSwitchRunner.TimerState>().Offer!.Value;
         Assert.Equal((Event, "Lantern Lane"), ((int)offer.DungeonId, offer.Name));
         Assert.EndsWith(" d left", offer.TimeLeft);

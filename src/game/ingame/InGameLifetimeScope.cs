@@ -20,6 +20,9 @@ public sealed class InGameLifetimeScope() : SceneDefinition("InGame")
     public static IEnumerable<Type> AllRunners =>
         Parts.All.Where(type => type.IsAssignableTo(typeof(IInGameRunner)) && !type.IsAbstract);
 
+    /// <summary>Whether anybody answers to the buttons of this runner. Those that lead nowhere stay hidden.</summary>
+    public static bool Has<R>() => typeof(R).IsAssignableTo(typeof(IInGameRunner));
+
     /// <param name="isSeen">Otherwise all views are replaced by those that show nothing.</param>
     public static void AddRunners(IServiceCollection services, IEnumerable<Type> runners, bool isSeen)
     {

@@ -48,9 +48,11 @@ sealed class PartyLooks(PartyInfoUI view)
             head.IsVisible = offers[(party.Order - 1) * InGameContents.MAX_PARTY_ADVENTURER_NUM].CoinConsumType != 0;
             head.Show(party.Name, partyDamage[party.Order - 1]);
         });
+        var hasHealer = InGameLifetimeScope.Has<AdventurerRecoveryRunner>();
         view.Show(new(
-            (double)total, HomeBonusOf(battle.DungeonId), fighters.Count(fighter => fighter is { Status.IsOn: true }),
-            CanRefill(), GameStatus.GetGameFase != GamePhase.Beta, IsUnlocking));
+            (double)total, HomeBonusOf(battle.DungeonId),
+            hasHealer ? fighters.Count(fighter => fighter is { Status.IsOn: true }) : null, CanRefill(),
+            hasHealer && GameStatus.GetGameFase != GamePhase.Beta, IsUnlocking));
     }
 
     bool IsUnlocking => offers.Any(

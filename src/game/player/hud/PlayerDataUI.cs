@@ -25,6 +25,7 @@ public sealed class PlayerDataUI : IPlayerDataView
     readonly Button wallet = new("", Skin.Petrol, "wallet", ButtonSize.Small)
     {
         Name = "Wallet", Width = 104, Height = 92, Padding = (0, 6, 0, 14),
+        IsVisible = GameContext.Current.GetOrAdd<SceneList>().Has("SpendingWallet"),
     };
     readonly BuffsUI buffs = new() { Left = 330, Top = 318 };
     readonly Column balloons = new() { Left = 300, Top = 392, Gap = 28, Align = Align.Start, IsInert = true };

@@ -12,9 +12,10 @@ public sealed class PlayerInfoUI : Overlay
     public readonly record struct Skill(string Icon, string Name);
 
     /// <param name="TapDamage">With what the party adds.</param>
+    /// <param name="Boxes">Nothing while nobody could open them.</param>
     /// <param name="HasNewBox">A box that the player has not seen yet.</param>
-    public readonly record struct Look(
-        LargeNumber TapDamage, int Potions, int Boxes, bool HasNewBox, int Items);
+    /// <param name="Items">Nothing while nobody could show them.</param>
+    public readonly record struct Look(LargeNumber TapDamage, int Potions, int? Boxes, bool HasNewBox, int? Items);
 
     readonly Number tapDamage = new(TextStyle.Big) { IsOutlined = true };
     readonly Tile boxes = new("box_wood", Localizer.GetString("INGAME_PlayerInfoUI_BOXES")) { Name = "Chests" };
@@ -25,7 +26,6 @@ public sealed class PlayerInfoUI : Overlay
     readonly Button refill = new("", Skin.Azure, "plus", ButtonSize.Small)
     {
         Name = "Refill MP", Width = 84, Height = 92, Padding = (0, 0, 0, 10), MinWidth = 0,
-        Reason = Localizer.GetString("INGAME_PlayerInfoUI_NOPOTION"),
     };
 
     public PlayerInfoUI(IReadOnlyList<Skill> skills)
@@ -79,7 +79,8 @@ public sealed class PlayerInfoUI : Overlay
 
     public void Show(Look look)
     {
-        (tapDamage.Value, refill.IsEnabled) = ((double)look.TapDamage, look.Potions > 0);
+        (tapDamage.Value, refill.IsVisible) = ((double)look.TapDamage, look.Potions > 0);
+        (boxes.IsVisible, items.IsVisible) = (look.Boxes is not null, look.Items is not null);
         (boxes.Amount, boxes.News, items.Amount) = ($"{look.Boxes}", look.HasNewBox ? -1 : 0, $"{look.Items}");
     }
 }

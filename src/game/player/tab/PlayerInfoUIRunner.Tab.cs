@@ -47,11 +47,12 @@ public sealed partial class PlayerInfoUIRunner
         var level = world.Entities.First<PlayerState>().WithDefault(default).Level;
         var items = ItemsOf(world);
         var boxes = world.Entities.First<InGameInventoryItemRunner.ItemBoxNotificationState>().WithDefault(default);
+        var hasBag = InGameLifetimeScope.Has<InGameInventoryItemRunner>();
         return new(
             LogicCalculations.CalculateTotalTapDamage(
                 level, Strikes.OfAll(world.Entities, areWhole: true), ceiling: true),
-            PotionsOf(items).Count, PlayerData.UserItemBoxes.GetCount, boxes.LuckyBoxNotificationType != 0,
-            items.Length);
+            PotionsOf(items).Count, hasBag ? PlayerData.UserItemBoxes.GetCount : null,
+            boxes.LuckyBoxNotificationType != 0, hasBag ? items.Length : null);
     }
 
     static MpStatusUI.Look MpOf(ReadOnlyWorld world)

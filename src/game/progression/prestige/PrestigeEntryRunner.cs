@@ -77,7 +77,8 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
                 : Localizer.GetStringFormat("INGAME_PlayerPrestigeUI_LEFTCOUNT", remaining, most),
             ButtonText(journey, isTaught, !isOver), isRestore ? restores > 0 : isTaught && !isOver,
             isRestore ? LargeNumberExtra.FixTokenValue(price, isPlayerData: false) : "",
-            price > world.Entities.First<UserState>().Unwrap(user => user.Ut, 0));
+            price > world.Entities.First<UserState>().Unwrap(user => user.Ut, 0),
+            IsEarly: journey.Room < Math.Max(dungeon.PrestigeAbleRoomCount, journey.LeastRoom));
     }
 
     static string ButtonText(Journey journey, bool isTaught, bool isUsable)

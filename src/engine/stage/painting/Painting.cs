@@ -1,3 +1,6 @@
+using System.Buffers;
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>
@@ -23,4 +26,54 @@ public sealed record Painting(int Left, int Top, int Width, int Height, uint[] P
             draw(surface.Canvas);
         }
     }
+
+    /// <summary>
+    /// The same picture smaller, without the crumbs that OpenGL leaves of thin lines. Its place counts from
+    /// <paramref name="middle"/>, a point of the view.
+    /// </summary>
+    internal Painting Shrink(float scale, Vector2 middle)
+    {
+        var left = (int)MathF.Floor((Left - middle.X) * scale);
+        var top = (int)MathF.Floor((Top - middle.Y) * scale);
+        var width = (int)MathF.Ceiling((Left + Width - middle.X) * scale) - left;
+        var height = (int)MathF.Ceiling((Top + Height - middle.Y) * scale) - top;
+        var narrow = ArrayPool<Vector4>.Shared.Rent(width * Height);
+        for (var x = 0; x < width; x++)
+        {
+            var (from, to) = Covered(left + x, scale, middle.X - Left, Width);
+            for (var y = 0; y < Height; y++)
+            {
+                Vector4 sum = default;
+                for (var i = (int)from; i < to; i++)
+                {
+                    var pixel = Pixels[y * Width + i];
+                    if (pixel != 0)
+                        sum += Share(i, from, to) * new Vector4(
+                            pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255, pixel >> 24);
+                }
+                narrow[y * width + x] = sum;
+            }
+        }
+        var pixels = new uint[width * height];
+        for (var y = 0; y < height; y++)
+        {
+            var (from, to) = Covered(top + y, scale, middle.Y - Top, Height);
+            for (var x = 0; x < width; x++)
+            {
+                Vector4 sum = default;
+                for (var i = (int)from; i < to; i++)
+                    sum += Share(i, from, to) * narrow[i * width + x];
+                sum = sum * (scale * scale) + new Vector4(.5f);
+                pixels[y * width + x] = (uint)sum.X | (uint)sum.Y << 8 | (uint)sum.Z << 16 | (uint)sum.W << 24;
+            }
+        }
+        ArrayPool<Vector4>.Shared.Return(narrow);
+        return new(left, top, width, height, pixels);
+    }
+
+    /// <summary>The old pixels that lie below a new one.</summary>
+    static (float From, float To) Covered(int place, float scale, float shift, int size) => (
+        Math.Clamp(place / scale + shift, 0, size), Math.Clamp((place + 1) / scale + shift, 0, size));
+
+    static float Share(int pixel, float from, float to) => MathF.Min(pixel + 1, to) - MathF.Max(pixel, from);
 }

@@ -1,4 +1,5 @@
 using OSTREL.Common;
+using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.Shared;
@@ -55,6 +56,10 @@ sealed class PartyStage : IDisposable
 
     public InGamePartyRunner.SlotState Slot(int slot) => run.Read(world =>
         world.Entities.First<InGamePartyRunner.SlotState>((_, state) => state.Order == slot).WithDefault(default));
+
+    /// <summary>Who stands there.</summary>
+    public uint Adventurer(int slot) =>
+        PlayerData.UserDungeonPartySlots.GetAll()[slot - 1].UserDungeonAdventurer!.UserAdventurerId;
 
     /// <summary>What the player reads on a gold button.</summary>
     public double PriceOn(int slot) => View.Slots[slot - 1].ConsumeButton.All().OfType<Number>().First().Value;

@@ -102,11 +102,11 @@ public sealed class ReportTests : IDisposable
     public async Task Parcels_that_are_too_large_are_not_unpacked()
     {
         var (player, _) = await Enter();
-        var bomb = Encoding.UTF8.GetBytes(new string(' ', 100_000_000));
-        Assert.Equal(
-            "9004", (await player.Send(HttpMethod.Post, "users/me/terms", new string(' ', 100_000_000), "a")).Code);
-        Assert.Equal("9004", (await player.SendBytes(HttpMethod.Post, "users/me/terms", bomb[..10_000_000], "b")).Code);
-        Assert.Equal("9003", (await player.SendBytes(HttpMethod.Post, "users/me/terms", bomb[..100], "c")).Code);
+        var blanks = new string(' ', 20_000_000);
+        var plain = new byte[2_000_000];
+        Assert.Equal("9004", (await player.Send(HttpMethod.Post, "users/me/terms", blanks, "a")).Code);
+        Assert.Equal("9004", (await player.SendBytes(HttpMethod.Post, "users/me/terms", plain, "b")).Code);
+        Assert.Equal("9003", (await player.SendBytes(HttpMethod.Post, "users/me/terms", plain[..100], "c")).Code);
     }
 
     public void Dispose() => stage.Dispose();

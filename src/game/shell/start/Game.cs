@@ -34,8 +34,10 @@ public static class Game
         StartServer(options);
 
         using var assets = new Assets(content) { OnWarning = Log.Warning };
-        game.Set(Texts.Load(Path.Combine(content, "texts")));
+        // So do the texts. Nobody is kept waiting: the window's loop begins later.
+        var texts = Task.Run(() => Texts.Load(Path.Combine(content, "texts")));
         using var window = new GameWindow(assets, Name, options.Size, InData("window.json"));
+        game.Set(texts.GetAwaiter().GetResult());
         game.Set(window);
         game.Set(window.Screen);
         using var sound = options.IsMute ? SoundPlayer.Silent : SoundPlayer.Open(content, CacheFolder, Log.Warning);

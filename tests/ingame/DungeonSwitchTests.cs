@@ -13,7 +13,7 @@ public sealed class DungeonSwitchTests : IDisposable
     readonly RunStage stage = new RunStage(
     [
         typeof(PopupRunner), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(InGameDungeonSwitchRunner),
-        typeof(PuppetBattle),
+        typeof(PuppetBattle), typeof(TutorialRunner),
     ]).Start();
 
     public void Dispose() => stage.Dispose();
@@ -23,9 +23,6 @@ public sealed class DungeonSwitchTests : IDisposable
     [Fact]
     public void The_party_saves_and_goes_to_the_dungeon_of_the_event()
     {
-        stage.Play(1);
-        Assert.Null(stage.Look<InGameDungeonSwitchRunner.TimerState>().Offer); // a newcomer has seen nothing yet
-        stage.Change((ref FloorInfoState floor) => (floor.DeepestReachFloor, floor.DeepestReachRoom) = (2, 1));
         stage.Play(1);
         var offer = stage.Look<InGameDungeonSwitchRunner.TimerState>().Offer!.Value;
         Assert.Equal((Event, "Lantern Lane"), ((int)offer.DungeonId, offer.Name));

@@ -12,7 +12,7 @@ public sealed class StageRunnerTests : IDisposable
     readonly RunStage stage = new(
     [
         typeof(PopupRunner), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(StallRunner),
-        typeof(PuppetBattle),
+        typeof(PuppetBattle), typeof(TutorialRunner),
     ]);
 
     public void Dispose() => stage.Dispose();

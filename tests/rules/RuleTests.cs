@@ -125,6 +125,18 @@ public class RuleTests
     }
 
     [Fact]
+    public void Nobody_is_out_of_action_because_the_server_sets_the_clock_back()
+    {
+        var now = new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.Zero);
+        GameContext.Current = new();
+        GameContext.Current.Set<TimeProvider>(new Still(now));
+        var healthy = StatusEffect.State.New();
+        GameContext.Current.Set<TimeProvider>(new Still(now.AddSeconds(-1)));
+
+        Assert.False(healthy.IsOn);
+    }
+
+    [Fact]
     public void Adventurers_are_sorted_then_the_rarer_ones_come_first()
     {
         static UserAdventurerData Born(uint id, string rarity, int introductions) =>

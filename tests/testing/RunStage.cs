@@ -40,9 +40,10 @@ sealed class RunStage : IDisposable
     /// <param name="change">Adds services that go before ours, such as views that tell the test what they show.</param>
     /// <param name="line">What lies between game and server, for tests that disturb it.</param>
     /// <param name="screen">The screen of a real window, for measurements.</param>
+    /// <param name="isNewcomer">Otherwise the player has been through the tutorial.</param>
     public RunStage(
         IEnumerable<Type>? runners = null, Action<IServiceCollection>? change = null, DelegatingHandler? line = null,
-        Screen? screen = null)
+        Screen? screen = null, bool isNewcomer = false)
     {
         server.Game = server.NewGame(line);
         var game = World.Value.Copy();
@@ -52,6 +53,8 @@ sealed class RunStage : IDisposable
         game.Set(Screen = screen ?? new(assets) { HasMotion = false });
         server.Game = game;
         server.SignIn();
+        if (!isNewcomer)
+            Write(db => db.Execute("UPDATE user SET tutorial_end = 1"));
 
         GameContext.Current = game;
         Frames.Unobserved += exception => failure ??= exception;

@@ -9,7 +9,7 @@ static class Newcomer
     /// <summary>The game takes a second click that comes sooner for a mistake of the finger.</summary>
     static readonly TimeSpan BetweenTaps = TimeSpan.FromSeconds(0.12);
 
-    /// <summary>From the title to the first enemy, in nine taps and one name.</summary>
+    /// <summary>From the title to the first enemy, in ten taps and one name.</summary>
     public static async Task Begin(GameDriver game)
     {
         string[] taps = ["Start", "Play as a guest", "Read", "I agree", "Read", "I agree", "GuestStart", "Next"];
@@ -31,5 +31,10 @@ static class Newcomer
     }
 
     /// <summary>The dungeon is uncovered when party and enemy stand in it.</summary>
-    static Task Arrive(GameDriver game) => game.WaitFor("Master", Patience);
+    static async Task Arrive(GameDriver game)
+    {
+        // A picture greets him until he has struck his first blow.
+        await game.Tap("On", Patience);
+        await game.WaitFor("Master", Patience);
+    }
 }

@@ -41,7 +41,10 @@ public sealed class FooterUI
         layout.Footer.Children = [tabs.With(row => (row.Left, row.Right, row.Bottom) = (0, 0, 0)), newAdventurer];
     }
 
-    /// <summary>The player has pressed a tab.</summary>
+    /// <summary>What is written on a tab, which is also its name on the screen.</summary>
+    public static string NameOf(FooterType type) => Localizer.GetString(Tabs.First(tab => tab.Type == type).Label);
+
+    /// <summary>The player has pressed a tab.
     public Listenable<FooterType> OnClick => onClick;
 
     /// <summary>The player wants the panel higher or lower.</summary>

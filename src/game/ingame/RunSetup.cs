@@ -28,10 +28,6 @@ static class RunSetup
         world.CreateEntity(InGameStageRunner.BossFailedCountState.Load(run.Id, run.CurrentFloor, run.CurrentRoom));
         world.CreateEntity(new InGameStageRunner.AdvanceState());
         world.CreateEntity(new InGameEnemyRunner.UpdateDungeonStatusAdventurerState([]));
-        // Nobody has to be taught yet, so nothing is held back.
-        world.CreateEntity(new TutorialRunner.TutorialProgressState(
-            CompletedId: 0, LastId: 0, IsCompleted: true, CurrentUnlockTypeIndex: int.MaxValue,
-            IsUnlockLegacyShop: true, IsUnlockTeleport: true));
     }
 
     static void CreatePlayer(World world, UserDungeonData run)

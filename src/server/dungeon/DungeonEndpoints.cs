@@ -171,8 +171,6 @@ public sealed class DungeonEndpoints : IEndpoints
             Party.TakeReport(call, run.Id, report);
             foreach (var skill in report.UserDungeonActiveSkills)
                 SetSkill(call, run.Id, skill);
-            if (report.Tasks.Contains("finish_tutorial"))
-                call.Db.Execute("UPDATE user SET tutorial_end = 1 WHERE id = @player", new { player = call.Player });
         }
         return new()
         {

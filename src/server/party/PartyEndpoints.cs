@@ -68,6 +68,8 @@ public sealed class PartyEndpoints : IEndpoints
             .OrderBy(adventurer => ill.Contains(adventurer.Id))
             .ThenByDescending(adventurer => AdventurerGrowth.CalcCharacterDps(
                 adventurer.Adventurer!.Rarity, adventurer.ProficiencyNum, adventurer.Adventurer.Dps))
+            // Among equals, whoever strikes slowly strikes hard: otherwise the player would see his damage fall.
+            .ThenByDescending(adventurer => adventurer.Adventurer!.AttackInterval)
             .ThenBy(adventurer => adventurer.Id);
         var slots = PlayerData.UserDungeonPartySlots.GetAll()
             .OrderByDescending(slot => slot.Enable).ThenByDescending(slot => SlotDps(slot)).Select(slot => slot.SlotId);

@@ -149,20 +149,12 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
     static DungeonSwitchLook? OfferOf(World world, DungeonData? other)
     {
         var isTaught = world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsCompleted;
-        return other is null || !isTaught || (!other.IsMain && !KnowsWayHome(world))
+        return other is null || !isTaught
             ? null
             : new(
                 other.Id, Localizer.GetString(other.Label), other.ButtonAsset,
                 other.IsMain ? "" : TimeText(other.EndAt - GameTimer.Now),
                 CanSwitch: world.Entities.Count<SwitchingState>() == 0);
-    }
-
-    /// <summary>A newcomer has one dungeon to discover. The other opens as soon as he could return from this one.</summary>
-    static bool KnowsWayHome(World world)
-    {
-        var floor = world.Entities.First<FloorInfoState>().WithDefault(default);
-        return FloorInfoData.CalculateCurrentRoom(floor.DeepestReachFloor, floor.DeepestReachRoom)
-            >= MasterData.Dungeon.GetMain().PrestigeAbleRoomCount;
     }
 
     /// <summary>In its largest unit. A minute that has begun counts whole.</summary>

@@ -8,7 +8,7 @@ namespace OSTREL.InGame;
 public sealed class ActiveSkillSlotUI : Overlay
 {
     /// <param name="Part">What is left of the time that it runs or rests, from 1 to 0.</param>
-    /// <param name="NeedLevel">The guild master's level from which it can be learned.</param>
+    /// <param name="NeedLevel">The guild master's level from which it can be learned, while he is below it.</param>
     public readonly record struct Look(SkillState State, int Mp, float Part = 0, int Seconds = 0, int NeedLevel = 0);
 
     readonly Emitter<Unit> onClick = new();
@@ -25,9 +25,13 @@ public sealed class ActiveSkillSlotUI : Overlay
     public void Show(Look look)
     {
         var isLocked = look.State == SkillState.Locked;
-        var needed = isLocked ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.NeedLevel) : "";
+        var needed = !isLocked ? ""
+            : look.NeedLevel > 0 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.NeedLevel)
+            : Localizer.GetString("INGAME_PlayerInfoUI_LEARN");
         (skill.Mp, skill.IsEnabled) = (look.Mp, !isLocked);
-        skill.Reason = isLocked ? Localizer.GetString("INGAME_PlayerInfoUI_ACTIVESKILLUNLOCKAT") + look.NeedLevel : "";
+        skill.Reason = !isLocked ? ""
+            : look.NeedLevel > 0 ? Localizer.GetString("INGAME_PlayerInfoUI_ACTIVESKILLUNLOCKAT") + look.NeedLevel
+            : Localizer.GetString("INGAME_PlayerInfoUI_LEARNBELOW");
         if (look.State == SkillState.Running && skill.State != SkillState.Running)
             skill.Sparkle();
         skill.Show(look.State, look.Part, look.Seconds, needed);

@@ -8,15 +8,17 @@ namespace OSTREL.InGame;
 /// <summary>What a press on a gold button buys.</summary>
 /// <param name="Gain">The damage that it adds, if it adds any.</param>
 /// <param name="NeedLevel">The guild master's level from which a skill can be learned, while he is below it.</param>
+/// <param name="IsNew">The first level: the player learns something.</param>
 /// <param name="IsWaiting">The last purchase is still on its way to the server.</param>
 public readonly record struct LevelOffer(
-    Offer Offer, uint Levels, LargeNumber Cost, LargeNumber Gain = default, int NeedLevel = 0, bool IsWaiting = false)
+    Offer Offer, uint Levels, LargeNumber Cost, LargeNumber Gain = default, int NeedLevel = 0, bool IsNew = false,
+    bool IsWaiting = false)
 {
     public void ShowOn(BuyButton button)
     {
         var text = Offer == Offer.Maximum ? Localizer.GetString("COMMON_Common_MAX")
             : NeedLevel > 0 ? Localizer.GetString("INGAME_PlayerInfoUI_ACTIVESKILLUNLOCKAT") + NeedLevel
-            : Offer == Offer.Unlock ? Localizer.GetString("INGAME_PlayerInfoUI_LEARN")
+            : IsNew ? Localizer.GetString("INGAME_PlayerInfoUI_LEARN")
             : Localizer.GetString("INGAME_Common_LVUP")
                 + (Levels > 1 ? " " + Localizer.GetStringFormat("INGAME_BuyCountUI_BUY", Levels) : "");
         button.Show(Offer, text, (double)Cost, (double)Gain);

@@ -39,7 +39,10 @@ public sealed partial class PlayerInfoUIRunner
                 SkillState.Running, price, MathF.Round(state.ActiveDuration / state.FullDuration, 2),
                 (int)MathF.Ceiling(state.ActiveDuration));
         if (level == 0)
-            return new(SkillState.Locked, price, NeedLevel: skill.SkillUnlockPlayerLevel);
+            return new(SkillState.Locked, price, NeedLevel:
+                world.Entities.First<PlayerState>().WithDefault(default).Level < skill.SkillUnlockPlayerLevel
+                    ? skill.SkillUnlockPlayerLevel
+                    : 0);
         return state.CooldownCounter > 0
             ? new(SkillState.Cooling, price, MathF.Round(state.CooldownCounter, 1), Seconds: 1)
             : world.Entities.First<MpState>().WithDefault(default).Mp < mp ? new(SkillState.TooLittleMp, price)
@@ -58,7 +61,7 @@ public sealed partial class PlayerInfoUIRunner
         var needed = level == 0 && player.Level < skill.SkillUnlockPlayerLevel ? skill.SkillUnlockPlayerLevel : 0;
         return new(
             needed > 0 || player.Coin.Value < cost ? Offer.TooDear : level == 0 ? Offer.Unlock : Offer.Payable,
-            levels, cost, NeedLevel: needed, IsWaiting: world.Entities
+            levels, cost, NeedLevel: needed, IsNew: level == 0, IsWaiting: world.Entities
                 .First<InGamePlayerRunner.ActiveSkillProgressLevelUpState>().Unwrap(
                     state => state.CurrentLevelUpIds.Contains(skill.Id), false));
     }

@@ -10,11 +10,14 @@ public sealed class PlayerStatusUI : Row
 {
     public readonly record struct Look(string Name, uint Level, LargeNumber Damage, LevelOffer Offer);
 
+    /// <summary>The name by which a finger finds it.</summary>
+    public const string LevelButton = "Buy levels";
+
     readonly Label name = new("", TextStyle.Head) { Shrink = 1 };
     readonly RoundButton edit = new("pencil", Skin.Azure, 68) { Name = "Profile" };
     readonly Label level = new("", TextStyle.Strong);
     readonly Number damage = new(TextStyle.Body.Black);
-    readonly BuyButton levelUp = new() { Name = "Buy levels" };
+    readonly BuyButton levelUp = new() { Name = LevelButton };
 
     public PlayerStatusUI()
     {

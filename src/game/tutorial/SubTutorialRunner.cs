@@ -1,0 +1,59 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using static OSTREL.Database.Master.SubTutorialData;
+
+namespace OSTREL.InGame;
+
+/// <summary>Help that opens at a place of the game, at each visit, until the player does not want to see it any more.</summary>
+public sealed class SubTutorialRunner(PopUpUI popups) : IInGameRunner
+{
+    public record struct SubTutorialWindowDetailUIState(uint Id, SubTutorialImagesData[] Pages) : IState;
+
+    public InGameOrder Order => InGameOrder.SubTutorial;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(PopupRunner.SpawnContent<SubTutorialWindowDetailUIState, PicturePagesUI>(
+            popups, () => new(), BindPages, width: 1160)),
+        Updater.CaseOf<InGameRunner.InitMessage>(OnEntered),
+        Updater.CaseOf<AdventurerDetailRunner.OpenMsg>(OnAdventurerOpened));
+
+    /// <summary>Only whoever has just changed the dungeon may wonder where he is.</summary>
+    static Command OnEntered(World world, InGameRunner.InitMessage _)
+    {
+        if (world.Entities.First<StartState>().Unwrap(start => start.IsDisableSubTutorialAtEntrance(), true))
+            return Command.None;
+        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        return Open(world, PlaceTypeEnum.DungeonChange, $"{MasterData.Dungeon.GetData(dungeon).DungeonDetailData.Id}");
+    }
+
+    static Command OnAdventurerOpened(World world, AdventurerDetailRunner.OpenMsg message) =>
+        message.OpenType != AdventurerDetailUI.OpenType.Sell
+        && PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var adventurer)
+        && adventurer is { Adventurer: { IsNft: true, Rarity: not "genesis" } }
+            ? Open(world, PlaceTypeEnum.AdventurerDetail, "0")
+            : Command.None;
+
+    static Command Open(World world, PlaceTypeEnum place, string param)
+    {
+        var help = MasterData.SubTutorialDatas.GetByPlace(place, param).FirstOrDefault(row => !SubTutorial.IsHidden(row.Id));
+        if (help is null || world.Entities.Any<SubTutorialWindowDetailUIState>(window => window.Id == help.Id))
+            return Command.None;
+        SubTutorialImagesData[] pages = [.. MasterData.SubTutorialImagesDatas.GetByGroupId(help.ImageGroupId)];
+        if (pages.Length > 0)
+            world.CreateEntity(
+                new PopupRunner.State { TitleName = Localizer.GetString(pages[0].Title) },
+                new SubTutorialWindowDetailUIState(help.Id, pages));
+        return Command.None;
+    }
+
+    Command BindPages(
+        SubTutorialWindowDetailUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, PicturePagesUI view)
+    {
+        view.Show(popups, entity.Id, canHide: true, pages: [.. state.Pages.Select(page => new PicturePagesUI.Page(
+            "sub_tutorial_detail_" + page.Image, Localizer.GetString(page.Title), Localizer.GetString(page.Text)))]);
+        return Render.OnEvent(view.OnCheckMarkSwitched, (_, isHidden) => SubTutorial.SetHidden(state.Id, isHidden));
+    }
+}

@@ -1,0 +1,127 @@
+using Loomwork;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using static OSTREL.Database.Master.TutorialData;
+
+namespace OSTREL.InGame;
+
+/// <summary>When a task is due, and what ends it: something that happens, or something that is already so.</summary>
+public sealed partial class TutorialRunner
+{
+    /// <summary>So long a line stays that nothing else ends.</summary>
+    static readonly TimeSpan ReadingTime = TimeSpan.FromSeconds(3);
+
+    static Updater ConditionUpdater() => Updater.Batch(
+        Ends<InGameTapRunner.AttackMessage>(CompletionEnum.TapAttack),
+        Ends<InGameTapRunner.AttackMessage>(CompletionEnum.CountEnd, IsLastBlow),
+        Ends<InGameEnemyRunner.DiedMessage>(CompletionEnum.DefeatEnemy, (_, _, died) => !died.IsDeathCompulsory),
+        Ends<InGamePlayerRunner.RewardCalculationMessage>(CompletionEnum.GetGold),
+        Ends<InGamePartyRunner.RequestedUnlockSlotMessage>(
+            CompletionEnum.PartySlotUnlock,
+            (_, task, reply) => reply.IsSuccessful && reply.SelectSlotOrder == task.CompletionNum),
+        Ends<AutoPartyRunner.OnClickAutoPartyMessage>(CompletionEnum.AutoPartyCompletion),
+        Ends<PlayerInfoUIRunner.StartupActiveSkillMessage>(
+            CompletionEnum.ActiveSkillUse, (_, task, started) => started.OnSkills.Contains((uint)task.CompletionNum)),
+        Ends<TutorialPopupRunner.OnCloseTutorialWindowDetailUIMessage>(
+            CompletionEnum.TutorialImageClose, (_, task, closed) => closed.Id == task.Id),
+        Ends<PlayerInfoUIRunner.OnRetornToTownClickMessage>(CompletionEnum.ReturnToTown),
+        Ends<InGamePrestigeRunner.RequestedPrestigeDataMsg>(
+            CompletionEnum.ReturnToTownCompletion, (_, _, reply) => reply.IsSuccess),
+        Ends<InGamePrestigeRunner.ReturnStageTransitionMessage>(CompletionEnum.ReturnToDungeonCompletion),
+        Ends<InGameSkillBoardRunner.OpenMsg>(CompletionEnum.SkillTreeOpen),
+        Checks<InGamePlayerRunner.GuildMasterCoinsConsumedMessage>(),
+        Checks<PlayerInfoUIRunner.OnActiveSkillUpedMessage>(),
+        Checks<LegacyItemShopRunner.RequestDiscoverLegacyItemMessage>(),
+        Updater.CaseOf<InGameEnemyRunner.DiedMessage>(OnDied),
+        Updater.CaseOf<TutorialPopupRunner.OnCloseTutorialWindowDetailUIMessage>(OnPagesClosed));
+
+    static Updater Ends<M>(CompletionEnum completion, Func<World, TutorialData, M, bool>? isMeant = null)
+        where M : struct, IMessage => Updater.CaseOf<M>((world, message) =>
+            Current(world).TryGet(out var task) && task.Data.GetCompletionEnum == completion
+            && isMeant?.Invoke(world, task.Data, message) != false
+                ? Complete(world)
+                : Command.None);
+
+    static Updater Checks<M>() where M : struct, IMessage =>
+        Updater.CaseOf<M>((_, _) => Dispatch.Just<CheckIsDoneMessage>());
+
+    /// <summary>The first word counts: a task that is done is not done again.</summary>
+    static Command Complete(World world)
+    {
+        if (!Current(world).TryGet(out var task))
+            return Command.None;
+        world.Entities.InspectFirst<TaskState>((ref state) => state.IsCompleted = true);
+        return task.Data.GetGuideTypeEnum == GuideTypeEnum.TextOnly
+            ? Dispatch.Delay(ReadingTime, _ => new CompletedTaskMessage())
+            : Dispatch.Just<CompletedTaskMessage>();
+    }
+
+    static bool IsDue(World world, TutorialData task) => task.GetActivationEnum switch
+    {
+        ActivationEnum.ReachRoomActivation => RoomOf(world) >= task.ActivationNum,
+        ActivationEnum.PlayerLevelActivation => LevelOf(world) >= task.ActivationNum,
+        ActivationEnum.BossLose => HasLostBoss(world),
+        ActivationEnum.PossessionGold => task.ActivationNum > 0,
+        ActivationEnum.None => false,
+        _ => true,
+    };
+
+    static bool IsDone(World world, TutorialData task) => task.GetCompletionEnum switch
+    {
+        CompletionEnum.PlayerLevelCompletion => LevelOf(world) >= task.CompletionNum,
+        CompletionEnum.ReachRoomCompletion => RoomOf(world) >= task.CompletionNum,
+        CompletionEnum.PartySlotUnlock => world.Entities
+            .First<InGamePartyRunner.SlotState>((_, slot) => slot.Order == task.CompletionNum)
+            .Unwrap(slot => slot.IsUnlock, false),
+        CompletionEnum.ActiveSkillUnlock => world.Entities
+            .First<PlayerActiveSkillState>((_, skill) => skill.SkillId == task.CompletionNum)
+            .Unwrap(skill => skill.Level > 0, false),
+        CompletionEnum.ActiveSkillUse => world.Entities.Any<PlayerInfoUIRunner.ActiveSkillState>(
+            skill => skill.SkillId == task.CompletionNum && skill.IsActive),
+        CompletionEnum.ReturnToTownCompletion => world.Entities.First<FloorInfoState>().Unwrap(
+            floor => FloorInfoData.CalculateCurrentRoom(floor.DeepestPrestigeFloor, floor.DeepestPrestigeRoom) > 1, false),
+        CompletionEnum.ReturnToDungeonCompletion =>
+            world.Entities.First<InGameBattleRunner.State>().WithDefault(default).PrestigeProgress
+                == InGameBattleRunner.PrestigeProgress.None,
+        CompletionEnum.DiscoverLegacyItem => PlayerData.UserLegacyItems.GetCount > 0,
+        _ => false,
+    };
+
+    static uint LevelOf(World world) => world.Entities.First<PlayerState>().Unwrap(player => player.Level, 0u);
+
+    /// <summary>The party fights ordinary monsters because the boss was too strong.</summary>
+    static bool HasLostBoss(World world) => world.Entities.First<RoomInfoState>()
+        .Unwrap(room => room.IsSwitchEnemy && room.NowEnemyCount > room.MaxEnemyCount, false);
+
+    static bool IsLastBlow(World world, TutorialData task, InGameTapRunner.AttackMessage _)
+    {
+        var count = 0;
+        world.Entities.InspectFirst<TaskState>((ref state) => count = ++state.CurrentCount);
+        return count >= CountOf(task);
+    }
+
+    /// <summary>Whoever keeps practising hears how bosses work, every few monsters anew.</summary>
+    static Command OnDied(World world, InGameEnemyRunner.DiedMessage message)
+    {
+        if (!world.Entities.First<TutorialEnemyLoopState>().TryGet(out var loop))
+            return Command.None;
+        var isBoss = world.Entities.First<EnemyState>().Unwrap(enemy => enemy.IsBoss, false);
+        if (isBoss && message.IsDeathCompulsory)
+            loop.Stack = 0;
+        else if (HasLostBoss(world) && loop.Stack < loop.StackLimit)
+            loop.Stack++;
+        else if (HasLostBoss(world) && BossPages is { } task)
+            return ShowPages(task);
+        return Command.None;
+    }
+
+    static Command OnPagesClosed(World world, TutorialPopupRunner.OnCloseTutorialWindowDetailUIMessage message)
+    {
+        if (message.Id == BossPages?.Id && world.Entities.First<TutorialEnemyLoopState>().TryGet(out var loop))
+            loop.Stack = 0;
+        return Command.None;
+    }
+
+    static TutorialData? BossPages => MasterData.TutorialDatas.GetAll().FirstOrDefault(
+        task => task is { GetGuideTypeEnum: GuideTypeEnum.TutorialImage, GuideParam1: "1" });
+}

@@ -1,0 +1,46 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+
+namespace OSTREL.InGame;
+
+public sealed partial class TutorialRunner
+{
+    /// <summary>The features that the tutorial opens, in this order.</summary>
+    public enum UnlockType { None, LoginBonus, Prestige, Notify }
+
+    /// <summary>How far the player has been taught, and which features that has opened.</summary>
+    /// <param name="CompletedId">The last task that is done.</param>
+    /// <param name="LastId">With this task the tutorial ends.</param>
+    /// <param name="CurrentUnlockTypeIndex">An <see cref="UnlockType"/>.</param>
+    public record struct TutorialProgressState(
+        uint CompletedId, uint LastId, bool IsCompleted, int CurrentUnlockTypeIndex, bool IsUnlockLegacyShop,
+        bool IsUnlockTeleport) : IState;
+
+    /// <summary>What the player is asked to do now.</summary>
+    /// <param name="CurrentCount">The blows so far, where blows are counted.</param>
+    /// <param name="IsGuided">The player has been told.</param>
+    public record struct TaskState(TutorialData Data, int CurrentCount, bool IsGuided, bool IsCompleted) : IState;
+
+    /// <summary>How often the player has fought on without daring the boss. Remembered for his account.</summary>
+    public record struct TutorialEnemyLoopState(string Key, int StackLimit) : IState
+    {
+        public readonly int Stack { get => Preferences.GetInt(Key); set => Preferences.SetInt(Key, value); }
+    }
+
+    /// <summary>The player sees the dungeon, so he can be taught.</summary>
+    public readonly record struct EndOfInitMessage : IMessage;
+
+    /// <summary>Something has happened after which the task may be due or done.</summary>
+    public readonly record struct CheckIsDoneMessage : IMessage;
+
+    public readonly record struct DelayDisplayMessage(uint TaskId) : IMessage;
+    public readonly record struct CompletedTaskMessage : IMessage;
+
+    /// <summary>The server has heard of it. Without success the task comes again with the next start.</summary>
+    public readonly record struct NextTaskMessage(bool IsSuccessful) : IMessage;
+
+    public readonly record struct RequestedUserFinishTutorialMessage(
+        bool IsSuccessful, GetUserResponse? Response) : IMessage;
+}

@@ -1,0 +1,167 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// Leads a new player through the first evening, one task after the other. Whoever has already done a thing is not asked
+/// for it. Some tasks open a feature; until then a newcomer has less to look at.
+/// </summary>
+public sealed partial class TutorialRunner(SideCommonUI side) : IInGameRunner
+{
+    public InGameOrder Order => InGameOrder.Tutorial;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.CaseOf<InGameRunner.GetUserApiResponseMessage>(OnUser),
+        Updater.CaseOf<InGameRunner.InitMessage>(OnInit),
+        Updater.CaseOf<EndOfInitMessage>(OnEndOfInit),
+        Updater.CaseOf<InGameStageRunner.NextLoadedStageMessage>(OnNextRoom),
+        Updater.CaseOf<CompletedTaskMessage>(OnCompletedTask),
+        Updater.CaseOf<NextTaskMessage>(OnNextTask),
+        Updater.CaseOf<RequestedUserFinishTutorialMessage>(OnFinished),
+        GuideUpdater(), ConditionUpdater());
+
+    Command OnUser(World world, InGameRunner.GetUserApiResponseMessage message)
+    {
+        if (message.UserTokenData is not { } user)
+            return Command.None;
+        var last = MasterData.TutorialDatas.GetAll().Max(task => task.Id);
+        // A guild that is a minute old has not begun with anything.
+        var done = user.IsTutorialCompleted ? last : (uint)Math.Max((user.CurrentTutorialId ?? 1) - 1, 0);
+        world.CreateEntity(new TutorialProgressState(
+            done, last, user.IsTutorialCompleted, (int)UnlockedUntil(done), IsUnlockLegacyShop: false,
+            IsUnlockTeleport: false));
+        if (!user.IsTutorialCompleted)
+            world.CreateEntity(new TutorialEnemyLoopState(
+                "tutorial_User_Stack_" + user.UserHash,
+                MasterData.GameIntSetting.GetDataByLabel("TUTORIAL_ENEMY_LOOP_STACK_LIMIT") - 1));
+        return Render.Just(_ => side.SetTutorialRewardTipButton(!user.IsTutorialCompleted));
+    }
+
+    static UnlockType UnlockedUntil(uint done) => MasterData.TutorialDatas.GetAll()
+        .Where(task => task.Id <= done).Select(FeatureOf).Append(UnlockType.None).Max();
+
+    static UnlockType FeatureOf(TutorialData task) => task.GuideParam1 switch
+    {
+        "login_bonus" => UnlockType.LoginBonus,
+        "return_to_town" => UnlockType.Prestige,
+        "information" => UnlockType.Notify,
+        _ => UnlockType.None,
+    };
+
+    static Command OnInit(World world, InGameRunner.InitMessage _)
+    {
+        UnlockByDepth(world);
+        return Command.Batch(
+            Dispatch.Just<RetryableTransactionRunner.StartTransactionMonitoringMessage>(),
+            Dispatch.FromTask(async (_, cancel) =>
+            {
+                await Frames.Current.WaitUntil(ScreenManager.IsLoaded, cancel);
+                return new EndOfInitMessage();
+            }));
+    }
+
+    static Command OnNextRoom(World world, InGameStageRunner.NextLoadedStageMessage _)
+    {
+        UnlockByDepth(world);
+        return Dispatch.Just<CheckIsDoneMessage>();
+    }
+
+    /// <summary>Relics stay open to whoever has once been deep enough, shortcuts only there.</summary>
+    static void UnlockByDepth(World world)
+    {
+        var floor = world.Entities.First<FloorInfoState>().WithDefault(default);
+        var deepest = FloorInfoData.CalculateCurrentRoom(floor.DeepestReachFloor, floor.DeepestReachRoom);
+        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        var room = RoomOf(world);
+        world.Entities.InspectFirst<TutorialProgressState>((ref progress) =>
+        {
+            progress.IsUnlockLegacyShop |= deepest >= MasterData.Dungeon.GetData(dungeon).LegacyAbleRoomCount;
+            progress.IsUnlockTeleport = room >= MasterData.GameIntSetting.GetDataByLabel("TELEPORT_START_ROOM");
+        });
+    }
+
+    static LargeNumber RoomOf(World world) => FloorInfoData.CalculateCurrentRoom(
+        world.Entities.First<FloorInfoState>().WithDefault(default).Floor,
+        world.Entities.First<RoomInfoState>().WithDefault(default).RoomIndexInFloor);
+
+    static Command OnEndOfInit(World world, EndOfInitMessage _)
+    {
+        var progress = world.Entities.First<TutorialProgressState>().WithDefault(default);
+        if (progress.IsCompleted)
+            return Command.None;
+        return progress.CompletedId > 0 ? Begin(world) : Command.Batch(
+            Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: false)),
+            Begin(world));
+    }
+
+    static Command Begin(World world)
+    {
+        var done = world.Entities.First<TutorialProgressState>().WithDefault(default).CompletedId;
+        if (MasterData.TutorialDatas.TryGetData(done + 1, out var task))
+            world.CreateEntity(new TaskState(task, CurrentCount: 0, IsGuided: false, IsCompleted: false));
+        return Dispatch.Just<CheckIsDoneMessage>();
+    }
+
+    /// <summary>The reward is the player's at once. The server hears of it before it hears that the task is done.</summary>
+    static Command OnCompletedTask(World world, CompletedTaskMessage _)
+    {
+        var task = world.Entities.First<TaskState>().WithDefault(default).Data;
+        var isLast = task.Id == world.Entities.First<TutorialProgressState>().WithDefault(default).LastId;
+        if (task.Reward > 0)
+            world.Entities.InspectFirst<PlayerState>(
+                (ref player) => player.Coin = player.Coin.WithAdded(task.Reward, CoinChangeReason.Other));
+        if (isLast)
+            world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>(
+                (ref state) => state.TaskSet.Add(UpdateDungeonTaskType.FINISH_TUTORIAL));
+        return Command.Batch(
+            Dispatch.Just<TutorialPopupRunner.CloseFingerMessage>(),
+            Dispatch.Just<TutorialPopupRunner.TutorialWindowUICloseMessage>(),
+            task.Reward > 0
+                ? Dispatch.Just(_ => new TutorialPopupRunner.OpenRewardWindowUIMessage(task.Reward))
+                : Command.None,
+            isLast ? Finish() : Advance(task));
+    }
+
+    static Command Advance(TutorialData task) => Dispatch.FromTask(async (world, cancel) =>
+    {
+        var isKnown = task.Reward < 1
+            || (await InGameStageRunner.Report("Tutorial_Reward", world, cancel)).IsSuccessful;
+        return new NextTaskMessage(isKnown && (await ApiList.UserAdvenceTutorial(task.Id + 1, cancel)).IsSuccessful);
+    });
+
+    static Command OnNextTask(World world, NextTaskMessage message)
+    {
+        if (!message.IsSuccessful)
+            return Command.None;
+        world.Entities.FirstEntity<TaskState>().Inspect(entity => entity.Destroy());
+        world.Entities.InspectFirst<TutorialProgressState>((ref progress) => progress.CompletedId++);
+        return Begin(world);
+    }
+
+    static Command Finish() => Dispatch.FromTask(async (world, cancel) =>
+    {
+        await InGameStageRunner.Report("FinishTutorial", world, cancel);
+        var result = await ApiList.UserFinishTutorial(cancel);
+        return new RequestedUserFinishTutorialMessage(result.IsSuccessful, result.Response as GetUserResponse);
+    });
+
+    Command OnFinished(World world, RequestedUserFinishTutorialMessage message)
+    {
+        if (message.Response is not { UserTokenData.IsTutorialCompleted: true })
+            return Command.None;
+        world.Entities.WithAny<TaskState, TutorialEnemyLoopState>().ForEachEntity(entity => entity.Destroy());
+        world.Entities.InspectFirst<TutorialProgressState>((ref progress) =>
+            (progress.CompletedId, progress.IsCompleted) = (progress.LastId, true));
+        return Command.Batch(
+            Render.Just(_ =>
+            {
+                side.SetTutorialRewardTipButton(false);
+                side.SetOptionNoticeBatch(GuestContents.IsGuestloggedIn());
+            }),
+            Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: true)));
+    }
+}

@@ -1,0 +1,76 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>A few pictures with a sentence or two each. A tap leads on, and after the last one out.</summary>
+public sealed class PicturePagesUI : Column
+{
+    /// <param name="Picture">A key of <see cref="ScenePictures"/>.</param>
+    public readonly record struct Page(string Picture, string Title, string Text);
+
+    const float PageWidth = 1040, PictureHeight = 585;
+
+    readonly Button on = new(" ") { Name = "On", Width = 420, Self = Align.Center };
+    readonly Row foot = new() { Gap = 20, Justify = Justify.Center, IsVisible = false };
+    readonly CheckBox hide = new() { Name = "Not again" };
+
+    public PicturePagesUI()
+    {
+        Gap = 32;
+        foot.Children = [hide, new Label(Localizer.GetString("SUB_TUTORIAL_HIDE"), TextStyle.Body)];
+    }
+
+    /// <summary>The player does not want to see these pages again, or does after all.</summary>
+    public Listenable<bool> OnCheckMarkSwitched =>
+        Listenable.Create<bool>(hear => hide.OnChange += hear, hear => hide.OnChange -= hear);
+
+    /// <summary>Each page brings its own title to the popup, which closes after the last one.</summary>
+    public void Show(PopUpUI popups, EntityId popup, IReadOnlyList<Page> pages, bool canHide = false)
+    {
+        Carousel album = null!;
+        void GoOn()
+        {
+            if (album.Page < pages.Count - 1)
+                album.GoTo(album.Page + 1);
+            else
+                popups.Close(popup, PopUpUI.CloseType.OK);
+        }
+
+        album = new([.. pages.Select(page => Draw(page, GoOn))], PageWidth, PictureHeight + 160);
+        album.OnPage = ShowPage;
+        (on.OnClick, foot.IsVisible, Children) = (GoOn, canHide, [album, on, foot]);
+        ShowPage(0);
+
+        void ShowPage(int page)
+        {
+            if (popups.FindPopupWindowMap(popup).TryGet(out var window))
+                window.TitleText = pages[page].Title;
+            on.Text = Localizer.GetString(page < pages.Count - 1 ? "COMMON_Common_NEXT" : "COMMON_Common_OK");
+        }
+    }
+
+    static Column Draw(Page page, Action onTap)
+    {
+        var picture = new Picture { Left = 8, Right = 8, Top = 8, Bottom = 8 };
+        Frames.Current.Forget(async () => picture.Texture = await ScenePictures.Get(page.Picture));
+        return new()
+        {
+            Gap = 24, OnClick = onTap, Sound = "",
+            Children =
+            [
+                new Overlay
+                {
+                    Height = PictureHeight, Ground = Skin.Ringed(Skin.Deep, 32, 8),
+                    Children =
+                    [
+                        picture, new Icon(ScenePictures.IconOf(page.Picture), 150) { Right = 24, Bottom = 24 },
+                    ],
+                },
+                new Label(page.Text, TextStyle.Strong with { Weight = Weight.Medium }) { TextAlign = Align.Center, Lines = 3 },
+            ],
+        };
+    }
+}

@@ -1,0 +1,113 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>Shows what the tutorial has to say. It decides nothing.</summary>
+public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopUpUI popups) : IInGameRunner
+{
+    /// <summary>The pages that the side menu offers while the tutorial lasts, and those that end it.</summary>
+    const int RewardTips = 7, LastRewardTips = 8;
+
+    const uint TipId = uint.MaxValue;
+
+    /// <summary>The line that says what to do.</summary>
+    /// <param name="TargetCount">0 where nothing is counted.</param>
+    public record struct TutorialWindowUIState(string Description, int CurrentCount, int TargetCount) : IState;
+
+    /// <summary>The finger that shows where.</summary>
+    /// <param name="Tab">In which the target lies; none for the fight.</param>
+    /// <param name="NeedLevel">Below this level the guild master needs levels first.</param>
+    public record struct FingerState(FooterType Tab, string Target, int NeedLevel) : IState;
+
+    public record struct TutorialWindowDetailUIState(TutorialImagesData[] Pages, uint Id) : IState;
+
+    public readonly record struct OpenTutorialWindowUIMessage(string Description, int TargetCount) : IMessage;
+    public readonly record struct TutorialWindowUICloseMessage : IMessage;
+    public readonly record struct OpenFingerStateMessage(FingerState Finger) : IMessage;
+    public readonly record struct CloseFingerMessage : IMessage;
+
+    /// <param name="Group">Of the pages.</param>
+    /// <param name="Id">Of the task; one window for each.</param>
+    public readonly record struct OpenTutorialWindowDetailUIMessage(int Group, uint Id) : IMessage;
+
+    public readonly record struct OnCloseTutorialWindowDetailUIMessage(uint Id) : IMessage;
+    public readonly record struct OpenRewardWindowUIMessage(int Gold) : IMessage;
+    public readonly record struct OpenTutorialRewardTipUIMessage(bool IsTutorialCompleted) : IMessage;
+
+    public InGameOrder Order => InGameOrder.TutorialPopup;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Command.Batch(
+            Dispatch.OnEvent(side.OnTutorialRewardTipButtonClick, _ => new OpenTutorialRewardTipUIMessage(false)),
+            Render.OnChanged(LineOf, (line, _, _) => view.Show(line)),
+            Render.OnChanged(TargetOf, (target, _, _) => view.Point(target)),
+            PopupRunner.SpawnContent<TutorialWindowDetailUIState, PicturePagesUI>(
+                popups, () => new(), BindPages, width: 1160))),
+        Updater.CaseOf<OpenTutorialWindowUIMessage>((world, message) => Put(
+            world, new TutorialWindowUIState(message.Description, CurrentCount: 0, message.TargetCount))),
+        Updater.CaseOf<TutorialWindowUICloseMessage>((world, _) => Remove<TutorialWindowUIState>(world)),
+        Updater.CaseOf<OpenFingerStateMessage>((world, message) => Put(world, message.Finger)),
+        Updater.CaseOf<CloseFingerMessage>((world, _) => Remove<FingerState>(world)),
+        Updater.CaseOf<OpenTutorialWindowDetailUIMessage>(
+            (world, message) => OpenPages(world, message.Group, message.Id)),
+        Updater.CaseOf<OpenTutorialRewardTipUIMessage>((world, message) =>
+            OpenPages(world, message.IsTutorialCompleted ? LastRewardTips : RewardTips, TipId)),
+        Updater.CaseOf<OpenRewardWindowUIMessage>(
+            (_, message) => Render.Just(_ => view.ShowReward(message.Gold))));
+
+    static TutorialWindowUIState LineOf(ReadOnlyWorld world) =>
+        world.Entities.First<TutorialWindowUIState>().WithDefault(default) with
+        {
+            CurrentCount = world.Entities.First<TutorialRunner.TaskState>().WithDefault(default).CurrentCount,
+        };
+
+    /// <summary>In another tab the finger first points at the way there.</summary>
+    static string TargetOf(ReadOnlyWorld world)
+    {
+        if (!world.Entities.First<FingerState>().TryGet(out var finger))
+            return "";
+        var open = world.Entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default);
+        if (finger.Tab != FooterType.None && (int)finger.Tab != open.CurrentTypeIndex)
+            return FooterUI.NameOf(finger.Tab);
+        var level = world.Entities.First<PlayerState>().WithDefault(default).Level;
+        return level < finger.NeedLevel ? PlayerStatusUI.LevelButton : finger.Target;
+    }
+
+    /// <summary>There is one line and one finger; a new one takes the place of the last.</summary>
+    static Command Put<S>(World world, S state) where S : struct, IState
+    {
+        Remove<S>(world);
+        world.CreateEntity(state);
+        return Command.None;
+    }
+
+    static Command Remove<S>(World world) where S : struct, IState
+    {
+        world.Entities.WithAll<S>().ForEachEntity(entity => entity.Destroy());
+        return Command.None;
+    }
+
+    static Command OpenPages(World world, int group, uint id)
+    {
+        TutorialImagesData[] pages = [.. MasterData.TutorialImagesDatas.GetAll().Where(page => page.GroupId == group)];
+        if (pages.Length > 0 && !world.Entities.Any<TutorialWindowDetailUIState>(window => window.Id == id))
+            world.CreateEntity(
+                new PopupRunner.State
+                {
+                    TitleName = Localizer.GetString(pages[0].Title),
+                    OkCommand = Dispatch.Just(_ => new OnCloseTutorialWindowDetailUIMessage(id)),
+                },
+                new TutorialWindowDetailUIState(pages, id));
+        return Command.None;
+    }
+
+    Command BindPages(TutorialWindowDetailUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, PicturePagesUI view)
+    {
+        view.Show(popups, entity.Id, [.. state.Pages.Select(page => new PicturePagesUI.Page(
+            "tutorial_detail_" + page.Image, Localizer.GetString(page.Title), Localizer.GetString(page.Text)))]);
+        return Command.None;
+    }
+}

@@ -1,0 +1,79 @@
+using Engine;
+using OSTREL.Common;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>The tutorial's place over the dungeon: a line below the enemy, now and then gold, and a finger.</summary>
+public sealed class TutorialUI
+{
+    readonly Icon sign = new("menu_reward", 56);
+    readonly Label words = new("", TextStyle.Small.Bold) { Colour = Skin.White, Least = 32, Shrink = 1 };
+    readonly Label count = new("", TextStyle.Small.Black) { Colour = Skin.Brass };
+    readonly Row line;
+    readonly Column lines = new()
+    {
+        Left = 160, Right = 160, Top = 308, Gap = 12, Align = Align.Center, IsInert = true,
+    };
+    readonly PointingFinger finger = new();
+    Motion? moving;
+
+    public TutorialUI(InGameLayout layout)
+    {
+        line = new()
+        {
+            Height = 72, Gap = 12, Padding = (18, 0, 32, 0), Ground = Skin.Glassy(36), IsLayer = true, IsVisible = false,
+            Name = "Task", Children = [sign, words, count],
+        };
+        lines.Add(line);
+        layout.Fight.Add(lines);
+        layout.Add(finger);
+    }
+
+    public void Show(TutorialPopupRunner.TutorialWindowUIState task)
+    {
+        if (string.IsNullOrEmpty(task.Description))
+        {
+            End();
+            return;
+        }
+        (count.Text, count.IsVisible) = ($"{task.CurrentCount}/{task.TargetCount}", task.TargetCount > 0);
+        if (words.Text == task.Description && sign.Image == "menu_reward")
+            return;
+        moving?.Stop();
+        (words.Text, sign.Image, line.IsVisible, line.Opacity) = (task.Description, "menu_reward", true, 1);
+        moving = line.SlideFrom(0, -40, 0.2f);
+    }
+
+    /// <summary>The player hears that he did right before the line goes.</summary>
+    void End()
+    {
+        if (!line.IsVisible)
+            return;
+        sign.Image = "check";
+        _ = sign.Pop();
+        moving?.Stop();
+        moving = line.Tween(1, Ease.Linear, part => (line.Opacity, line.IsVisible) = (Math.Min(1, 3 - 3 * part), part < 1));
+    }
+
+    public void ShowReward(int gold)
+    {
+        SE.Play(SEType.UseGold);
+        var reward = new Row
+        {
+            Height = 96, Gap = 12, Padding = (24, 0, 36, 0), Ground = Skin.Glassy(48), IsLayer = true,
+            Children = [new Icon("gold", 72), new Label($"+{gold}", TextStyle.Price) { Colour = Skin.Brass }],
+        };
+        lines.Add(reward);
+        _ = reward.Pop();
+        reward.Tween(4, Ease.Linear, part =>
+        {
+            reward.Opacity = Math.Min(1, 4 - 4 * part);
+            if (part >= 1)
+                lines.Remove(reward);
+        });
+    }
+
+    /// <param name="target">The name of what it shows; empty for nothing.</param>
+    public void Point(string target) => finger.Target = target;
+}

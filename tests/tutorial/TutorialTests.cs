@@ -1,0 +1,98 @@
+using OSTREL.Common;
+using OSTREL.InGame;
+using OSTREL.Shared;
+using Testing;
+
+namespace Tests;
+
+/// <summary>The first evening of somebody who does what he is asked.</summary>
+public sealed class TutorialTests : IDisposable
+{
+    readonly RunStage stage = new(isNewcomer: true);
+
+    public void Dispose() => stage.Dispose();
+
+    uint Task => stage.Look<TutorialRunner.TaskState>().Data?.Id ?? 0;
+    double Gold => (double)stage.Look<PlayerState>().Coin.Value;
+
+    [Fact]
+    public void A_newcomer_is_led_from_the_first_blow_to_the_first_skill()
+    {
+        Start();
+        Tap("OK"); // the picture that greets him
+        Strike(until: 4);
+        stage.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
+        Await(5);
+        Strike(until: 6);
+        Assert.True(Gold >= 50, "He was promised the next adventurer.");
+
+        Tap("Party");
+        Tap("Buy 2");
+        Await(7);
+        var before = Gold;
+        Tap("INGAME_PartyInfo_AUTO");
+        Await(9); // the present box opens by itself
+        Assert.True(Gold >= before + 200);
+
+        stage.Change((ref PlayerState player) => player.Level = 10);
+        Tap("Master");
+        Tap("Buy Fatal Assault");
+        Await(10);
+        Tap("Fatal Assault");
+        Await(11);
+        stage.Play(9); // he wants to see what it does
+        Tap("Next");
+        Tap("Next");
+        Tap("OK");
+        Await(12);
+        Assert.Equal(12, stage.Saved<int>("current_tutorial_id", "user"));
+        Assert.True(stage.Screen.Shows("Not yet")); // the way home is far below
+    }
+
+    [Fact]
+    public void Nobody_is_asked_for_what_he_has_already_done()
+    {
+        stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 4"));
+        stage.Save("player_level = '9'");
+        Start();
+        Await(5);
+    }
+
+    [Fact]
+    public void The_last_task_opens_everything_and_leaves_a_present()
+    {
+        stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 17"));
+        var presents = stage.Saved<int>("count(*)", "user_present_box");
+        Start();
+        stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);
+        stage.Play(1.2f);
+        Assert.True(stage.Look<InGameDungeonSwitchRunner.TimerState>().Offer is not null);
+        Assert.Equal((1, presents + 1), (
+            stage.Saved<int>("tutorial_end", "user"), stage.Saved<int>("count(*)", "user_present_box")));
+    }
+
+    void Start()
+    {
+        stage.Start();
+        stage.Screen.Content = stage.Get<InGameLayout>();
+        stage.Play(1.5f);
+    }
+
+    void Await(uint task) => stage.PlayUntil(() => Task == task, seconds: 6);
+
+    void Strike(uint until)
+    {
+        for (var blows = 0; Task != until; blows++)
+        {
+            Assert.True(blows < 300, $"He has struck {blows} times and is still at task {Task}.");
+            stage.Send(new InGameTapRunner.TapMessage());
+            stage.Play(0.2f);
+        }
+    }
+
+    void Tap(string what)
+    {
+        stage.Act(() => stage.Screen.Tap(what));
+        stage.Play(0.6f);
+    }
+}

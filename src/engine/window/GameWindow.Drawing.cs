@@ -42,23 +42,6 @@ public sealed partial class GameWindow
         return own;
     }
 
-    /// <summary>
-    /// Draws a view that the player never sees, while a title or loading screen stands still: OpenGL prepares each
-    /// kind of drawing when it first meets it, and that takes longer than a frame.
-    /// </summary>
-    public void WarmUp(params ReadOnlySpan<Node> views)
-    {
-        var content = Screen.Content;
-        foreach (var view in views)
-        {
-            (view.IsLayer, view.Scale) = (true, 0.9f);
-            Screen.Content = view;
-            Screen.Step(0);
-            DrawScreen();
-        }
-        Screen.Content = content;
-    }
-
     /// <summary>What the window shows now.</summary>
     public byte[] Shoot()
     {

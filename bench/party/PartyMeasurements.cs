@@ -21,18 +21,27 @@ public static class PartyMeasurements
     {
         using var game = new PartyGame();
         game.Open();
-        var times = game.Play(picture => game.List.Offset = 1500 + 1500 * MathF.Sin(picture / 60f));
+        var times = game.Play(game.ScrollTo);
         yield return new(times[Pictures / 2], "ms");
         yield return new(times[Pictures * 99 / 100], "ms", "party-scroll-worst");
         yield return Measure.Time(game.Step, runs: 300) with { Name = "party-step" };
         yield return Measure.Garbage(game.Step, runs: 300) with { Name = "party-step-garbage" };
     }
 
-    /// <summary>The same while only gold streams in.</summary>
-    [Measure("party-still")]
+    /// <summary>The same without a game behind it: what the interface alone costs.</summary>
+    [Measure("ui-frame")]
+    public static Figure Frame()
+    {
+        using var game = new PartyGame(earnsGold: false);
+        game.Open();
+        return new(game.Play(game.ScrollTo)[Pictures / 2], "ms");
+    }
+
+    /// <summary>Nothing changes.</summary>
+    [Measure("ui-still")]
     public static Figure Still()
     {
-        using var game = new PartyGame();
+        using var game = new PartyGame(earnsGold: false);
         game.Open();
         return new(game.Play(_ => { })[Pictures / 2], "ms");
     }
@@ -67,7 +76,7 @@ public static class PartyMeasurements
         readonly InGameLayout layout;
         readonly Emitter<bool> tab = new();
 
-        public PartyGame()
+        public PartyGame(bool earnsGold = true)
         {
             GameContext.Current = TestContext.Create();
             MasterContent.Load();
@@ -83,7 +92,8 @@ public static class PartyMeasurements
             _ = GameLoop.Run(
                 Updater.Batch(
                 [
-                    Updater.Init(OnStart), Updater.CaseOf<TabMessage>(OnTab), Updater.CaseOf<EarnMessage>(OnEarn),
+                    Updater.Init(OnStart), Updater.CaseOf<TabMessage>(OnTab),
+                    earnsGold ? Updater.CaseOf<EarnMessage>(OnEarn) : Updater.None,
                     .. runners.Select(runner => runner.GetUpdater()),
                 ]),
                 CancellationToken.None);
@@ -109,6 +119,8 @@ public static class PartyMeasurements
         }
 
         public void Step() => frames.Step();
+
+        public void ScrollTo(int picture) => List.Offset = 1500 + 1500 * MathF.Sin(picture / 60f);
 
         /// <summary>How long each picture took, the quickest first.</summary>
         public double[] Play(Action<int> change)

@@ -74,6 +74,7 @@ public static class PartyMeasurements
         readonly Frames frames = new();
         readonly GameWindow window;
         readonly InGameLayout layout;
+        readonly Emitter<Unit> start = new();
         readonly Emitter<bool> tab = new();
 
         public PartyGame(bool earnsGold = true)
@@ -97,8 +98,11 @@ public static class PartyMeasurements
                     .. runners.Select(runner => runner.GetUpdater()),
                 ]),
                 CancellationToken.None);
-            for (var step = 0; step < 10; step++)
-                Step();
+            // The screen is dark until the first enemy stands there.
+            for (var picture = 0; picture < 30; picture++)
+                ShowPicture(picture);
+            start.Emit(Unit.Default);
+            Close();
         }
 
         public ScrollView List => layout.PanelContent.All().OfType<ScrollView>().First();
@@ -166,13 +170,14 @@ public static class PartyMeasurements
             return Command.Batch(
                 Dispatch.Just<InGameRunner.InitMessage>(),
                 Dispatch.OnEveryFrame((_, _) => new EarnMessage()),
+                Dispatch.OnEvent((Listenable<Unit>)start, _ => new InGameRunner.SpawnLoadedMessage()),
                 Dispatch.OnEvent((Listenable<bool>)tab, (isOpen, _) => new TabMessage(isOpen)));
         }
 
         static Command OnTab(World world, TabMessage message)
         {
             if (message.IsOpen)
-                world.CreateEntity(new PartyInfoUIRunner.State { UpdateUserAdventuerIds = [], LevelCap = 1000 });
+                world.CreateEntity(PartyInfoUIRunner.State.New());
             else
                 world.Entities.FirstEntity<PartyInfoUIRunner.State>().Inspect(entity => entity.Destroy());
             return Command.None;

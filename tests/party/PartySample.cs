@@ -2,6 +2,7 @@ using Loomwork;
 using OSTREL.Common;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
+using OSTREL.Localization;
 using OSTREL.Shared;
 using Testing;
 using static OSTREL.InGame.PartyInfoUIRunner;
@@ -64,7 +65,7 @@ sealed class PartySample
     PartyListSlot.Look LookOf(int place, double time)
     {
         people[place] ??= new(
-            People[place].AdventurerData, userAdventurerId: 1, People[place].Name, mastery: "12",
+            People[place].AdventurerData, userAdventurerId: 1, Localizer.GetString(People[place].Name), mastery: "12",
             ["passive_damage", "passive_van", "passive_empty"], isAtHome: place == 1);
         var (buys, offer) = place switch
         {

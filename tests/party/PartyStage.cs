@@ -1,3 +1,4 @@
+using Loomwork;
 using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
@@ -62,14 +63,38 @@ sealed class PartyStage : IDisposable
         PlayerData.UserDungeonPartySlots.GetAll()[slot - 1].UserDungeonAdventurer!.UserAdventurerId;
 
     /// <summary>What the player reads on a gold button.</summary>
-    public double PriceOn(int slot) => View.Slots[slot - 1].ConsumeButton.All().OfType<Number>().First().Value;
+    public (string Text, double Price) Label(int slot)
+    {
+        var button = View.Slots[slot - 1].ConsumeButton.All().ToList();
+        return (button.OfType<Label>().First().Text, button.OfType<Number>().First().Value);
+    }
 
-    /// <summary>What the next levels of a slot cost somebody who owns this much.</summary>
-    public static double PriceFor(InGamePartyRunner.SlotState slot, LargeNumber gold) =>
-        (double)LogicCalculations.CalculateSlotMultipleLevelUpCost(
+    /// <summary>What should stand there for somebody who owns this much.</summary>
+    public static (string Text, double Price) LabelFor(InGamePartyRunner.SlotState slot, LargeNumber gold)
+    {
+        var (price, levels) = LogicCalculations.CalculateSlotMultipleLevelUpCost(
             gold, InGameContents.GetPartyBuyCount(),
             LargeNumberExtra.Parse(MasterData.PartySlots.GetAll()[slot.Order - 1].GoldCost), slot.Level, maxLevel: 1000,
-            slot.UserDungeonAdventurerId).Price;
+            slot.UserDungeonAdventurerId);
+        return ($"Level up ×{(double)levels:#,0}", (double)price);
+    }
+
+    /// <summary>The lamp of a slot goes out, as after a return to town.</summary>
+    public void PutOut(int slot)
+    {
+        run.Send(new InGameCharacterRunner.DestroyMessage(
+            IsPrestigeKill: false, [Slot(slot).UserDungeonAdventurerId], Command.None));
+        run.Do(world =>
+        {
+            world.Entities.ForEach<InGamePartyRunner.SlotState>((ref state) => state.IsEnbale &= state.Order != slot);
+            world.Entities.ForEach<PartyInfoUIRunner.SlotCoinConsumeState>((ref offer) =>
+            {
+                if (offer.Order == slot)
+                    offer.Reset();
+            });
+        });
+        run.Send(new PartyInfoUIRunner.RecalculateMessage());
+    }
 
     /// <summary>No more gold comes in by itself.</summary>
     public void StopFight() => run.Change<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);

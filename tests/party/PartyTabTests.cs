@@ -9,46 +9,55 @@ public sealed class PartyTabTests
 {
     public enum Trouble { TooLittleGold, RefusingServer, DeadServer, TwoTapsInOneFrame }
 
-    /// <summary>The first slot sells levels, the second one is still to be opened.</summary>
+    public enum Purchase { Level, AllLevels, Lamp, Slot }
+
     public static IEnumerable<object[]> Purchases =>
-        from slot in new[] { 1, 2 }
+        from what in Enum.GetValues<Purchase>()
         from trouble in Enum.GetValues<Trouble>()
-        select new object[] { slot, trouble };
+        select new object[] { what, trouble };
 
     [Theory, MemberData(nameof(Purchases))]
-    public void A_button_lives_on_after_every_trouble(int slot, Trouble trouble)
+    public void A_button_lives_on_after_every_trouble(Purchase what, Trouble trouble)
     {
         var line = new Line();
-        using var stage = new PartyStage(gold: 1000, line: line);
+        using var stage = new PartyStage(gold: 1000, slots: 2, line);
+        var slot = what switch { Purchase.Slot => 3, Purchase.Lamp => 2, _ => 1 };
+        if (what == Purchase.Lamp)
+            stage.PutOut(slot);
+        if (what == Purchase.AllLevels)
+            Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, BuyCountUI.Max);
         stage.StopFight();
         stage.Gold = 1000;
-        var price = stage.Offer(slot).Cost;
+        stage.Run.Step();
+        var offer = stage.Offer(slot);
         switch (trouble)
         {
-            case Trouble.TooLittleGold: stage.Gold = price - 1; break;
+            case Trouble.TooLittleGold: stage.Gold = what == Purchase.AllLevels ? 0 : offer.Cost - 1; break;
             case Trouble.RefusingServer: line.Answer("", 400, """{"error_code":"0102"}"""); break;
             case Trouble.DeadServer: line.Answer("", 0); break;
         }
         stage.Run.Step();
+        var before = stage.Gold;
 
-        stage.View.Slots[slot - 1].OnConsume!();
+        stage.Buy(slot);
         if (trouble == Trouble.TwoTapsInOneFrame)
-            stage.View.Slots[slot - 1].OnConsume!();
+            stage.Buy(slot);
         stage.Run.Play(5);
-        if (trouble == Trouble.TwoTapsInOneFrame)
-            Assert.Equal(1000 - price, stage.Gold);
+        var isSold = trouble == Trouble.TwoTapsInOneFrame
+            || (trouble != Trouble.TooLittleGold && what != Purchase.Slot);
+        Assert.Equal(isSold ? before - offer.Cost : before, stage.Gold);
 
         line.Mend();
         stage.CloseMessages();
-        stage.Gold = 1e6;
-        stage.Run.Play(0.2f);
-        var level = stage.Slot(slot).Level;
-        stage.Buy(slot);
-        stage.Run.Play(1);
-        Assert.True(stage.Slot(slot).IsUnlock);
-        Assert.True(stage.Slot(slot).Level > level || slot == 2);
-        Assert.True(stage.Gold < 1e6);
-        Assert.Equal(PartyInfoUIRunner.CoinConsumeProgressType.None, stage.Offer(slot).ProgressType);
+        foreach (var next in new[] { slot, 1, 2, 3 })
+        {
+            stage.Gold = 1e6;
+            stage.Run.Play(0.2f);
+            stage.Buy(next);
+            stage.Run.Play(1);
+            Assert.True(stage.Gold < 1e6, $"The button of slot {next} is dead.");
+        }
+        Assert.True(stage.Slot(3).IsUnlock && stage.Slot(2).IsEnbale && stage.Slot(1).Level > 1);
     }
 
     [Theory]
@@ -87,9 +96,9 @@ public sealed class PartyTabTests
             foreach (var slot in slots)
             {
                 // A row may be one frame behind, never two.
-                var shown = stage.PriceOn(slot.Order);
-                if (frame > 2 && shown != PartyStage.PriceFor(slot, gold) && shown != PartyStage.PriceFor(slot, before))
-                    Assert.Fail($"Slot {slot.Order} asks for {shown} at {gold} gold in frame {frame}.");
+                var shown = stage.Label(slot.Order);
+                if (frame > 2 && shown != PartyStage.LabelFor(slot, gold) && shown != PartyStage.LabelFor(slot, before))
+                    Assert.Fail($"Slot {slot.Order} offers {shown} at {gold} gold in frame {frame}.");
             }
             before = gold;
         }

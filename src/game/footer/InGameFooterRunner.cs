@@ -114,11 +114,7 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
                 });
                 break;
             case FooterType.PartyInfo:
-                world.CreateEntity(new PartyInfoUIRunner.State
-                {
-                    UpdateUserAdventuerIds = [],
-                    LevelCap = MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL"),
-                });
+                world.CreateEntity(PartyInfoUIRunner.State.New());
                 break;
             case FooterType.Artifact:
                 world.CreateEntity(new LegacyItemShopRunner.State());

@@ -78,7 +78,10 @@ static class Party
             "SELECT id FROM user_adventurer WHERE user_id = @player AND json_extract(adventurer, '$.id') = @Id",
             new { player = call.Player, waiting.AdventurerData.Id });
         if (adventurer == 0)
-            adventurer = Guild.Add(call, waiting.Name, waiting.AdventurerData);
+        {
+            var name = MasterData.Localization.GetLocalizedString(waiting.Name)!;
+            adventurer = Guild.Add(call, call.Language == "ja" ? name.Japanese : name.English, waiting.AdventurerData);
+        }
         call.Db.Execute(
             """
             INSERT INTO user_dungeon_party_slot (user_dungeon_id, party_slot_id, user_dungeon_adventurer_id)

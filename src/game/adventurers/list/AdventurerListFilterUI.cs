@@ -21,12 +21,14 @@ public sealed class AdventurerListFilterUI : Column
     readonly FilterChoiceUI[] race = Choices<Race>("RACE");
     readonly FilterChoiceUI[] alignment = Choices<Alignment>("ALIGNMENT");
     readonly FilterChoiceUI[] sex = Choices<Sex>("SEX");
-    readonly FilterChoiceUI[] skills = [.. AllSkills.Select(skill => new FilterChoiceUI(skill))];
+    readonly FilterChoiceUI[] skills;
+    readonly Emitter<uint> skillDetail = new();
     readonly Button apply = new(Localizer.GetString("ADVENTURER_LIST_APPLY")) { Grow = 2 };
 
     public AdventurerListFilterUI()
     {
         (Height, Gap) = (2056, 28);
+        skills = [.. AllSkills.Select(skill => new FilterChoiceUI(skill, () => skillDetail.Emit(skill.Id)))];
         FilterChoiceUI[] people = [.. rarity, .. job, .. race, .. alignment, .. sex];
         Children =
         [
@@ -63,6 +65,9 @@ public sealed class AdventurerListFilterUI : Column
     }
 
     public Listenable<Unit> OnApplyButtonClicked => apply.ToListenable();
+
+    /// <summary>The player wants to know more of a skill.</summary>
+    public Listenable<uint> SkillDetailButtonEvent => skillDetail;
 
     public SortFilterData Sort => new() { Type = (SortType)sort.Chosen, OrderBy = (OrderBy)order.Chosen };
 

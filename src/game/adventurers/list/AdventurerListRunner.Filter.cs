@@ -88,7 +88,10 @@ public sealed partial class AdventurerListRunner
         {
             var id = entity.Id;
             view.Initialize(SortFilterData.ToFilterObject(state.SortStr), ReadFilter(state.FilterStr));
-            return Dispatch.OnEvent(view.OnApplyButtonClicked, _ => new CheckFilterResultMessage(
-                view.Sort.ToBase64String(), WithVersion(view.Filter), id));
+            return Command.Batch(
+                Dispatch.OnEvent(view.OnApplyButtonClicked, _ => new CheckFilterResultMessage(
+                    view.Sort.ToBase64String(), WithVersion(view.Filter), id)),
+                Dispatch.OnEvent(view.SkillDetailButtonEvent, (skill, _) =>
+                    new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: false, skill)));
         });
 }

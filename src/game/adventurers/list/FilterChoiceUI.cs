@@ -16,14 +16,11 @@ public sealed class FilterChoiceUI : Row
         Children = [new Icon(icon, 60), new Label(text, TextStyle.Small.Bold)];
     }
 
-    /// <summary>A skill explains itself besides.</summary>
-    public FilterChoiceUI(AdventurerSkillsData skill)
+    /// <param name="explain">Tells more of the skill.</param>
+    public FilterChoiceUI(AdventurerSkillsData skill, Action explain)
         : this(skill.IconName, "")
     {
         (Height, Grow) = (116, 1);
-        var help = new RoundButton("help", Skin.Azure, 60);
-        help.OnClick = () => Screen!.ShowTooltip(
-            help, new Tooltip(Localizer.GetString(skill.Name), Localizer.GetString(skill.Text)));
         Children =
         [
             Children[0],
@@ -36,7 +33,7 @@ public sealed class FilterChoiceUI : Row
                     new Label(Localizer.GetString(skill.Effect), TextStyle.Note) { Colour = Skin.Text2 },
                 ],
             },
-            help,
+            new RoundButton("help", Skin.Azure, 60) { OnClick = explain },
         ];
     }
 

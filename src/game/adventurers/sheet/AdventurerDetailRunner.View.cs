@@ -1,4 +1,3 @@
-using System.Globalization;
 using Loomwork;
 using OSTREL.Common;
 using OSTREL.Database;
@@ -31,7 +30,8 @@ public sealed partial class AdventurerDetailRunner
                 }),
                 Render.OnChanged(_ => GameTimer.Now.Ticks / TimeSpan.TicksPerSecond, (_, _, _) => view.ShowTime()),
                 Dispatch.OnEvent(view.OnSwapEvent, _ => new SwapMsg(state.SlotOrder, state.UserAdventurerId, id)),
-                Dispatch.OnEvent(view.EditNameListable, _ => new OpenRenameMsg(state.UserAdventurerId)));
+                Dispatch.OnEvent(view.EditNameListable, _ => new OpenRenameMsg(state.UserAdventurerId)),
+                Dispatch.OnEvent(view.SkillDetailButtonEvent, (skill, _) => Explain(skill, state.UserAdventurerId)));
         });
 
     Command RenderRename() => PopupRunner.SpawnContent<AdventurerRenameState, AdventurerRenameUI>(
@@ -44,6 +44,12 @@ public sealed partial class AdventurerDetailRunner
                 Command.Just(() => view.OnOkClick.Listen(_ => ui.Close(id, PopUpUI.CloseType.OK))));
         },
         width: 1040);
+
+    static SkillDetailsRunner.OpenSkillDetailsUIMessage Explain(AdventurerSkillUI.Look skill, uint userAdventurerId)
+    {
+        var owner = PlayerData.UserAdventurer.GetData(userAdventurerId);
+        return new(IsActiveSkill: false, skill.Id, new(skill.Index, owner.Adventurer!, owner.ProficiencyNum));
+    }
 
     static Look LookOf(ReadOnlyWorld world, AdventurerDetailState sheet, UserAdventurerData adventurer)
     {
@@ -142,15 +148,16 @@ public sealed partial class AdventurerDetailRunner
                 var locked = LockOf(index, slotLevel);
                 if (!born.GetMaybePassiveSkill(index).TryGet(out var own)
                     || !MasterData.AdventurerSkills.TryGetData(own.SkillId, out var skill))
-                    return new("Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"), "", "", locked, false);
+                    return new(
+                        0, index, "Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"), "", locked, false);
                 var (strength, isOverridden) = born.GetPassiveEffectDataFromSkillIdx(dungeon, index);
                 var grown = SkillEffect.GetSkillMultiple(skill.Effect, strength)
                     * (Math.Max(step?.GetGrowthSkill(index).GrowthSkill ?? 0, 0) + 1);
                 return new AdventurerSkillUI.Look(
-                    skill.IconName, Localizer.GetString(skill.Name).ReplaceLineEndings(" "),
+                    skill.Id, index, skill.IconName, Localizer.GetString(skill.Name).ReplaceLineEndings(" "),
                     $"{Localizer.GetString(skill.Effect)} "
-                        + string.Format(CultureInfo.InvariantCulture, skill.EffectFormat(), (double)grown),
-                    Localizer.GetString(skill.Text), locked, isOverridden);
+                        + EffectText.Of(SkillEffect.ConvertTypeFormString(skill.Effect), grown),
+                    locked, isOverridden);
             }),
         ];
     }

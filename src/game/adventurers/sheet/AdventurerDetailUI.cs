@@ -40,6 +40,7 @@ public sealed class AdventurerDetailUI : Column
     readonly Row status;
     readonly Row facts = new() { Wraps = true, Gap = 60, Margin = (0, 40, 0, 0) };
     readonly Column skills = new() { Padding = (24, 12), Margin = (-10, 0), Ground = Skin.Well };
+    readonly Emitter<AdventurerSkillUI.Look> skillDetail = new();
     readonly Button swap = new(Localizer.GetString("ADVENTURER_SHEET_SWAP"), icon: "swap") { Margin = (0, 40, 0, 0) };
     StatusEffect.State suffers;
 
@@ -75,6 +76,9 @@ public sealed class AdventurerDetailUI : Column
 
     public Listenable<Unit> EditNameListable => rename.ToListenable();
     public Listenable<Unit> OnSwapEvent => swap.ToListenable();
+
+    /// <summary>The player wants to know more of a skill.</summary>
+    public Listenable<AdventurerSkillUI.Look> SkillDetailButtonEvent => skillDetail;
 
     public void Show(Look look)
     {
@@ -199,8 +203,8 @@ public sealed class AdventurerDetailUI : Column
     {
         yield return Rule(new(0xFFD8BE8F));
         var line = new AdventurerSkillUI(skill);
-        if (skill.Help.Length > 0)
-            line.OnClick = () => Explain(line, skill.Name, skill.Help);
+        if (skill.Id != 0)
+            line.OnClick = () => skillDetail.Emit(skill);
         yield return line;
     }
 

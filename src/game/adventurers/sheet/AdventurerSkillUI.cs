@@ -5,9 +5,12 @@ namespace OSTREL.InGame;
 /// <summary>A place for a passive skill, and what stands in it.</summary>
 public sealed class AdventurerSkillUI : Row
 {
+    /// <param name="Id">0 for a free place.</param>
+    /// <param name="Index">Its place among the adventurer's, from 1.</param>
     /// <param name="Locked">When the skill begins to work; empty when it does.</param>
     /// <param name="IsOverridden">This dungeon has changed its strength.</param>
-    public sealed record Look(string Icon, string Name, string Effect, string Help, string Locked, bool IsOverridden);
+    public sealed record Look(
+        uint Id, uint Index, string Icon, string Name, string Effect, string Locked, bool IsOverridden);
 
     public AdventurerSkillUI(Look look)
     {

@@ -1,6 +1,7 @@
 using Engine;
 using Loomwork;
 using OSTREL.Common;
+using OSTREL.Database.Master;
 using OSTREL.Shared;
 
 namespace OSTREL.InGame;
@@ -17,7 +18,13 @@ public sealed partial class PartyInfoUIRunner
     /// <param name="UpdateUserAdventuerIds">Whose rows must be drawn anew, once IsUpdate is set.</param>
     public record struct State(
         bool IsReady, int NextUnlockPartyOrder, int NextUnlockSlotOrder, int UpdateCount,
-        List<uint> UpdateUserAdventuerIds, bool IsUpdate, bool IsDungeonUpdateLevelChange, int LevelCap) : IState;
+        List<uint> UpdateUserAdventuerIds, bool IsUpdate, bool IsDungeonUpdateLevelChange, int LevelCap) : IState
+    {
+        public static State New() => new()
+        {
+            UpdateUserAdventuerIds = [], LevelCap = MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL"),
+        };
+    }
 
     /// <summary>What a slot's gold button offers, and the purchase that is on its way.</summary>
     /// <param name="BeforeCoinConsumType">The purchase that is just being drawn.</param>

@@ -16,6 +16,8 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.Init(OnStart),
+        Updater.CaseOf<InGameRunner.InitMessage>(OnInit),
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnSpawnLoaded),
         Updater.CaseOf<RequestGetPartyDataMessage>(OnRequestGetPartyData),
         Updater.CaseOf<RequestedGetPartyDataMessage>(OnRequestedGetPartyData),
         Updater.CaseOf<OnCoinConsumeMessage>(OnCoinConsume),
@@ -33,6 +35,21 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
         Spawnable.FromTemplate(
             () => new PartyInfoUI(MasterData.PartySlots.GetAll().Max(slot => slot.PartyNum)), footer.Window),
         (_, entity, _, view) => Bind(entity.Id, view));
+
+    /// <summary>
+    /// While the screen is still dark, the tab opens once. So its faces and icons are painted before the player taps it.
+    /// </summary>
+    static Command OnInit(World world, InGameRunner.InitMessage _)
+    {
+        world.CreateEntity(State.New());
+        return Command.None;
+    }
+
+    static Command OnSpawnLoaded(World world, InGameRunner.SpawnLoadedMessage _)
+    {
+        world.Entities.FirstEntity<State>().Inspect(tab => tab.Destroy());
+        return Command.None;
+    }
 
     /// <summary>What the game knows of the slots is enough to begin with. The server's answer only confirms it.</summary>
     static Command OnRequestGetPartyData(World world, RequestGetPartyDataMessage message)

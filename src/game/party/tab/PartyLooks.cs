@@ -141,7 +141,7 @@ sealed class PartyLooks(PartyInfoUI view)
             view.PlaySkillUnlocks(view.Slots[place], SlotSkills.Of(born, known.Skills..open)
                 .Select(skill => (skill.IconName, Localizer.GetString(skill.EffectDisplayName()))));
         var person = new PartyListSlot.Person(
-            born, user?.Id ?? 0, user?.Name ?? guest!.Name, user?.GetUIProficiencyNum() ?? "1",
+            born, user?.Id ?? 0, user?.Name ?? Localizer.GetString(guest!.Name), user?.GetUIProficiencyNum() ?? "1",
             SlotSkills.IconsOf(born, open),
             AdventurerUtility.HasDungeonEffect(dungeon, born) || AdventurerUtility.OverridePassiveEffectNum(dungeon, born) > 0);
         people[place] = (source, open, person);

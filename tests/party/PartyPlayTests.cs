@@ -1,0 +1,51 @@
+using Dapper;
+using OSTREL.Server;
+using OSTREL.Shared;
+using Testing;
+
+namespace Tests;
+
+public sealed class PartyPlayTests
+{
+    /// <summary>The tab's buttons one after the other, in the real program with its own server.</summary>
+    [Fact]
+    public async Task A_rich_guild_master_fills_changes_and_keeps_his_parties()
+    {
+        using var newcomer = await GameDriver.Start();
+        await Newcomer.Begin(newcomer);
+        await newcomer.Close();
+        using (var work = await new Database(newcomer.Folder).Begin(isWriting: true))
+        {
+            GameContext.Current = TestContext.Create();
+            SampleGuild.Join(work.Db, SampleGuild.Create(20));
+            work.Db.Execute("UPDATE user_dungeon SET gold = '1e9'");
+            work.Commit();
+        }
+
+        using var game = await GameDriver.Start(newcomer.Folder);
+        await Newcomer.Return(game);
+        async Task Tap(params string[] names)
+        {
+            foreach (var name in names)
+            {
+                await game.Tap(name);
+                await Task.Delay(200);
+            }
+        }
+        await Tap("Party", "Buy 2");
+        await game.WaitFor("Buy 3");
+
+        await Tap("Slot 2", "Swap", "Fesazil", "Swap in");
+        await game.WaitUntil(async () => await game.Shows("Fesazil") && !await game.Shows("Swap in"), "Fesazil is in");
+        await Tap("Save", "OK", "SavePreset", "OK", "Close");
+
+        await Tap("Auto");
+        await game.WaitUntil(async () => !await game.Shows("Fesazil"), "the strongest have come");
+        await Tap("Presets", "LoadPreset", "OK");
+        await game.WaitUntil(() => game.Shows("Fesazil"), "the saved party is back");
+
+        await Tap("Overview");
+        await game.WaitFor("Close");
+        await game.SavePicture("party");
+    }
+}

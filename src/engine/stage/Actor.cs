@@ -38,7 +38,7 @@ public sealed class Actor
     public Act Attack { get; init; }
 
     /// <summary>Whether there is a picture yet.</summary>
-    public bool IsReady => Role.Current.IsReady;
+    public bool IsReady => Role.IsReady;
 
     /// <summary>Acts that do not repeat end by themselves.</summary>
     public void Do(Act act, float now) => (Act, Since) = (act, now);

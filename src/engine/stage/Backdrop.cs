@@ -10,6 +10,7 @@ sealed class Backdrop : IPictures
     const float RipplesPerSecond = 8;
 
     readonly StageCanvas canvas;
+    readonly string model, pattern;
     readonly View wideView;
     readonly View highView;
     readonly Cel wide = new();
@@ -17,22 +18,24 @@ sealed class Backdrop : IPictures
     readonly Cel[] ripples = [.. Enumerable.Range(0, Ripples).Select(_ => new Cel())];
     volatile Scenery? scenery;
     volatile bool isGone;
-    volatile bool isPainted;
+    volatile bool isWanted;
+    int isBegun;
+    volatile int unpainted = 3;
 
     public Backdrop(StageCanvas canvas, string model, string pattern)
     {
-        this.canvas = canvas;
+        (this.canvas, this.model, this.pattern) = (canvas, model, pattern);
         var (width, tall) = (canvas.Width, Battle.TallestFor(canvas.Width));
         var low = Battle.ViewFor(width, tall);
         highView = Battle.ViewFor(width, Battle.LeastFor(width));
         // The high panel shows more of the sides.
         var room = (int)MathF.Ceiling(width * low.Focal / highView.Focal / 2) * 2;
         wideView = new(low.Eye, Battle.Target, low.Focal, low.Centre with { X = room / 2f }, room, tall);
-        Workshop.Add(0, () => Paint(model, pattern));
+        Workshop.Add(Workshop.Ahead, Paint);
     }
 
     public bool IsReady => wide.IsReady;
-    public bool IsComplete => isPainted && !wide.IsWaiting && !high.IsWaiting && !ripples.Any(cel => cel.IsWaiting);
+    public bool IsComplete => unpainted == 0 && !ripples.Append(wide).Append(high).Any(cel => cel.IsWaiting);
     public long Bytes => wide.Bytes + high.Bytes + ripples.Sum(cel => cel.Bytes);
 
     public void Upload(Func<bool> isEnough)
@@ -68,19 +71,39 @@ sealed class Backdrop : IPictures
             cel.Free(canvas);
     }
 
-    void Paint(string model, string pattern)
+    public void Hurry()
     {
-        if (isGone)
+        if (isWanted)
+            return;
+        isWanted = true;
+        Workshop.Add(Workshop.Now, Paint);
+    }
+
+    /// <summary>First what does for every panel, then what makes it better.</summary>
+    void Paint()
+    {
+        if (isGone || Interlocked.Exchange(ref isBegun, 1) != 0)
             return;
         var threads = Math.Max(1, Environment.ProcessorCount / 2);
         // A painter of its own: a room needs much memory, but only once.
         var painter = new ScenePainter();
         scenery = Scenery.Load(model, pattern);
         wide.Put(scenery.Paint(painter, wideView, threads));
-        var number = 0;
-        foreach (var ripple in painter.PaintLiquids(Ripples, threads))
-            ripples[number++].Put(ripple);
-        high.Put(scenery.Paint(painter, highView, threads));
-        isPainted = true;
+        var rest = (isWanted ? Workshop.Now : Workshop.Ahead) + 1;
+        Add(rest, () => high.Put(scenery.Paint(new(), highView, threads)));
+        Add(rest + 1, () =>
+        {
+            var number = 0;
+            foreach (var ripple in painter.PaintLiquids(Ripples, threads))
+                ripples[number++].Put(ripple);
+        });
+        Interlocked.Decrement(ref unpainted);
+
+        void Add(int urgency, Action paint) => Workshop.Add(urgency, () =>
+        {
+            if (!isGone)
+                paint();
+            Interlocked.Decrement(ref unpainted);
+        });
     }
 }

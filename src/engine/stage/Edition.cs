@@ -9,6 +9,9 @@ interface IPictures : IDisposable
     long Bytes { get; }
 
     void Upload(Func<bool> isEnough);
+
+    /// <summary>What has been painted ahead is wanted now.</summary>
+    void Hurry();
 }
 
 /// <summary>When pictures have to be painted anew, the old ones stay until all new ones are there.</summary>
@@ -17,6 +20,7 @@ sealed class Edition<T>(Func<T> paint) : IDisposable where T : IPictures
     T? next;
 
     public T Current { get; private set; } = paint();
+    public bool IsReady => Current.IsReady;
     public bool IsComplete => next is null && Current.IsComplete;
     public long Bytes => Current.Bytes + (next?.Bytes ?? 0);
 
@@ -34,6 +38,12 @@ sealed class Edition<T>(Func<T> paint) : IDisposable where T : IPictures
         next?.Upload(isEnough);
         if (next is { IsComplete: true })
             Replace(next);
+    }
+
+    public void Hurry()
+    {
+        Current.Hurry();
+        next?.Hurry();
     }
 
     public void Dispose()

@@ -63,9 +63,11 @@ public sealed class PaperCanvas : StageCanvas
             image.Dispose();
     }
 
-    public override void Begin() => Canvas.Clear();
+    public override void Begin() { }
 
     public override void End() { }
+
+    public override void Clear() => Canvas.Clear();
 
     public override void DrawBackdrop(Sheet sheet, float x, float y, float scale) => Draw(sheet, x, y, scale);
 

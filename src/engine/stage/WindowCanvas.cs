@@ -161,6 +161,8 @@ public sealed unsafe class WindowCanvas : StageCanvas
         Raylib.EndTextureMode();
     }
 
+    public override void Clear() => Raylib.ClearBackground(Color.Black);
+
     /// <summary>Copies the battle to the window; its corner in pixels from the window's upper left one.</summary>
     public void Show(int windowHeight, int left = 0, int top = 0)
     {

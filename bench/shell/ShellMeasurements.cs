@@ -13,8 +13,8 @@ public static class ShellMeasurements
     const int Pictures = 600;
 
     /// <summary>
-    /// A picture while a finger throws the list of 10,000 adventurers about, in a real window of 720 x 1280. The list must
-    /// not make more cards for that.
+    /// A picture while a finger throws the list of 10,000 adventurers about, in a real window of 720 x 1280. The list
+    /// must not make more cards for that.
     /// </summary>
     [Measure("list-10000")]
     public static IEnumerable<Figure> List()
@@ -43,7 +43,8 @@ public static class ShellMeasurements
             window.Screen.Step(1 / 60f);
             var made = Stopwatch.GetElapsedTime(start) + window.TimeDraw();
             if (picture >= 0)
-                (times[picture], own[picture]) = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, made.TotalMilliseconds);
+                times[picture] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+                own[picture] = made.TotalMilliseconds;
         }
         Array.Sort(times);
         Array.Sort(own);
@@ -61,6 +62,7 @@ public static class ShellMeasurements
     public static Figure KilledSettings() => new(SettingsTrial.Run(kills: 100, seed: 7), "changes kept");
 
     static AdventurerListSlotUI.Look LookOf(UserAdventurerData person) => new(
-        person.Id, person.Adventurer!, person.Name, 10, 1234, new("luck", "12"), new("trap_search", "7"), [], 0, default, "",
+        person.Id, person.Adventurer!, person.Name, 10, 1234, new("luck", "12"), new("trap_search", "7"), [], 0,
+        default, "",
         IsChosen: false, IsStronger: false);
 }

@@ -1,4 +1,3 @@
-using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
 using OSTREL.Api;
 using OSTREL.Common;
@@ -27,15 +26,14 @@ public sealed class TitleLifetimeScope() : SceneDefinition("Title")
         .AddSingleton<TitlePhaseChange>();
 }
 
-public sealed class TitlePresenter(TitleRunner runner, TitleUI view, Scene scene, Frames frames) : IPresenter
+public sealed class TitlePresenter(TitleRunner runner, TitleUI view, Scene scene) : IPresenter
 {
     public async Task StartAsync(CancellationToken cancellation)
     {
         scene.Add(view);
         ApiList.ForgetListeners();
         var next = await runner.Run(cancellation);
-        // The scene that led here may still be leaving.
-        await frames.WaitUntil(() => !SceneLoader.IsLoading, cancellation);
+        await SceneLoader.WaitForLoading(cancellation);
         await SceneLoader.LoadScene($"{next}");
     }
 }

@@ -1,7 +1,7 @@
 using Loomwork;
 using OSTREL.Cache;
 using OSTREL.Common;
-using OSTREL.Database;
+using OSTREL.InGame;
 using OSTREL.Localization;
 using OSTREL.Shared;
 
@@ -72,19 +72,11 @@ public sealed class TitleRunner
             world.Entities.InspectFirst<NextSceneState>((ref state) => state.Type = next);
     }
 
-    /// <summary>Nothing of the last run may colour the next one.</summary>
     static Command OnInit(World world, InitMessage message) => Dispatch.Just(_ =>
     {
-        LogicParameters.ClearParameter();
-        PlayerData.AllClearData();
-        LegacyItemEffects.AllClearSkill();
-        AdventurerSkillEffects.AllClearSkill();
-        SkillBoardEffect.AllClearSkill();
-        AdventurerProficiencyBoosts.AllClearBoost();
-        AdventurerDungeonEffects.AllClear();
+        LastRun.Forget();
         Bgm.VolumeSet(Preferences.GetInt(InGameContents.BGM_VOLUME_KEY, DefaultVolume));
         SE.VolumeSet(Preferences.GetInt(InGameContents.SE_VOLUME_KEY, DefaultVolume));
-        Bgm.Stop();
         CacheManager.Clear();
         return new ChangePhaseMessage(message.IsSkip);
     });

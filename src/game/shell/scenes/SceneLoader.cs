@@ -93,6 +93,10 @@ public static class SceneLoader
 
     public static bool CheckSceneActive(string sceneName) => Find(sceneName) is not null;
 
+    /// <summary>Call it before going on to the next scene: the one that led here may still be leaving.</summary>
+    public static Task WaitForLoading(CancellationToken cancellation = default) =>
+        Frames.Current.WaitUntil(() => !IsLoading, cancellation);
+
     /// <summary>Ends when no scene has this name.</summary>
     public static Task WaitForScene(string sceneName) => Frames.Current.WaitUntil(() => !CheckSceneActive(sceneName));
 
@@ -167,7 +171,7 @@ public static class SceneLoader
         now.IsRecovering = true;
         using var end = Disposable.Create(() => now.IsRecovering = false);
 
-        await Frames.Current.WaitUntil(() => !now.IsLoading);
+        await WaitForLoading();
         ScreenManager.Clear();
         ApiMask.Off();
         var message = new MessageBox(

@@ -1,4 +1,3 @@
-using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
 using OSTREL.Api;
 using OSTREL.Common;
@@ -16,15 +15,14 @@ public sealed class StoryLifetimeScope() : SceneDefinition("Story")
         .AddSingleton<PopUpUI>();
 }
 
-public sealed class StoryPresenter(StoryRunner runner, StoryUI view, Scene scene, Frames frames) : IPresenter
+public sealed class StoryPresenter(StoryRunner runner, StoryUI view, Scene scene) : IPresenter
 {
     public async Task StartAsync(CancellationToken cancellation)
     {
         scene.Add(view);
         ApiList.ForgetListeners();
         var next = await runner.Run(cancellation);
-        // The scene that led here may still be leaving.
-        await frames.WaitUntil(() => !SceneLoader.IsLoading, cancellation);
+        await SceneLoader.WaitForLoading(cancellation);
         await SceneLoader.LoadScene($"{next}");
     }
 }

@@ -1,9 +1,8 @@
-using Loomwork;
 using OSTREL.Shared;
 
 namespace OSTREL.Common;
 
-public sealed class BootPresenter(BootRunner runner, Scene scene, Frames frames) : IPresenter
+public sealed class BootPresenter(BootRunner runner, Scene scene) : IPresenter
 {
     public async Task StartAsync(CancellationToken cancellation)
     {
@@ -15,8 +14,7 @@ public sealed class BootPresenter(BootRunner runner, Scene scene, Frames frames)
         if (GameContext.Current.Find<LocalServer>() is { } server)
             await server.Ready.WaitAsync(cancellation);
         await runner.Run(cancellation);
-        // The scene that led back here may still be leaving.
-        await frames.WaitUntil(() => !SceneLoader.IsLoading, cancellation);
+        await SceneLoader.WaitForLoading(cancellation);
         await SceneLoader.LoadScene("Title");
     }
 }

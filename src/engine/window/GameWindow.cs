@@ -78,6 +78,7 @@ public sealed partial class GameWindow : IDisposable
         Task? saving = null;
         var closesAt = TimeSpan.MaxValue;
         var lastSeen = DateTime.UtcNow; // the stopwatch may sleep too
+        Frame(clock.Elapsed.TotalSeconds); // the first step takes longest, so the player gets to see something before it
         while (saving is not { IsCompleted: true } && clock.Elapsed < closesAt)
         {
             remote?.Step();

@@ -1,4 +1,4 @@
-using Newtonsoft.Json;
+using System.Text.Json;
 
 namespace OSTREL.Localization;
 
@@ -10,7 +10,7 @@ public sealed class Texts : Dictionary<string, Dictionary<string, string>>
     {
         var all = new Texts();
         foreach (var file in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
-            foreach (var (label, texts) in JsonConvert.DeserializeObject<Texts>(File.ReadAllText(file))!)
+            foreach (var (label, texts) in JsonSerializer.Deserialize<Texts>(File.ReadAllBytes(file))!)
                 if (!all.TryAdd(label, texts))
                     throw new InvalidDataException($"{Path.GetFileName(file)}: {label} has a text already.");
         return all;

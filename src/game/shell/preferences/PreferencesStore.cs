@@ -1,5 +1,4 @@
-using Newtonsoft.Json;
-using OSTREL.Shared;
+using System.Text.Json;
 
 namespace OSTREL.Common;
 
@@ -9,6 +8,8 @@ namespace OSTREL.Common;
 /// </summary>
 public sealed class PreferencesStore
 {
+    static readonly JsonSerializerOptions Layout = new() { WriteIndented = true };
+
     readonly string? path;
     readonly Dictionary<string, string> values;
 
@@ -48,7 +49,7 @@ public sealed class PreferencesStore
             return [];
         try
         {
-            return JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(path)) ?? [];
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(path)) ?? [];
         }
         catch (JsonException problem)
         {
@@ -68,7 +69,7 @@ public sealed class PreferencesStore
         {
             using (var file = File.Create(next))
             {
-                file.Write(System.Text.Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(values, Formatting.Indented)));
+                JsonSerializer.Serialize(file, values, Layout);
                 file.Flush(flushToDisk: true);
             }
             File.Move(next, path, overwrite: true);

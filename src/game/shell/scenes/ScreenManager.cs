@@ -6,7 +6,7 @@ namespace OSTREL.Common;
 /// <summary>What lies over everything while the game is busy: a black curtain, and the sign that it waits.</summary>
 public static class ScreenManager
 {
-    static readonly TimeSpan FadeTime = TimeSpan.FromSeconds(0.4);
+    static readonly TimeSpan FadeTime = TimeSpan.FromSeconds(0.3);
 
     internal sealed class State
     {

@@ -31,6 +31,7 @@ sealed class GateGuest : Node
         (Left, Top, IsInert) = (middle - Width / 2, foot - height * FootPart, true);
     }
 
+    protected override bool IsAlwaysLive => true;
     protected override bool HasPicture => true;
 
     protected override void OnEnter()
@@ -41,7 +42,7 @@ sealed class GateGuest : Node
         if (Screen is { HasMotion: true } screen)
             Tween(float.PositiveInfinity, Ease.Linear, _ =>
             {
-                var part = (float)(screen.Time + Left * 0.003f) % Breath / Breath;
+                var part = (Motes.TimeOf(screen) + Left * 0.003f) % Breath / Breath;
                 Show(ref now, pictures[(int)(part * Pictures)] ?? pictures[0]);
             });
     }

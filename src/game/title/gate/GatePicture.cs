@@ -17,7 +17,7 @@ public sealed class GatePicture : Overlay
     {
         Ground = Paint;
         lamps = [.. Enumerable.Range(0, 6).Select(LampAt)];
-        var ledge = new Node { Ground = PaintLedge, Top = 2200, Left = 0, Right = 0, Bottom = 0 };
+        var ledge = new Node { Ground = PaintLedge, Top = 2200, Left = 0, Right = 0, Bottom = 0, IsLayer = true };
         Children = [.. lamps, new Motes(), guests, ledge];
     }
 

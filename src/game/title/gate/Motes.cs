@@ -11,6 +11,12 @@ sealed class Motes : Overlay
         Children = [.. Enumerable.Range(0, 9).Select(number => new Mote(number))];
     }
 
+    /// <summary>
+    /// Moves on in steps, and all that lives at the gate with it: half as many pictures as the game has steps will do for
+    /// something so slow.
+    /// </summary>
+    public static float TimeOf(Screen screen) => (int)(screen.Time * 15) / 15f;
+
     sealed class Mote : Node
     {
         readonly int number;
@@ -30,8 +36,7 @@ sealed class Motes : Overlay
             var way = 7 + number % 4;
             Tween(float.PositiveInfinity, Ease.Linear, _ =>
             {
-                // Half as many pictures as the game has steps will do for something so slow.
-                var time = (int)(screen.Time * 15) / 15f;
+                var time = TimeOf(screen);
                 var part = (time / way + number * 0.37f) % 1;
                 Shift = new(46 * MathF.Sin(time * 0.8f + number), -760 * part);
                 Opacity = 0.9f * Ease.Arch(part);

@@ -2,6 +2,7 @@ using Loomwork;
 using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Database;
+using OSTREL.Database.Master;
 
 namespace OSTREL.Title;
 
@@ -56,8 +57,10 @@ public sealed partial class LoginRunner
         _ => Command.None,
     };
 
-    static Command AskForTerms() => Dispatch.FromTask(async (_, cancel) =>
+    Command AskForTerms() => Dispatch.FromTask(async (_, cancel) =>
     {
+        if (tables.IsCompleted)
+            tables = MasterData.GetInGameData(cancel);
         if ((await ApiList.GetTerms(cancel)).Response is GetTermResponse latest)
             GameStatus.SetTermsData(latest.TermsData);
         var agreed = (await ApiList.GetUserTerms(cancel)).Response as UserTermsResponse;

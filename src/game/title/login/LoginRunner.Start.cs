@@ -9,6 +9,9 @@ namespace OSTREL.Title;
 /// <summary>The last steps, behind a black screen: is the game open to this player, and where does he go?</summary>
 public sealed partial class LoginRunner
 {
+    /// <summary>They come while the player's agreements are looked at, so that he does not wait for both.</summary>
+    Task<bool> tables = Task.FromResult(false);
+
     public record struct PhaseCheckPopupState(string Content, bool IsStartEnable, bool IsSpendingEnable) : IState;
 
     public readonly record struct CheckPhaseMsg : IMessage;
@@ -95,10 +98,10 @@ public sealed partial class LoginRunner
         await SceneLoader.LoadSceneAdditive("SpendingWallet");
     });
 
-    static Command StartGame() => Dispatch.FromTask(async (_, cancel) =>
+    Command StartGame() => Dispatch.FromTask(async (_, cancel) =>
     {
         await ScreenManager.FadePanelOpen();
-        var hasTables = await MasterData.GetInGameData(cancel);
+        var hasTables = await tables;
         var runs = (await ApiList.GetUserDungeon(cancel)).Response as GetUserDungeonResponse;
         return new StartGameMsg(hasTables && runs is not null, runs?.IsNullOrEmptyUserDungeonData() ?? false);
     });

@@ -23,7 +23,7 @@ public sealed class LoadingUI : Overlay
     public LoadingUI()
     {
         // The bar stands where the button will be.
-        (Left, Right, Top, Height) = (330, 330, 2232, 176);
+        (Left, Right, Top, Height, IsLayer) = (330, 330, 2232, 176, true);
         barBG = new() { Gap = 16, Justify = Justify.Center, IsVisible = false, Children = [text, bar] };
         Children = [barBG, startButton];
         // Off at once, so that a second tap cannot begin a second sign-in.

@@ -8,8 +8,8 @@ namespace OSTREL.Title;
 /// <summary>Who made this, a word beforehand, then the name of the game, which stays.</summary>
 public sealed class TitlePhaseChange : Overlay
 {
-    const float FirstFadeTime = 0.5f, FadeInTime = 0.25f, FadeOutTime = 0.25f;
-    const float LogoTime = 0.8f, AttentionTime = 0.6f, AttentionRestTime = 0.6f;
+    const float FirstFadeTime = 0.5f, FadeInTime = 0.2f, FadeOutTime = 0.2f;
+    const float LogoTime = 0.6f, AttentionTime = 0.4f, AttentionRestTime = 0.6f;
 
     readonly Node companyLogoPhase = new Page(new Icon("emblem", 420), "TITLE_Opening_MAKER");
     readonly Node attentionPhase = new Page(new Icon("tab_party", 260), "TITLE_Opening_ATTENTION");

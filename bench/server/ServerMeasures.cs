@@ -30,9 +30,11 @@ public static class ServerMeasures
     {
         GameContext.Current = new(new ApiSettings());
         using var server = new ServerProcess();
+        var players = Enumerable.Range(0, Players).Select(_ => server.NewClient()).ToArray();
+        var runs = Task.WhenAll(players.Select(player => player.Start())).GetAwaiter().GetResult();
         var times = Task.WhenAll(
-            Enumerable.Range(0, Players).Select(place => Play(server, place))).GetAwaiter().GetResult()
-            .SelectMany(times => times).Order().ToArray();
+            Enumerable.Range(0, Players).Select(place => Play(players[place], runs[place], (double)place / Players)))
+            .GetAwaiter().GetResult().SelectMany(times => times).Order().ToArray();
         return new(times[times.Length * 99 / 100], "ms");
     }
 
@@ -42,12 +44,10 @@ public static class ServerMeasures
     [Measure("killed-server")]
     public static Figure Kill() => new(KillTrial.Run(kills: 100, seed: 7).GetAwaiter().GetResult(), "calls kept");
 
-    static async Task<List<double>> Play(ServerProcess server, int place)
+    static async Task<List<double>> Play(PlainClient player, uint run, double firstSecond)
     {
-        var player = server.NewClient();
-        var run = await player.Start();
         var times = new List<double>();
-        await Task.Delay(TimeSpan.FromSeconds(5 + (double)place / Players)); // until all of them have joined
+        await Task.Delay(TimeSpan.FromSeconds(1 + firstSecond));
         for (var second = 0; second < Seconds; second++)
         {
             var start = Stopwatch.GetTimestamp();

@@ -66,8 +66,7 @@ public sealed class Call(
         {
             return Json.ReadWire<T>(body) ?? throw new Refusal(Reasons.UnreadableBody);
         }
-        catch (Exception fault) when (fault is JsonException or FormatException or OverflowException
-            or ArgumentException or InvalidCastException)
+        catch (JsonException)
         {
             throw new Refusal(Reasons.UnreadableBody);
         }

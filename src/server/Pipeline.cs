@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Text;
 using Dapper;
 using Microsoft.AspNetCore.Http;
@@ -16,9 +15,6 @@ namespace OSTREL.Server;
 public sealed class Pipeline(
     Database database, TimeProvider clock, Random dice, MasterTables tables, ILogger<Pipeline> log)
 {
-    const int LargestBody = 1 << 20;
-    const int LargestUnpackedBody = 4 << 20;
-
     public async Task Answer(HttpContext http, Route route)
     {
         GameContext.Current = tables.CreateGame(clock, withRows: !(route.IsOpen && route.Operation.IsRead));
@@ -26,22 +22,11 @@ public sealed class Pipeline(
         var language = http.Request.Headers.AcceptLanguage.ToString();
         try
         {
-            var body = await ReadBody(http.Request);
             CheckVersions(http.Request, route);
-            using var work = await database.Begin(isWriting: !route.Operation.IsRead);
-            var session = route.IsOpen ? null : FindSession(http.Request, work.Db, now);
-
-            string reply;
-            try
-            {
-                reply = Run(http, route, body, work.Db, now, session);
-            }
-            catch (Refusal refusal) when (refusal.KeepsChanges)
-            {
-                work.Commit();
-                throw;
-            }
-            work.Commit();
+            var body = await RequestBody.Read(http.Request);
+            var (reply, headers) = await Work(http.Request, route, body, now);
+            foreach (var (name, value) in headers)
+                http.Response.Headers[name] = value;
             await Send(http, StatusCodes.Status200OK, reply, now);
         }
         catch (Refusal refusal)
@@ -63,38 +48,53 @@ public sealed class Pipeline(
         return Refuse(http, reason, http.Request.Headers.AcceptLanguage.ToString(), Now());
     }
 
-    string Run(HttpContext http, Route route, string body, SqliteConnection db, DateTime now, Session? session)
+    /// <summary>The whole transaction. It is over before the answer goes out, so that a slow client delays nobody.</summary>
+    async Task<(string Reply, Dictionary<string, string> Headers)> Work(
+        HttpRequest request, Route route, string body, DateTime now)
     {
-        var hash = http.Request.Headers[ApiHashHelper.RequestHeader].ToString();
-        var call = new Call(http.Request, body, db, now, dice, session);
-        string reply;
-        if (session is null)
-            reply = Json.Write(route.Answer(call));
-        else
+        using var work = await database.Begin(isWriting: !route.Operation.IsRead);
+        var session = route.IsOpen ? null : FindSession(request, work.Db, now);
+        var call = new Call(request, body, work.Db, now, dice, session);
+        try
         {
-            var reportToken = session.ReportToken;
-
-            // The client asks again when an answer got lost. What it asked for has happened, so it only hears it again.
-            if (!route.Operation.IsRead && hash != "" && hash == session.LastHash)
-                reply = session.LastReply;
-            else
-            {
-                if (route.Operation.IsSecure)
-                    Reasons.WrongHash.Unless(
-                        hash == ApiHashHelper.GetRequestHash(body, ApiHashHelper.GetHashCount(call.Id()), reportToken));
-                if (route.Operation.RenewsToken)
-                    reportToken = Session.Secret();
-                reply = Json.Write(route.Answer(call));
-                if (!route.Operation.IsRead)
-                    session.Remember(db, reportToken, hash, reply);
-            }
-            if (route.Operation.RenewsToken)
-                call.Headers["client-session-token"] = reportToken;
-            AddPlayerHeaders(call);
+            var reply = session is null
+                ? Json.Write(route.Answer(call))
+                : AnswerPlayer(call, route, body, request.Headers[ApiHashHelper.RequestHeader].ToString());
+            work.Commit();
+            return (reply, call.Headers);
         }
-        foreach (var (name, value) in call.Headers)
-            http.Response.Headers[name] = value;
+        catch (Refusal refusal) when (refusal.KeepsChanges)
+        {
+            work.Commit();
+            throw;
+        }
+    }
+
+    static string AnswerPlayer(Call call, Route route, string body, string hash)
+    {
+        // The client asks again when an answer got lost. What it asked for has happened, so it only hears it again.
+        var isRepeated = !route.Operation.IsRead && hash != "" && hash == call.Session.LastHash;
+        var (reply, reportToken) = isRepeated
+            ? (call.Session.LastReply, call.Session.ReportToken)
+            : AnswerOnce(call, route, body, hash);
+        if (route.Operation.RenewsToken)
+            call.Headers["client-session-token"] = reportToken;
+        AddPlayerHeaders(call);
         return reply;
+    }
+
+    static (string Reply, string ReportToken) AnswerOnce(Call call, Route route, string body, string hash)
+    {
+        var reportToken = call.Session.ReportToken;
+        if (route.Operation.IsSecure)
+            Reasons.WrongHash.Unless(
+                hash == ApiHashHelper.GetRequestHash(body, ApiHashHelper.GetHashCount(call.Id()), reportToken));
+        var reply = Json.Write(route.Answer(call));
+        if (route.Operation.RenewsToken)
+            reportToken = Session.Secret();
+        if (!route.Operation.IsRead)
+            call.Session.Remember(call.Db, reportToken, hash, reply);
+        return (reply, reportToken);
     }
 
     static void AddPlayerHeaders(Call call)
@@ -124,38 +124,6 @@ public sealed class Pipeline(
             Reasons.OldMasterVersion.Unless(master == tables.Version.ToString(Times.Plain));
         if (Version.TryParse(request.Headers["App-Version"].ToString(), out var app))
             Reasons.OldApp.Unless(app >= StatusEndpoints.LowestAppVersion);
-    }
-
-    static async Task<string> ReadBody(HttpRequest request)
-    {
-        var hasBody = request.ContentLength is > 0 || request.Headers.TransferEncoding.Count > 0;
-        if (!hasBody)
-            return "";
-        Reasons.TooLarge.Unless(request.ContentLength is null or <= LargestBody);
-
-        var isPacked = request.Headers.ContentEncoding.ToString().Contains("gzip", StringComparison.OrdinalIgnoreCase);
-        using var unpacked = new MemoryStream();
-        try
-        {
-            await using var source = isPacked ? new GZipStream(request.Body, CompressionMode.Decompress) : request.Body;
-            var buffer = new byte[16 * 1024];
-            for (int count; (count = await source.ReadAsync(buffer)) > 0;)
-            {
-                // A small parcel may unpack to more than this machine has room for.
-                Reasons.TooLarge.Unless(unpacked.Length + count <= LargestUnpackedBody);
-                unpacked.Write(buffer, 0, count);
-            }
-            return new UTF8Encoding(false, throwOnInvalidBytes: true)
-                .GetString(unpacked.GetBuffer(), 0, (int)unpacked.Length);
-        }
-        catch (BadHttpRequestException fault) when (fault.StatusCode == StatusCodes.Status413PayloadTooLarge)
-        {
-            throw new Refusal(Reasons.TooLarge);
-        }
-        catch (Exception fault) when (fault is InvalidDataException or DecoderFallbackException)
-        {
-            throw new Refusal(Reasons.UnreadableBody);
-        }
     }
 
     DateTime Now()

@@ -10,12 +10,15 @@ if (!options.TryGetValue("--data", out var folder))
     return 1;
 }
 
-var tables = GameServer.ReadTables();
+// The game waits for this server: what takes longest happens side by side.
+var reading = Task.Run(GameServer.ReadTables);
+var database = new Database(folder);
+var tables = await reading;
 await using var server = new GameServer(
-    folder, TimeProvider.System, tables, int.Parse(options.GetValueOrDefault("--port", "0")));
+    database, TimeProvider.System, tables, int.Parse(options.GetValueOrDefault("--port", "0")));
 await server.Start();
 Console.WriteLine(server.Address);
-_ = Task.Run(() => tables.CreateGame(TimeProvider.System, withRows: true)); // before the first player asks
+_ = ReadRows();
 
 // Letters go through the pipe to the game. Without a game there is only a terminal, or somebody's log.
 if (options.ContainsKey("--parent"))
@@ -27,6 +30,13 @@ if (options.TryGetValue("--parent", out var parent))
 else
     await server.End;
 return 0;
+
+// Whoever signs in needs them. What the game asks before comes first.
+async Task ReadRows()
+{
+    await Task.Delay(1000);
+    tables.CreateGame(TimeProvider.System, withRows: true);
+}
 
 static async Task EndOf(int process)
 {

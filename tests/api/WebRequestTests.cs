@@ -74,6 +74,15 @@ public class WebRequestTests
     }
 
     [Fact]
+    public void A_record_that_makes_no_sense_counts_as_no_answer()
+    {
+        using var game = new ApiStage();
+        var call = ApiList.RestorePrestigeNum(1, default);
+        game.Answer(200, """{"consume_ut":"plenty"}""");
+        Assert.Equal(ApiList.ClientErrorCode.HtmlError, Ended(call).ClientErrorCode);
+    }
+
+    [Fact]
     public void An_error_that_ends_the_session_ends_all_that_wait()
     {
         using var game = new ApiStage();

@@ -1,33 +1,129 @@
 using OSTREL.Api;
 using OSTREL.Server;
+using Testing;
 using Xunit.Abstractions;
 
 namespace Tests;
 
-public class OperationTests(ITestOutputHelper output)
+/// <summary>
+/// The game's client and the server's program, with a network between them, agree on every path, record and check.
+/// </summary>
+public sealed class OperationTests(ITestOutputHelper output) : IDisposable
 {
-    /// <summary>The client and the server agree on every path, record and check.</summary>
+    const string Email = "olga@example.com", Password = "open-sesame", NewPassword = "new-sesame";
+
+    readonly ServerProcess server = new();
+    GuestAuthResponse.UserData guest = new();
+    string resetToken = "";
+
     [Fact]
-    public void Every_operation_gets_an_answer_that_the_client_reads()
+    public void Every_operation_is_answered_with_its_record()
     {
-        using var stage = new ServerStage();
-        stage.SignIn();
-        stage.Ask(() => ApiList.DungeonEnter(1, default));
+        var player = new NetworkStage(server.Address);
+        var refused = new List<string>();
 
-        var refused = new List<(string Name, ErrorResult Error)>();
-        foreach (var (name, call) in Operations.All)
+        var account = LifeOfAnAccount();
+        foreach (var (name, call) in account)
+            Ask(name, call);
+
+        Prepare(player);
+        foreach (var (name, simplest) in Operations.All.Where(one => account.All(step => step.Name != one.Name)))
+            Ask(name, WithSense.GetValueOrDefault(name, simplest));
+        Assert.Empty(refused);
+
+        void Ask(string name, Func<Task<ApiResult>> call)
         {
-            stage.Game.Get<WebRequest>().RemoveAPILockRequest();
-            stage.Game.Get<WebRequest>().CancelRequestCancellation();
-            if (stage.Ask(call) is { IsSuccessful: false, Response: ErrorResult error })
-                refused.Add((name, error));
+            player.Web.RemoveAPILockRequest();
+            player.Web.CancelRequestCancellation();
+            var result = player.Ask(call);
+            if (result.Response is ErrorResult error && error.Message == Reasons.NotOpenYet.English)
+                output.WriteLine($"Not there yet: {name}");
+            else if (!result.IsSuccessful)
+                refused.Add($"{name}: {result.Response}");
         }
+    }
 
-        foreach (var (name, _) in refused.Where(row => row.Error.Message == Reasons.NotOpenYet.English))
-            output.WriteLine($"Not there yet: {name}");
-        Assert.Equal([], refused.Where(row =>
-            !int.TryParse(row.Error.ErrorCode, out var code) || code <= 0
-            || row.Error.ErrorCode == "9901" // the reply did not fit its check
-            || row.Error.ErrorCode == Reasons.NoSuchPath.Code || row.Error.ErrorCode == Reasons.Fault.Code));
+    public void Dispose() => server.Dispose();
+
+    /// <summary>From the first letter to a guest who takes the address over.</summary>
+    (string Name, Func<Task<ApiResult>> Call)[] LifeOfAnAccount() =>
+    [
+        (nameof(ApiList.Preregister), () => ApiList.Preregister(Email, "en", default)),
+        (nameof(ApiList.Register), () => ApiList.Register(
+            Email, Password, server.ReadLetter().Code, "", "", "", default)),
+        (nameof(ApiList.PostResetPassword), () => ApiList.PostResetPassword("", Email, "en", default)),
+        (nameof(ApiList.ValidPasswordChange), async () =>
+        {
+            var result = await ApiList.ValidPasswordChange(server.ReadLetter().Code, "", default);
+            resetToken = (result.Response as ValidPasswordChangeResponse)?.ResetToken ?? "";
+            return result;
+        }),
+        (nameof(ApiList.EditResetPassword), () => ApiList.EditResetPassword(
+            NewPassword, NewPassword, resetToken, default)),
+        (nameof(ApiList.Login), () => ApiList.Login(Email, NewPassword, "", "", "", default)),
+        (nameof(ApiList.SendDeletionCode), () => ApiList.SendDeletionCode("en", default)),
+        (nameof(ApiList.DeleteAccount), () => ApiList.DeleteAccount(NewPassword, server.ReadLetter().Code, default)),
+        (nameof(ApiList.GuestAuth), async () =>
+        {
+            var result = await ApiList.GuestAuth("", "", "", "", default);
+            guest = (result.Response as GuestAuthResponse)?.Data ?? new();
+            return result;
+        }),
+        (nameof(ApiList.Preregister), () => ApiList.Preregister(Email, "en", default)),
+        (nameof(ApiList.AccountMigration), () => ApiList.AccountMigration(
+            Email, Password, guest.UserId, guest.UserHash, server.ReadLetter().Code, "", "", "", default)),
+    ];
+
+    /// <summary>Two runs far enough down, and one of everything that can be used, named or paid with.</summary>
+    void Prepare(NetworkStage player)
+    {
+        player.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default));
+        player.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default));
+        server.Write(
+            """
+            UPDATE user_dungeon SET gold = '1e12', ap = '1e12', skill_point = 100, current_floor = 3,
+                deepest_reach_floor = 3, recovered_prestige_num = 0;
+            UPDATE user_adventurer SET adventurer = json_remove(adventurer, '$.fixed_adventurer_name_id');
+            INSERT INTO user_point SELECT id, 'ut', '1000' FROM user;
+            INSERT INTO user_item (id, user_id, item_id, num) SELECT 1, id, 401, 5 FROM user;
+            INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) VALUES (1, 1, 1);
+            INSERT INTO user_dungeon_legacy_item (id, user_dungeon_id, legacy_item_id) VALUES (1, 1, 1);
+            INSERT INTO user_dungeon_mimic (user_dungeon_id, mimic_id) VALUES (1, 1);
+            """);
+        player.Web.GetUpdateDungeonRequestEvent.Listen(
+            _ => player.Web.AddUpdateDungeonUpdateRequest(new() { Gold = "1e12", PlayerLevel = "1", CurrentEnemyNum = 1 }));
+    }
+
+    /// <summary>Those that get a yes only with other arguments than the simplest.</summary>
+    static readonly Dictionary<string, Func<Task<ApiResult>>> WithSense = new()
+    {
+        [nameof(ApiList.UserAdventurerUpdateName)] = () => ApiList.UserAdventurerUpdateName(1, "Olga", default),
+        [nameof(ApiList.PlayerFloorAdvance)] = () => ApiList.PlayerFloorAdvance(
+            1, new() { CurrentFloor = 3, CurrentRoom = 2, CurrentEnemyNum = 1 }, default),
+        [nameof(ApiList.LevelUpSkillBoard)] = () => ApiList.LevelUpSkillBoard(
+            1, 1, [new() { SkillBoardId = 1, Level = 1 }], default),
+        [nameof(ApiList.ResetPrestige)] = () => ApiList.ResetPrestige(2, default),
+        [nameof(ApiList.RestorePrestigeNum)] = () => ApiList.RestorePrestigeNum(2, default),
+    };
+
+    sealed class NetworkStage : ClientStage
+    {
+        public NetworkStage(Uri server) => Game = NewGame(new WaitingLine(), new() { Host = $"{server}" });
+
+        public WebRequest Web => Game.Get<WebRequest>();
+    }
+
+    /// <summary>Waits for each answer, so that the network takes no frames.</summary>
+    sealed class WaitingLine : HttpMessageHandler
+    {
+        readonly HttpClient http = new(new SocketsHttpHandler
+        {
+            AutomaticDecompression = System.Net.DecompressionMethods.GZip, UseCookies = false,
+        });
+
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel) =>
+            Task.FromResult(http.Send(request, cancel));
+
+        protected override void Dispose(bool isDisposing) => http.Dispose();
     }
 }

@@ -9,7 +9,8 @@ namespace Testing;
 /// <summary>A player without a game: says to the server exactly what it is told to, in whatever form.</summary>
 public sealed class PlainClient(HttpMessageInvoker http, Uri server)
 {
-    readonly Dictionary<string, string> signIn = [];
+    /// <summary>Sent with every request: who asks, and whatever a test adds.</summary>
+    public Dictionary<string, string> Headers { get; } = [];
 
     public string ReportToken { get; set; } = "";
 
@@ -37,7 +38,7 @@ public sealed class PlainClient(HttpMessageInvoker http, Uri server)
     public async Task<Reply> SendBytes(HttpMethod method, string path, byte[]? packedBody, string hash)
     {
         using var request = new HttpRequestMessage(method, new Uri(server, $"api/v1/{path}"));
-        foreach (var (name, value) in signIn)
+        foreach (var (name, value) in Headers)
             request.Headers.TryAddWithoutValidation(name, value);
         request.Headers.TryAddWithoutValidation(ApiHashHelper.RequestHeader, hash);
         if (packedBody is not null)
@@ -49,7 +50,7 @@ public sealed class PlainClient(HttpMessageInvoker http, Uri server)
         using var reply = await http.SendAsync(request, default);
         if (reply.Headers.TryGetValues("access-token", out _))
             foreach (var name in (string[])["access-token", "client", "uid"])
-                signIn[name] = reply.Headers.GetValues(name).Single();
+                Headers[name] = reply.Headers.GetValues(name).Single();
         if (reply.Headers.TryGetValues("client-session-token", out var token))
             ReportToken = token.Single();
         return new((int)reply.StatusCode, await reply.Content.ReadAsStringAsync());

@@ -89,6 +89,14 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
+    public async Task A_page_that_a_browser_has_open_cannot_play()
+    {
+        var (player, run) = await Enter();
+        player.Headers["Origin"] = "https://elsewhere.example";
+        Assert.Equal(421, (await player.Report(run, "update_dungeon", Update())).Status);
+    }
+
+    [Fact]
     public async Task Of_many_hands_only_one_takes_the_presents()
     {
         var (player, _) = await Enter();

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Dapper;
 using OSTREL.Api;
 using OSTREL.Server;
 using OSTREL.Shared;
@@ -21,6 +22,17 @@ public sealed class ServerProcess : IDisposable
     public HttpClient Http { get; } = new();
 
     public PlainClient NewClient() => new(Http, Address);
+
+    /// <summary>The next letter, as the game's window gets it. Waits until it is there.</summary>
+    public Letter ReadLetter() => Json.ReadWire<Letter>(process.StandardOutput.ReadLine()!);
+
+    /// <summary>Puts the saved game where a player would need hours to get. The server may go on meanwhile.</summary>
+    public void Write(string sql)
+    {
+        using var work = new Database(Folder).Begin(isWriting: true).Result;
+        work.Db.Execute(sql);
+        work.Commit();
+    }
 
     /// <summary>Ends it without a warning and starts it again at the same address.</summary>
     /// <param name="meanwhile">Looks at what was saved while nobody writes.</param>

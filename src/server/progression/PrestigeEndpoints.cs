@@ -106,7 +106,7 @@ public sealed class PrestigeEndpoints : IEndpoints
         {
             RecoveredPrestigeNum = run.RecoveredPrestigeNum + 1, PrestigeRestoreNum = run.PrestigeRestoreNum + 1,
         });
-        return new() { UserDungeon = run, ConsumeUt = Times.Write(price) };
+        return new() { UserDungeon = run, ConsumeUt = dungeon.PrestigeRestoreTokenCost };
     }
 
     /// <summary>Whoever has the strength to earn UT spends it on the way.</summary>

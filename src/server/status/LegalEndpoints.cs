@@ -21,17 +21,16 @@ public sealed class LegalEndpoints(MasterTables tables) : IEndpoints
         {
             TermsData = new()
             {
-                Id = TermsId, TermsUrl = call.AddressOf($"terms/{call.Language}"), ValidTime = Written,
-                CreateTime = Written, UpdateTime = Written,
+                Id = TermsId, TermsUrl = call.AddressOf($"terms/{call.Language}"),
+                ValidTime = Written, CreateTime = Written, UpdateTime = Written,
             },
         });
         routes.Map(ApiTable.GetPrivacyPolicy, call => new GetPrivacyPolicyResponse
         {
             PrivacyPolicyData = new()
             {
-                Id = PrivacyPolicyId, PrivacyPolicyUrl = call.AddressOf(
-                    $"privacy/{call.Language}"), ValidTime = Written,
-                CreateTime = Written, UpdateTime = Written,
+                Id = PrivacyPolicyId, PrivacyPolicyUrl = call.AddressOf($"privacy/{call.Language}"),
+                ValidTime = Written, CreateTime = Written, UpdateTime = Written,
             },
         });
         routes.MapPage("terms/{language}", http => Show(http, "LEGAL_TERMS"));
@@ -48,8 +47,10 @@ public sealed class LegalEndpoints(MasterTables tables) : IEndpoints
     }
 
     static UserTermsData[] Terms(Call call) =>
-        [.. call.Db.Query<UserTermsData>("SELECT * FROM user_term WHERE user_id = @player",
-        new { player = call.Player })];
+    [
+        .. call.Db.Query<UserTermsData>(
+            "SELECT * FROM user_term WHERE user_id = @player", new { player = call.Player }),
+    ];
 
     static UserPrivacyPolicyData[] PrivacyPolicies(Call call) =>
     [

@@ -50,7 +50,7 @@ public sealed record ResetPrestigeResponse
 public sealed record RestorePrestigeNumResponse
 {
     [JsonProperty("user_dungeon")] public UserDungeonData UserDungeon { get; init; } = new();
-    [JsonProperty("consume_ut")] public string ConsumeUt { get; init; } = "0";
+    [JsonProperty("consume_ut")] public LargeNumber ConsumeUt { get; init; }
 }
 
 public sealed record GetSkillboardResponse

@@ -35,6 +35,8 @@ public sealed class LocalServer(string data)
                     UseAddress(new(address));
                     starts = 0;
                 }
+                else
+                    port = 0; // somebody else may have taken the old one meanwhile
                 while (await process.StandardOutput.ReadLineAsync() is { } line)
                     Letters.Receive(line);
                 await process.WaitForExitAsync();

@@ -1,0 +1,80 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Localization;
+using OSTREL.Shared;
+using Testing;
+
+namespace Tests;
+
+/// <summary>
+/// The game's own client without the rest of the game. The test plays its frames, and an answer is there as soon as the
+/// frame that asked is over.
+/// </summary>
+class ClientStage
+{
+    public Frames Frames { get; } = new();
+
+    /// <summary>The client that asks.</summary>
+    public GameContext Game { get; set; } = new();
+
+    /// <summary>As a new guest.</summary>
+    public GuestAuthResponse SignIn() => Ask<GuestAuthResponse>(() => ApiList.GuestAuth("", "", "", "", default));
+
+    /// <summary>Plays frames until the answer is there.</summary>
+    public ApiResult Ask(Func<Task<ApiResult>> call)
+    {
+        using var thread = new GameThread(this);
+        var answer = call();
+        for (var frame = 0; !answer.IsCompleted && frame < 1000; frame++)
+            Frames.Step();
+        Assert.True(answer.IsCompleted, "The call never ends.");
+        return answer.GetAwaiter().GetResult();
+    }
+
+    /// <summary>The record of an answer that has to be a yes.</summary>
+    public T Ask<T>(Func<Task<ApiResult>> call)
+    {
+        var result = Ask(call);
+        if (!result.IsSuccessful)
+            Assert.Fail($"{result.Response}");
+        return (T)result.Response!;
+    }
+
+    /// <summary>The code of an answer that has to be a no.</summary>
+    public string Refused(Func<Task<ApiResult>> call)
+    {
+        var result = Ask(call);
+        Assert.False(result.IsSuccessful);
+        Game.Get<WebRequest>().CancelRequestCancellation(); // the player has closed the message
+        return ((ErrorResult)result.Response!).ErrorCode;
+    }
+
+    /// <param name="way">To the server. It has the answer when it returns.</param>
+    protected GameContext NewGame(HttpMessageHandler way, ApiSettings? settings = null)
+    {
+        var game = new GameContext(new Texts(), new WebRequest(new HttpMessageInvoker(way)), settings ?? new());
+        game.Set<TimeProvider>(new SimulatedClock(Frames));
+        return game;
+    }
+
+    /// <summary>The test's thread plays the game's only while it asks.</summary>
+    readonly struct GameThread : IDisposable
+    {
+        readonly SynchronizationContext? outside = SynchronizationContext.Current;
+
+        public GameThread(ClientStage stage)
+        {
+            GameContext.Current = stage.Game;
+            SynchronizationContext.SetSynchronizationContext(stage.Frames);
+        }
+
+        public void Dispose() => SynchronizationContext.SetSynchronizationContext(outside);
+    }
+
+    protected sealed class SimulatedClock(Frames frames) : TimeProvider
+    {
+        static readonly DateTimeOffset Start = new(2026, 12, 24, 10, 0, 0, TimeSpan.Zero);
+        public override DateTimeOffset GetUtcNow() => Start + frames.RealTime;
+    }
+}

@@ -1,4 +1,5 @@
 using Loomwork;
+using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
 using static OSTREL.Database.Master.TutorialData;
@@ -110,7 +111,7 @@ public sealed partial class TutorialRunner
             loop.Stack = 0;
         else if (HasLostBoss(world) && loop.Stack < loop.StackLimit)
             loop.Stack++;
-        else if (HasLostBoss(world) && BossPages is { } task)
+        else if (HasLostBoss(world) && BossPages is { } task && world.Entities.Count<PopupRunner.State>() == 0)
             return ShowPages(task);
         return Command.None;
     }

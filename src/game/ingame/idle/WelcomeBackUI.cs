@@ -14,6 +14,7 @@ public sealed class WelcomeBackUI : Column
 
     readonly Label goldEarnedText = new("", TextStyle.Hero) { IsOutlined = true, Colour = Skin.Brass, Least = 60 };
     readonly Label roomsExploredText = new("", TextStyle.Title);
+    readonly Row explored = new() { Ground = Skin.Well, Padding = (32, 20), Gap = 24 };
     readonly Button continueButton = new(Localizer.GetString("INGAME_WelcomeBackUI_CONTINUE"), size: ButtonSize.Large);
 
     public WelcomeBackUI()
@@ -32,13 +33,10 @@ public sealed class WelcomeBackUI : Column
                     goldEarnedText,
                 ],
             },
-            new Row
-            {
-                Ground = Skin.Well, Padding = (32, 20), Gap = 24,
-                Children = [new Icon("record", 88), Caption("INGAME_WelcomeBackUI_ROOMS", grow: 1), roomsExploredText],
-            },
-            continueButton,
+            explored, continueButton,
         ];
+        explored.Children =
+            [new Icon("record", 88), Caption("INGAME_WelcomeBackUI_ROOMS", grow: 1), roomsExploredText];
     }
 
     public Listenable<Unit> OnContinueButton => continueButton.ToListenable();
@@ -46,7 +44,7 @@ public sealed class WelcomeBackUI : Column
     public void Set(string inactiveTime, int rooms, string gold)
     {
         inactiveTimeText.Text = Localizer.GetStringFormat("INGAME_WelcomeBackUI_AWAY", inactiveTime);
-        (roomsExploredText.Text, goldEarnedText.Text) = ($"{rooms}", gold);
+        (roomsExploredText.Text, explored.IsVisible, goldEarnedText.Text) = ($"{rooms}", rooms > 0, gold);
     }
 
     static Label Caption(string label, float grow = 0) =>

@@ -10,12 +10,20 @@ public sealed class StoryPlayerUI : Column
     const int minText = 3;
 
     readonly Emitter<string> emitter = new();
-    readonly TextField inputField = new() { Name = "Name", IsEager = true, MaxLength = 16, Allows = IsAllowed };
-    readonly Button okButton = new(LocalLocalizer.Localize("COMMON_Common_OK")) { IsEnabled = false };
+    readonly TextField inputField;
+    readonly Label rule = new(LocalLocalizer.Localize("STORY_NAME_TIP"), TextStyle.Small)
+    {
+        Colour = Skin.Text2, Lines = 2,
+    };
+    readonly Button okButton = new(LocalLocalizer.Localize("COMMON_Common_OK"))
+    {
+        IsEnabled = false, Reason = LocalLocalizer.Localize("STORY_NAME_TIP"),
+    };
 
     public StoryPlayerUI()
     {
         Gap = 36;
+        inputField = new() { Name = "Name", IsEager = true, MaxLength = 16, Allows = IsAllowed };
         inputField.OnChange = CheckText;
         inputField.OnSubmit = Submit;
         okButton.OnClick = Submit;
@@ -24,11 +32,7 @@ public sealed class StoryPlayerUI : Column
             new Column
             {
                 Gap = 12,
-                Children =
-                [
-                    inputField,
-                    new Label(LocalLocalizer.Localize("STORY_NAME_TIP"), TextStyle.Small) { Colour = Skin.Text2 },
-                ],
+                Children = [inputField, rule],
             },
             okButton,
         ];
@@ -40,8 +44,17 @@ public sealed class StoryPlayerUI : Column
     public void SetButtonInteractable(bool value) => okButton.IsEnabled = value;
     public void SetDefaultName(string name) => inputField.Write(name);
 
-    /// <summary>Names travel to places that know only these letters.</summary>
-    static bool IsAllowed(char letter) => char.IsAsciiLetterOrDigit(letter) || letter == ' ';
+    /// <summary>Names travel to places that know only these letters. Whoever types another one must hear of it.</summary>
+    bool IsAllowed(char letter)
+    {
+        var isAllowed = char.IsAsciiLetterOrDigit(letter) || letter == ' ';
+        if (!isAllowed)
+        {
+            rule.Colour = Skin.Bad;
+            _ = rule.Shake();
+        }
+        return isAllowed;
+    }
 
     void CheckText(string value) => SetButtonInteractable(value.Length >= minText);
 

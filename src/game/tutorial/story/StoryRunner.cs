@@ -1,6 +1,7 @@
 using Loomwork;
 using OSTREL.Api;
 using OSTREL.Common;
+using OSTREL.InGame;
 using OSTREL.Localization;
 
 namespace OSTREL.Story;
@@ -92,6 +93,7 @@ public sealed class StoryRunner
     {
         world.Entities.WithAll<InputPlayerNameState>().ForEachEntity(popup => popup.Destroy());
         view.ChangePhase(message.UserName);
+        Frames.Current.Forget(TutorialPopupRunner.PaintGreeting);
         return Dispatch.FromTask(async (_, cancel) =>
         {
             await Frames.Current.Delay(LogoTime, cancel);

@@ -14,7 +14,7 @@ public sealed class StoryUI : Overlay
 {
     const float FadeTime = 3, LogoFadeTime = 0.8f;
 
-    static readonly TextStyle Telling = TextStyle.Strong with { Weight = Weight.Medium };
+    static readonly TextStyle Telling = TextStyle.Body;
 
     static readonly string[] lines =
     [
@@ -38,13 +38,13 @@ public sealed class StoryUI : Overlay
     {
         storyPhase = new()
         {
-            Top = 70, Left = 90, Right = 90, Gap = 28, Align = Align.Center, Padding = (56, 48, 56, 44),
+            Top = 70, Width = 1320, Gap = 28, Align = Align.Center, Padding = (36, 48, 36, 44),
             Ground = Skin.Glassy(56),
             Children =
             [
                 .. lines.Select(line => new Label(LocalLocalizer.Localize(line), Telling)
                 {
-                    Colour = Skin.White, TextAlign = Align.Center, Lines = 3, Opacity = 0,
+                    Colour = Skin.White, TextAlign = Align.Center, Lines = 2, Opacity = 0,
                 }),
                 hint,
             ],

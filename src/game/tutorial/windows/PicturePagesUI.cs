@@ -55,7 +55,12 @@ public sealed class PicturePagesUI : Column
     static Column Draw(Page page, Action onTap)
     {
         var picture = new Picture { Left = 8, Right = 8, Top = 8, Bottom = 8 };
-        Frames.Current.Forget(async () => picture.Texture = await ScenePictures.Get(page.Picture));
+        var waiting = new LoadingMark { Self = Align.Center };
+        Frames.Current.Forget(async () =>
+        {
+            picture.Texture = await ScenePictures.Get(page.Picture);
+            waiting.IsVisible = false;
+        });
         return new()
         {
             Gap = 24, OnClick = onTap, Sound = "",
@@ -66,7 +71,7 @@ public sealed class PicturePagesUI : Column
                     Height = PictureHeight, Ground = Skin.Ringed(Skin.Deep, 32, 8),
                     Children =
                     [
-                        picture, new Icon(ScenePictures.IconOf(page.Picture), 150) { Right = 24, Bottom = 24 },
+                        waiting, picture, new Icon(ScenePictures.IconOf(page.Picture), 150) { Right = 24, Bottom = 24 },
                     ],
                 },
                 new Label(page.Text, TextStyle.Strong with { Weight = Weight.Medium }) { TextAlign = Align.Center, Lines = 3 },

@@ -37,6 +37,9 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
     public readonly record struct OpenRewardWindowUIMessage(int Gold) : IMessage;
     public readonly record struct OpenTutorialRewardTipUIMessage(bool IsTutorialCompleted) : IMessage;
 
+    /// <summary>The picture that greets a newcomer takes a moment to paint. Better before he comes.</summary>
+    public static Task PaintGreeting() => ScenePictures.Get(KeyOf(PagesOf(RewardTips)[0]));
+
     public InGameOrder Order => InGameOrder.TutorialPopup;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -90,9 +93,14 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
         return Command.None;
     }
 
+    static TutorialImagesData[] PagesOf(int group) =>
+        [.. MasterData.TutorialImagesDatas.GetAll().Where(page => page.GroupId == group)];
+
+    static string KeyOf(TutorialImagesData page) => "tutorial_detail_" + page.Image;
+
     static Command OpenPages(World world, int group, uint id)
     {
-        TutorialImagesData[] pages = [.. MasterData.TutorialImagesDatas.GetAll().Where(page => page.GroupId == group)];
+        var pages = PagesOf(group);
         if (pages.Length > 0 && !world.Entities.Any<TutorialWindowDetailUIState>(window => window.Id == id))
             world.CreateEntity(
                 new PopupRunner.State
@@ -107,7 +115,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
     Command BindPages(TutorialWindowDetailUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, PicturePagesUI view)
     {
         view.Show(popups, entity.Id, [.. state.Pages.Select(page => new PicturePagesUI.Page(
-            "tutorial_detail_" + page.Image, Localizer.GetString(page.Title), Localizer.GetString(page.Text)))]);
+            KeyOf(page), Localizer.GetString(page.Title), Localizer.GetString(page.Text)))]);
         return Command.None;
     }
 }

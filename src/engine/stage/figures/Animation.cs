@@ -81,8 +81,8 @@ static class Animation
                     turn = new(7, 0, 6 * MathF.Sin(t * 14));
                 }
                 turn += new Vector3(-13, 7, 4) * ouch;
-                shift.Z -= .14f * ouch;
-                scale *= Vector3.One + new Vector3(.07f, -.09f, .07f) * ouch;
+                shift.Z -= .2f * ouch;
+                scale *= Vector3.One + new Vector3(.1f, -.13f, .1f) * ouch;
                 break;
             case "head":
                 turn = new(2.5f * lag - 8 * back - 8 * hit, 16 * back - 16 * hit, 1.5f * MathF.Sin(t * Breath + 1.1f));

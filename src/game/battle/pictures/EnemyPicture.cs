@@ -14,7 +14,7 @@ public sealed class EnemyPicture : IEnemyView
     const float WarningSeconds = 3;
 
     static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);
-    static readonly Vector3 Fire = new(1, .55f, .2f), Light = new(1, .92f, .7f), Blade = new(.45f, .8f, 1);
+    static readonly Vector3 Fire = new(1, .55f, .2f), Light = new(1, .92f, .7f), Dust = new(.8f, .75f, .9f), Blade = new(.45f, .8f, 1);
 
     /// <summary>Around the breast, in units of the canvas.</summary>
     static readonly (int X, int Y)[] Places =
@@ -47,9 +47,9 @@ public sealed class EnemyPicture : IEnemyView
         {
             fight.After(EntranceSeconds, () => fight.Shake(enemy.IsMiniBoss ? .004f : .008f, 0.5f));
             _ = enemy.IsMiniBoss
-                ? FightBanner.Show(layout.Fight, "boss", Localizer.GetString("INGAME_EnemyInfoCanvas_DREAD"))
+                ? FightBanner.Show(layout, "boss", Localizer.GetString("INGAME_EnemyInfoCanvas_DREAD"))
                 : FightBanner.Show(
-                    layout.Fight, "banner_boss", Localizer.GetString("INGAME_EnemyInfoCanvas_DREADNEMESIS"));
+                    layout, "banner_boss", Localizer.GetString("INGAME_EnemyInfoCanvas_DREADNEMESIS"));
         }
         StrikeNowAndThen(monster);
         return Task.CompletedTask;
@@ -63,6 +63,7 @@ public sealed class EnemyPicture : IEnemyView
         {
             monster.Do(Act.Hurt, fight.Now);
             fight.Play(BurningSeconds, clock => monster.Burnt = clock / BurningSeconds);
+            Burst(death.IsBoss);
             if (death.HasCoins)
                 Drops.Gold(fight, Breast, death.IsBoss ? 70 : 26, death.IsGoldenTouch);
             if (death.HasEventPoints)
@@ -149,9 +150,39 @@ public sealed class EnemyPicture : IEnemyView
     {
         var isReady = monster.IsReady;
         monster.Shift = new(isReady ? 6 * (1 - Ease.Out(clock / EntranceSeconds)) : 6, 0, 0);
-        if (!isReady && clock >= EntranceSeconds && monster == Monster)
+        if (clock < EntranceSeconds || monster != Monster)
+            return;
+        if (isReady)
+            RaiseDust();
+        else
             SlideIn(monster);
     });
+
+    /// <summary>Where it has come to a stop.</summary>
+    void RaiseDust() => fight.Play(0.4f, clock =>
+    {
+        var part = clock / 0.4f;
+        for (var i = 0; i < 7; i++)
+        {
+            var aside = (i - 3) * (.35f + .3f * Ease.Out(part));
+            fight.Sparks.Add(new(
+                Battle.MonsterPlace + new Vector3(aside, .12f + .3f * part, 1.2f - .1f * MathF.Abs(aside)),
+                .8f + .7f * part, Dust, .3f * (1 - part)));
+        }
+    });
+
+    /// <summary>The last blow is the heaviest. A boss bursts in several places.</summary>
+    void Burst(bool isBoss)
+    {
+        for (var number = 0; number < (isBoss ? 5 : 1); number++)
+        {
+            var (place, size) = number == 0
+                ? (Breast, 1.8f)
+                : (Breast + new Vector3(Aside(1.1f), Aside(1.1f), 0), 1.2f);
+            fight.After(number * 0.11f, () => fight.Play(
+                0.3f, clock => Blows.AddHit(fight.Sparks, place, clock * 0.5f, Light, size)));
+        }
+    }
 
     /// <summary>Nobody stands there and takes it. These blows hurt no one for long.</summary>
     void StrikeNowAndThen(Actor monster) => fight.After(2.4f + dice.NextSingle() * 2, () =>
@@ -161,7 +192,7 @@ public sealed class EnemyPicture : IEnemyView
         if (balloon is null)
         {
             monster.Do(Act.Swing, fight.Now);
-            fight.After(Blows.UntilHit, () => fight.Battle.Heroes[0]?.Do(Act.Hurt, fight.Now));
+            fight.After(Blows.UntilHit, () => fight.Battle.Victim?.Do(Act.Hurt, fight.Now));
         }
         StrikeNowAndThen(monster);
     });

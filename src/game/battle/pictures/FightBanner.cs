@@ -2,16 +2,20 @@ using Engine;
 
 namespace OSTREL.InGame;
 
-/// <summary>Great news over the fight: a pennant drops, waits a moment and is drawn up again.</summary>
+/// <summary>
+/// Great news over the fight: a pennant drops, waits a moment and fades. The high panel leaves no room for it in the
+/// fight, so it hangs before the enemy's name.
+/// </summary>
 static class FightBanner
 {
-    public static async Task Show(Node fight, string icon, string words, Enamel? cloth = null, float seconds = 0.9f)
+    public static async Task Show(
+        InGameLayout layout, string icon, string words, Enamel? cloth = null, float seconds = 0.9f)
     {
-        // Above the high panel it must not hide the fight.
-        var isSmall = fight.Size.Height < 1200;
+        var isSmall = !layout.IsPanelLow;
+        var place = isSmall ? layout.Hud : layout.Fight;
         var banner = new Row
         {
-            Top = isSmall ? 312 : 400, Height = isSmall ? 136 : 190, Gap = 20, IsLayer = true, IsInert = true,
+            Top = isSmall ? 122 : 400, Height = isSmall ? 136 : 190, Gap = 20, IsLayer = true, IsInert = true,
             Padding = isSmall ? (50, 0, 50, 26) : (70, 0, 70, 30), Overhang = 40,
             Ground = Skin.Pennant(cloth ?? Skin.Vermilion, isSmall ? 16 : 26, hasRod: true),
             Children =
@@ -20,10 +24,10 @@ static class FightBanner
                 new Label(words, isSmall ? TextStyle.Title : TextStyle.Hero) { IsOutlined = true },
             ],
         };
-        fight.Add(banner);
+        place.Add(banner);
         await banner.SlideFrom(0, -120, 0.3f, Ease.OutBack);
         await banner.Tween(seconds, Ease.Linear, _ => { });
         await banner.FadeTo(0, 0.2f);
-        fight.Remove(banner);
+        place.Remove(banner);
     }
 }

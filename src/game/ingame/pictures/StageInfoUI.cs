@@ -109,7 +109,7 @@ public sealed class StageInfoUI : IStageView
         await Frames.Current.WaitUntil(() => curtain.IsOpen);
         SE.Play(SEType.MaxFloor);
         await FightBanner.Show(
-            layout.Fight, "record", Localizer.GetString("INGAME_StageInfoUI_NEWMAXROOM"), Skin.Violet, seconds: 1.6f);
+            layout, "record", Localizer.GetString("INGAME_StageInfoUI_NEWMAXROOM"), Skin.Violet, seconds: 1.6f);
     });
 
     void ShowEnemies(EnemyCountLook enemies)

@@ -24,7 +24,7 @@ public sealed class FooterUI
     readonly Label lockText = new("", TextStyle.Strong) { IsOutlined = true, TextAlign = Align.Center, Lines = 2 };
     readonly Overlay lockPanel;
     readonly Overlay loadingPanel;
-    Motion? bouncing;
+    Motion? bouncing, waiting;
 
     public FooterUI(InGameLayout layout)
     {
@@ -66,7 +66,13 @@ public sealed class FooterUI
     }
 
     /// <summary>The open tab waits for something: neither it nor another one can be used meanwhile.</summary>
-    public void LoadDisplay(bool active) => (loadingPanel.IsVisible, tabs.IsInert) = (active, active);
+    public void LoadDisplay(bool active)
+    {
+        (loadingPanel.IsVisible, tabs.IsInert) = (active, active);
+        waiting?.Stop();
+        // It takes the presses at once, but a short wait needs no sign.
+        waiting = active ? loadingPanel.Tween(0.4f, Ease.Linear, part => loadingPanel.Opacity = part < 1 ? 0.01f : 1) : null;
+    }
 
     /// <summary>Nothing can be done in the open tab before the party has come this deep.</summary>
     public void SetLockPanel(bool isActive, string floor, string room)
@@ -105,7 +111,16 @@ public sealed class FooterUI
 
     static Overlay Cover(Node sign) => new()
     {
-        Left = 0, Right = 0, Top = 60, Bottom = 0, IsVisible = false, OnClick = () => { }, Sound = "",
-        Ground = Skin.Plain(Skin.Deep.WithAlpha(224)), Children = [sign],
+        Left = 0, Right = 0, Top = 0, Bottom = 0, IsVisible = false, OnClick = () => { }, Sound = "", Ground = Veil,
+        Children = [sign],
+    };
+
+    /// <summary>As round at the top as the panel.</summary>
+    static readonly Ground Veil = (painter, node) =>
+    {
+        painter.Canvas.Save();
+        painter.Canvas.ClipRect(node.Box);
+        painter.Fill(new(0, 6, node.Size.Width, node.Size.Height + 80), 54, Skin.Deep.WithAlpha(224));
+        painter.Canvas.Restore();
     };
 }

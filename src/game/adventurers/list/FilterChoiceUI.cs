@@ -44,7 +44,7 @@ public sealed class FilterChoiceUI : Row
         {
             field = value;
             Ground = value ? on : off;
-            foreach (var part in Children)
+            foreach (var part in Children.Where(part => part is not RoundButton))
                 part.Opacity = value ? 1 : 0.5f;
         }
     }

@@ -13,7 +13,7 @@ static class PopupPictures
 {
     [Picture("popup-message")]
     public static Screen Message() => Open(world => PopupRunner.OpenMessagePopup(
-        world, Text("COMMON_PopupMessage_REMOVEGUESTCACHE_TITLE"), Text("COMMON_PopupMessage_LOGINLOCKEDDETAIL"),
+        world, Text("COMMON_PopupMessage_LOGINLOCKED"), Text("COMMON_PopupMessage_LOGINLOCKEDDETAIL"),
         Text("COMMON_Common_CONFIRM"), Text("COMMON_Common_CANCEL"), isClose: true));
 
     [Picture("popup-tooltip")]

@@ -48,6 +48,24 @@ public partial class TextsTests
             select $"{Path.GetFileName(file)}: {row}");
     }
 
+    [Fact]
+    public void A_text_needs_no_further_line_in_the_width_that_it_asked_for()
+    {
+        using var assets = new Assets(TestContext.Content);
+        var rules = new TextRules(Lines: 40, IsEven: true);
+        Assert.Empty(
+            from text in Texts.Values.SelectMany(text => text.Values)
+            let wanted = SizeIn(1148, text)
+            where SizeIn(wanted.Width, text) != wanted
+            select text);
+
+        SKSize SizeIn(float width, string text)
+        {
+            using var block = TextBlock.Set(assets.Fonts, text, TextStyle.Strong, width, rules);
+            return block.Size;
+        }
+    }
+
     static IEnumerable<string> Values(string text) => Value().Matches(text).Select(value => value.Value).Distinct().Order();
 
     [GeneratedRegex(@"\{\d+")]

@@ -12,19 +12,20 @@ static class TitlePictures
     public static IPlayed Title() => Play("Start");
 
     [Picture("title-first")]
-    public static IPlayed Login() => Play("Start", "Play as a guest");
+    public static IPlayed Login() => Play("Start", "GuestRegister");
 
     [Picture("title-story")]
     public static IPlayed Story() => Play(
-        "Start", "Play as a guest", "Read", "I agree", "Read", "I agree", "GuestStart", "Tap to go on");
+        "Start", "GuestRegister", "Read", "Agree", "Read", "Agree", "GuestStart", "Next");
 
     [Picture("title-name")]
     public static IPlayed Name() => Play(
-        "Start", "Play as a guest", "Read", "I agree", "Read", "I agree", "GuestStart", "Next", "Name");
+        "Start", "GuestRegister", "Read", "Agree", "Read", "Agree", "GuestStart", "Next", "Name");
 
     [Picture("title-login")]
     public static Node KnownLogin()
     {
+        GameStatus.SetMaintenanceResponse(new()); // the gate is open
         var view = new LoginUI(isKnown: true);
         var window = Show("TITLE_Login_WELCOMEBACK", view, 1312);
         view.SetRemember(true);
@@ -32,22 +33,22 @@ static class TitlePictures
     }
 
     [Picture("title-guest")]
-    public static Node Guest() => Show("TITLE_Guest_TITLE", new GuestRegisterUI(), 1160);
+    public static Node Guest() => Show("TITLE_Guest_TITLE", new GuestRegisterUI(), 1160, canClose: true);
 
     [Picture("title-guest-delete")]
     public static Node GuestDelete() =>
-        Show("COMMON_PopupMessage_REMOVEGUESTCACHE_TITLE", new GuestCacheClearConfirmUI(), 1160);
+        Show("COMMON_PopupMessage_REMOVEGUESTCACHE_TITLE", new GuestCacheClearConfirmUI(), 1160, canClose: true);
 
     [Picture("title-register")]
     public static Node Register()
     {
         var view = new RegisterUI();
         view.ShowTimer(594);
-        return Show("TITLE_Common_REGISTER", view);
+        return Show("TITLE_Common_REGISTER", view, canClose: true);
     }
 
     [Picture("title-password")]
-    public static Node ChangePassword() => Show("TITLE_ChangePasswordUI_TITLE", new ChangePasswordUI());
+    public static Node ChangePassword() => Show("TITLE_ChangePasswordUI_TITLE", new ChangePasswordUI(), canClose: true);
 
     [Picture("title-terms")]
     public static Node Terms() => Show("TITLE_Common_UPDATETERMSTITLE", new AgreeUpdateUI(), 1160);
@@ -101,6 +102,9 @@ static class TitlePictures
         return stage;
     }
 
-    static Window Show(string title, Node view, float width = 1328) =>
-        new(title == "" ? "" : LocalLocalizer.Localize(title), width) { Body = [view] };
+    static Window Show(string title, Node view, float width = 1328, bool canClose = false) =>
+        new(title == "" ? "" : LocalLocalizer.Localize(title), width)
+        {
+            Body = [view], CloseButton = { IsVisible = canClose },
+        };
 }

@@ -4,6 +4,7 @@ using Microsoft.Extensions.DependencyInjection;
 using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Database.Master;
+using OSTREL.Localization;
 using OSTREL.Shared;
 using OSTREL.Story;
 using OSTREL.Title;
@@ -27,6 +28,8 @@ sealed class TitleStage : IPlayed
     public TitleStage()
     {
         server.Mailbox.Delivered += letter => Code = letter.Code;
+        if (Environment.GetEnvironmentVariable(TestContext.LanguageVariable) == "ja")
+            settings[InGameContents.GAME_LANGUAGE_KEY] = $"{Locale.Japanese}";
         Screen = StartGame();
     }
 

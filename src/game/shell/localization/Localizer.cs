@@ -1,5 +1,6 @@
 using System.Globalization;
 using OSTREL.Common;
+using OSTREL.Database.Master;
 using OSTREL.Shared;
 
 namespace OSTREL.Localization;
@@ -30,10 +31,15 @@ public static class Localizer
             locale.ToString());
     }
 
-    public static string GetString(string label) =>
-        GetLocale() != Locale.None && LocalLocalizer.Find(label) is { Length: > 0 } text
-            ? NewlineConversion(text)
-            : label;
+    /// <summary>The server's text, which may be newer than the game's own. Without any text the label has to do.</summary>
+    public static string GetString(string label)
+    {
+        if (GetLocale() == Locale.None)
+            return label;
+        var row = MasterData.Localization.GetLocalizedString(label);
+        var text = GetLocale() == Locale.English ? row?.English : row?.Japanese;
+        return NewlineConversion(string.IsNullOrEmpty(text) ? LocalLocalizer.Localize(label) : text);
+    }
 
     /// <summary>Texts hold their line breaks as the two characters \n.</summary>
     public static string NewlineConversion(string text) => text.Replace("\\n", "\n", StringComparison.Ordinal);

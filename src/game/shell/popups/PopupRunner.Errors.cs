@@ -76,8 +76,8 @@ public sealed partial class PopupRunner
     static string? TextOf(string prefix, ApiList.ErrorHandleData error)
     {
         var label = prefix + error.ErrorResult.ErrorCode;
-        var text = Localizer.NewlineConversion(LocalLocalizer.GetLocalizeFormat(label, error.Parameter));
-        return text.Length == 0 || text == label ? null : text;
+        var text = Localizer.GetString(label);
+        return text == label ? null : string.Format(CultureInfo.InvariantCulture, text, error.Parameter);
     }
 
     static string CodeOf(ApiList.ErrorHandleData error) => string.Create(

@@ -8,8 +8,12 @@ namespace OSTREL.Title;
 public sealed class RuleConfirmUI : Row
 {
     readonly Label titleText = new("", TextStyle.Strong) { Grow = 1, Lines = 2, Least = 36 };
-    readonly Button confirmButton = new(LocalLocalizer.Localize("TITLE_Rule_READ"), Skin.Azure, "external");
-    readonly Button agreeButton = new(LocalLocalizer.Localize("TITLE_Rule_AGREE"));
+    readonly Button confirmButton = new(LocalLocalizer.Localize("TITLE_Rule_READ"), Skin.Azure, "external")
+    {
+        Name = "Read",
+    };
+
+    readonly Button agreeButton = new(LocalLocalizer.Localize("TITLE_Rule_AGREE")) { Name = "Agree" };
     readonly Icon checkMark = new("check", 88);
     RegisterUI.ButtonEventType eventType;
 

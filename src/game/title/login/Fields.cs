@@ -8,7 +8,11 @@ namespace OSTREL.Title;
 /// <summary>The fields that several forms of the title share.</summary>
 static partial class Fields
 {
-    public static TextField Email() => new() { Name = "Email", MaxLength = 254 };
+    /// <summary>Blanks come along when an address is pasted, and belong to none.</summary>
+    public static TextField Email() => new()
+    {
+        Name = "Email", MaxLength = 254, Allows = letter => !char.IsWhiteSpace(letter),
+    };
 
     /// <summary>Letters that no password may hold never arrive in it.</summary>
     public static TextField Password(string name = "Password") => new()
@@ -50,14 +54,14 @@ sealed class LinkLabel : Overlay
     }
 }
 
-/// <summary>Whether what stands beside it will do.</summary>
+/// <summary>Whether the field will do at whose right end it lies.</summary>
 sealed class CheckMark : Overlay
 {
     readonly Icon icon = new("", 72);
 
     public CheckMark()
     {
-        (Width, Height, Opacity) = (72, 72, 0);
+        (Width, Height, Right, Top, Opacity, IsInert) = (72, 72, 24, 20, 0, true);
         Children = [icon];
     }
 

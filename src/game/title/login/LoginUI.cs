@@ -94,7 +94,7 @@ public sealed class LoginUI : Column
 
     Button Add(ButtonEventType type, string label, Enamel enamel, ButtonSize size)
     {
-        var button = new Button(Text(label), enamel, size: size);
+        var button = new Button(Text(label), enamel, size: size) { Name = $"{type}" };
         uIButtons.Add((button, type));
         button.IsEnabled = CanPress(type);
         button.OnClick = () =>

@@ -13,7 +13,7 @@ public sealed class ChangePasswordUI : Column
     readonly SendCodeButton sendCodeButton = new(LocalLocalizer.Localize("TITLE_Register_SENDCODE"));
     readonly Button confirmButton = new(LocalLocalizer.Localize("COMMON_Common_CONFIRM"))
     {
-        Name = "Confirm", IsEnabled = false,
+        Name = "Confirm", IsEnabled = false, Margin = (0, 12, 0, 0),
     };
 
     public ChangePasswordUI()

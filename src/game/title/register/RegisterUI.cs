@@ -39,7 +39,7 @@ public sealed class RegisterUI : Column
             Fields.Named("TITLE_Field_EMAIL", email, sendCode),
             Fields.Named("TITLE_Field_CODE", inputCode),
             passwords, agreeTermsOfService, agreePrivacyPolicy,
-            new Row { Gap = 24, Children = [cancel, signUp] },
+            new Row { Gap = 24, Margin = (0, 12, 0, 0), Children = [cancel, signUp] },
         ];
     }
 

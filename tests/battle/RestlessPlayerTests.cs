@@ -20,7 +20,7 @@ public sealed class RestlessPlayerTests
         var dice = GameContext.Current.Set(new Random(seed));
         var parties = run.Read(world => world.Entities.ToList<InGamePartyRunner.SlotState, Loomwork.EntityId>(
             slot => slot.PartyEntityId).Distinct().Take(2).ToArray());
-        var waiting = 0;
+        var (waiting, before) = (0, run.Look<RoomInfoState>());
         for (var second = 0; second < Seconds; second++)
         {
             switch (dice.Next(8))
@@ -51,7 +51,10 @@ public sealed class RestlessPlayerTests
                     break;
             }
             run.Play(dice.NextSingle() * 2);
-            waiting = run.Look<EnemyState>().Spawned ? 0 : waiting + 1;
+            // A strong party may have felled it already, so what counts is how many have come.
+            var now = run.Look<RoomInfoState>();
+            waiting = run.Look<EnemyState>().Spawned || now != before ? 0 : waiting + 1;
+            before = now;
             Assert.True(waiting < LongestWait, $"No enemy comes after {second} seconds.");
         }
 

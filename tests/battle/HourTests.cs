@@ -23,7 +23,7 @@ public sealed class HourTests
         journey.PlayDay(1, firstSessionMinutes: 60);
         var expected = journey.Rooms.Last(entry => entry.Minute < 60).Room;
 
-        var (room, _) = Play(Hour, seed: 1);
+        var (room, _, _) = Play(Hour, seed: 1);
 
         Assert.InRange((double)room, expected * 0.9, expected * 1.1);
     }
@@ -36,7 +36,7 @@ public sealed class HourTests
         Assert.NotEqual(run, Play(TenMinutes, seed: 2));
     }
 
-    static (LargeNumber Room, LargeNumber Gold) Play(int seconds, int seed)
+    static (LargeNumber Room, LargeNumber Gold, LargeNumber Enemy) Play(int seconds, int seed)
     {
         using var stage = new RunStage();
         GameContext.Current.Set(new Random(seed));
@@ -51,6 +51,6 @@ public sealed class HourTests
                 player.Earn(reward);
             player.Look();
         }
-        return (player.Room, stage.Look<PlayerState>().Coin.Value);
+        return (player.Room, stage.Look<PlayerState>().Coin.Value, stage.Look<EnemyState>().Hp);
     }
 }

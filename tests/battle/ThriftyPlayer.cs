@@ -40,20 +40,25 @@ sealed class ThriftyPlayer
     {
         if (stage.Look<PlayerState>().Coin.Value >= wanted)
             Shop();
-        if (stage.Look<RoomInfoState>().IsSwitchEnemy
-            && EnemyData.EnemyHPCalculate(Room, true) / BossDamage < Pace.BossSeconds * Caution)
+        if (stage.Look<RoomInfoState>().IsSwitchEnemy && CanBeatBoss(isEverybodyWell: false))
             stage.Send(new InGameStageRunner.OnSwitchEnemyClickMessage(IsOn: true));
     }
 
-    /// <summary>What those who can fight now deal a second.</summary>
-    LargeNumber BossDamage => Pace.AverageFactor(isBoss: true) * stage.Read(world =>
+    /// <summary>The boss has won, and would win again if all were well.</summary>
+    public bool IsStuck => stage.Look<RoomInfoState>().IsSwitchEnemy && !CanBeatBoss(isEverybodyWell: true);
+
+    bool CanBeatBoss(bool isEverybodyWell) =>
+        EnemyData.EnemyHPCalculate(Room, true) / BossDamage(isEverybodyWell) < Pace.BossSeconds * Caution;
+
+    /// <summary>What the party deals a second. Who is stunned or lost does not count, unless all are thought well.</summary>
+    LargeNumber BossDamage(bool isEverybodyWell) => Pace.AverageFactor(isBoss: true) * stage.Read(world =>
     {
         LargeNumber sum = 0;
         world.Entities.ForEach((
             InGameCharacterRunner.CharacterState fighter, InGameCharacterRunner.AttackState attack,
             StatusEffect.State status) =>
         {
-            if (status.Kind == StatusEffect.Kind.None)
+            if (isEverybodyWell || status.Kind == StatusEffect.Kind.None)
                 sum += Strikes.Of(fighter, attack, world.Entities) / attack.Interval;
         });
         return sum;
@@ -62,16 +67,42 @@ sealed class ThriftyPlayer
     public LargeNumber Room => FloorInfoData.CalculateCurrentRoom(
         stage.Look<FloorInfoState>().Floor, stage.Look<RoomInfoState>().RoomIndexInFloor);
 
+    /// <summary>Lets the player think with the rules of the game.</summary>
+    public T Plan<T>(Func<Guild, T> think)
+    {
+        var game = GameContext.Current;
+        GameContext.Current = plans;
+        try
+        {
+            return think(guild);
+        }
+        finally
+        {
+            GameContext.Current = game;
+        }
+    }
+
+    /// <summary>Gold and levels have stayed in the dungeon.</summary>
+    public void StartJourney()
+    {
+        wanted = 0;
+        Plan(guild =>
+        {
+            guild.StartRun();
+            return guild;
+        });
+    }
+
     void Shop()
     {
         var (gold, room) = (stage.Look<PlayerState>().Coin.Value, Room);
-        var game = GameContext.Current;
-        GameContext.Current = plans;
-        var hp = EnemyData.EnemyHPCalculate(room, false);
-        var drop = LogicCalculations.CalculateMonsterGoldDrop(LogicCalculations.CalculateBaseGold(hp, room));
-        guild.Gold = gold;
-        wanted = guild.Shop(LargeNumber.Max(drop, 1) / Pace.SecondsFor(hp, guild.MonsterDamage), taps: 0, Patience);
-        GameContext.Current = game;
+        wanted = Plan(guild =>
+        {
+            var hp = EnemyData.EnemyHPCalculate(room, false);
+            var drop = LogicCalculations.CalculateMonsterGoldDrop(LogicCalculations.CalculateBaseGold(hp, room));
+            guild.Gold = gold;
+            return guild.Shop(LargeNumber.Max(drop, 1) / Pace.SecondsFor(hp, guild.MonsterDamage), taps: 0, Patience);
+        });
         for (var order = 1; order <= guild.SlotLevels.Length; order++)
             Raise(order, guild.SlotLevels[order - 1]);
     }
@@ -85,6 +116,8 @@ sealed class ThriftyPlayer
             Buy(order, CoinConsumType.SlotUnlock, 1);
             stage.PlayUntil(() => Slot(order).IsUnlock);
         }
+        if (!Slot(order).IsEnbale)
+            Buy(order, CoinConsumType.SlotEnable, 1);
         var missing = level - Slot(order).Level;
         if (missing > 0)
             Buy(order, CoinConsumType.SlotLevelUp, missing);
@@ -104,9 +137,9 @@ sealed class ThriftyPlayer
                 entity.Inspect<SlotCoinConsumeState>((ref offer) =>
                 {
                     (offer.CoinConsumType, offer.CalculateBuyCount) = (type, levels);
-                    offer.Cost = type == CoinConsumType.SlotUnlock
-                        ? LogicCalculations.CalculateSlotActivationCost(price)
-                        : LogicCalculations.CalculateSlotLevelUpCost(price, level, levels, 0, 0);
+                    offer.Cost = type == CoinConsumType.SlotLevelUp
+                        ? LogicCalculations.CalculateSlotLevelUpCost(price, level, levels, 0, 0)
+                        : LogicCalculations.CalculateSlotActivationCost(price);
                 });
             });
         });

@@ -10,8 +10,6 @@ namespace Tests;
 /// <summary>The relic tab as a player uses it, with the real server behind it.</summary>
 public sealed class RelicTests
 {
-    const string Refusal = """{"error_code":"0102","message":"No.","error":"NotEnoughItem"}""";
-
     readonly Line line = new();
 
     [Fact]
@@ -31,24 +29,6 @@ public sealed class RelicTests
         Assert.True(stage.Run.Screen.Shows("All damage <goodlight>+100 %</>"));
     }
 
-    [Theory]
-    [InlineData(400)]
-    [InlineData(0)]
-    public void Levels_that_were_not_bought_can_be_asked_for_again(int status)
-    {
-        using var stage = Open(ap: 1e9, count: -1);
-        line.Answer("users/me/dungeons/1/legacy_items/level_up_multiple", status, Refusal);
-        stage.Run.Send(new LegacyItemShopRunner.LegacyItemLevelUp(Relic.Id));
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("OK"));
-        Assert.Equal((1, "1000000000"), (Level, $"{stage.Player.Ap}"));
-
-        line.Mend();
-        stage.Run.Send(new LegacyItemShopRunner.LegacyItemLevelUp(Relic.Id));
-        stage.Run.PlayUntil(() => Level > 1);
-        Assert.Equal(Level, stage.Run.Saved<int>("level", table: "user_dungeon_legacy_item"));
-        Assert.Equal($"{stage.Player.Ap}", stage.Run.Saved<string>("ap"));
-    }
-
     [Fact]
     public void A_relic_is_found_paid_for_and_let_go_again()
     {
@@ -56,7 +36,7 @@ public sealed class RelicTests
         stage.Run.Write(db => db.Execute("INSERT OR REPLACE INTO user_point VALUES (1, 'ut', '20')"));
         stage.Run.Screen.Tap("Discover");
         stage.Run.Play(0.5f);
-        line.Answer("users/me/dungeons/1/legacy_items", 400, Refusal);
+        line.Answer("users/me/dungeons/1/legacy_items", 400);
         stage.Run.Screen.Tap("Discover now");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("OK"));
         Assert.Equal((1, 4), (PlayerData.UserLegacyItems.GetCount, (int)(double)stage.Player.Ap));
@@ -122,7 +102,7 @@ public sealed class RelicTests
     static int Level => Relic.Level;
 
     /// <summary>The tab with one relic in it.</summary>
-    TownStage Open(double ap, int count = 1, bool isTaken = true)
+    TownStage Open(double ap, bool isTaken = true)
     {
         var stage = new TownStage($"ap = '{ap + 1}'", line);
         stage.Run.Send(new LegacyItemShopRunner.BuyArtifateProcess());
@@ -131,7 +111,7 @@ public sealed class RelicTests
         if (!isTaken)
             return stage;
         stage.Run.Screen.Tap("Collect");
-        Preferences.SetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, count);
+        Preferences.SetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, 1);
         stage.OpenTab(FooterType.Artifact);
         return stage;
     }

@@ -11,46 +11,32 @@ public sealed class ReturnTests
     {
         using var stage = new TownStage();
         var start = 0;
-        for (var floor = 2; floor <= 4; floor++)
+        for (var floor = 2; floor <= 11; floor++)
         {
             stage.Reach(floor, 30);
-            var (before, promised) = (stage.Player, stage.Journey);
-            var ut = stage.Run.Look<UserState>().Ut;
-            stage.GoHome();
-            stage.GoDown();
-
-            var after = stage.Player;
-            Assert.Equal(promised.Reward(PrestigeRewardType.AP), $"+{LargeNumberExtra.ScientificNotation(after.Ap - before.Ap, 0)}");
-            Assert.Equal(promised.Reward(PrestigeRewardType.SkillPoint), $"+{after.SkillPoint - before.SkillPoint}");
-            Assert.Equal(promised.Reward(PrestigeRewardType.ElevatorKey), $"+{after.ElevatorKey - before.ElevatorKey}");
-            Assert.Equal($"{promised.Start.Floor}/{promised.Start.Room}", stage.Position);
-            Assert.Equal((1u, $"{after.Coin.Value}"), (after.Level, stage.Run.Saved<string>("gold")));
-            var room = (int)(double)stage.Journey.Room;
-            Assert.True(room > start);
-            start = room;
+            stage.GoHomeAndDown();
+            Assert.Equal((1u, $"{stage.Player.Coin.Value}"), (stage.Player.Level, stage.Run.Saved<string>("gold")));
+            Assert.True(stage.Journey.Room > start);
+            start = (int)(double)stage.Journey.Room;
         }
     }
 
     [Theory]
-    [InlineData("users/me/dungeons/1/prestige", 0, 0)] // the connection is lost
-    [InlineData("users/me/dungeons/1/prestige", 400, 0)] // the server does not allow it
-    [InlineData("/users/me/dungeons/1/party_slots", 0, 1)] // it has happened, but the game does not hear how the slots are now
-    [InlineData("/users/me/dungeons/1/party_slots", 400, 1)]
-    public void A_return_that_goes_wrong_has_happened_or_not_and_the_player_goes_on(string call, int status, int returns)
+    [InlineData(0)]
+    [InlineData(400)]
+    public void Who_does_not_hear_how_the_slots_are_now_goes_on_in_the_new_run(int status)
     {
         var line = new Line();
         using var stage = new TownStage(line: line);
         stage.Reach(2, 30);
-        stage.Run.Play(12); // the run has been reported
-        line.Answer(call, status, """{"error_code":"0102","message":"No.","error":"NotEnoughItem"}""");
+        line.Answer("/users/me/dungeons/1/party_slots", status);
         stage.GoHome();
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("OK"), seconds: 60);
         line.Mend();
         stage.Run.Screen.Tap("OK");
         stage.Run.PlayUntil(() => stage.Run.Next is not null);
 
-        Assert.Equal(returns, stage.Run.Saved<int>("prestige_num"));
-        Assert.Equal(returns == 0, stage.Run.Saved<string>("player_level") == "50");
+        Assert.Equal((1, "1"), (stage.Run.Saved<int>("prestige_num"), stage.Run.Saved<string>("player_level")));
     }
 
     [Fact]

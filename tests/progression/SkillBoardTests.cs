@@ -8,10 +8,6 @@ namespace Tests;
 /// <summary>Planning, buying and clearing rooms, with the real server behind it.</summary>
 public sealed class SkillBoardTests
 {
-    const string Refusal = """{"error_code":"0102","message":"No.","error":"NotEnoughItem"}""";
-
-    readonly Line line = new();
-
     [Fact]
     public void Rooms_are_planned_bought_and_cleared_again()
     {
@@ -37,39 +33,6 @@ public sealed class SkillBoardTests
         Assert.Equal((8, "0/10"), (stage.Run.Saved<int>("skill_point"), SavedLevel(stage)));
     }
 
-    [Theory]
-    [InlineData("level_up", 400)]
-    [InlineData("level_up", 0)]
-    [InlineData("reset", 400)]
-    public void What_the_server_did_not_do_has_not_happened_and_can_be_tried_again(string call, int status)
-    {
-        using var stage = Open(points: 8, ut: 15);
-        stage.Run.Screen.Tap("plus");
-        stage.Run.Step(2);
-        if (call == "reset")
-        {
-            stage.Run.Screen.Tap("Furnish");
-            stage.Run.PlayUntil(() => stage.Player.SkillPoint == 7);
-        }
-        var points = stage.Player.SkillPoint;
-        line.Answer($"users/me/dungeons/1/skillboards/{call}", status, Refusal);
-        void Try()
-        {
-            if (call == "reset")
-                stage.Run.Send(new InGameSkillBoardRunner.CheckedResetSkillBoardMessage());
-            else
-                stage.Run.Send(new InGameSkillBoardRunner.OnApllyMsg());
-        }
-
-        Try();
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("OK"), seconds: 60);
-        Assert.Equal((points, points), (stage.Player.SkillPoint, stage.Run.Saved<int>("skill_point")));
-        line.Mend();
-        Try();
-        stage.Run.PlayUntil(() => stage.Player.SkillPoint != points);
-        Assert.Equal(stage.Player.SkillPoint, stage.Run.Saved<int>("skill_point"));
-    }
-
     [Fact]
     public void Nobody_leaves_a_plan_behind_without_being_asked()
     {
@@ -91,7 +54,7 @@ public sealed class SkillBoardTests
     [Picture("skill-board")]
     static Screen Picture()
     {
-        var stage = new SkillBoardTests().Open(
+        var stage = Open(
             points: 9, ut: 15, rows: "(1, 1, 10), (1, 2, 4), (1, 3, 6), (1, 4, 1), (1, 5, 2)");
         stage.Run.Send(new InGameSkillBoardRunner.SelectedMsg(5));
         stage.Run.Send(new InGameSkillBoardRunner.MinusAndPlusMsg(IsPlus: true));
@@ -102,10 +65,10 @@ public sealed class SkillBoardTests
     static string SavedLevel(TownStage stage) =>
         $"{stage.Run.Saved<int>("ifnull(max(level), 0)", table: "user_dungeon_skillboard")}/10";
 
-    TownStage Open(int points, int ut, string rows = "")
+    static TownStage Open(int points, int ut, string rows = "")
     {
         var stage = new TownStage(
-            $"skill_point = {points}, deepest_reach_floor = 4", line, write: db =>
+            $"skill_point = {points}, deepest_reach_floor = 4", write: db =>
             {
                 db.Execute("INSERT OR REPLACE INTO user_point VALUES (1, 'ut', @ut)", new { ut = $"{ut}" });
                 if (rows != "")

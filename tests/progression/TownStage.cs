@@ -1,5 +1,6 @@
 using System.Data;
 using Loomwork;
+using OSTREL.Database;
 using OSTREL.InGame;
 using OSTREL.Shared;
 using Testing;
@@ -20,15 +21,29 @@ sealed class TownStage : IDisposable
         if (write is not null)
             Run.Write(write);
         Run.Start();
-        Run.Screen.Content = Run.Get<InGameLayout>();
-        Run.Step(2);
+        Look();
     }
 
-    public RunStage Run { get; }
+    /// <param name="run">A guild that is on its way already.</param>
+    public TownStage(RunStage run)
+    {
+        Run = run;
+        Look();
+    }
+
+    public RunStage Run { get; private set; }
     public PlayerState Player => Run.Look<PlayerState>();
     public string Position => $"{Run.Look<FloorInfoState>().Floor}/{Run.Look<RoomInfoState>().RoomIndexInFloor}";
 
     public Journey Journey => Run.Read(Journey.Of).WithDefault(default);
+
+    /// <summary>Ends the game wherever it is, and opens it again.</summary>
+    public void StartGameAgain()
+    {
+        Run = new(killed: Run);
+        Run.Start();
+        Look();
+    }
 
     /// <summary>With the panel high.</summary>
     public void OpenTab(FooterType tab)
@@ -52,7 +67,7 @@ sealed class TownStage : IDisposable
     public void GoHome()
     {
         Run.Send(new PlayerInfoUIRunner.OnRetornToTownClickMessage());
-        Run.PlayUntil(() => Run.Screen.Windows.Count > 0);
+        Run.PlayUntil(() => Run.Screen.Shows("Go home"));
         Run.Step(2);
         Run.Screen.Tap("Go home");
         Run.Step(3);
@@ -67,7 +82,74 @@ sealed class TownStage : IDisposable
         Run.PlayUntil(() => Run.Look<InGameBattleRunner.State>().IsInProgress);
     }
 
+    /// <summary>A whole return. Everything that it brings has to be what the player was promised.</summary>
+    public void GoHomeAndDown()
+    {
+        var (before, promised, ut) = (Player, Journey, Run.Look<UserState>().Ut);
+        var most = InGamePrestigeRunner.UtAt("RETURN_UT_RAND_MAX", promised.Room, promised.Paid, isTokenEventDungeon: false);
+        GoHome();
+        Run.PlayUntil(() => Run.Screen.Shows("Down again"));
+        (PrestigeRewardType Type, LargeNumber Gain)[] gains =
+        [
+            (PrestigeRewardType.AP, Player.Ap - before.Ap),
+            (PrestigeRewardType.SkillPoint, Player.SkillPoint - before.SkillPoint),
+            (PrestigeRewardType.ElevatorKey, Player.ElevatorKey - before.ElevatorKey),
+        ];
+        Assert.All(gains, gain =>
+        {
+            Assert.Equal(promised.Reward(gain.Type), $"+{LargeNumberExtra.ScientificNotation(gain.Gain, 0)}");
+            Assert.True(Run.Screen.Shows(promised.Reward(gain.Type)), $"The rewards hide {promised.Reward(gain.Type)}.");
+        });
+        Assert.InRange((double)(Run.Look<UserState>().Ut - ut), 0, (double)most);
+        Assert.Equal($"{promised.Start.Floor}/{promised.Start.Room}", Position);
+        GoDown();
+    }
+
+    /// <summary>Spends relic points on a new relic.</summary>
+    public void Discover()
+    {
+        Run.Send(new LegacyItemShopRunner.BuyArtifateProcess());
+        Run.Send(new LegacyItemShopRunner.DiscoverLegacyItemMessage());
+        Run.PlayUntil(() => Run.Screen.Shows("Collect"));
+        Run.Screen.Tap("Collect");
+    }
+
+    /// <summary>Buys one level of a relic.</summary>
+    public void Raise(uint item)
+    {
+        int Level() => PlayerData.UserLegacyItems.GetData(item).Level;
+
+        var level = Level();
+        Run.Send(new LegacyItemShopRunner.LegacyItemLevelUp(item));
+        Run.PlayUntil(() => Level() > level);
+    }
+
+    public void OpenBoard()
+    {
+        Run.Send(new InGameSkillBoardRunner.OpenMsg());
+        Run.PlayUntil(() => Run.Screen.Windows.Count > 0);
+    }
+
+    /// <summary>Buys one level of a cell on the skill board.</summary>
+    public void Furnish(uint cell)
+    {
+        var points = Player.SkillPoint;
+        OpenBoard();
+        Run.Send(new InGameSkillBoardRunner.SelectedMsg(cell));
+        Run.Send(new InGameSkillBoardRunner.MinusAndPlusMsg(IsPlus: true));
+        Run.Send(new InGameSkillBoardRunner.OnApllyMsg());
+        Run.PlayUntil(() => Player.SkillPoint < points);
+        Run.Send(new InGameSkillBoardRunner.OnCloseMsg());
+        Run.PlayUntil(() => Run.Screen.Windows.Count == 0);
+    }
+
     public void Dispose() => Run.Dispose();
+
+    void Look()
+    {
+        Run.Screen.Content = Run.Get<InGameLayout>();
+        Run.Step(2);
+    }
 
     [Picture("town-choice")]
     static Screen Choice() => new TownStage().Picture(new PlayerInfoUIRunner.OnRetornToTownClickMessage());

@@ -18,8 +18,9 @@ class ClientStage
     /// <summary>The client that asks.</summary>
     public GameContext Game { get; set; } = new();
 
-    /// <summary>As a new guest.</summary>
-    public GuestAuthResponse SignIn() => Ask<GuestAuthResponse>(() => ApiList.GuestAuth("", "", "", "", default));
+    /// <param name="guest">Who was here before. Without one it is a new guest.</param>
+    public GuestAuthResponse SignIn(string guest = "") =>
+        Ask<GuestAuthResponse>(() => ApiList.GuestAuth(guest, "", "", "", default));
 
     /// <summary>Plays frames until the answer is there.</summary>
     public ApiResult Ask(Func<Task<ApiResult>> call)

@@ -28,11 +28,12 @@ sealed class RunStage : IDisposable
         return GameContext.Current;
     });
 
-    readonly ServerStage server = new();
+    readonly ServerStage server;
     readonly Assets assets = new(TestContext.Content);
     readonly ServiceProvider services;
     readonly Emitter<Func<World, Command>> wishes = new();
     readonly CancellationTokenSource closing = new();
+    readonly string guest;
     Task<InGameNextSceneType>? loop;
     Exception? failure;
 
@@ -41,18 +42,22 @@ sealed class RunStage : IDisposable
     /// <param name="line">What lies between game and server, for tests that disturb it.</param>
     /// <param name="screen">The screen of a real window, for measurements.</param>
     /// <param name="isNewcomer">Otherwise the player has been through the tutorial.</param>
+    /// <param name="killed">A game that ends now, wherever it is. This one starts where its server stands.</param>
     public RunStage(
         IEnumerable<Type>? runners = null, Action<IServiceCollection>? change = null, DelegatingHandler? line = null,
-        Screen? screen = null, bool isNewcomer = false)
+        Screen? screen = null, bool isNewcomer = false, RunStage? killed = null)
     {
+        killed?.EndGame();
+        server = killed?.server ?? new();
+        var settings = server.Game.GetOrAdd<PreferencesStore>();
         server.Game = server.NewGame(line);
         var game = World.Value.Copy();
         game.Set(server.Game.Get<WebRequest>());
         game.Set(server.Game.Get<TimeProvider>());
-        game.Set(new PreferencesStore());
+        game.Set(settings);
         game.Set(Screen = screen ?? new(assets) { HasMotion = false });
         server.Game = game;
-        server.SignIn();
+        guest = server.SignIn(killed?.guest ?? "").Data.UserHash;
         if (!isNewcomer)
             Write(db => db.Execute("UPDATE user SET tutorial_end = 1"));
 
@@ -174,11 +179,16 @@ sealed class RunStage : IDisposable
 
     public void Dispose()
     {
+        EndGame();
+        server.Dispose();
+    }
+
+    void EndGame()
+    {
         closing.Cancel();
         services.Dispose();
         Screen.Dispose();
         assets.Dispose();
-        server.Dispose();
     }
 
     readonly record struct ReadMessage : IMessage;

@@ -6,7 +6,9 @@ namespace Tests;
 /// <summary>The way to the real server, which a test can cut or answer in its place.</summary>
 sealed class Line : DelegatingHandler
 {
-    public const int Silence = -1;
+    public const int Silence = -1, Unheard = -2;
+
+    const string Refusal = """{"error_code":"0102","message":"No.","error":"NotEnoughItem"}""";
 
     readonly Dictionary<string, (int Status, string Json)> replies = [];
 
@@ -14,25 +16,29 @@ sealed class Line : DelegatingHandler
     public List<string> Asked { get; } = [];
 
     /// <param name="path">Which question; empty for all.</param>
-    /// <param name="status">0 loses the connection, <see cref="Silence"/> lets the game wait.</param>
-    public void Answer(string path, int status, string json = "") => replies[path] = (status, json);
+    /// <param name="status">
+    /// 0 loses the connection, <see cref="Unheard"/> only the way back, and <see cref="Silence"/> lets the game wait.
+    /// </param>
+    public void Answer(string path, int status, string json = Refusal) => replies[path] = (status, json);
 
     public void Mend() => replies.Clear();
 
-    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
+    protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
     {
         var path = request.RequestUri!.AbsolutePath["/api/v1/".Length..];
         Asked.Add(path);
         if (!replies.TryGetValue(path, out var reply) && !replies.TryGetValue("", out reply))
-            return base.SendAsync(request, cancel);
+            return await base.SendAsync(request, cancel);
         var (status, json) = reply;
-        if (status == 0)
-            return Task.FromException<HttpResponseMessage>(new HttpRequestException("The test has cut the line."));
         if (status == Silence)
-            return new TaskCompletionSource<HttpResponseMessage>().Task;
+            return await new TaskCompletionSource<HttpResponseMessage>().Task;
+        if (status == Unheard)
+            await base.SendAsync(request, cancel);
+        if (status <= 0)
+            throw new HttpRequestException("The test has cut the line.");
         var answer = new HttpResponseMessage((HttpStatusCode)status) { Content = new StringContent(json) };
         var check = ApiHashHelper.GetResponseHash(json, request.Headers.GetValues(ApiHashHelper.RequestHeader).First());
         answer.Headers.TryAddWithoutValidation(ApiHashHelper.ReplyHeader, $"{check}");
-        return Task.FromResult(answer);
+        return answer;
     }
 }

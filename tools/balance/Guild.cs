@@ -35,6 +35,10 @@ sealed class Guild
     public int Level { get; private set; }
     public int[] SlotLevels { get; }
     public int[] SkillLevels { get; } = new int[MasterData.ActiveSkill.GetCount];
+
+    /// <summary>The relics to be found next. Then chance decides.</summary>
+    public Queue<uint> Finds { get; init; } = [];
+
     public int Relics => PlayerData.UserLegacyItems.GetCount;
     public int Lamps => SlotLevels.Count(level => level > 0);
     public int Skills => SkillLevels.Count(level => level > 0);
@@ -133,13 +137,27 @@ sealed class Guild
 
     bool BuyRelic()
     {
+        if (!ChooseRelic(out var raised, out var price))
+            return false;
+        RelicPoints -= price;
         var owned = PlayerData.UserLegacyItems;
-        // Relics come group by group.
-        var hidden = MasterData.Legacy.GetLegacyGroup(dungeon.LegacyItemGroupId)
-            .Where(relic => owned.GetUserLegacyItemData(relic.Id) is null)
-            .GroupBy(relic => relic.LegacyGroup).MinBy(group => group.Key)?.ToArray() ?? [];
-        var discovery = hidden.Length > 0 ? CalculateAP.GetDiscoverNextApCost(owned.GetCount) : LargeNumber.NaN;
-        var (raised, price) = (
+        if (raised is not null)
+        {
+            owned.UpdateLevel(raised with { Level = raised.Level + 1 });
+            return true;
+        }
+        var hidden = Hidden();
+        if (!Finds.TryDequeue(out var found))
+            found = hidden[random.Next(hidden.Length)].Id;
+        owned.AddItemData(new() { Id = found, LegacyItemId = found, Level = 1 });
+        return true;
+    }
+
+    /// <summary>The relic that is cheapest to raise, or none when a new one is worth its price.</summary>
+    public bool ChooseRelic(out UserLegacyItemData? raised, out LargeNumber price)
+    {
+        var owned = PlayerData.UserLegacyItems;
+        (raised, price) = (
             from item in owned.GetAll()
             let relic = MasterData.Legacy.GetData(item.LegacyItemId)
             where relic.MaxLevel == 0 || item.Level < relic.MaxLevel
@@ -147,25 +165,37 @@ sealed class Guild
             orderby cost
             select (item, cost)).FirstOrDefault();
 
+        var discovery = Hidden().Length > 0 ? CalculateAP.GetDiscoverNextApCost(owned.GetCount) : LargeNumber.NaN;
         if (discovery <= RelicPoints && (raised is null || discovery <= price * 4))
-        {
-            RelicPoints -= discovery;
-            var found = hidden[random.Next(hidden.Length)];
-            owned.AddItemData(new() { Id = found.Id, LegacyItemId = found.Id, Level = 1 });
-            return true;
-        }
-        if (raised is null || price > RelicPoints)
+            (raised, price) = (null, discovery);
+        else if (raised is null)
             return false;
-        RelicPoints -= price;
-        owned.UpdateLevel(raised with { Level = raised.Level + 1 });
-        return true;
+        return price <= RelicPoints;
     }
+
+    /// <summary>Relics come group by group.</summary>
+    LegacyData[] Hidden() => MasterData.Legacy.GetLegacyGroup(dungeon.LegacyItemGroupId)
+        .Where(relic => PlayerData.UserLegacyItems.GetUserLegacyItemData(relic.Id) is null)
+        .GroupBy(relic => relic.LegacyGroup).MinBy(group => group.Key)?.ToArray() ?? [];
 
     bool BuyCell(int floor)
     {
-        var levels = PlayerData.UserDungeonSkillBoards;
-        int LevelOf(SkillBoardData? cell) =>
-            cell is not null && levels.TryGetData(cell.Id, out var owned) ? owned.Level : 0;
+        if (ChooseCell(floor) is not { } next)
+            return false;
+        SkillPoints -= next.CostSkillPoint;
+        PlayerData.UserDungeonSkillBoards.AddOrUpdateData(new UserDungeonSkillBoardData
+        {
+            Id = next.SkillBoardId, SkillboardId = next.SkillBoardId, Level = next.SkillLevel,
+        });
+        SkillBoardEffect.UpdateSkill(next.SkillBoardId, next.SkillLevel);
+        return true;
+    }
+
+    /// <summary>The cheapest level that the points pay for.</summary>
+    public SkillBoardLevelsData? ChooseCell(int floor)
+    {
+        int LevelOf(SkillBoardData? cell) => PlayerData.UserDungeonSkillBoards.GetAll()
+            .FirstOrDefault(owned => owned.SkillboardId == cell?.Id)?.Level ?? 0;
 
         var next = MasterData.SkillBoard.GetSkillBoardDataList(dungeon.SkillBoardGroupId)
             .Where(cell => cell.ConditionFloor <= floor && (cell.ConditionPrevColumnLevel <= 0
@@ -175,16 +205,7 @@ sealed class Guild
                 .FirstOrDefault(row => row.SkillBoardId == cell.Id && row.SkillLevel == LevelOf(cell) + 1))
             .OfType<SkillBoardLevelsData>()
             .MinBy(row => row.CostSkillPoint);
-        if (next is null || next.CostSkillPoint > SkillPoints)
-            return false;
-
-        SkillPoints -= next.CostSkillPoint;
-        levels.AddOrUpdateData(new UserDungeonSkillBoardData
-        {
-            Id = next.SkillBoardId, SkillboardId = next.SkillBoardId, Level = next.SkillLevel,
-        });
-        SkillBoardEffect.UpdateSkill(next.SkillBoardId, next.SkillLevel);
-        return true;
+        return next?.CostSkillPoint <= SkillPoints ? next : null;
     }
 
     // A slot's damage grows with its level and with the boosts that it reaches on the way.

@@ -6,7 +6,8 @@ using OSTREL.Shared;
 namespace Balance;
 
 /// <summary>Plays the dungeon room by room, with the pace of the real fight.</summary>
-sealed class Journey(Player player)
+/// <param name="finds">The relics that the player will find first; without any, chance decides.</param>
+sealed class Journey(Player player, params IEnumerable<uint> finds)
 {
     const int RoomsPerFloor = 49, FirstWayHome = 50;
     const double MinutesInTown = 1.5;
@@ -21,7 +22,7 @@ sealed class Journey(Player player)
     /// <summary>When a newcomer has done what the first tasks ask for, and is paid for it.</summary>
     static readonly double[] TaskMinutes = [1, 2.5, 4];
 
-    readonly Guild guild = new();
+    readonly Guild guild = new() { Finds = new(finds) };
     readonly Queue<(double Second, int Gold)> tasks = new(MasterData.TutorialDatas.GetAll()
         .Where(task => task.Reward > 0).Zip(TaskMinutes, (task, minute) => (minute * 60, task.Reward)));
     readonly int lastRoom = MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX") * RoomsPerFloor;

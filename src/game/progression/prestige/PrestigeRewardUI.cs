@@ -61,7 +61,7 @@ public sealed class PrestigeRewardUI : Overlay
     public void Initialize(LargeNumber ut, InGamePrestigeRunner.RewardData[] rewards, string floor, string room)
     {
         foreach (var (icon, reward) in Icons.Zip(rewards))
-            Add(icon, reward.Name, reward.Count, Numbers.Short);
+            Add(icon, reward.Name, reward.Count, AsPromised);
         if (ut > 0)
             Add("token_ut", Localizer.GetString("INGAME_Common_UT"), ut, Numbers.Token);
         cells.Children =
@@ -141,6 +141,14 @@ public sealed class PrestigeRewardUI : Overlay
             Colour = value > 0 ? Skin.Good : Skin.Text2, Value = value,
         };
         rewards.Add((new PopupPrestigeRewardCellUI(icon, name, amount, hasInfo: false) { Note = "" }, amount, value));
+    }
+
+    /// <summary>Written as on the way here, so that 1,128 points are 1.12K in both places.</summary>
+    static int AsPromised(double value, Span<char> letters)
+    {
+        var text = LargeNumberExtra.ScientificNotation(value, 0);
+        text.CopyTo(letters);
+        return text.Length;
     }
 
     static Overlay Cover(SKColor colour) => new()

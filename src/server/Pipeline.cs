@@ -48,7 +48,7 @@ public sealed class Pipeline(
         return Refuse(http, reason, http.Request.Headers.AcceptLanguage.ToString(), Now());
     }
 
-    /// <summary>The whole transaction. It is over before the answer goes out, so that a slow client delays nobody.</summary>
+    /// <summary>The whole transaction. Over before the answer goes out, so a slow client delays nobody.</summary>
     async Task<(string Reply, Dictionary<string, string> Headers)> Work(
         HttpRequest request, Route route, string body, DateTime now)
     {

@@ -1,5 +1,6 @@
 using OSTREL.Common;
 using OSTREL.Generator;
+using OSTREL.Shared;
 using Xunit;
 using static OSTREL.Generator.GeneratorData;
 
@@ -42,6 +43,19 @@ public sealed class GeneratorTests
     }
 
     /// <summary>Somebody without stats would never hit anything.</summary>
+    [Fact]
+    public void The_same_seed_makes_the_same_people()
+    {
+        string People()
+        {
+            var generator = new AdventurerGenerator(new Random(7));
+            return Json.Write(Enumerable.Range(1, 20)
+                .Select(id => generator.Create((uint)id, id, AdventurerGenerator.AnyOne)));
+        }
+
+        Assert.Equal(People(), People());
+    }
+
     [Fact]
     public void Nobody_is_made_without_a_rule() => Assert.Throws<ArgumentException>(() =>
         GenerateAdventurerData.Create(

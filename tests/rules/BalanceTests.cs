@@ -25,6 +25,7 @@ public class BalanceTests
         Assert.InRange(MinuteOf("lamp 6"), 22, 32);
         Assert.InRange(MinuteOf("home"), 30, 45);
         Assert.InRange(journey.Runs[0].ToRoom, 60, 72);
+        Assert.InRange(journey.LongestStays[0], 0, 4);
         var quiet = journey.News.Where(news => news.Minute < 60).Select(news => news.Minute)
             .Prepend(0).Append(60).ToArray();
         Assert.All(quiet.Zip(quiet.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 0, 13));

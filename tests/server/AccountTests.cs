@@ -1,5 +1,7 @@
 using OSTREL.Api;
 using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
 
 namespace Tests;
 
@@ -29,6 +31,12 @@ public sealed class AccountTests : IDisposable
         var login = stage.Ask<LoginResponse>(() => Login(Email.ToUpperInvariant(), Password));
         Assert.Equal(guest.UserId, login.Data.UserId);
         Assert.Equal("Olga", stage.Ask<GetUserResponse>(() => ApiList.GetUser(default)).UserTokenData.UserName);
+
+        var promisedBox = Json.ReadContent<GameIntSettingData[]>("master/game_integer_settings.json")
+            .Single(row => row.Label == "GUEST_ACCOUNT_MIGRATION_REWARD_ITEMBOX_ID").Param;
+        Assert.Contains(
+            stage.Ask<GetPresentBoxesResponse>(() => ApiList.GetPresentBoxes(default)).UserPresentBoxesDatas,
+            present => present.Rewards is [{ Type: "item_box", ID: var box }] && box == promisedBox);
         Assert.Equal("9007", stage.Refused(() => ApiList.GuestAuth(guest.UserHash, "", "", "", default)));
     }
 

@@ -90,8 +90,8 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
             INSERT INTO user_dungeon_legacy_item (id, user_dungeon_id, legacy_item_id) VALUES (1, 1, 1);
             INSERT INTO user_dungeon_mimic (user_dungeon_id, mimic_id) VALUES (1, 1);
             """);
-        player.Web.GetUpdateDungeonRequestEvent.Listen(
-            _ => player.Web.AddUpdateDungeonUpdateRequest(new() { Gold = "1e12", PlayerLevel = "1", CurrentEnemyNum = 1 }));
+        player.Web.GetUpdateDungeonRequestEvent.Listen(_ => player.Web.AddUpdateDungeonUpdateRequest(
+            new() { Gold = "1e12", PlayerLevel = "1", CurrentEnemyNum = 1 }));
     }
 
     /// <summary>Those that get a yes only with other arguments than the simplest.</summary>

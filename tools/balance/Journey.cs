@@ -30,7 +30,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     int room = 1, startRoom = 1, deepest = 1, deepestReturn;
     int lamps = 1, skills;
     uint keys;
-    double mp, runStart;
+    double mp, runStart, lastRoomAt;
     bool isLooking = true;
 
     public sealed record Run(int Number, double Minutes, int FromRoom, int ToRoom, LargeNumber Points);
@@ -42,10 +42,14 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     public List<(double Minute, int Room)> Rooms { get; } = [(0, 1)];
     public List<(double Minute, int Room, string What)> News { get; } = [];
 
+    /// <summary>By day, in minutes: how long a looking player has seen the same room at most.</summary>
+    public List<double> LongestStays { get; } = [];
+
     /// <summary>The first session has no end of its own; from the next day on the player has a rhythm.</summary>
     public void PlayDay(int day, double firstSessionMinutes)
     {
         var end = day * 86400.0;
+        LongestStays.Add(0);
         Play(Seconds + 60 * (day == 1 ? firstSessionMinutes : player.LookingMinutesADay), true);
         Play(Math.Min(Seconds + 3600 * player.BackgroundHoursADay, end), false);
         Sleep(end - Seconds);
@@ -53,7 +57,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
 
     void Play(double until, bool looking)
     {
-        isLooking = looking;
+        (isLooking, lastRoomAt) = (looking, Seconds);
         while (Seconds < until)
             PlayRoom(until);
     }
@@ -178,6 +182,9 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     void Enter(int next)
     {
         room = next;
+        if (isLooking)
+            LongestStays[^1] = Math.Max(LongestStays[^1], (Seconds - lastRoomAt) / 60);
+        lastRoomAt = Seconds;
         if ((next - 1) / RoomsPerFloor > (deepest - 1) / RoomsPerFloor)
             Tell($"floor {(next - 1) / RoomsPerFloor + 1}");
         deepest = Math.Max(deepest, room);

@@ -5,7 +5,7 @@ using static OSTREL.Generator.GeneratorData;
 namespace OSTREL.Generator;
 
 /// <summary>
-/// Makes new adventurers: draws who they are and what they wear, and gives them the stats of their rarity, race and job.
+/// Makes new adventurers: draws who they are and what they wear; their stats follow from rarity, race and job.
 /// </summary>
 public sealed class AdventurerGenerator(Wardrobe wardrobe, List<AdventureGenerationRule> rules, Random dice)
 {
@@ -43,9 +43,10 @@ public sealed class AdventurerGenerator(Wardrobe wardrobe, List<AdventureGenerat
             settings.LabelId01, settings.LabelId02, settings.LabelId03, settings.LabelId04, settings.LabelId05,
             settings.LabelId06, settings.LabelId07, settings.LabelId08, settings.LabelId09,
         ];
+        var log = default(AdventureGenerationLog).CreateLogFromArrayData(array, rarity, 0);
         return GenerateAdventurerData.Create(
-            id, array, rarity, rules, tokenId, default(AdventureGenerationLog).CreateLogFromArrayData(array, rarity, 0).GetKey(),
-            settings.Status, settings.IsNFT, hash: "", [.. labels], settings.CollectionId, settings.NameId);
+            id, array, rarity, rules, tokenId, log.GetKey(), settings.Status, settings.IsNFT, hash: "", [.. labels],
+            settings.CollectionId, settings.NameId, dice);
     }
 
     T Draw<T>(T[] values, int[] weights) => GetRandomIndex(weights, dice) is >= 0 and var index

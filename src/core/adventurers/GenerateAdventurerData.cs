@@ -62,17 +62,21 @@ public abstract partial class GeneratorData
         /// <param name="array">Numbers in the order of <see cref="TypeIndex"/>.</param>
         public static GenerateAdventurerData Create(
             uint id, int[] array, string rarity, List<AdventureGenerationRule> ruleMaster, int tokenId, string logKey,
-            string grantType, bool isNft, string hash, List<int> labels, int collectionId, int nameId)
+            string grantType, bool isNft, string hash, List<int> labels, int collectionId, int nameId,
+            Random? dice = null)
         {
-            var (race, job) = (NameOf<AdventurerType.Race>(array, TypeIndex.Race), NameOf<AdventurerType.Job>(array, TypeIndex.Job));
+            var race = NameOf<AdventurerType.Race>(array, TypeIndex.Race);
+            var job = NameOf<AdventurerType.Job>(array, TypeIndex.Job);
             var rule = ruleMaster.Find(rule => rule.Race == race && rule.Rarity == rarity && rule.Job == job);
-            var alignment = 1 + GetRandomIndex([rule.AlignmentGood, rule.AlignmentNutral, rule.AlignmentEvil]);
+            var alignment = 1 + GetRandomIndex(
+                [rule.AlignmentGood, rule.AlignmentNutral, rule.AlignmentEvil], dice ?? Random.Shared);
             if (alignment == 0)
                 throw new ArgumentException($"No generation rule gives a {rarity} {race} {job} an alignment.");
             return new()
             {
-                LogKey = logKey, ID = id, Race = race, Job = job, Sex = NameOf<AdventurerType.Sex>(array, TypeIndex.Sex),
-                Alignment = $"{(AdventurerType.Aligment)alignment}", Rarity = rarity,
+                LogKey = logKey, ID = id, Rarity = rarity, Race = race, Job = job,
+                Sex = NameOf<AdventurerType.Sex>(array, TypeIndex.Sex),
+                Alignment = $"{(AdventurerType.Aligment)alignment}",
                 HeadId = array[(int)TypeIndex.Head], BodyId = array[(int)TypeIndex.Body],
                 FaceId = array[(int)TypeIndex.Face], WeaponId = array[(int)TypeIndex.Weapon],
                 HeadColorId = array[(int)TypeIndex.HeadColor], BodyColorId = array[(int)TypeIndex.BodyColor],
@@ -98,7 +102,7 @@ public abstract partial class GeneratorData
             return this;
         }
 
-        /// <summary>Columns follow the properties; what the rule gives (14 to 26) and the labels are left alone.</summary>
+        /// <summary>Columns follow the properties. What the rule gives (14 to 26) and the labels stay.</summary>
         public GenerateAdventurerData CreateDataFromCSV(string csvLine)
         {
             var columns = csvLine.Replace("\"", "").Split(',');

@@ -75,16 +75,19 @@ public abstract partial class GeneratorData
         public readonly string GetKeyHeader() => Race + Sex + Job;
 
         public readonly string GetKey() =>
-            $"{GetKeyHeader()}_{HeadId}{BodyId}{FaceId}{WeaponId}{HeadColorId}{BodyColorId}{FaceColorId}{WeaponColorId}";
+            $"{GetKeyHeader()}_{HeadId}{BodyId}{FaceId}{WeaponId}"
+            + $"{HeadColorId}{BodyColorId}{FaceColorId}{WeaponColorId}";
 
         public readonly AdventureGenerationLog CreateLogFromArrayData(int[] array, string rarity, int id) => new()
         {
             Id = id, Rarity = rarity, Race = NameOf<AdventurerType.Race>(array, TypeIndex.Race),
-            Sex = NameOf<AdventurerType.Sex>(array, TypeIndex.Sex), Job = NameOf<AdventurerType.Job>(array, TypeIndex.Job),
+            Sex = NameOf<AdventurerType.Sex>(array, TypeIndex.Sex),
+            Job = NameOf<AdventurerType.Job>(array, TypeIndex.Job),
             HeadId = (uint)array[(int)TypeIndex.Head], BodyId = (uint)array[(int)TypeIndex.Body],
             FaceId = (uint)array[(int)TypeIndex.Face], WeaponId = (uint)array[(int)TypeIndex.Weapon],
             HeadColorId = (uint)array[(int)TypeIndex.HeadColor], BodyColorId = (uint)array[(int)TypeIndex.BodyColor],
-            FaceColorId = (uint)array[(int)TypeIndex.FaceColor], WeaponColorId = (uint)array[(int)TypeIndex.WeaponColor],
+            FaceColorId = (uint)array[(int)TypeIndex.FaceColor],
+            WeaponColorId = (uint)array[(int)TypeIndex.WeaponColor],
             TotalGenCount = 1,
         };
 

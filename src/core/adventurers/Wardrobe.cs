@@ -43,7 +43,8 @@ public sealed record Wardrobe
 /// <param name="Skins">The first one is what people take for usual.</param>
 public sealed record RaceWardrobe(
     [property: JsonProperty("race")] string Race, [property: JsonProperty("head")] string Head,
-    [property: JsonProperty("male_hair")] string[] MaleHair, [property: JsonProperty("female_hair")] string[] FemaleHair,
+    [property: JsonProperty("male_hair")] string[] MaleHair,
+    [property: JsonProperty("female_hair")] string[] FemaleHair,
     [property: JsonProperty("male_faces")] string[] MaleFaces,
     [property: JsonProperty("female_faces")] string[] FemaleFaces, [property: JsonProperty("skins")] string[] Skins)
 {

@@ -1,8 +1,8 @@
 namespace OSTREL.Api;
 
 /// <summary>
-/// Web pages of one deployment. Without any the game hides the ways there; only its help page always exists, on the game's
-/// own server.
+/// Web pages of one deployment. Without any the game hides the ways there; only its help page always exists, on the
+/// game's own server.
 /// </summary>
 public sealed record Addresses
 {

@@ -1,6 +1,6 @@
 namespace OSTREL.Shared;
 
-/// <summary>All chance in the rules of a running game. Given dice of its own with a seed, a game repeats itself.</summary>
+/// <summary>All chance in the rules of a running game. With seeded dice of its own, a game repeats itself.</summary>
 public static class Dice
 {
     const int Steps = 1 << 24;

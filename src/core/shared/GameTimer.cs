@@ -24,8 +24,8 @@ public static class GameTimer
 }
 
 /// <summary>
-/// Follows the server: each answer sets it, and in between it runs with the game's own real time. Before the first answer
-/// it is this computer's clock.
+/// Follows the server: each answer sets it, and in between it runs with the game's own real time. Before the first
+/// answer it is this computer's clock.
 /// </summary>
 /// <param name="realTime">Since the start of the game.</param>
 public sealed class ServerClock(Func<TimeSpan> realTime) : TimeProvider

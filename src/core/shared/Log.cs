@@ -8,7 +8,7 @@ public enum LogChannel : uint { General = 1, Multiplayer = 2, API = 4, Ads = 8, 
 public enum LogLevel { Info, Warning, Error }
 
 /// <summary>
-/// The game's diary: to the console while developing, and to a rolling file in the data folder. Nothing secret goes here.
+/// The game's diary: to the console while developing, and to a rolling file in the data folder. Nothing secret goes in.
 /// </summary>
 public static class Log
 {

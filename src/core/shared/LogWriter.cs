@@ -20,7 +20,8 @@ public sealed class LogWriter : IDisposable
     public void Write(LogLevel level, LogChannel channel, string message)
     {
         var line = string.Create(
-            CultureInfo.InvariantCulture, $"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff} {level,-7} {channel,-8} {message}");
+            CultureInfo.InvariantCulture,
+            $"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff} {level,-7} {channel,-8} {message}");
         lock (gate)
         {
             echo?.Invoke(line);
@@ -52,6 +53,9 @@ public sealed class LogWriter : IDisposable
             file = null;
             File.Move(path, path + ".old", overwrite: true);
         }
-        return file ??= new(File.Open(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+        return file ??= new(File.Open(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite))
+        {
+            AutoFlush = true,
+        };
     }
 }

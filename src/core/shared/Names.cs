@@ -13,7 +13,7 @@ public static class Names
     /// <summary>What may be kept: nothing at the ends, and all that <see cref="Fit"/> leaves.</summary>
     public static string Clean(string name, int longest) => Fit(name.Trim(), longest).Trim();
 
-    /// <summary>What is left without control characters, invisible ones and markup, and not longer than it may be.</summary>
+    /// <summary>What is left without control characters, invisible ones and markup, as long as it may be.</summary>
     public static string Fit(string name, int longest)
     {
         var plain = string.Concat(name.EnumerateRunes().Where(letter => letter.Value is not ('<' or '>')

@@ -44,7 +44,7 @@ public abstract partial class ApiList
 
     public static Listenable<WalletErrorHandleData> OnWalletErrorEvent => Events.WalletError;
 
-    /// <summary>Subscriptions outlive their scene. Each scene begins with this, so that only its own runners hear.</summary>
+    /// <summary>Subscriptions outlive their scene. Each scene begins with this, so only its own runners hear.</summary>
     public static void ForgetListeners()
     {
         Events.Error.Clear();

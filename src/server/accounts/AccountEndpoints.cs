@@ -1,6 +1,5 @@
 using Dapper;
 using OSTREL.Api;
-using OSTREL.Database.Master;
 
 namespace OSTREL.Server;
 
@@ -75,9 +74,7 @@ public sealed class AccountEndpoints(Codes codes, Presents presents) : IEndpoint
         var player = guest?.Id ?? Join(call);
         Account.SetEmail(call, player, email, request.Password);
         if (guest is not null)
-            Belongings.AddItemBox(
-                call, player,
-                (uint)MasterData.GameIntSetting.GetDataByLabel("GUEST_ACCOUNT_MIGRATION_REWARD_ITEMBOX_ID"));
+            presents.Send(call, player, Presents.Account);
         Welcome(call, player);
 
         var account = Account.Find(call.Db, player)!;

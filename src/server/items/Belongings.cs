@@ -64,8 +64,9 @@ static class Belongings
     }
 
     /// <returns>The new chest's own id.</returns>
-    public static uint AddItemBox(Call call, uint player, uint kind) => call.Db.ExecuteScalar<uint>(
-        "INSERT INTO user_item_box (user_id, item_box_id) VALUES (@player, @kind) RETURNING id", new { player, kind });
+    public static uint AddItemBox(Call call, uint kind) => call.Db.ExecuteScalar<uint>(
+        "INSERT INTO user_item_box (user_id, item_box_id) VALUES (@player, @kind) RETURNING id",
+        new { player = call.Player, kind });
 
     public static UserPointData[] Points(Call call) =>
     [

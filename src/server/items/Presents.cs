@@ -12,6 +12,9 @@ public sealed class Presents(Rewards rewards)
     public const string Start = "start";
     public const string TutorialEnd = "tutorial_end";
 
+    /// <summary>For a guest who gives an address. The box in it is the one that the game has promised.</summary>
+    public const string Account = "account";
+
     const int DaysOfWeek = 7;
 
     sealed record Gift

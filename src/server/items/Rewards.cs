@@ -31,7 +31,7 @@ public sealed class Rewards(Recruits recruits)
                 return given with { Id = Belongings.AddItem(call, id, (long)(double)num) };
             case RewardType.ItemBox:
                 for (var left = (int)(double)num; left > 0; left--)
-                    given = given with { Id = Belongings.AddItemBox(call, call.Player, id) };
+                    given = given with { Id = Belongings.AddItemBox(call, id) };
                 return given;
             case RewardType.Adventure:
                 return given with { Id = recruits.Join(call, (AdventurerType.Rarity)id) };

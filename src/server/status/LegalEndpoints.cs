@@ -7,7 +7,7 @@ using OSTREL.Shared;
 
 namespace OSTREL.Server;
 
-/// <summary>The terms and the privacy policy: pages for a browser, as is the one with help, and who has agreed.</summary>
+/// <summary>Terms and privacy policy: pages for a browser, as is the one with help, and who has agreed.</summary>
 public sealed class LegalEndpoints(MasterTables tables) : IEndpoints
 {
     /// <summary>Whoever changes a text raises its id and its date here, and every player is asked again.</summary>

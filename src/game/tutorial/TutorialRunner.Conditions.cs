@@ -9,6 +9,8 @@ namespace OSTREL.InGame;
 /// <summary>When a task is due, and what ends it: something that happens, or something that is already so.</summary>
 public sealed partial class TutorialRunner
 {
+    const int EnoughPractice = 8;
+
     /// <summary>So long a line stays that nothing else ends.</summary>
     static readonly TimeSpan ReadingTime = TimeSpan.FromSeconds(3);
 
@@ -91,8 +93,15 @@ public sealed partial class TutorialRunner
     static uint LevelOf(World world) => world.Entities.First<PlayerState>().Unwrap(player => player.Level, 0u);
 
     /// <summary>The party fights ordinary monsters because the boss was too strong.</summary>
-    static bool HasLostBoss(World world) => world.Entities.First<RoomInfoState>()
+    static bool HasLostBoss(ReadOnlyEntityCollection entities) => entities.First<RoomInfoState>()
         .Unwrap(room => room.IsSwitchEnemy && room.NowEnemyCount > room.MaxEnemyCount, false);
+
+    static bool HasLostBoss(World world) => HasLostBoss(world.Entities.AsReadOnly());
+
+    /// <summary>A newcomer has practised for a while and may not know how to call the boss back.</summary>
+    internal static bool HasPractised(ReadOnlyWorld world) =>
+        world.Entities.First<TutorialEnemyLoopState>().TryGet(out var loop) && HasLostBoss(world.Entities)
+        && loop.Stack >= EnoughPractice;
 
     static bool IsLastBlow(World world, TutorialData task, InGameTapRunner.AttackMessage _)
     {

@@ -44,7 +44,7 @@ public sealed partial class TutorialRunner
             ? Complete(world)
             : Command.Batch(
                 Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialWindowUIMessage(
-                    Localizer.GetString(task.Text), CountOf(task))),
+                    Localizer.GetString(task.Text), CountOf(task), IsNews: feature == UnlockType.Prestige)),
                 TargetOf(task) is { } finger
                     ? Dispatch.Just(_ => new TutorialPopupRunner.OpenFingerStateMessage(finger))
                     : Command.None);

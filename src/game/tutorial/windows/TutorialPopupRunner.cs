@@ -15,7 +15,9 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
 
     /// <summary>The line that says what to do.</summary>
     /// <param name="TargetCount">0 where nothing is counted.</param>
-    public record struct TutorialWindowUIState(string Description, int CurrentCount, int TargetCount) : IState;
+    /// <param name="IsNews">The player may take as long as he likes, so the line goes by itself.</param>
+    public record struct TutorialWindowUIState(
+        string Description, int CurrentCount, int TargetCount, bool IsNews) : IState;
 
     /// <summary>The finger that shows where.</summary>
     /// <param name="Tab">In which the target lies; none for the fight.</param>
@@ -24,7 +26,8 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
 
     public record struct TutorialWindowDetailUIState(TutorialImagesData[] Pages, uint Id) : IState;
 
-    public readonly record struct OpenTutorialWindowUIMessage(string Description, int TargetCount) : IMessage;
+    public readonly record struct OpenTutorialWindowUIMessage(
+        string Description, int TargetCount, bool IsNews) : IMessage;
     public readonly record struct TutorialWindowUICloseMessage : IMessage;
     public readonly record struct OpenFingerStateMessage(FingerState Finger) : IMessage;
     public readonly record struct CloseFingerMessage : IMessage;
@@ -50,7 +53,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
             PopupRunner.SpawnContent<TutorialWindowDetailUIState, PicturePagesUI>(
                 popups, () => new(), BindPages, width: 1160))),
         Updater.CaseOf<OpenTutorialWindowUIMessage>((world, message) => Put(
-            world, new TutorialWindowUIState(message.Description, CurrentCount: 0, message.TargetCount))),
+            world, new TutorialWindowUIState(message.Description, CurrentCount: 0, message.TargetCount, message.IsNews))),
         Updater.CaseOf<TutorialWindowUICloseMessage>((world, _) => Remove<TutorialWindowUIState>(world)),
         Updater.CaseOf<OpenFingerStateMessage>((world, message) => Put(world, message.Finger)),
         Updater.CaseOf<CloseFingerMessage>((world, _) => Remove<FingerState>(world)),
@@ -70,6 +73,8 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
     /// <summary>In another tab the finger first points at the way there.</summary>
     static string TargetOf(ReadOnlyWorld world)
     {
+        if (TutorialRunner.HasPractised(world))
+            return "ToBoss";
         if (!world.Entities.First<FingerState>().TryGet(out var finger))
             return "";
         var open = world.Entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default);

@@ -7,6 +7,8 @@ namespace OSTREL.InGame;
 /// <summary>The tutorial's place over the dungeon: a line below the enemy, now and then gold, and a finger.</summary>
 public sealed class TutorialUI
 {
+    const float NewsSeconds = 8;
+
     readonly Icon sign = new("menu_reward", 56);
     readonly Label words = new("", TextStyle.Small.Bold) { Colour = Skin.White, Least = 32, Shrink = 1 };
     readonly Label count = new("", TextStyle.Small.Black) { Colour = Skin.Brass };
@@ -43,7 +45,13 @@ public sealed class TutorialUI
         moving?.Stop();
         (words.Text, sign.Image, line.IsVisible, line.Opacity) = (task.Description, "menu_reward", true, 1);
         moving = line.SlideFrom(0, -40, 0.2f);
+        if (task.IsNews)
+            moving = Fade(after: NewsSeconds);
     }
+
+    /// <summary>It takes a third of a second.</summary>
+    Motion Fade(float after) => line.Tween(after + 0.33f, Ease.Linear, part =>
+        (line.Opacity, line.IsVisible) = (Math.Min(1, 3 * (1 - part) * (after + 0.33f)), part < 1));
 
     /// <summary>The player hears that he did right before the line goes.</summary>
     void End()
@@ -53,7 +61,7 @@ public sealed class TutorialUI
         sign.Image = "check";
         _ = sign.Pop();
         moving?.Stop();
-        moving = line.Tween(1, Ease.Linear, part => (line.Opacity, line.IsVisible) = (Math.Min(1, 3 - 3 * part), part < 1));
+        moving = Fade(after: 0.67f);
     }
 
     public void ShowReward(int gold)

@@ -88,7 +88,7 @@ sealed class Guild
     {
         while (true)
         {
-            var (slot, level, price) = Best(Gold + incomeASecond * patience, taps);
+            var (slot, level, price, _) = Best(Gold + incomeASecond * patience, taps);
             if (price > Gold || price <= 0)
                 return price;
             Gold -= price;
@@ -212,50 +212,51 @@ sealed class Guild
     static LargeNumber Worth(int slot, int level) =>
         level * MasterData.PartySlotBoostData.GetBoost(slot + 1, level);
 
-    (int Slot, int Level, LargeNumber Price) Best(LargeNumber budget, double taps)
-    {
-        var best = (Slot: -1, Level: 0, Price: (LargeNumber)0);
-        LargeNumber bestReturn = 0;
-        void Consider(int slot, int level, LargeNumber price, LargeNumber gain)
-        {
-            if (price > budget || gain / LargeNumber.Max(price, 1) <= bestReturn)
-                return;
-            bestReturn = gain / LargeNumber.Max(price, 1);
-            best = (slot, level, price);
-        }
+    readonly record struct Offer(int Slot, int Level, LargeNumber Price, LargeNumber Gain);
 
+    // The player's own level has the slot -1.
+    Offer Best(LargeNumber budget, double taps)
+    {
+        var newcomer = Array.IndexOf(SlotLevels, 0);
+        if (newcomer >= 0 && LogicCalculations.CalculateSlotActivationCost(costs[newcomer]) is var start
+            && start <= budget)
+        {
+            // Nobody leaves a newcomer waiting at the gate, whatever else the gold could buy.
+            return new(newcomer, 1, start, 0);
+        }
+        return OwnLevels(taps).Concat(SlotOffers())
+            .Where(offer => offer.Price <= budget && offer.Gain > 0)
+            .DefaultIfEmpty()
+            .MaxBy(offer => offer.Gain / LargeNumber.Max(offer.Price, 1));
+    }
+
+    IEnumerable<Offer> OwnLevels(double taps)
+    {
+        if (taps <= 0)
+            return [];
+        var hit = LogicCalculations.CalculateTotalTapDamage(Level, 0, false) * Pace.AverageFactor(isBoss: false);
+        var own = Level * LogicCalculations.CalculateTapBonus(Level);
+        return Targets(Level)
+            .Where(target => target <= MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX"))
+            .Select(target => new Offer(
+                -1, target, LogicCalculations.CalculationCoinsConsumesForPlayer(Level, target),
+                taps * hit * (target * LogicCalculations.CalculateTapBonus(target) / own - 1)));
+    }
+
+    IEnumerable<Offer> SlotOffers()
+    {
         var cheaper = LogicCalculations.CalculateAdvUpgradeCost(0);
         var allCheaper = LogicCalculations.CalculateAllUpgradeCost(0);
         var most = MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL");
-        if (taps > 0)
-        {
-            var hit = LogicCalculations.CalculateTotalTapDamage(Level, 0, false) * Pace.AverageFactor(isBoss: false);
-            var own = Level * LogicCalculations.CalculateTapBonus(Level);
-            foreach (var target in Targets(Level).Where(
-                target => target <= MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX")))
-                Consider(-1, target, LogicCalculations.CalculationCoinsConsumesForPlayer(Level, target),
-                    taps * hit * (target * LogicCalculations.CalculateTapBonus(target) / own - 1));
-        }
-
-        for (var i = 0; i < slots.Length; i++)
-        {
-            var level = SlotLevels[i];
-            var start = level > 0 ? 0 : LogicCalculations.CalculateSlotActivationCost(costs[i]);
-            var worth = level > 0 ? Worth(i, level) : 0;
-            foreach (var target in Targets(level).Where(target => target <= most))
-                Consider(i, target,
-                    start + (target > Math.Max(level, 1)
-                        ? LogicCalculations.CalculateSlotLevelUpCost(
-                            costs[i], Math.Max(level, 1), target - Math.Max(level, 1), cheaper, allCheaper)
-                        : 0),
-                    damageOfLevel[i] * (Worth(i, target) - worth));
-            if (level == 0)
-            {
-                // Nobody leaves a newcomer waiting at the gate, whatever else the gold could buy.
-                return start <= budget ? (i, 1, start) : best;
-            }
-        }
-        return best;
+        return
+            from slot in Enumerable.Range(0, slots.Length).TakeWhile(slot => SlotLevels[slot] > 0)
+            let level = SlotLevels[slot]
+            from target in Targets(level)
+            where target <= most
+            select new Offer(
+                slot, target,
+                LogicCalculations.CalculateSlotLevelUpCost(costs[slot], level, target - level, cheaper, allCheaper),
+                damageOfLevel[slot] * (Worth(slot, target) - Worth(slot, level)));
     }
 
     // One level, or up to one of the next two boosts.

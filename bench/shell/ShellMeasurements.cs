@@ -42,9 +42,10 @@ public static class ShellMeasurements
                 frames.Step();
             window.Screen.Step(1 / 60f);
             var made = Stopwatch.GetElapsedTime(start) + window.TimeDraw();
-            if (picture >= 0)
-                times[picture] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-                own[picture] = made.TotalMilliseconds;
+            if (picture < 0)
+                continue;
+            times[picture] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            own[picture] = made.TotalMilliseconds;
         }
         Array.Sort(times);
         Array.Sort(own);

@@ -31,6 +31,7 @@ public sealed partial class LoginRunner
 
     static Command AskForMaintenance() => Dispatch.FromTask(async (_, cancel) =>
     {
+        using var mask = ApiMask.On();
         await ApiList.MaintenanceGameStatus(cancel, isErrorCheck: false);
         return new MaintenanceCheckMsg();
     });

@@ -59,6 +59,7 @@ public sealed partial class LoginRunner
 
     Command AskForTerms() => Dispatch.FromTask(async (_, cancel) =>
     {
+        using var mask = ApiMask.On();
         if (tables.IsCompleted)
             tables = MasterData.GetInGameData(cancel);
         if ((await ApiList.GetTerms(cancel)).Response is GetTermResponse latest)
@@ -69,6 +70,7 @@ public sealed partial class LoginRunner
 
     static Command AskForPrivacyPolicy() => Dispatch.FromTask(async (_, cancel) =>
     {
+        using var mask = ApiMask.On();
         if ((await ApiList.GetPrivacyPolicy(cancel)).Response is GetPrivacyPolicyResponse latest)
             GameStatus.SetPrivacyPolicyData(latest.PrivacyPolicyData);
         var agreed = (await ApiList.GetUserPrivacyPolicy(cancel)).Response as UserPrivacyPoliciesResponse;

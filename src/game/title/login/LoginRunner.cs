@@ -89,6 +89,7 @@ public sealed partial class LoginRunner(
             return Dispatch.Just(_ => new SetGameStatusMessage(false, null));
         return Dispatch.FromTask(async (_, cancel) =>
         {
+            using var mask = ApiMask.On();
             var result = await ApiList.GameStatus(cancel, isErrorCheck: false);
             return new SetGameStatusMessage(result.IsSuccessful, result.Response as GameStatusResponse);
         });

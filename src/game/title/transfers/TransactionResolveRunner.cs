@@ -44,6 +44,7 @@ public sealed class TransactionResolveRunner(PopUpUI ui)
         world.Entities.InspectFirst<State>((ref state) => state.Count++);
         return Dispatch.FromTask(async (_, cancel) =>
         {
+            using var mask = ApiMask.On();
             var result = await ApiList.BCGTransactionResolve(cancel);
             return result.Response is BCGTransactionResolveResponse open
                 ? new TransactionResolveRequestedMessage(

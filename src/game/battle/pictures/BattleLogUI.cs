@@ -30,15 +30,24 @@ public sealed class BattleLogUI : IBattleLog
         var line = lines.Children.Count < Most ? new() : (LogLine)lines.Children[0];
         line.Show(Math.Max(born.GetRarityIndex - 1, 0), adventurer.Name, Numbers.Short((double)damage));
         lines.Add(line);
-        var icon = CharacterModelData.GetIcon(new(born), CancellationToken.None);
-        line.Head = icon.IsCompletedSuccessfully ? icon.Result : null;
-        _ = Leave(line);
+        var stay = stays[line] = line.Tween(LineSeconds, Ease.Linear, _ => { });
+        _ = ShowHead(line, stay, CharacterModelData.GetIcon(new(born), CancellationToken.None));
+        _ = Leave(line, stay);
+    }
+
+    /// <summary>It may still have to be painted.</summary>
+    async Task ShowHead(LogLine line, Motion stay, Task<SKImage> icon)
+    {
+        if (!icon.IsCompleted)
+            line.Head = null;
+        var head = await icon;
+        if (stays.GetValueOrDefault(line) == stay)
+            line.Head = head;
     }
 
     /// <summary>Unless it has been used for a later hit.</summary>
-    async Task Leave(LogLine line)
+    async Task Leave(LogLine line, Motion stay)
     {
-        var stay = stays[line] = line.Tween(LineSeconds, Ease.Linear, _ => { });
         await stay;
         if (stays.GetValueOrDefault(line) != stay)
             return;

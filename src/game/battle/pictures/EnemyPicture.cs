@@ -57,6 +57,7 @@ public sealed class EnemyPicture : IEnemyView
 
     public async Task Die(EnemyDeath death)
     {
+        SE.SelectSeStop(SEType.EnemyAttack);
         SE.Play(SEType.DeadEnemy);
         HideBalloon();
         if (Monster is { } monster)
@@ -203,7 +204,8 @@ public sealed class EnemyPicture : IEnemyView
         numbers.Add(number);
         var (place, size) = (fight.Find(Breast + new Vector3(.3f, .5f, 0)), number.Measure(1440, 2560));
         var (x, y) = Places[shownNumbers++ % Places.Length];
-        (number.Left, number.Top) = (place.X + x + Aside(20) - size.Width / 2, place.Y + y + Aside(10) - size.Height / 2);
+        var left = place.X + x + Aside(20) - size.Width / 2;
+        (number.Left, number.Top) = (Math.Min(left, 1400 - size.Width), place.Y + y + Aside(10) - size.Height / 2);
         _ = number.Fly(Aside(40));
     }
 

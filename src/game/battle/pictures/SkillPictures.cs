@@ -15,6 +15,9 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
 
     readonly HashSet<ActiveSkillType> running = [];
 
+    /// <summary>Light adds up. Of five skills together each shines less, so that the monster can still be seen.</summary>
+    float Strength => MathF.Pow(Math.Max(running.Count, 1), -0.7f);
+
     public void Show(ActiveSkillType skill, bool isRunning)
     {
         if (!isRunning)
@@ -59,7 +62,7 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
             var (turn, part) = Beat(i, count, seconds: 0.9f);
             var (sin, cos) = MathF.SinCos(turn * 2.4f + i * 1.3f);
             fight.Sparks.Add(new(
-                Heart + new Vector3(cos * 1.1f, sin, 0), size, colour, Ease.Arch(part),
+                Heart + new Vector3(cos * 1.1f, sin, 0), size, colour, Ease.Arch(part) * Strength,
                 Glow.Star, part * 60));
         }
     }
@@ -73,8 +76,8 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
             var (sin, cos) = MathF.SinCos(turn * 1.7f + i * 2.4f);
             var height = 2.4f * (up > 0 ? part : 1 - part);
             fight.Sparks.Add(new(
-                foot + new Vector3(cos * .8f, height, .3f + sin * .6f), i % 3 == 0 ? .8f : .34f, colour, Ease.Arch(part),
-                i % 3 == 0 ? Glow.Star : Glow.Dot));
+                foot + new Vector3(cos * .8f, height, .3f + sin * .6f), i % 3 == 0 ? .8f : .34f, colour,
+                Ease.Arch(part) * Strength, i % 3 == 0 ? Glow.Star : Glow.Dot));
         }
     }
 
@@ -85,7 +88,7 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9);
             var flicker = 1 + .25f * MathF.Sin(fight.Now * 13 + i * 2.1f);
             fight.Sparks.Add(new(
-                Battle.MonsterPlace + new Vector3(cos * 1.6f, .35f * flicker, sin * 1.1f), 1.1f * flicker, Fire, .55f,
+                Battle.MonsterPlace + new Vector3(cos * 1.6f, .35f * flicker, sin * 1.1f), 1.1f * flicker, Fire, .5f * Strength,
                 Glow.Flame));
         }
     }
@@ -97,7 +100,7 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
         {
             var (sin, cos) = MathF.SinCos(fight.Now * 5 - tail * .16f);
             var at = Heart + new Vector3(cos * 1.3f, sin, 0);
-            fight.Sparks.Add(new(at, tail == 0 ? 1.6f : .8f, Blue, 1 - tail / 6f, tail == 0 ? Glow.Star : Glow.Dot));
+            fight.Sparks.Add(new(at, tail == 0 ? 1.6f : .8f, Blue, (1 - tail / 6f) * Strength, tail == 0 ? Glow.Star : Glow.Dot));
         }
     }
 

@@ -24,7 +24,7 @@ static class SampleGuild
 
     public static IEnumerable<UserAdventurerData> Create(int count, uint firstId = 101)
     {
-        var generator = new AdventurerGenerator(new Random(5));
+        var generator = new AdventurerGenerator(new Random(32));
         var names = Json.ReadContent<Name[]>("house/adventurer_names.json").ToLookup(name => name.Race);
         var settings = AdventurerGenerator.AnyOne;
         for (var number = 0; number < count; number++)

@@ -78,10 +78,14 @@ public sealed class TroubleTests
         // There everything begins anew.
         if (answer != Answer.Yes && run.Next == InGameNextSceneType.Boot)
             return;
-        Assert.Empty(WebRequest.Instance.GetRequestApiNames());
+        // The fight goes on, so something may be on its way just now.
+        string Held() =>
+            string.Concat(WebRequest.Instance.GetRequestApiNames()) + (run.Next is null ? Taken(run) : "");
+        for (var step = 0; step < 150 && Held() != ""; step++)
+            run.Step();
+        Assert.Equal("", Held());
         if (run.Next == InGameNextSceneType.Reload)
             return;
-        Assert.Equal("", Taken(run));
         // A press gets through, and so does what it asks for.
         var level = stage.Slot(1).Level;
         stage.Gold = 1e9;

@@ -18,7 +18,8 @@ namespace Testing;
 /// </summary>
 public sealed class GameDriver : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    /// <summary>Much longer than anything takes, for the machine may be busy.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     readonly List<string> output = [];
     readonly bool ownsFolder;

@@ -3,9 +3,6 @@ namespace Testing;
 /// <summary>Plays the real program as somebody who wants to play, and never hesitates.</summary>
 static class Newcomer
 {
-    /// <summary>On a busy machine the first start takes a while.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
-
     /// <summary>The game takes a second click that comes sooner for a mistake of the finger.</summary>
     static readonly TimeSpan BetweenTaps = TimeSpan.FromSeconds(0.12);
 
@@ -15,10 +12,10 @@ static class Newcomer
         string[] taps = ["Start", "Play as a guest", "Read", "I agree", "Read", "I agree", "GuestStart", "Next"];
         foreach (var tap in taps)
         {
-            await game.Tap(tap, Patience);
+            await game.Tap(tap);
             await Task.Delay(BetweenTaps);
         }
-        await game.WaitFor("Name", Patience);
+        await game.WaitFor("Name");
         await game.Type("Olga");
         await game.Tap("OK");
         await Arrive(game);
@@ -26,7 +23,7 @@ static class Newcomer
 
     public static async Task Return(GameDriver game)
     {
-        await game.Tap("Start", Patience);
+        await game.Tap("Start");
         await Arrive(game);
     }
 
@@ -34,7 +31,7 @@ static class Newcomer
     static async Task Arrive(GameDriver game)
     {
         // A picture greets him until he has struck his first blow.
-        await game.Tap("On", Patience);
-        await game.WaitFor("Master", Patience);
+        await game.Tap("On");
+        await game.WaitFor("Master");
     }
 }

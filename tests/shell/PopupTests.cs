@@ -14,6 +14,12 @@ public sealed class PopupTests : IDisposable
     void Ask(string what, bool isClose = true) => stage.Do(world => PopupRunner.OpenMessagePopup(
         world, "Buy", what, "Yes " + what, "No " + what, isClose, Render.Just(_ => paid.Add(what))));
 
+    void PressBeside()
+    {
+        stage.Screen.Point(new(20, 20), isNowDown: true);
+        stage.Screen.Point(new(20, 20), isNowDown: false);
+    }
+
     [Fact]
     public void Popups_close_one_by_one_and_only_yes_pays_once_it_has_gone()
     {
@@ -23,8 +29,7 @@ public sealed class PopupTests : IDisposable
         stage.Screen.PressKey(Key.Escape);
         stage.Step(20);
         Assert.Throws<InvalidOperationException>(() => stage.Screen.Tap("Yes b")); // it lies below
-        stage.Screen.Point(new(20, 20), isNowDown: true); // beside the window
-        stage.Screen.Point(new(20, 20), isNowDown: false);
+        PressBeside();
         stage.Step(20);
         stage.Screen.Tap("Yes b");
         Assert.Empty(paid);
@@ -37,6 +42,34 @@ public sealed class PopupTests : IDisposable
         stage.Step(20);
         Assert.Equal(["b"], paid);
         Assert.Empty(stage.Screen.Windows);
+    }
+
+    [Fact]
+    public void Each_kind_closes_in_each_way_except_for_those_that_want_an_answer()
+    {
+        var error = new ApiList.ErrorHandleData(new() { ErrorCode = "0102" }, 12, IsReturnBoot: false);
+        (Action<World> Open, bool CanClose)[] kinds =
+        [
+            (world => PopupRunner.OpenMessagePopup(world, "", "Text", "Yes", isClose: true), true),
+            (world => PopupRunner.OpenTooltipPopup(world, "Text"), true),
+            (world => PopupRunner.OpenAccordionPopup(world, "Title", [new("Heading", [new("Entry", "Text")])]), true),
+            (world => PopupRunner.OpenErrorPopup(world, error, ""), false),
+            (PopupRunner.OpenForcedUpdatePopup, false),
+        ];
+        Action[] ways =
+        [
+            () => stage.Screen.PressKey(Key.Escape), PressBeside,
+            () => stage.Screen.Windows[^1].CloseButton.OnClick!(),
+        ];
+        foreach (var (open, canClose) in kinds)
+            foreach (var way in ways[..(canClose ? 3 : 2)]) // the others have no such button
+            {
+                var before = stage.Screen.Windows.Count;
+                stage.Do(open);
+                way();
+                stage.Step(20);
+                Assert.Equal(canClose ? before : before + 1, stage.Screen.Windows.Count);
+            }
     }
 
     [Fact]

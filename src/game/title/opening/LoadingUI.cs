@@ -17,7 +17,7 @@ public sealed class LoadingUI : Overlay
     readonly Column barBG;
     readonly Button startButton = new(LocalLocalizer.Localize("TITLE_Title_START"), size: ButtonSize.Large)
     {
-        Name = "Start", Height = 176, IsVisible = false,
+        Name = "Start", Style = TextStyle.Big, Height = 176, IsVisible = false,
     };
 
     public LoadingUI()

@@ -35,14 +35,14 @@ public sealed class PartyPlayTests
         await Tap("Party", "Buy 2");
         await game.WaitFor("Buy 3");
 
-        await Tap("Slot 2", "Swap", "Fesazil", "Swap in");
-        await game.WaitUntil(async () => await game.Shows("Fesazil") && !await game.Shows("Swap in"), "Fesazil is in");
+        await Tap("Slot 2", "Swap", "Firariq", "Swap in");
+        await game.WaitUntil(async () => await game.Shows("Firariq") && !await game.Shows("Swap in"), "Firariq is in");
         await Tap("Save", "OK", "SavePreset", "OK", "Close");
 
         await Tap("Auto");
-        await game.WaitUntil(async () => !await game.Shows("Fesazil"), "the strongest have come");
+        await game.WaitUntil(async () => !await game.Shows("Firariq"), "the strongest have come");
         await Tap("Presets", "LoadPreset", "OK");
-        await game.WaitUntil(() => game.Shows("Fesazil"), "the saved party is back");
+        await game.WaitUntil(() => game.Shows("Firariq"), "the saved party is back");
 
         await Tap("Overview");
         await game.WaitFor("Close");

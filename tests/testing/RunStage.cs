@@ -41,7 +41,7 @@ sealed class RunStage : IDisposable
     /// <param name="change">Adds services that go before ours, such as views that tell the test what they show.</param>
     /// <param name="line">What lies between game and server, for tests that disturb it.</param>
     /// <param name="screen">The screen of a real window, for measurements.</param>
-    /// <param name="isNewcomer">Otherwise the player has been through the tutorial.</param>
+    /// <param name="isNewcomer">Otherwise the player knows everything that the game would explain.</param>
     /// <param name="killed">A game that ends now, wherever it is. This one starts where its server stands.</param>
     public RunStage(
         IEnumerable<Type>? runners = null, Action<IServiceCollection>? change = null, DelegatingHandler? line = null,
@@ -67,7 +67,10 @@ sealed class RunStage : IDisposable
         collection.AddSingleton(Screen).AddSingleton(Frames);
         collection.AddSingleton<IInGameRunner>(new WishRunner(wishes));
         change?.Invoke(collection);
-        InGameLifetimeScope.AddRunners(collection, runners ?? InGameLifetimeScope.AllRunners, isSeen: false);
+        InGameLifetimeScope.AddRunners(
+            collection,
+            runners ?? InGameLifetimeScope.AllRunners.Where(runner => isNewcomer || runner != typeof(SubTutorialRunner)),
+            isSeen: false);
         services = collection.BuildServiceProvider();
     }
 

@@ -7,7 +7,7 @@ using static OSTREL.Database.Master.SubTutorialData;
 
 namespace OSTREL.InGame;
 
-/// <summary>Help that opens at a place of the game, at each visit, until the player does not want to see it any more.</summary>
+/// <summary>Help that opens when the player comes to a place for the first time, and again if he wants to.</summary>
 public sealed class SubTutorialRunner(PopUpUI popups) : IInGameRunner
 {
     public record struct SubTutorialWindowDetailUIState(uint Id, SubTutorialImagesData[] Pages) : IState;
@@ -42,10 +42,13 @@ public sealed class SubTutorialRunner(PopUpUI popups) : IInGameRunner
         if (help is null || world.Entities.Any<SubTutorialWindowDetailUIState>(window => window.Id == help.Id))
             return Command.None;
         SubTutorialImagesData[] pages = [.. MasterData.SubTutorialImagesDatas.GetByGroupId(help.ImageGroupId)];
-        if (pages.Length > 0)
-            world.CreateEntity(
-                new PopupRunner.State { TitleName = Localizer.GetString(pages[0].Title) },
-                new SubTutorialWindowDetailUIState(help.Id, pages));
+        if (pages.Length == 0)
+            return Command.None;
+        // As the mark in the window says until the player takes it away.
+        SubTutorial.SetHidden(help.Id, true);
+        world.CreateEntity(
+            new PopupRunner.State { TitleName = Localizer.GetString(pages[0].Title) },
+            new SubTutorialWindowDetailUIState(help.Id, pages));
         return Command.None;
     }
 

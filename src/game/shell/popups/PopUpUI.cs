@@ -27,6 +27,8 @@ public sealed class PopUpUI(Screen screen) : IDisposable
         return default;
     }
 
+    public bool IsEmpty => windows.Count == 0;
+
     public Maybe<(EntityId, PopupWindow)> LastPopupWindowMap() =>
         windows.Count > 0 ? windows[^1] : default(Maybe<(EntityId, PopupWindow)>);
 

@@ -15,7 +15,7 @@ public sealed class PicturePagesUI : Column
 
     readonly Button on = new(" ") { Name = "On", Width = 420, Self = Align.Center };
     readonly Row foot = new() { Gap = 20, Justify = Justify.Center, IsVisible = false };
-    readonly CheckBox hide = new() { Name = "Not again" };
+    readonly CheckBox hide = new(isTicked: true) { Name = "Not again" };
 
     public PicturePagesUI()
     {

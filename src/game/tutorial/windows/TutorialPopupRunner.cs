@@ -57,10 +57,9 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
         Updater.CaseOf<TutorialWindowUICloseMessage>((world, _) => Remove<TutorialWindowUIState>(world)),
         Updater.CaseOf<OpenFingerStateMessage>((world, message) => Put(world, message.Finger)),
         Updater.CaseOf<CloseFingerMessage>((world, _) => Remove<FingerState>(world)),
-        Updater.CaseOf<OpenTutorialWindowDetailUIMessage>(
-            (world, message) => OpenPages(world, message.Group, message.Id)),
-        Updater.CaseOf<OpenTutorialRewardTipUIMessage>((world, message) =>
-            OpenPages(world, message.IsTutorialCompleted ? LastRewardTips : RewardTips, TipId)),
+        Updater.CaseOf<OpenTutorialWindowDetailUIMessage>(OnOpenPages),
+        Updater.CaseOf<OpenTutorialRewardTipUIMessage>((_, message) => Dispatch.Just(_ =>
+            new OpenTutorialWindowDetailUIMessage(message.IsTutorialCompleted ? LastRewardTips : RewardTips, TipId))),
         Updater.CaseOf<OpenRewardWindowUIMessage>(
             (_, message) => Render.Just(_ => view.ShowReward(message.Gold))));
 
@@ -103,17 +102,25 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
 
     static string KeyOf(TutorialImagesData page) => "tutorial_detail_" + page.Image;
 
-    static Command OpenPages(World world, int group, uint id)
+    /// <summary>What the player is looking at comes first.</summary>
+    Command OnOpenPages(World world, OpenTutorialWindowDetailUIMessage message)
     {
-        var pages = PagesOf(group);
-        if (pages.Length > 0 && !world.Entities.Any<TutorialWindowDetailUIState>(window => window.Id == id))
-            world.CreateEntity(
-                new PopupRunner.State
-                {
-                    TitleName = Localizer.GetString(pages[0].Title),
-                    OkCommand = Dispatch.Just(_ => new OnCloseTutorialWindowDetailUIMessage(id)),
-                },
-                new TutorialWindowDetailUIState(pages, id));
+        var (id, pages) = (message.Id, PagesOf(message.Group));
+        if (pages.Length == 0 || world.Entities.Any<TutorialWindowDetailUIState>(window => window.Id == id))
+            return Command.None;
+        if (!popups.IsEmpty)
+            return Dispatch.FromTask(async (_, cancel) =>
+            {
+                await Frames.Current.WaitUntil(() => popups.IsEmpty, cancel);
+                return message;
+            });
+        world.CreateEntity(
+            new PopupRunner.State
+            {
+                TitleName = Localizer.GetString(pages[0].Title),
+                OkCommand = Dispatch.Just(_ => new OnCloseTutorialWindowDetailUIMessage(id)),
+            },
+            new TutorialWindowDetailUIState(pages, id));
         return Command.None;
     }
 

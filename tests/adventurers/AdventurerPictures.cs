@@ -17,7 +17,7 @@ static class AdventurerPictures
     {
         var stage = Enter();
         stage.Send(new AdventurerListRunner.OpenMsg(OpenType.Swap, 1, 0));
-        return Finish(stage, "Firariq", "フィラリーク");
+        return Finish(stage, SampleGuild.First, SampleGuild.First);
     }
 
     [Picture("adventurer-list-sell")]

@@ -29,11 +29,11 @@ public sealed class GuildPeopleTests : IDisposable
     {
         Tap("Slot 1");
         Tap("Swap");
-        Tap("Firariq");
+        Tap(SampleGuild.First);
         Tap("Swap in");
         Assert.Empty(Run.Screen.Windows);
-        Assert.Equal("Firariq", NameIn(slot: 1));
-        Assert.True(Run.Screen.Shows("Firariq")); // in the party's tab
+        Assert.Equal(SampleGuild.First, NameIn(slot: 1));
+        Assert.True(Run.Screen.Shows(SampleGuild.First)); // in the party's tab
     }
 
     /// <summary>Another window, another device or the guild itself may have moved them.</summary>
@@ -123,7 +123,7 @@ public sealed class GuildPeopleTests : IDisposable
     {
         Run.Send(new AdventurerListRunner.OpenMsg(OpenType.Normal, 0, 0));
         Run.Play(0.3f);
-        Tap("Firariq");
+        Tap(SampleGuild.First);
         Tap("Rename");
         Run.Screen.PressKey(Key.SelectAll);
         Run.Screen.Type(string.Concat(Enumerable.Repeat("🐉", 100)));

@@ -22,6 +22,9 @@ static class SampleGuild
         [JsonProperty("ja")] public string Japanese { get; init; } = "";
     }
 
+    /// <summary>The name of one who is no match for the others.</summary>
+    public static string First => Create(1).Single().Name;
+
     public static IEnumerable<UserAdventurerData> Create(int count, uint firstId = 101)
     {
         var generator = new AdventurerGenerator(new Random(32));

@@ -11,10 +11,10 @@ public sealed class PartyPlayTests
     [Fact]
     public async Task A_rich_guild_master_fills_changes_and_keeps_his_parties()
     {
-        using var newcomer = await GameDriver.Start();
-        await Newcomer.Begin(newcomer);
-        await newcomer.Close();
-        using (var work = await new Database(newcomer.Folder).Begin(isWriting: true))
+        using var first = await GameDriver.Start();
+        await Newcomer.Begin(first);
+        await first.Close();
+        using (var work = await new Database(first.Folder).Begin(isWriting: true))
         {
             GameContext.Current = TestContext.Create();
             SampleGuild.Join(work.Db, SampleGuild.Create(20));
@@ -22,7 +22,7 @@ public sealed class PartyPlayTests
             work.Commit();
         }
 
-        using var game = await GameDriver.Start(newcomer.Folder);
+        using var game = await GameDriver.Start(first.Folder);
         await Newcomer.Return(game);
         async Task Tap(params string[] names)
         {
@@ -35,14 +35,15 @@ public sealed class PartyPlayTests
         await Tap("Party", "Buy 2");
         await game.WaitFor("Buy 3");
 
-        await Tap("Slot 2", "Swap", "Firariq", "Swap in");
-        await game.WaitUntil(async () => await game.Shows("Firariq") && !await game.Shows("Swap in"), "Firariq is in");
+        var newcomer = SampleGuild.First;
+        await Tap("Slot 2", "Swap", newcomer, "Swap in");
+        await game.WaitUntil(async () => await game.Shows(newcomer) && !await game.Shows("Swap in"), "the newcomer is in");
         await Tap("Save", "OK", "SavePreset", "OK", "Close");
 
         await Tap("Auto");
-        await game.WaitUntil(async () => !await game.Shows("Firariq"), "the strongest have come");
+        await game.WaitUntil(async () => !await game.Shows(newcomer), "the strongest have come");
         await Tap("Presets", "LoadPreset", "OK");
-        await game.WaitUntil(() => game.Shows("Firariq"), "the saved party is back");
+        await game.WaitUntil(() => game.Shows(newcomer), "the saved party is back");
 
         await Tap("Overview");
         await game.WaitFor("Close");

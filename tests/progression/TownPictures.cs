@@ -36,8 +36,8 @@ static class TownPictures
     {
         var view = new PrestigeRewardUI();
         view.Initialize(
-            38.25, [new("Relic points", 670), new("Skill points", 1), new("Elevator keys", 0)], floor: "2", room: "8");
-        foreach (var person in People(turn: 0))
+            38.25, [new("Relic points", 670), new("Skill points", 1), new("Elevator keys", 0)], new("2", "8", "39.3K"));
+        foreach (var person in People(turn: 12))
             view.Join(person[0]);
         return view;
     }

@@ -89,6 +89,7 @@ public sealed class FooterUI
 
     public void SetPlayerTabNotificationIcon(bool isActive) => ShowNews(FooterType.PlayerInfo, isActive);
     public void SetPartyNotificationIcon(bool isActive) => ShowNews(FooterType.PartyInfo, isActive);
+    public void SetRelicNotificationIcon(bool isActive) => ShowNews(FooterType.Artifact, isActive);
 
     /// <summary>Adventurers are for sale that the player has not seen yet.</summary>
     public void SetAdventurerSaleNotificationIcon(bool isActive)

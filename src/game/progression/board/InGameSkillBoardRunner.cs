@@ -32,8 +32,14 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups) : IInGameRunn
     /// <summary>Keeps the entrance in the player tab current and hears its button.</summary>
     public static Command Bind(PlayerSkillBoardUI view) => Command.Batch(
         Render.OnChanged(
-            world => (world.Entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0), SkillBoardLooks.SpentPoints()),
-            (points, _, _) => view.SetSkillPointValue(points.Item1, points.Item1 + points.Item2)),
+            world => (
+                world.Entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0), SkillBoardLooks.SpentPoints(),
+                SkillBoardLooks.DeepestFloor(world.Entities)),
+            (points, _, world) =>
+            {
+                view.SetSkillPointValue(points.Item1, points.Item1 + points.Item2);
+                view.HasNews = SkillBoardLooks.CanFurnish(world.Entities);
+            }),
         Dispatch.OnEvent(view.OnOpenClick, _ => new OpenMsg()));
 
     static Command OnRequestedGetSkillboards(World world, RequestedGetSkillboardsMsg message)

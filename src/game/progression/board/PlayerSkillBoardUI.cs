@@ -17,5 +17,9 @@ public sealed class PlayerSkillBoardUI : Overlay
     public Listenable<Unit> OnOpenClick => tile.ToListenable();
 
     public void SetSkillPointValue(int unallocated, int total) => tile.Amount = $"{unallocated}/{total}";
+
+    /// <summary>The points last for another room.</summary>
+    public bool HasNews { set => tile.News = value ? -1 : 0; }
+
     public void SetOpenButtonInteractable(bool interactable) => tile.IsEnabled = interactable;
 }

@@ -49,6 +49,10 @@ static class SkillBoardLooks
         plan.GetValueOrDefault(cell) <= TopOf(cell) && IsOpen(MasterData.SkillBoard.GetData(cell), DeepestFloor(entities))
         && CostOf(plan) <= entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0);
 
+    /// <summary>Whether the points last for any level of any cell.</summary>
+    public static bool CanFurnish(ReadOnlyEntityCollection entities) => CellsOf(entities).Any(cell =>
+        CanPlan(cell.Id, ImmutableDictionary<uint, int>.Empty.Add(cell.Id, LevelOf(cell.Id) + 1), entities));
+
     public static SkillBoardUI.Look Of(InGameSkillBoardRunner.SkillBoardState board, ReadOnlyWorld world)
     {
         var entities = world.Entities;

@@ -22,6 +22,7 @@ public sealed class SkillStepCell : Overlay
 
     public void Show(IReadOnlyList<SkillBoardUI.Step> board)
     {
+        var before = steps.SelectMany(row => row.Cells).ToDictionary(cell => cell.Id);
         steps = board;
         heights = new float[board.Count];
         var y = FirstMiddle;
@@ -38,6 +39,26 @@ public sealed class SkillStepCell : Overlay
             .. board.Zip(heights).Where(row => row.First.Lock.Length > 0).Select(row => Banner(row.First.Lock, row.Second)),
         ];
         Repaint();
+        var places = board.Zip(heights).SelectMany(
+            row => row.First.Cells.Select(cell => (cell, new SKPoint(Middles[cell.Column - 1], row.Second))));
+        foreach (var (index, (cell, place)) in places.Index())
+            if (before.TryGetValue(cell.Id, out var old))
+                Celebrate(index, old, cell, place);
+    }
+
+    /// <summary>A room that has just been furnished, or that can be furnished from now on.</summary>
+    void Celebrate(int index, SkillBoardUI.Cell old, SkillBoardUI.Cell now, SKPoint place)
+    {
+        var isBought = old.IsPlanned && !now.IsPlanned && old.Level == now.Level;
+        if (!isBought && (old.State != NodeState.Locked || now.State == NodeState.Locked))
+            return;
+        // A purchase changes the board more than once. What stands there afterwards is the one to cheer for.
+        Play(new Timeline().Call(0.1f, () =>
+        {
+            Children[index].Pop();
+            if (isBought && !IsCalm)
+                Add(new Burst(count: 10) { Left = place.X, Top = place.Y, Distance = 190 });
+        }));
     }
 
     protected override void Paint(Painter painter)

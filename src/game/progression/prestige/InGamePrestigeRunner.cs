@@ -14,7 +14,8 @@ namespace OSTREL.InGame;
 /// the dungeon is entered anew and tells.
 /// </summary>
 public sealed partial class InGamePrestigeRunner(
-    IStageTransition rooms, InGameLayout layout, InGameApplication application) : IInGameRunner
+    IStageTransition rooms, InGameLayout layout, InGameApplication application, Screen screen, FooterUI footer)
+    : IInGameRunner
 {
     public InGameOrder Order => InGameOrder.Prestige;
 
@@ -24,6 +25,7 @@ public sealed partial class InGamePrestigeRunner(
                 Spawnable.FromTemplate(() => new PrestigeReturningUI(), layout), BindReturning),
             Spawner<PrestigeRewardState>.Spawn(
                 Spawnable.FromTemplate(() => new PrestigeRewardUI(), layout), BindReward),
+            Render.OnChanged(CanCallFriend, (canCall, _, _) => footer.SetPartyNotificationIcon(canCall)),
             Dispatch.OnChangedIf(
                 world => world.Entities.Any<UnknownRunState>(_ => true) && !world.Entities.Any<PopupRunner.State>(_ => true),
                 (isDue, _, _) => isDue ? new EnterAnewMessage() : default(Maybe<EnterAnewMessage>)))),
@@ -179,12 +181,27 @@ public sealed partial class InGamePrestigeRunner(
         });
     }
 
-    static Command OnReturnStageTransition(World world, ReturnStageTransitionMessage _)
+    Command OnReturnStageTransition(World world, ReturnStageTransitionMessage _)
     {
-        if (ProgressOf(world) == InGameBattleRunner.PrestigeProgress.Complete)
-            world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => (battle.IsInProgress, battle.PrestigeProgress)
-                = (true, InGameBattleRunner.PrestigeProgress.None));
+        if (ProgressOf(world) != InGameBattleRunner.PrestigeProgress.Complete)
+            return Command.None;
+        world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => (battle.IsInProgress, battle.PrestigeProgress)
+            = (true, InGameBattleRunner.PrestigeProgress.None));
+        var journey = world.Entities.First<FloorInfoState>().Unwrap(floor => floor.PrestigeNum, 0) + 1;
+        Frames.Current.Forget(() => screen.ShowToast(
+            Localizer.GetStringFormat("PRESTIGE_NEXT_JOURNEY", journey), "relic_lantern"));
         return Command.None;
+    }
+
+    /// <summary>Somebody who came along on the last journey waits at the gate, and the gold for his lamp is there.</summary>
+    static bool CanCallFriend(ReadOnlyWorld world)
+    {
+        var gold = world.Entities.First<PlayerState>().Unwrap(player => player.Coin.Value, 0);
+        var canCall = false;
+        world.Entities.ForEach((InGamePartyRunner.SlotState slot, InGamePartyRunner.SlotParameterState parameters) =>
+            canCall |= slot is { IsUnlock: true, IsEnbale: false }
+                && LogicCalculations.CalculateSlotActivationCost(parameters.PurchaseCost) <= gold);
+        return canCall;
     }
 
     static InGameBattleRunner.PrestigeProgress ProgressOf(World world) =>
@@ -208,7 +225,10 @@ public sealed partial class InGamePrestigeRunner(
         var (floor, room) = (
             world.Entities.First<FloorInfoState>().Unwrap(run => run.Floor, 1),
             world.Entities.First<RoomInfoState>().Unwrap(run => run.RoomIndexInFloor, 1));
-        view.Initialize(state.UT, state.RewardsCount, $"{floor}", $"{room}");
+        var earnsUt = Journey.Of(world).Unwrap(journey => journey.Dungeon.CanObtainUt, false);
+        view.Initialize(
+            earnsUt ? state.UT : null, state.RewardsCount, new($"{floor}", $"{room}", Numbers.Short(
+                (double)world.Entities.First<PlayerState>().Unwrap(player => player.Coin.Value, 0))));
         view.Invite(state.Party);
         SE.Play(SEType.RetornToTown);
         return Command.Batch(

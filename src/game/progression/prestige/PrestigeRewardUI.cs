@@ -10,65 +10,79 @@ namespace OSTREL.InGame;
 /// <summary>Home: what the party has brought, one thing after the other, and the way down again.</summary>
 public sealed class PrestigeRewardUI : Overlay
 {
-    const float SecondsToFade = 0.5f, FirstReward = 0.7f, Pause = 0.45f;
+    const float SecondsToFade = 0.5f, FirstReward = 0.6f, Pause = 0.6f;
 
     static readonly string[] Icons = ["ap", "skill_point", "key_elevator"];
 
     public static readonly TimeSpan FadeTime = TimeSpan.FromSeconds(SecondsToFade);
 
-    readonly Column cells = new() { Gap = 24, Left = 120, Right = 120, Top = 1330 };
+    readonly Column cells = new() { Gap = 24, Left = 120, Right = 120, Top = 430 };
     readonly Label start = new("", TextStyle.Head) { IsOutlined = true, TextAlign = Align.Center };
+    readonly Label gold = new("", TextStyle.Strong) { IsOutlined = true, Colour = Skin.Brass };
     readonly Button down = new(Localizer.GetString("PRESTIGE_DOWN"), icon: "arrow_down", size: ButtonSize.Large)
     {
         Name = "Down again",
     };
     readonly Bunting bunting = new() { Left = 0, Right = 0, Top = 0 };
-    readonly Row party = new() { Left = 40, Right = 40, Top = 1800, Height = 280, Justify = Justify.Center };
+    readonly GroupPhoto party = new() { Left = 0, Right = 0, Top = 0, Bottom = 0 };
     readonly Column foot;
-    readonly Overlay light = Cover(Skin.Paper);
+    readonly Overlay light = Cover(Skin.Paper), lamps = Cover(Skin.Brass).With(cover => cover.Opacity = 0);
     readonly Overlay dark = Cover(SKColors.Black).With(cover => cover.Opacity = 0);
     readonly List<(Node Cell, Number Amount, double Value)> rewards = [];
 
     public PrestigeRewardUI()
     {
         (Left, Right, Top, Bottom, Sound, OnClick) = (0, 0, 0, 0, "", () => { });
-        foot = new() { Gap = 28, Left = 220, Right = 220, Bottom = 150, Children = [start, down] };
+        foot = new()
+        {
+            Gap = 20, Left = 220, Right = 220, Bottom = 110,
+            Children =
+            [
+                start, new Row { Gap = 12, Justify = Justify.Center, Children = [new Icon("gold", 64), gold] }, down,
+            ],
+        };
         Children =
         [
-            new TownPicture { Left = 0, Right = 0, Top = 0, Bottom = 0, Night = 1 },
+            new TownPicture { Left = 0, Right = 0, Top = 0, Bottom = 0, Night = 1 }, lamps,
             new Overlay
             {
-                Left = 0, Right = 0, Top = 0, Bottom = 0, Ground = Skin.Faded(Skin.Ink.WithAlpha(0), Skin.Ink.WithAlpha(110)),
+                Left = 0, Right = 0, Top = 0, Bottom = 0, Ground = Skin.Faded(Skin.Ink.WithAlpha(0), Skin.Ink.WithAlpha(50)),
             },
             bunting,
             new Row
             {
-                Top = 250, Height = 176, MinWidth = 620, Padding = (105, 14, 105, 48), Justify = Justify.Center,
+                Top = 180, Height = 176, MinWidth = 620, Padding = (105, 14, 105, 48), Justify = Justify.Center,
                 Ground = Skin.Pennant(Skin.Vermilion, hasRod: true), Overhang = 64,
                 Children =
                 [
                     new Label(Localizer.GetString("PRESTIGE_HOME"), TextStyle.Big) { IsOutlined = true },
                 ],
             },
-            cells, party, foot, light, dark,
+            party, cells, foot, light, dark,
         ];
     }
 
+    /// <param name="Floor">Where it begins, as is the room.</param>
+    public readonly record struct NextJourney(string Floor, string Room, string Gold);
+
     public Listenable<Unit> OnGotoDungeonClick => down.ToListenable();
 
-    /// <param name="ut">Without any there is no line for it.</param>
-    /// <param name="floor">Where the next run begins, as is the room.</param>
-    public void Initialize(LargeNumber ut, InGamePrestigeRunner.RewardData[] rewards, string floor, string room)
+    /// <param name="ut">Null where the dungeon earns none.</param>
+    public void Initialize(LargeNumber? ut, InGamePrestigeRunner.RewardData[] rewards, NextJourney next)
     {
         foreach (var (icon, reward) in Icons.Zip(rewards))
-            Add(icon, reward.Name, reward.Count, AsPromised);
-        if (ut > 0)
-            Add("token_ut", Localizer.GetString("INGAME_Common_UT"), ut, Numbers.Token);
+            Add(icon, reward, AsPromised);
+        if (ut is { } tokens)
+            Add("token_ut", new(Localizer.GetString("INGAME_Common_UT"), tokens), tokens > 0 ? Numbers.Token : AsPromised);
         cells.Children =
         [
-            .. this.rewards.Select(reward => reward.Cell).Chunk(2).Select(pair => new Row { Gap = 24, Children = pair }),
+            .. this.rewards.Select(reward => reward.Cell).Chunk(2).Select(pair => new Row
+            {
+                Gap = 24, Padding = pair.Length == 1 ? (306, 0) : 0, Children = pair,
+            }),
         ];
-        start.Text = Localizer.GetStringFormat("PRESTIGE_NEXT_START", floor, room);
+        start.Text = Localizer.GetStringFormat("PRESTIGE_NEXT_START", next.Floor, next.Room);
+        gold.Text = Localizer.GetStringFormat("PRESTIGE_NEXT_GOLD", next.Gold);
         down.OnClick += () => down.IsWaiting = true;
         Run();
     }
@@ -77,19 +91,15 @@ public sealed class PrestigeRewardUI : Overlay
     public void Invite(IEnumerable<UserAdventurerData> fighters)
     {
         var looks = fighters.Take(6).Select(fighter => CharacterModelData.GetLook(new(fighter.Adventurer!))).ToArray();
+        party.MakeRoom(looks.Length);
         Frames.Current.Forget(async () =>
         {
             foreach (var look in looks)
-                Join((await Portraits.PaintWalkLater(look, 210, 280, count: 1, turn: 12))[0]);
+                Join((await Portraits.PaintWalkLater(look, GroupPhoto.PersonWidth, GroupPhoto.PersonHeight, count: 1, turn: 12))[0]);
         });
     }
 
-    public void Join(Painting person)
-    {
-        var view = new Picture { Width = 210, Height = 280, Texture = person.ToImage() };
-        party.Add(view);
-        view.Pop();
-    }
+    public void Join(Painting person) => party.Join(person.ToImage());
 
     /// <summary>The night falls, and with it the view.</summary>
     public void FadeIn() => Play(new Timeline()
@@ -109,30 +119,41 @@ public sealed class PrestigeRewardUI : Overlay
         (foot.Opacity, bunting.Opacity) = (0, 0);
         var show = new Timeline().Then(SecondsToFade, Ease.Linear, part => light.Opacity = 1 - part)
             .Call(() => light.IsVisible = false);
-        foreach (var (index, (cell, amount, value)) in rewards.Index())
-            show.Call(FirstReward + Pause * index, () =>
-            {
-                cell.Opacity = 1;
-                cell.Pop();
-                amount.CountTo(value, Pause);
-                Screen?.OnSound(value > 0 ? "Reward" : "");
-                if (value > 0)
-                    cell.Sparkle();
-            });
+        foreach (var (index, reward) in rewards.Index())
+            show.Call(FirstReward + Pause * index, () => Bring(reward, index));
         show.Wait(Pause).Call(() =>
         {
             bunting.Opacity = 1;
             bunting.SlideFrom(0, -150, 0.35f, Ease.OutBack);
             foot.Rise();
+            party.Cheer();
+            Flare(0.4f, 0.9f);
+            Screen?.OnSound("LevelUpSuccess");
         });
         var showing = Play(show);
         OnClick = showing.Finish;
     }
 
-    void Add(string icon, string name, LargeNumber count, NumberFormat format)
+    void Bring((Node Cell, Number Amount, double Value) reward, int index)
     {
-        var value = (double)count;
-        var amount = new Number(TextStyle.Title, (number, letters) =>
+        reward.Cell.Opacity = 1;
+        reward.Cell.Pop();
+        reward.Amount.CountTo(reward.Value, Pause);
+        if (reward.Value == 0)
+            return;
+        Screen?.OnSound("Reward");
+        reward.Cell.Sparkle();
+        party.Hop(index);
+        Flare(0.2f, 0.5f);
+    }
+
+    /// <summary>For a moment all lamps of the town burn brighter.</summary>
+    void Flare(float most, float seconds) => lamps.Tween(seconds, Ease.Out, part => lamps.Opacity = most * (1 - part));
+
+    void Add(string icon, InGamePrestigeRunner.RewardData reward, NumberFormat format)
+    {
+        var value = (double)reward.Count;
+        var amount = new Number(TextStyle.Big, (number, letters) =>
         {
             letters[0] = '+';
             return 1 + format(number, letters[1..]);
@@ -140,7 +161,7 @@ public sealed class PrestigeRewardUI : Overlay
         {
             Colour = value > 0 ? Skin.Good : Skin.Text2, Value = value,
         };
-        rewards.Add((new PopupPrestigeRewardCellUI(icon, name, amount, hasInfo: false) { Note = "" }, amount, value));
+        rewards.Add((new PopupPrestigeRewardCellUI(icon, reward.Name, amount, hasInfo: false) { Note = "" }, amount, value));
     }
 
     /// <summary>Written as on the way here, so that 1,128 points are 1.12K in both places.</summary>

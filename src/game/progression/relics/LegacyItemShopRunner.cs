@@ -23,7 +23,12 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
             PopupRunner.SpawnContent<DiscoverLegacyInfoState, DiscoverLegacyItemInfoUI>(
                 popups, () => new DiscoverLegacyItemInfoUI(), BindDiscovery),
             PopupRunner.SpawnContent<LegacyItemInfoDisplayState, LegacyItemDetailUI>(
-                popups, () => new LegacyItemDetailUI(), BindDetail, width: 1160))),
+                popups, () => new LegacyItemDetailUI(), BindDetail, width: 1160),
+            Render.OnChanged(
+                world => (
+                    world.Entities.First<PlayerState>().Unwrap(player => player.Ap, 0), PlayerData.UserLegacyItems.GetCount),
+                (known, _, world) => footer.SetRelicNotificationIcon(
+                    RelicLooks.HeadOf(GroupOf(world), known.Item1).Discovery == Offer.Payable)))),
         Updater.CaseOf<LegacyItemLevelUp>(OnLegacyItemLevelUp),
         Updater.CaseOf<LegacyItemLevelUppedMessage>(OnLegacyItemLevelUpped),
         Updater.CaseOf<InGamePartyRunner.UpdateLegacyItemEffectMessage>(OnUpdateLegacyItemEffect),

@@ -9,6 +9,9 @@ sealed class Backdrop : IPictures
     const int Ripples = 16;
     const float RipplesPerSecond = 8;
 
+    /// <summary>To paint a room takes more than a hundred megabytes, so one painter does them all.</summary>
+    static readonly WeakReference<ScenePainter?> easel = new(null);
+
     readonly StageCanvas canvas;
     readonly string model, pattern;
     readonly View wideView;
@@ -20,7 +23,7 @@ sealed class Backdrop : IPictures
     volatile bool isGone;
     volatile bool isWanted;
     int isBegun;
-    volatile int unpainted = 3;
+    volatile bool isPainted;
 
     public Backdrop(StageCanvas canvas, string model, string pattern)
     {
@@ -35,7 +38,7 @@ sealed class Backdrop : IPictures
     }
 
     public bool IsReady => wide.IsReady;
-    public bool IsComplete => unpainted == 0 && !ripples.Append(wide).Append(high).Any(cel => cel.IsWaiting);
+    public bool IsComplete => isPainted && !ripples.Append(wide).Append(high).Any(cel => cel.IsWaiting);
     public long Bytes => wide.Bytes + high.Bytes + ripples.Sum(cel => cel.Bytes);
 
     public void Upload(Func<bool> isEnough)
@@ -82,28 +85,22 @@ sealed class Backdrop : IPictures
     /// <summary>First what does for every panel, then what makes it better.</summary>
     void Paint()
     {
-        if (isGone || Interlocked.Exchange(ref isBegun, 1) != 0)
+        if (Interlocked.Exchange(ref isBegun, 1) != 0)
             return;
-        var threads = Math.Max(1, Environment.ProcessorCount / 2);
-        // A painter of its own: a room needs much memory, but only once.
-        var painter = new ScenePainter();
-        scenery = Scenery.Load(model, pattern);
-        wide.Put(scenery.Paint(painter, wideView, threads));
-        var rest = (isWanted ? Workshop.Now : Workshop.Ahead) + 1;
-        Add(rest, () => high.Put(scenery.Paint(new(), highView, threads)));
-        Add(rest + 1, () =>
+        lock (easel)
         {
+            if (isGone)
+                return;
+            if (!easel.TryGetTarget(out var painter))
+                easel.SetTarget(painter = new());
+            var threads = Math.Max(1, Environment.ProcessorCount / 2);
+            scenery = Scenery.Load(model, pattern);
+            wide.Put(scenery.Paint(painter, wideView, threads));
             var number = 0;
             foreach (var ripple in painter.PaintLiquids(Ripples, threads))
                 ripples[number++].Put(ripple);
-        });
-        Interlocked.Decrement(ref unpainted);
-
-        void Add(int urgency, Action paint) => Workshop.Add(urgency, () =>
-        {
-            if (!isGone)
-                paint();
-            Interlocked.Decrement(ref unpainted);
-        });
+            high.Put(scenery.Paint(painter, highView, threads));
+            isPainted = true;
+        }
     }
 }

@@ -23,7 +23,7 @@ public static class Diorama
 
     public static Task<Painting> PaintLater(
         string room, string pattern, IReadOnlyList<HeroLook> heroes, string? monster, int width, int height) =>
-        Workshop.Run(0, () => Paint(room, pattern, heroes, monster, width, height));
+        Workshop.Run(() => Paint(room, pattern, heroes, monster, width, height));
 
     /// <summary>The people stand in the middle, whatever is behind them.</summary>
     static View Closer(int width, int height, List<Figure> people)

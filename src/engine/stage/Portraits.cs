@@ -23,7 +23,7 @@ public static class Portraits
 
     /// <summary>The same from a thread of the workshop, after the portraits that were asked for earlier.</summary>
     public static Task<Painting> PaintLater(HeroLook look, int size, bool isShiny = false) =>
-        Workshop.Run(0, () => Paint(look, size, isShiny));
+        Workshop.Run(() => Paint(look, size, isShiny));
 
     /// <summary>Waits for everything that is painted later: for tests and pictures, not for the game.</summary>
     public static void Finish() => Workshop.Finish();
@@ -36,7 +36,7 @@ public static class Portraits
     /// <summary>One step of a walk, in so many pictures. They repeat.</summary>
     /// <param name="turn">At 0 the figure comes to us, at 180 it goes away.</param>
     public static Task<Painting[]> PaintWalkLater(
-        HeroLook look, int width, int height, int count, float turn) => Workshop.Run(0, () =>
+        HeroLook look, int width, int height, int count, float turn) => Workshop.Run(() =>
         Enumerable.Range(0, count).Select(picture =>
         {
             var figure = Figure.Hero(look);

@@ -24,6 +24,14 @@ sealed class Shelf<TKey, T>(long most, Func<TKey, bool> isSeen) : IDisposable wh
         return item.Edition;
     }
 
+    /// <summary>Things went on so fast that nobody needs some of it any more.</summary>
+    public void ForgetUnfinished()
+    {
+        for (var i = items.Count - 1; i >= 0; i--)
+            if (!items[i].Edition.IsReady && !isSeen(items[i].Key))
+                Remove(i);
+    }
+
     public void Dispose()
     {
         while (items.Count > 0)

@@ -12,7 +12,7 @@ public sealed class Turntable
 
     /// <summary>Parts that nobody has worn yet take a moment.</summary>
     public static Task<Turntable> Make(HeroLook look, bool isShiny = false) =>
-        Workshop.Run(0, () => new Turntable(Figure.Hero(look, isShiny), look.Attack));
+        Workshop.Run(() => new Turntable(Figure.Hero(look, isShiny), look.Attack));
 
     /// <param name="turn">In degrees; at 0 the face looks at us.</param>
     /// <param name="clock">Seconds since the act began.</param>
@@ -24,5 +24,5 @@ public sealed class Turntable
     }
 
     public Task<Painting> PaintLater(int width, int height, float turn, float clock, Act act = Act.Idle) =>
-        Workshop.Run(0, () => Paint(width, height, turn, clock, act));
+        Workshop.Run(() => Paint(width, height, turn, clock, act));
 }

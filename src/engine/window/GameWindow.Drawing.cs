@@ -70,6 +70,7 @@ public sealed partial class GameWindow
         // Views go on while the window is minimised, for the game waits for some of their motions.
         var isChanged = Screen.Step((float)Math.Min(0.1, now - lastFrame));
         lastFrame = now;
+        Workshop.IsResting = IsMinimised;
         if (IsMinimised)
             return false;
         if (Stage is { Rate: > 0 } stage && now >= nextPicture)

@@ -25,7 +25,7 @@ public static class GuildMeasures
         {
             await game.Tap("Members");
             var start = Stopwatch.GetTimestamp();
-            while (!await game.Shows("Fesazil"))
+            while (!await game.Shows(SampleGuild.First))
                 await Task.Yield();
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             await Task.Delay(600);

@@ -18,7 +18,7 @@ sealed class PartySample
     readonly PartyListSlot.Person[] people = new PartyListSlot.Person[People.Length];
     readonly PartyInfoUI tab = new(parties: 2);
 
-    /// <summary>It needs texts and frames: <see cref="GameContext.Current"/> and <see cref="Frames.Current"/>.</summary>
+    /// <summary>It needs <see cref="GameContext.Current"/> and <see cref="Frames.Current"/>.</summary>
     public PartySample()
     {
         foreach (var (place, slot) in tab.Slots.Index())

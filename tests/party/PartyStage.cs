@@ -8,7 +8,7 @@ using Testing;
 
 namespace Tests;
 
-/// <summary>A run with the party tab open: the real runners, the real server, and hands that press its buttons.</summary>
+/// <summary>A run with the party tab open: real runners, the real server, and hands that press its buttons.</summary>
 sealed class PartyStage : IDisposable
 {
     readonly RunStage run;
@@ -44,7 +44,8 @@ sealed class PartyStage : IDisposable
     public void Open()
     {
         run.Send(new InGameFooterRunner.CheckSliderWindowLoadMessage(
-            ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false, (int)FooterType.PartyInfo));
+            ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false,
+            (int)FooterType.PartyInfo));
         run.PlayUntil(() => run.Look<PartyInfoUIRunner.State>().IsReady, seconds: 1);
         run.Step(2);
     }

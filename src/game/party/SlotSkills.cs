@@ -25,6 +25,7 @@ static class SlotSkills
     /// <summary>An empty shield at the end stands for skills to come.</summary>
     public static string[] IconsOf(AdventurerData adventurer, int open) =>
     [
-        .. Of(adventurer, ..open).Select(skill => skill.IconName), .. Of(adventurer, open..).Take(1).Select(_ => "passive_empty"),
+        .. Of(adventurer, ..open).Select(skill => skill.IconName),
+        .. Of(adventurer, open..).Take(1).Select(_ => "passive_empty"),
     ];
 }

@@ -12,7 +12,8 @@ public sealed class AdventurerLooks(Wardrobe wardrobe)
     public HeroLook Find(CharacterModelData.ModelData data)
     {
         var isWoman = data.Sex == "female";
-        var race = Pick(wardrobe.Races, Array.FindIndex(wardrobe.Races, row => row.Race == data.Race) + 1, data, "race");
+        var race = Pick(
+            wardrobe.Races, Array.FindIndex(wardrobe.Races, row => row.Race == data.Race) + 1, data, "race");
         var job = Pick(wardrobe.Jobs, Array.FindIndex(wardrobe.Jobs, row => row.Job == data.Job) + 1, data, "job");
         string One(string[] list, int number, string what) => Pick(list, number, data, what);
         var gear = data.HeadId / 10;

@@ -52,7 +52,8 @@ public sealed class CharacterCheck : Column
 
     public CharacterModelData.ModelData Data => new(
         races[race.Chosen], sexes[sex.Chosen], jobs[job.Chosen], head.Chosen + 1, body.Chosen + 1, face.Chosen,
-        weapon.Chosen + 1, hColor.Chosen, bColor.Chosen, fColor.Chosen, wColor.Chosen, rarities[rarity.Chosen], hash: "");
+        weapon.Chosen + 1, hColor.Chosen, bColor.Chosen, fColor.Chosen, wColor.Chosen, rarities[rarity.Chosen],
+        hash: "");
 
     /// <summary>Ignored while somebody is on the way.</summary>
     public async Task OnClickGenerate()

@@ -5,7 +5,9 @@ using OSTREL.Shared;
 
 namespace OSTREL.Common;
 
-/// <summary>Shows adventurers as the numbers of their appearance want it: in a battle, in a window, as a portrait.</summary>
+/// <summary>
+/// Shows adventurers as the numbers of their appearance want it: in a battle, in a window, as a portrait.
+/// </summary>
 public static partial class CharacterModelData
 {
     static AdventurerIcons Icons => GameContext.Current.GetOrAdd<AdventurerIcons>();

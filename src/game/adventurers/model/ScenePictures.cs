@@ -36,7 +36,7 @@ public sealed class ScenePictures
     /// <summary>An icon to lay over the picture; empty for none.</summary>
     public static string IconOf(string key) => Current.Find(key)?.Icon ?? "";
 
-    /// <summary>The picture of a key, with or without the ending of a language. Nothing if nobody has planned one.</summary>
+    /// <summary>The picture of a key, with or without the ending of a language; null if there is none.</summary>
     public static async Task<SKImage?> Get(string key, CancellationToken cancel = default)
     {
         if (Current.Find(key) is not { } scene)

@@ -8,7 +8,7 @@ using static OSTREL.InGame.PartyAdventurerCompactViewUI;
 
 namespace OSTREL.InGame;
 
-/// <summary>Everybody who fights at one glance: what they deal, what they bring home, and what they can do together.</summary>
+/// <summary>Everybody who fights at one glance: what they deal, bring home and can do together.</summary>
 public sealed partial class PartyAdventurerCompactViewRunner(PopUpUI ui) : IInGameRunner
 {
     public record struct State : IState;
@@ -40,7 +40,8 @@ public sealed partial class PartyAdventurerCompactViewRunner(PopUpUI ui) : IInGa
     static Look LookOf(ReadOnlyWorld world)
     {
         var entities = world.Entities;
-        var dungeon = MasterData.Dungeon.GetData(entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId);
+        var dungeon = MasterData.Dungeon.GetData(
+            entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId);
         var fighting = entities.ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot)
             .Where(slot => slot is { IsUnlock: true, IsEnbale: true })
             .Select(slot => (Slot: slot, User: UserIn(slot))).Where(place => place.User?.Adventurer is not null)

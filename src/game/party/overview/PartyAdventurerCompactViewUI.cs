@@ -12,12 +12,14 @@ public sealed class PartyAdventurerCompactViewUI : Column
     const int SkillsInRow = 8, SkillRows = 2;
     const float PageWidth = 1208, SkillSize = 132;
 
-    static readonly string[] Rarities = ["rarity_common", "rarity_rare", "rarity_epic", "rarity_legend", "rarity_genesis"];
+    static readonly string[] Rarities =
+        ["rarity_common", "rarity_rare", "rarity_epic", "rarity_legend", "rarity_genesis"];
 
     /// <param name="Earnings">In UT; empty where none can be earned.</param>
     /// <param name="Rarities">How many there are of each, common first.</param>
     public readonly record struct Look(
-        double Damage, string Earnings, int[] Rarities, (string Name, AdventurerData[] Members)[] Parties, Skill[] Skills);
+        double Damage, string Earnings, int[] Rarities, (string Name, AdventurerData[] Members)[] Parties,
+        Skill[] Skills);
 
     /// <param name="IsLocked">The slots' levels are too low for it.</param>
     /// <param name="Count">How many adventurers have it.</param>

@@ -22,7 +22,10 @@ public sealed class PartyPresetAdventurerSlot : Column
     readonly ThumbnailUI thumbnail = new(172);
     readonly Slot empty = new(172);
     readonly Icon status = new("", 64) { Right = -10, Bottom = 12 };
-    readonly Label statusTime = new("", TextStyle.Caption.Black) { IsOutlined = true, Colour = Skin.White, Bottom = -12 };
+    readonly Label statusTime = new("", TextStyle.Caption.Black)
+    {
+        IsOutlined = true, Colour = Skin.White, Bottom = -12,
+    };
     readonly Icon home = new("damage_up", 52) { Right = -10, Top = -8 };
     readonly Label name = new("", TextStyle.Caption) { TextAlign = Align.Center };
     readonly Number damage = new(TextStyle.Caption.Black);

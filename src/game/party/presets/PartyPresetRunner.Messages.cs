@@ -14,7 +14,8 @@ public sealed partial class PartyPresetRunner
     public record struct PopupPartyPresetRenameUIState(
         string PresetName, uint PresetId, int PresetNum, bool EnableButton) : IState;
 
-    public readonly record struct RequestGetPartyPresetAdventurersMessage(PopupPartyPresetUI.ViewType ViewType) : IMessage;
+    public readonly record struct RequestGetPartyPresetAdventurersMessage(
+        PopupPartyPresetUI.ViewType ViewType) : IMessage;
 
     public readonly record struct OpenPartyPresetListMessage(
         bool IsSuccessful, PopupPartyPresetUI.ViewType ViewType) : IMessage;
@@ -23,7 +24,8 @@ public sealed partial class PartyPresetRunner
     public readonly record struct OpenPartyPresetSaveDialogMessage : IMessage;
 
     /// <param name="IsNoPreset">Nothing is saved there yet, so nothing can be lost.</param>
-    public readonly record struct CheckUpdatePresetMessage(bool IsNoPreset, int PresetNum, string PresetName) : IMessage;
+    public readonly record struct CheckUpdatePresetMessage(
+        bool IsNoPreset, int PresetNum, string PresetName) : IMessage;
 
     public readonly record struct RequestPartyPresetSaveMessage(int PresetNum, string PresetName) : IMessage;
     public readonly record struct RequestedPartyPresetSaveMessage(bool IsSuccessful, string PresetName) : IMessage;

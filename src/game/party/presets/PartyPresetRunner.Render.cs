@@ -28,18 +28,19 @@ public sealed partial class PartyPresetRunner
     });
 
     static Command Bind(
-        PopupPartyPresetUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, PopupPartyPresetUI view) => Command.Batch(
-        Render.WithEntity<PopupPartyPresetUIState>(entity.Id).OnChanged(
-            (now, _) => (now.IsRefresh, view.CurrentPresetNum, GameTimer.Now.Second),
-            (_, _, now) => view.Show(LookOf(view.CurrentPresetNum, state.ViewType, now))),
-        Dispatch.OnEvent(view.OnClickSlot, (adventurer, _) => new AdventurerDetailRunner.OpenMsg(
-            adventurer, SlotOrder: 0, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: false)),
-        Dispatch.OnEvent(view.OnClickSave, _ => new CheckUpdatePresetMessage(
-            PresetWith(view.CurrentPresetNum) is null, view.CurrentPresetNum, NameOf(view.CurrentPresetNum))),
-        Dispatch.OnEvent(view.OnClickRename, _ => new OpenPartyPresetRenameDialogMessage(
-            NameOf(view.CurrentPresetNum), PresetWith(view.CurrentPresetNum)?.Id ?? 0, view.CurrentPresetNum)),
-        Dispatch.OnEvent(view.OnclickLoad, _ => new OpenPartyPreestLoadDialogMessage(
-            NameOf(view.CurrentPresetNum), view.CurrentPresetNum)));
+        PopupPartyPresetUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, PopupPartyPresetUI view) =>
+        Command.Batch(
+            Render.WithEntity<PopupPartyPresetUIState>(entity.Id).OnChanged(
+                (now, _) => (now.IsRefresh, view.CurrentPresetNum, GameTimer.Now.Second),
+                (_, _, now) => view.Show(LookOf(view.CurrentPresetNum, state.ViewType, now))),
+            Dispatch.OnEvent(view.OnClickSlot, (adventurer, _) => new AdventurerDetailRunner.OpenMsg(
+                adventurer, SlotOrder: 0, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: false)),
+            Dispatch.OnEvent(view.OnClickSave, _ => new CheckUpdatePresetMessage(
+                PresetWith(view.CurrentPresetNum) is null, view.CurrentPresetNum, NameOf(view.CurrentPresetNum))),
+            Dispatch.OnEvent(view.OnClickRename, _ => new OpenPartyPresetRenameDialogMessage(
+                NameOf(view.CurrentPresetNum), PresetWith(view.CurrentPresetNum)?.Id ?? 0, view.CurrentPresetNum)),
+            Dispatch.OnEvent(view.OnclickLoad, _ => new OpenPartyPreestLoadDialogMessage(
+                NameOf(view.CurrentPresetNum), view.CurrentPresetNum)));
 
     static Command Bind(
         PopupPartyPresetRenameUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, PopupPartyPresetRenameUI view)
@@ -67,9 +68,9 @@ public sealed partial class PartyPresetRunner
         var names = entities.ToList<InGamePartyRunner.PartyState, InGamePartyRunner.PartyState>(party => party)
             .OrderBy(party => party.Order).Select(party => party.Name).ToArray();
         var dungeon = entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
-        var preset = PresetWith(number);
+        var (preset, presets) = (PresetWith(number), MasterData.GameIntSetting.GetDataByLabel("PARTY_PRESET_NUM_MAX"));
         return new(
-            type, [.. Enumerable.Range(1, MasterData.GameIntSetting.GetDataByLabel("PARTY_PRESET_NUM_MAX")).Select(NameOf)],
+            type, [.. Enumerable.Range(1, presets).Select(NameOf)],
             preset is null
                 ? []
                 : [.. names.Select((name, party) => (name, Enumerable.Range(
@@ -86,9 +87,8 @@ public sealed partial class PartyPresetRunner
                 ? PartyPresetAdventurerSlot.Look.Random
                 : PartyPresetAdventurerSlot.Look.Blank;
 
-        var status = PlayerData.UserDungeonAdventurer.GetAll().FirstOrDefault(row => row.UserAdventurerId == id) is { } row
-            ? new StatusEffect.State(row)
-            : default;
+        var member = PlayerData.UserDungeonAdventurer.GetAll().FirstOrDefault(row => row.UserAdventurerId == id);
+        var status = member is null ? default : new StatusEffect.State(member);
         var damage = LogicCalculations.CalculateAdvDamageWithMultiplier(
             AdventurerGrowth.CalcCharacterDps(born.Rarity, user.ProficiencyNum, born.Dps), born.AttackInterval,
             born.ToDamageMultiplierParameter());

@@ -127,7 +127,7 @@ public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
                 result.IsSuccessful, (result.Response as PartyPresetLoadResponse)?.UserDungeonPartySlots ?? []);
         });
 
-    /// <summary>The party runner takes the places over, and lets later calls to the server go on when it is done.</summary>
+    /// <summary>The party runner takes the places over, and then lets later calls to the server go on.</summary>
     Command OnRequestedPartyPresetLoad(World world, RequestedPartyPresetLoadMessage message)
     {
         if (!message.IsSuccessful)
@@ -148,7 +148,8 @@ public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
     /// <summary>Saved parties may name adventurers whom the client has not met yet.</summary>
     static async Task<bool> FetchAdventurers(uint run, CancellationToken cancel)
     {
-        if ((await ApiList.GetPresetSlotAdventurers(run, cancel)).Response is not GetPartyPresetAdventurersResponse reply)
+        var result = await ApiList.GetPresetSlotAdventurers(run, cancel);
+        if (result.Response is not GetPartyPresetAdventurersResponse reply)
             return false;
         PlayerData.UserAdventurer.AddOrUpdateData(reply.UserAdventurers);
         PlayerData.UserDungeonAdventurer.AddOrUpdateData(reply.UserDungeonAdventurers);

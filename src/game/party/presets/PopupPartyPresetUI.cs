@@ -46,7 +46,10 @@ public sealed class PopupPartyPresetUI : Column
             names = look.Names;
             choice.Children =
             [
-                new Dropdown(names, CurrentPresetNum - 1) { Grow = 1, OnChoose = chosen => CurrentPresetNum = chosen + 1 },
+                new Dropdown(names, CurrentPresetNum - 1)
+                {
+                    Grow = 1, OnChoose = chosen => CurrentPresetNum = chosen + 1,
+                },
                 rename,
             ];
         }

@@ -21,7 +21,9 @@ public sealed partial class PartyInfoUIRunner
                 (_, _, _) => new RecalculateMessage()),
             Dispatch.WithEntity<State>(tab).OnChanged(
                 (state, _) => state.IsReady,
-                (isReady, _, _) => isReady ? new ReadToGoMessage(view.AutoPartyButtonTrans) : Maybe<ReadToGoMessage>.Nothing),
+                (isReady, _, _) => isReady
+                    ? new ReadToGoMessage(view.AutoPartyButtonTrans)
+                    : Maybe<ReadToGoMessage>.Nothing),
             Dispatch.WithEntity<State>(tab).OnChanged(
                 (state, _) => state.IsUpdate,
                 (isUpdate, _, _) => isUpdate

@@ -32,8 +32,9 @@ public sealed partial class PartyInfoUIRunner
             return;
         var next = NextPartyOrderAndSlotOrder(owned.Max(slot => slot.SlotId));
         var gold = InGamePartyRunner.GoldOf(world);
-        foreach (var slot in world.Entities.AsReadOnly().ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(
-            slot => slot))
+        var slots = world.Entities.AsReadOnly()
+            .ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot);
+        foreach (var slot in slots)
         {
             var found = world.Entities.FirstEntity<SlotCoinConsumeState>((_, other) => other.Order == slot.Order);
             var offer = found.Get<SlotCoinConsumeState>().WithDefault(new() { Order = slot.Order });

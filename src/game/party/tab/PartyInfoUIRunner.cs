@@ -37,7 +37,7 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
         (_, entity, _, view) => Bind(entity.Id, view));
 
     /// <summary>
-    /// While the screen is still dark, the tab opens once. So its faces and icons are painted before the player taps it.
+    /// While the screen is still dark, the tab opens once. So all in it has been painted before the player taps it.
     /// </summary>
     static Command OnInit(World world, InGameRunner.InitMessage _)
     {
@@ -51,7 +51,7 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
         return Command.None;
     }
 
-    /// <summary>What the game knows of the slots is enough to begin with. The server's answer only confirms it.</summary>
+    /// <summary>What the game knows of the slots is enough to begin with. The server only confirms it.</summary>
     static Command OnRequestGetPartyData(World world, RequestGetPartyDataMessage message)
     {
         OfferAll(world);

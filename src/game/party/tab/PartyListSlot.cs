@@ -5,7 +5,7 @@ using OSTREL.Localization;
 
 namespace OSTREL.InGame;
 
-/// <summary>A slot of a party: who stands there, how hard they strike, what they can do, and what gold buys next.</summary>
+/// <summary>A slot of a party: who stands there, how hard they strike, their skills, and what gold buys next.</summary>
 public sealed class PartyListSlot : Row
 {
     /// <summary>What only changes with the adventurer. It is compared by identity, for every frame asks.</summary>

@@ -10,8 +10,8 @@ using static OSTREL.InGame.PartyInfoUIRunner;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Shows the world in the party tab. Everything is worked out anew in each frame, so that no price and no damage is ever
-/// an old one; the rows draw only what has changed.
+/// Shows the world in the party tab. Everything is worked out anew in each frame, so that no price and no damage is
+/// ever an old one; the rows draw only what has changed.
 /// </summary>
 sealed class PartyLooks(PartyInfoUI view)
 {
@@ -55,8 +55,10 @@ sealed class PartyLooks(PartyInfoUI view)
             hasHealer && GameStatus.GetGameFase != GamePhase.Beta, IsUnlocking));
     }
 
-    bool IsUnlocking => offers.Any(
-        offer => offer is { CoinConsumType: CoinConsumType.SlotUnlock, ProgressType: not CoinConsumeProgressType.None });
+    bool IsUnlocking => offers.Any(offer => offer is
+    {
+        CoinConsumType: CoinConsumType.SlotUnlock, ProgressType: not CoinConsumeProgressType.None,
+    });
 
     /// <summary>Who strikes and what is offered, by slot.</summary>
     void Look(ReadOnlyEntityCollection entities)
@@ -96,9 +98,10 @@ sealed class PartyLooks(PartyInfoUI view)
             adventurer, LogicCalculations.CalculateSlotDamage(slotDps, order, last), ceiling: true);
 
         var damage = Damage(parameters.DPS);
+        var level = slot.Level + offer.CalculateBuyCount;
         var gain = offer.CoinConsumType == CoinConsumType.SlotLevelUp
             ? Damage(LogicCalculations.CalculateSlotDPS(
-                parameters.PurchaseCost, slot.Level + offer.CalculateBuyCount, order, parameters.DPSMultiplier)) - damage
+                parameters.PurchaseCost, level, order, parameters.DPSMultiplier)) - damage
             : damage;
         var isOut = strength.Status.IsOn;
         row.Show(new(
@@ -143,7 +146,8 @@ sealed class PartyLooks(PartyInfoUI view)
         var person = new PartyListSlot.Person(
             born, user?.Id ?? 0, user?.Name ?? Localizer.GetString(guest!.Name), user?.GetUIProficiencyNum() ?? "1",
             SlotSkills.IconsOf(born, open),
-            AdventurerUtility.HasDungeonEffect(dungeon, born) || AdventurerUtility.OverridePassiveEffectNum(dungeon, born) > 0);
+            AdventurerUtility.HasDungeonEffect(dungeon, born)
+                || AdventurerUtility.OverridePassiveEffectNum(dungeon, born) > 0);
         people[place] = (source, open, person);
         return person;
     }
@@ -154,7 +158,9 @@ sealed class PartyLooks(PartyInfoUI view)
             ? (double)AdventurerDungeonEffects.GetTotalDpsAdditive()
             : null;
 
-    /// <summary>Whether somebody is too tired to bring all home. Strength comes back slowly, so a look a second will do.</summary>
+    /// <summary>
+    /// Whether somebody is too tired to bring all home. Strength comes back slowly, so a look a second will do.
+    /// </summary>
     bool CanRefill()
     {
         var now = Frames.Current.RealTime.TotalSeconds;

@@ -18,6 +18,10 @@ public sealed class TitleTests
         stage.Reach("InGame");
 
         stage.Restart().Tap("Start").Reach("InGame");
+
+        stage.Restart().Tap("Delete guest data").Tap("Understood").Tap("Delete").WaitFor("Start");
+        Assert.False(stage.Screen.Shows("Delete guest data"));
+        stage.Tap("Start").WaitFor("Play as a guest");
     }
 
     [Theory]

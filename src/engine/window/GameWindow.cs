@@ -78,7 +78,8 @@ public sealed partial class GameWindow : IDisposable
         Task? saving = null;
         var closesAt = TimeSpan.MaxValue;
         var lastSeen = DateTime.UtcNow; // the stopwatch may sleep too
-        Frame(clock.Elapsed.TotalSeconds); // the first step takes longest, so the player gets to see something before it
+        // The first step takes longest, so the player gets to see something before it.
+        Frame(clock.Elapsed.TotalSeconds);
         while (saving is not { IsCompleted: true } && clock.Elapsed < closesAt)
         {
             remote?.Step();

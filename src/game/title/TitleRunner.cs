@@ -39,6 +39,9 @@ public sealed class TitleRunner
             Updater.CaseOf<ChangePhaseMessage>(OnChangePhase),
             Updater.CaseOf<StartLoadingMessage>((_, _) => Render.Just(_ => Frames.Current.Forget(Load))),
             Updater.CaseOf<StartMessage>(OnStart),
+            // The button that did this has nothing left to do.
+            Updater.CaseOf<GuestRunner.GuestCacheClearExecuteMessage>((_, _) =>
+                Render.Just(_ => bar.SetAllButtonActive(true))),
             Updater.FromCommand(Command.Batch(
                 Dispatch.Just(_ => new InitMessage(IsSkip: false)),
                 Dispatch.OnEvent(loading.OnStartButton, _ => new StartMessage()),

@@ -31,7 +31,7 @@ public static class Localizer
             locale.ToString());
     }
 
-    /// <summary>The server's text, which may be newer than the game's own. Without any text the label has to do.</summary>
+    /// <summary>The server's text, which may be newer than the game's own. Without any the label has to do.</summary>
     public static string GetString(string label)
     {
         if (GetLocale() == Locale.None)

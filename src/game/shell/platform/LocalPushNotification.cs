@@ -7,8 +7,8 @@ using OSTREL.Shared;
 namespace OSTREL.Common;
 
 /// <summary>
-/// Reminders of this computer. While the game runs, a due one appears as a banner in the window and, where the desktop has
-/// a notification service, there as well.
+/// Reminders of this computer. While the game runs, a due one appears as a banner in the window and, where the desktop
+/// has a notification service, there as well.
 /// </summary>
 public static class LocalPushNotification
 {
@@ -27,7 +27,8 @@ public static class LocalPushNotification
     public static void AddSchedule(
         string title, string message, int badgeCount, int elapsedTime, NortificationChannelId channelId)
     {
-        var (due, scheduled) = (GameTimer.Now.AddSeconds(elapsedTime), GameContext.Current.GetOrAdd<State>().Scheduled.Token);
+        var due = GameTimer.Now.AddSeconds(elapsedTime);
+        var scheduled = GameContext.Current.GetOrAdd<State>().Scheduled.Token;
         Frames.Current.Forget(async () =>
         {
             await Frames.Current.WaitUntil(() => GameTimer.Now >= due, scheduled);

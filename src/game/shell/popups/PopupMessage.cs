@@ -9,10 +9,17 @@ public sealed class PopupMessage : Column
 {
     public readonly record struct Look(string Body, string Ok, string Cancel, bool HasContact);
 
-    readonly Label body = new("", TextStyle.Strong with { Weight = Weight.Medium }) { TextAlign = Align.Center, Lines = 16 };
+    readonly Label body = new("", TextStyle.Strong with { Weight = Weight.Medium })
+    {
+        TextAlign = Align.Center, Lines = 16,
+    };
+
     readonly Button ok = new(" ") { Grow = 1, Name = "OK" };
     readonly Button cancel = new(" ", Skin.Cream) { Grow = 1, Name = "Cancel" };
-    readonly Button contact = new(" ", Skin.Azure, "letter", ButtonSize.Small) { Self = Align.Center, Name = "Contact" };
+    readonly Button contact = new(" ", Skin.Azure, "letter", ButtonSize.Small)
+    {
+        Self = Align.Center, Name = "Contact",
+    };
 
     public PopupMessage()
     {

@@ -9,7 +9,8 @@ namespace OSTREL.Common;
 /// <summary>What the server client reports becomes a popup, and its OK the way on.</summary>
 public sealed partial class PopupRunner
 {
-    public readonly record struct OnErrorMessage(ApiList.ErrorHandleData ErrorHandleData, string CommnadGuid) : IMessage;
+    public readonly record struct OnErrorMessage(
+        ApiList.ErrorHandleData ErrorHandleData, string CommnadGuid) : IMessage;
 
     /// <summary>Back to the start. In the boot scene itself there is nowhere to go back to.</summary>
     public readonly record struct ErrorHandleMessage(string SceneName = "") : IMessage;

@@ -29,7 +29,8 @@ public static class AESEncrypter
                 return false;
             using var aes = Aes.Create();
             aes.Key = StringToBytesKey(key);
-            text = new UTF8Encoding(false, throwOnInvalidBytes: true).GetString(aes.DecryptCbc(bytes[16..], bytes[..16]));
+            var plain = aes.DecryptCbc(bytes[16..], bytes[..16]);
+            text = new UTF8Encoding(false, throwOnInvalidBytes: true).GetString(plain);
             return true;
         }
         catch (Exception problem) when (problem is FormatException or CryptographicException or ArgumentException)

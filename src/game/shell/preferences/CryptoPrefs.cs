@@ -5,8 +5,8 @@ using OSTREL.Shared;
 namespace OSTREL.Common;
 
 /// <summary>
-/// Settings that only this installation can read. The key comes from the server at start-up; what is set before waits in
-/// memory and is written when the key arrives, so that no guest account is lost.
+/// Settings that only this installation can read. The key comes from the server at start-up; what is set before waits
+/// in memory and is written when the key arrives, so that no guest account is lost.
 /// </summary>
 public static class CryptoPrefs
 {
@@ -48,7 +48,8 @@ public static class CryptoPrefs
     }
 
     public static void SetInt(string key, int value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
-    public static void SetFloat(string key, float value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
+    public static void SetFloat(string key, float value) =>
+        SetString(key, value.ToString(CultureInfo.InvariantCulture));
 
     public static string GetString(string key, string defaultValue = "") => Find(key) ?? defaultValue;
 

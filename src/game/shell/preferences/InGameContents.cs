@@ -77,7 +77,9 @@ public static class InGameContents
     public static string GetMarketAdvOrderByKey(uint userId) => $"{MARKET_ADVENTURER_ORDERBY}_{userId}";
     public static string GetMarketItemFilterKey(uint userId) => $"{MARKET_ITEM_FILTER}_{userId}";
     public static string GetMarketItemOrderByKey(uint userId) => $"{MARKET_ITEM_ORDERBY}_{userId}";
-    public static string GetPrestigeHasShownNewRecordOutKey(uint dungeonId) => $"{PRESTIGE_HAS_SHOWN_NEW_RECORD}_{dungeonId}";
+    public static string GetPrestigeHasShownNewRecordOutKey(uint dungeonId) =>
+        $"{PRESTIGE_HAS_SHOWN_NEW_RECORD}_{dungeonId}";
+
     public static string GetBossFailedCountKey(uint userDungeonId) => $"{BOSS_FAILED_COUNT}_{userDungeonId}";
 
     public static string GetBossFailedStageKey(uint userDungeonId, bool isFloor) =>

@@ -41,7 +41,8 @@ public static class SubTutorial
     {
         try
         {
-            return JsonConvert.DeserializeObject<Stored>(CryptoPrefs.GetString(InGameContents.SUBTUTORIAL_KEY)) ?? new();
+            var text = CryptoPrefs.GetString(InGameContents.SUBTUTORIAL_KEY);
+            return JsonConvert.DeserializeObject<Stored>(text) ?? new();
         }
         catch (JsonException)
         {

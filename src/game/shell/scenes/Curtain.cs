@@ -5,15 +5,19 @@ using OSTREL.Localization;
 namespace OSTREL.Common;
 
 /// <summary>
-/// Black over everything. It takes all presses from the moment it begins to close. When it stays closed for long, it says
-/// that the game is still there.
+/// Black over everything. It takes all presses from the moment it begins to close. When it stays closed for long, it
+/// says that the game is still there.
 /// </summary>
 sealed class Curtain : Overlay
 {
     const float SecondsUntilMark = 1, SecondsUntilText = 3;
 
     readonly LoadingMark mark = new() { Self = Align.Center, IsVisible = false };
-    readonly Label text = new("", TextStyle.Strong) { Self = Align.Center, Margin = (0, 300, 0, 0), Colour = Skin.Mist };
+    readonly Label text = new("", TextStyle.Strong)
+    {
+        Self = Align.Center, Margin = (0, 300, 0, 0), Colour = Skin.Mist,
+    };
+
     Motion? waiting;
     float target;
     Task fading = Task.CompletedTask;

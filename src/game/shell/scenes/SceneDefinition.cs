@@ -11,8 +11,8 @@ public abstract class SceneDefinition(string name)
 
     /// <summary>
     /// Registers the scene's services, among them its <see cref="IPresenter"/>. They may ask for the
-    /// <see cref="Scene"/>, the <see cref="Engine.Screen"/> and the <see cref="Loomwork.Frames"/>, and are disposed with
-    /// the scene.
+    /// <see cref="Scene"/>, the <see cref="Engine.Screen"/> and the <see cref="Loomwork.Frames"/>, and are disposed
+    /// with the scene.
     /// </summary>
     public abstract void Configure(IServiceCollection services);
 }

@@ -15,5 +15,6 @@ public sealed class SceneList(IEnumerable<SceneDefinition> definitions)
     public bool Has(string name) => definitions.ContainsKey(name);
 
     public SceneDefinition Get(string name) => definitions.GetValueOrDefault(name)
-        ?? throw new ArgumentException($"No scene is called {name}, only {string.Join(", ", definitions.Keys.Order())}.");
+        ?? throw new ArgumentException(
+            $"No scene is called {name}, only {string.Join(", ", definitions.Keys.Order())}.");
 }

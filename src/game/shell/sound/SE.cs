@@ -39,7 +39,8 @@ public static class SE
         >= SEType.TapAttack01 and <= SEType.ThrowingAttack or SEType.PopNormalEnemy or SEType.DeadEnemy
             or SEType.EnemyAttack => Mixing.Blows,
         >= SEType.ActiveSkill01 and <= SEType.ActiveSkill05 or SEType.OpenBox or SEType.LevelUpSuccess
-            or SEType.LevelUpFail or SEType.NextRoom or SEType.NextFloor or SEType.PopMimic or SEType.Reward => Mixing.Skills,
+            or SEType.LevelUpFail or SEType.NextRoom or SEType.NextFloor or SEType.PopMimic or SEType.Reward =>
+            Mixing.Skills,
         _ => Mixing.Rewards,
     };
 }

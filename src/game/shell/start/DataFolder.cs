@@ -9,8 +9,8 @@ namespace OSTREL.Common;
 static class DataFolder
 {
     /// <summary>
-    /// Holds it until the result is disposed, or until this process ends in whatever way. While another game has it, the
-    /// player is told; null when he then gives up.
+    /// Holds it until the result is disposed, or until this process ends in whatever way. While another game has it,
+    /// the player is told; null when he then gives up.
     /// </summary>
     public static IDisposable? Take(StartOptions options, string content)
     {

@@ -6,7 +6,8 @@ namespace OSTREL.Common;
 /// <param name="Data">Saved games, settings and the diary.</param>
 /// <param name="Driver">A socket file through which tests play.</param>
 /// <param name="Server">Without an address the game brings its own server.</param>
-public sealed record StartOptions(string Data, SKSizeI? Size = null, string? Server = null, bool IsMute = false, string? Driver = null)
+public sealed record StartOptions(
+    string Data, SKSizeI? Size = null, string? Server = null, bool IsMute = false, string? Driver = null)
 {
     public string SettingsFile => Path.Combine(Data, "settings.json");
 

@@ -48,7 +48,7 @@ public static class GameStatus
     /// <summary>Once set, all requests go there until the program ends.</summary>
     public static string? ReviewUrl => Now.ReviewUrl;
 
-    /// <summary>The text from which the key of the encrypted settings is made. Empty until the server has told it.</summary>
+    /// <summary>From this the key of the encrypted settings is made. Empty until the server has told it.</summary>
     public static string Crypts => Now.Crypts;
 
     public static uint MasterVersion => Now.MasterVersion;
@@ -82,7 +82,8 @@ public static class GameStatus
 
     /// <summary>Whether this program is too old to play. A version that nobody told us forbids nothing.</summary>
     public static bool CheckUpdateAppVersion() =>
-        Version.TryParse(GameVersion, out var own) && Version.TryParse(LowestGameVersion, out var lowest) && own < lowest;
+        Version.TryParse(GameVersion, out var own) && Version.TryParse(LowestGameVersion, out var lowest)
+        && own < lowest;
 
     public static ReceiveResult ReceiveGameStatusRquest(GameStatusResponse response)
     {

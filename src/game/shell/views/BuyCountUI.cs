@@ -24,7 +24,10 @@ public sealed class BuyCountUI : Overlay
         Children =
         [
             new BuyCount(
-                [.. Counts.Select(count => count == Max ? all : Localizer.GetStringFormat("INGAME_BuyCountUI_BUY", count))],
+                [
+                    .. Counts.Select(count =>
+                        count == Max ? all : Localizer.GetStringFormat("INGAME_BuyCountUI_BUY", count)),
+                ],
                 Array.IndexOf(Counts, GetMagnification))
             {
                 OnChoose = Choose,

@@ -12,8 +12,8 @@ sealed class Motes : Overlay
     }
 
     /// <summary>
-    /// Moves on in steps, and all that lives at the gate with it: half as many pictures as the game has steps will do for
-    /// something so slow.
+    /// Moves on in steps, and all that lives at the gate with it: half as many pictures as the game has steps will do
+    /// for something so slow.
     /// </summary>
     public static float TimeOf(Screen screen) => (int)(screen.Time * 15) / 15f;
 

@@ -3,12 +3,15 @@ using OSTREL.Localization;
 
 namespace OSTREL.Common;
 
-/// <summary>The guild's lamps in the dark, for the moment until the title comes. It says so if that takes longer.</summary>
+/// <summary>The guild's lamps in the dark until the title comes. They say so if that takes longer.</summary>
 public sealed class BootUI : Overlay
 {
     const float SecondsUntilText = 3;
 
-    readonly Label text = new("", TextStyle.Strong) { Self = Align.Center, Margin = (0, 340, 0, 0), Colour = Skin.Mist };
+    readonly Label text = new("", TextStyle.Strong)
+    {
+        Self = Align.Center, Margin = (0, 340, 0, 0), Colour = Skin.Mist,
+    };
 
     public BootUI()
     {

@@ -149,7 +149,8 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
     static DungeonSwitchLook? OfferOf(World world, DungeonData? other)
     {
         var isTaught = world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsCompleted;
-        return other is null || !isTaught
+        // The way back is open to everybody.
+        return other is null || (!isTaught && !other.IsMain)
             ? null
             : new(
                 other.Id, Localizer.GetString(other.Label), other.ButtonAsset,

@@ -3,18 +3,24 @@ using Engine;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Taps on something until the player does. It leaves him time to find out by himself, follows what moves, and is gone
-/// while something else is open.
+/// Taps on something until the player does. It leaves him time to find out by himself, follows what moves, rests now and
+/// then, and is gone while something else is open.
 /// </summary>
 public sealed class PointingFinger : Overlay
 {
-    const float Patience = 8, HandSize = 190;
+    /// <summary>Until it comes, how long it taps, and from one visit to the next.</summary>
+    const double Patience = 8, Visit = 9, Interval = 20;
 
-    readonly Icon hand = new("finger", HandSize);
-    double since;
+    /// <summary>Looking for a name goes through the whole screen.</summary>
+    const double BetweenLooks = 0.2;
+
+    const float HandSize = 190;
+
+    Node? place;
+    double since, nextLook;
 
     public PointingFinger() => (Left, Top, Width, Height, IsInert, IsVisible, Children) =
-        (0, 0, HandSize, HandSize, true, false, [hand]);
+        (0, 0, HandSize, HandSize, true, false, [new Icon("finger", HandSize)]);
 
     /// <summary>A name that a node bears. The patience begins with the first one.</summary>
     public string Target
@@ -24,7 +30,7 @@ public sealed class PointingFinger : Overlay
         {
             if (field.Length == 0)
                 since = Screen?.Time ?? 0;
-            field = value;
+            (field, nextLook) = (value, 0);
         }
     } = "";
 
@@ -32,18 +38,27 @@ public sealed class PointingFinger : Overlay
 
     void Follow()
     {
-        var screen = Screen!;
-        var place = Target.Length > 0 && screen.Time - since > Patience ? screen.FindFree(Target) : null;
-        // Nobody is sent to a button that is off.
-        IsVisible = place is { IsOff: false };
-        if (place is null)
-            return;
+        var now = Screen!.Time;
+        if (now >= nextLook)
+        {
+            nextLook = now + BetweenLooks;
+            var isDue = Target.Length > 0 && now - since > Patience && (now - since - Patience) % Interval < Visit;
+            // Nobody is sent to a button that is off.
+            place = isDue && Screen.FindFree(Target) is { IsOff: false } found ? found : null;
+            IsVisible = place is not null;
+        }
+        if (place is { Screen: not null })
+            PointAt(place, (float)now);
+    }
+
+    void PointAt(Node place, float now)
+    {
         // The fight is large: the monster stands right of its middle.
         var part = Target == "Fight" ? new SKPoint(0.71f, 0.58f) : new SKPoint(0.5f, 0.5f);
         var tip = place.ToCanvas(new(place.Size.Width * part.X, place.Size.Height * part.Y));
-        var tap = screen.IsCalm ? 0 : 26 * MathF.Abs(MathF.Sin((float)screen.Time * 4));
+        var tap = Screen!.IsCalm ? 0 : 26 * MathF.Abs(MathF.Sin(now * 4));
         // At the foot of the screen the hand would slip out of it.
-        var top = Math.Min(tip.Y - 0.1f * HandSize, screen.Size.Height - HandSize - 20);
+        var top = Math.Min(tip.Y - 0.1f * HandSize, Screen.Size.Height - HandSize - 20);
         (Left, Top) = (MathF.Round(tip.X - 0.36f * HandSize + tap), MathF.Round(top + tap));
     }
 }

@@ -20,12 +20,12 @@ public static class GuildMeasures
     {
         GameContext.Current = new(new Texts());
         using var game = await Play();
-        var times = new List<double>();
+        var (somebody, times) = (SampleGuild.First, new List<double>());
         for (var time = 0; time < 9; time++)
         {
             await game.Tap("Members");
             var start = Stopwatch.GetTimestamp();
-            while (!await game.Shows(SampleGuild.First))
+            while (!await game.Shows(somebody))
                 await Task.Yield();
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             await Task.Delay(600);

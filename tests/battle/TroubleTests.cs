@@ -81,9 +81,13 @@ public sealed class TroubleTests
         // The fight goes on, so something may be on its way just now.
         string Held() =>
             string.Concat(WebRequest.Instance.GetRequestApiNames()) + (run.Next is null ? Taken(run) : "");
-        for (var step = 0; step < 150 && Held() != ""; step++)
+        var held = Held();
+        for (var step = 0; step < 150 && held != ""; step++)
+        {
             run.Step();
-        Assert.Equal("", Held());
+            held = Held();
+        }
+        Assert.Equal("", held);
         if (run.Next == InGameNextSceneType.Reload)
             return;
         // A press gets through, and so does what it asks for.

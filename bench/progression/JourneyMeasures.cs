@@ -24,12 +24,12 @@ public static class JourneyMeasures
         var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
         var share = 100.0 * reached / trial.Forecast(Journeys).Sum();
         if (share is < 90 or > 110)
-            throw new InvalidOperationException($"The balance tool is wrong: the guild gets {share:0} % as far.");
+            throw new InvalidOperationException($"The guild gets {share:0} % as far as foreseen.");
         yield return new(seconds, "s");
         yield return new(share, "% of the forecast", "ten-journeys-rooms");
     }
 
-    /// <summary>From the press on MAX until a relic of level 10,000 has all levels that can be bought at once.</summary>
+    /// <summary>From the press on MAX until a relic of level 10,000 has 10,000 more.</summary>
     [Measure("relic-max-buy")]
     public static Figure RelicMaxBuy()
     {

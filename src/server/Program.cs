@@ -18,7 +18,7 @@ await using var server = new GameServer(
     database, TimeProvider.System, tables, int.Parse(options.GetValueOrDefault("--port", "0")));
 await server.Start();
 Console.WriteLine(server.Address);
-_ = ReadRows();
+_ = Prepare();
 
 // Letters go through the pipe to the game. Without a game there is only a terminal, or somebody's log.
 if (options.ContainsKey("--parent"))
@@ -31,11 +31,12 @@ else
     await server.End;
 return 0;
 
-// Whoever signs in needs them. What the game asks before comes first.
-async Task ReadRows()
+// Whoever signs in needs the rows. What the game asks before comes first.
+async Task Prepare()
 {
     await Task.Delay(1000);
     tables.CreateGame(TimeProvider.System, withRows: true);
+    database.KeepCopy();
 }
 
 static async Task EndOf(int process)

@@ -1,0 +1,84 @@
+using Dapper;
+using OSTREL.Server;
+
+namespace Tests;
+
+/// <summary>What a broken disk does to the saved game, and what is left of it.</summary>
+public sealed class SavedGameTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("guild").FullName;
+
+    string SavedGame => Path.Combine(folder, "guild.db");
+
+    [Theory]
+    [InlineData("no saved game")]
+    [InlineData("cut")]
+    [InlineData("a hole")]
+    public void A_damaged_file_costs_what_came_after_the_last_start(string damage)
+    {
+        var database = new Database(folder);
+        Write(database, "before");
+        database.KeepCopy();
+        Write(database, "after");
+        database.Close();
+        Damage(damage);
+        var broken = File.ReadAllBytes(SavedGame);
+
+        Assert.Equal(["before"], Read(new Database(folder)));
+        Assert.Equal(broken, File.ReadAllBytes(Path.Combine(folder, "guild.damaged.db")));
+    }
+
+    [Fact]
+    public void Without_a_copy_a_new_game_begins()
+    {
+        new Database(folder).Close();
+        Damage("no saved game");
+
+        var database = new Database(folder);
+        Write(database, "anew");
+        Assert.Equal(["anew"], Read(database));
+    }
+
+    [Fact]
+    public void The_copy_is_renewed_and_leaves_nothing_else_behind()
+    {
+        var database = new Database(folder);
+        Write(database, "once");
+        database.KeepCopy();
+        Write(database, "twice");
+        database.KeepCopy();
+        database.Close();
+
+        Assert.Equal(["once", "twice"], Read(new Database(folder)));
+        Assert.All(Directory.GetFiles(folder), file => Assert.DoesNotContain(".new", file));
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    void Damage(string damage)
+    {
+        using var file = File.OpenWrite(SavedGame);
+        if (damage == "cut")
+            file.SetLength(file.Length / 2);
+        else
+        {
+            file.Position = damage == "a hole" ? 4096 : 0;
+            file.Write(new byte[damage == "a hole" ? file.Length - 8192 : 4096]);
+        }
+    }
+
+    static void Write(Database database, string address)
+    {
+        using var work = database.Begin(isWriting: true).Result;
+        work.Db.Execute(
+            "INSERT INTO code (purpose, address, digest, sent_at, expires_at) VALUES ('', @address, '', '', '')",
+            new { address });
+        work.Commit();
+    }
+
+    static IEnumerable<string> Read(Database database)
+    {
+        using var work = database.Begin(isWriting: false).Result;
+        return work.Db.Query<string>("SELECT address FROM code ORDER BY address");
+    }
+}

@@ -1,0 +1,17 @@
+using OSTREL.InGame;
+using OSTREL.Localization;
+using Testing;
+
+namespace Tests;
+
+static class TutorialPictures
+{
+    [Picture("tutorial-task")]
+    public static Node Task()
+    {
+        var layout = new InGameLayout();
+        var view = new TutorialUI(layout);
+        view.Show(new(Localizer.GetString("TUTORIAL_005_TEXT"), CurrentCount: 4, TargetCount: 10, IsNews: false));
+        return layout;
+    }
+}

@@ -7,14 +7,14 @@ namespace Bench;
 public static class StartMeasures
 {
     [Measure("guest-to-first-enemy")]
-    public static Figure NewPlayer() => Time(Newcomer.Begin, folder: null);
+    public static Figure NewPlayer() => Time(Newcomer.MeetEnemy, folder: null);
 
     [Measure("return-to-play")]
     public static Figure ReturningPlayer()
     {
         var folder = Directory.CreateTempSubdirectory("guild-").FullName;
-        Time(Newcomer.Begin, folder);
-        var figure = Time(Newcomer.Return, folder);
+        Time(Newcomer.MeetEnemy, folder);
+        var figure = Time(Newcomer.FindEnemy, folder);
         Directory.Delete(folder, recursive: true);
         return figure;
     }

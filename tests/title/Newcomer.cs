@@ -6,8 +6,20 @@ static class Newcomer
     /// <summary>The game takes a second click that comes sooner for a mistake of the finger.</summary>
     static readonly TimeSpan BetweenTaps = TimeSpan.FromSeconds(0.12);
 
-    /// <summary>From the title to the first enemy, in ten taps and one name.</summary>
     public static async Task Begin(GameDriver game)
+    {
+        await MeetEnemy(game);
+        await GoOn(game);
+    }
+
+    public static async Task Return(GameDriver game)
+    {
+        await FindEnemy(game);
+        await GoOn(game);
+    }
+
+    /// <summary>From the title to the first enemy, in nine taps and one name.</summary>
+    public static async Task MeetEnemy(GameDriver game)
     {
         string[] taps = ["Start", "Play as a guest", "Read", "I agree", "Read", "I agree", "GuestStart", "Next"];
         foreach (var tap in taps)
@@ -21,16 +33,20 @@ static class Newcomer
         await Arrive(game);
     }
 
-    public static async Task Return(GameDriver game)
+    /// <summary>The same for somebody who has been there before.</summary>
+    public static async Task FindEnemy(GameDriver game)
     {
         await game.Tap("Start");
         await Arrive(game);
     }
 
-    /// <summary>The dungeon is uncovered when party and enemy stand in it.</summary>
-    static async Task Arrive(GameDriver game)
+    /// <summary>
+    /// The dungeon is uncovered when party and enemy stand in it. Until his first blow a picture greets him there.
+    /// </summary>
+    static Task Arrive(GameDriver game) => game.WaitFor("On");
+
+    static async Task GoOn(GameDriver game)
     {
-        // A picture greets him until he has struck his first blow.
         await game.Tap("On");
         await game.WaitFor("Master");
     }

@@ -33,7 +33,6 @@ public sealed class StoryUI : Overlay
         Colour = Skin.Brass, Opacity = 0,
     };
 
-
     public StoryUI()
     {
         storyPhase = new()

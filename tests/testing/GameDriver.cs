@@ -79,8 +79,8 @@ public sealed class GameDriver : IDisposable
 
     public async Task<bool> Shows(string text) => (await Texts()).Contains(text);
 
-    /// <summary>Waits until something has this name or text and can be pressed.</summary>
-    public Task WaitFor(string nameOrText, TimeSpan? limit = null) => Locate(nameOrText, limit);
+    /// <summary>Waits until something has this name or text and nothing lies over it.</summary>
+    public Task WaitFor(string nameOrText, TimeSpan? limit = null) => Locate("place", nameOrText, limit);
 
     public async Task WaitUntil(Func<Task<bool>> condition, string what, TimeSpan? limit = null)
     {
@@ -92,7 +92,7 @@ public sealed class GameDriver : IDisposable
     /// <summary>Presses it with the pointer, as soon as nothing lies over it.</summary>
     public async Task Tap(string nameOrText, TimeSpan? limit = null)
     {
-        var (x, y) = await Locate(nameOrText, limit);
+        var (x, y) = await Locate("target", nameOrText, limit);
         await Ask("point", x, y, "up");
         await Ask("point", x, y, "down");
         await Task.Delay(60);
@@ -253,12 +253,12 @@ public sealed class GameDriver : IDisposable
                 output.Add(text);
     }
 
-    async Task<(string X, string Y)> Locate(string nameOrText, TimeSpan? limit)
+    async Task<(string X, string Y)> Locate(string command, string nameOrText, TimeSpan? limit)
     {
         for (var watch = Stopwatch.StartNew(); ; await Task.Delay(30))
             try
             {
-                var place = await Ask("place", nameOrText);
+                var place = await Ask(command, nameOrText);
                 return (place[0].GetRawText(), place[1].GetRawText());
             }
             catch (ArgumentException problem)

@@ -59,8 +59,12 @@ sealed class Remote : IDisposable
             case ["texts"]:
                 return screen.Texts().ToArray();
             case ["place", var what]:
-                var place = screen.Locate(what);
-                return new[] { place.X, place.Y };
+                return Place(what);
+            case ["target", var what]:
+                // What is going away is still to be seen, but a press there would meet what lies below.
+                return screen.Find(what) is { IsOff: true }
+                    ? throw new InvalidOperationException($"\"{what}\" cannot be pressed now.")
+                    : Place(what);
             case ["point", var x, var y, var isDown]:
                 window.Finger = (new(Number(x), Number(y)), isDown == "down");
                 return null;
@@ -89,6 +93,12 @@ sealed class Remote : IDisposable
             default:
                 throw new ArgumentException($"There is no command {string.Join(' ', words)}.");
         }
+    }
+
+    float[] Place(string what)
+    {
+        var place = window.Screen.Locate(what);
+        return [place.X, place.Y];
     }
 
     static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);

@@ -54,6 +54,36 @@ public sealed class BattleTests : IDisposable
     }
 
     [Fact]
+    public void A_hero_stays_until_whoever_relieves_them_is_painted()
+    {
+        byte[] Look()
+        {
+            battle.Draw(0);
+            using var picture = canvas.Snapshot();
+            return SKBitmap.FromImage(picture).Bytes;
+        }
+
+        var (first, second) = (Dressed("fig"), Dressed("mag"));
+        battle.Finish();
+        var empty = Look();
+        battle.Hire(0, first);
+        battle.Finish();
+        var before = Look();
+        Assert.NotEqual(empty, before);
+
+        battle.Hire(0, second);
+        Assert.Equal(before, Look());
+        battle.Finish();
+        Assert.NotEqual(before, Look());
+
+        battle.Dismiss(0);
+        Assert.Equal(empty, Look());
+    }
+
+    static HeroLook Dressed(string job) => CharacterModelData.GetLook(
+        new("human", "male", job, 1, 1, 1, 1, 1, 1, 1, 1, "common", ""));
+
+    [Fact]
     public void Old_monsters_are_forgotten_but_not_those_who_are_still_needed()
     {
         using var small = new Battle(canvas, monsterMemory: 1);

@@ -83,6 +83,9 @@ sealed class Remote : IDisposable
             case ["minimise"]:
                 window.IsHidden = true;
                 return null;
+            case ["restore"]:
+                window.IsHidden = false;
+                return null;
             case ["first-frame"]:
                 return window.FirstFrame.TotalSeconds;
             case ["picture"]:

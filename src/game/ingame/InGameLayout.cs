@@ -11,6 +11,9 @@ public sealed class InGameLayout : Overlay
     /// <summary>Where the panel's upper edge lies.</summary>
     public const float HighEdge = 800, LowEdge = 2060;
 
+    /// <summary>Above it stand the enemy's name, its hit points and the time to beat a boss.</summary>
+    public const float EnemyInfoFoot = 316;
+
     const float FooterHeight = 204;
 
     Motion? moving;
@@ -68,5 +71,4 @@ public sealed class InGameLayout : Overlay
         var (from, to) = (PanelEdge, isLow ? LowEdge : HighEdge);
         return moving = Tween(seconds, Ease.OutSine, part => PanelEdge = from + (to - from) * part);
     }
-
 }

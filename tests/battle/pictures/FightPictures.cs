@@ -13,9 +13,11 @@ static class FightPictures
     [Picture("fight-high")]
     public static Screen HighPanel(float scale)
     {
-        var studio = Begin(scale, isPanelLow: false, floor: 4, new(18, IsBoss: false, IsMiniBoss: false));
+        var studio = Begin(scale, isPanelLow: false, floor: 4, new(18, IsBoss: true, IsMiniBoss: true));
         studio.Stage.Show(Room);
-        studio.Enemy.Show(new("Moss Golem", 0.62f, 3.1e6, IsBoss: false, HasTeleporter: false, -1, 30));
+        studio.Enemy.Show(new("Moss Golem", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17, 30));
+        studio.Play(1);
+        studio.Enemy.AnnounceAttack("Mossy Embrace");
         Strike(studio);
         return studio.Shoot();
     }

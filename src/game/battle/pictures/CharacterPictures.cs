@@ -12,10 +12,13 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
 {
     const float EntranceSeconds = 0.5f;
 
+    /// <summary>Whoever relieves a fighter is named a moment after that one has been sent away.</summary>
+    const float FarewellSeconds = 0.3f;
+
     /// <summary>A window that nobody sees paints nobody, and the fight does not wait for it.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
 
-    static readonly Vector3 Curse = new(.8f, .3f, 1);
+    static readonly Vector3 Curse = new(.8f, .3f, 1), Welcome = new(1, .92f, .7f);
 
     sealed record Fighter(int Place, Actor Actor, SEType Sound)
     {
@@ -26,12 +29,19 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
 
     public async Task Enter(EntityId id, int place, CharacterModelData.ModelData model)
     {
+        var isRelief = fight.Battle.Heroes[place - 1] is { IsReady: true };
         var actor = fight.Battle.Hire(
             place - 1, CharacterModelData.GetLook(model), CharacterModelData.IsShiny(model));
         fighters[id] = new(place - 1, actor, AdventurerType.GetAttackSoundType(AdventurerType.GetJobType(model.Job)));
         var (frames, due) = (Frames.Current, Frames.Current.RealTime + Patience);
-        actor.Shift = new(-7, 0, 0);
+        if (!isRelief)
+            actor.Shift = new(-7, 0, 0);
         await frames.WaitUntil(() => actor.IsReady || frames.RealTime > due);
+        if (isRelief)
+        {
+            Greet(actor);
+            return;
+        }
         actor.Do(Act.Trot, fight.Now);
         fight.Play(EntranceSeconds, clock =>
         {
@@ -47,9 +57,12 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
         if (!fighters.Remove(id, out var fighter))
             return;
         ShowStatus(fighter, 0);
-        // Somebody else may stand there already.
-        if (fight.Battle.Heroes[fighter.Place] == fighter.Actor)
-            fight.Battle.Dismiss(fighter.Place);
+        fight.After(FarewellSeconds, () =>
+        {
+            // Somebody else may have the place by now.
+            if (fight.Battle.Heroes[fighter.Place] == fighter.Actor)
+                fight.Battle.Dismiss(fighter.Place);
+        });
     }
 
     public void Attack(EntityId id)
@@ -80,6 +93,10 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
             Blows.AddHit(fight.Sparks, place, clock, Curse, 1.3f);
         });
     }
+
+    /// <summary>A flash of light where one has taken the other's place.</summary>
+    void Greet(Actor actor) => fight.Play(0.3f, clock => Blows.AddHit(
+        fight.Sparks, actor.Home + new Vector3(.2f, 1, .5f), clock, Welcome, 1.6f));
 
     void ShowStatus(Fighter fighter, uint statusId)
     {

@@ -13,6 +13,12 @@ public sealed class EnemyPicture : IEnemyView
     const float BurningSeconds = 0.6f;
     const float WarningSeconds = 3;
 
+    /// <summary>The next enemy comes sooner than that, unless the party is on its way.</summary>
+    const float MemorySeconds = 0.5f;
+
+    /// <summary>A number flies upwards and should be read before it reaches the enemy's hit points.</summary>
+    const float NumberWay = 60;
+
     static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);
     static readonly Vector3 Fire = new(1, .55f, .2f), Light = new(1, .92f, .7f), Dust = new(.8f, .75f, .9f), Blade = new(.45f, .8f, 1);
 
@@ -41,6 +47,7 @@ public sealed class EnemyPicture : IEnemyView
     {
         Remove();
         var monster = fight.Battle.Monster = fight.Battle.Meet(StageArt.MonsterModel(enemy.Design));
+        info.IsVisible = true;
         SlideIn(monster);
         SE.Play(enemy.IsBoss ? SEType.PopBossEnemy : SEType.PopNormalEnemy);
         if (enemy.IsBoss)
@@ -74,6 +81,7 @@ public sealed class EnemyPicture : IEnemyView
         }
         await Frames.Current.Delay(EnemyDeath.Duration);
         fight.Battle.Monster = null;
+        fight.After(MemorySeconds, () => info.IsVisible = Monster is not null);
     }
 
     public void Remove()
@@ -205,7 +213,9 @@ public sealed class EnemyPicture : IEnemyView
         var (place, size) = (fight.Find(Breast + new Vector3(.3f, .5f, 0)), number.Measure(1440, 2560));
         var (x, y) = Places[shownNumbers++ % Places.Length];
         var left = place.X + x + Aside(20) - size.Width / 2;
-        (number.Left, number.Top) = (Math.Min(left, 1400 - size.Width), place.Y + y + Aside(10) - size.Height / 2);
+        var top = place.Y + y + Aside(10) - size.Height / 2;
+        (number.Left, number.Top) = (
+            Math.Min(left, 1400 - size.Width), Math.Max(top, InGameLayout.EnemyInfoFoot + NumberWay));
         _ = number.Fly(Aside(40));
     }
 

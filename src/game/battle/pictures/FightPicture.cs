@@ -165,7 +165,10 @@ public sealed class FightPicture : IStage, IDisposable
     void Place(Node node, Vector3 place)
     {
         var (foot, size) = (Find(place), node.Measure(1440, 2560));
-        (node.Left, node.Top) = (MathF.Round(foot.X - size.Width / 2), MathF.Round(foot.Y - size.Height));
+        // The high panel leaves little room, and nothing may hide behind the enemy's hit points.
+        (node.Left, node.Top) = (
+            MathF.Round(foot.X - size.Width / 2),
+            MathF.Max(InGameLayout.EnemyInfoFoot, MathF.Round(foot.Y - size.Height)));
     }
 
     /// <summary>Whoever is over is told so, whether anybody looks or not.</summary>

@@ -8,7 +8,11 @@ namespace OSTREL.InGame;
 /// <summary>Chests on legs: they trot in before the fighters, wait to be tapped, and open or run off.</summary>
 public sealed class MimicPictures : IMimicViews
 {
-    const float ArrivalSeconds = 3, WaitSeconds = 5, EscapeSeconds = 2, OpenSeconds = 1.6f;
+    const float ArrivalSeconds = 5, WaitSeconds = 5, EscapeSeconds = 5, OpenSeconds = 1.6f;
+
+    /// <summary>By then it can be seen.</summary>
+    const float SoundSeconds = 3;
+
     const float Outside = 7, WaitingPlace = 1.3f;
 
     /// <summary>Before the fighters, or behind them where the high panel hides the floor.</summary>
@@ -45,7 +49,7 @@ public sealed class MimicPictures : IMimicViews
         var mimic = mimics[id] = new(
             fight.Battle.MeetChest(StageArt.MimicModel), places[mimics.Count % places.Length], image);
         fight.Battle.Guests.Add(mimic.Actor);
-        SE.Play(SEType.PopMimic, ArrivalSeconds / 2);
+        SE.Play(SEType.PopMimic, SoundSeconds);
         const float all = ArrivalSeconds + WaitSeconds + EscapeSeconds;
         fight.Play(all, clock =>
         {

@@ -73,6 +73,7 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
         world.CreateEntity(new SwitchingState());
         world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
         world.Entities.ForEach<EnemyAttackState>((ref attack) => attack.AttackResetExit());
+        world.Entities.ForEach<MimicRunner.MimicState>((ref mimic) => mimic.Despawn = true);
         world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>(
             (ref state) => state.TaskSet.Add(UpdateDungeonTaskType.Leave));
         Bgm.FadeOut();

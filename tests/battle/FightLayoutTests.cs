@@ -1,0 +1,21 @@
+using Engine;
+using OSTREL.InGame;
+
+namespace Tests;
+
+public sealed class FightLayoutTests
+{
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_boss_calls_its_blow_below_its_own_hit_points(bool isPanelLow)
+    {
+        using var studio = new FightStudio(isPanelLow, scale: 0.1f);
+        studio.Enemy.Enter(new(18, IsBoss: true, IsMiniBoss: true));
+        studio.Enemy.Show(new("Moss Golem", 0.6f, 3e6, IsBoss: true, HasTeleporter: true, 17, 30));
+
+        studio.Enemy.AnnounceAttack("Mossy Embrace");
+
+        var info = studio.Layout.Hud.Children.OfType<EnemyInfoUI>().Single();
+        var balloon = studio.Layout.Fight.Children.OfType<Balloon>().Single();
+        Assert.InRange(balloon.Top, info.Top + info.Measure(1440, 2560).Height, studio.Layout.PanelEdge);
+    }
+}

@@ -52,7 +52,7 @@ public sealed class EnemyPicture : IEnemyView
         SE.Play(enemy.IsBoss ? SEType.PopBossEnemy : SEType.PopNormalEnemy);
         if (enemy.IsBoss)
         {
-            fight.After(EntranceSeconds, () => fight.Shake(enemy.IsMiniBoss ? .004f : .008f, 0.5f));
+            fight.After(EntranceSeconds, () => fight.Shake(enemy.IsMiniBoss ? .004f : .008f, enemy.IsMiniBoss ? 0.3f : 1));
             _ = enemy.IsMiniBoss
                 ? FightBanner.Show(layout, "boss", Localizer.GetString("INGAME_EnemyInfoCanvas_DREAD"))
                 : FightBanner.Show(
@@ -77,7 +77,7 @@ public sealed class EnemyPicture : IEnemyView
             if (death.HasEventPoints)
                 Drops.EventPoints(fight, layout.Fight, Breast, death.IsMiniBoss ? 3 : death.IsBoss ? 5 : 1);
             if (death.IsBoss)
-                fight.Shake(.006f, 0.4f);
+                fight.Shake(.006f, 0.3f);
         }
         await Frames.Current.Delay(EnemyDeath.Duration);
         fight.Battle.Monster = null;
@@ -139,7 +139,7 @@ public sealed class EnemyPicture : IEnemyView
                 return;
             HideBalloon();
             monster.Do(Act.Swing, fight.Now);
-            fight.Shake(.005f, 0.4f);
+            fight.Shake(.005f, 0.3f);
         });
     }
 

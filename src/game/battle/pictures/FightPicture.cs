@@ -96,11 +96,12 @@ public sealed class FightPicture : IStage, IDisposable
     public Vector3 Purse => Battle.Locate(new Vector2(84, 66) * canvas.Width / 1440, distance: 15);
 
     /// <summary>Keeps a node with its foot at a place of the room, also while the panel moves.</summary>
-    public void Pin(Node node, Vector3 place)
+    /// <param name="isLasting">Then it lies below all that is only said or shown for a moment.</param>
+    public void Pin(Node node, Vector3 place, bool isLasting = false)
     {
         Unpin(node);
         pinned.Add((node, place));
-        layout.Fight.Add(node);
+        layout.Fight.Insert(isLasting ? 0 : layout.Fight.Children.Count, node);
         Place(node, place);
     }
 

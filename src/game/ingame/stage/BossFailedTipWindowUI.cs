@@ -12,7 +12,6 @@ public sealed class BossFailedTipWindowUI : Column
     readonly Button prestigeButton =
         new(Localizer.GetString("INGAME_BossFailed_TIP_PRESTIGE"), Skin.Jade, "portal_town");
 
-
     public BossFailedTipWindowUI()
     {
         Gap = 40;

@@ -17,13 +17,17 @@ public sealed partial class InGameStageRunner
     public readonly record struct LoopEnemyUpdatedDungeonMessage(
         bool IsSuccessful, UserDungeonData? UserDungeon) : IMessage;
 
-
     /// <summary>Decides what follows a kill, a new room or a new number of enemies.</summary>
     public readonly record struct FloorMaxCheckMessage(
         bool IsFloorChange, bool IsEnemyUpdate, bool IsCheckEnemyCount, LargeNumber RoomTotal) : IMessage;
 
     /// <summary>The player wants the boss, or rather to practise. The present enemy has to go.</summary>
     public readonly record struct OnSwitchEnemyClickMessage(bool IsOn) : IMessage;
+
+    /// <summary>The run itself turns the switch between boss and practice.</summary>
+    /// <param name="WithoutNotify">The enemy who is there may stay. Otherwise it goes, as if the player had asked.</param>
+    public readonly record struct ChangeSwitchEnemyMessage(bool WithoutNotify, bool IsOn) : IMessage;
+
     public readonly record struct BossFailedCountMessage(LargeNumber Floor, LargeNumber Room) : IMessage;
 
     /// <summary>The boss of the room has fallen.</summary>

@@ -24,6 +24,7 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
         Updater.CaseOf<LoopEnemyUpdatedDungeonMessage>(OnLoopEnemyUpdatedDungeon),
         Updater.CaseOf<FloorMaxCheckMessage>(OnFloorMaxCheck),
         Updater.CaseOf<OnSwitchEnemyClickMessage>(OnSwitchEnemyClick),
+        Updater.CaseOf<ChangeSwitchEnemyMessage>(OnChangeSwitchEnemy),
         Updater.CaseOf<InGameSkillBoardRunner.UpdateSkillBoardEffectMessage>(OnSkillBoardChanged),
         AdvanceUpdater(),
         PartyUpdater(),
@@ -168,9 +169,16 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
         var isLastRoom = roomTotal >= world.Entities.First<FloorInfoState>().WithDefault(default).EndRoomTotal;
         if (room.NowEnemyCount <= room.MaxEnemyCount || isLastRoom || (room.IsSwitchEnemy && !isBoss))
             return Command.None;
-        world.Entities.ForEach<RoomInfoState>((ref state) => state.IsSwitchEnemy = false);
         SetBossBattlePossible(world, true);
-        return isBoss ? Command.None : Dispatch.Just(_ => new OnSwitchEnemyClickMessage(IsOn: true));
+        return Dispatch.Just(_ => new ChangeSwitchEnemyMessage(WithoutNotify: isBoss, IsOn: true));
+    }
+
+    static Command OnChangeSwitchEnemy(World world, ChangeSwitchEnemyMessage message)
+    {
+        world.Entities.ForEach<RoomInfoState>((ref room) => room.IsSwitchEnemy = !message.IsOn);
+        return message.WithoutNotify
+            ? Command.None
+            : Dispatch.Just(_ => new OnSwitchEnemyClickMessage(message.IsOn));
     }
 
     /// <summary>The present enemy gives way to the one that is wanted.</summary>

@@ -3,6 +3,7 @@ using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.Localization;
 using OSTREL.Shared;
+using Testing;
 
 namespace Tests;
 
@@ -44,6 +45,43 @@ public sealed class OptionTests
         stage.Run.Screen.Tap("OK");
         stage.Run.Play(1);
         Assert.NotNull(stage.Run.Next);
+    }
+
+    /// <summary>35 MP come back in 17.5 minutes, and somebody is back on his feet half a minute later.</summary>
+    [Theory]
+    [InlineData("not a list", "MP is full", "Back on their feet")]
+    [InlineData("[true,false,true,true]", "Back on their feet")]
+    public void Reminders_come_for_what_the_player_wants_to_know(string kept, params string[] expected)
+    {
+        using var stage = new PlayerStage();
+        var desktop = new NotificationTests.Desktop();
+        GameContext.Current.Set<DesktopNotifier>(desktop);
+        Preferences.SetString(InGameContents.LOCAL_PUSH, kept);
+        stage.Learn(1);
+        stage.Mp = 0;
+        stage.Run.Change<StatusEffect.State>((ref status) => status = status with
+        {
+            Id = 1, EndAt = GameTimer.Now.AddMinutes(18),
+        });
+        stage.Run.Send(new OptionNoticeSettingsUIRunner.SetLocalNotificationMessage());
+        stage.Run.Play(0.2f);
+
+        GameContext.Current.Set<TimeProvider>(new Clock(GameTimer.Now.AddMinutes(16)));
+        stage.Run.Play(0.2f);
+        Assert.Empty(desktop.Shown);
+        GameContext.Current.Set<TimeProvider>(new Clock(GameTimer.Now.AddMinutes(3)));
+        stage.Run.Play(0.2f);
+        Assert.Equal(expected, desktop.Shown);
+    }
+
+    [Fact]
+    public void A_reminder_is_switched_off_for_good()
+    {
+        using var stage = new PlayerStage();
+        Open(stage, "Reminders");
+        stage.Run.Screen.Tap("Remind of Adventurer");
+        stage.Run.Play(0.3f);
+        Assert.Equal("[true,true,true,false]", Preferences.GetString(InGameContents.LOCAL_PUSH));
     }
 
     [Fact]

@@ -45,6 +45,10 @@ static class PlayerPictures
         return InWindow(view, "INGAME_OptionMainUI_GAMESETTINGS");
     }
 
+    [Picture("options-reminders")]
+    public static Node Reminders() =>
+        InWindow(new OptionNoticeSettingsUI([true, true, true, false]), "INGAME_OptionMainUI_NOTICESETTINGS");
+
     [Picture("options-help")]
     public static Node Help() => InWindow(new OptionHelpSupportUI(), "INGAME_OptionMainUI_HELPANDSUPPORT");
 

@@ -52,7 +52,7 @@ public sealed class NotificationTests
         }
     }
 
-    sealed class Desktop : DesktopNotifier
+    internal sealed class Desktop : DesktopNotifier
     {
         public List<string> Shown { get; } = [];
 

@@ -12,6 +12,7 @@ public sealed class OptionMainUI : Column
     public enum LogOutType { LogOut, ChangeLanguage }
 
     readonly Button gameSettings = Way("INGAME_OptionMainUI_GAMESETTINGS", "menu_options");
+    readonly Button notices = Way("INGAME_OptionMainUI_NOTICESETTINGS", "bell");
     readonly Button helpSupport = Way("INGAME_OptionMainUI_HELPANDSUPPORT", "help");
 
     public OptionMainUI()
@@ -19,7 +20,7 @@ public sealed class OptionMainUI : Column
         Gap = 28;
         Children =
         [
-            gameSettings, helpSupport,
+            gameSettings, notices, helpSupport,
             new Label($"Guild of Six {GameStatus.GameVersion}", TextStyle.Caption)
             {
                 Colour = Skin.Text2, TextAlign = Align.Center,
@@ -28,6 +29,7 @@ public sealed class OptionMainUI : Column
     }
 
     public Listenable<Unit> OnGameSettingsButtonClick => gameSettings.ToListenable();
+    public Listenable<Unit> OnNoticeSettingsButtonClick => notices.ToListenable();
     public Listenable<Unit> OnHelpSupportButtonClick => helpSupport.ToListenable();
 
     static Button Way(string label, string icon) => new(Localizer.GetString(label), Skin.Azure, icon);

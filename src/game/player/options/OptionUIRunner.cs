@@ -27,6 +27,8 @@ public sealed partial class OptionUIRunner(
             Dispatch.OnEvent(side.OnOptionButtonClick, _ => new OpenOptionMainMessage()),
             Page<OptionMainUIState, OptionMainUI>(() => new(), view => Command.Batch(
                 Dispatch.OnEvent(view.OnGameSettingsButtonClick, _ => new OpenGameSettingsMessage()),
+                Dispatch.OnEvent(
+                    view.OnNoticeSettingsButtonClick, _ => new OptionNoticeSettingsUIRunner.OpenMessage()),
                 Dispatch.OnEvent(view.OnHelpSupportButtonClick, _ => new OpenHelpSupportMessage()))),
             Page<OptionGameSettingsUIState, OptionGameSettingsUI>(() => new(), BindGameSettings),
             Page<OptionHelpSupportUIState, OptionHelpSupportUI>(() => new(), view => Command.Batch(

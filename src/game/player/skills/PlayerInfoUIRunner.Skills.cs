@@ -37,7 +37,10 @@ public sealed partial class PlayerInfoUIRunner
     static Command OnInit(World world, InGameRunner.InitMessage _)
     {
         foreach (var skill in MasterData.ActiveSkill.GetAll())
-            world.CreateEntity(new ActiveSkillState { SkillId = skill.Id, Type = skill.GetActiveSkillType });
+            world.CreateEntity(new ActiveSkillState
+            {
+                SkillId = skill.Id, Type = skill.GetActiveSkillType, CooldownCounter = ActiveSkillState.Rest,
+            });
         return Command.None;
     }
 

@@ -31,13 +31,16 @@ public sealed class OptionTests
     }
 
     [Fact]
-    public void Volume_and_language_are_kept_and_a_new_language_begins_with_a_new_start()
+    public void Settings_count_at_once_and_a_new_language_begins_with_a_new_start()
     {
         using var stage = new PlayerStage();
         Open(stage, "Game settings");
         var view = stage.Run.Screen.Windows[^1].All().OfType<OptionGameSettingsUI>().Single();
         view.All().OfType<Slider>().First().OnChange!(0.32f);
         Assert.Equal(3, Preferences.GetInt(InGameContents.BGM_VOLUME_KEY));
+
+        stage.Run.Screen.Tap("Reduce effects");
+        Assert.True(stage.Run.Screen.IsCalm);
 
         view.All().OfType<Dropdown>().Single().OnChoose!(1);
         stage.Run.Play(0.5f);

@@ -41,7 +41,7 @@ static class PlayerPictures
     public static Node GameSettings()
     {
         var view = new OptionGameSettingsUI();
-        view.Show(7, 4, Locale.English);
+        view.Show(7, 4, Locale.English, isCalm: true);
         return InWindow(view, "INGAME_OptionMainUI_GAMESETTINGS");
     }
 

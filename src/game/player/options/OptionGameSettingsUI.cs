@@ -1,23 +1,24 @@
 using Engine;
 using Loomwork;
+using OSTREL.Common;
 using OSTREL.Localization;
 
 namespace OSTREL.InGame;
 
-/// <summary>How loud the game is, and which language it speaks.</summary>
+/// <summary>How loud the game is, which language it speaks, and how much it moves.</summary>
 public sealed class OptionGameSettingsUI : Column
 {
-    public const int MostVolume = 10;
-
     static readonly Locale[] Languages = [Locale.English, Locale.Japanese];
 
     readonly Emitter<Locale> onLanguageChanged = new();
+    readonly Emitter<bool> onCalmChanged = new();
     readonly VolumeUI music = new("music", "INGAME_OptionGameSettingsUI_MUSIC");
     readonly VolumeUI effects = new("sound", "INGAME_OptionGameSettingsUI_EFFECTS");
     readonly Dropdown language = new([.. Languages.Select(locale => LocaleInfo.GetInfo(locale).DisplayName!)])
     {
         Width = 480, Name = "Language",
     };
+    readonly Switch calm = new() { Name = "Reduce effects" };
 
     public OptionGameSettingsUI()
     {
@@ -27,23 +28,13 @@ public sealed class OptionGameSettingsUI : Column
             if (Languages[choice] != Localizer.GetLocale())
                 onLanguageChanged.Emit(Languages[choice]);
         };
+        calm.OnChange = onCalmChanged.Emit;
         Children =
         [
             music, effects,
             new Overlay { Height = 4, Ground = Skin.Plain(Skin.Rule) },
-            new Row
-            {
-                Gap = 24,
-                Children =
-                [
-                    new Icon("globe", 84),
-                    new Label(Localizer.GetString("INGAME_OptionGameSettingsUI_LANGUAGE"), TextStyle.Strong)
-                    {
-                        Grow = 1,
-                    },
-                    language,
-                ],
-            },
+            Line("globe", "INGAME_OptionGameSettingsUI_LANGUAGE", language),
+            Line("eye", "INGAME_OptionGameSettingsUI_REDUCEEFFECTS", calm),
         ];
     }
 
@@ -51,11 +42,23 @@ public sealed class OptionGameSettingsUI : Column
     public Listenable<int> SEVolumeEvent => effects.OnChange;
     public Listenable<Locale> OnLanguageChangedEvent => onLanguageChanged;
 
-    public void Show(int musicVolume, int effectVolume, Locale locale)
+    public Listenable<bool> OnCalmChangedEvent => onCalmChanged;
+
+    public void Show(int musicVolume, int effectVolume, Locale locale, bool isCalm)
     {
+        calm.IsOn = isCalm;
         (music.Level, effects.Level) = (musicVolume, effectVolume);
         language.Chosen = Math.Max(Array.IndexOf(Languages, locale), 0);
     }
+
+    static Row Line(string icon, string label, Node choice) => new()
+    {
+        Gap = 24,
+        Children =
+        [
+            new Icon(icon, 84), new Label(Localizer.GetString(label), TextStyle.Strong) { Grow = 1 }, choice,
+        ],
+    };
 
     sealed class VolumeUI : Row
     {
@@ -67,7 +70,7 @@ public sealed class OptionGameSettingsUI : Column
         public VolumeUI(string icon, string label)
         {
             Gap = 24;
-            slider.OnChange = value => Choose((int)MathF.Round(value * MostVolume));
+            slider.OnChange = value => Choose((int)MathF.Round(value * SavedOptions.LoudestVolume));
             Children =
             [
                 new Icon(icon, 84),
@@ -91,7 +94,7 @@ public sealed class OptionGameSettingsUI : Column
         public int Level
         {
             set => (level, slider.Value, number.Text) =
-                (value, (float)value / MostVolume, $"{value * 100 / MostVolume}");
+                (value, (float)value / SavedOptions.LoudestVolume, $"{value * 100 / SavedOptions.LoudestVolume}");
         }
 
         void Choose(int chosen)

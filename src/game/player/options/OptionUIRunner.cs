@@ -58,8 +58,9 @@ public sealed partial class OptionUIRunner(
     static Command BindGameSettings(OptionGameSettingsUI view)
     {
         view.Show(
-            Preferences.GetInt(InGameContents.BGM_VOLUME_KEY, OptionGameSettingsUI.MostVolume),
-            Preferences.GetInt(InGameContents.SE_VOLUME_KEY, OptionGameSettingsUI.MostVolume), Localizer.GetLocale());
+            Preferences.GetInt(InGameContents.BGM_VOLUME_KEY, SavedOptions.LoudestVolume),
+            Preferences.GetInt(InGameContents.SE_VOLUME_KEY, SavedOptions.LoudestVolume), Localizer.GetLocale(),
+            Preferences.GetInt(InGameContents.REDUCE_EFFECTS_KEY) == 1);
         return Command.Batch(
             Render.OnEvent(view.BGMVolumeEvent, (_, level) =>
             {
@@ -70,6 +71,11 @@ public sealed partial class OptionUIRunner(
             {
                 Preferences.SetInt(InGameContents.SE_VOLUME_KEY, level);
                 SE.VolumeSet(level);
+            }),
+            Render.OnEvent(view.OnCalmChangedEvent, (_, isCalm) =>
+            {
+                Preferences.SetInt(InGameContents.REDUCE_EFFECTS_KEY, isCalm ? 1 : 0);
+                SavedOptions.Apply();
             }),
             Dispatch.OnEvent(view.OnLanguageChangedEvent, (locale, _) => new OnLanguageChangedMessage(locale)));
     }

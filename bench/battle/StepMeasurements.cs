@@ -12,7 +12,9 @@ public static class StepMeasurements
 {
     const int StepsPerSecond = 30;
 
-    /// <summary>A step of the fight when all slots of all parties strike at one boss; the average of a second.</summary>
+    /// <summary>
+    /// A step of the fight when all slots of all parties strike at one boss; the average of a second.
+    /// </summary>
     [Measure("battle-step")]
     public static IEnumerable<Figure> BattleStep()
     {

@@ -5,7 +5,9 @@ namespace Bench;
 
 public static class TableMeasures
 {
-    /// <summary>What each start of the game costs when no table has changed: read, check, unpack and decode them all.</summary>
+    /// <summary>
+    /// What each start of the game costs when no table has changed: read, check, unpack and decode them all.
+    /// </summary>
     [Measure("tables-load")]
     public static Figure LoadTables()
     {

@@ -247,7 +247,9 @@ public readonly struct ReadOnlyEntityCollection
     EntityCore? Chosen(EntityId id)
     {
         accessToken.Check();
-        return core.Find(id) is { Slot: var slot } entity && (condition.Word(slot >> 6) >> slot & 1) != 0 ? entity : null;
+        return core.Find(id) is { Slot: var slot } entity && (condition.Word(slot >> 6) >> slot & 1) != 0
+            ? entity
+            : null;
     }
 
     Walk Over(Column? a = null, Column? b = null, Column? c = null, Column? d = null)

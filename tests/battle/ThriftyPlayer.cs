@@ -50,7 +50,9 @@ sealed class ThriftyPlayer
     bool CanBeatBoss(bool isEverybodyWell) =>
         EnemyData.EnemyHPCalculate(Room, true) / BossDamage(isEverybodyWell) < Pace.BossSeconds * Caution;
 
-    /// <summary>What the party deals a second. Who is stunned or lost does not count, unless all are thought well.</summary>
+    /// <summary>
+    /// What the party deals a second. Who is stunned or lost does not count, unless all are thought well.
+    /// </summary>
     LargeNumber BossDamage(bool isEverybodyWell) => Pace.AverageFactor(isBoss: true) * stage.Read(world =>
     {
         LargeNumber sum = 0;

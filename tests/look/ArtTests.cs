@@ -8,7 +8,9 @@ namespace Look;
 
 public sealed class ArtTests
 {
-    /// <summary>A mistake in an art file names its line, but only when somebody wears it. Here everybody does.</summary>
+    /// <summary>
+    /// A mistake in an art file names its line, but only when somebody wears it. Here everybody does.
+    /// </summary>
     [Fact]
     public void Every_art_file_can_be_built()
     {

@@ -28,7 +28,8 @@ public sealed class BattleTests : IDisposable
     [Fact]
     public void Whoever_has_no_art_gets_a_stand_in()
     {
-        var stranger = new CharacterModelData.ModelData("gnome", "male", "cook", 99, 99, 99, 99, 99, 99, 99, 99, "", "");
+        var stranger = new CharacterModelData.ModelData(
+            "gnome", "male", "cook", 99, 99, 99, 99, 99, 99, 99, 99, "", "");
         var hero = battle.Hire(0, CharacterModelData.GetLook(stranger));
         battle.Monster = battle.Meet(StageArt.MonsterModel(4711));
         battle.Enter("design-99", "Z");

@@ -69,7 +69,8 @@ public sealed class GeneratorTests
         var data = new CharacterModelData.ModelData(race, "male", "fig", 3, 5, 2, 7, 1, 4, 0, 12, "epic", "");
 
         Assert.Equal(
-            ($"SkinParts_105_{race}_male_fig", face, "SkinParts_407_Common_Common_fig", $"{race}!male!fig@3!1@5!4@2!0@7!12"),
+            ($"SkinParts_105_{race}_male_fig", face, "SkinParts_407_Common_Common_fig",
+                $"{race}!male!fig@3!1@5!4@2!0@7!12"),
             (data.BodyPath, data.FacePath, data.WeaponPath, data.IconPath));
     }
 }

@@ -37,7 +37,8 @@ public sealed class PartyPlayTests
 
         var newcomer = SampleGuild.First;
         await Tap("Slot 2", "Swap", newcomer, "Swap in");
-        await game.WaitUntil(async () => await game.Shows(newcomer) && !await game.Shows("Swap in"), "the newcomer is in");
+        await game.WaitUntil(
+            async () => await game.Shows(newcomer) && !await game.Shows("Swap in"), "the newcomer is in");
         await Tap("Save", "OK", "SavePreset", "OK", "Close");
 
         await Tap("Auto");

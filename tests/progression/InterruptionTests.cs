@@ -16,7 +16,8 @@ public sealed class InterruptionTests
     {
         ["go home"] = ($"{Run}/prestige", stage => stage.GoHome()),
         ["buy many relic levels"] = (
-            $"{Run}/legacy_items/level_up_multiple", stage => stage.Run.Send(new LegacyItemShopRunner.LegacyItemLevelUp(1))),
+            $"{Run}/legacy_items/level_up_multiple",
+            stage => stage.Run.Send(new LegacyItemShopRunner.LegacyItemLevelUp(1))),
         ["furnish a room"] = ($"{Run}/skillboards/level_up", stage =>
         {
             stage.OpenBoard();

@@ -8,8 +8,8 @@ using Testing;
 namespace Tests;
 
 /// <summary>
-/// Somebody who looks after his guild from the first journey on: fights as deep as the party gets, goes home, spends what
-/// it has brought, and goes down again. The balance tool plays the same on paper.
+/// Somebody who looks after his guild from the first journey on: fights as deep as the party gets, goes home, spends
+/// what it has brought, and goes down again. The balance tool plays the same on paper.
 /// </summary>
 sealed class JourneyTrial : IDisposable
 {

@@ -50,7 +50,8 @@ public sealed class RelicTests
             PlayerData.UserLegacyItems.GetCount, $"{stage.Player.Ap}", stage.Run.Saved<string>("ap")));
 
         stage.Run.Screen.Tap("Collect");
-        stage.Run.Send(new LegacyItemShopRunner.RequestDisassemblyMessage(PlayerData.UserLegacyItems.LastData.LegacyItemId));
+        stage.Run.Send(new LegacyItemShopRunner.RequestDisassemblyMessage(
+            PlayerData.UserLegacyItems.LastData.LegacyItemId));
         stage.Run.PlayUntil(() => PlayerData.UserLegacyItems.GetCount == 1);
         Assert.Equal($"{stage.Player.Ap}", stage.Run.Saved<string>("ap"));
     }

@@ -72,7 +72,8 @@ public sealed class SkillBoardTests
             {
                 db.Execute("INSERT OR REPLACE INTO user_point VALUES (1, 'ut', @ut)", new { ut = $"{ut}" });
                 if (rows != "")
-                    db.Execute($"INSERT INTO user_dungeon_skillboard (user_dungeon_id, skillboard_id, level) VALUES {rows}");
+                    db.Execute(
+                        $"INSERT INTO user_dungeon_skillboard (user_dungeon_id, skillboard_id, level) VALUES {rows}");
             });
         stage.Run.Send(new InGameSkillBoardRunner.OpenMsg());
         stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count > 0);

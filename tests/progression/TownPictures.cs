@@ -19,10 +19,14 @@ static class TownPictures
             Gap = 24, Padding = 32, Ground = Skin.Plain(Skin.Base),
             Children =
             [
-                new Row { Gap = 16, Children = [board, new Tile("box_wood", "Item boxes") { Amount = "14", News = 5 }] },
+                new Row
+                {
+                    Gap = 16, Children = [board, new Tile("box_wood", "Item boxes") { Amount = "14", News = 5 }],
+                },
                 Card(new(PrestigeViewType.ReturnToTown, "+670", "+38.25", "+1", "+1", "", "Return", true, "", false)),
                 Card(new(
-                    PrestigeViewType.ReturnToTown, "+1.24M", "", "+0", "+0", "Returns left: 3/5", "On to floor 4, room 17",
+                    PrestigeViewType.ReturnToTown, "+1.24M", "", "+0", "+0", "Returns left: 3/5",
+                    "On to floor 4, room 17",
                     true, "", false)),
                 Card(new(PrestigeViewType.ResetDungeon, "", "", "", "", "Returns left: 0/5", "", true, "", false)),
                 Card(new(
@@ -46,7 +50,8 @@ static class TownPictures
     {
         var people = Json.ReadContent<CommonAdventurerData[]>("master/common_adventurers.json").Take(6)
             .Select(person => Portraits.PaintWalkLater(
-                CharacterModelData.GetLook(new(person.AdventurerData)), 180, 240, PrestigeReturningUI.PicturesInStep, turn))
+                CharacterModelData.GetLook(new(person.AdventurerData)), 180, 240, PrestigeReturningUI.PicturesInStep,
+                turn))
             .ToArray();
         Portraits.Finish();
         return people.Select(person => person.Result);

@@ -57,7 +57,8 @@ sealed class TownStage : IDisposable
     public void Reach(int floor, int room)
     {
         Run.Save(
-            $"current_floor = {floor}, current_room = {room}, deepest_reach_floor = {floor}, deepest_reach_room = {room}");
+            $"current_floor = {floor}, current_room = {room}, "
+                + $"deepest_reach_floor = {floor}, deepest_reach_room = {room}");
         Run.Do(world => world.Entities.ForEach<FloorInfoState, RoomInfoState>((ref floors, ref rooms) =>
             (floors.Floor, floors.DeepestReachFloor, rooms.RoomIndexInFloor, floors.DeepestReachRoom) =
                 (floor, floor, room, room)));
@@ -86,7 +87,8 @@ sealed class TownStage : IDisposable
     public void GoHomeAndDown()
     {
         var (before, promised, ut) = (Player, Journey, Run.Look<UserState>().Ut);
-        var most = InGamePrestigeRunner.UtAt("RETURN_UT_RAND_MAX", promised.Room, promised.Paid, isTokenEventDungeon: false);
+        var most = InGamePrestigeRunner.UtAt(
+            "RETURN_UT_RAND_MAX", promised.Room, promised.Paid, isTokenEventDungeon: false);
         GoHome();
         Run.PlayUntil(() => Run.Screen.Shows("Down again"));
         (PrestigeRewardType Type, LargeNumber Gain)[] gains =
@@ -98,7 +100,8 @@ sealed class TownStage : IDisposable
         Assert.All(gains, gain =>
         {
             Assert.Equal(promised.Reward(gain.Type), $"+{LargeNumberExtra.ScientificNotation(gain.Gain, 0)}");
-            Assert.True(Run.Screen.Shows(promised.Reward(gain.Type)), $"The rewards hide {promised.Reward(gain.Type)}.");
+            Assert.True(
+                Run.Screen.Shows(promised.Reward(gain.Type)), $"The rewards hide {promised.Reward(gain.Type)}.");
         });
         Assert.InRange((double)(Run.Look<UserState>().Ut - ut), 0, (double)most);
         Assert.Equal($"{promised.Start.Floor}/{promised.Start.Room}", Position);

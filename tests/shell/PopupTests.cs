@@ -6,6 +6,8 @@ namespace Tests;
 
 public sealed class PopupTests : IDisposable
 {
+    const string Sweeping = "We are sweeping the stairs. The gate opens again soon.";
+
     readonly PopupStage stage = new();
     readonly List<string> paid = [];
 
@@ -88,8 +90,8 @@ public sealed class PopupTests : IDisposable
 
     [Theory]
     [InlineData("0102", 61, "", "", "That did not work", "Not enough UT.", true)] // money may hang in the air
-    [InlineData("1503", 3, "", "", "That did not work", "We are sweeping the stairs. The gate opens again soon.", false)]
-    [InlineData("1503", 12, "", "", "The gate is closed", "We are sweeping the stairs. The gate opens again soon.", false)]
+    [InlineData("1503", 3, "", "", "That did not work", Sweeping, false)]
+    [InlineData("1503", 12, "", "", "The gate is closed", Sweeping, false)]
     [InlineData("0102", 12, "EMPTY", "Its own words", "", "Its own words", false)]
     [InlineData(
         "0999", 55, "", "", "That did not work",

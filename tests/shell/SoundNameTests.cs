@@ -35,8 +35,9 @@ public partial class SoundNameTests
     {
         var desk = new MixingDesk<string>();
         var log = new List<string>();
-        foreach (var (name, time) in played.Split(", ").Select(word => (word.Split(' ')[0], int.Parse(word.Split(' ')[1]))))
+        foreach (var word in played.Split(", "))
         {
+            var (name, time) = (word.Split(' ')[0], int.Parse(word.Split(' ')[1]));
             var stopped = "";
             var kind = name.Length == 1 ? Mixing.Interface : char.IsUpper(name[0]) ? Mixing.Rewards : Mixing.Blows;
             if (!desk.MakeRoom(name, kind, time / 1000.0, old => stopped = "-" + old))
@@ -48,7 +49,8 @@ public partial class SoundNameTests
         Assert.Equal(char.IsUpper(heard[0]), desk.DucksMusic);
     }
 
-    static IEnumerable<string> Names(Regex use, string code) => use.Matches(code).Select(found => found.Groups[1].Value);
+    static IEnumerable<string> Names(Regex use, string code) =>
+        use.Matches(code).Select(found => found.Groups[1].Value);
 
     [GeneratedRegex("""(?:OnSound\(|\bSound = )"(\w+)""")]
     private static partial Regex Sound();

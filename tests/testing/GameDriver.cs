@@ -239,10 +239,12 @@ public sealed class GameDriver : IDisposable
     {
         var folder = $"/proc/{process}";
         // The name in brackets may hold anything; 14th and 15th come the hundredths of a second.
-        var figures = File.ReadAllText($"{folder}/stat").Split(')')[^1].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var figures = File.ReadAllText($"{folder}/stat").Split(')')[^1]
+            .Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var own = TimeSpan.FromMilliseconds(10 * (long.Parse(figures[11]) + long.Parse(figures[12])));
         return Directory.GetDirectories($"{folder}/task")
-            .SelectMany(thread => File.ReadAllText($"{thread}/children").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            .SelectMany(thread => File.ReadAllText($"{thread}/children")
+                .Split(' ', StringSplitOptions.RemoveEmptyEntries))
             .Aggregate(own, (sum, child) => sum + ProcessorTimeOf(int.Parse(child)));
     }
 

@@ -69,7 +69,8 @@ sealed class RunStage : IDisposable
         change?.Invoke(collection);
         InGameLifetimeScope.AddRunners(
             collection,
-            runners ?? InGameLifetimeScope.AllRunners.Where(runner => isNewcomer || runner != typeof(SubTutorialRunner)),
+            runners ?? InGameLifetimeScope.AllRunners
+                .Where(runner => isNewcomer || runner != typeof(SubTutorialRunner)),
             isSeen: false);
         services = collection.BuildServiceProvider();
     }

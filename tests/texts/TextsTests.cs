@@ -66,7 +66,8 @@ public partial class TextsTests
         }
     }
 
-    static IEnumerable<string> Values(string text) => Value().Matches(text).Select(value => value.Value).Distinct().Order();
+    static IEnumerable<string> Values(string text) =>
+        Value().Matches(text).Select(value => value.Value).Distinct().Order();
 
     [GeneratedRegex(@"\{\d+")]
     private static partial Regex Value();

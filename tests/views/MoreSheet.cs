@@ -28,7 +28,8 @@ static class MoreSheet
             new ButtonRow(new Button("Back", Skin.Cream), new Button("A button with very many words indeed")),
             new ButtonRow(
                 new Button("Short", Skin.Azure, size: ButtonSize.Large),
-                new Button("So many words that one line can never hold them", Skin.Violet, "token_ut", ButtonSize.Large)),
+                new Button(
+                    "So many words that one line can never hold them", Skin.Violet, "token_ut", ButtonSize.Large)),
             new Stepper(4, 1, 9),
         ],
     };

@@ -122,7 +122,9 @@ sealed class Guild
             ? MasterData.ActiveSkillLevel.GetAll().First(row => row.SkillId == (int)skill && row.SkillLevel == level)
             : null;
 
-    /// <summary>In town: finds and raises relics, the cheap ones first, and the skill board grows from its top.</summary>
+    /// <summary>
+    /// In town: finds and raises relics, the cheap ones first, and the skill board grows from its top.
+    /// </summary>
     public void SpendPoints(int floor)
     {
         while (BuyRelic())

@@ -99,7 +99,10 @@ public sealed class SoundPlayer : IDisposable
         var isMurmur = IsMurmuring && kind == Mixing.Blows;
         if ((isMurmur && Random.Shared.Next(2) == 0) || !desk.MakeRoom(name, kind, time, Raylib.StopSound))
             return true;
-        var take = takes.Length == 1 ? 0 : (lastTake.GetValueOrDefault(name) + Random.Shared.Next(1, takes.Length)) % takes.Length;
+        // Any but the last one.
+        var take = takes.Length == 1
+            ? 0
+            : (lastTake.GetValueOrDefault(name) + Random.Shared.Next(1, takes.Length)) % takes.Length;
         lastTake[name] = take;
         Raylib.SetSoundVolume(takes[take], EffectVolume * (isMurmur ? MurmurLevel : 1));
         Raylib.PlaySound(takes[take]);
@@ -145,11 +148,13 @@ public sealed class SoundPlayer : IDisposable
         Raylib.CloseAudioDevice();
     }
 
-    /// <summary>A sound with several takes answers to its name as well as to each take's own, such as TapAttack02.</summary>
+    /// <summary>
+    /// A sound with several takes answers to its name as well as to each take's own, such as TapAttack02.
+    /// </summary>
     void LoadEffects()
     {
         var files = Directory.GetFiles(Path.Combine(folder!, "effects"), "*.wav").Order(StringComparer.Ordinal);
-        foreach (var group in files.GroupBy(file => Path.GetFileNameWithoutExtension(file).TrimEnd("0123456789".ToCharArray())))
+        foreach (var group in files.GroupBy(file => Path.GetFileNameWithoutExtension(file).TrimEnd([.. "0123456789"])))
         {
             var sounds = group.ToDictionary(file => Path.GetFileNameWithoutExtension(file), Raylib.LoadSound);
             effects.TryAdd(group.Key, [.. sounds.Values]);

@@ -86,7 +86,8 @@ sealed class Scenery
         {
             KeyDir = Vector3.Normalize(PartFile.Vec(key[1])), Key = Light(key[2], key[3]),
             Sky = Light(ambient[1], ambient[2]), Ground = Light(ambient[3], ambient[4]), Rim = Light(rim[1], rim[2]),
-            Fog = Light(fog[1], "1"), FogRange = new(PartFile.Num(fog[2]), PartFile.Num(fog[3])), Spot = new(3.2f, 8.5f),
+            Fog = Light(fog[1], "1"), FogRange = new(PartFile.Num(fog[2]), PartFile.Num(fog[3])),
+            Spot = new(3.2f, 8.5f),
         };
         // light x,y,z reach #colour strength flame|glow|none
         foreach (var line in file.Lights)

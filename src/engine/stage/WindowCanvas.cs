@@ -14,7 +14,9 @@ namespace Engine;
 /// </summary>
 public sealed unsafe class WindowCanvas : StageCanvas
 {
-    /// <summary>Beyond this width pictures cost much memory and gain little: they are shown larger than painted.</summary>
+    /// <summary>
+    /// Beyond this width pictures cost much memory and gain little: they are shown larger than painted.
+    /// </summary>
     const int MostPixels = 960;
     const string EffectsShader = """
         #version 330

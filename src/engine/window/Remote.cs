@@ -39,7 +39,8 @@ sealed class Remote : IDisposable
         {
             command.Answer.SetResult(JsonSerializer.Serialize(new { Value = Do(command.Words) }));
         }
-        catch (Exception exception) when (exception is InvalidOperationException or FormatException or ArgumentException)
+        catch (Exception exception)
+            when (exception is InvalidOperationException or FormatException or ArgumentException)
         {
             command.Answer.SetResult(JsonSerializer.Serialize(new { Error = exception.Message }));
         }

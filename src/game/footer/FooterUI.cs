@@ -71,7 +71,9 @@ public sealed class FooterUI
         (loadingPanel.IsVisible, tabs.IsInert) = (active, active);
         waiting?.Stop();
         // It takes the presses at once, but a short wait needs no sign.
-        waiting = active ? loadingPanel.Tween(0.4f, Ease.Linear, part => loadingPanel.Opacity = part < 1 ? 0.01f : 1) : null;
+        waiting = active
+            ? loadingPanel.Tween(0.4f, Ease.Linear, part => loadingPanel.Opacity = part < 1 ? 0.01f : 1)
+            : null;
     }
 
     /// <summary>Nothing can be done in the open tab before the party has come this deep.</summary>

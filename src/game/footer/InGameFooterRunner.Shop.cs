@@ -19,7 +19,8 @@ public sealed partial class InGameFooterRunner
     {
         if (!GameContext.Current.GetOrAdd<SceneList>().Has(nameof(InGameNextSceneType.MintContents)))
         {
-            _ = GameContext.Current.Get<Screen>().ShowToast(Localizer.GetString("INGAME_FooterUI_SHOPCLOSED"), "tab_shop");
+            _ = GameContext.Current.Get<Screen>().ShowToast(
+                Localizer.GetString("INGAME_FooterUI_SHOPCLOSED"), "tab_shop");
             return StayInTab();
         }
         if (!world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)

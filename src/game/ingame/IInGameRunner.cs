@@ -17,10 +17,10 @@ public interface IInGameRunner
 /// <summary>Runners hear a message in this order. Who comes later sees what the earlier ones have changed.</summary>
 public enum InGameOrder
 {
-    Root, Player, Party, Character, Enemy, Battle, Tap, BattleRender, Mimic, Stage, DungeonSwitch, Popup, Footer, PlayerInfo,
-    PartyInfo, AutoParty, LegacyItemShop, Inventory, ShopNotification, CameraOperation, AdventurerDetail,
+    Root, Player, Party, Character, Enemy, Battle, Tap, BattleRender, Mimic, Stage, DungeonSwitch, Popup, Footer,
+    PlayerInfo, PartyInfo, AutoParty, LegacyItemShop, Inventory, ShopNotification, CameraOperation, AdventurerDetail,
     AdventurerSkillReplace, AdventurerList, AdventurerTraining, AdventurerRecovery, Inbox, SkillBoard,
-    PartyAdventurerCompactView, Prestige, OptionUI, OptionNoticeSettings, Information, IdleReward, TutorialPopup, Tutorial,
-    Event, EventRanking, DailyLogin, ResetPrestige, PrestigeRestore, SubTutorial, SubTutorialPopup, PartyPreset,
-    MonumentsNotification, SkillDetails, RetryableTransaction,
+    PartyAdventurerCompactView, Prestige, OptionUI, OptionNoticeSettings, Information, IdleReward, TutorialPopup,
+    Tutorial, Event, EventRanking, DailyLogin, ResetPrestige, PrestigeRestore, SubTutorial, SubTutorialPopup,
+    PartyPreset, MonumentsNotification, SkillDetails, RetryableTransaction,
 }

@@ -35,7 +35,9 @@ public sealed class InGameApplication : IDisposable
         return Report;
     }
 
-    /// <summary>The scene begins again with what the server knows. What the game knows is worth nothing any more.</summary>
+    /// <summary>
+    /// The scene begins again with what the server knows. What the game knows is worth nothing any more.
+    /// </summary>
     public void EnterAnew()
     {
         IsUpdateDungeonLocked = true;

@@ -29,7 +29,9 @@ public sealed class InGameLayout : Overlay
         Children = [Fight, Hud, LeftMenu, RightMenu, Panel, Footer];
     }
 
-    /// <summary>What flies and speaks over the fighters: numbers, balloons, the log. As high as the fight is now.</summary>
+    /// <summary>
+    /// What flies and speaks over the fighters: numbers, balloons, the log. As high as the fight is now.
+    /// </summary>
     public Overlay Fight { get; } = new() { Left = 0, Right = 0, Top = 0, Height = HighEdge };
 
     /// <summary>The upper edge: currencies, the floor, the enemy.</summary>

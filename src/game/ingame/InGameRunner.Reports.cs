@@ -56,7 +56,9 @@ public sealed partial class InGameRunner
         return new(request, isLeaving, tasks);
     }
 
-    /// <summary>What has been written down need not be told again. What came in since waits for the next report.</summary>
+    /// <summary>
+    /// What has been written down need not be told again. What came in since waits for the next report.
+    /// </summary>
     static Command OnReportWritten(World world, GetUpdateDungeonRequestEventEndedMessage message)
     {
         var request = message.UpdateDungeonRequest;

@@ -6,7 +6,9 @@ namespace OSTREL.InGame;
 /// <summary>What a run leaves behind.</summary>
 static class LastRun
 {
-    /// <summary>The next run may be another player's or in another dungeon, where other relics and skills count.</summary>
+    /// <summary>
+    /// The next run may be another player's or in another dungeon, where other relics and skills count.
+    /// </summary>
     public static void Forget()
     {
         LogicParameters.ClearParameter();

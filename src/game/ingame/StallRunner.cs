@@ -5,8 +5,8 @@ using OSTREL.Localization;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Nobody sits before a game that stands still. When the first enemy, or the next one, stays away for too long, whatever
-/// the reason, the player is told and can start over.
+/// Nobody sits before a game that stands still. When the first enemy, or the next one, stays away for too long,
+/// whatever the reason, the player is told and can start over.
 /// </summary>
 public sealed class StallRunner(InGameBattleRender render) : IInGameRunner
 {

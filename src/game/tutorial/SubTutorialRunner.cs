@@ -38,7 +38,8 @@ public sealed class SubTutorialRunner(PopUpUI popups) : IInGameRunner
 
     static Command Open(World world, PlaceTypeEnum place, string param)
     {
-        var help = MasterData.SubTutorialDatas.GetByPlace(place, param).FirstOrDefault(row => !SubTutorial.IsHidden(row.Id));
+        var help = MasterData.SubTutorialDatas.GetByPlace(place, param)
+            .FirstOrDefault(row => !SubTutorial.IsHidden(row.Id));
         if (help is null || world.Entities.Any<SubTutorialWindowDetailUIState>(window => window.Id == help.Id))
             return Command.None;
         SubTutorialImagesData[] pages = [.. MasterData.SubTutorialImagesDatas.GetByGroupId(help.ImageGroupId)];

@@ -82,7 +82,8 @@ public sealed partial class TutorialRunner
         CompletionEnum.ActiveSkillUse => world.Entities.Any<PlayerInfoUIRunner.ActiveSkillState>(
             skill => skill.SkillId == task.CompletionNum && skill.IsActive),
         CompletionEnum.ReturnToTownCompletion => world.Entities.First<FloorInfoState>().Unwrap(
-            floor => FloorInfoData.CalculateCurrentRoom(floor.DeepestPrestigeFloor, floor.DeepestPrestigeRoom) > 1, false),
+            floor => FloorInfoData.CalculateCurrentRoom(floor.DeepestPrestigeFloor, floor.DeepestPrestigeRoom) > 1,
+            false),
         CompletionEnum.ReturnToDungeonCompletion =>
             world.Entities.First<InGameBattleRunner.State>().WithDefault(default).PrestigeProgress
                 == InGameBattleRunner.PrestigeProgress.None,

@@ -7,13 +7,17 @@ using static OSTREL.Database.Master.TutorialData;
 
 namespace OSTREL.InGame;
 
-/// <summary>How the player is told what to do: a line, a finger, a few pictures, or nothing where a door simply opens.</summary>
+/// <summary>
+/// How the player is told what to do: a line, a finger, a few pictures, or nothing where a door simply opens.
+/// </summary>
 public sealed partial class TutorialRunner
 {
     static Updater GuideUpdater() => Updater.Batch(
         Updater.CaseOf<CheckIsDoneMessage>(OnCheckIsDone),
         Updater.CaseOf<DelayDisplayMessage>((world, message) =>
-            Current(world).TryGet(out var task) && task.Data.Id == message.TaskId ? Guide(world, task.Data) : Command.None));
+            Current(world).TryGet(out var task) && task.Data.Id == message.TaskId
+                ? Guide(world, task.Data)
+                : Command.None));
 
     /// <summary>Nothing while a finished task waits for the server.</summary>
     static Maybe<TaskState> Current(World world) => world.Entities.First<TaskState>().Filter(task => !task.IsCompleted);

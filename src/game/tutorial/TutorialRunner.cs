@@ -7,8 +7,8 @@ using OSTREL.Shared;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Leads a new player through the first evening, one task after the other. Whoever has already done a thing is not asked
-/// for it. Some tasks open a feature; until then a newcomer has less to look at.
+/// Leads a new player through the first evening, one task after the other. Whoever has already done a thing is not
+/// asked for it. Some tasks open a feature; until then a newcomer has less to look at.
 /// </summary>
 public sealed partial class TutorialRunner(SideCommonUI side) : IInGameRunner
 {
@@ -106,7 +106,9 @@ public sealed partial class TutorialRunner(SideCommonUI side) : IInGameRunner
         return Dispatch.Just<CheckIsDoneMessage>();
     }
 
-    /// <summary>The reward is the player's at once. The server hears of it before it hears that the task is done.</summary>
+    /// <summary>
+    /// The reward is the player's at once. The server hears of it before it hears that the task is done.
+    /// </summary>
     static Command OnCompletedTask(World world, CompletedTaskMessage _)
     {
         var task = world.Entities.First<TaskState>().WithDefault(default).Data;

@@ -34,7 +34,10 @@ sealed class Figure
     {
         var figure = new Figure();
         var physique = look.IsWoman ? Physique.Woman : Physique.Man;
-        figure.joints = [.. rig.Value.Joints.Select(joint => joint with { Pivot = physique.Fit(joint.Name, joint.Pivot) })];
+        figure.joints =
+        [
+            .. rig.Value.Joints.Select(joint => joint with { Pivot = physique.Fit(joint.Name, joint.Pivot) }),
+        ];
         var body = FindPart(look.Body, "stand-in-body");
         figure.Wear(new(body, physique.Fit(body), Hand: null));
         foreach (var name in look.Worn)
@@ -53,7 +56,8 @@ sealed class Figure
         figure.Subject.Shine = isShiny ? 1 : 0;
         figure.Subject.Face = new(look.Face, new()
         {
-            ["eye"] = look.Colours.GetValueOrDefault("eye", "#3f7fc4"), ["hair"] = Tone("hair"), ["skin"] = Tone("skin"),
+            ["eye"] = look.Colours.GetValueOrDefault("eye", "#3f7fc4"), ["hair"] = Tone("hair"),
+            ["skin"] = Tone("skin"),
             ["ink"] = "#2a1830",
         });
         return figure;
@@ -89,7 +93,8 @@ sealed class Figure
         var placed = PlaceJoints();
         Subject.Meshes.Clear();
         // The blade is in the air.
-        var isThrown = Act == Act.Throw && Clock is > Animation.WindUp + Animation.Strike / 2 and < Animation.Total - .14f;
+        var isThrown = Act == Act.Throw
+            && Clock is > Animation.WindUp + Animation.Strike / 2 and < Animation.Total - .14f;
         foreach (var part in parts)
         {
             if (isThrown && part.Hand == "handR")

@@ -85,7 +85,8 @@ static class Patterns
                 part.Line(
                     string.Create(
                             CultureInfo.InvariantCulture,
-                            $"box {colours[dice.Next(colours.Length)]} {at.X + wide},{at.Y + tall},{at.Z} {wide - .006f},{tall},{deep} round .015"
+                            $"box {colours[dice.Next(colours.Length)]} {at.X + wide},{at.Y + tall},{at.Z} "
+                                + $"{wide - .006f},{tall},{deep} round .015"
                         )
                         .Split(' '),
                     place

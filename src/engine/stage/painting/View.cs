@@ -7,7 +7,8 @@ public sealed class View
 {
     /// <param name="angle">How much it sees from top to bottom, in degrees.</param>
     public View(Vector3 eye, Vector3 target, float angle, int width, int height)
-        : this(eye, target, height / 2f / MathF.Tan(angle * MathF.PI / 360), new(width / 2f, height / 2f), width, height)
+        : this(
+            eye, target, height / 2f / MathF.Tan(angle * MathF.PI / 360), new(width / 2f, height / 2f), width, height)
     { }
 
     /// <param name="focal">Pixels for one unit that is one unit away.</param>

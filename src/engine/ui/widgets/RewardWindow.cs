@@ -29,7 +29,10 @@ public sealed class RewardWindow : Window
         rays = new(rarity) { Left = 0, Right = 0, Height = 4800, Opacity = 0 };
         this.box = new(box, 500) { Left = 470, Top = 0 };
         (flash.Opacity, Gap) = (0, 32);
-        Collect = new(button, size: ButtonSize.Large) { Width = 560, Self = Align.Center, Name = "Collect", OnClick = () => _ = Close() };
+        Collect = new(button, size: ButtonSize.Large)
+        {
+            Width = 560, Self = Align.Center, Name = "Collect", OnClick = () => _ = Close(),
+        };
         Body =
         [
             new ScrollView(this.prizes) { Margin = (0, 110, 0, 0), Inset = (0, 16), Grow = 0, Shrink = 1 },

@@ -7,7 +7,9 @@ using OSTREL.Database.Master;
 
 namespace OSTREL.InGame;
 
-/// <summary>The six fighters: they walk in, breathe, strike in their own way, and suffer what enemies do to them.</summary>
+/// <summary>
+/// The six fighters: they walk in, breathe, strike in their own way, and suffer what enemies do to them.
+/// </summary>
 public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : ICharacterViews
 {
     const float EntranceSeconds = 0.5f;

@@ -20,7 +20,8 @@ public sealed class EnemyPicture : IEnemyView
     const float NumberWay = 60;
 
     static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);
-    static readonly Vector3 Fire = new(1, .55f, .2f), Light = new(1, .92f, .7f), Dust = new(.8f, .75f, .9f), Blade = new(.45f, .8f, 1);
+    static readonly Vector3 Fire = new(1, .55f, .2f), Light = new(1, .92f, .7f);
+    static readonly Vector3 Dust = new(.8f, .75f, .9f), Blade = new(.45f, .8f, 1);
 
     /// <summary>Around the breast, in units of the canvas.</summary>
     static readonly (int X, int Y)[] Places =
@@ -52,7 +53,8 @@ public sealed class EnemyPicture : IEnemyView
         SE.Play(enemy.IsBoss ? SEType.PopBossEnemy : SEType.PopNormalEnemy);
         if (enemy.IsBoss)
         {
-            fight.After(EntranceSeconds, () => fight.Shake(enemy.IsMiniBoss ? .004f : .008f, enemy.IsMiniBoss ? 0.3f : 1));
+            fight.After(EntranceSeconds, () =>
+                fight.Shake(enemy.IsMiniBoss ? .004f : .008f, enemy.IsMiniBoss ? 0.3f : 1));
             _ = enemy.IsMiniBoss
                 ? FightBanner.Show(layout, "boss", Localizer.GetString("INGAME_EnemyInfoCanvas_DREAD"))
                 : FightBanner.Show(

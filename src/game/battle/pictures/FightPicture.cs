@@ -64,7 +64,8 @@ public sealed class FightPicture : IStage, IDisposable
         || Battle.Heroes.Any(hero => hero is { Act: not Act.Idle } busy && Now - busy.Since < 1);
 
     /// <summary>
-    /// Lets something happen: it hears in every picture how many seconds have passed, and at the end once that all have.
+    /// Lets something happen: it hears in every picture how many seconds have passed, and at the end once that all
+    /// have.
     /// </summary>
     public void Play(float seconds, Action<float> show)
     {

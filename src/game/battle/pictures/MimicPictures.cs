@@ -78,7 +78,8 @@ public sealed class MimicPictures : IMimicViews
     {
         foreach (var (id, mimic) in mimics)
         {
-            if (mimic.IsTapped || SKPoint.Distance(point, fight.Find(mimic.Actor.Shift + new Vector3(0, .8f, 0))) > Reach)
+            if (mimic.IsTapped
+                || SKPoint.Distance(point, fight.Find(mimic.Actor.Shift + new Vector3(0, .8f, 0))) > Reach)
                 continue;
             Open(id, mimic);
             return;

@@ -15,7 +15,9 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
 
     readonly HashSet<ActiveSkillType> running = [];
 
-    /// <summary>Light adds up. Of five skills together each shines less, so that the monster can still be seen.</summary>
+    /// <summary>
+    /// Light adds up. Of five skills together each shines less, so that the monster can still be seen.
+    /// </summary>
     float Strength => MathF.Pow(Math.Max(running.Count, 1), -0.7f);
 
     public void Show(ActiveSkillType skill, bool isRunning)
@@ -88,7 +90,8 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9);
             var flicker = 1 + .25f * MathF.Sin(fight.Now * 13 + i * 2.1f);
             fight.Sparks.Add(new(
-                Battle.MonsterPlace + new Vector3(cos * 1.6f, .35f * flicker, sin * 1.1f), 1.1f * flicker, Fire, .5f * Strength,
+                Battle.MonsterPlace + new Vector3(cos * 1.6f, .35f * flicker, sin * 1.1f), 1.1f * flicker, Fire,
+                .5f * Strength,
                 Glow.Flame));
         }
     }
@@ -100,7 +103,9 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
         {
             var (sin, cos) = MathF.SinCos(fight.Now * 5 - tail * .16f);
             var at = Heart + new Vector3(cos * 1.3f, sin, 0);
-            fight.Sparks.Add(new(at, tail == 0 ? 1.6f : .8f, Blue, (1 - tail / 6f) * Strength, tail == 0 ? Glow.Star : Glow.Dot));
+            fight.Sparks.Add(tail == 0
+                ? new(at, 1.6f, Blue, Strength, Glow.Star)
+                : new(at, .8f, Blue, (1 - tail / 6f) * Strength, Glow.Dot));
         }
     }
 

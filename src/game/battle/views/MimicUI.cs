@@ -8,7 +8,7 @@ namespace OSTREL.InGame;
 public sealed class MimicUI : Column
 {
     readonly ItemPicture picture = new(size: 300) { Self = Align.Center };
-    readonly Label describe = new("", TextStyle.Strong with { Weight = Weight.Medium })
+    readonly Label describe = new("", TextStyle.Strong.Medium)
     {
         TextAlign = Align.Center, Lines = 4,
     };

@@ -81,7 +81,9 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
             message.DestinationDungeonId, await Go(now, message.DestinationDungeonId, cancel)));
     }
 
-    /// <summary>Out of the picture, into the dark, and into the other dungeon. Says whether the party is there.</summary>
+    /// <summary>
+    /// Out of the picture, into the dark, and into the other dungeon. Says whether the party is there.
+    /// </summary>
     async Task<bool> Go(ReadOnlyWorld world, uint destination, CancellationToken cancel)
     {
         var battle = world.Entities.First<InGameBattleRunner.State>().WithDefault(default);

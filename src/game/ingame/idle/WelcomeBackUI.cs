@@ -7,7 +7,7 @@ namespace OSTREL.InGame;
 /// <summary>What the party has brought home meanwhile.</summary>
 public sealed class WelcomeBackUI : Column
 {
-    readonly Label inactiveTimeText = new("", TextStyle.Strong with { Weight = Weight.Medium })
+    readonly Label inactiveTimeText = new("", TextStyle.Strong.Medium)
     {
         TextAlign = Align.Center, Lines = 3,
     };

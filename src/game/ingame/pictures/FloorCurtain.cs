@@ -2,7 +2,9 @@ using Engine;
 
 namespace OSTREL.InGame;
 
-/// <summary>Darkness over the fight while the party climbs down to another floor, with the floor's name on a pennant.</summary>
+/// <summary>
+/// Darkness over the fight while the party climbs down to another floor, with the floor's name on a pennant.
+/// </summary>
 public sealed class FloorCurtain : Overlay
 {
     const float Seconds = 1;

@@ -45,7 +45,8 @@ public sealed class FloorMap : Column
         var colour = number < here ? Skin.Brass2 : number == here ? Skin.Vermilion.Mid : Skin.Raise;
         return new()
         {
-            Left = (column + 0.5f) * Cell - size / 2f, Top = (row + 0.5f) * Cell - size / 2f, Width = size, Height = size,
+            Left = (column + 0.5f) * Cell - size / 2f, Top = (row + 0.5f) * Cell - size / 2f, Width = size,
+            Height = size,
             Ground = Skin.Ringed(colour, size / 2f, 6),
             Children =
             [

@@ -58,7 +58,8 @@ public sealed class StageInfoUI : IStageView
             Right = 28, Top = 142, Width = 190, Height = 88, Gap = 8, Justify = Justify.Center, IsInert = true,
             Ground = Skin.Glassy(44), Children = [new Icon("boss", 56), count],
         };
-        (toBoss.OnClick, fromBoss.OnClick) = (() => onSwitchEnemyClick.Emit(true), () => onSwitchEnemyClick.Emit(false));
+        toBoss.OnClick = () => onSwitchEnemyClick.Emit(true);
+        fromBoss.OnClick = () => onSwitchEnemyClick.Emit(false);
         party.OnClick = onPartyChangeClick.Emit;
         dungeon.OnClick = () => onDungeonSwitch.Emit(shown.OtherDungeon?.DungeonId ?? 0);
         layout.Hud.Insert(0, new Overlay

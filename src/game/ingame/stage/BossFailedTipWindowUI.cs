@@ -18,7 +18,7 @@ public sealed class BossFailedTipWindowUI : Column
         Children =
         [
             new Icon("boss", 240) { Self = Align.Center },
-            new Label(Localizer.GetString("INGAME_BossFailed_TIP_TEXT"), TextStyle.Strong with { Weight = Weight.Medium })
+            new Label(Localizer.GetString("INGAME_BossFailed_TIP_TEXT"), TextStyle.Strong.Medium)
             {
                 TextAlign = Align.Center, Lines = 6,
             },

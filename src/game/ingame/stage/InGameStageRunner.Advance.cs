@@ -145,7 +145,9 @@ public sealed partial class InGameStageRunner
         });
     }
 
-    /// <summary>Once in each run, when it goes beyond all earlier ones. Coming back into such a room is no feat.</summary>
+    /// <summary>
+    /// Once in each run, when it goes beyond all earlier ones. Coming back into such a room is no feat.
+    /// </summary>
     void CelebrateRecord(World world, LargeNumber room)
     {
         var isArriving = !world.Entities.First<InGameStageState>().WithDefault(default).IsMaxRoomInitialLoaded;

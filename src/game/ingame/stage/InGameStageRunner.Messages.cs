@@ -25,7 +25,7 @@ public sealed partial class InGameStageRunner
     public readonly record struct OnSwitchEnemyClickMessage(bool IsOn) : IMessage;
 
     /// <summary>The run itself turns the switch between boss and practice.</summary>
-    /// <param name="WithoutNotify">The enemy who is there may stay. Otherwise it goes, as if the player had asked.</param>
+    /// <param name="WithoutNotify">The enemy may stay. Otherwise it goes, as if the player had asked.</param>
     public readonly record struct ChangeSwitchEnemyMessage(bool WithoutNotify, bool IsOn) : IMessage;
 
     public readonly record struct BossFailedCountMessage(LargeNumber Floor, LargeNumber Room) : IMessage;

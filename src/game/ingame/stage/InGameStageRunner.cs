@@ -8,8 +8,8 @@ using OSTREL.Shared;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Decides what comes after each enemy: the next one, the boss, practice for it, another room or another floor. All that
-/// the stage view shows follows from the state of the run; nobody has to keep it up to date.
+/// Decides what comes after each enemy: the next one, the boss, practice for it, another room or another floor. All
+/// that the stage view shows follows from the state of the run; nobody has to keep it up to date.
 /// </summary>
 public sealed partial class InGameStageRunner(IStageView stage, IStageTransition rooms, PopUpUI popups) : IInGameRunner
 {

@@ -8,8 +8,9 @@ namespace OSTREL.InGame;
 /// <summary>The floor of this run, how deep the guild has ever been, and how often it may still return.</summary>
 public record struct FloorInfoState(
     uint FloorId, LargeNumber Floor, LargeNumber EndRoomTotal, LargeNumber DeepestPrestigeFloor,
-    LargeNumber DeepestPrestigeRoom, LargeNumber DeepestReachFloor, LargeNumber DeepestReachRoom, int RecoverdPrestigeNum,
-    int PrestigeNumMax, int PrestigeNum, int PrestigeRestoreNum, int MinimumPrestigeRoomNum) : IState
+    LargeNumber DeepestPrestigeRoom, LargeNumber DeepestReachFloor, LargeNumber DeepestReachRoom,
+    int RecoverdPrestigeNum, int PrestigeNumMax, int PrestigeNum, int PrestigeRestoreNum,
+    int MinimumPrestigeRoomNum) : IState
 {
     /// <summary>Returns done where they are unlimited (-1), else returns left.</summary>
     public readonly (int Count, int Max) GetPrestigeRemainDetail() =>

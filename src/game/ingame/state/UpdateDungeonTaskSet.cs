@@ -23,7 +23,9 @@ public static class UpdateDungeonTaskTypeExtensions
     };
 }
 
-/// <summary>What the next report will tell. Runners add to it; whoever hands the report over takes what it told.</summary>
+/// <summary>
+/// What the next report will tell. Runners add to it; whoever hands the report over takes what it told.
+/// </summary>
 public sealed class UpdateDungeonTaskSet
 {
     public List<UpdateDungeonTaskType> TaskList { get; } = [];

@@ -12,7 +12,9 @@ public interface IStageTransition
     /// <param name="next">The room after that one; without it the old one stays in its place.</param>
     Task AnimPlay(RoomsData? next);
 
-    /// <summary>The party walks out of the picture or comes back, and the enemy gives way. Ends with the walk.</summary>
+    /// <summary>
+    /// The party walks out of the picture or comes back, and the enemy gives way. Ends with the walk.
+    /// </summary>
     Task MoveToPosition(bool isReturnPos);
 
     public sealed class Unseen : IStageTransition

@@ -53,7 +53,9 @@ public readonly record struct StageLook(
     uint Design, LargeNumber Floor, LargeNumber Room, EnemyCountLook Enemies, bool IsFloorMax, bool IsNewRecord,
     bool IsEvent, int Party, bool CanChangeParty, DungeonSwitchLook? OtherDungeon);
 
-/// <summary>The enemies of the room: counted, or the switch for its boss, or neither at the end of the dungeon.</summary>
+/// <summary>
+/// The enemies of the room: counted, or the switch for its boss, or neither at the end of the dungeon.
+/// </summary>
 public readonly record struct EnemyCountLook(
     EnemyCountLook.Kind Shown, int Count, int Max, bool IsSwitchOn, bool CanSwitch)
 {

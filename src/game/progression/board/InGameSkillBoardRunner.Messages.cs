@@ -6,7 +6,9 @@ namespace OSTREL.InGame;
 
 public sealed partial class InGameSkillBoardRunner
 {
-    /// <summary>There while the player looks at the board. Nothing of the plan counts before he has bought it.</summary>
+    /// <summary>
+    /// There while the player looks at the board. Nothing of the plan counts before he has bought it.
+    /// </summary>
     /// <param name="SkillBoardId">The chosen cell.</param>
     /// <param name="Plan">The levels that cells would have, for those that would rise.</param>
     public record struct SkillBoardState(uint SkillBoardId, ImmutableDictionary<uint, int> Plan) : IState;

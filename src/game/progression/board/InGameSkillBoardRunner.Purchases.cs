@@ -34,7 +34,10 @@ public sealed partial class InGameSkillBoardRunner
             using var mask = ApiMask.On();
             var result = await ApiList.LevelUpSkillBoard(
                 InGameStageRunner.UserDungeonId(now), cost,
-                [.. plan.Select(cell => new RequestUserDungeonSkillBoardData { SkillBoardId = cell.Key, Level = cell.Value })],
+                [
+                    .. plan.Select(cell =>
+                        new RequestUserDungeonSkillBoardData { SkillBoardId = cell.Key, Level = cell.Value }),
+                ],
                 cancel);
             return new RequestedLevelUpSkillBoardMsg(
                 result.IsSuccessful, cost, result.Response as LevelUpSkillBoardResponse);
@@ -60,7 +63,8 @@ public sealed partial class InGameSkillBoardRunner
         if (world.Entities.First<UserState>().Unwrap(user => user.Ut, 0) < ResetCost)
         {
             PopupRunner.OpenMessagePopup(
-                world, "", Localizer.GetString("INGAME_PopupMessage_UTMISSINGERROR"), Localizer.GetString("COMMON_Common_OK"),
+                world, "", Localizer.GetString("INGAME_PopupMessage_UTMISSINGERROR"),
+                Localizer.GetString("COMMON_Common_OK"),
                 isClose: true);
             return Command.None;
         }

@@ -33,7 +33,8 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups) : IInGameRunn
     public static Command Bind(PlayerSkillBoardUI view) => Command.Batch(
         Render.OnChanged(
             world => (
-                world.Entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0), SkillBoardLooks.SpentPoints(),
+                world.Entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0),
+                SkillBoardLooks.SpentPoints(),
                 SkillBoardLooks.DeepestFloor(world.Entities)),
             (points, _, world) =>
             {
@@ -105,7 +106,9 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups) : IInGameRunn
     Command OnClose(World world, OnCloseMsg _)
     {
         var close = Render.Just(now => now.Entities.FirstEntity<SkillBoardState>().Inspect<SkillBoardState>(_ =>
-            popups.Close(now.Entities.FirstEntity<SkillBoardState>().Unwrap(board => board.Id, EntityId.None), PopUpUI.CloseType.OK)));
+            popups.Close(
+                now.Entities.FirstEntity<SkillBoardState>().Unwrap(board => board.Id, EntityId.None),
+                PopUpUI.CloseType.OK)));
         if (world.Entities.First<SkillBoardState>().WithDefault(default).Plan is null or { IsEmpty: true })
             return close;
         PopupRunner.OpenMessagePopup(

@@ -46,7 +46,8 @@ static class SkillBoardLooks
 
     /// <summary>Whether this cell may stand as planned, and the points last for all of the plan.</summary>
     public static bool CanPlan(uint cell, ImmutableDictionary<uint, int> plan, ReadOnlyEntityCollection entities) =>
-        plan.GetValueOrDefault(cell) <= TopOf(cell) && IsOpen(MasterData.SkillBoard.GetData(cell), DeepestFloor(entities))
+        plan.GetValueOrDefault(cell) <= TopOf(cell)
+        && IsOpen(MasterData.SkillBoard.GetData(cell), DeepestFloor(entities))
         && CostOf(plan) <= entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0);
 
     /// <summary>Whether the points last for any level of any cell.</summary>
@@ -99,7 +100,8 @@ static class SkillBoardLooks
     }
 
     static SkillBoardUI.Info InfoOf(
-        SkillBoardData cell, ImmutableDictionary<uint, int> plan, LargeNumber deepest, ReadOnlyEntityCollection entities)
+        SkillBoardData cell, ImmutableDictionary<uint, int> plan, LargeNumber deepest,
+        ReadOnlyEntityCollection entities)
     {
         var (level, top) = (LevelOf(cell.Id), TopOf(cell.Id));
         var planned = plan.GetValueOrDefault(cell.Id, level);
@@ -118,7 +120,9 @@ static class SkillBoardLooks
         : Localizer.GetStringFormat(
             "SKILLBOARD_NEEDS", Localizer.GetString(Above(cell)!.Name), cell.ConditionPrevColumnLevel);
 
-    /// <summary>What the cell does at its level, and what it would do as planned. A bare room does nothing yet.</summary>
+    /// <summary>
+    /// What the cell does at its level, and what it would do as planned. A bare room does nothing yet.
+    /// </summary>
     static string EffectOf(uint cell, int level, int aim, bool isFirst)
     {
         var next = MasterData.SkillBoardLevels.GetLevelData(cell, aim);

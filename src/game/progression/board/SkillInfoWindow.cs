@@ -31,7 +31,8 @@ public sealed class SkillInfoWindow : Column
                 minus,
                 new Row
                 {
-                    Width = 230, Height = 120, Gap = 8, Justify = Justify.Center, Ground = Skin.Ringed(Skin.White, 28, 6),
+                    Width = 230, Height = 120, Gap = 8, Justify = Justify.Center,
+                    Ground = Skin.Ringed(Skin.White, 28, 6),
                     Children = [new Icon("skill_point", 62), cost],
                 },
                 plus,
@@ -45,7 +46,10 @@ public sealed class SkillInfoWindow : Column
                 Gap = 24, Align = Align.Start,
                 Children =
                 [
-                    new Overlay { Width = 176, Height = 176, Ground = Skin.Ringed(Skin.Raise, 30, 6), Children = [icon] },
+                    new Overlay
+                    {
+                        Width = 176, Height = 176, Ground = Skin.Ringed(Skin.Raise, 30, 6), Children = [icon],
+                    },
                     new Column
                     {
                         Grow = 1, Shrink = 1, Gap = 4, MinHeight = 236,

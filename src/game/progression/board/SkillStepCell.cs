@@ -35,8 +35,11 @@ public sealed class SkillStepCell : Overlay
         Height = y - RowHeight + 160;
         Children =
         [
-            .. board.Zip(heights).SelectMany(row => row.First.Cells.Select(cell => NodeOf(cell, row.Second, row.First.Lock))),
-            .. board.Zip(heights).Where(row => row.First.Lock.Length > 0).Select(row => Banner(row.First.Lock, row.Second)),
+            .. board.Zip(heights)
+                .SelectMany(row => row.First.Cells.Select(cell => NodeOf(cell, row.Second, row.First.Lock))),
+            .. board.Zip(heights)
+                .Where(row => row.First.Lock.Length > 0)
+                .Select(row => Banner(row.First.Lock, row.Second)),
         ];
         Repaint();
         var places = board.Zip(heights).SelectMany(
@@ -67,15 +70,17 @@ public sealed class SkillStepCell : Overlay
             foreach (var cell in steps[row].Cells)
                 if (cell.Above > 0 && steps[row - 1].Cells.Any(above => above.Column == cell.Above))
                     SkillNode.DrawLine(
-                        painter, new(Middles[cell.Above - 1], heights[row - 1]), new(Middles[cell.Column - 1], heights[row]),
+                        painter, new(Middles[cell.Above - 1], heights[row - 1]),
+                        new(Middles[cell.Column - 1], heights[row]),
                         isLearned: cell.State is NodeState.Learned or NodeState.Maximum);
     }
 
     SkillNode NodeOf(SkillBoardUI.Cell cell, float y, string closed) =>
         new(cell.Icon, cell.State, cell.Level)
         {
-            Left = Middles[cell.Column - 1] - Radius, Top = y - Radius, IsChosen = cell.IsChosen, IsPlanned = cell.IsPlanned,
-            Opacity = closed.Length > 0 ? 0.45f : 1, Name = $"Cell {cell.Id}", OnClick = () => onSelected.Emit(cell.Id),
+            Left = Middles[cell.Column - 1] - Radius, Top = y - Radius, IsChosen = cell.IsChosen,
+            IsPlanned = cell.IsPlanned, Opacity = closed.Length > 0 ? 0.45f : 1, Name = $"Cell {cell.Id}",
+            OnClick = () => onSelected.Emit(cell.Id),
         };
 
     static Row Banner(string text, float y) => new()

@@ -44,10 +44,13 @@ sealed class GroupPhoto : Overlay
     public void Cheer()
     {
         foreach (var (place, person) in people.Index())
-            person.Play(new Timeline().Call(0.08f * place, () => person.Hop(70)).Call(0.5f + 0.08f * place, () => person.Hop(40)));
+            person.Play(new Timeline()
+                .Call(0.08f * place, () => person.Hop(70))
+                .Call(0.5f + 0.08f * place, () => person.Hop(40)));
     }
 
     static readonly Ground Shadow = (painter, node) => painter.Oval(
-        SKRect.Create(node.Size.Width * 0.2f, node.Size.Height * 0.83f, node.Size.Width * 0.6f, node.Size.Height * 0.08f),
+        SKRect.Create(
+            node.Size.Width * 0.2f, node.Size.Height * 0.83f, node.Size.Width * 0.6f, node.Size.Height * 0.08f),
         Skin.Ink.WithAlpha(100));
 }

@@ -36,7 +36,8 @@ public sealed class InGamePrestigeRestoreRunner(PopUpUI popups) : IInGameRunner
         return Command.None;
     }
 
-    Command BindPopup(RestoreConfirmPopupState state, ReadOnlyEntity entity, ReadOnlyWorld world, PopupPrestigeRestoreUI view)
+    Command BindPopup(
+        RestoreConfirmPopupState state, ReadOnlyEntity entity, ReadOnlyWorld world, PopupPrestigeRestoreUI view)
     {
         var id = entity.Id;
         if (Journey.Of(world).TryGet(out var journey))
@@ -65,11 +66,13 @@ public sealed class InGamePrestigeRestoreRunner(PopUpUI popups) : IInGameRunner
             return Command.None;
         PlayerData.UserDungeon.UpdateData(reply.UserDungeon);
         // Only the returns have changed. The floor may be another one since the server has answered.
-        world.Entities.InspectFirst<FloorInfoState>((ref floor) => (floor.RecoverdPrestigeNum, floor.PrestigeRestoreNum) = (
-            reply.UserDungeon.RecoveredPrestigeNum, reply.UserDungeon.PrestigeRestoreNum));
+        world.Entities.InspectFirst<FloorInfoState>((ref floor) =>
+            (floor.RecoverdPrestigeNum, floor.PrestigeRestoreNum) = (
+                reply.UserDungeon.RecoveredPrestigeNum, reply.UserDungeon.PrestigeRestoreNum));
         PopupRunner.OpenMessagePopup(
             world, "",
-            Localizer.GetStringFormat("INGAME_PopupPrestigeRestoreResult_MESSAGE", reply.UserDungeon.RecoveredPrestigeNum),
+            Localizer.GetStringFormat(
+                "INGAME_PopupPrestigeRestoreResult_MESSAGE", reply.UserDungeon.RecoveredPrestigeNum),
             Localizer.GetString("COMMON_Common_CLOSE"), isClose: true);
         return Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.RestorePrestigeNum));
     }

@@ -9,8 +9,8 @@ namespace OSTREL.InGame;
 public sealed partial class InGamePrestigeRunner
 {
     /// <summary>
-    /// What gold has bought stays below. The effects of adventurers come back when the next party is worked out; those of
-    /// relics and the skill board have never gone.
+    /// What gold has bought stays below. The effects of adventurers come back when the next party is worked out; those
+    /// of relics and the skill board have never gone.
     /// </summary>
     static void StartOver(World world, PlayerPrestigeResponse reply)
     {

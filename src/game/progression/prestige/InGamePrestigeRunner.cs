@@ -27,7 +27,8 @@ public sealed partial class InGamePrestigeRunner(
                 Spawnable.FromTemplate(() => new PrestigeRewardUI(), layout), BindReward),
             Render.OnChanged(CanCallFriend, (canCall, _, _) => footer.SetPartyNotificationIcon(canCall)),
             Dispatch.OnChangedIf(
-                world => world.Entities.Any<UnknownRunState>(_ => true) && !world.Entities.Any<PopupRunner.State>(_ => true),
+                world =>
+                    world.Entities.Any<UnknownRunState>(_ => true) && !world.Entities.Any<PopupRunner.State>(_ => true),
                 (isDue, _, _) => isDue ? new EnterAnewMessage() : default(Maybe<EnterAnewMessage>)))),
         Updater.CaseOf<OnReturnToTownMessage>(OnOnReturnToTown),
         Updater.CaseOf<WaitForReadyMessage>(OnWaitForReady),
@@ -61,8 +62,8 @@ public sealed partial class InGamePrestigeRunner(
 
     Command OnReturnToTown(World world, ReturnToTownMessage _)
     {
-        world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => (battle.IsInProgress, battle.PrestigeProgress)
-            = (false, InGameBattleRunner.PrestigeProgress.InProgress));
+        world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) =>
+            (battle.IsInProgress, battle.PrestigeProgress) = (false, InGameBattleRunner.PrestigeProgress.InProgress));
         application.IsUpdateDungeonLocked = true;
         return Dispatch.FromTask(async (_, _) =>
         {
@@ -185,15 +186,17 @@ public sealed partial class InGamePrestigeRunner(
     {
         if (ProgressOf(world) != InGameBattleRunner.PrestigeProgress.Complete)
             return Command.None;
-        world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => (battle.IsInProgress, battle.PrestigeProgress)
-            = (true, InGameBattleRunner.PrestigeProgress.None));
+        world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) =>
+            (battle.IsInProgress, battle.PrestigeProgress) = (true, InGameBattleRunner.PrestigeProgress.None));
         var journey = world.Entities.First<FloorInfoState>().Unwrap(floor => floor.PrestigeNum, 0) + 1;
         Frames.Current.Forget(() => screen.ShowToast(
             Localizer.GetStringFormat("PRESTIGE_NEXT_JOURNEY", journey), "relic_lantern"));
         return Command.None;
     }
 
-    /// <summary>Somebody who came along on the last journey waits at the gate, and the gold for his lamp is there.</summary>
+    /// <summary>
+    /// Somebody who came along on the last journey waits at the gate, and the gold for his lamp is there.
+    /// </summary>
     static bool CanCallFriend(ReadOnlyWorld world)
     {
         var gold = world.Entities.First<PlayerState>().Unwrap(player => player.Coin.Value, 0);
@@ -212,14 +215,17 @@ public sealed partial class InGamePrestigeRunner(
     {
         view.Say(state.Words);
         view.Invite(state.Party);
-        return Render.WithEntity<PrestigeReturningState>(entity.Id).OnChanged((way, _) => way.HasLeft, (hasLeft, _, _) =>
-        {
-            if (hasLeft)
-                view.Run();
-        });
+        return Render.WithEntity<PrestigeReturningState>(entity.Id).OnChanged(
+            (way, _) => way.HasLeft,
+            (hasLeft, _, _) =>
+            {
+                if (hasLeft)
+                    view.Run();
+            });
     }
 
-    static Command BindReward(PrestigeRewardState state, ReadOnlyEntity entity, ReadOnlyWorld world, PrestigeRewardUI view)
+    static Command BindReward(
+        PrestigeRewardState state, ReadOnlyEntity entity, ReadOnlyWorld world, PrestigeRewardUI view)
     {
         var id = entity.Id;
         var (floor, room) = (

@@ -19,10 +19,12 @@ readonly record struct Journey(
             PrestigeInfoData.GetPrestigeRoom(floor.Floor, room.RoomIndexInFloor),
             PrestigeInfoData.GetPrestigeRoom(floor.DeepestPrestigeFloor, floor.DeepestPrestigeRoom),
             PrestigeInfoData.GetPrestigeRoom(floor.DeepestReachFloor, floor.DeepestReachRoom),
-            world.Entities.First<PlayerState>().Unwrap(player => player.ElevatorKey, 0u), floor.MinimumPrestigeRoomNum));
+            world.Entities.First<PlayerState>().Unwrap(player => player.ElevatorKey, 0u),
+            floor.MinimumPrestigeRoomNum));
 
     /// <summary>Where the next run would begin.</summary>
-    public (LargeNumber Floor, LargeNumber Room) Start => PrestigeInfoData.CalculateStartFloorAndRoom(Deepest, ElevatorKey);
+    public (LargeNumber Floor, LargeNumber Room) Start =>
+        PrestigeInfoData.CalculateStartFloorAndRoom(Deepest, ElevatorKey);
 
     /// <summary>The UT that the player gets even without luck.</summary>
     public string LeastUt => InGamePrestigeRunner.UtAt("RETURN_UT_RAND_MIN", Room, Paid, Dungeon.IsTokenEvent) is var ut

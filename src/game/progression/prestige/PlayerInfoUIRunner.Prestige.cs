@@ -43,7 +43,8 @@ public sealed partial class PlayerInfoUIRunner
         UtReward.CalculateUtTokenRewardNum(
             Earners(isTokenEventDungeon), roomCount, deepestRoomCount, masterRandomUt, isTokenEventDungeon);
 
-    public static LargeNumber GetGenesisUT() => UtReward.GetGenesisUT(Earners(isTokenEventDungeon: false), GameStatus.GetGameFase);
+    public static LargeNumber GetGenesisUT() =>
+        UtReward.GetGenesisUT(Earners(isTokenEventDungeon: false), GameStatus.GetGameFase);
 
     /// <param name="masterRandomUt">Luck: one of the ends between which the server draws it.</param>
     public static LargeNumber UtTokenRewardNum(
@@ -53,7 +54,9 @@ public sealed partial class PlayerInfoUIRunner
             ? genesisUT
             : CalculateUtTokenRewardNum(roomCount, deepestRoomCount, masterRandomUt, isTokenEventDungeon) + genesisUT;
 
-    /// <summary>Genesis adventurers tire alike everywhere, so for them it does not matter which dungeon this is.</summary>
+    /// <summary>
+    /// Genesis adventurers tire alike everywhere, so for them it does not matter which dungeon this is.
+    /// </summary>
     static IEnumerable<UserAdventurerData> Earners(bool isTokenEventDungeon) =>
         Fighters().Where(adventurer => UtReward.CanEarn(adventurer, isTokenEventDungeon));
 

@@ -18,8 +18,8 @@ public sealed class PlayerPrestigeUI : Row
     /// <param name="Price">Of one more return.</param>
     /// <param name="IsEarly">The way home is not open yet, so the button does not ask to be pressed.</param>
     public readonly record struct Look(
-        PrestigeViewType Variant, string Ap, string Ut, string ElevatorKey, string SkillPoint, string Left, string Button,
-        bool IsUsable, string Price, bool IsTooDear, bool IsEarly = false);
+        PrestigeViewType Variant, string Ap, string Ut, string ElevatorKey, string SkillPoint, string Left,
+        string Button, bool IsUsable, string Price, bool IsTooDear, bool IsEarly = false);
 
     readonly Label left = new("", TextStyle.Caption) { Colour = Skin.Text2 };
     readonly Label description = new("", TextStyle.Caption) { Colour = Skin.Text2, Lines = 3 };
@@ -42,7 +42,10 @@ public sealed class PlayerPrestigeUI : Row
                     new Row
                     {
                         Gap = 16,
-                        Children = [new Label(Localizer.GetString("INGAME_PopupPrestige_TITLE"), TextStyle.Strong), left],
+                        Children =
+                        [
+                            new Label(Localizer.GetString("INGAME_PopupPrestige_TITLE"), TextStyle.Strong), left,
+                        ],
                     },
                     rewards, description,
                 ],
@@ -74,7 +77,8 @@ public sealed class PlayerPrestigeUI : Row
         left.Text = look.Left;
         (string Icon, string Amount)[] brings =
         [
-            ("ap", look.Ap), ("token_ut", look.Ut), ("key_elevator", look.ElevatorKey), ("skill_point", look.SkillPoint),
+            ("ap", look.Ap), ("token_ut", look.Ut), ("key_elevator", look.ElevatorKey),
+            ("skill_point", look.SkillPoint),
         ];
         rewards.Children = isReturn
             ? [.. brings.Where(reward => reward.Amount.Length > 0).Select(reward => Coin(reward.Icon, reward.Amount))]

@@ -49,7 +49,8 @@ public sealed class PopupPrestige : Column
                 Gap = 24,
                 Children =
                 [
-                    new Row { Gap = 24, Children = [ap.View, ut.View] }, new Row { Gap = 24, Children = [key.View, skill.View] },
+                    new Row { Gap = 24, Children = [ap.View, ut.View] },
+                    new Row { Gap = 24, Children = [key.View, skill.View] },
                 ],
             },
             new Row

@@ -8,13 +8,16 @@ namespace OSTREL.InGame;
 /// <summary>What one more return costs, and what would be left.</summary>
 public sealed class PopupPrestigeRestoreUI : Column
 {
-    readonly Label message = new("", TextStyle.Strong with { Weight = Weight.Medium }) { TextAlign = Align.Center, Lines = 5 };
+    readonly Label message = new("", TextStyle.Strong.Medium) { TextAlign = Align.Center, Lines = 5 };
     readonly Label before = new("", TextStyle.Head), after = new("", TextStyle.Head);
     readonly Label alert = new(Localizer.GetString("INGAME_PopupMessage_UTMISSINGERROR"), TextStyle.Small.Bold)
     {
         Colour = Skin.Bad,
     };
-    readonly Button restore = new(Localizer.GetString("INGAME_PlayerPrestigeUI_RESTORE"), Skin.Violet) { Name = "Restore" };
+    readonly Button restore = new(Localizer.GetString("INGAME_PlayerPrestigeUI_RESTORE"), Skin.Violet)
+    {
+        Name = "Restore",
+    };
     readonly Button cancel = new(Localizer.GetString("COMMON_Common_CANCEL"), Skin.Cream) { Name = "Cancel" };
 
     public PopupPrestigeRestoreUI()

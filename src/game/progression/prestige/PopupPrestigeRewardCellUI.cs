@@ -20,7 +20,10 @@ public sealed class PopupPrestigeRewardCellUI : Overlay
             new Row
             {
                 Gap = 20, Padding = (22, 20, 22, 30),
-                Children = [new Icon(icon, 124), new Column { Grow = 1, Shrink = 1, Children = [amount, rewardName, note] }],
+                Children =
+                [
+                    new Icon(icon, 124), new Column { Grow = 1, Shrink = 1, Children = [amount, rewardName, note] },
+                ],
             },
             info,
         ];

@@ -17,7 +17,7 @@ public sealed class PopupPrestigeWarningUI : Column
         Children =
         [
             new Icon("status_tired", 200) { Self = Align.Center },
-            new Label(Localizer.GetString("PRESTIGE_TIRED"), TextStyle.Strong with { Weight = Weight.Medium })
+            new Label(Localizer.GetString("PRESTIGE_TIRED"), TextStyle.Strong.Medium)
             {
                 TextAlign = Align.Center, Lines = 6,
             },

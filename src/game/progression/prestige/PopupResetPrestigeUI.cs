@@ -7,7 +7,8 @@ namespace OSTREL.InGame;
 /// <summary>Everything from the first room on, in exchange for new returns.</summary>
 public sealed class PopupResetPrestigeUI : Column
 {
-    readonly Button reset = new(Localizer.GetString("INGAME_Common_RESETPRESTIGE"), icon: "refresh", size: ButtonSize.Large)
+    readonly Button reset = new(
+        Localizer.GetString("INGAME_Common_RESETPRESTIGE"), icon: "refresh", size: ButtonSize.Large)
     {
         Name = "Start over now",
     };
@@ -18,7 +19,7 @@ public sealed class PopupResetPrestigeUI : Column
         Children =
         [
             new TownPicture { Height = 330, Radius = 36, Night = 0.6f },
-            new Label(Localizer.GetString("PRESTIGE_RESET"), TextStyle.Strong with { Weight = Weight.Medium })
+            new Label(Localizer.GetString("PRESTIGE_RESET"), TextStyle.Strong.Medium)
             {
                 TextAlign = Align.Center, Lines = 8,
             },

@@ -95,7 +95,8 @@ public sealed partial class PrestigeEntryRunner
             Dispatch.OnEvent(view.OnClickApInfo, _ => new OpenRewardDetailMessage(PrestigeRewardType.AP)),
             Dispatch.OnEvent(view.OnClickUtInfo, _ => new OpenRewardDetailMessage(PrestigeRewardType.BC)),
             Dispatch.OnEvent(view.OnClickSkillInfo, _ => new OpenRewardDetailMessage(PrestigeRewardType.SkillPoint)),
-            Dispatch.OnEvent(view.OnClickElevatorKeyInfo, _ => new OpenRewardDetailMessage(PrestigeRewardType.ElevatorKey)),
+            Dispatch.OnEvent(
+                view.OnClickElevatorKeyInfo, _ => new OpenRewardDetailMessage(PrestigeRewardType.ElevatorKey)),
             Dispatch.OnEvent(view.OnClickPrestigeHintButton, _ => new OpenPrestigeHintMessage()),
             Dispatch.OnEvent(view.OnClickReturnToTown, now =>
             {
@@ -178,14 +179,16 @@ public sealed partial class PrestigeEntryRunner
                 "key_elevator", "INGAME_PopupPrestige_EV", "", $"{journey.ElevatorKey}",
                 "RETURN_TO_TOWN_GUIDE_ELEVATORKEY"),
             _ => (
-                "skill_point", "INGAME_Common_SKILLPOINT", "", $"{player.SkillPoint}", "RETURN_TO_TOWN_GUIDE_SKILLPOINT"),
+                "skill_point", "INGAME_Common_SKILLPOINT", "", $"{player.SkillPoint}",
+                "RETURN_TO_TOWN_GUIDE_SKILLPOINT"),
         };
         return new(icon, Localizer.GetString(name), journey.Reward(type), sum, owned, Localizer.GetString(guide));
     }
 
     static string Tokens(LargeNumber amount) => amount > 0 ? LargeNumberExtra.FixPrestigeGetTokenValue(amount) : "0";
 
-    Command BindWarning(PrestigeWarningState state, ReadOnlyEntity entity, ReadOnlyWorld world, PopupPrestigeWarningUI view)
+    Command BindWarning(
+        PrestigeWarningState state, ReadOnlyEntity entity, ReadOnlyWorld world, PopupPrestigeWarningUI view)
     {
         var id = entity.Id;
         return Command.Batch(

@@ -47,17 +47,20 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
 
     /// <summary>All on which the card depends, so that its sums are only made when one of them has changed.</summary>
     static object WhatCounts(ReadOnlyWorld world) => (
-        world.Entities.First<FloorInfoState>(), world.Entities.First<RoomInfoState>().Unwrap(room => room.RoomIndexInFloor, 0),
+        world.Entities.First<FloorInfoState>(),
+        world.Entities.First<RoomInfoState>().Unwrap(room => room.RoomIndexInFloor, 0),
         world.Entities.First<PlayerState>().Unwrap(player => player.ElevatorKey, 0u),
         world.Entities.First<UserState>().Unwrap(user => user.Ut, 0),
-        world.Entities.First<PlayerInfoUIRunner.State>().Unwrap(tab => tab.IsPrestigeRefresh, false), UnlockStep(world));
+        world.Entities.First<PlayerInfoUIRunner.State>().Unwrap(tab => tab.IsPrestigeRefresh, false),
+        UnlockStep(world));
 
     static Look LookOf(Journey journey, ReadOnlyWorld world)
     {
         var floor = world.Entities.First<FloorInfoState>().WithDefault(default);
         var (remaining, most) = floor.GetPrestigeRemainDetail();
         var dungeon = journey.Dungeon;
-        var (price, restores) = (dungeon.PrestigeRestoreTokenCost, dungeon.PrestigeRestoreMax - floor.PrestigeRestoreNum);
+        var price = dungeon.PrestigeRestoreTokenCost;
+        var restores = dungeon.PrestigeRestoreMax - floor.PrestigeRestoreNum;
         var resets = dungeon.ResetNumMax - PlayerData.UserDungeonManagements.GetDungeonResetCount(dungeon.Id);
         var isOver = !dungeon.IsUnLimitPrestigeNum && remaining < 1;
         var variant = !isOver ? PrestigeViewType.ReturnToTown

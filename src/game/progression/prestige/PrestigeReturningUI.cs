@@ -96,12 +96,14 @@ public sealed class PrestigeReturningUI : Overlay
                 // From the lower edge, which the last ones reach later, to the door.
                 var rest = Math.Clamp(1.02f + 0.1f * i - 0.98f * Way, 0, 1.2f);
                 var near = rest * rest;
-                var (height, step) = (70 + 520 * near, (int)(Way * StepsOnTheWay * PicturesInStep + i * 2) % PicturesInStep);
+                var height = 70 + 520 * near;
+                var step = (int)(Way * StepsOnTheWay * PicturesInStep + i * 2) % PicturesInStep;
                 var x = town.Door.X + (i % 2 == 0 ? -0.42f : 0.42f) * town.WayAt(near);
                 var y = town.Door.Y + (Size.Height - town.Door.Y) * near;
                 painter.Oval(SKRect.Create(x - height * 0.2f, y - height * 0.05f, height * 0.4f, height * 0.1f),
                     Skin.Ink.WithAlpha(90));
-                painter.Image(all[i][step], SKRect.Create(x - height * 0.375f, y - height * 0.9f, height * 0.75f, height));
+                painter.Image(
+                    all[i][step], SKRect.Create(x - height * 0.375f, y - height * 0.9f, height * 0.75f, height));
             }
         }
     }

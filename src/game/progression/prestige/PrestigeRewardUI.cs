@@ -46,7 +46,8 @@ public sealed class PrestigeRewardUI : Overlay
             new TownPicture { Left = 0, Right = 0, Top = 0, Bottom = 0, Night = 1 }, lamps,
             new Overlay
             {
-                Left = 0, Right = 0, Top = 0, Bottom = 0, Ground = Skin.Faded(Skin.Ink.WithAlpha(0), Skin.Ink.WithAlpha(50)),
+                Left = 0, Right = 0, Top = 0, Bottom = 0,
+                Ground = Skin.Faded(Skin.Ink.WithAlpha(0), Skin.Ink.WithAlpha(50)),
             },
             bunting,
             new Row
@@ -73,7 +74,9 @@ public sealed class PrestigeRewardUI : Overlay
         foreach (var (icon, reward) in Icons.Zip(rewards))
             Add(icon, reward, AsPromised);
         if (ut is { } tokens)
-            Add("token_ut", new(Localizer.GetString("INGAME_Common_UT"), tokens), tokens > 0 ? Numbers.Token : AsPromised);
+            Add(
+                "token_ut", new(Localizer.GetString("INGAME_Common_UT"), tokens),
+                tokens > 0 ? Numbers.Token : AsPromised);
         cells.Children =
         [
             .. this.rewards.Select(reward => reward.Cell).Chunk(2).Select(pair => new Row
@@ -95,7 +98,11 @@ public sealed class PrestigeRewardUI : Overlay
         Frames.Current.Forget(async () =>
         {
             foreach (var look in looks)
-                Join((await Portraits.PaintWalkLater(look, GroupPhoto.PersonWidth, GroupPhoto.PersonHeight, count: 1, turn: 12))[0]);
+            {
+                var pictures = await Portraits.PaintWalkLater(
+                    look, GroupPhoto.PersonWidth, GroupPhoto.PersonHeight, count: 1, turn: 12);
+                Join(pictures[0]);
+            }
         });
     }
 
@@ -161,7 +168,8 @@ public sealed class PrestigeRewardUI : Overlay
         {
             Colour = value > 0 ? Skin.Good : Skin.Text2, Value = value,
         };
-        rewards.Add((new PopupPrestigeRewardCellUI(icon, reward.Name, amount, hasInfo: false) { Note = "" }, amount, value));
+        var cell = new PopupPrestigeRewardCellUI(icon, reward.Name, amount, hasInfo: false) { Note = "" };
+        rewards.Add((cell, amount, value));
     }
 
     /// <summary>Written as on the way here, so that 1,128 points are 1.12K in both places.</summary>

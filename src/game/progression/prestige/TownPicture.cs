@@ -12,7 +12,8 @@ public sealed class TownPicture : Node
     /// <summary>Which side of the way, how near, and how large. Only a tall picture has room for them.</summary>
     static readonly (float Side, float Near, float Size)[] Trees =
     [
-        (2.9f, 0.04f, 1), (-3.3f, 0.07f, 1.2f), (3.9f, 0.09f, 0.9f), (-2.1f, 0.13f, 0.8f), (2, 0.2f, 1), (-2.3f, 0.3f, 1.15f),
+        (2.9f, 0.04f, 1), (-3.3f, 0.07f, 1.2f), (3.9f, 0.09f, 0.9f), (-2.1f, 0.13f, 0.8f), (2, 0.2f, 1),
+        (-2.3f, 0.3f, 1.15f),
         (1.95f, 0.46f, 1.2f), (-1.75f, 0.62f, 0.9f),
     ];
 
@@ -78,14 +79,16 @@ public sealed class TownPicture : Node
         var points = new SKPoint[34];
         for (var i = 0; i < 32; i++)
             points[i] = new(
-                Size.Width * i / 31, top - height * MathF.Sin(phase + i * 0.21f) - height * 0.4f * MathF.Sin(i * 0.47f));
+                Size.Width * i / 31,
+                top - height * MathF.Sin(phase + i * 0.21f) - height * 0.4f * MathF.Sin(i * 0.47f));
         (points[32], points[33]) = (new(Size.Width, Size.Height), new(0, Size.Height));
         using var hill = Skin.Shape(true, points);
         painter.Path(hill, colour);
     }
 
     (SKPoint Foot, float Scale) At(float side, float near) => (
-        new(Size.Width / 2 + side * WayAt(near), Horizon + (Size.Height - Horizon) * near), (0.35f + 2.2f * near) * Unit);
+        new(Size.Width / 2 + side * WayAt(near), Horizon + (Size.Height - Horizon) * near),
+        (0.35f + 2.2f * near) * Unit);
 
     void Tree(Painter painter, float side, float near, float size)
     {
@@ -93,7 +96,8 @@ public sealed class TownPicture : Node
             return;
         var (foot, scale) = At(side, near);
         scale *= size;
-        painter.Oval(SKRect.Create(foot.X - 60 * scale, foot.Y - 10 * scale, 120 * scale, 22 * scale), Skin.Ink.WithAlpha(70));
+        painter.Oval(
+            SKRect.Create(foot.X - 60 * scale, foot.Y - 10 * scale, 120 * scale, 22 * scale), Skin.Ink.WithAlpha(70));
         painter.Fill(SKRect.Create(foot.X - 9 * scale, foot.Y - 60 * scale, 18 * scale, 62 * scale), 6 * scale,
             Towards(0xFF6B4A33, 0xFF33302F));
         painter.Oval(Around(foot.X, foot.Y - 110 * scale, 66 * scale), Towards(0xFF17493F, 0xFF0D262E));

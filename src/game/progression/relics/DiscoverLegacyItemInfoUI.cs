@@ -10,7 +10,10 @@ public sealed class DiscoverLegacyItemInfoUI : Column
     public readonly record struct Relic(uint Id, string Icon, int Rarity);
 
     readonly Row relics = new() { Wraps = true, Gap = 24, LineGap = 30, Justify = Justify.Center };
-    readonly Button discover = new(Localizer.GetString("RELIC_DISCOVER"), size: ButtonSize.Large) { Name = "Discover now" };
+    readonly Button discover = new(Localizer.GetString("RELIC_DISCOVER"), size: ButtonSize.Large)
+    {
+        Name = "Discover now",
+    };
     readonly Emitter<uint> onRelic = new();
 
     public DiscoverLegacyItemInfoUI()
@@ -18,7 +21,10 @@ public sealed class DiscoverLegacyItemInfoUI : Column
         Gap = 36;
         Children =
         [
-            new Label(Localizer.GetString("RELIC_ONE_OF_THESE"), TextStyle.Body) { TextAlign = Align.Center, Lines = 2 },
+            new Label(Localizer.GetString("RELIC_ONE_OF_THESE"), TextStyle.Body)
+            {
+                TextAlign = Align.Center, Lines = 2,
+            },
             new ScrollView(relics) { Inset = (0, 12, 0, 24), Grow = 0, Shrink = 1 }, discover,
         ];
     }

@@ -15,8 +15,8 @@ public sealed class LegacyItemDetailUI : Column
     /// <param name="Effect">With markup.</param>
     /// <param name="Farewell">Null for a relic that nobody has found yet.</param>
     public readonly record struct Look(
-        string Name, string Icon, int Rarity, string Level, string Effect, string Story, double Damage, double NextDamage,
-        Farewell? Farewell);
+        string Name, string Icon, int Rarity, string Level, string Effect, string Story, double Damage,
+        double NextDamage, Farewell? Farewell);
 
     readonly Button dismantle = new(Localizer.GetString("RELIC_LET_GO"), Skin.Violet)
     {
@@ -36,7 +36,10 @@ public sealed class LegacyItemDetailUI : Column
                 Gap = 32,
                 Children =
                 [
-                    new Portrait(260) { Rarity = look.Rarity, Children = [new Icon(look.Icon, 180) { Self = Align.Center }] },
+                    new Portrait(260)
+                    {
+                        Rarity = look.Rarity, Children = [new Icon(look.Icon, 180) { Self = Align.Center }],
+                    },
                     new Column
                     {
                         Grow = 1, Shrink = 1, Gap = 12, Align = Align.Start,
@@ -49,10 +52,10 @@ public sealed class LegacyItemDetailUI : Column
                     },
                 ],
             },
-            Line(new Label(look.Effect, TextStyle.Strong with { Weight = Weight.Medium }) { IsMarkup = true, Least = 36 }),
+            Line(new Label(look.Effect, TextStyle.Strong.Medium) { IsMarkup = true, Least = 36 }),
             Line(new Label(
                 Localizer.GetStringFormat("RELIC_DAMAGE_STEP", look.Damage, look.NextDamage),
-                TextStyle.Strong with { Weight = Weight.Medium })
+                TextStyle.Strong.Medium)
             {
                 IsMarkup = true, Least = 36,
             }),

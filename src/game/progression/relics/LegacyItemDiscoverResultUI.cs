@@ -12,7 +12,8 @@ public sealed class LegacyItemDiscoverResultUI : Column
         [
             new Row
             {
-                Padding = (40, 16), Ground = Skin.Well, Children = [new Label(effect, TextStyle.Head) { IsMarkup = true }],
+                Padding = (40, 16), Ground = Skin.Well,
+                Children = [new Label(effect, TextStyle.Head) { IsMarkup = true }],
             },
             new Label(story, TextStyle.Body) { TextAlign = Align.Center, Lines = 4 },
         ];

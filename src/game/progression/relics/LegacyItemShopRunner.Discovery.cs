@@ -18,7 +18,8 @@ public sealed partial class LegacyItemShopRunner
         Updater.CaseOf<RequestDiscoverLegacyItemMessage>(OnRequestDiscoverLegacyItem));
 
     /// <summary>The rest of the sets that the player has begun; without any, the next set.</summary>
-    public static LegacyData[] FetchYetToDiscoverLegacyItems(IReadOnlyCollection<UserLegacyItemData> owned, uint groupId)
+    public static LegacyData[] FetchYetToDiscoverLegacyItems(
+        IReadOnlyCollection<UserLegacyItemData> owned, uint groupId)
     {
         var relics = MasterData.Legacy.GetLegacyGroup(groupId)
             .ToLookup(relic => owned.Any(item => item.LegacyItemId == relic.Id));

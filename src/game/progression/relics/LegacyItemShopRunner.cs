@@ -26,7 +26,8 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
                 popups, () => new LegacyItemDetailUI(), BindDetail, width: 1160),
             Render.OnChanged(
                 world => (
-                    world.Entities.First<PlayerState>().Unwrap(player => player.Ap, 0), PlayerData.UserLegacyItems.GetCount),
+                    world.Entities.First<PlayerState>().Unwrap(player => player.Ap, 0),
+                    PlayerData.UserLegacyItems.GetCount),
                 (known, _, world) => footer.SetRelicNotificationIcon(
                     RelicLooks.HeadOf(GroupOf(world), known.Item1).Discovery == Offer.Payable)))),
         Updater.CaseOf<LegacyItemLevelUp>(OnLegacyItemLevelUp),
@@ -117,7 +118,9 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
             SkillEffectType.all_legacy_gold_effect => EffectCalculationType.gold,
             _ => null,
         };
-        return raised is null ? Command.None : Dispatch.Just(_ => new InGamePartyRunner.MultipleUpdateLegacyItemEffectMessage(
+        if (raised is null)
+            return Command.None;
+        return Dispatch.Just(_ => new InGamePartyRunner.MultipleUpdateLegacyItemEffectMessage(
         [
             .. PlayerData.UserLegacyItems.GetAll().Select(item => item.LegacyItemId)
                 .Where(relic => MasterData.Legacy.GetData(relic).EffectCalculationType == raised),

@@ -11,6 +11,7 @@ public sealed partial class SkillDetailsRunner
     /// <param name="SkillIndex">Its place, for a skill that the adventurer does not have yet.</param>
     /// <param name="SkillBaseEffectParam">Its strength in that case.</param>
     public readonly record struct OpenSkillDetailsUIMessage(
-        bool IsActiveSkill, uint Id, SkillDetailsUI.NeedAdventurerSkillDetailsData NeedAdventurerSkillDetailsData = default,
+        bool IsActiveSkill, uint Id,
+        SkillDetailsUI.NeedAdventurerSkillDetailsData NeedAdventurerSkillDetailsData = default,
         uint SkillIndex = 0, double SkillBaseEffectParam = 0) : IMessage;
 }

@@ -75,7 +75,8 @@ public sealed partial class SkillDetailsRunner(PopUpUI popups) : IInGameRunner
     static LargeNumber StrengthOf(AdventurerSkillsData skill, AdventurerData owner, OpenSkillDetailsUIMessage wanted)
     {
         var (place, strength) = owner.GetMaybePassiveSkill(wanted.NeedAdventurerSkillDetailsData.AdventurerSkillIndex)
-            .Unwrap(known => (known.SkillIndex, known.BaseEffectParam), (wanted.SkillIndex, wanted.SkillBaseEffectParam));
+            .Unwrap(
+                known => (known.SkillIndex, known.BaseEffectParam), (wanted.SkillIndex, wanted.SkillBaseEffectParam));
         var training = MasterData.AdventurerProficiency.FindByRarityAndProficiency(
             owner.Rarity, Math.Max(wanted.NeedAdventurerSkillDetailsData.ProficiencyNum, 1));
         return SkillEffect.GetSkillMultiple(skill.Effect, strength)

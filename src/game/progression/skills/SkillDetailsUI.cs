@@ -57,7 +57,7 @@ public sealed class SkillDetailsUI : Column
             Gap = 8, Padding = (28, 20), Ground = Skin.Well,
             Children =
             [
-                new Label(effect.EffectName, TextStyle.Strong with { Weight = Weight.Medium }) { IsMarkup = true, Least = 36 },
+                new Label(effect.EffectName, TextStyle.Strong.Medium) { IsMarkup = true, Least = 36 },
                 new Label(effect.Description, TextStyle.Small)
                 {
                     Colour = Skin.Text2, Lines = 4, IsVisible = effect.Description.Length > 0,

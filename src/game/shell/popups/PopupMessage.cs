@@ -9,7 +9,7 @@ public sealed class PopupMessage : Column
 {
     public readonly record struct Look(string Body, string Ok, string Cancel, bool HasContact);
 
-    readonly Label body = new("", TextStyle.Strong with { Weight = Weight.Medium })
+    readonly Label body = new("", TextStyle.Strong.Medium)
     {
         TextAlign = Align.Center, Lines = 16,
     };

@@ -108,7 +108,7 @@ public sealed class TitlePhaseChange : Overlay
             Children =
             [
                 picture,
-                new Label(LocalLocalizer.Localize(label), TextStyle.Head with { Weight = Weight.Medium })
+                new Label(LocalLocalizer.Localize(label), TextStyle.Head.Medium)
                 {
                     Colour = Skin.Mist, TextAlign = Align.Center, Lines = 4, MaxWidth = 1080,
                 },

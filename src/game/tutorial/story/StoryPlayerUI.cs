@@ -44,7 +44,9 @@ public sealed class StoryPlayerUI : Column
     public void SetButtonInteractable(bool value) => okButton.IsEnabled = value;
     public void SetDefaultName(string name) => inputField.Write(name);
 
-    /// <summary>Names travel to places that know only these letters. Whoever types another one must hear of it.</summary>
+    /// <summary>
+    /// Names travel to places that know only these letters. Whoever types another one must hear of it.
+    /// </summary>
     bool IsAllowed(char letter)
     {
         var isAllowed = char.IsAsciiLetterOrDigit(letter) || letter == ' ';

@@ -74,7 +74,7 @@ public sealed class PicturePagesUI : Column
                         waiting, picture, new Icon(ScenePictures.IconOf(page.Picture), 150) { Right = 24, Bottom = 24 },
                     ],
                 },
-                new Label(page.Text, TextStyle.Strong with { Weight = Weight.Medium }) { TextAlign = Align.Center, Lines = 3 },
+                new Label(page.Text, TextStyle.Strong.Medium) { TextAlign = Align.Center, Lines = 3 },
             ],
         };
     }

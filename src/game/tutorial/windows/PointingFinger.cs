@@ -3,8 +3,8 @@ using Engine;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Taps on something until the player does. It leaves him time to find out by himself, follows what moves, rests now and
-/// then, and is gone while something else is open.
+/// Taps on something until the player does. It leaves him time to find out by himself, follows what moves, rests now
+/// and then, and is gone while something else is open.
 /// </summary>
 public sealed class PointingFinger : Overlay
 {

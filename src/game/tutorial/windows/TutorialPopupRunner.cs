@@ -53,7 +53,8 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
             PopupRunner.SpawnContent<TutorialWindowDetailUIState, PicturePagesUI>(
                 popups, () => new(), BindPages, width: 1160))),
         Updater.CaseOf<OpenTutorialWindowUIMessage>((world, message) => Put(
-            world, new TutorialWindowUIState(message.Description, CurrentCount: 0, message.TargetCount, message.IsNews))),
+            world,
+            new TutorialWindowUIState(message.Description, CurrentCount: 0, message.TargetCount, message.IsNews))),
         Updater.CaseOf<TutorialWindowUICloseMessage>((world, _) => Remove<TutorialWindowUIState>(world)),
         Updater.CaseOf<OpenFingerStateMessage>((world, message) => Put(world, message.Finger)),
         Updater.CaseOf<CloseFingerMessage>((world, _) => Remove<FingerState>(world)),
@@ -124,7 +125,8 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
         return Command.None;
     }
 
-    Command BindPages(TutorialWindowDetailUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, PicturePagesUI view)
+    Command BindPages(
+        TutorialWindowDetailUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, PicturePagesUI view)
     {
         view.Show(popups, entity.Id, [.. state.Pages.Select(page => new PicturePagesUI.Page(
             KeyOf(page), Localizer.GetString(page.Title), Localizer.GetString(page.Text)))]);

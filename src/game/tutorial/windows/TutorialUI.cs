@@ -24,8 +24,8 @@ public sealed class TutorialUI
     {
         line = new()
         {
-            Height = 72, Gap = 12, Padding = (18, 0, 32, 0), Ground = Skin.Glassy(36), IsLayer = true, IsVisible = false,
-            Name = "Task", Children = [sign, words, count],
+            Height = 72, Gap = 12, Padding = (18, 0, 32, 0), Ground = Skin.Glassy(36), IsLayer = true,
+            IsVisible = false, Name = "Task", Children = [sign, words, count],
         };
         lines.Add(line);
         layout.Fight.Add(lines);

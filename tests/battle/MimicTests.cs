@@ -66,7 +66,7 @@ public sealed class MimicTests : IDisposable
 
         public void Enter(EntityId id, string model, string image) => Present.Add(id);
         public void Remove(EntityId id) => Present.Remove(id);
-        public void DropEventPoints(EntityId id, string amount) { }
+        public void DropEventPoint(EntityId id, string amount) { }
         public Listenable<EntityId> OnOpenStart => Opened;
         public Listenable<EntityId> OnDisappearComplete => Listenable<EntityId>.None;
     }

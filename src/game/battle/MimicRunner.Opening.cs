@@ -25,7 +25,7 @@ public sealed partial class MimicRunner
         world.Entities.Get(id).Inspect<MimicState>((ref state) => state.IsOpened = true);
         var hasPoints = InGameEnemyRunner.IsTreasureHunt(world);
         return Command.Batch(
-            hasPoints ? Render.Just(_ => views.DropEventPoints(id, mimic.GemAmount)) : Command.None,
+            hasPoints ? Render.Just(_ => views.DropEventPoint(id, mimic.GemAmount)) : Command.None,
             Open(world, mimic.SelectedSkillIds, mimic.MimicId));
     }
 

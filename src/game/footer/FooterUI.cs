@@ -44,7 +44,7 @@ public sealed class FooterUI
     /// <summary>What is written on a tab, which is also its name on the screen.</summary>
     public static string NameOf(FooterType type) => Localizer.GetString(Tabs.First(tab => tab.Type == type).Label);
 
-    /// <summary>The player has pressed a tab.
+    /// <summary>The player has pressed a tab.</summary>
     public Listenable<FooterType> OnClick => onClick;
 
     /// <summary>The player wants the panel higher or lower.</summary>

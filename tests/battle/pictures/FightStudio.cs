@@ -50,7 +50,7 @@ sealed class FightStudio : IDisposable
     public EnemyPicture Enemy { get; }
     public CharacterPictures Fighters { get; }
     public FightTaps Taps { get; }
-    public MimicPictures Mimics { get; }
+    public MimicManager Mimics { get; }
     public SkillPictures Skills { get; }
     public StageInfoUI Stage { get; }
 

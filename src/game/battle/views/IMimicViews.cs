@@ -13,7 +13,7 @@ public interface IMimicViews
     void Remove(EntityId id);
 
     /// <param name="amount">small, medium or large; nothing bursts from it for any other word.</param>
-    void DropEventPoints(EntityId id, string amount);
+    void DropEventPoint(EntityId id, string amount);
 
     /// <summary>The player has hit it and it springs open.</summary>
     Listenable<EntityId> OnOpenStart { get; }
@@ -26,7 +26,7 @@ public interface IMimicViews
     {
         public void Enter(EntityId id, string model, string image) { }
         public void Remove(EntityId id) { }
-        public void DropEventPoints(EntityId id, string amount) { }
+        public void DropEventPoint(EntityId id, string amount) { }
         public Listenable<EntityId> OnOpenStart => Listenable<EntityId>.None;
         public Listenable<EntityId> OnDisappearComplete => Listenable<EntityId>.None;
     }

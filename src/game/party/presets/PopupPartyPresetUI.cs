@@ -57,32 +57,11 @@ public sealed class PopupPartyPresetUI : Column
         (save.IsVisible, load.IsVisible) = (look.Type == ViewType.Save, look.Type == ViewType.Load);
         load.IsEnabled = exists;
         while (parties.Children.Count < look.Parties.Length)
-            parties.Add(new PartyUI(onClickSlot.Emit));
-        foreach (var (party, (name, slots)) in parties.Children.Cast<PartyUI>().Zip(look.Parties))
+            parties.Add(new PartyPresetPartySlot(onClickSlot.Emit));
+        foreach (var (party, (name, slots)) in parties.Children.Cast<PartyPresetPartySlot>().Zip(look.Parties))
         {
             party.IsVisible = slots.Any(slot => slot != PartyPresetAdventurerSlot.Look.Blank);
             party.Show(name, slots);
-        }
-    }
-
-    sealed class PartyUI : Column
-    {
-        readonly Label name = new("", TextStyle.Body.Black);
-        readonly PartyPresetAdventurerSlot[] slots;
-
-        public PartyUI(Action<uint> onClick)
-        {
-            Gap = 16;
-            slots = [.. Enumerable.Range(0, InGameContents.MAX_PARTY_ADVENTURER_NUM).Select(
-                _ => new PartyPresetAdventurerSlot { OnChoose = onClick })];
-            Children = [name, new Row { Justify = Justify.Between, Align = Align.Start, Children = [.. slots] }];
-        }
-
-        public void Show(string party, PartyPresetAdventurerSlot.Look[] looks)
-        {
-            name.Text = party;
-            foreach (var (slot, look) in slots.Zip(looks))
-                slot.Show(look);
         }
     }
 }

@@ -139,6 +139,6 @@ public sealed class PartyListSlot : Row
         (Offer.Maximum, _) => Localizer.GetString("COMMON_Common_MAX"),
         (_, PartyInfoUIRunner.CoinConsumType.SlotUnlock) => Localizer.GetString("INGAME_PartyListSlot_UNLOCK"),
         (_, PartyInfoUIRunner.CoinConsumType.SlotEnable) => Localizer.GetString("INGAME_PartyListSlot_ACTIVE"),
-        _ => Localizer.GetStringFormat("INGAME_PartyListSlot_LVUP", look.Count),
+        _ => Localizer.GetStringFormat("INGAME_Common_LVUP", look.Count),
     };
 }

@@ -12,8 +12,8 @@ public sealed class OptionGameSettingsUI : Column
 
     readonly Emitter<Locale> onLanguageChanged = new();
     readonly Emitter<bool> onCalmChanged = new();
-    readonly VolumeUI music = new("music", "INGAME_OptionGameSettingsUI_MUSIC");
-    readonly VolumeUI effects = new("sound", "INGAME_OptionGameSettingsUI_EFFECTS");
+    readonly OptionSliderCell music = new("music", "INGAME_OptionGameSettingsUI_MUSIC");
+    readonly OptionSliderCell effects = new("sound", "INGAME_OptionGameSettingsUI_EFFECTS");
     readonly Dropdown language = new([.. Languages.Select(locale => LocaleInfo.GetInfo(locale).DisplayName!)])
     {
         Width = 480, Name = "Language",
@@ -38,8 +38,8 @@ public sealed class OptionGameSettingsUI : Column
         ];
     }
 
-    public Listenable<int> BGMVolumeEvent => music.OnChange;
-    public Listenable<int> SEVolumeEvent => effects.OnChange;
+    public Listenable<int> BGMVolumeEvent => music.OnSliderChangeValue;
+    public Listenable<int> SEVolumeEvent => effects.OnSliderChangeValue;
     public Listenable<Locale> OnLanguageChangedEvent => onLanguageChanged;
 
     public Listenable<bool> OnCalmChangedEvent => onCalmChanged;
@@ -47,7 +47,8 @@ public sealed class OptionGameSettingsUI : Column
     public void Show(int musicVolume, int effectVolume, Locale locale, bool isCalm)
     {
         calm.IsOn = isCalm;
-        (music.Level, effects.Level) = (musicVolume, effectVolume);
+        music.SetSliderValue(musicVolume);
+        effects.SetSliderValue(effectVolume);
         language.Chosen = Math.Max(Array.IndexOf(Languages, locale), 0);
     }
 
@@ -59,50 +60,4 @@ public sealed class OptionGameSettingsUI : Column
             new Icon(icon, 84), new Label(Localizer.GetString(label), TextStyle.Strong) { Grow = 1 }, choice,
         ],
     };
-
-    sealed class VolumeUI : Row
-    {
-        readonly Emitter<int> onChange = new();
-        readonly Slider slider = new();
-        readonly Label number = new("", TextStyle.Strong);
-        int level = -1;
-
-        public VolumeUI(string icon, string label)
-        {
-            Gap = 24;
-            slider.OnChange = value => Choose((int)MathF.Round(value * SavedOptions.LoudestVolume));
-            Children =
-            [
-                new Icon(icon, 84),
-                new Column
-                {
-                    Grow = 1,
-                    Children =
-                    [
-                        new Row
-                        {
-                            Children = [new Label(Localizer.GetString(label), TextStyle.Strong) { Grow = 1 }, number],
-                        },
-                        slider,
-                    ],
-                },
-            ];
-        }
-
-        public Listenable<int> OnChange => onChange;
-
-        public int Level
-        {
-            set => (level, slider.Value, number.Text) =
-                (value, (float)value / SavedOptions.LoudestVolume, $"{value * 100 / SavedOptions.LoudestVolume}");
-        }
-
-        void Choose(int chosen)
-        {
-            var isNew = chosen != level;
-            Level = chosen;
-            if (isNew)
-                onChange.Emit(chosen);
-        }
-    }
 }

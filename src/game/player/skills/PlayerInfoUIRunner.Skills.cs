@@ -58,7 +58,7 @@ public sealed partial class PlayerInfoUIRunner
             if (!skill.AddTimeCounter(seconds))
                 return;
             skill.Complete();
-            Lower(skill.Type, world);
+            SetParametersOnSkillCompleted(skill.Type, world);
             hasEnded = true;
         });
         return hasEnded ? EffectsChanged(world) : Command.None;
@@ -97,7 +97,7 @@ public sealed partial class PlayerInfoUIRunner
             world.Entities.ForEach<ActiveSkillState>((ref skill) =>
             {
                 if (skill.SkillId == id)
-                    skill.SetActiveDuration((float)(double)Raise(skill.Type, level, world));
+                    skill.SetActiveDuration((float)(double)SetSkillParametersOnStart(skill.Type, level, world));
             });
         }
         WillReport(world);
@@ -111,13 +111,13 @@ public sealed partial class PlayerInfoUIRunner
             if (!skill.IsActive || !isMeant(skill.SkillId))
                 return;
             skill.CloseSkill();
-            Lower(skill.Type, world);
+            SetParametersOnSkillCompleted(skill.Type, world);
         });
         return EffectsChanged(world);
     }
 
     /// <summary>Returns the seconds that it lasts.</summary>
-    static LargeNumber Raise(ActiveSkillType type, uint level, World world)
+    static LargeNumber SetSkillParametersOnStart(ActiveSkillType type, uint level, World world)
     {
         if (MasterData.ActiveSkillLevel.FindLevel((int)type, (int)level) is not { } row)
             return 0;
@@ -176,7 +176,7 @@ public sealed partial class PlayerInfoUIRunner
         };
     }
 
-    static void Lower(ActiveSkillType type, World world)
+    static void SetParametersOnSkillCompleted(ActiveSkillType type, World world)
     {
         var bonus = LogicParameters.Instance;
         switch (type)

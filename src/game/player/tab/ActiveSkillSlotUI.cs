@@ -32,16 +32,26 @@ public sealed class ActiveSkillSlotUI : Overlay
         skill.Reason = !isLocked ? ""
             : look.NeedLevel > 0 ? Localizer.GetString("INGAME_PlayerInfoUI_ACTIVESKILLUNLOCKAT") + look.NeedLevel
             : Localizer.GetString("INGAME_PlayerInfoUI_LEARNBELOW");
-        if (look.State == SkillState.Running && skill.State != SkillState.Running)
+        var (isStarted, isLearned) = (
+            look.State == SkillState.Running && skill.State != SkillState.Running,
+            !isLocked && skill.State == SkillState.Locked);
+        if (isStarted || isLearned)
             skill.Sparkle();
+        if (isLearned)
+            _ = skill.Pop();
         skill.Show(look.State, look.Part, look.Seconds, needed);
     }
 
     void Click()
     {
         if (skill.State == SkillState.Ready)
+        {
             onClick.Emit();
-        else
-            skill.Shake();
+            return;
+        }
+        Screen!.OnSound("Cancel");
+        skill.Shake();
+        if (skill.State == SkillState.TooLittleMp)
+            Screen.ShowTooltip(skill, new Tooltip("", Localizer.GetString("INGAME_PlayerInfoUI_NOMP")));
     }
 }

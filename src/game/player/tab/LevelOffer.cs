@@ -19,8 +19,7 @@ public readonly record struct LevelOffer(
         var text = Offer == Offer.Maximum ? Localizer.GetString("COMMON_Common_MAX")
             : NeedLevel > 0 ? Localizer.GetString("INGAME_PlayerInfoUI_ACTIVESKILLUNLOCKAT") + NeedLevel
             : IsNew ? Localizer.GetString("INGAME_PlayerInfoUI_LEARN")
-            : Localizer.GetString("INGAME_Common_LVUP")
-                + (Levels > 1 ? " " + Localizer.GetStringFormat("INGAME_BuyCountUI_BUY", Levels) : "");
+            : Localizer.GetStringFormat("INGAME_Common_LVUP", Levels);
         button.Show(Offer, text, (double)Cost, (double)Gain);
         button.IsWaiting = IsWaiting;
     }

@@ -15,20 +15,23 @@ public sealed class PlayerActiveSkillUI : Row
     readonly Label mp = new("", TextStyle.Body.Black) { Colour = Skin.Azure.Low };
     readonly Label first = new("", TextStyle.Small) { IsMarkup = true, Least = 32 };
     readonly Label second = new("", TextStyle.Small) { Colour = Skin.Text2, Least = 32 };
+    readonly Overlay picture;
     readonly RoundButton info;
     readonly BuyButton levelUp;
+    uint? shownLevel;
 
     public PlayerActiveSkillUI(string icon, string name)
     {
         (Height, Gap, Padding, Ground) = (232, 24, (22, 22, 22, 30), Skin.Card);
         (info, levelUp) = (new("info", Skin.Azure, 68) { Name = $"About {name}" }, new() { Name = $"Buy {name}" });
+        picture = new()
+        {
+            Width = 156, Height = 156, Ground = Skin.Ringed(Skin.Raise, 30, 6),
+            Children = [new Icon(icon, 106) { Self = Align.Center, Margin = (0, 0, 0, 18) }, level],
+        };
         Children =
         [
-            new Overlay
-            {
-                Width = 156, Height = 156, Ground = Skin.Ringed(Skin.Raise, 30, 6),
-                Children = [new Icon(icon, 106) { Self = Align.Center, Margin = (0, 0, 0, 18) }, level],
-            },
+            picture,
             new Column
             {
                 Grow = 1, Gap = 6,
@@ -57,6 +60,11 @@ public sealed class PlayerActiveSkillUI : Row
     {
         level.Text = look.Level > 0 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.Level) : "";
         (mp.Text, first.Text, second.Text) = ($"{look.Mp}", look.First, look.Second);
+        if (look.Level > shownLevel)
+            picture.Hop(8);
+        if (shownLevel == 0 && look.Level > 0)
+            picture.Sparkle();
+        shownLevel = look.Level;
     }
 
     public void Show(LevelOffer offer) => offer.ShowOn(levelUp);

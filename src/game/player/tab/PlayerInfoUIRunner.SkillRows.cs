@@ -17,8 +17,8 @@ public sealed partial class PlayerInfoUIRunner
 
     static Command ShowSkill(ActiveSkillData skill, ActiveSkillSlotUI slot, PlayerActiveSkillUI row) => Command.Batch(
         Render.OnChanged(world => SlotOf(world, skill), (look, _, _) => slot.Show(look)),
-        Render.OnChanged(world => ValuesOf(world, skill), (values, _, _) => row.Show(WordsFor(skill, values))),
-        Render.OnChanged(world => OfferOf(world, skill), (offer, _, _) => row.Show(offer)),
+        ShowInList(world => ValuesOf(world, skill), values => row.Show(WordsFor(skill, values))),
+        ShowInList(world => OfferOf(world, skill), row.Show),
         Dispatch.OnEvent(slot.OnSkillButtonClick, _ => new OnApplySkillMessage(skill.Id)),
         Dispatch.OnEvent(
             row.OnDetail, _ => new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: true, skill.Id)),

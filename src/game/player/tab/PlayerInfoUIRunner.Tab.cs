@@ -18,13 +18,24 @@ public sealed partial class PlayerInfoUIRunner
         [
             Render.OnChanged(HeadOf, (look, _, _) => view.Show(look)),
             Render.OnChanged(MpOf, (look, _, _) => view.Mp.Show(look)),
-            Render.OnChanged(StatusOf, (look, _, _) => view.Status.Show(look)),
+            ShowInList(StatusOf, view.Status.Show),
             PrestigeEntryRunner.Bind(view.Prestige),
             InGameSkillBoardRunner.Bind(view.SkillBoard),
             .. MasterData.ActiveSkill.GetAll().Select(
                 (skill, index) => ShowSkill(skill, view.Slots[index], view.Skills[index])),
             Listen(view),
         ]));
+
+    /// <summary>Nobody sees the list on the low panel, so nothing is worked out for it.</summary>
+    static Command ShowInList<T>(Func<ReadOnlyWorld, T> read, Action<T> show) where T : struct => Render.OnChanged(
+        world => world.Entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default).HalfSize
+            ? null as T?
+            : read(world),
+        (value, _, _) =>
+        {
+            if (value is { } seen)
+                show(seen);
+        });
 
     static Command Listen(PlayerInfoUI view) => Command.Batch(
         Dispatch.OnEvent(view.Status.OnLevelUp, _ => new InGamePlayerRunner.OnGuildMasterLevelUpMessage()),

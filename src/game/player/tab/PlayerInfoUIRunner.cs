@@ -1,5 +1,6 @@
 using Loomwork;
 using OSTREL.Common;
+using OSTREL.Database.Master;
 using OSTREL.Localization;
 
 namespace OSTREL.InGame;
@@ -17,9 +18,12 @@ public sealed partial class PlayerInfoUIRunner(FooterUI footer, PopUpUI popups) 
 
     static Command OnBuyCountChanged(World world, OnBuyCountChangedMessage message)
     {
-        world.Entities.InspectFirst<State>((ref tab) => tab.BuyCount = message.Magnification);
-        return Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
-            Database.Master.BeginnerMissionData.CompletionEnum.TogglePurchaseButtonForGm));
+        var before = InGameContents.DEFAULT_BUY_COUNT;
+        world.Entities.InspectFirst<State>((ref tab) => (before, tab.BuyCount) = (tab.BuyCount, message.Magnification));
+        return before == message.Magnification
+            ? Command.None
+            : Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
+                BeginnerMissionData.CompletionEnum.TogglePurchaseButtonForGm));
     }
 
     /// <summary>Somebody has advised the player to go home. His tab shows him the way.</summary>

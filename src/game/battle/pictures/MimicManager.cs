@@ -6,7 +6,7 @@ using OSTREL.Common;
 namespace OSTREL.InGame;
 
 /// <summary>Chests on legs: they trot in before the fighters, wait to be tapped, and open or run off.</summary>
-public sealed class MimicPictures : IMimicViews
+public sealed class MimicManager : IMimicViews
 {
     const float ArrivalSeconds = 5, WaitSeconds = 5, EscapeSeconds = 5, OpenSeconds = 1.6f;
 
@@ -14,6 +14,9 @@ public sealed class MimicPictures : IMimicViews
     const float SoundSeconds = 3;
 
     const float Outside = 7, WaitingPlace = 1.3f;
+
+    /// <summary>Several stand beside each other.</summary>
+    static readonly float[] Places = [0, -1.7f, -3.4f];
 
     /// <summary>Before the fighters, or behind them where the high panel hides the floor.</summary>
     const float Front = 3.9f, Back = -2.6f;
@@ -33,7 +36,7 @@ public sealed class MimicPictures : IMimicViews
     readonly Emitter<EntityId> onOpenStart = new();
     readonly Emitter<EntityId> onDisappearComplete = new();
 
-    public MimicPictures(FightPicture fight, InGameLayout layout, FightTaps taps)
+    public MimicManager(FightPicture fight, InGameLayout layout, FightTaps taps)
     {
         (this.fight, this.layout) = (fight, layout);
         taps.OnPoint.Listen(OnTap);
@@ -44,10 +47,8 @@ public sealed class MimicPictures : IMimicViews
 
     public void Enter(EntityId id, string model, string image)
     {
-        // Several stand beside each other.
-        float[] places = [0, -1.7f, -3.4f];
-        var mimic = mimics[id] = new(
-            fight.Battle.MeetChest(StageArt.MimicModel), places[mimics.Count % places.Length], image);
+        var aside = Places.Except(mimics.Values.Select(other => other.Aside)).FirstOrDefault(Places[0]);
+        var mimic = mimics[id] = new(fight.Battle.MeetChest(StageArt.MimicModel), aside, image);
         fight.Battle.Guests.Add(mimic.Actor);
         SE.Play(SEType.PopMimic, SoundSeconds);
         const float all = ArrivalSeconds + WaitSeconds + EscapeSeconds;
@@ -67,7 +68,7 @@ public sealed class MimicPictures : IMimicViews
             fight.Battle.Guests.Remove(mimic.Actor);
     }
 
-    public void DropEventPoints(EntityId id, string amount)
+    public void DropEventPoint(EntityId id, string amount)
     {
         var count = amount switch { "small" => 5, "medium" => 10, "large" => 24, _ => 0 };
         if (mimics.TryGetValue(id, out var mimic))

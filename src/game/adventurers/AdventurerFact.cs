@@ -60,9 +60,6 @@ sealed record AdventurerFact(
             AdventurerGrowth.CalcCharacterPorterBoostRate, born => born.BaseTeleportBoost),
     ];
 
-    /// <summary>Most common adventurers bring no boosts, and nobody wants to read six times nothing.</summary>
-    public bool IsMissing(UserAdventurerData adventurer) => Read(adventurer) == "+0 %";
-
     public static AdventurerFact Of(SortType type) => All[(int)type];
 
     /// <summary>The damage of one blow, without what a party adds.</summary>

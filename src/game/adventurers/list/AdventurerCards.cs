@@ -34,7 +34,7 @@ sealed class AdventurerCards(AdventurerListStruct list, SortType sort, uint dung
     }
 
     /// <summary>Null where a press on a card already opens the sheet.</summary>
-    public ChosenAdventurerUI.Look? FindChoice(bool isSwapping)
+    public SwapFunctionUI.Look? FindChoice(bool isSwapping)
     {
         PlayerData.UserAdventurer.TryGetData(occupant, out var here);
         if (PlayerData.UserAdventurer.TryGetData(chosen, out var next))

@@ -81,11 +81,11 @@ public sealed class AdventurerListGroupUI : Column
     /// <summary>Who stands at a place of the list, or null as long as nobody has told.</summary>
     public Func<int, AdventurerListSlotUI.Look?> Find { private get; set; } = _ => null;
 
-    public ChosenAdventurerUI Choice { get; } = new();
+    public SwapFunctionUI Choice { get; } = new();
 
-    public Listenable<uint> OnSelect => select;
+    public Listenable<uint> OnSelectEvent => select;
     public Listenable<(SortType, OrderBy)> OnSort => sorted;
-    public Listenable<Unit> OnFilter => filter.ToListenable();
+    public Listenable<Unit> OnFilterEvent => filter.ToListenable();
     public Listenable<Unit> OnShowAll => showAll.ToListenable();
     public Listenable<Unit> OnRetry => retry.ToListenable();
 

@@ -59,7 +59,7 @@ public sealed partial class AdventurerListRunner
         int UserAdventurerTotalPage) : IMessage;
 
     /// <summary>Who stands where has been read for the list.</summary>
-    readonly record struct RequestedPartiesMessage(EntityId List, HashSet<uint> Busy) : IMessage;
+    readonly record struct RequestedGetAllUserDungeonPartySlotMsg(EntityId List, HashSet<uint> Busy) : IMessage;
 
     /// <summary>The player has picked somebody from the list.</summary>
     readonly record struct SelectedMessage(uint UserAdventurerId) : IMessage;

@@ -125,6 +125,6 @@ public sealed partial class AdventurerListRunner
                     busy.UnionWith(party.UserDungeonPartySlots.Select(slot => slot.UserDungeonAdventurer)
                         .OfType<UserDungeonAdventurerData>().Select(member => member.UserAdventurerId));
         }
-        return new RequestedPartiesMessage(list, busy);
+        return new RequestedGetAllUserDungeonPartySlotMsg(list, busy);
     });
 }

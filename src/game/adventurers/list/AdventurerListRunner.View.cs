@@ -24,8 +24,8 @@ public sealed partial class AdventurerListRunner
 
     static Command BindList(EntityId id, AdventurerListGroupUI view) => Command.Batch(
         Dispatch.OnEveryFrameIf((_, world) => FindMissingPage(StateOf(world, id), view)),
-        Dispatch.OnEvent(view.OnSelect, (adventurer, _) => new SelectedMessage(adventurer)),
-        Dispatch.OnEvent(view.OnFilter, _ => new OnFilterClickedMessage()),
+        Dispatch.OnEvent(view.OnSelectEvent, (adventurer, _) => new SelectedMessage(adventurer)),
+        Dispatch.OnEvent(view.OnFilterEvent, _ => new OnFilterClickedMessage()),
         Dispatch.OnEvent(view.OnSort, (type, order, world) => new CheckFilterResultMessage(
             new SortFilterData { Type = type, OrderBy = order }.ToBase64String(),
             StateOf(world, id).AdventurerListStruct.FilterStr, default)),
@@ -34,14 +34,14 @@ public sealed partial class AdventurerListRunner
         Dispatch.OnEvent(view.OnRetry, world => new NextPageRequestGetUserAdventurersDataMsg(
             StateOf(world, id).FailedPage)));
 
-    static Command BindChoice(EntityId id, ChosenAdventurerUI view) => Command.Batch(
-        Dispatch.OnEvent(view.OnDetails, world => new AdventurerDetailRunner.OpenMsg(
+    static Command BindChoice(EntityId id, SwapFunctionUI view) => Command.Batch(
+        Dispatch.OnEvent(view.OnDetailEvent, world => new AdventurerDetailRunner.OpenMsg(
             StateOf(world, id).ChosenUserAdventurerId, SlotOrder: 0,
             StateOf(world, id).AdventurerListStruct.OpenType == OpenType.Sell
                 ? AdventurerDetailUI.OpenType.Sell
                 : AdventurerDetailUI.OpenType.Normal,
             ForceDisableEffectBadge: false)),
-        Dispatch.OnEvent(view.OnSwap, world => new InGamePartyRunner.SwapPartySlotMessage(
+        Dispatch.OnEvent(view.OnSwapEvent, world => new InGamePartyRunner.SwapPartySlotMessage(
             OccupantOf(world, StateOf(world, id).AdventurerListStruct),
             StateOf(world, id).AdventurerListStruct.TotalSlotOrder, StateOf(world, id).ChosenUserAdventurerId, id)));
 

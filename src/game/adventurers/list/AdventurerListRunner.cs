@@ -23,7 +23,7 @@ public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner
         Updater.CaseOf<ReloadPageMessage>(OnReloadPage),
         Updater.CaseOf<NextPageRequestGetUserAdventurersDataMsg>(OnNextPage),
         Updater.CaseOf<RequestedGetUserAdventurersDataMsg>(OnPage),
-        Updater.CaseOf<RequestedPartiesMessage>(OnParties),
+        Updater.CaseOf<RequestedGetAllUserDungeonPartySlotMsg>(OnParties),
         Updater.CaseOf<SelectedMessage>(OnSelected),
         Updater.CaseOf<InGamePartyRunner.SwapPartySlotMessage>(
             (world, _) => Change(world, (ref list) => list.IsSwapping = true)),
@@ -91,7 +91,7 @@ public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner
         return isFirst ? RequestParties(message.List, state.AdventurerListStruct.OpenType) : Command.None;
     }
 
-    static Command OnParties(World world, RequestedPartiesMessage message)
+    static Command OnParties(World world, RequestedGetAllUserDungeonPartySlotMsg message)
     {
         world.Entities.Get(message.List).Inspect((ref State list) =>
         {

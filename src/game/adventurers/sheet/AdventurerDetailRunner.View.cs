@@ -70,10 +70,7 @@ public sealed partial class AdventurerDetailRunner
                 : null,
             ExperienceOf(adventurer), member is null ? StatusEffect.State.New() : new(member),
             sheet.ForceDisableEffectBadge ? "" : BonusOf(dungeon, born), TokenOf(born),
-            [
-                .. shownFacts.Select(AdventurerFact.Of).Where(fact => !fact.IsMissing(adventurer))
-                    .Select(fact => FactOf(adventurer, fact, dungeon)),
-            ],
+            [.. shownFacts.Select(AdventurerFact.Of).Select(fact => FactOf(adventurer, fact, dungeon))],
             SkillsOf(adventurer, dungeon, slot?.Level));
     }
 

@@ -112,7 +112,7 @@ public sealed class AdventurerDetailUI : Column
 
     /// <summary>A boost as the player reads it: exact below a thousand, then with a unit.</summary>
     public static string ValueStringConvert(LargeNumber boost, int digits) => boost < 1000
-        ? ((double)boost).ToString("0." + new string('#', digits), CultureInfo.InvariantCulture)
+        ? ((double)boost).ToString($"F{digits}", CultureInfo.InvariantCulture)
         : LargeNumberExtra.ScientificNotation(boost, digits);
 
     Column Summary() => new()

@@ -68,10 +68,11 @@ public sealed partial class InGameSkillBoardRunner
                 isClose: true);
             return Command.None;
         }
+        var planned = world.Entities.First<SkillBoardState>().Unwrap(board => SkillBoardLooks.CostOf(board.Plan), 0);
         var isActive = world.Entities.Any<PlayerInfoUIRunner.ActiveSkillState>(skill => skill.IsActive);
         Ask(
             world, Localizer.GetStringFormat(
-                "IMGAME_PopupMessage_CLEARSKILLATTENTION", ResetCost, points, points + SkillBoardLooks.SpentPoints()),
+                "IMGAME_PopupMessage_CLEARSKILLATTENTION", ResetCost, points - planned, points + SkillBoardLooks.AllocatedSkillPoint()),
             isActive
                 ? Dispatch.Just<CheckCancelActiveSkillMessage>()
                 : Dispatch.Just<CheckedResetSkillBoardMessage>());

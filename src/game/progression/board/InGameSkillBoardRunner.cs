@@ -20,8 +20,12 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups) : IInGameRunn
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(PopupRunner.SpawnContent<SkillBoardState, SkillBoardUI>(
             popups, () => new SkillBoardUI(), BindBoard)),
-        Updater.CaseOf<OpenMsg>((_, _) => Dispatch.FromTask(async (world, cancel) => new RequestedGetSkillboardsMsg(
-            await PlayerData.UserDungeonSkillBoards.SyncFromServer(InGameStageRunner.UserDungeonId(world), cancel)))),
+        Updater.CaseOf<OpenMsg>((_, _) => Dispatch.FromTask(async (world, cancel) =>
+        {
+            using var mask = ApiMask.On();
+            return new RequestedGetSkillboardsMsg(
+                await PlayerData.UserDungeonSkillBoards.SyncFromServer(InGameStageRunner.UserDungeonId(world), cancel));
+        })),
         Updater.CaseOf<RequestedGetSkillboardsMsg>(OnRequestedGetSkillboards),
         Updater.CaseOf<SelectedMsg>(OnSelected),
         Updater.CaseOf<MinusAndPlusMsg>(OnMinusAndPlus),
@@ -34,8 +38,8 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups) : IInGameRunn
         Render.OnChanged(
             world => (
                 world.Entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0),
-                SkillBoardLooks.SpentPoints(),
-                SkillBoardLooks.DeepestFloor(world.Entities)),
+                SkillBoardLooks.AllocatedSkillPoint(),
+                SkillBoardLooks.CurrentDeepestFloor(world.Entities)),
             (points, _, world) =>
             {
                 view.SetSkillPointValue(points.Item1, points.Item1 + points.Item2);
@@ -64,10 +68,10 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups) : IInGameRunn
         return Command.Batch(
             Render.OnChanged(
                 now => (
-                    now.Entities.Get<SkillBoardState>(id).WithDefault(state), SkillBoardLooks.SpentPoints(),
+                    now.Entities.Get<SkillBoardState>(id).WithDefault(state), SkillBoardLooks.AllocatedSkillPoint(),
                     now.Entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0),
                     now.Entities.First<UserState>().Unwrap(user => user.Ut, 0),
-                    SkillBoardLooks.DeepestFloor(now.Entities)),
+                    SkillBoardLooks.CurrentDeepestFloor(now.Entities)),
                 (known, _, now) => view.Show(SkillBoardLooks.Of(known.Item1, now))),
             Dispatch.OnEvent(view.OnSelectedSkillCellEvent, (cell, _) => new SelectedMsg(cell)),
             Dispatch.OnEvent(view.OnMinusEvent, _ => new MinusAndPlusMsg(IsPlus: false)),

@@ -20,6 +20,4 @@ public sealed class PlayerSkillBoardUI : Overlay
 
     /// <summary>The points last for another room.</summary>
     public bool HasNews { set => tile.News = value ? -1 : 0; }
-
-    public void SetOpenButtonInteractable(bool interactable) => tile.IsEnabled = interactable;
 }

@@ -28,11 +28,11 @@ static class SkillBoardLooks
         return 0;
     }
 
-    public static LargeNumber DeepestFloor(ReadOnlyEntityCollection entities) =>
+    public static LargeNumber CurrentDeepestFloor(ReadOnlyEntityCollection entities) =>
         entities.First<FloorInfoState>().Unwrap(floor => floor.DeepestReachFloor, 1);
 
     /// <summary>The points that lie on the board.</summary>
-    public static int SpentPoints()
+    public static int AllocatedSkillPoint()
     {
         var points = 0;
         foreach (var cell in PlayerData.UserDungeonSkillBoards.GetAll())
@@ -47,7 +47,7 @@ static class SkillBoardLooks
     /// <summary>Whether this cell may stand as planned, and the points last for all of the plan.</summary>
     public static bool CanPlan(uint cell, ImmutableDictionary<uint, int> plan, ReadOnlyEntityCollection entities) =>
         plan.GetValueOrDefault(cell) <= TopOf(cell)
-        && IsOpen(MasterData.SkillBoard.GetData(cell), DeepestFloor(entities))
+        && IsOpen(MasterData.SkillBoard.GetData(cell), CurrentDeepestFloor(entities))
         && CostOf(plan) <= entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0);
 
     /// <summary>Whether the points last for any level of any cell.</summary>
@@ -57,17 +57,18 @@ static class SkillBoardLooks
     public static SkillBoardUI.Look Of(InGameSkillBoardRunner.SkillBoardState board, ReadOnlyWorld world)
     {
         var entities = world.Entities;
-        var (cells, deepest) = (CellsOf(entities), DeepestFloor(entities));
+        var (cells, deepest) = (CellsOf(entities), CurrentDeepestFloor(entities));
         var free = entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0);
-        var (spent, price) = (SpentPoints(), MasterData.GameFloatSetting.GetDataByLabel("SKILLBOARD_RESET_COST"));
+        var (spent, price) = (AllocatedSkillPoint(), MasterData.GameFloatSetting.GetDataByLabel("SKILLBOARD_RESET_COST"));
         var cost = CostOf(board.Plan);
         return new(
             free - cost, free + spent, $"{price}",
             spent > 0 && entities.First<UserState>().Unwrap(user => user.Ut, 0) >= price,
             [
                 .. cells.GroupBy(cell => cell.Row).Select(row => new SkillBoardUI.Step(
-                    row.Min(cell => cell.ConditionFloor) is var floor && floor > deepest
-                        ? Localizer.GetStringFormat("INGAME_SkillBoardUI_UNLOCKTERMSFLOOR", floor)
+                    row.All(cell => cell.ConditionFloor > deepest)
+                        ? Localizer.GetStringFormat(
+                            "INGAME_SkillBoardUI_UNLOCKTERMSFLOOR", row.Max(cell => cell.ConditionFloor))
                         : "",
                     [.. row.Select(cell => CellLook(cell, board, deepest))])),
             ],

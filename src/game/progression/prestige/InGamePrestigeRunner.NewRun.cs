@@ -59,7 +59,7 @@ public sealed partial class InGamePrestigeRunner
     }
 
     /// <summary>Takes over the slots as the server has set them back. Returns who has to leave the fight.</summary>
-    static List<uint> TakeSlots(World world)
+    static List<uint> PrestigeCharacter(World world)
     {
         var leaving = new List<uint>();
         var rows = PlayerData.UserDungeonPartySlots.GetAll().ToDictionary(row => row.SlotId);

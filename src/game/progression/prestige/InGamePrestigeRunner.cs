@@ -119,7 +119,7 @@ public sealed partial class InGamePrestigeRunner(
         var before = world.Entities.First<PlayerState>().WithDefault(default);
         StartOver(world, reply);
         var after = world.Entities.First<PlayerState>().WithDefault(default);
-        var leaving = TakeSlots(world);
+        var leaving = PrestigeCharacter(world);
         return Command.Batch(
             Dispatch.Just(_ => new InGameCharacterRunner.DestroyMessage(IsPrestigeKill: true, leaving, Command.None)),
             Dispatch.Just(_ => new PrestigeRewardMessage(

@@ -14,6 +14,8 @@ public sealed class PopupPrestigeRewardCellUI : Overlay
     public PopupPrestigeRewardCellUI(string icon, string name, Node amount, bool hasInfo = true)
     {
         rewardName = new(name, TextStyle.Small.Bold);
+        if (hasInfo)
+            amount.Margin = (0, 0, 66, 0); // long numbers shrink before they reach the button
         (Height, Grow, Ground, info.IsVisible) = (196, 1, Skin.Card, hasInfo);
         Children =
         [

@@ -62,6 +62,7 @@ public sealed partial class LegacyItemShopRunner
         world.Entities.InspectFirst<DiscoverLegacyInfoState>((ref popup) => popup.IsWaiting = true);
         return Dispatch.FromTask(async (now, cancel) =>
         {
+            using var mask = ApiMask.On();
             // The price depends on how many there are, so it has to be the number that the server knows.
             var run = InGameStageRunner.UserDungeonId(now);
             if (!await PlayerData.UserLegacyItems.SyncFromServer(run, cancel))

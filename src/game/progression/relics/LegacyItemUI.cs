@@ -22,7 +22,7 @@ public sealed class LegacyItemUI : Row
     readonly Label damage = new("", TextStyle.Small.Bold);
     readonly Label effect = new("", TextStyle.Small) { IsMarkup = true };
     readonly RoundButton info = new("info", Skin.Azure, 68);
-    readonly BuyButton levelUp = new("ap");
+    readonly BuyButton levelUp = new("ap", gainUnit: " %");
 
     public LegacyItemUI()
     {

@@ -7,7 +7,7 @@ using OSTREL.Localization;
 namespace OSTREL.InGame;
 
 /// <summary>The foot of the list while somebody is chosen for a purpose: who it is, and what he would change.</summary>
-public sealed class ChosenAdventurerUI : Row
+public sealed class SwapFunctionUI : Row
 {
     /// <param name="Born">Who was chosen, or until then whose place is to be taken.</param>
     /// <param name="IsWaiting">The server is placing him.</param>
@@ -22,14 +22,14 @@ public sealed class ChosenAdventurerUI : Row
     readonly Button details = new(Localizer.GetString("ADVENTURER_LIST_DETAILS"), Skin.Cream);
     readonly Button swap = new(Localizer.GetString("ADVENTURER_LIST_SWAP"), icon: "swap");
 
-    public ChosenAdventurerUI()
+    public SwapFunctionUI()
     {
         (Gap, Margin, IsVisible) = (20, (0, 32, 0, 0), false);
         Children = [portrait, new Column { Grow = 1, Children = [name, change] }, details, swap];
     }
 
-    public Listenable<Unit> OnDetails => details.ToListenable();
-    public Listenable<Unit> OnSwap => swap.ToListenable();
+    public Listenable<Unit> OnDetailEvent => details.ToListenable();
+    public Listenable<Unit> OnSwapEvent => swap.ToListenable();
 
     public void Show(Look? look)
     {

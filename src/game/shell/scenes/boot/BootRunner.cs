@@ -1,6 +1,8 @@
+using Engine;
 using Loomwork;
 using OSTREL.Api;
 using OSTREL.Localization;
+using OSTREL.Shared;
 
 namespace OSTREL.Common;
 
@@ -38,11 +40,14 @@ public sealed class BootRunner
         var current = Read(InGameContents.GAME_LANGUAGE_KEY);
         var before = Read(InGameContents.GAME_BEFORE_LANGUAGE_KEY);
         if (current == Locale.None)
-            current = GameStatus.GetAvailableLanguageCode() == GameStatus.LANGUAGE_CODE_JAPANESE
+            current = GameStatus.GetAvailableLanguageCode() == GameStatus.LANGUAGE_CODE_JAPANESE && CanWriteJapanese()
                 ? Locale.Japanese
                 : Locale.English;
         Localizer.SetLocale(current);
         Localizer.SetLocale(before, isUpdateBeforeData: true);
+
+        // Rather another language than empty boxes, among which nobody would find the options.
+        static bool CanWriteJapanese() => GameContext.Current.Find<Screen>()?.Assets.Fonts.CanWrite('あ') ?? true;
 
         static Locale Read(string key) =>
             Enum.TryParse<Locale>(Preferences.GetString(key), out var locale) && Enum.IsDefined(locale)

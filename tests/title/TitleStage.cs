@@ -75,6 +75,15 @@ sealed class TitleStage : IPlayed
         return this;
     }
 
+    /// <summary>Without a look at where the keyboard is.</summary>
+    public TitleStage TypeAndEnter(string text)
+    {
+        Step();
+        Screen.Type(text);
+        Screen.PressKey(Key.Enter);
+        return this;
+    }
+
     public TitleStage WaitFor(string nameOrText)
     {
         PlayUntil(() => Screen.Shows(nameOrText), nameOrText);

@@ -56,13 +56,13 @@ public sealed class TitleTests
         stage.Tap("Start").Tap("Create account").Type("Email", Email).Tap("SendCode").Tap("Close");
         stage.Type("Code", stage.Code).Type("Password", Password + " ü").Type("PasswordAgain", Password);
         stage.Tap("Read").Tap("I agree").Tap("Read").Tap("I agree").Tap("SignUp").Tap("OK");
-        stage.Type("Password", Password).Tap("Sign in").Tap("Next");
+        stage.WaitFor("Remember").TypeAndEnter(Password).Tap("Next");
 
         stage.Restart().Tap("Start").Type("Email", Email.ToUpperInvariant()).Type("Password", "wrong-sesame");
         stage.Tap("Sign in").Tap("OK").Tap("Forgot your password?");
         stage.Type("Email", Email).Tap("SendCode").Type("Code", stage.Code);
         stage.Type("Password", NewPassword).Type("PasswordAgain", NewPassword).Tap("Confirm").Tap("OK");
-        stage.Type("Email", Email).Type("Password", NewPassword).Tap("Sign in").WaitFor("Next");
+        stage.TypeAndEnter(NewPassword).WaitFor("Next");
     }
 
     [Fact]

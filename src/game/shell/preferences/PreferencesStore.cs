@@ -67,7 +67,7 @@ public sealed class PreferencesStore
         var next = path + ".new";
         try
         {
-            using (var file = File.Create(next))
+            using (var file = new FileStream(next, ForOwner()))
             {
                 JsonSerializer.Serialize(file, values, Layout);
                 file.Flush(flushToDisk: true);
@@ -79,5 +79,14 @@ public sealed class PreferencesStore
             // A full disk must not end the game. The next change tries again with all values.
             Log.Error($"The settings are not saved. {problem.Message}");
         }
+    }
+
+    /// <summary>The key to a guest's guild is in it, and other people may use this machine.</summary>
+    static FileStreamOptions ForOwner()
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return options;
     }
 }

@@ -20,14 +20,16 @@ public static class Letters
     {
         if (Read(line) is not { } letter || GameContext.Current.Find<Screen>() is not { } screen)
             return;
-        var state = GameContext.Current.GetOrAdd<State>();
-        Close(state);
-        screen.Place(state.Open = new(letter, () => screen.Clipboard.Write(letter.Code), () => Close(state)));
+        PutAway();
+        screen.Place(GameContext.Current.GetOrAdd<State>().Open =
+            new(letter, () => screen.Clipboard.Write(letter.Code), PutAway));
         screen.OnSound("Reward");
     }
 
-    static void Close(State state)
+    /// <summary>Its code has been used, or nobody asks for it any more.</summary>
+    public static void PutAway()
     {
+        var state = GameContext.Current.GetOrAdd<State>();
         state.Open?.Parent?.Remove(state.Open);
         state.Open = null;
     }

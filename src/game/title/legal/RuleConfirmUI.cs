@@ -14,7 +14,7 @@ public sealed class RuleConfirmUI : Row
     };
 
     readonly Button agreeButton = new(LocalLocalizer.Localize("TITLE_Rule_AGREE")) { Name = "Agree" };
-    readonly Icon checkMark = new("check", 88);
+    readonly Seal checkMark = new(84);
     RegisterUI.ButtonEventType eventType;
 
     public RuleConfirmUI(RegisterUI.ButtonEventType eventType)

@@ -26,16 +26,26 @@ static partial class Fields
     /// <param name="beside">What stands in the same line, such as a mark or a button.</param>
     public static Column Named(string label, TextField field, params Node[] beside)
     {
+        var name = new Label(LocalLocalizer.Localize(label), TextStyle.Small.Bold) { Colour = Skin.Text2 };
+        // Among dots nobody sees that a letter is missing.
+        if (field.IsSecret)
+            field.OnRejected = () => Warn(name);
         field.Grow = 1;
-        return new()
-        {
-            Gap = 10,
-            Children =
-            [
-                new Label(LocalLocalizer.Localize(label), TextStyle.Small.Bold) { Colour = Skin.Text2 },
-                new Row { Gap = 20, Children = [field, .. beside] },
-            ],
-        };
+        return new() { Gap = 10, Children = [name, new Row { Gap = 20, Children = [field, .. beside] }] };
+    }
+
+    /// <summary>The Enter key in a form's last field. The button may still be off.</summary>
+    public static void Press(Button button)
+    {
+        if (!button.IsOff)
+            button.OnClick?.Invoke();
+    }
+
+    /// <summary>Points at the line that says what may be typed.</summary>
+    public static void Warn(Label rule)
+    {
+        rule.Colour = Skin.Bad;
+        _ = rule.Shake();
     }
 
     [GeneratedRegex(InGameContents.REGEX_PASSWORD_TAG)]
@@ -54,17 +64,30 @@ sealed class LinkLabel : Overlay
     }
 }
 
+/// <summary>A tick on a green seal.</summary>
+sealed class Seal : Overlay
+{
+    public Seal(float size)
+    {
+        (Width, Height, IsInert) = (size, size, true);
+        Ground = Skin.Plain(Skin.Jade.Mid, size / 2);
+        Children = [new Icon("check", MathF.Round(size * 0.7f))];
+    }
+}
+
 /// <summary>Whether the field will do at whose right end it lies.</summary>
 sealed class CheckMark : Overlay
 {
-    readonly Icon icon = new("", 72);
+    readonly Seal ok = new(64);
+    readonly Icon notYet = new("warning", 64);
 
     public CheckMark()
     {
-        (Width, Height, Right, Top, Opacity, IsInert) = (72, 72, 24, 20, 0, true);
-        Children = [icon];
+        (Width, Height, Right, Top, IsInert) = (64, 64, 28, 24, true);
+        Children = [ok, notYet];
+        Hide();
     }
 
-    public void Show(bool isOk) => (icon.Image, Opacity) = (isOk ? "check" : "warning", 1);
-    public void Hide() => Opacity = 0;
+    public void Show(bool isOk) => (ok.IsVisible, notYet.IsVisible) = (isOk, !isOk);
+    public void Hide() => ok.IsVisible = notYet.IsVisible = false;
 }

@@ -21,7 +21,7 @@ public sealed partial class LoginRunner
         /// <summary>Whether the fields are shown. Other forms that lie over this one put them away.</summary>
         public bool InputActive;
 
-        /// <summary>Of an account that was made just now, so that nobody types it again.</summary>
+        /// <summary>Whose account or password is new, so that nobody types the address again.</summary>
         public string? Email;
     }
 
@@ -129,7 +129,7 @@ public sealed partial class LoginRunner
             Render.WithEntity<LoginPopupState>(entity.Id).OnChanged((now, _) => now.Email, (email, _, _) =>
             {
                 if (email is not null)
-                    view.SetEmailText(email);
+                    view.Expect(email);
             }),
             Command.Just(() => view.RememberEventListenable.Listen(
                 isOn => Preferences.SetInt(RememberKey, isOn ? 1 : 0))));

@@ -31,6 +31,7 @@ public sealed partial class LoginRunner
     public static Command LoginResult() => Dispatch.FromTask(async (_, cancel) =>
     {
         await ScreenManager.FadePanelOpen();
+        Letters.PutAway();
         await ApiList.BCGTransactionResolve(cancel);
         return new CheckPhaseMsg();
     });

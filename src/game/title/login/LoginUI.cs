@@ -16,6 +16,8 @@ public sealed class LoginUI : Column
     readonly TextField password = Fields.Password();
     readonly Switch remember = new() { Name = "Remember" };
     readonly Column fields;
+    readonly LinkLabel forgotten = new(Text("TITLE_Login_FORGOT")) { Self = Align.Center };
+    readonly Row documents = Documents();
     readonly List<(Button, ButtonEventType)> uIButtons = [];
 
     /// <param name="isKnown">Somebody has signed in here before. Others most likely want to play at once.</param>
@@ -35,29 +37,10 @@ public sealed class LoginUI : Column
                 new Row { Children = [rememberText, remember] },
             ],
         };
-
-        // The likeliest choice is the large green one.
-        var (first, other) = (ButtonSize.Large, ButtonSize.Normal);
-        var (login, register, guest) = isKnown
-            ? (Add(ButtonEventType.Login, "TITLE_Login_LOGIN", Skin.Jade, first),
-                Add(ButtonEventType.Register, "TITLE_Common_REGISTER", Skin.Azure, other),
-                Add(ButtonEventType.GuestRegister, "TITLE_Login_GUEST", Skin.Cream, other))
-            : (Add(ButtonEventType.Login, "TITLE_Login_LOGIN", Skin.Azure, other),
-                Add(ButtonEventType.Register, "TITLE_Common_REGISTER", Skin.Cream, other),
-                Add(ButtonEventType.GuestRegister, "TITLE_Login_GUEST", Skin.Jade, first));
         email.OnSubmit = () => email.Screen!.Focus(password);
-        password.OnSubmit = login.OnClick;
-
-        var forgotten = new LinkLabel(Text("TITLE_Login_FORGOT")) { Self = Align.Center };
         forgotten.OnClick = () => buttonEvent.Emit(ButtonEventType.ForgetPassword);
         Gap = 28;
-        var pair = new Row { Gap = 24, Children = [register, isKnown ? guest : login] };
-        (pair.Children[0].Grow, pair.Children[1].Grow) = (1, 1);
-        Children =
-        [
-            .. isKnown ? (Node[])[fields, login, pair] : [guest, Line(), fields, pair],
-            forgotten, Line(), Documents(),
-        ];
+        Arrange(isKnown);
     }
 
     public Listenable<ButtonEventType> ButtonEventListenable => buttonEvent;
@@ -66,12 +49,57 @@ public sealed class LoginUI : Column
     public string GetPasswordText => password.Text;
     public void SetEmailText(string text) => email.Write(text);
     public void SetRemember(bool isOn) => remember.IsOn = isOn;
-    public void SetInputActive(bool isActive) => fields.IsVisible = isActive;
+
+    public void SetInputActive(bool isActive)
+    {
+        fields.IsVisible = isActive;
+        AskForPassword();
+    }
+
+    /// <summary>The owner of this address has just chosen a new password.</summary>
+    public void Expect(string address)
+    {
+        Arrange(isKnown: true);
+        email.Write(address);
+        password.Write("");
+        AskForPassword();
+    }
 
     public void AllButtonInteractable(bool isInteractable)
     {
         foreach (var (button, type) in uIButtons)
             button.IsEnabled = isInteractable && CanPress(type);
+    }
+
+    protected override void OnEnter() => AskForPassword();
+
+    /// <summary>Whoever has given his address goes on typing.</summary>
+    void AskForPassword()
+    {
+        if (Screen is { } screen && IsIn(screen.Top) && fields.IsVisible && email.Text != "" && password.Text == "")
+            screen.Focus(password);
+    }
+
+    /// <summary>The likeliest choice is the large green one.</summary>
+    void Arrange(bool isKnown)
+    {
+        var (first, other) = (ButtonSize.Large, ButtonSize.Normal);
+        uIButtons.Clear();
+        var (login, register, guest) = isKnown
+            ? (Add(ButtonEventType.Login, "TITLE_Login_LOGIN", Skin.Jade, first),
+                Add(ButtonEventType.Register, "TITLE_Common_REGISTER", Skin.Azure, other),
+                Add(ButtonEventType.GuestRegister, "TITLE_Login_GUEST", Skin.Cream, other))
+            : (Add(ButtonEventType.Login, "TITLE_Login_LOGIN", Skin.Azure, other),
+                Add(ButtonEventType.Register, "TITLE_Common_REGISTER", Skin.Cream, other),
+                Add(ButtonEventType.GuestRegister, "TITLE_Login_GUEST", Skin.Jade, first));
+        password.OnSubmit = () => Fields.Press(login);
+
+        var pair = new Row { Gap = 24, Children = [register, isKnown ? guest : login] };
+        (pair.Children[0].Grow, pair.Children[1].Grow) = (1, 1);
+        Children =
+        [
+            .. isKnown ? (Node[])[fields, login, pair] : [guest, Line(), fields, pair], forgotten, Line(), documents,
+        ];
     }
 
     /// <summary>While the gate is closed nobody new comes in.</summary>
@@ -94,14 +122,14 @@ public sealed class LoginUI : Column
 
     Button Add(ButtonEventType type, string label, Enamel enamel, ButtonSize size)
     {
-        var button = new Button(Text(label), enamel, size: size) { Name = $"{type}" };
+        var button = new Button(Text(label), enamel, size: size)
+        {
+            Name = $"{type}", Reason = Text("ERROR_Title_1503"),
+        };
         uIButtons.Add((button, type));
         button.IsEnabled = CanPress(type);
         button.OnClick = () =>
         {
-            // Enter in a field gets here too.
-            if (button.IsOff)
-                return;
             // Until the answer is there, nothing else can be begun.
             if (type == ButtonEventType.Login)
                 AllButtonInteractable(false);

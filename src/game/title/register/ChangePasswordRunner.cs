@@ -20,9 +20,10 @@ public sealed partial class ChangePasswordRunner(PopUpUI ui)
         string InputCode, string Password, string PasswordAgain) : IMessage;
 
     /// <summary>A wrong code leaves the form open, so that it can be mended.</summary>
-    public readonly record struct EditPasswordCheck(bool IsCodeRight, bool IsSuccess) : IMessage;
+    /// <param name="Email">Whose password has changed.</param>
+    public readonly record struct EditPasswordCheck(bool IsCodeRight, bool IsSuccess, string Email) : IMessage;
 
-    public readonly record struct ConfirmErrorCheck(bool IsSuccess) : IMessage;
+    public readonly record struct ConfirmErrorCheck(bool IsSuccess, string Email) : IMessage;
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(PopupRunner.SpawnContent<ChangePasswordPopState, ChangePasswordUI>(
@@ -102,10 +103,11 @@ public sealed partial class ChangePasswordRunner(PopUpUI ui)
             var check = await ApiList.ValidPasswordChange(
                 message.InputCode, ApiHelper.HostName + "api/v1/auth/reset_passwords/success", cancel);
             if (check.Response is not ValidPasswordChangeResponse valid)
-                return new EditPasswordCheck(false, false);
+                return new EditPasswordCheck(false, false, "");
             var result = await ApiList.EditResetPassword(
                 message.Password, message.PasswordAgain, valid.ResetToken, cancel);
-            return new EditPasswordCheck(true, result.IsSuccessful);
+            return new EditPasswordCheck(
+                true, result.IsSuccessful, (result.Response as EditPasswordResponse)?.Data.Email ?? "");
         });
     }
 
@@ -114,9 +116,10 @@ public sealed partial class ChangePasswordRunner(PopUpUI ui)
     {
         if (!message.IsCodeRight)
             return Command.None;
+        Letters.PutAway();
         var popup = world.Entities.FirstEntity<ChangePasswordPopState>().Map(entity => entity.Id);
         return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(
-            popup, Dispatch.Just(_ => new ConfirmErrorCheck(message.IsSuccess))));
+            popup, Dispatch.Just(_ => new ConfirmErrorCheck(message.IsSuccess, message.Email))));
     }
 
     static Command OnClosed(World world, ConfirmErrorCheck message)
@@ -127,7 +130,9 @@ public sealed partial class ChangePasswordRunner(PopUpUI ui)
         PopupRunner.OpenMessagePopup(
             world, Text("COMMON_Common_SUCCESS"), Text("TITLE_ChangePassword_CHANGESUCCESS"),
             Text("TITLE_PopupMessage_GOTOLOGIN"));
-        return Dispatch.Just<LoginRunner.ActivateMsg>();
+        return Command.Batch(
+            Dispatch.Just(_ => new LoginRunner.KnownEmailMessage(message.Email)),
+            Dispatch.Just<LoginRunner.ActivateMsg>());
     }
 
     static Command Tell(World world, string title, string text)

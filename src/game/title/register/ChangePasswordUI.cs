@@ -13,12 +13,16 @@ public sealed class ChangePasswordUI : Column
     readonly SendCodeButton sendCodeButton = new(LocalLocalizer.Localize("TITLE_Register_SENDCODE"));
     readonly Button confirmButton = new(LocalLocalizer.Localize("COMMON_Common_CONFIRM"))
     {
-        Name = "Confirm", IsEnabled = false, Margin = (0, 12, 0, 0),
+        Name = "Confirm", IsEnabled = false, Reason = LocalLocalizer.Localize("TITLE_Register_NEEDCODE"),
+        Margin = (0, 12, 0, 0),
     };
 
     public ChangePasswordUI()
     {
         inputCode.OnChange = code => confirmButton.IsEnabled = !string.IsNullOrWhiteSpace(code);
+        email.OnSubmit = () => Fields.Press(sendCodeButton);
+        inputCode.OnSubmit = passwords.Begin;
+        passwords.OnSubmit = () => Fields.Press(confirmButton);
         Gap = 28;
         Children =
         [

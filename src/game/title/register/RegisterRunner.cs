@@ -109,6 +109,7 @@ public sealed class RegisterRunner(PopUpUI ui)
     {
         if (!message.IsSuccess)
             return AfterFailure(message.ErrorCode);
+        Letters.PutAway();
         world.Entities.InspectFirst<RegisterPopupState>((ref state) => state.CodeSentAt = null);
         PopupRunner.OpenMessagePopup(
             world, Text("COMMON_Common_SUCCESS"), Text("TITLE_Register_REGISTERSUCCESS"),

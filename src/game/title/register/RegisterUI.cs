@@ -26,10 +26,13 @@ public sealed class RegisterUI : Column
     {
         var signUp = new Button(LocalLocalizer.Localize("TITLE_Common_REGISTER"))
         {
-            Name = "SignUp", IsEnabled = false, Grow = 2,
+            Name = "SignUp", IsEnabled = false, Reason = LocalLocalizer.Localize("TITLE_Register_NEEDCODE"), Grow = 2,
         };
         var cancel = new Button(LocalLocalizer.Localize("COMMON_Common_CANCEL"), Skin.Cream) { Grow = 1 };
         inputCode.OnChange = code => signUp.IsEnabled = !string.IsNullOrWhiteSpace(code);
+        email.OnSubmit = () => Fields.Press(sendCode);
+        inputCode.OnSubmit = passwords.Begin;
+        passwords.OnSubmit = () => Fields.Press(signUp);
         sendCode.OnClick = () => buttonEvent.Emit(ButtonEventType.SendCode);
         signUp.OnClick = () => buttonEvent.Emit(ButtonEventType.AssociatedAccount);
         cancel.OnClick = () => buttonEvent.Emit(ButtonEventType.Cancel);
@@ -64,6 +67,7 @@ sealed class NewPasswordFields : Column
     {
         Gap = 28;
         password.OnChange = confirm.OnChange = _ => Check();
+        password.OnSubmit = () => Screen!.Focus(confirm);
         Children =
         [
             Fields.Named("TITLE_Field_NEWPASSWORD", password, passwordCheck),
@@ -73,6 +77,9 @@ sealed class NewPasswordFields : Column
 
     public string Password => password.Text;
     public string Confirm => confirm.Text;
+    public Action OnSubmit { set => confirm.OnSubmit = value; }
+
+    public void Begin() => Screen!.Focus(password);
 
     void Check()
     {

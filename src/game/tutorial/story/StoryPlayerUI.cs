@@ -1,6 +1,7 @@
 using Engine;
 using Loomwork;
 using OSTREL.Localization;
+using OSTREL.Title;
 
 namespace OSTREL.Story;
 
@@ -23,7 +24,13 @@ public sealed class StoryPlayerUI : Column
     public StoryPlayerUI()
     {
         Gap = 36;
-        inputField = new() { Name = "Name", IsEager = true, MaxLength = 16, Allows = IsAllowed };
+        // Names travel to places that know only these letters. Whoever types another one must hear of it.
+        inputField = new()
+        {
+            Name = "Name", IsEager = true, MaxLength = 16,
+            Allows = letter => char.IsAsciiLetterOrDigit(letter) || letter == ' ',
+            OnRejected = () => Fields.Warn(rule),
+        };
         inputField.OnChange = CheckText;
         inputField.OnSubmit = Submit;
         okButton.OnClick = Submit;
@@ -43,20 +50,6 @@ public sealed class StoryPlayerUI : Column
 
     public void SetButtonInteractable(bool value) => okButton.IsEnabled = value;
     public void SetDefaultName(string name) => inputField.Write(name);
-
-    /// <summary>
-    /// Names travel to places that know only these letters. Whoever types another one must hear of it.
-    /// </summary>
-    bool IsAllowed(char letter)
-    {
-        var isAllowed = char.IsAsciiLetterOrDigit(letter) || letter == ' ';
-        if (!isAllowed)
-        {
-            rule.Colour = Skin.Bad;
-            _ = rule.Shake();
-        }
-        return isAllowed;
-    }
 
     void CheckText(string value) => SetButtonInteractable(value.Length >= minText);
 

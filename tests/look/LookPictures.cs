@@ -35,11 +35,11 @@ static class LookPictures
         return Sheet(looks.Count, 6, 240, 330, i => Portraits.PaintFigure(looks[i], 240, 330, turn: 14));
     }
 
-    [Picture("look-monsters", height: 2016)]
+    [Picture("look-monsters", height: 2352)]
     public static Node Monsters()
     {
         string[] names = [.. art.Monsters.Select(row => row.Model), art.Mimic, "stand-in"];
-        return Sheet(names.Length, 5, 288, 336, i => MonsterStudio.Paint(names[i], 288, 336));
+        return Sheet(names.Length, 4, 360, 336, i => MonsterStudio.Paint(names[i], 360, 336));
     }
 
     [Picture("look-rooms", height: 1440)]

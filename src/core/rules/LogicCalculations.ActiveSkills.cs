@@ -6,6 +6,9 @@ namespace OSTREL.Common;
 // The guild master's magic points and active skills, and how fast adventurers are.
 public static partial class LogicCalculations
 {
+    /// <summary>Learned skills each add this much to the maximum.</summary>
+    public const int MpPerSkill = 35;
+
     public static LargeNumber CalculateMaxMPCap(LargeNumber def) =>
         RoundMultiplier(def + Relics(max_mp_cap, 0) + Board(max_mp_cap, 0) + Skills(max_mp_cap, 0));
 

@@ -15,6 +15,9 @@ public sealed class FooterUI
         (FooterType.Shop, "tab_shop", "INGAME_FooterUI_SHOP"),
     ];
 
+    /// <summary>The panel's colour where the low one ends.</summary>
+    static readonly SKColor Counter = new(0xFF1E5262);
+
     readonly InGameLayout layout;
     readonly Emitter<FooterType> onClick = new();
     readonly bool[] activeNotifications = new bool[Enum.GetValues<CampNormalNotificationName>().Length];
@@ -22,6 +25,11 @@ public sealed class FooterUI
     readonly Icon arrow = new("arrow_down", 52) { Margin = (0, 0, 0, 6) };
     readonly Icon newAdventurer = new("badge_new", 100) { Right = 12, Top = -24, IsVisible = false, IsInert = true };
     readonly Label lockText = new("", TextStyle.Strong) { IsOutlined = true, TextAlign = Align.Center, Lines = 2 };
+    readonly Overlay foot = new()
+    {
+        Left = 0, Right = 0, Top = 196, Bottom = 0, Opacity = 0, OnClick = () => { }, Sound = "",
+        Ground = (painter, node) => painter.Fade(node.Box, 0, Counter.WithAlpha(0), Counter, 16 / node.Size.Height),
+    };
     readonly Overlay lockPanel;
     readonly Overlay loadingPanel;
     Motion? bouncing, waiting;
@@ -36,6 +44,7 @@ public sealed class FooterUI
         });
         loadingPanel = Cover(new LoadingMark { Self = Align.Center });
         layout.Panel.Handle.Children = [arrow];
+        layout.Panel.Add(foot);
         layout.Panel.Add(lockPanel);
         layout.Panel.Add(loadingPanel);
         layout.Footer.Children = [tabs.With(row => (row.Left, row.Right, row.Bottom) = (0, 0, 0)), newAdventurer];
@@ -64,6 +73,11 @@ public sealed class FooterUI
         arrow.Image = halfSize ? "arrow_up" : "arrow_down";
         layout.MovePanel(halfSize, duration);
     }
+
+    /// <summary>
+    /// The low panel has room for the head of a tab. What would be cut in two below it fades into the counter.
+    /// </summary>
+    public void ShowHeadOnly(bool isLow) => foot.FadeTo(isLow ? 1 : 0, 0.3f);
 
     /// <summary>The open tab waits for something: neither it nor another one can be used meanwhile.</summary>
     public void LoadDisplay(bool active)

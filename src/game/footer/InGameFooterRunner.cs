@@ -22,6 +22,10 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
             Dispatch.OnEvent(view.OnScalingClick, world => new OnSliderWindowScalingMessage(!Panel(world).HalfSize)),
             Render.OnChanged(
                 world => Panel(world).HalfSize, (isLow, _, _) => view.SliderWindowAnim(SlideSeconds, isLow)),
+            Render.OnChanged(
+                // The guild master's magic points belong to his head, and nothing lies below them.
+                world => Panel(world) is { HalfSize: true, CurrentTypeIndex: not (int)FooterType.PlayerInfo },
+                (isLow, _, _) => view.ShowHeadOnly(isLow)),
             Render.OnChanged(IsShopLocked, (isLocked, _, world) => ShowLock(isLocked, world)),
             Render.OnChanged(Boxes, (boxes, _, _) =>
             {

@@ -10,8 +10,6 @@ namespace OSTREL.Server;
 /// <summary>The guild master: his name and what he has learned.</summary>
 public sealed partial class PlayerEndpoints(Presents presents) : IEndpoints
 {
-    const int MpPerSkill = 35;
-
     public void Map(Routes routes)
     {
         routes.Map(ApiTable.GetUser, call => new GetUserResponse { UserTokenData = Read(call) });
@@ -74,7 +72,7 @@ public sealed partial class PlayerEndpoints(Presents presents) : IEndpoints
         PlayerRules.Load(call, run);
         var skills = call.Db.ExecuteScalar<int>(
             "SELECT count(*) FROM user_dungeon_active_skill WHERE user_dungeon_id = @Id AND level > 0", new { run.Id });
-        var most = (int)(double)LogicCalculations.CalculateMaxMPCap(skills * MpPerSkill);
+        var most = (int)(double)LogicCalculations.CalculateMaxMPCap(skills * LogicCalculations.MpPerSkill);
         var item = Belongings.ItemOf(call, call.Read<MpRecoverRequestData>().UserItemId);
         Reasons.NotAllowed.Unless(
             run.Mp < most && item == MasterData.GameIntSetting.GetDataByLabel("MP_MAX_RECOVERY_ITEM_ID"));
@@ -83,6 +81,6 @@ public sealed partial class PlayerEndpoints(Presents presents) : IEndpoints
     }
 
     /// <summary>What the field for it lets through.</summary>
-    [GeneratedRegex(@"^[A-Za-z0-9 ]{1,16}\z")]
+    [GeneratedRegex(@"^[A-Za-z0-9 ]{3,16}\z")]
     private static partial Regex Names();
 }

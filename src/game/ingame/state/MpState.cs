@@ -7,9 +7,6 @@ namespace OSTREL.InGame;
 /// <summary>MP and how it comes back. It never exceeds its maximum.</summary>
 public record struct MpState : IState
 {
-    /// <summary>Learned skills each add this much to the maximum.</summary>
-    const int PerSkill = 35;
-
     LargeNumber mp;
 
     /// <summary>What the server remembers, until the maximum is known.</summary>
@@ -45,7 +42,7 @@ public record struct MpState : IState
 
     public LargeNumber UpdateMaxMP(int skillCount)
     {
-        MaxMp = LogicCalculations.CalculateMaxMPCap(skillCount * PerSkill);
+        MaxMp = LogicCalculations.CalculateMaxMPCap(skillCount * LogicCalculations.MpPerSkill);
         Mp = mp;
         return MaxMp;
     }

@@ -23,7 +23,10 @@ public sealed class PopupPartyPresetUI : Column
     readonly EmptyState nothing = new(
         "save", Localizer.GetString("INGAME_PartyPreset_NOTHING"), Localizer.GetString("INGAME_PartyPreset_ADVICE"));
     readonly Button save = new(Localizer.GetString("INGAME_PartyPreset_SAVE"), icon: "save") { Name = "SavePreset" };
-    readonly Button load = new(Localizer.GetString("INGAME_PartyPreset_LOAD"), icon: "load") { Name = "LoadPreset" };
+    readonly Button load = new(Localizer.GetString("INGAME_PartyPreset_LOAD"), icon: "load")
+    {
+        Name = "LoadPreset", Reason = Localizer.GetString("INGAME_PartyPreset_NOTHING"),
+    };
     string[] names = [];
 
     public PopupPartyPresetUI() => (Gap, Children) = (36, [choice, nothing, parties, save, load]);

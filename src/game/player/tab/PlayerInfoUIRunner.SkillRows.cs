@@ -11,7 +11,7 @@ namespace OSTREL.InGame;
 public sealed partial class PlayerInfoUIRunner
 {
     /// <summary>What a row is written from, so that nothing is written as long as nothing changes.</summary>
-    /// <param name="Next">On the next level, or the same on the last one.</param>
+    /// <param name="Next">With the levels that the next press buys.</param>
     record struct SkillValues(
         uint Level, LargeNumber Mp, LargeNumber First, LargeNumber Next, LargeNumber Second, LargeNumber Seconds);
 
@@ -70,7 +70,8 @@ public sealed partial class PlayerInfoUIRunner
     {
         var level = LevelOf(world.Entities, skill.Id);
         var row = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, Math.Max((int)level, 1))!;
-        var next = level == 0 ? row : MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)level + 1) ?? row;
+        var bought = level == 0 ? 0 : OfferOf(world, skill).Levels;
+        var next = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)(level + bought)) ?? row;
         var (first, _, seconds) = PowerOf(skill, row);
         return new(
             level, PriceOf(skill.Id, Math.Max(level, 1)), first, PowerOf(skill, next).First, row.EffectParameter2,

@@ -72,7 +72,8 @@ public sealed partial class InGameSkillBoardRunner
         var isActive = world.Entities.Any<PlayerInfoUIRunner.ActiveSkillState>(skill => skill.IsActive);
         Ask(
             world, Localizer.GetStringFormat(
-                "IMGAME_PopupMessage_CLEARSKILLATTENTION", ResetCost, points - planned, points + SkillBoardLooks.AllocatedSkillPoint()),
+                "IMGAME_PopupMessage_CLEARSKILLATTENTION", ResetCost, points - planned,
+                points + SkillBoardLooks.AllocatedSkillPoint()),
             isActive
                 ? Dispatch.Just<CheckCancelActiveSkillMessage>()
                 : Dispatch.Just<CheckedResetSkillBoardMessage>());

@@ -59,7 +59,8 @@ static class SkillBoardLooks
         var entities = world.Entities;
         var (cells, deepest) = (CellsOf(entities), CurrentDeepestFloor(entities));
         var free = entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0);
-        var (spent, price) = (AllocatedSkillPoint(), MasterData.GameFloatSetting.GetDataByLabel("SKILLBOARD_RESET_COST"));
+        var (spent, price) = (
+            AllocatedSkillPoint(), MasterData.GameFloatSetting.GetDataByLabel("SKILLBOARD_RESET_COST"));
         var cost = CostOf(board.Plan);
         return new(
             free - cost, free + spent, $"{price}",

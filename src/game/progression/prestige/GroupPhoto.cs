@@ -5,9 +5,9 @@ namespace OSTREL.InGame;
 /// <summary>The party before its house, in two rows. Whoever is proud hops.</summary>
 sealed class GroupPhoto : Overlay
 {
-    public const int PersonWidth = 330, PersonHeight = 440;
+    public const int PersonWidth = 405, PersonHeight = 540;
 
-    const float Middle = 720, Step = 390, FrontFoot = 2000, BackFoot = 1740;
+    const float Middle = 720, Step = 420, FrontFoot = 2090, BackFoot = 1810;
 
     readonly List<Picture> people = [];
     int all = 6;

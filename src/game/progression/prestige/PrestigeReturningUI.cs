@@ -13,7 +13,7 @@ public sealed class PrestigeReturningUI : Overlay
 {
     public const int PicturesInStep = 6;
 
-    const float SecondsOfWalk = 3, PartOfDusk = 0.15f, PartOfLight = 0.2f;
+    const float SecondsOfWalk = 3, PartOfDark = 0.08f, PartOfDusk = 0.16f, PartOfLight = 0.2f;
 
     public static readonly TimeSpan Duration = TimeSpan.FromSeconds(SecondsOfWalk);
 
@@ -23,17 +23,14 @@ public sealed class PrestigeReturningUI : Overlay
     {
         IsOutlined = true, TextAlign = Align.Center, Lines = 3, Left = 120, Right = 120, Top = 330,
     };
-    readonly Overlay light = new()
-    {
-        Left = 0, Right = 0, Top = 0, Bottom = 0, Ground = Skin.Plain(Skin.Paper), Opacity = 0,
-    };
+    readonly Overlay dark = Cover(Skin.Ink), light = Cover(Skin.Paper);
     readonly LoadingMark waiting = new() { Self = Align.Center, IsVisible = false };
 
     public PrestigeReturningUI()
     {
         (Left, Right, Top, Bottom, Opacity, Sound, OnClick) = (0, 0, 0, 0, 0, "", () => { });
         walkers = new(town) { Left = 0, Right = 0, Top = 0, Bottom = 0 };
-        Children = [town, walkers, words, light, waiting];
+        Children = [town, walkers, words, dark, light, waiting];
     }
 
     /// <param name="label">Of what is said on the way.</param>
@@ -59,10 +56,16 @@ public sealed class PrestigeReturningUI : Overlay
     /// <summary>A moment of the way, from 0 to 1.</summary>
     public void Show(float part)
     {
-        Opacity = Math.Min(part / PartOfDusk, 1);
+        Opacity = Math.Min(part / PartOfDark, 1);
+        dark.Opacity = 1 - Math.Clamp((part - PartOfDark) / PartOfDusk, 0, 1);
         (walkers.Way, town.Night) = (part, part);
         light.Opacity = Ease.In(Math.Clamp((part - 1 + PartOfLight) / PartOfLight, 0, 1));
     }
+
+    static Overlay Cover(SKColor colour) => new()
+    {
+        Left = 0, Right = 0, Top = 0, Bottom = 0, Ground = Skin.Plain(colour), Opacity = 0,
+    };
 
     /// <summary>Six people on one way, the first far ahead.</summary>
     sealed class Walkers(TownPicture town) : Node

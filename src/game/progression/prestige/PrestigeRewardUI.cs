@@ -16,7 +16,7 @@ public sealed class PrestigeRewardUI : Overlay
 
     public static readonly TimeSpan FadeTime = TimeSpan.FromSeconds(SecondsToFade);
 
-    readonly Column cells = new() { Gap = 24, Left = 120, Right = 120, Top = 430 };
+    readonly Column cells = new() { Gap = 24, Left = 120, Right = 120, Top = 380 };
     readonly Label start = new("", TextStyle.Head) { IsOutlined = true, TextAlign = Align.Center };
     readonly Label gold = new("", TextStyle.Strong) { IsOutlined = true, Colour = Skin.Brass };
     readonly Button down = new(Localizer.GetString("PRESTIGE_DOWN"), icon: "arrow_down", size: ButtonSize.Large)
@@ -25,6 +25,7 @@ public sealed class PrestigeRewardUI : Overlay
     };
     readonly Bunting bunting = new() { Left = 0, Right = 0, Top = 0 };
     readonly GroupPhoto party = new() { Left = 0, Right = 0, Top = 0, Bottom = 0 };
+    readonly Fireworks fireworks = new() { Left = 0, Right = 0, Top = 0, Bottom = 0 };
     readonly Column foot;
     readonly Overlay light = Cover(Skin.Paper), lamps = Cover(Skin.Brass).With(cover => cover.Opacity = 0);
     readonly Overlay dark = Cover(SKColors.Black).With(cover => cover.Opacity = 0);
@@ -49,10 +50,10 @@ public sealed class PrestigeRewardUI : Overlay
                 Left = 0, Right = 0, Top = 0, Bottom = 0,
                 Ground = Skin.Faded(Skin.Ink.WithAlpha(0), Skin.Ink.WithAlpha(50)),
             },
-            bunting,
+            fireworks, bunting,
             new Row
             {
-                Top = 180, Height = 176, MinWidth = 620, Padding = (105, 14, 105, 48), Justify = Justify.Center,
+                Top = 150, Height = 176, MinWidth = 620, Padding = (105, 14, 105, 48), Justify = Justify.Center,
                 Ground = Skin.Pennant(Skin.Vermilion, hasRod: true), Overhang = 64,
                 Children =
                 [
@@ -134,6 +135,7 @@ public sealed class PrestigeRewardUI : Overlay
             bunting.SlideFrom(0, -150, 0.35f, Ease.OutBack);
             foot.Rise();
             party.Cheer();
+            fireworks.Light();
             Flare(0.4f, 0.9f);
             Screen?.OnSound("LevelUpSuccess");
         });

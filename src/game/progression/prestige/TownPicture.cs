@@ -32,7 +32,7 @@ public sealed class TownPicture : Node
 
     protected override bool HasPicture => true;
 
-    float Horizon => Size.Height * (IsBanner ? 0.78f : 0.47f);
+    float Horizon => Size.Height * (IsBanner ? 0.78f : 0.52f);
 
     bool IsBanner => Size.Height < Size.Width;
 
@@ -58,9 +58,14 @@ public sealed class TownPicture : Node
 
         foreach (var (side, near, size) in Trees)
             Tree(painter, side, near, size);
-        House(painter, "home", width / 2 - 210 * unit, 160 * unit, ground);
-        House(painter, "tab_shop", width / 2 + 220 * unit, 170 * unit, ground);
-        House(painter, "portal_town", width / 2, 250 * unit, ground + 6 * unit);
+        if (IsBanner)
+        {
+            House(painter, "home", width / 2 - 210 * unit, 160 * unit, ground);
+            House(painter, "tab_shop", width / 2 + 220 * unit, 170 * unit, ground);
+            House(painter, "portal_town", width / 2, 250 * unit, ground + 6 * unit);
+        }
+        else
+            new TownHouses(painter, width / 2, ground, unit, Night).Paint();
         foreach (var near in Lamps)
         {
             Lamp(painter, -1, near);

@@ -1,4 +1,6 @@
 using OSTREL.Api;
+using OSTREL.Database;
+using OSTREL.Database.Master;
 using OSTREL.InGame;
 using Testing;
 
@@ -71,6 +73,17 @@ public sealed class PartyTests : IDisposable
         Assert.Equal([7, 8], SlotsOf<InGameBattleRenderRunner.CharacterRenderState>(seen => seen.Order));
         Assert.Equal(8, SlotsOf<InGameCharacterRunner.CharacterState>(_ => 0).Length);
         Assert.True(crowd.Run.Look<InGameBattleRunner.State>().IsInProgress);
+    }
+
+    [Fact]
+    public void A_relic_that_hurries_the_party_does_so_at_once()
+    {
+        float Interval() => stage.Look<InGameCharacterRunner.AttackState>().Interval;
+        var (boots, before) = (MasterData.Legacy.GetAll().First(row => row.Effect == "all_adventurers_speed"), Interval());
+        PlayerData.UserLegacyItems.Update([new() { Id = 1, LegacyItemId = boots.Id, Level = 5 }]);
+        stage.Send(new InGamePartyRunner.UpdateLegacyItemEffectMessage(IsSuccessful: true, boots.Id));
+        stage.Step(2);
+        Assert.True(Interval() < before);
     }
 
     void AssertAllFree()

@@ -36,11 +36,12 @@ public sealed partial class InGameBattleRunner(IBattleLog log) : IInGameRunner
                 message.IsFirst, message.EntityId, message.IsChangeParty));
     }
 
-    /// <summary>Whoever has stopped the fight for a return to town starts it again himself.</summary>
+    /// <summary>Whoever has stopped the fight to leave the dungeon starts it again himself.</summary>
     static Command OnChangePartySpawned(World world, InGameBattleRenderRunner.ChangePartySpawnedMessage _)
     {
-        world.Entities.InspectFirst<State>(
-            (ref battle) => battle.IsInProgress |= battle.PrestigeProgress == PrestigeProgress.None);
+        var isLeaving = world.Entities.Count<InGameDungeonSwitchRunner.SwitchingState>() > 0;
+        world.Entities.InspectFirst<State>((ref battle) =>
+            battle.IsInProgress |= !isLeaving && battle.PrestigeProgress == PrestigeProgress.None);
         return Command.None;
     }
 

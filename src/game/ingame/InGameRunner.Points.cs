@@ -14,9 +14,9 @@ public sealed partial class InGameRunner
         Updater.CaseOf<InGamePartyRunner.UpdateAdventurerSkillEffectMessage>(
             (world, _) => OnEffectsChanged(world, SkillEffectType.max)),
         Updater.CaseOf<InGamePartyRunner.UpdateAfterLegacyItemEffectMessage>(
-            (world, message) => OnEffectsChanged(world, LegacyItemEffects.GetEffectType(message.LegacyMasterDataId))),
-        Updater.CaseOf<InGamePartyRunner.MultipleUpdateAfterLegacyItemEffectMessage>((world, message) =>
-            OnEffectsChanged(world, [.. message.LegacyMasterDataIds.Select(LegacyItemEffects.GetEffectType)])),
+            (world, message) => OnRelicsChanged(world, message.LegacyMasterDataId)),
+        Updater.CaseOf<InGamePartyRunner.MultipleUpdateAfterLegacyItemEffectMessage>(
+            (world, message) => OnRelicsChanged(world, [.. message.LegacyMasterDataIds])),
         Updater.CaseOf<InGameSkillBoardRunner.UpdateSkillBoardEffectMessage>(
             (world, _) => OnEffectsChanged(world, SkillEffectType.max)),
         Updater.CaseOf<GetBCGPointMessage>((_, message) => Dispatch.FromTask((_, cancel) =>
@@ -60,6 +60,13 @@ public sealed partial class InGameRunner
     {
         world.Entities.InspectFirst<MpState>((ref mp) => mp.Initialied());
         return Command.None;
+    }
+
+    /// <summary>Relics also make the party faster.</summary>
+    static Command OnRelicsChanged(World world, params uint[] relics)
+    {
+        InGameCharacterRunner.UpdateAdventurerInterval(world);
+        return OnEffectsChanged(world, Array.ConvertAll(relics, LegacyItemEffects.GetEffectType));
     }
 
     static Command OnEffectsChanged(World world, params SkillEffectType[] effects)

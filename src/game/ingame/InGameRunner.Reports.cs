@@ -63,7 +63,7 @@ public sealed partial class InGameRunner
     {
         var request = message.UpdateDungeonRequest;
         world.Entities.InspectFirst<InGameEnemyRunner.UpdateDungeonStatusAdventurerState>(
-            (ref state) => state.Adventurers.Clear());
+            (ref state) => state.Adventurers.RemoveAll(request.Adventurers.Contains));
         world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>(
             (ref state) => state.TaskSet.RemoveTasks(message.RemoveTaskCount));
         world.Entities.InspectFirst<ReportState>(

@@ -14,7 +14,7 @@ public sealed class WelcomeBackUI : Column
 
     readonly Label goldEarnedText = new("", TextStyle.Hero) { IsOutlined = true, Colour = Skin.Brass, Least = 60 };
     readonly Label roomsExploredText = new("", TextStyle.Title);
-    readonly Row explored = new() { Ground = Skin.Well, Padding = (32, 20), Gap = 24 };
+    readonly Row roomsExplored = new() { Ground = Skin.Well, Padding = (32, 20), Gap = 24 };
     readonly Button continueButton = new(Localizer.GetString("INGAME_WelcomeBackUI_CONTINUE"), size: ButtonSize.Large);
 
     public WelcomeBackUI()
@@ -33,9 +33,9 @@ public sealed class WelcomeBackUI : Column
                     goldEarnedText,
                 ],
             },
-            explored, continueButton,
+            roomsExplored, continueButton,
         ];
-        explored.Children =
+        roomsExplored.Children =
             [new Icon("record", 88), Caption("INGAME_WelcomeBackUI_ROOMS", grow: 1), roomsExploredText];
     }
 
@@ -44,7 +44,7 @@ public sealed class WelcomeBackUI : Column
     public void Set(string inactiveTime, int rooms, string gold)
     {
         inactiveTimeText.Text = Localizer.GetStringFormat("INGAME_WelcomeBackUI_AWAY", inactiveTime);
-        (roomsExploredText.Text, explored.IsVisible, goldEarnedText.Text) = ($"{rooms}", rooms > 0, gold);
+        (roomsExploredText.Text, roomsExplored.IsVisible, goldEarnedText.Text) = ($"{rooms}", rooms > 0, gold);
     }
 
     static Label Caption(string label, float grow = 0) =>

@@ -1,4 +1,5 @@
 using Engine;
+using Loomwork;
 using OSTREL.Localization;
 
 namespace OSTREL.Common;
@@ -9,21 +10,15 @@ public sealed class AccordionUI : Column
     public readonly record struct Args(string CategroyTitle, SubArgs[] SubArgs);
     public readonly record struct SubArgs(string Title, string Content);
 
-    const float HeadingHeight = 140, EntryHeight = 230, Highest = 1800;
+    public AccordionUI() => Shrink = 1;
 
-    public void Set(Args[] categories)
-    {
-        var most = categories.Max(category => (int?)category.SubArgs.Length) ?? 0;
-        Children =
-        [
-            new ScrollView([.. categories.Select(category => new Category(category))])
-            {
-                Gap = 20, Inset = (0, 8),
-                // Room for any one of them unfolded, or the window would jump about under the finger.
-                Height = Math.Min(Highest, categories.Length * HeadingHeight + most * EntryHeight),
-            },
-        ];
-    }
+    public void Set(Args[] categories) => Children =
+    [
+        new ScrollView([.. categories.Select(category => new Category(category))])
+        {
+            Gap = 20, Inset = (0, 8), Grow = 0, Shrink = 1,
+        },
+    ];
 
     sealed class Category : Column
     {
@@ -39,7 +34,8 @@ public sealed class AccordionUI : Column
                 new Row
                 {
                     Height = 120, Padding = (32, 8, 32, 20), Gap = 20, Ground = Skin.Slab(Skin.Petrol, hasGlint: false),
-                    SinksIn = true, OnClick = Toggle,
+                    SinksIn = true,
+                    OnClick = Unfold,
                     Children =
                     [
                         new Label(Localizer.GetString(category.CategroyTitle), TextStyle.Strong)
@@ -51,6 +47,13 @@ public sealed class AccordionUI : Column
                 },
                 .. entries,
             ];
+            Toggle();
+        }
+
+        void Unfold()
+        {
+            if (Maybe.Just<IEngineObject>(this).GetComponentInParent<Window>().TryGet(out var window))
+                window.HoldTop();
             Toggle();
         }
 

@@ -55,6 +55,22 @@ public sealed class RunTests : IDisposable
             Run, new() { UserDungeonPartySlots = [new() { PartySlotId = 1, UserAdventurerId = 999 }] }, default)));
     }
 
+    /// <summary>Both strike as hard, but only the first one helps everybody from the tenth level of his slot on.</summary>
+    [Fact]
+    public void Auto_finds_the_places_in_which_skills_help()
+    {
+        Write("UPDATE user_dungeon SET gold = '100'");
+        stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
+        Write("UPDATE user_dungeon_party_slot SET level = '10' WHERE party_slot_id = 1");
+        var best = Ids();
+        stage.Ask<UpdatePartyResponse>(() => ApiList.UpdateParty(
+            Run, new() { UserDungeonPartySlots = [new() { PartySlotId = 1, UserAdventurerId = best[1] }] }, default));
+        Assert.Equal([best[1], best[0]], Ids());
+
+        stage.Ask<GetPartySlotResponse>(() => ApiList.AutoPartySlot(Run, default));
+        Assert.Equal(best, Ids());
+    }
+
     [Fact]
     public void Whoever_stays_away_finds_gold_once()
     {

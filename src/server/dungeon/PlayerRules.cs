@@ -24,7 +24,14 @@ static class PlayerRules
 
         foreach (var cell in PlayerData.UserDungeonSkillBoards.GetAll().Where(cell => cell.Level > 0))
             SkillBoardEffect.UpdateSkill(cell.SkillboardId, cell.Level);
-        foreach (var slot in PlayerData.UserDungeonPartySlots.GetAll().Where(slot => slot.Enable))
+        LoadParty(PlayerData.UserDungeonPartySlots.GetAll(), run.DungeonId);
+        LegacyItemEffects.UpdateLegacyItemEffect(run.Dungeon().DungeonDetailData.LegacyItemGroupId);
+    }
+
+    /// <summary>What the adventurers in these slots can do for everybody.</summary>
+    public static void LoadParty(IEnumerable<UserDungeonPartySlotData> slots, uint dungeon)
+    {
+        foreach (var slot in slots.Where(slot => slot.Enable))
         {
             var member = slot.UserDungeonAdventurer!;
             var (owned, born) = (member.UserAdventurerData!, member.UserAdventurerData!.Adventurer!);
@@ -34,9 +41,8 @@ static class PlayerRules
             AdventurerProficiencyBoosts.UpdatePartySlotBoost(
                 slot.SlotId, born, growth.GrowthLegacy, member.StatusId is not null);
             AdventurerSkillEffects.UpdateSlotSkillEffect(
-                slot.SlotId, LargeNumber.Parse(slot.Level), born, growth, run.DungeonId, member.StatusId is not null);
+                slot.SlotId, LargeNumber.Parse(slot.Level), born, growth, dungeon, member.StatusId is not null);
         }
         AdventurerSkillEffects.UpdateTotalSlotSkillEffect();
-        LegacyItemEffects.UpdateLegacyItemEffect(run.Dungeon().DungeonDetailData.LegacyItemGroupId);
     }
 }

@@ -57,31 +57,10 @@ public sealed class PartyEndpoints : IEndpoints
         return new() { UserDungeonPartySlots = Party.Slots(call, run.Id) };
     }
 
-    /// <summary>The strongest adventurers into the strongest slots, the healthy ones first.</summary>
     static GetPartySlotResponse Organize(Call call)
     {
         var run = Runs.Find(call);
-        PlayerRules.Load(call, run);
-        var ill = Party.Adventurers(call, run.Id).Where(member => member.StatusId is not null)
-            .Select(member => member.UserAdventurerId).ToHashSet();
-        var best = Guild.All(call)
-            .OrderBy(adventurer => ill.Contains(adventurer.Id))
-            .ThenByDescending(adventurer => AdventurerGrowth.CalcCharacterDps(
-                adventurer.Adventurer!.Rarity, adventurer.ProficiencyNum, adventurer.Adventurer.Dps))
-            // Among equals, whoever strikes slowly strikes hard: otherwise the player would see his damage fall.
-            .ThenByDescending(adventurer => adventurer.Adventurer!.AttackInterval)
-            .ThenBy(adventurer => adventurer.Id);
-        var slots = PlayerData.UserDungeonPartySlots.GetAll()
-            .OrderByDescending(slot => slot.Enable).ThenByDescending(slot => SlotDps(slot)).Select(slot => slot.SlotId);
-        Party.Place(call, run.Id, slots.Zip(best).ToDictionary(pair => pair.First, pair => pair.Second.Id));
+        Party.Place(call, run.Id, BestParty.Find(call, run));
         return new() { UserDungeonPartySlots = Party.Slots(call, run.Id) };
-    }
-
-    static LargeNumber SlotDps(UserDungeonPartySlotData slot)
-    {
-        var place = MasterData.PartySlots.GetData((uint)slot.SlotId);
-        return LogicCalculations.CalculateSlotDPS(
-            LargeNumber.Parse(place.GoldCost), LargeNumber.Parse(slot.Level), MasterData.PartySlots.GetOrder(place),
-            place.DPSMultiplier);
     }
 }

@@ -1,0 +1,75 @@
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.Server;
+
+/// <summary>
+/// Looks for the places in which a party gets on fastest. The strongest in the strongest slots is only a beginning: who
+/// stands where also decides whose skills work, and those help everybody.
+/// </summary>
+static class BestParty
+{
+    /// <summary>By slot.</summary>
+    public static Dictionary<int, uint> Find(Call call, UserDungeonData run)
+    {
+        PlayerRules.Load(call, run);
+        var slots = PlayerData.UserDungeonPartySlots.GetAll()
+            .OrderByDescending(slot => slot.Enable).ThenByDescending(SlotDps).ToArray();
+        var known = Party.Adventurers(call, run.Id).ToDictionary(member => member.UserAdventurerId);
+        var strongest = AdventurerSorter.Sort(Guild.All(call), SortType.dps, OrderBy.desc)
+            .Select(adventurer => known.GetValueOrDefault(adventurer.Id) ?? new() { UserAdventurerData = adventurer })
+            .OrderBy(member => member.StatusId is not null).Take(slots.Length);
+
+        UserDungeonPartySlotData[][] parties =
+        [
+            slots, [.. slots.Zip(strongest, (slot, member) => slot with { UserDungeonAdventurer = member })],
+        ];
+        return parties.MaxBy(party => Improve(party, run.Dungeon()))!
+            .ToDictionary(slot => slot.SlotId, slot => slot.UserDungeonAdventurer!.UserAdventurerId);
+    }
+
+    /// <summary>Lets any two change places who do better so. Returns how strong the party is afterwards.</summary>
+    static LargeNumber Improve(UserDungeonPartySlotData[] party, DungeonData dungeon)
+    {
+        var best = StrengthOf(party, dungeon);
+        for (var i = 0; i < party.Length; i++)
+            for (var j = i + 1; j < party.Length; j++)
+            {
+                Swap(ref party[i], ref party[j]);
+                var strength = StrengthOf(party, dungeon);
+                if (strength > best)
+                    best = strength;
+                else
+                    Swap(ref party[i], ref party[j]);
+            }
+        return best;
+    }
+
+    static void Swap(ref UserDungeonPartySlotData one, ref UserDungeonPartySlotData other) => (one, other) = (
+        one with { UserDungeonAdventurer = other.UserDungeonAdventurer },
+        other with { UserDungeonAdventurer = one.UserDungeonAdventurer });
+
+    static LargeNumber StrengthOf(UserDungeonPartySlotData[] party, DungeonData dungeon)
+    {
+        PlayerRules.LoadParty(party, dungeon.Id);
+        LargeNumber strength = 0;
+        foreach (var slot in party)
+            if (slot is { Enable: true, UserDungeonAdventurer: { StatusId: null, UserAdventurerData: { } fighter } })
+                strength += Pace.DamageOfSlot(
+                    MasterData.PartySlots.GetData((uint)slot.SlotId), LargeNumber.Parse(slot.Level),
+                    fighter.Adventurer!, fighter.ProficiencyNum, dungeon.AttackIntervalAdjustCoefficient, isBoss: false)
+                    // Among equals, whoever strikes slowly strikes hard, and that is what the player sees.
+                    * (1 + 0.01 * fighter.Adventurer!.AttackInterval);
+        return strength;
+    }
+
+    static LargeNumber SlotDps(UserDungeonPartySlotData slot)
+    {
+        var place = MasterData.PartySlots.GetData((uint)slot.SlotId);
+        return LogicCalculations.CalculateSlotDPS(
+            LargeNumber.Parse(place.GoldCost), LargeNumber.Parse(slot.Level), MasterData.PartySlots.GetOrder(place),
+            place.DPSMultiplier);
+    }
+}

@@ -52,7 +52,7 @@ public sealed class Pipeline(
     async Task<(string Reply, Dictionary<string, string> Headers)> Work(
         HttpRequest request, Route route, string body, DateTime now)
     {
-        using var work = await database.Begin(isWriting: !route.Operation.IsRead);
+        using var work = await database.Begin(isWriting: !route.Operation.IsRead || route.Operation.IsOnce);
         var session = route.IsOpen ? null : FindSession(request, work.Db, now);
         var call = new Call(request, body, work.Db, now, dice, session);
         try

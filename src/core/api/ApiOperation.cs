@@ -52,6 +52,9 @@ public sealed record ApiOperation(
     /// <summary>Reads go out at once, everything else waits for its turn.</summary>
     public bool IsRead => Method == "GET";
 
+    /// <summary>A read that uses up what it asks with, such as a code.</summary>
+    public bool IsOnce { get; init; }
+
     /// <summary>The path without its query, and without the slash that some paths begin with.</summary>
     public string Route => Path.Split('?')[0].Trim('/');
 }

@@ -30,7 +30,10 @@ public static class ApiTable
     public static readonly ApiOperation PostResetPassword =
         Post<CreateResetPasswordRequest, CreateResetPasswordResponse>("auth/password", after: AfterRefusal.Stays);
     public static readonly ApiOperation ValidPasswordChange =
-        Get<ValidPasswordChangeResponse>("auth/password/edit", ClientErrorCode.PasswordEdit, AfterRefusal.Stays);
+        Get<ValidPasswordChangeResponse>("auth/password/edit", ClientErrorCode.PasswordEdit, AfterRefusal.Stays) with
+        {
+            IsOnce = true,
+        };
     public static readonly ApiOperation EditResetPassword =
         Put<EditPasswordRequest, EditPasswordResponse>("auth/password", after: AfterRefusal.Stays);
 

@@ -2,14 +2,14 @@ using Engine;
 
 namespace OSTREL.InGame;
 
-/// <summary>The town as the party sees it from the way. House after house lights its lamps as the night comes.</summary>
+/// <summary>The town as the party sees it from the way. One house after the other lights its lamps.</summary>
 /// <param name="unit">All sizes are written for a picture of 900 units.</param>
 /// <param name="night">From 0 to 1.</param>
 readonly struct TownHouses(Painter painter, float middle, float ground, float unit, float night)
 {
     static readonly SKColor Wine = new(0xFFB9412F), Slate = new(0xFF3F6E7C), Straw = new(0xFFD99A45);
 
-    /// <summary>How far from the way they are, how high on the hill, how large, and when they light their lamp.</summary>
+    /// <summary>How far from the way, how high on the hill, how large, and when they light their lamp.</summary>
     static readonly (float Side, float Up, float Size, float Dusk)[] Neighbours =
     [
         (-425, 52, 66, 0.5f), (-362, 78, 78, 0.25f), (-212, 86, 86, 0.7f), (214, 88, 84, 0.4f), (352, 84, 80, 0.8f),

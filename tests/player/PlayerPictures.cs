@@ -127,7 +127,7 @@ static class PlayerPictures
             view.Skills[i].Show(
                 new PlayerActiveSkillUI.Look(0, 20, "Critical damage <b>x5</>", "Critical chance +25%"));
             view.Skills[i].Show(i == 0
-                ? new LevelOffer(Offer.Unlock, 1, 200)
+                ? new LevelOffer(Offer.Unlock, 1, 200, IsNew: true)
                 : new LevelOffer(Offer.TooDear, 1, 200, NeedLevel: levels[i]));
         }
         return view;

@@ -3,6 +3,7 @@ using Loomwork;
 using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Database;
+using OSTREL.Database.Master;
 using OSTREL.Localization;
 using OSTREL.Shared;
 
@@ -84,6 +85,7 @@ public sealed partial class InGamePrestigeRunner(
         world.Entities.ForEach<EnemyAttackState>((ref attack) => attack.AttackResetPrestige());
         world.Entities.ForEach<MimicRunner.MimicState>((ref mimic) => mimic.Despawn = true);
         world.Entities.InspectFirst<PrestigeReturningState>((ref way) => way.HasLeft = true);
+        Bgm.Play("Town");
     }
 
     /// <summary>
@@ -166,7 +168,8 @@ public sealed partial class InGamePrestigeRunner(
     Command OnReturnToDungeon(World world, ReturnToDungeonMessage _)
     {
         application.IsUpdateDungeonLocked = false;
-        Bgm.FadeIn();
+        Bgm.Play(MasterData.Dungeon.GetData(
+            world.Entities.First<InGameBattleRunner.State>().Unwrap(battle => battle.DungeonId, 1u)).BGM);
         return Command.Batch(
             Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>(),
             Dispatch.Delay(PrestigeRewardUI.FadeTime * 2, _ => new PrestigeCompletedMessage()));

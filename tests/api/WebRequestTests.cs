@@ -1,6 +1,7 @@
 using Loomwork;
 using OSTREL.Api;
 using OSTREL.Common;
+using Testing;
 using static Tests.ApiStage;
 
 namespace Tests;
@@ -128,6 +129,34 @@ public class WebRequestTests
         Assert.Equal(
             ApiHashHelper.GetRequestHash(game.Server.Calls[0].Body, 4, "new"),
             game.Server.Calls[0].Header(ApiHashHelper.RequestHeader));
+    }
+
+    /// <summary>Whoever may have got a new account does not ask for another one.</summary>
+    [Theory]
+    [InlineData("read", 0, true)]
+    [InlineData("sign in", FakeServer.Gone, true)]
+    [InlineData("sign in", 0, false)]
+    [InlineData("change", FakeServer.Gone, true)]
+    public void A_server_that_starts_again_is_asked_again(string question, int loss, bool isRepeated)
+    {
+        using var game = new ApiStage();
+        var call = question switch
+        {
+            "read" => ApiList.GetUser(default),
+            "sign in" => ApiList.GuestAuth("", "", "", "", default),
+            _ => ApiList.DailyLogin(default),
+        };
+        for (var second = 0; second < 3 && game.Server.Calls.Count > 0; second++)
+        {
+            game.Answer(loss, "");
+            game.Frames.Step(1);
+            game.Frames.Step();
+        }
+        if (isRepeated)
+            game.Answer(200, "{}");
+
+        Assert.Equal(isRepeated, Ended(call).IsSuccessful);
+        Assert.Empty(game.Waiting);
     }
 
     [Fact]

@@ -20,9 +20,9 @@ public sealed class BootTests
 
     [Theory]
     [InlineData("", "", "privacy terms maintenances game", false)]
-    [InlineData("privacy_policies/latest", "", "privacy maintenances game", true)]
+    [InlineData("privacy_policies/latest", "", "privacy privacy maintenances game", true)]
     [InlineData("maintenances/not_expired", "<html>", "privacy terms maintenances game", true)]
-    [InlineData("game_statuses", "", "privacy terms maintenances game", true)]
+    [InlineData("game_statuses", "", "privacy terms maintenances game game", true)]
     // A server that sends us on is followed once.
     [InlineData("game_statuses", Elsewhere, "privacy terms maintenances game privacy terms maintenances game", true)]
     public void Every_question_is_asked_whatever_the_others_say(string path, string reply, string asked, bool hasFailed)

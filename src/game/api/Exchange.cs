@@ -23,8 +23,13 @@ sealed class Exchange(HttpMessageInvoker http, AuthHeaders auth)
     /// </summary>
     static readonly TimeSpan PatienceAtStart = TimeSpan.FromSeconds(8);
 
-    /// <summary>Long enough for a server that has to start again.</summary>
     static readonly TimeSpan PauseBeforeRepeat = TimeSpan.FromSeconds(1);
+
+    /// <summary>Together long enough for a server that has to start again.</summary>
+    const int MostTries = 5, MostTriesAtStart = 2;
+
+    /// <summary>Nothing can have come of the question, so it may be asked again.</summary>
+    static readonly Answer Unheard = new(0, "", new Dictionary<string, string>(), "");
 
     /// <summary>Null when the server could not be reached.</summary>
     public async Task<Answer?> Ask(ApiCall call, object? body)
@@ -34,20 +39,28 @@ sealed class Exchange(HttpMessageInvoker http, AuthHeaders auth)
             ? ApiHashHelper.GetRequestHash(json, ApiHashHelper.GetHashCount((uint)call.Ids[0]), auth.SessionToken)
             : ApiHashHelper.GetRequestHash();
 
-        var answer = await Try(call, json, hash);
-        if (answer is not null || call.Operation.IsRead || call.Operation.IsOpen)
-            return answer;
-
-        // It may have been done all the same. The server knows the hash and then only repeats its answer.
-        await Frames.Current.RealDelay(PauseBeforeRepeat);
-        return await Try(call, json, hash);
+        var most = IsAtStart(call) ? MostTriesAtStart : MostTries;
+        for (var tries = 1; ; tries++)
+        {
+            var answer = await Try(call, json, hash);
+            if (answer is not null && answer != Unheard)
+                return answer;
+            // What changes something may have been done all the same. The server knows the hash and then only repeats
+            // its answer.
+            var canRepeat = answer == Unheard || (tries == 1 && !call.Operation.IsRead && !call.Operation.IsOpen);
+            if (!canRepeat || tries == most)
+                return null;
+            await Frames.Current.RealDelay(PauseBeforeRepeat);
+        }
     }
+
+    static bool IsAtStart(ApiCall call) => call.Operation is { IsRead: true, IsOpen: true };
 
     async Task<Answer?> Try(ApiCall call, string json, string hash)
     {
         using var request = Write(call, json, hash);
         using var end = new CancellationTokenSource();
-        var patience = call.Operation is { IsRead: true, IsOpen: true } ? PatienceAtStart : Patience;
+        var patience = IsAtStart(call) ? PatienceAtStart : Patience;
         try
         {
             var asking = http.SendAsync(request, end.Token);
@@ -63,7 +76,8 @@ sealed class Exchange(HttpMessageInvoker http, AuthHeaders auth)
         catch (Exception fault) when (fault is HttpRequestException or IOException or OperationCanceledException)
         {
             Log.APIWarning($"{call.Operation.Name}: {fault.Message}");
-            return null;
+            return fault is HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError }
+                || call.Operation is { IsRead: true, IsOnce: false } ? Unheard : null;
         }
         finally
         {

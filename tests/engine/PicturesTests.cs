@@ -1,4 +1,3 @@
-using OSTREL.Shared;
 using Testing;
 
 namespace Tests;
@@ -12,7 +11,6 @@ public class PicturesTests
     public void Every_registered_view_can_be_drawn(string name)
     {
         using var assets = new Assets(TestContext.Content);
-        GameContext.Current = TestContext.Create();
         var (picture, make) = Pictures.All().Single(item => item.Picture.Name == name);
         using var bitmap = Pictures.Draw(assets, picture, make, 0.25f);
     }

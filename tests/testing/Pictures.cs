@@ -20,7 +20,6 @@ static class Pictures
             var path = Path.Combine(folder, $"{picture.Name}{size}{language}.png");
             try
             {
-                GameContext.Current = TestContext.Create();
                 Save(path, assets, picture, make, width / 1440f);
                 count++;
                 Console.WriteLine(Path.GetRelativePath(Environment.CurrentDirectory, path));
@@ -58,6 +57,9 @@ static class Pictures
 
     public static SKBitmap Draw(Assets assets, PictureAttribute picture, Func<float, object> make, float scale)
     {
+        // The last picture's game may have left its own behind, which nobody steps any more.
+        SynchronizationContext.SetSynchronizationContext(null);
+        GameContext.Current = TestContext.Create();
         var made = make(scale);
         if (made is IPlayed stage)
             using (stage)

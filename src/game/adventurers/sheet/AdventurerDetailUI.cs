@@ -147,6 +147,7 @@ public sealed class AdventurerDetailUI : Column
                 [
                     new Row
                     {
+                        Gap = 12,
                         Children =
                         [
                             new Label(Localizer.GetString("INGAME_Common_PROFICIENCY"), TextStyle.Small.Bold)
@@ -154,6 +155,9 @@ public sealed class AdventurerDetailUI : Column
                                 Grow = 1,
                             },
                             experience,
+                            Help(
+                                Localizer.GetString("INGAME_Common_PROFICIENCY"),
+                                Localizer.GetString("ADVENTURER_PROFICIENCY_DETAIL")),
                         ],
                     },
                     progress,
@@ -183,20 +187,23 @@ public sealed class AdventurerDetailUI : Column
     static Chip Trait(string value, string kind) =>
         new(Localizer.GetString($"{kind}_{value}"), Skin.Hollow, $"{value}_Icon", 64, 50) { Padding = (10, 0, 20, 0) };
 
-    Row FactLine(Fact fact)
+    Row FactLine(Fact fact) => new()
+    {
+        Width = 570, Height = 76, Gap = 12,
+        Children =
+        [
+            new Icon(fact.Icon, 52),
+            new Label(fact.Name, TextStyle.Small) { Colour = Skin.Slate, Grow = 1, Least = 32 },
+            new Label(fact.Value, TextStyle.Body.Black) { Colour = fact.IsLow ? Skin.Bad : null },
+            Help(fact.Name, fact.Help),
+        ],
+    };
+
+    RoundButton Help(string title, string text)
     {
         var help = new RoundButton("help", Skin.Azure, 60);
-        help.OnClick = () => Explain(help, fact.Name, fact.Help);
-        return new()
-        {
-            Width = 570, Height = 76, Gap = 12,
-            Children =
-            [
-                new Icon(fact.Icon, 52),
-                new Label(fact.Name, TextStyle.Small) { Colour = Skin.Slate, Grow = 1, Least = 32 },
-                new Label(fact.Value, TextStyle.Body.Black) { Colour = fact.IsLow ? Skin.Bad : null }, help,
-            ],
-        };
+        help.OnClick = () => Explain(help, title, text);
+        return help;
     }
 
     IEnumerable<Node> SkillLine(AdventurerSkillUI.Look skill)

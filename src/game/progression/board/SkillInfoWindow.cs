@@ -18,7 +18,7 @@ public sealed class SkillInfoWindow : Column
     readonly Button minus = Step("minus"), plus = Step("plus");
     readonly Button revert = new(Localizer.GetString("SKILLBOARD_REVERT"), Skin.Cream) { Name = "Revert" };
     readonly Button learn = new(Localizer.GetString("SKILLBOARD_LEARN")) { Width = 320, Name = "Learn" };
-    readonly Row stepper, requirement;
+    readonly Row stepper, requirement, full;
 
     public SkillInfoWindow()
     {
@@ -39,6 +39,14 @@ public sealed class SkillInfoWindow : Column
             ],
         };
         requirement = new() { Gap = 16, Grow = 1, Shrink = 1, Children = [new Icon("lock", 72), needs] };
+        full = new()
+        {
+            Width = 502, Height = 120, Justify = Justify.Center, Ground = Skin.Plain(Skin.Hollow, 34),
+            Children =
+            [
+                new Label(Localizer.GetString("COMMON_Common_MAX"), TextStyle.Price) { Colour = new(0xFF9A6A1E) },
+            ],
+        };
         Children =
         [
             new Row
@@ -60,7 +68,7 @@ public sealed class SkillInfoWindow : Column
             new Row
             {
                 Gap = 16, Height = 132,
-                Children = [stepper, requirement, new Overlay { Grow = 1 }, revert, learn],
+                Children = [stepper, full, requirement, new Overlay { Grow = 1 }, revert, learn],
             },
         ];
     }
@@ -76,7 +84,7 @@ public sealed class SkillInfoWindow : Column
         (icon.Image, name.Text, level.Text, text.Text) = (look.Icon, look.Name, look.Level, look.Text);
         (first.Text, second.Text, second.IsVisible) = (look.First, look.Second, look.Second.Length > 0);
         (needs.Text, requirement.IsVisible) = (look.Needs, look.Needs.Length > 0);
-        stepper.IsVisible = look.Needs.Length == 0 && !look.IsTop;
+        (stepper.IsVisible, full.IsVisible) = (look.Needs.Length == 0 && !look.IsTop, look.IsTop);
         cost.Text = $"{look.NextCost}";
         (minus.IsEnabled, plus.IsEnabled) = (look.CanLower, look.CanRaise);
         (revert.IsVisible, learn.IsEnabled) = (hasPlan, hasPlan);

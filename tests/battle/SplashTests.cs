@@ -60,6 +60,6 @@ public sealed class SplashTests : IDisposable
     [
         .. splash.KillEnemy.Select(room => $"{room.Key}:{room.Value}"),
         .. splash.KillBoss.Select(room => $"boss {room}"),
-        $"next {splash.NextEnemyCount} left {Math.Round((double)(splash.SplashDamange / Monster), 1)}",
+        $"next {splash.NextEnemyCount} left {LargeNumber.Round(splash.SplashDamange / Monster, 1)}",
     ]);
 }

@@ -42,5 +42,8 @@ public class BalanceTests
         Assert.InRange(minute.Rooms, 5, 9);
         Assert.Equal((0, MasterData.GameIntSetting.GetDataByLabel("LOOP_BATTLE")), (stuck.Rooms, (int)stuck.Enemies));
         Assert.True(night.Gold > minute.Gold && minute.Gold > 0 && stuck.Gold > 0);
+
+        LegacyItemEffects.SetDummyEffect(SkillEffectType.inactive_gold, 2);
+        Assert.Equal(2 * night.Gold, IdleReward.Of(TimeSpan.FromHours(8), 20, 24500, 1e9, 1e9).Gold);
     }
 }

@@ -24,10 +24,13 @@ public class FormulaTests
         // The guild master, slots, and the way back to town
         new("PlayerDamage", 2520, n => n.PlayerBoost(0, 1).PlayerBoost(10, 2).PlayerBoost(30, 4).Fixed(all_damage, 21),
             () => CalculatePlayerDamage(30, CalculateTapBonus(30))),
-        new("PlayerLevelUpCost", 232, n => n.Setting("PLAYER_LEVEL_UP_COST_A", 1.7)
-            .Setting("PLAYER_LEVEL_UP_COST_B", 1.078).Setting("PLAYER_LEVEL_UP_COST_C", 0.078),
+        new("PlayerLevelUpCost", 232, Levels, () => CalculationCoinsConsumesForPlayer(30, 40)),
+        new("PlayerLevelUpCostWithRelic", 116, n => Levels(n).Fixed(all_upgrade_cost, 0.5),
             () => CalculationCoinsConsumesForPlayer(30, 40)),
+        new("PlayerLevelsThatGoldPaysFor", 10, Levels, () => CalculationMaxUpgradeLevelsForPlayer(250, 30)),
         new("SlotActivationCost", 8.5e30, n => n, () => CalculateSlotActivationCost(8.5e30)),
+        new("SlotActivationCostWithRelics", 40, n => n.Fixed(all_upgrade_cost, 0.5).Fixed(slot_upgrade_cost, 0.2),
+            () => CalculateSlotActivationCost(100)),
         new("SlotLevelUpCost", 1.3450499308122e32, n => n, () => CalculateSlotLevelUpCost(
             8.5e30, 1, 10, CalculateAdvUpgradeCost(0), CalculateAllUpgradeCost(0))),
         new("SlotBaseDps", 4, n => n.SlotBoost(2, 1), () => CalculateSlotDPS(30, 10, 2, 2)),
@@ -55,10 +58,13 @@ public class FormulaTests
         new("MaxEnemyCount", 91, n => n.Fixed(monsters_per_stage, board: 10),
             () => CalculateMaxEnemyCount(24500, CalculateMonstersPerStage(0))),
         new("EnemyHp", 4833058690115, n => n, () => Logic.EnemyHPCalculate(80, false, 0)),
+        new("EnemyHpWithRelic", 2416529345058, n => n.Fixed(monster_hp, 0.5), () => EnemyData.EnemyHPCalculate(80, false)),
         new("BossHp", 15062615767026, n => n, () => Logic.EnemyHPCalculate(80, true, 0)),
         new("BaseGold", 1.32334489385935e31, n => n.GoldSettings(), () => BaseGold(Room455)),
         new("MonsterGoldDrop", 1.74732474767847e32, n => n.GoldSettings().Setting("MONSTER_GOLD_DROP_A", 0.05)
             .Fixed(all_gold, 13.682724475860596, 19.3f), () => CalculateMonsterGoldDrop(BaseGold(Room455))),
+        new("MaxFloorGold", 3.97003468157805e32, n => n.GoldSettings().Setting("NEMESIS_GOLD_DROP_A", 3)
+            .Setting("MAX_PROGRESS_GOLD_MULTIPLIER", 10), () => CalculateMaxFloorGold(Room455)),
         new("MimicGoldDrop", 5.68170190109147e33, n => n.GoldSettings()
             .Fixed(mimic_gold, 8.535658645629884, 50.3f), () => CalculateMimicGoldDrop(BaseGold(Room455))),
         new("LegacyItemDiscoverCost", 214, n => n, () => CalculateAP.GetDiscoverApCost(11, 41)),
@@ -90,6 +96,10 @@ public class FormulaTests
         new("AllAdventurersSpeed", 2.62563, n => n.Relic("all_adventurers_speed", 2, 0.02, constant: 0)
             .Pair("all_adventurers_speed", 0.5, 0, 0.5, 0.02).Then(() => Start(4, 1.13, 1.25)),
             () => CalculateAllAdventurersSpeed(1)),
+        new("AttackInterval", 0.75, n => n.Fixed(all_adventurers_speed, 1), () => CalculateAttackInterval(3, 0.5f)),
+        new("BashOnABoss", 100, n => n.Setting("BASH_CHANCE_DEFAULT", 1).Setting("BASH_DAMAGE_DEFAULT", 2)
+            .Fixed(nemesis_damage, 5).Fixed(monster_damage, 7),
+            () => Strikes.Land(10, new EnemyState { IsBoss = true }).Damage),
         new("AllLegacyDamageEffect", 1.675, n => n.Relic("all_legacy_damage_effect", 3, 0.225),
             () => CalculateAllLegacyDamageEffect(1)),
         new("AllLegacyGoldEffect", 2.35, n => n.Relic("all_legacy_gold_effect", 6, 0.225),
@@ -131,6 +141,10 @@ public class FormulaTests
             () => CalculateMirrorBladeEffect(1, 22)),
         new("FatalAssaultSecondaryEffect", 0.34, n => n, () => CalculateSecondoryFatalAssaultEffect(0.34)),
         new("RallySecondaryEffect", 87, n => n, () => CalculateSecondoryRallyEffect(87)),
+        new("RallyOnAdventurers", 1.13, n => n.Then(() => Start(4, 1.13, 1.25)), CalculateAllAdventureDamage),
+        new("GoldenTouchOnGold", 3, n => n.Then(() => LogicParameters.Instance.AllGoldSkillEffect = 3), CalculateAllGold),
+        new("MimicOnDamage", 10, n => n.Then(() => LogicParameters.Instance.MimicDamageBonus = 10), CalculateAllDamage),
+        new("BonusMp", 50, n => n, () => CalculateBonusMp(40, 25)),
         new("BlazeMp", 19.8925, n => n.Relic("blaze_MP", 15, 1.1, 1.05), () => CalculateBlazeReductionMp(0)),
         new("FatalAssaultMp", 6.9609, n => n.Relic("fatal_assault_MP", 5, 1.1, 1.05),
             () => CalculateFatalAssaultReductionMp(0)),
@@ -282,6 +296,9 @@ public class FormulaTests
 
     static Numbers Keys(Numbers n) => n.Setting("ELEVATOR_KEY_ADD", 5).Setting("ELEVATOR_KEY_USER_LIMIT", 0.1)
         .Setting("ELEVATOR_KEY_GLOBAL_LIMIT", 36000);
+
+    static Numbers Levels(Numbers n) => n.Setting("PLAYER_LEVEL_UP_COST_A", 1.7)
+        .Setting("PLAYER_LEVEL_UP_COST_B", 1.078).Setting("PLAYER_LEVEL_UP_COST_C", 0.078);
 
     static Numbers Blaze(Numbers n) => n.Relic("blaze_effect", 2, 0.1, 1.25).Relic("all_active_skill_effect", 3, 0.012)
         .Trainers().Cell("blaze_effect", 3.89).Cell("blaze_effect", 19).Then(() => Start(3, 2.44, 0));

@@ -38,6 +38,17 @@ public sealed class AccountTests : IDisposable
             stage.Ask<GetPresentBoxesResponse>(() => ApiList.GetPresentBoxes(default)).UserPresentBoxesDatas,
             present => present.Rewards is [{ Type: "item_box", ID: var box }] && box == promisedBox);
         Assert.Equal("9007", stage.Refused(() => ApiList.GuestAuth(guest.UserHash, "", "", "", default)));
+        Assert.Equal("0133", stage.Refused(() => ApiList.DeleteAccount("guessed", "", default)));
+    }
+
+    [Fact]
+    public void A_sign_in_lasts_for_thirty_days()
+    {
+        stage.SignIn();
+        stage.Frames.Step(29 * 86400);
+        stage.Ask<GetUserResponse>(() => ApiList.GetUser(default));
+        stage.Frames.Step(2 * 86400);
+        Assert.Equal("9001", stage.Refused(() => ApiList.GetUser(default)));
     }
 
     [Fact]
@@ -52,6 +63,9 @@ public sealed class AccountTests : IDisposable
         Assert.Equal("0135", stage.Refused(() => Register(Email, code)));
 
         stage.Frames.Step(601);
+        var late = NewCode(() => ApiList.Preregister(Email, "en", default));
+        stage.Frames.Step(901);
+        Assert.Equal("0135", stage.Refused(() => Register(Email, late)));
         var fresh = NewCode(() => ApiList.Preregister(Email, "en", default));
         stage.Ask<RegisterResponse>(() => Register(Email, fresh));
         Assert.Equal("0113", stage.Refused(() => ApiList.Preregister(Email, "en", default)));
@@ -70,7 +84,9 @@ public sealed class AccountTests : IDisposable
         var reset = NewCode(() => ApiList.PostResetPassword("", Email, "en", default));
         var token = stage.Ask<ValidPasswordChangeResponse>(
             () => ApiList.ValidPasswordChange(reset, "", default)).ResetToken;
+        Assert.Equal("0134", stage.Refused(() => ApiList.ValidPasswordChange(reset, "", default)));
         stage.Ask<EditPasswordResponse>(() => ApiList.EditResetPassword("new-sesame", "new-sesame", token, default));
+        Assert.Equal("9001", stage.Refused(() => ApiList.GetUser(default))); // signed in with the old one
         Assert.Equal(
             "0135", stage.Refused(() => ApiList.EditResetPassword("new-sesame2", "new-sesame2", token, default)));
         stage.Ask<LoginResponse>(() => Login(Email, "new-sesame"));
@@ -79,6 +95,23 @@ public sealed class AccountTests : IDisposable
         stage.Ask<CreateResetPasswordResponse>(
             () => ApiList.PostResetPassword("", "nobody@example.com", "en", default));
         Assert.Empty(letters);
+    }
+
+    [Fact]
+    public void The_right_password_makes_up_for_wrong_ones_and_a_locked_door_opens_again()
+    {
+        var code = NewCode(() => ApiList.Preregister(Email, "en", default));
+        stage.Ask<RegisterResponse>(() => Register(Email, code));
+        for (var time = 0; time < 2; time++)
+        {
+            for (var guess = 0; guess < 9; guess++)
+                Assert.Equal("9008", stage.Refused(() => Login(Email, "wrong")));
+            if (time == 0)
+                stage.Ask<LoginResponse>(() => Login(Email, Password));
+        }
+        Assert.Equal("1304", stage.Refused(() => Login(Email, "wrong")));
+        stage.Frames.Step(601);
+        stage.Ask<LoginResponse>(() => Login(Email, Password));
     }
 
     [Fact]

@@ -88,6 +88,16 @@ public sealed class ReportTests : IDisposable
         Assert.Equal("", (await player.Report(run, "update_dungeon", Update())).Code);
     }
 
+    [Theory]
+    [InlineData("App-Version", "0.9.0", "0006")]
+    [InlineData("Master-Version", "1", "0005")]
+    public async Task An_old_game_is_sent_for_what_is_new(string header, string version, string code)
+    {
+        var (player, _) = await Enter();
+        player.Headers[header] = version;
+        Assert.Equal(code, (await player.Get("users/me")).Code);
+    }
+
     [Fact]
     public async Task A_page_that_a_browser_has_open_cannot_play()
     {

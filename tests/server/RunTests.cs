@@ -74,16 +74,22 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void Whoever_stays_away_finds_gold_once()
     {
-        Write("UPDATE user_dungeon_party_slot SET level = '80'");
+        Write(
+            """
+            UPDATE user_dungeon_party_slot SET level = '200';
+            UPDATE user_dungeon_adventurer SET current_adventurer_status_id = 1, -- for a minute
+                current_adventurer_status_enable_at = '2026-12-24T10:00:00Z';
+            INSERT INTO user_dungeon_skillboard (user_dungeon_id, skillboard_id, level) VALUES (1, 16, 1)
+            """);
         stage.Frames.Step(60);
         Assert.Equal(0, Claim().InactiveTime);
 
         stage.Frames.Step(8 * 3600);
         var found = Claim();
         Assert.Equal(8 * 3600 + 60, found.InactiveTime);
-        Assert.Equal(30, found.InactiveRoomSkippedAmount);
-        var run = Assert.Single(stage.Ask<GetUserDungeonResponse>(() => ApiList.GetUserDungeon(default)).UserDungeons);
-        Assert.Equal((31, found.InactiveGoldDrop), (run.CurrentRoom, run.Gold));
+        Assert.Equal(30 + 30, found.InactiveRoomSkippedAmount); // half of them thanks to the skill board
+        var run = Assert.Single(Saved());
+        Assert.Equal((2, 12, found.InactiveGoldDrop), (run.CurrentFloor, run.CurrentRoom, run.Gold));
         Assert.Equal(0, Claim().InactiveTime);
     }
 
@@ -95,7 +101,9 @@ public sealed class RunTests : IDisposable
             """
             UPDATE user_dungeon SET gold = '1e12', player_level = '80', current_floor = 2, current_room = 30,
                 deepest_reach_floor = 2, deepest_reach_room = 30;
-            UPDATE user_dungeon_party_slot SET level = '90'
+            UPDATE user_dungeon_party_slot SET level = '90';
+            UPDATE user_dungeon_adventurer SET current_adventurer_status_id = 1,
+                current_adventurer_status_enable_at = '2026-12-24T10:00:00Z'
             """);
         var promised = stage.Ask<GetPrestigeGiveApResponse>(
             () => ApiList.GetPrestigeGiveAp(Run, default)).PrestigeGiveAp;
@@ -107,7 +115,55 @@ public sealed class RunTests : IDisposable
         Assert.Equal((2, 30), (run.DeepestPrestigeFloor, run.DeepestPrestigeRoom));
         Assert.InRange(run.CurrentRoom, 30, 49); // half the way down
         Assert.True(LargeNumber.Parse(run.Gold) > 0);
-        Assert.Equal([("1", true)], Slots().Select(slot => (slot.Level, slot.Enable)));
+        Assert.Equal([("1", true, null)], Slots().Select(
+            slot => (slot.Level, slot.Enable, slot.UserDungeonAdventurer!.StatusId)));
+        Assert.Equal([run], Saved());
+    }
+
+    [Fact]
+    public void Whoever_has_the_strength_earns_UT_for_rooms_that_no_return_has_counted()
+    {
+        Write("UPDATE user_dungeon SET gold = '100'");
+        stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
+        Write(
+            """
+            UPDATE user_adventurer SET adventurer = json_set(adventurer, '$.rarity', 'rare');
+            UPDATE user_dungeon_party_slot SET enable = party_slot_id = 1
+            """);
+
+        double Return(int room, int strength)
+        {
+            Write(
+                $"""
+                UPDATE user_adventurer SET alchemical_power = 40, mining_power = {strength};
+                UPDATE user_dungeon SET current_floor = 2, current_room = {room}
+                """);
+            return double.Parse(stage.Ask<PlayerPrestigeResponse>(
+                () => ApiList.PlayerPrestige(Run, default, Command.None)).AddUtToken);
+        }
+
+        var paid = Return(room: 11, strength: 100);
+        Assert.InRange(paid, 5.625 * 0.9, 5.625 * 1.1 + 0.01);
+        Assert.Equal(
+            [(0, 90), (40, 100)], // who has stayed at the gate keeps his
+            Guild().Select(adventurer => (adventurer.AlchemicalPower, adventurer.LastUpdatedMiningPower)));
+        Assert.Equal(0, Return(room: 11, strength: 100));
+        Assert.Equal(0, Return(room: 12, strength: 9)); // too tired
+        Assert.Equal(paid, double.Parse(stage.Ask<GetUserResponse>(() => ApiList.GetUser(default)).UserTokenData.UtToken));
+    }
+
+    [Fact]
+    public void Teleporters_wait_where_the_party_has_been_before()
+    {
+        Write(
+            """
+            UPDATE user_dungeon SET deepest_reach_room = 3;
+            INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES (1, 29, 9999)
+            """);
+        Assert.Equal([true, true, false], Enumerable.Range(2, 3).Select(room =>
+            stage.Ask<PlayerFloorAdvanceResponse>(() => ApiList.PlayerFloorAdvance(
+                Run, new() { CurrentFloor = 1, CurrentRoom = room, CurrentEnemyNum = 1 }, default))
+                .UserDungeon.AppearTeleporterInCurrentRoom));
     }
 
     [Fact]
@@ -126,6 +182,19 @@ public sealed class RunTests : IDisposable
         Write("UPDATE user_dungeon SET ap = '0'");
         Assert.Equal("0105", stage.Refused(() => ApiList.PlayerLegacyLevelUp(Run, relic.Id, relic.Level + 2, default)));
         Assert.Equal("0102", stage.Refused(() => ApiList.PlayerLegacyDisassembly(Run, relic.Id, 0, default)));
+
+        Write("INSERT INTO user_point VALUES (1, 'ut', '50')");
+        var back = stage.Ask<LegacyItemDisassemblyResponse>(
+            () => ApiList.PlayerLegacyDisassembly(Run, relic.Id, 0, default)).EarnedAp;
+        Assert.Equal(100, LargeNumber.Parse(bought.CurrentAp) + LargeNumber.Parse(back)); // all that it has cost
+
+        var limited = MasterContentOf<LegacyData>("legacy_items").First(row => row.MaxLevel > 0);
+        Write(
+            $"""
+            UPDATE user_dungeon SET ap = '1e30';
+            INSERT INTO user_dungeon_legacy_item VALUES (9, 1, {limited.Id}, {limited.MaxLevel})
+            """);
+        Assert.Equal("9006", stage.Refused(() => ApiList.PlayerLegacyLevelUp(Run, 9, limited.MaxLevel + 1, default)));
     }
 
     [Fact]
@@ -146,6 +215,7 @@ public sealed class RunTests : IDisposable
             stage.Ask<LevelUpSkillBoardResponse>(() => LevelUp(first.Id, price)).UserDungeonSkillBoards).Level);
         Assert.Equal(
             price, stage.Ask<ResetSkillBoardResponse>(() => ApiList.ResetSkillBoard(Run, default)).AddSkillPoint);
+        Assert.Equal("40", stage.Ask<GetUserResponse>(() => ApiList.GetUser(default)).UserTokenData.UtToken);
     }
 
     [Fact]
@@ -172,17 +242,31 @@ public sealed class RunTests : IDisposable
         Assert.Equal("9006", stage.Refused(() => ApiList.ResetPrestige(run.Id, default)));
         Write(
             """
-            UPDATE user_dungeon SET recovered_prestige_num = 0, gold = '5', current_floor = 3;
-            INSERT INTO user_point VALUES (1, 'ut', '50')
+            UPDATE user_dungeon SET recovered_prestige_num = 0, current_floor = 3;
+            INSERT INTO user_point VALUES (1, 'ut', '100')
             """);
-        Assert.Equal(1, stage.Ask<RestorePrestigeNumResponse>(
-            () => ApiList.RestorePrestigeNum(run.Id, default)).UserDungeon.RecoveredPrestigeNum);
+        Assert.Equal("9006", stage.Refused(() => ApiList.PlayerPrestige(run.Id, default, Command.None)));
+        for (var time = 1; time <= 3; time++)
+            Assert.Equal(time, stage.Ask<RestorePrestigeNumResponse>(
+                () => ApiList.RestorePrestigeNum(run.Id, default)).UserDungeon.RecoveredPrestigeNum);
+        Assert.Equal("9006", stage.Refused(() => ApiList.RestorePrestigeNum(run.Id, default)));
+        Assert.Equal(2, stage.Ask<PlayerPrestigeResponse>(
+            () => ApiList.PlayerPrestige(run.Id, default, Command.None)).UserDungeon.RecoveredPrestigeNum);
 
-        Write("UPDATE user_dungeon SET recovered_prestige_num = 0");
+        Write(
+            $"""
+            UPDATE user_dungeon SET recovered_prestige_num = 0;
+            INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id) VALUES ({run.Id}, 1)
+            """);
         stage.Ask<ResetPrestigeResponse>(() => ApiList.ResetPrestige(run.Id, default));
         var anew = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon;
         Assert.Equal((run.Id, "0", 1, run.RecoveredPrestigeNum), (
             anew.Id, anew.Gold, anew.CurrentFloor, anew.RecoveredPrestigeNum));
+        Assert.Empty(stage.Ask<GetUserLegacyItemResponse>(
+            () => ApiList.GetUserLegacyItems(run.Id, default)).UserLegacyItems);
+        stage.Ask<PlayerFloorAdvanceResponse>(() => ApiList.PlayerFloorAdvance(
+            run.Id, new() { CurrentFloor = 1, CurrentRoom = 2, CurrentEnemyNum = 1 }, default));
+        Assert.Single(Guild()); // the same adventurer waits at every gate
     }
 
     [Fact]
@@ -201,13 +285,34 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void Presents_are_opened_once()
     {
-        var waiting = stage.Ask<GetPresentBoxesResponse>(() => ApiList.GetPresentBoxes(default)).UserPresentBoxesDatas;
+        var waiting = Presents();
         Assert.NotEmpty(waiting);
+        Write(
+            """
+            UPDATE user_dungeon SET gold = '5';
+            INSERT INTO user_present_box (user_id, rewards, title, content, start_at, end_at)
+                SELECT 1, '[{"reward_type":"gold","reward_num":"500"}]', '{}', '{}', end, end
+                FROM (SELECT '2026-12-24T09:00:00Z' AS end UNION SELECT '2026-12-24T11:00:00Z') -- one is too late
+            """);
         stage.Ask<OpenPresentBoxResponse>(() => ApiList.OpenPresentBox(waiting[0].Id, default, Command.None));
         Assert.Equal("0106", stage.Refused(() => ApiList.OpenPresentBox(waiting[0].Id, default, Command.None)));
-        stage.Ask<OpenPresentBoxResponse>(() => ApiList.OpenAllPresentBox(default));
+        var opened = stage.Ask(() => ApiList.OpenAllPresentBox(default));
+        Assert.NotEqual("0", opened.ResponseHeader!["maximum_user_item_box_id"]); // tells the game of new chests
         Assert.Equal("0106", stage.Refused(() => ApiList.OpenAllPresentBox(default)));
+        Assert.Equal("505", Assert.Single(Saved()).Gold);
         Assert.NotEmpty(stage.Ask<GetUserItemResponse>(() => ApiList.GetUserItems(default)).UserItems);
+    }
+
+    [Fact]
+    public void Every_day_brings_one_present()
+    {
+        var before = Presents().Length;
+        foreach (var (hours, brought) in new[] { (0, 0), (24, 1), (2, 1), (24, 2) })
+        {
+            stage.Frames.Step(hours * 3600);
+            stage.Ask<EmptyResponse>(() => ApiList.DailyLogin(default));
+            Assert.Equal(before + brought, Presents().Length);
+        }
     }
 
     public void Dispose() => stage.Dispose();
@@ -219,6 +324,15 @@ public sealed class RunTests : IDisposable
 
     UserDungeonPartySlotData[] Slots() =>
         stage.Ask<GetPartySlotResponse>(() => ApiList.GetPartySlots(Run, default)).UserDungeonPartySlots;
+
+    UserPresentBoxesData[] Presents() =>
+        stage.Ask<GetPresentBoxesResponse>(() => ApiList.GetPresentBoxes(default)).UserPresentBoxesDatas;
+
+    UserDungeonData[] Saved() =>
+        stage.Ask<GetUserDungeonResponse>(() => ApiList.GetUserDungeon(default)).UserDungeons;
+
+    UserAdventurerData[] Guild() => stage.Ask<UserAdventurerResponse>(
+        () => ApiList.GetUserAdventurers(default, "", "", page: 1)).UserAdventurers;
 
     uint[] Ids() => [.. Slots().Select(slot => slot.UserDungeonAdventurer!.UserAdventurerId)];
 

@@ -1,5 +1,8 @@
+using OSTREL.Common;
 using OSTREL.InGame;
 using OSTREL.Shared;
+using Testing;
+using static OSTREL.InGame.PlayerPrestigeUI;
 
 namespace Tests;
 
@@ -37,6 +40,37 @@ public sealed class ReturnTests
         stage.Run.PlayUntil(() => stage.Run.Next is not null);
 
         Assert.Equal((1, "1"), (stage.Run.Saved<int>("prestige_num"), stage.Run.Saved<string>("player_level")));
+    }
+
+    [Theory]
+    [InlineData(-1, 0, 0, 0, 0, PrestigeViewType.ReturnToTown)]
+    [InlineData(5, 1, 1, 3, 0, PrestigeViewType.ReturnToTown)]
+    [InlineData(5, 0, 1, 3, 0, PrestigeViewType.ResetDungeon)]
+    [InlineData(5, 0, 1, 3, 1, PrestigeViewType.ReturnToTown)]
+    [InlineData(5, 0, 0, 3, 0, PrestigeViewType.RestorePrestige)]
+    [InlineData(5, 0, 0, 0, 0, PrestigeViewType.ReturnToTown)]
+    public void The_way_home_is_begun_anew_or_sold_where_it_is_used_up(
+        int returns, int left, int resets, int restores, int used, PrestigeViewType offer) =>
+        Assert.Equal(offer, PrestigeEntryRunner.VariantOf(
+            new()
+            {
+                PrestigeNumMax = returns, ResetNumMax = resets, PrestigeRestoreMax = restores,
+                PrestigeRestoreTokenCost = 20,
+            },
+            left, used));
+
+    /// <summary>Days change at midnight in Japan, and it is 15:00 then where the server's clock hangs.</summary>
+    [Theory]
+    [InlineData("14:59", "14:59:59", false)]
+    [InlineData("14:59", "15:00", true)]
+    [InlineData("15:01", "23:59", false)]
+    public void Who_wants_no_warning_today_hears_it_tomorrow(string chosen, string now, bool isShown)
+    {
+        using var thread = new ViewThread();
+        GameContext.Current.Set<TimeProvider>(new Clock(DateTimeOffset.Parse($"2026-05-04T{now}Z")));
+        CryptoPrefs.SetInt(InGameContents.PRESTIGE_DONT_DISPLAY_KEY, 1);
+        CryptoPrefs.SetString(InGameContents.PRESTIGE_DONT_DISPLAY_UPDATED_AT_KEY, $"2026-05-04T{chosen}:00Z");
+        Assert.Equal(isShown, PrestigeEntryRunner.CheckAndResetPrestigeWarningSetting());
     }
 
     [Fact]

@@ -61,12 +61,9 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
         var dungeon = journey.Dungeon;
         var price = dungeon.PrestigeRestoreTokenCost;
         var restores = dungeon.PrestigeRestoreMax - floor.PrestigeRestoreNum;
-        var resets = dungeon.ResetNumMax - PlayerData.UserDungeonManagements.GetDungeonResetCount(dungeon.Id);
         var isOver = !dungeon.IsUnLimitPrestigeNum && remaining < 1;
-        var variant = !isOver ? PrestigeViewType.ReturnToTown
-            : dungeon.ResetNumMax > 0 ? resets > 0 ? PrestigeViewType.ResetDungeon : PrestigeViewType.ReturnToTown
-            : dungeon.PrestigeRestoreMax > 0 && price > 0 ? PrestigeViewType.RestorePrestige
-            : PrestigeViewType.ReturnToTown;
+        var variant = VariantOf(
+            dungeon, remaining, PlayerData.UserDungeonManagements.GetDungeonResetCount(dungeon.Id));
         var isRestore = variant == PrestigeViewType.RestorePrestige;
         var isTaught = UnlockStep(world) >= StepWithReturn;
         return new(
@@ -83,6 +80,16 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
             price > world.Entities.First<UserState>().Unwrap(user => user.Ut, 0),
             IsEarly: journey.Room < Math.Max(dungeon.PrestigeAbleRoomCount, journey.LeastRoom));
     }
+
+    /// <summary>
+    /// Where the returns are used up, the dungeon begins anew if it can; only one that never does sells more of them.
+    /// </summary>
+    internal static PrestigeViewType VariantOf(DungeonData dungeon, int remaining, int resetCount) =>
+        dungeon.IsUnLimitPrestigeNum || remaining > 0 ? PrestigeViewType.ReturnToTown
+        : dungeon.ResetNumMax > 0
+            ? resetCount < dungeon.ResetNumMax ? PrestigeViewType.ResetDungeon : PrestigeViewType.ReturnToTown
+        : dungeon.PrestigeRestoreMax > 0 && dungeon.PrestigeRestoreTokenCost > 0 ? PrestigeViewType.RestorePrestige
+        : PrestigeViewType.ReturnToTown;
 
     static string ButtonText(Journey journey, bool isTaught, bool isUsable)
     {

@@ -11,14 +11,19 @@ sealed class GateGuest : Node
 {
     const int Pictures = 12, PictureWidth = 330, PictureHeight = 440;
 
-    /// <summary>Breathing repeats after this time.</summary>
-    const float Breath = MathF.Tau / 2.6f;
+    /// <summary>Breathing repeats after this time, and so do the steps.</summary>
+    const float Breath = MathF.Tau / 2.6f, Stride = MathF.Tau / 14;
+
+    const int StridePictures = 6;
+    const float WayTime = 3.4f;
 
     /// <summary>Where the feet stand in a picture, from its top.</summary>
     const float FootPart = 0.865f;
 
     readonly uint person;
-    readonly SKImage?[] pictures = new SKImage?[Pictures];
+    SKImage?[] pictures = new SKImage?[Pictures];
+    float period = Breath;
+    Turntable? figure;
     CancellationTokenSource painting = new();
     SKImage? now;
 
@@ -34,6 +39,27 @@ sealed class GateGuest : Node
     protected override bool IsAlwaysLive => true;
     protected override bool HasPicture => true;
 
+    /// <summary>Turns round and goes in, until the light has taken him.</summary>
+    public async Task GoIn()
+    {
+        if (figure is null || Screen is not { HasMotion: true, IsCalm: false })
+            return;
+        painting.Cancel();
+        painting = new();
+        var cancel = painting.Token;
+        var steps = new SKImage?[StridePictures];
+        await Paint(steps, Stride, turn: 180, Act.Trot, cancel);
+        if (cancel.IsCancellationRequested)
+        {
+            Clear(steps);
+            return;
+        }
+        Clear(pictures);
+        (pictures, period) = (steps, Stride);
+        _ = Tween(WayTime, Ease.Linear, part =>
+            (Scale, Shift, Opacity) = (1 - 0.45f * part, new(0, -70 * part), Math.Clamp(4 * (1 - part), 0, 1)));
+    }
+
     protected override void OnEnter()
     {
         painting = new();
@@ -42,18 +68,24 @@ sealed class GateGuest : Node
         if (Screen is { HasMotion: true } screen)
             Tween(float.PositiveInfinity, Ease.Linear, _ =>
             {
-                var part = (Motes.TimeOf(screen) + Left * 0.003f) % Breath / Breath;
-                Show(ref now, pictures[(int)(part * Pictures)] ?? pictures[0]);
+                var part = (Motes.TimeOf(screen) + Left * 0.003f) % period / period;
+                Show(ref now, pictures[(int)(part * pictures.Length)] ?? pictures[0]);
             });
     }
 
     protected override void OnLeave()
     {
         painting.Cancel();
-        now = null;
-        foreach (var picture in pictures)
+        Clear(pictures);
+    }
+
+    void Clear(SKImage?[] old)
+    {
+        if (old.Contains(now))
+            now = null;
+        foreach (var picture in old)
             picture?.Dispose();
-        Array.Clear(pictures);
+        Array.Clear(old);
     }
 
     protected override void Paint(Painter painter)
@@ -69,15 +101,22 @@ sealed class GateGuest : Node
     {
         var people = Json.ReadContent<CommonAdventurerData[]>("master/common_adventurers.json");
         var look = new CharacterModelData.ModelData(people.First(one => one.Id == person).AdventurerData);
-        var figure = await Turntable.Make(CharacterModelData.GetLook(look));
-        var count = Screen is { HasMotion: true } ? Pictures : 1;
+        figure = await Turntable.Make(CharacterModelData.GetLook(look));
+        await Paint(pictures, Breath, turn: 0, Act.Idle, cancel);
+    }
+
+    /// <summary>One after the other. Where nothing moves, the first will do.</summary>
+    async Task Paint(SKImage?[] pictures, float period, float turn, Act act, CancellationToken cancel)
+    {
+        var count = Screen is { HasMotion: true } ? pictures.Length : 1;
         for (var i = 0; i < count && !cancel.IsCancellationRequested; i++)
         {
-            var picture = await figure.PaintLater(PictureWidth, PictureHeight, turn: 0, i * Breath / Pictures);
+            var picture = await figure!.PaintLater(
+                PictureWidth, PictureHeight, turn, i * period / pictures.Length, act);
             if (cancel.IsCancellationRequested)
                 return;
             pictures[i] = picture.ToImage();
-            if (i == 0)
+            if (now is null)
             {
                 Show(ref now, pictures[0]);
                 _ = FadeIn();

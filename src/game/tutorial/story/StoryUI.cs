@@ -14,6 +14,9 @@ public sealed class StoryUI : Overlay
 {
     const float FadeTime = 3, LogoFadeTime = 0.8f;
 
+    /// <summary>For a look at the name above the gate, before somebody goes in.</summary>
+    static readonly TimeSpan GreetingTime = TimeSpan.FromSeconds(2.5);
+
     static readonly TextStyle Telling = TextStyle.Body;
 
     static readonly string[] lines =
@@ -26,7 +29,7 @@ public sealed class StoryUI : Overlay
     readonly Overlay logoPhase;
     readonly GameLogo logo = new();
     readonly Label welcome = new("", TextStyle.Title) { IsOutlined = true, TextAlign = Align.Center, Least = 44 };
-    readonly GatePicture gate = new() { LitLamps = 1, Guests = [new GateGuest(1, 720, 2120, 880)] };
+    readonly GateGuest first = new(1, 720, 2120, 880);
     readonly Overlay buttonEx = new() { Name = "Next", IsVisible = false };
     readonly Label hint = new(LocalLocalizer.Localize("STORY_TAP"), TextStyle.Strong)
     {
@@ -53,7 +56,10 @@ public sealed class StoryUI : Overlay
             IsVisible = false,
             Children = [logo, new Column { Left = 90, Right = 90, Bottom = 190, Children = [welcome] }],
         };
-        canvas.Children = [gate, storyPhase, logoPhase, buttonEx];
+        canvas.Children =
+        [
+            new GatePicture { LitLamps = 1, Guests = [first] }, storyPhase, logoPhase, buttonEx,
+        ];
         Ground = Skin.Plain(SKColors.Black);
         Children = [canvas];
     }
@@ -84,5 +90,10 @@ public sealed class StoryUI : Overlay
         welcome.Text = LocalLocalizer.GetLocalizeFormat("STORY_WELCOME", userName);
         _ = logo.Drop();
         _ = logoPhase.Tween(LogoFadeTime, Ease.Linear, part => logoPhase.Opacity = part);
+        Frames.Current.Forget(async () =>
+        {
+            await Frames.Current.Delay(GreetingTime);
+            await first.GoIn();
+        });
     }
 }

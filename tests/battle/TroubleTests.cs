@@ -128,7 +128,7 @@ public sealed class TroubleTests
             ("way to another dungeon", Has<InGameDungeonSwitchRunner.SwitchingState>()),
             ("change of the party", Has<InGameStageRunner.PartyChangeState>()),
             ("automatic party", run.Look<AutoPartyRunner.State>().InProgress),
-            ("guild master", run.Look<InGamePlayerRunner.GuildMasterConsumeState>().IsBuying),
+            ("guild master", run.Look<InGamePlayerRunner.GuildMasterConsumeState>() != default),
             ("skills", run.Look<InGamePlayerRunner.ActiveSkillProgressLevelUpState>().IsBuying),
             ("slots", run.Read(world => world.Entities.Any<PartyInfoUIRunner.SlotCoinConsumeState>(
                 offer => offer.ProgressType != PartyInfoUIRunner.CoinConsumeProgressType.None))),

@@ -44,7 +44,7 @@ public sealed partial class InGamePlayerRunner
             || world.Entities.First<GuildMasterConsumeState>().WithDefault(default).IsBuying)
             return Command.None;
 
-        SetBuying(world, true);
+        world.Entities.InspectFirst<GuildMasterConsumeState>((ref offer) => offer.IsBuying = true);
         world.Entities.InspectFirst<PlayerState>((ref state) =>
         {
             state.Coin = state.Coin.WithSubtracted(cost, CoinChangeReason.GuildMasterUpdate);
@@ -54,19 +54,26 @@ public sealed partial class InGamePlayerRunner
         return Dispatch.Just<GuildMasterCoinsConsumedMessage>();
     }
 
-    static Command OnGuildMasterCoinsConsumed(World world, GuildMasterCoinsConsumedMessage _) =>
-        Dispatch.FromTask(async (now, cancel) => new GuildMasterLevelUpdatedMessage(
-            (await InGameStageRunner.Report("PlayerLevel_Coins_Consume", now, cancel)).IsSuccessful));
+    /// <summary>
+    /// A held button buys on while the server is being told. What comes too late for this report goes with the next one.
+    /// </summary>
+    static Command OnGuildMasterCoinsConsumed(World world, GuildMasterCoinsConsumedMessage _)
+    {
+        var isReporting = false;
+        world.Entities.InspectFirst<GuildMasterConsumeState>((ref offer) =>
+            (isReporting, offer) = (offer.IsReporting, new(IsBuying: false, IsReporting: true)));
+        return isReporting
+            ? Command.None
+            : Dispatch.FromTask(async (now, cancel) => new GuildMasterLevelUpdatedMessage(
+                (await InGameStageRunner.Report("PlayerLevel_Coins_Consume", now, cancel)).IsSuccessful));
+    }
 
     /// <summary>The level is his in any case; what this report could not tell, the next one will.</summary>
     static Command OnGuildMasterLevelUpdated(World world, GuildMasterLevelUpdatedMessage message)
     {
         if (!message.IsSuccess)
             WillReport(world, UpdateDungeonTaskType.UpdatePlayerLevel);
-        SetBuying(world, false);
+        world.Entities.InspectFirst<GuildMasterConsumeState>((ref offer) => offer.IsReporting = false);
         return Command.None;
     }
-
-    static void SetBuying(World world, bool isBuying) =>
-        world.Entities.InspectFirst<GuildMasterConsumeState>((ref offer) => offer.IsBuying = isBuying);
 }

@@ -6,8 +6,9 @@ namespace OSTREL.InGame;
 public sealed partial class InGamePlayerRunner
 {
     /// <summary>The guild master's levels.</summary>
-    /// <param name="IsBuying">The last purchase has not been reported yet; until then there is no other.</param>
-    public record struct GuildMasterConsumeState(bool IsBuying) : IState
+    /// <param name="IsBuying">In this frame. There is no other purchase until the next one.</param>
+    /// <param name="IsReporting">The server is just being told.</param>
+    public record struct GuildMasterConsumeState(bool IsBuying, bool IsReporting) : IState
     {
         public void Reset() => this = default;
     }

@@ -25,7 +25,7 @@ sealed class PartyLooks(PartyInfoUI view)
         new (object, int, PartyListSlot.Person)[view.Slots.Count];
     readonly double[] partyDamage = new double[view.Heads.Count];
     double nextLook;
-    bool canRefill;
+    bool canRefill, isUnlocking;
 
     public void Show(ReadOnlyWorld world)
     {
@@ -52,13 +52,8 @@ sealed class PartyLooks(PartyInfoUI view)
         view.Show(new(
             (double)total, HomeBonusOf(battle.DungeonId),
             hasHealer ? fighters.Count(fighter => fighter is { Status.IsOn: true }) : null, CanRefill(),
-            hasHealer && GameStatus.GetGameFase != GamePhase.Beta, IsUnlocking));
+            hasHealer && GameStatus.GetGameFase != GamePhase.Beta, isUnlocking));
     }
-
-    bool IsUnlocking => offers.Any(offer => offer is
-    {
-        CoinConsumType: CoinConsumType.SlotUnlock, ProgressType: not CoinConsumeProgressType.None,
-    });
 
     /// <summary>Who strikes and what is offered, by slot.</summary>
     void Look(ReadOnlyEntityCollection entities)
@@ -66,7 +61,15 @@ sealed class PartyLooks(PartyInfoUI view)
         Array.Clear(offers);
         Array.Clear(fighters);
         Array.Clear(partyDamage);
-        entities.ForEach<SlotCoinConsumeState>(offer => offers[offer.Order - 1] = offer);
+        isUnlocking = false;
+        entities.ForEach<SlotCoinConsumeState>(offer =>
+        {
+            offers[offer.Order - 1] = offer;
+            isUnlocking |= offer is
+            {
+                CoinConsumType: CoinConsumType.SlotUnlock, ProgressType: not CoinConsumeProgressType.None,
+            };
+        });
         entities.ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState, StatusEffect.State>(
             (fighter, attack, status) =>
             {
@@ -109,7 +112,7 @@ sealed class PartyLooks(PartyInfoUI view)
             (double)offer.CalculateBuyCount, (double)offer.Cost, (double)gain,
             isOut ? MasterData.AdventurerStatuses.GetData(strength.Status.Id).IconName : "",
             isOut ? strength.Status.GetShortTimeString() : "",
-            IsBusy: offer.ProgressType != CoinConsumeProgressType.None || IsUnlocking));
+            IsBusy: offer.ProgressType != CoinConsumeProgressType.None || isUnlocking));
         return slot is { IsUnlock: true, IsEnbale: true } && fighters[place] is not null ? damage : 0;
     }
 

@@ -80,9 +80,7 @@ public sealed partial class PlayerInfoUIRunner
         var damage = DamageAt(player.Level);
         return new(NameOf(world), player.Level, damage, new(
             isLast ? Offer.Maximum : player.Coin.Value >= cost ? Offer.Payable : Offer.TooDear,
-            levels, cost, LargeNumber.Max(DamageAt(after) - damage, 0),
-            IsWaiting: world.Entities.First<InGamePlayerRunner.GuildMasterConsumeState>()
-                .Unwrap(state => state.IsBuying, false)));
+            levels, cost, LargeNumber.Max(DamageAt(after) - damage, 0)));
     }
 
     static LargeNumber DamageAt(uint level) =>

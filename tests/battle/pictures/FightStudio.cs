@@ -64,7 +64,7 @@ sealed class FightStudio : IDisposable
     }
 
     public void Enter(uint floor, uint room) =>
-        Rooms.SetStages(RoomOf(floor, room), RoomOf(floor, room + 1));
+        _ = Rooms.SetStages(RoomOf(floor, room), RoomOf(floor, room + 1));
 
     public static RoomsData? RoomOf(uint floor, uint room) =>
         MasterData.Room.GetAll().FirstOrDefault(row => row.FloorId == floor && row.RoomNum == room);

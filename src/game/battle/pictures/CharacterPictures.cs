@@ -17,9 +17,6 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
     /// <summary>Whoever relieves a fighter is named a moment after that one has been sent away.</summary>
     const float FarewellSeconds = 0.3f;
 
-    /// <summary>A window that nobody sees paints nobody, and the fight does not wait for it.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
-
     static readonly Vector3 Curse = new(.8f, .3f, 1), Welcome = new(1, .92f, .7f);
 
     sealed record Fighter(int Place, Actor Actor, SEType Sound)
@@ -35,10 +32,9 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
         var actor = fight.Battle.Hire(
             place - 1, CharacterModelData.GetLook(model), CharacterModelData.IsShiny(model));
         fighters[id] = new(place - 1, actor, AdventurerType.GetAttackSoundType(AdventurerType.GetJobType(model.Job)));
-        var (frames, due) = (Frames.Current, Frames.Current.RealTime + Patience);
         if (!isRelief)
             actor.Shift = new(-7, 0, 0);
-        await frames.WaitUntil(() => actor.IsReady || frames.RealTime > due);
+        await fight.Painted(() => actor.IsReady);
         if (isRelief)
         {
             Greet(actor);
@@ -51,7 +47,7 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
             if (clock >= EntranceSeconds)
                 actor.Do(Act.Idle, fight.Now);
         });
-        await frames.Delay(TimeSpan.FromSeconds(EntranceSeconds));
+        await Frames.Current.Delay(TimeSpan.FromSeconds(EntranceSeconds));
     }
 
     public void Leave(EntityId id)

@@ -55,10 +55,11 @@ public sealed class EnemyPicture : IEnemyView
         {
             fight.After(EntranceSeconds, () =>
                 fight.Shake(enemy.IsMiniBoss ? .004f : .008f, enemy.IsMiniBoss ? 0.3f : 1));
-            _ = enemy.IsMiniBoss
-                ? FightBanner.Show(layout, "boss", Localizer.GetString("INGAME_EnemyInfoCanvas_DREAD"))
-                : FightBanner.Show(
-                    layout, "banner_boss", Localizer.GetString("INGAME_EnemyInfoCanvas_DREADNEMESIS"));
+            var (icon, words) = enemy.IsMiniBoss
+                ? ("boss", "INGAME_EnemyInfoCanvas_DREAD")
+                : ("banner_boss", "INGAME_EnemyInfoCanvas_DREADNEMESIS");
+            _ = FightBanner.Show(
+                layout, icon, Localizer.GetString(words), isOver: () => monster != Monster || monster.Burnt > 0);
         }
         StrikeNowAndThen(monster);
         return Task.CompletedTask;

@@ -8,8 +8,10 @@ namespace OSTREL.InGame;
 /// </summary>
 static class FightBanner
 {
+    /// <param name="isOver">Asked while it hangs there: whether it is news no more.</param>
     public static async Task Show(
-        InGameLayout layout, string icon, string words, Enamel? cloth = null, float seconds = 0.9f)
+        InGameLayout layout, string icon, string words, Enamel? cloth = null, float seconds = 0.9f,
+        Func<bool>? isOver = null)
     {
         var isSmall = !layout.IsPanelLow;
         var place = isSmall ? layout.Hud : layout.Fight;
@@ -26,7 +28,13 @@ static class FightBanner
         };
         place.Add(banner);
         await banner.SlideFrom(0, -120, 0.3f, Ease.OutBack);
-        await banner.Tween(seconds, Ease.Linear, _ => { });
+        Motion? stay = null;
+        stay = banner.Tween(seconds, Ease.Linear, _ =>
+        {
+            if (isOver?.Invoke() ?? false)
+                stay?.Stop();
+        });
+        await stay;
         await banner.FadeTo(0, 0.2f);
         place.Remove(banner);
     }

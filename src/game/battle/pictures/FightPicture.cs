@@ -15,6 +15,8 @@ public sealed class FightPicture : IStage, IDisposable
     /// <summary>After so many seconds the clock begins anew: it would lose its exactness on a long day.</summary>
     const float Day = 1000 * MathF.Tau / 2.6f;
 
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+
     readonly record struct Event(float Since, float Seconds, Action<float> Show);
 
     readonly InGameLayout layout;
@@ -78,6 +80,15 @@ public sealed class FightPicture : IStage, IDisposable
         if (clock >= seconds)
             action();
     });
+
+    /// <summary>
+    /// Waits for the painters, but not for long: a window that nobody sees paints nothing, and no fight depends on that.
+    /// </summary>
+    public Task Painted(Func<bool> isReady)
+    {
+        var due = frames.RealTime + Patience;
+        return frames.WaitUntil(() => isReady() || frames.RealTime > due);
+    }
 
     /// <summary>The camera shakes, less and less.</summary>
     public void Shake(float strength, float seconds)

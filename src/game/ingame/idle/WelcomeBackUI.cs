@@ -1,5 +1,6 @@
 using Engine;
 using Loomwork;
+using OSTREL.Common;
 using OSTREL.Localization;
 
 namespace OSTREL.InGame;
@@ -35,6 +36,11 @@ public sealed class WelcomeBackUI : Column
             },
             roomsExplored, continueButton,
         ];
+        continueButton.OnClick += () =>
+        {
+            SE.Play(SEType.Reward);
+            goldEarnedText.Sparkle();
+        };
         roomsExplored.Children =
             [new Icon("record", 88), Caption("INGAME_WelcomeBackUI_ROOMS", grow: 1), roomsExploredText];
     }

@@ -17,13 +17,14 @@ public sealed class RoomPictures(FightPicture fight) : IStageTransition
     RoomsData? coming;
     bool isAway;
 
-    public void SetStages(RoomsData? now, RoomsData? next)
+    public async Task SetStages(RoomsData? now, RoomsData? next)
     {
         if (now is not null)
             Enter(now);
         Expect(next);
         if (now is not null)
             MeetMonsters(now.FloorId);
+        await fight.Painted(() => fight.Battle.IsRoomReady);
     }
 
     public async Task AnimPlay(RoomsData? next)

@@ -118,7 +118,7 @@ public sealed partial class InGameStageRunner
             if (hasCurtain)
                 await stage.NextFloor(floor).OrWithout();
             var floorId = MasterData.FloorGroup.NextFloor(group, floor);
-            rooms.SetStages(RoomOf(floorId, message.NowRoom), RoomOf(floorId, message.NowRoom + 1));
+            await rooms.SetStages(RoomOf(floorId, message.NowRoom), RoomOf(floorId, message.NowRoom + 1)).OrWithout();
             return new LoadedFloorMessge(floorId, message.NowRoom, IsFloorChange: true);
         });
     }

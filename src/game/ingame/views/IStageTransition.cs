@@ -5,8 +5,10 @@ namespace OSTREL.InGame;
 /// <summary>The room in which the party fights, and the one behind it.</summary>
 public interface IStageTransition
 {
-    /// <summary>Another floor, while nobody sees it. A room that the tables do not know keeps its look.</summary>
-    void SetStages(RoomsData? now, RoomsData? next);
+    /// <summary>
+    /// Another floor, while nobody sees it. Ends when the room can be seen; one that the tables do not know keeps its look.
+    /// </summary>
+    Task SetStages(RoomsData? now, RoomsData? next);
 
     /// <summary>The party walks into the next room. Ends when it stands there.</summary>
     /// <param name="next">The room after that one; without it the old one stays in its place.</param>
@@ -19,7 +21,7 @@ public interface IStageTransition
 
     public sealed class Unseen : IStageTransition
     {
-        public void SetStages(RoomsData? now, RoomsData? next) { }
+        public Task SetStages(RoomsData? now, RoomsData? next) => Task.CompletedTask;
         public Task AnimPlay(RoomsData? next) => Task.CompletedTask;
         public Task MoveToPosition(bool isReturnPos) => Task.CompletedTask;
     }

@@ -26,7 +26,7 @@ public sealed class MimicInfoTests
     static Screen Ask(RunStage stage, EntityId mimic)
     {
         stage.Send(new MimicInfoRunner.OpenMimicInfoMessage(mimic, MimicId: 4, []));
-        stage.PlayUntil(() => stage.Screen.Shows("Take it"));
+        stage.PlayUntil(() => stage.Screen.Windows.Count > 0);
         stage.Step(5);
         return stage.Screen;
     }

@@ -109,7 +109,7 @@ public sealed class MasterDataSyncTests : IDisposable
         var outside = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(frames);
         var tables = MasterData.Tables.Where(table => versions.ContainsKey(table.Name));
-        var bringing = sync.Bring(tables, language, default);
+        var bringing = sync.SyncAndUpdateRegistry(tables, language, default);
         SynchronizationContext.SetSynchronizationContext(outside);
         while (!bringing.IsCompleted)
             frames.Step();

@@ -7,29 +7,29 @@ using OSTREL.Common;
 namespace OSTREL.Database.Master;
 
 /// <summary>
-/// The tables as they were last downloaded, one file each, and a register of them. The files are scrambled against
+/// The tables as they were last downloaded, one file each, and a registry of them. The files are scrambled against
 /// curious eyes only: whatever matters, the server checks itself. A file that is not as it was written is none.
 /// </summary>
 public sealed class MasterDataCache
 {
     readonly string folder;
-    Register register;
+    MasterDataRegistry registry;
 
     public MasterDataCache(string folder)
     {
         this.folder = folder;
-        register = ReadRegister();
+        registry = ReadRegistry();
     }
 
     /// <summary>The language in which the tables were last complete.</summary>
-    public string? LastLanguage => register.LastLanguage;
+    public string? LastLanguage => registry.LastLanguage;
 
-    string RegisterPath => Path.Combine(folder, "mst_registry");
+    string RegistryPath => Path.Combine(folder, "mst_registry");
 
     /// <summary>The reply kept for this version of a table, or null when there is none to be trusted.</summary>
     public string? Read(string table, uint version)
     {
-        if (register.Entries.GetValueOrDefault(table) is not { } entry || entry.Version != version)
+        if (registry.Entries.GetValueOrDefault(table) is not { } entry || entry.Version != version)
             return null;
         try
         {
@@ -48,40 +48,40 @@ public sealed class MasterDataCache
         var file = Protect(table, reply);
         Directory.CreateDirectory(folder);
         File.WriteAllBytes(PathOf(table), file);
-        register.Entries[table] = new(table, version, HashOf(file));
+        registry.Entries[table] = new(table, version, HashOf(file));
     }
 
-    public void Forget(string table) => register.Entries.Remove(table);
+    public void Forget(string table) => registry.Entries.Remove(table);
 
-    /// <summary>Keeps the register. Until then the next start knows nothing of what has been written.</summary>
+    /// <summary>Keeps the registry. Until then the next start knows nothing of what has been written.</summary>
     public void Save(string language)
     {
-        register = register with { LastLanguage = language };
+        registry = registry with { LastLanguage = language };
         Directory.CreateDirectory(folder);
-        File.WriteAllText(RegisterPath, JsonConvert.SerializeObject(register));
+        File.WriteAllText(RegistryPath, JsonConvert.SerializeObject(registry));
     }
 
     public void Clear()
     {
-        register = new();
+        registry = new();
         if (Directory.Exists(folder))
             foreach (var file in Directory.GetFiles(folder, "mst_*"))
                 File.Delete(file);
     }
 
-    // Without a readable register everything is downloaded again, and the player plays on.
-    Register ReadRegister()
+    // Without a readable registry everything is downloaded again, and the player plays on.
+    MasterDataRegistry ReadRegistry()
     {
         try
         {
-            var read = File.Exists(RegisterPath)
-                ? JsonConvert.DeserializeObject<Register>(File.ReadAllText(RegisterPath))
+            var read = File.Exists(RegistryPath)
+                ? JsonConvert.DeserializeObject<MasterDataRegistry>(File.ReadAllText(RegistryPath))
                 : null;
             return read?.Entries is null || read.Entries.Values.Contains(null) ? new() : read;
         }
         catch (Exception fault) when (fault is JsonException or IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"[MasterData] The register is read anew from the server. {fault.Message}");
+            Log.Warning($"[MasterData] The registry is read anew from the server. {fault.Message}");
             return new();
         }
     }
@@ -114,11 +114,11 @@ public sealed class MasterDataCache
         return bytes;
     }
 
-    sealed record Register
+    sealed record MasterDataRegistry
     {
-        public Dictionary<string, Entry?> Entries { get; init; } = [];
+        public Dictionary<string, MasterDataRegistryEntry?> Entries { get; init; } = [];
         public string? LastLanguage { get; init; }
     }
 
-    sealed record Entry(string TableName, uint Version, string Hash);
+    sealed record MasterDataRegistryEntry(string TableName, uint Version, string Hash);
 }

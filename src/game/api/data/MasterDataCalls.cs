@@ -14,14 +14,16 @@ public static class MasterDataCalls
     {
         /// <summary>All that a run needs: everything but the adventurers, who are asked for one by one.</summary>
         public static Task<bool> GetInGameData(CancellationToken cancel) =>
-            Bring(MasterData.Tables.Where(table => table.Name != "adventurers"), cancel);
+            SyncAndUpdateRegistry(MasterData.Tables.Where(table => table.Name != "adventurers"), cancel);
 
         public static Task<bool> GetWalletData(CancellationToken cancel) =>
-            Bring(OfWallet.Select(name => MasterData.Tables.Single(table => table.Name == name)), cancel);
+            SyncAndUpdateRegistry(
+                OfWallet.Select(name => MasterData.Tables.Single(table => table.Name == name)), cancel);
 
         public static void ClearAndRemoveAllSavedData() => GameContext.Current.Get<MasterDataSync>().Clear();
     }
 
-    static Task<bool> Bring(IEnumerable<MasterTable> tables, CancellationToken cancel) => GameContext.Current
-        .Get<MasterDataSync>().Bring(tables, Localizer.GetLocale().ToString().ToLowerInvariant(), cancel);
+    static Task<bool> SyncAndUpdateRegistry(IEnumerable<MasterTable> tables, CancellationToken cancel) =>
+        GameContext.Current.Get<MasterDataSync>().SyncAndUpdateRegistry(
+            tables, Localizer.GetLocale().ToString().ToLowerInvariant(), cancel);
 }

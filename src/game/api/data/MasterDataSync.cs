@@ -15,7 +15,8 @@ public class MasterDataSync(
     const int RequestsAtOnce = 4;
 
     /// <returns>Whether all of them are up to date now.</returns>
-    public async Task<bool> Bring(IEnumerable<MasterTable> tables, string language, CancellationToken cancel)
+    public async Task<bool> SyncAndUpdateRegistry(
+        IEnumerable<MasterTable> tables, string language, CancellationToken cancel)
     {
         if (language != cache.LastLanguage)
             cache.Forget(MasterData.LocalizationTable);

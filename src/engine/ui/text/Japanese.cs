@@ -1,0 +1,30 @@
+namespace Engine;
+
+/// <summary>Where lines of Japanese may end, and where they end best.</summary>
+static class Japanese
+{
+    /// <summary>
+    /// A line may break at blanks and between Japanese letters, but not inside a katakana word.
+    /// </summary>
+    public static bool IsOwnWord(char letter) =>
+        letter is ' ' or '\n' or '・' or (>= '\u3040' and < '\u30A0') or (> '\u30FF' and <= '\u9FFF')
+            or (>= '\uFF00' and <= '\uFFEF');
+
+    /// <summary>No line starts with a full stop.</summary>
+    public static bool IsNeverFirst(char letter) =>
+        letter is '。' or '、' or '」' or '）' or '！' or '？' or 'ー' or 'っ' or 'ッ' or 'ょ' or 'ゃ';
+
+    /// <summary>
+    /// Most phrases begin with a Chinese or katakana letter and end in hiragana, such as 時間を or データは.
+    /// </summary>
+    public static bool IsSamePhrase(char before, char letter, char next) => letter switch
+    {
+        _ when before is '。' or '、' or '！' or '？' or '・' or '」' or '）' || char.IsWhiteSpace(before) => false,
+        'お' or 'ご' when IsChinese(next) => false, // polite words begin so
+        >= '\u3040' and < '\u30A0' or >= '\uFF00' and <= '\uFFEF' => true,
+        _ when before is '「' or '（' => true,
+        _ => IsChinese(letter) && (IsChinese(before) || before is 'お' or 'ご' || char.IsAsciiLetterOrDigit(before)),
+    };
+
+    static bool IsChinese(char letter) => letter is >= '\u4E00' and <= '\u9FFF';
+}

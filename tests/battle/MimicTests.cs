@@ -49,6 +49,43 @@ public sealed class MimicTests : IDisposable
         Assert.Equal(1, stage.Saved<int>("today_open_num", "user_dungeon_mimic"));
     }
 
+    [Theory]
+    [InlineData(3, "ap")]
+    [InlineData(4, "skill_point")]
+    public void What_a_mimic_has_held_counts_at_once_and_as_the_server_counts(uint mimic, string what)
+    {
+        stage.Save("ap = '0'; INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES (1, 25, 5)");
+        Meet(mimic);
+        chests.Opened.Emit(chests.Present.Single());
+        string Owned() => stage.Look<PlayerState>() is var player && what == "ap" ? $"{player.Ap}" : $"{player.SkillPoint}";
+        stage.PlayUntil(() => Owned() != "0", seconds: 5);
+        Assert.Equal(stage.Saved<string>(what), Owned());
+    }
+
+    [Fact]
+    public void What_a_mimic_has_to_drink_fills_the_magic_up_and_no_further()
+    {
+        stage.Save("mp = 30; INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) VALUES (1, 1, 1)");
+        Meet(mimic: 2);
+        chests.Opened.Emit(chests.Present.Single());
+        stage.PlayUntil(() => stage.Look<MpState>().Mp > 30, seconds: 5);
+        Assert.Equal(35, stage.Look<MpState>().Mp);
+    }
+
+    [Fact]
+    public void Mimics_come_into_the_next_room_and_to_whoever_stays_there()
+    {
+        stage.Save("ap = '0'; INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES (1, 28, 999)");
+        stage.Start();
+        stage.Change((ref InGameCharacterRunner.AttackState attack) => attack.Interval = float.MaxValue);
+        Assert.Empty(chests.Present);
+        stage.Send(new InGameStageRunner.NextLoadedStageMessage());
+        stage.Play(1);
+        var first = Assert.Single(chests.Present);
+        stage.Play(125);
+        Assert.NotEqual(first, Assert.Single(chests.Present));
+    }
+
     [Fact]
     public void A_mimic_that_nobody_taps_is_gone_when_its_time_is_up()
     {

@@ -35,6 +35,9 @@ public sealed partial class MimicRunner
                     world.Entities.InspectFirst<PlayerState>((ref player) =>
                         player.Ap += LogicCalculations.CalculatePrestigeAP(given.NumToLargeNumber()));
                     break;
+                case RewardType.SkillPoint:
+                    world.Entities.InspectFirst<PlayerState>((ref player) => player.SkillPoint += given.NumToInit());
+                    break;
                 case RewardType.Item:
                     news.TryAdd(given.Type, Dispatch.Just<InGameInventoryItemRunner.RefreshItemStateMessage>());
                     break;

@@ -44,6 +44,10 @@ public sealed class Rewards(Recruits recruits)
         }
     }
 
+    /// <summary>Relic points that are worth something at any depth, before relics raise them.</summary>
+    public static LargeNumber ApAt(int deepestRoom) =>
+        LargeNumber.Max(LargeNumber.Ceiling(PrestigeInfoData.GetCalculate(deepestRoom) * ShareOfReturn), 1);
+
     static GivenResourceData GiveToRun(Call call, GivenResourceData given, RewardType kind, UserDungeonData run)
     {
         var num = given.NumToLargeNumber();
@@ -52,7 +56,7 @@ public sealed class Rewards(Recruits recruits)
             PlayerRules.Load(call, run);
             num *= kind == RewardType.Gold
                 ? LogicCalculations.CalculateMaxFloorGold(run.DeepestRoom())
-                : LargeNumber.Ceiling(PrestigeInfoData.GetCalculate(run.DeepestRoom()) * ShareOfReturn);
+                : ApAt(run.DeepestRoom());
         }
         Runs.Save(call, kind switch
         {

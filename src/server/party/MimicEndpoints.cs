@@ -13,9 +13,6 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
 {
     const float GoldBuff = 10;
 
-    /// <summary>Of the relic points that a return to town would bring now.</summary>
-    const double ShareOfReturn = 0.1;
-
     static readonly string[] Gems = ["small", "small", "medium", "large"];
 
     public void Map(Routes routes)
@@ -101,7 +98,7 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
             case GivenResourceData.RewardType.Ap:
                 // The client raises the amount by the player's relics itself, so both count the same.
                 PlayerRules.Load(call, run);
-                num *= LargeNumber.Ceiling(PrestigeInfoData.GetCalculate(run.DeepestRoom()) * ShareOfReturn);
+                num *= Rewards.ApAt(run.DeepestRoom());
                 Runs.Save(call, run with
                 {
                     Ap = (LargeNumber.Parse(run.Ap) + LogicCalculations.CalculatePrestigeAP(num)).ToString(),

@@ -40,6 +40,7 @@ public sealed class PrestigeReturningUI : Overlay
     public void Invite(IEnumerable<UserAdventurerData> party)
     {
         var looks = party.Take(6).Select(fighter => CharacterModelData.GetLook(new(fighter.Adventurer!))).ToArray();
+        town.Lit = looks.Length;
         Frames.Current.Forget(async () =>
         {
             foreach (var look in looks)

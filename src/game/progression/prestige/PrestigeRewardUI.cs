@@ -16,6 +16,7 @@ public sealed class PrestigeRewardUI : Overlay
 
     public static readonly TimeSpan FadeTime = TimeSpan.FromSeconds(SecondsToFade);
 
+    readonly TownPicture town = new() { Left = 0, Right = 0, Top = 0, Bottom = 0, Night = 1 };
     readonly Column cells = new() { Gap = 24, Left = 120, Right = 120, Top = 380 };
     readonly Label start = new("", TextStyle.Head) { IsOutlined = true, TextAlign = Align.Center };
     readonly Label gold = new("", TextStyle.Strong) { IsOutlined = true, Colour = Skin.Brass };
@@ -44,7 +45,7 @@ public sealed class PrestigeRewardUI : Overlay
         };
         Children =
         [
-            new TownPicture { Left = 0, Right = 0, Top = 0, Bottom = 0, Night = 1 }, lamps,
+            town, lamps,
             new Overlay
             {
                 Left = 0, Right = 0, Top = 0, Bottom = 0,
@@ -96,6 +97,7 @@ public sealed class PrestigeRewardUI : Overlay
     {
         var looks = fighters.Take(6).Select(fighter => CharacterModelData.GetLook(new(fighter.Adventurer!))).ToArray();
         party.MakeRoom(looks.Length);
+        town.Lit = looks.Length;
         Frames.Current.Forget(async () =>
         {
             foreach (var look in looks)

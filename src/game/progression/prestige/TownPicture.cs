@@ -17,12 +17,16 @@ public sealed class TownPicture : Node
         (1.95f, 0.46f, 1.2f), (-1.75f, 0.62f, 0.9f),
     ];
 
-    static readonly float[] Lamps = [0.1f, 0.22f, 0.42f, 0.72f];
+    /// <summary>How near each pair of lamps hangs. There are six, as at the gate of the guild.</summary>
+    static readonly float[] Lamps = [0.12f, 0.32f, 0.7f];
 
     public TownPicture() => IsLayer = true;
 
     /// <summary>0 while the sun stands over the roofs, 1 when the lamps are lit.</summary>
     public float Night { get; set => Show(ref field, value); }
+
+    /// <summary>One lamp for everybody who comes home.</summary>
+    public int Lit { get; set => Show(ref field, value); } = 6;
 
     /// <summary>Rounder corners come with a ring of ink, as pictures in windows have them.</summary>
     public float Radius { get; init; }
@@ -58,18 +62,11 @@ public sealed class TownPicture : Node
 
         foreach (var (side, near, size) in Trees)
             Tree(painter, side, near, size);
-        if (IsBanner)
+        new TownHouses(painter, width / 2, ground, IsBanner ? 0.84f * unit : unit, Night).Paint();
+        foreach (var (pair, near) in Lamps.Index())
         {
-            House(painter, "home", width / 2 - 210 * unit, 160 * unit, ground);
-            House(painter, "tab_shop", width / 2 + 220 * unit, 170 * unit, ground);
-            House(painter, "portal_town", width / 2, 250 * unit, ground + 6 * unit);
-        }
-        else
-            new TownHouses(painter, width / 2, ground, unit, Night).Paint();
-        foreach (var near in Lamps)
-        {
-            Lamp(painter, -1, near);
-            Lamp(painter, 1, near);
+            Lamp(painter, -1, near, isLit: 2 * pair < Lit);
+            Lamp(painter, 1, near, isLit: 2 * pair + 1 < Lit);
         }
         painter.Canvas.Restore();
         if (Radius > 0)
@@ -110,15 +107,14 @@ public sealed class TownPicture : Node
         painter.Oval(Around(foot.X - 20 * scale, foot.Y - 132 * scale, 26 * scale), Towards(0xFF5DAE85, 0xFF2A6258));
     }
 
-    /// <summary>Somebody has lit them for those who come home.</summary>
-    void Lamp(Painter painter, float side, float near)
+    void Lamp(Painter painter, float side, float near, bool isLit)
     {
         if (IsBanner)
             return;
         var (foot, scale) = At(side * 1.18f, near);
         var light = new SKPoint(foot.X, foot.Y - 128 * scale);
         painter.Fill(SKRect.Create(foot.X - 5 * scale, light.Y, 10 * scale, 130 * scale), 4 * scale, Skin.Ink);
-        if (Night > 0)
+        if (isLit && Night > 0)
         {
             using var glow = SKShader.CreateRadialGradient(
                 light, 120 * scale, [Skin.Brass.WithAlpha((byte)(170 * Night)), Skin.Brass.WithAlpha(0)],
@@ -126,19 +122,7 @@ public sealed class TownPicture : Node
             painter.Shaded(Around(light.X, light.Y, 120 * scale), glow);
         }
         painter.Oval(Around(light.X, light.Y, 21 * scale), Skin.Ink);
-        painter.Oval(Around(light.X, light.Y, 15 * scale), Towards(0xFFFFF3D6, 0xFFFFD873));
-    }
-
-    void House(Painter painter, string icon, float middle, float size, float ground)
-    {
-        if (Night > 0)
-        {
-            using var glow = SKShader.CreateRadialGradient(
-                new(middle, ground - size * 0.35f), size * 0.9f,
-                [Skin.Brass.WithAlpha((byte)(150 * Night)), Skin.Brass.WithAlpha(0)], SKShaderTileMode.Clamp);
-            painter.Shaded(Around(middle, ground - size * 0.35f, size * 0.9f), glow);
-        }
-        painter.Icon(icon, middle - size / 2, ground - size * 0.94f, size);
+        painter.Oval(Around(light.X, light.Y, 15 * scale), isLit ? Towards(0xFFFFF3D6, 0xFFFFD873) : Skin.Slate);
     }
 
     SKColor Towards(uint day, uint night)

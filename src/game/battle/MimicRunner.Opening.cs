@@ -26,17 +26,17 @@ public sealed partial class MimicRunner
         var hasPoints = InGameEnemyRunner.IsTreasureHunt(world);
         return Command.Batch(
             hasPoints ? Render.Just(_ => views.DropEventPoint(id, mimic.GemAmount)) : Command.None,
-            Open(world, mimic.SelectedSkillIds, mimic.MimicId));
+            PreparationRequestMimicOpen(world, mimic.SelectedSkillIds, mimic.MimicId));
     }
 
     /// <summary>By now the mimic may have run off. What it has offered still counts.</summary>
     static Command OnMimicAccepted(World world, MimicInfoRunner.MimicOpenMessage message)
     {
         world.Entities.Get(message.MimicEntityId).Inspect(entity => entity.Destroy());
-        return Open(world, message.SelectedSkillIds, message.MimicId);
+        return PreparationRequestMimicOpen(world, message.SelectedSkillIds, message.MimicId);
     }
 
-    static Command Open(World world, uint[] selectedSkillIds, uint mimicId)
+    static Command PreparationRequestMimicOpen(World world, uint[] selectedSkillIds, uint mimicId)
     {
         var room = (uint)(double)FloorInfoData.CalculateCurrentRoom(
             world.Entities.First<FloorInfoState>().WithDefault(default).Floor,

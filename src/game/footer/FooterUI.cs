@@ -38,9 +38,11 @@ public sealed class FooterUI
     {
         this.layout = layout;
         tabs.OnChoose = tab => onClick.Emit(Tabs[tab].Type);
-        lockPanel = Cover(new Column
+        // High enough to be read on the low panel too.
+        lockPanel = Cover(new Row
         {
-            Self = Align.Center, Align = Align.Center, Gap = 24, Children = [new Icon("lock", 200), lockText],
+            Left = 0, Right = 0, Top = 64, Justify = Justify.Center, Gap = 24,
+            Children = [new Icon("lock", 132), lockText],
         });
         loadingPanel = Cover(new LoadingMark { Self = Align.Center });
         layout.Panel.Handle.Children = [arrow];

@@ -15,7 +15,7 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
     public InGameOrder Order => InGameOrder.PartyInfo;
 
     public Updater GetUpdater() => Updater.Batch(
-        Updater.Init(OnStart),
+        Updater.FromCommand(RenderPartyInfoUI()),
         Updater.CaseOf<InGameRunner.InitMessage>(OnInit),
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnSpawnLoaded),
         Updater.CaseOf<RequestGetPartyDataMessage>(OnRequestGetPartyData),
@@ -31,7 +31,7 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
         Updater.CaseOf<FooterUILoadingActiveMessage>(
             (_, message) => Render.Just(_ => footer.LoadDisplay(message.IsActive))));
 
-    Command OnStart(World world) => Spawner<State>.Spawn(
+    Command RenderPartyInfoUI() => Spawner<State>.Spawn(
         Spawnable.FromTemplate(
             () => new PartyInfoUI(MasterData.PartySlots.GetAll().Max(slot => slot.PartyNum)), footer.Window),
         (_, entity, _, view) => Bind(entity.Id, view));

@@ -11,7 +11,7 @@ namespace OSTREL.InGame;
 /// <summary>Shows the guild master as he is now. Nothing that is shown is remembered, so nothing grows old.</summary>
 public sealed partial class PlayerInfoUIRunner
 {
-    Command ShowTab() => Spawner<State>.Spawn(
+    Command RenderPlayerInfoUI() => Spawner<State>.Spawn(
         Spawnable.FromTemplate(
             () => new PlayerInfoUI([.. MasterData.ActiveSkill.GetAll().Select(SkillOf)]), footer.Window),
         (_, _, _, view) => Command.Batch(

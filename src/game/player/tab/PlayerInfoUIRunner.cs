@@ -11,7 +11,8 @@ public sealed partial class PlayerInfoUIRunner(FooterUI footer, PopUpUI popups) 
     public InGameOrder Order => InGameOrder.PlayerInfo;
 
     public Updater GetUpdater() => Updater.Batch(
-        Updater.FromCommand(Command.Batch(ShowTab(), MpRecoveryPopup(), PlayerProfilePopup(), NameEditPopup())),
+        Updater.FromCommand(Command.Batch(
+            RenderPlayerInfoUI(), MpRecoveryPopup(), PlayerProfilePopup(), NameEditPopup())),
         SkillUpdater(), SkillLevelUpdater(), MpRecoveryUpdater(), ProfileUpdater(),
         Updater.CaseOf<OnBuyCountChangedMessage>(OnBuyCountChanged),
         Updater.CaseOf<CheckReturnToTownClickMessage>(OnCheckReturnToTownClick));

@@ -122,7 +122,9 @@ public sealed class Pipeline(
         var master = request.Headers["Master-Version"].ToString();
         if (!route.IsOpen && master != "")
             Reasons.OldMasterVersion.Unless(master == tables.Version.ToString(Times.Plain));
-        if (Version.TryParse(request.Headers["App-Version"].ToString(), out var app))
+        // An old game still has to learn how old it is.
+        var isFirstQuestion = route.IsOpen && route.Operation.IsRead;
+        if (!isFirstQuestion && Version.TryParse(request.Headers["App-Version"].ToString(), out var app))
             Reasons.OldApp.Unless(app >= StatusEndpoints.LowestAppVersion);
     }
 

@@ -115,6 +115,16 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public async Task An_old_game_learns_that_there_is_a_new_one_and_nothing_else()
+    {
+        var old = stage.NewClient();
+        old.Headers["App-Version"] = "0.9.0";
+        Assert.Equal("", (await old.Get("game_statuses")).Code);
+        Assert.Equal("", (await old.Get("maintenances/not_expired")).Code);
+        Assert.Equal("0006", (await old.Post("auth/guest/callback", "{}")).Code);
+    }
+
+    [Fact]
     public void A_deleted_account_leaves_nothing_behind()
     {
         var guest = stage.SignIn().Data;

@@ -54,11 +54,16 @@ public sealed class FightTests : IDisposable
     {
         stage.Start();
         Rest();
-        stage.Do(_ => AdventurerSkillEffects.SetDummyEffect(SkillEffectType.splash_count, 2));
+        stage.Do(_ =>
+        {
+            AdventurerSkillEffects.SetDummyEffect(SkillEffectType.splash_count, 2);
+            AdventurerSkillEffects.SetDummyEffect(SkillEffectType.jackpot_chance, 1);
+            AdventurerSkillEffects.SetDummyEffect(SkillEffectType.jackpot_gold, 5);
+        });
         Strike(Enemy.Hp * 3.5);
         stage.PlayUntil(() => !Enemy.Spawned);
         stage.PlayUntil(() => Enemy.Spawned);
-        Assert.Equal((4, 3), (Room.NowEnemyCount, Gold));
+        Assert.Equal((4, 3 * 5), (Room.NowEnemyCount, Gold));
         Assert.InRange((double)(Enemy.Hp / Enemy.MaxHp), 0.4, 0.6);
     }
 
@@ -74,6 +79,36 @@ public sealed class FightTests : IDisposable
         stage.Play(2);
         Assert.Equal((false, true, true), (Enemy.IsBoss, Enemy.Spawned, Room.IsSwitchEnemy));
         Assert.Equal(gold, Gold);
+    }
+
+    [Fact]
+    public void A_boss_strikes_back()
+    {
+        GameContext.Current.Set<Random>(new Murphy());
+        stage.Start();
+        Rest();
+        CallBoss();
+        stage.Play(11);
+        Assert.True(stage.Look<StatusEffect.State>().IsOn);
+    }
+
+    [Fact]
+    public void A_teleporter_takes_the_party_along_as_far_as_it_has_ever_been()
+    {
+        stage.Save(
+            """
+            current_floor = 2, deepest_reach_floor = 2, deepest_reach_room = 9;
+            INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES (1, 29, 9999)
+            """);
+        stage.Start();
+        Rest();
+        foreach (var next in new[] { 2, 2 + 5, 9 })
+        {
+            CallBoss();
+            Strike(Enemy.Hp);
+            stage.PlayUntil(() => Enemy is { IsBoss: false, Spawned: true });
+            Assert.Equal(next, Room.RoomIndexInFloor);
+        }
     }
 
     [Fact]
@@ -163,6 +198,13 @@ public sealed class FightTests : IDisposable
         for (var step = 0; step < DeathSteps + 10; step++)
             Assert.True(Enemy.Spawned);
         Assert.Equal(now, Room.NowEnemyCount);
+    }
+
+    /// <summary>Whatever can happen happens.</summary>
+    sealed class Murphy : Random
+    {
+        public override int Next(int end) => 0;
+        public override int Next(int first, int end) => first;
     }
 
     sealed class BrokenView : IEnemyView, ICharacterViews

@@ -19,6 +19,12 @@ public sealed class MimicTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
+    void Own(int relic) => stage.Save(
+        $"""
+        gold = gold;
+        INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES (1, {relic}, 999)
+        """);
+
     void Meet(uint mimic)
     {
         stage.Save(
@@ -54,10 +60,10 @@ public sealed class MimicTests : IDisposable
     [InlineData(4, "skill_point")]
     public void What_a_mimic_has_held_counts_at_once_and_as_the_server_counts(uint mimic, string what)
     {
-        stage.Save("ap = '0'; INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES (1, 25, 5)");
+        Own(relic: 25); // more relic points
         Meet(mimic);
         chests.Opened.Emit(chests.Present.Single());
-        string Owned() => stage.Look<PlayerState>() is var player && what == "ap" ? $"{player.Ap}" : $"{player.SkillPoint}";
+        string Owned() => $"{(what == "ap" ? stage.Look<PlayerState>().Ap : stage.Look<PlayerState>().SkillPoint)}";
         stage.PlayUntil(() => Owned() != "0", seconds: 5);
         Assert.Equal(stage.Saved<string>(what), Owned());
     }
@@ -65,7 +71,11 @@ public sealed class MimicTests : IDisposable
     [Fact]
     public void What_a_mimic_has_to_drink_fills_the_magic_up_and_no_further()
     {
-        stage.Save("mp = 30; INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) VALUES (1, 1, 1)");
+        stage.Save(
+            """
+            mp = 30;
+            INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) VALUES (1, 1, 1)
+            """);
         Meet(mimic: 2);
         chests.Opened.Emit(chests.Present.Single());
         stage.PlayUntil(() => stage.Look<MpState>().Mp > 30, seconds: 5);
@@ -75,7 +85,7 @@ public sealed class MimicTests : IDisposable
     [Fact]
     public void Mimics_come_into_the_next_room_and_to_whoever_stays_there()
     {
-        stage.Save("ap = '0'; INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES (1, 28, 999)");
+        Own(relic: 28); // more mimics
         stage.Start();
         stage.Change((ref InGameCharacterRunner.AttackState attack) => attack.Interval = float.MaxValue);
         Assert.Empty(chests.Present);

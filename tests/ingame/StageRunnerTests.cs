@@ -90,6 +90,10 @@ public sealed class StageRunnerTests : IDisposable
         End(new InGameStageRunner.OnSwitchEnemyClickMessage(IsOn: true));
         Assert.True(Enemy.IsBoss);
         Assert.Equal(1, stage.Look<InGameStageRunner.BossFailedCountState>().Count);
+
+        stage.Change((ref InGameEnemyRunner.TimerState timer) => timer.TimeOver = true);
+        End(new InGameEnemyRunner.DeathCompulsoryMessage());
+        stage.PlayUntil(() => stage.Screen.Windows.Count == 1, seconds: 1); // with advice
     }
 
     [Fact]
@@ -125,6 +129,9 @@ public sealed class StageRunnerTests : IDisposable
         Kill();
         stage.Play(10);
         Assert.Equal(("1", 2), (stage.Saved<string>("gold"), stage.Saved<int>("current_enemy_num")));
+        stage.Change((ref MpState mp) => (mp.MaxMp, mp.Mp) = (35, 12));
+        stage.Play(10);
+        Assert.Equal(12, stage.Saved<int>("mp"));
 
         Kill();
         var saving = Task.CompletedTask;

@@ -80,6 +80,20 @@ public sealed class PartyTabTests
     }
 
     [Fact]
+    public void A_skill_helps_from_the_level_on_that_opens_it()
+    {
+        using var stage = new PartyStage(gold: 1000);
+        Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, BuyCountUI.Max); // up to the next skill
+        stage.StopFight();
+        stage.Gold = 1e6;
+        stage.Run.Step(2);
+        var before = LogicCalculations.CalculateAllDamage();
+        stage.Buy(1);
+        stage.Run.Play(1);
+        Assert.True(LogicCalculations.CalculateAllDamage() > before);
+    }
+
+    [Fact]
     public void Prices_keep_up_with_streaming_gold()
     {
         using var stage = new PartyStage(slots: 7);

@@ -34,6 +34,16 @@ public sealed class ActiveSkillTests
         Assert.True(stage.Skill(1).IsActive);
     }
 
+    [Fact]
+    public void Two_points_come_back_in_a_minute()
+    {
+        using var stage = new PlayerStage();
+        stage.Learn(1);
+        stage.Mp = 5;
+        stage.Run.Play(61);
+        Assert.Equal(7, stage.Mp);
+    }
+
     /// <summary>All in one frame, with MP for one.</summary>
     [Theory]
     [InlineData(1, 1)]
@@ -78,16 +88,18 @@ public sealed class ActiveSkillTests
         using var stage = new PlayerStage();
         for (var gift = 0; gift < 2; gift++)
         {
-            stage.Run.Send(new MimicRunner.MimicStartupActiveSkillMsg([4, 5, 99]));
+            stage.Run.Send(new MimicRunner.MimicStartupActiveSkillMsg([2, 3, 4, 5, 99]));
             stage.Run.Play(0.2f);
         }
         Assert.True(stage.Skill(4).IsActive && stage.Skill(5).IsActive);
         Assert.Equal(2, Blades());
-        Assert.True(Bonus.AllADSpeedSkillEffect > 0 && Bonus.MirrorBladeDamageActiveSkill > 1);
+        LargeNumber[] Effects() => [Bonus.AllGoldSkillEffect, Bonus.TapDmgSkillEffect, Bonus.AllADSpeedSkillEffect];
+        Assert.True(Effects().All(effect => effect > 1) && Bonus.MirrorBladeDamageActiveSkill > 1);
 
         stage.Run.Send(new PlayerInfoUIRunner.CancelAllActiveSkillMessage());
         stage.Run.Step(2);
-        Assert.Equal((0, 0), (Blades(), Bonus.AllADSpeedSkillEffect));
+        Assert.Equal(0, Blades());
+        Assert.All(Effects(), effect => Assert.Equal(0, effect));
 
         int Blades() => stage.Run.Read(world => world.Entities
             .ToList<InGameBattleRunner.MiirrorBladeTimerState, float>(blade => blade.Time).Count);

@@ -56,6 +56,34 @@ public sealed class RelicTests
         Assert.Equal($"{stage.Player.Ap}", stage.Run.Saved<string>("ap"));
     }
 
+    [Fact]
+    public void Whatever_is_found_was_among_what_the_player_was_shown()
+    {
+        using var stage = new TownStage("ap = '1e9'");
+        for (var find = 0; find < 12; find++)
+        {
+            var shown = LegacyItemShopRunner.FetchYetToDiscoverLegacyItems(
+                PlayerData.UserLegacyItems.GetAll(), groupId: 1);
+            stage.Discover();
+            Assert.Contains(shown, relic => relic.Id == PlayerData.UserLegacyItems.LastData.LegacyItemId);
+        }
+    }
+
+    [Fact]
+    public void A_relic_that_raises_others_does_so_at_once()
+    {
+        using var stage = new TownStage("ap = '1e9'", write: db => db.Execute(
+            """
+            INSERT INTO user_dungeon_legacy_item (id, user_dungeon_id, legacy_item_id, level)
+                VALUES (1, 1, 1, 5), (2, 1, 18, 1)
+            """));
+        LargeNumber Damage() => LegacyItemEffects.GetEffectValue(SkillEffectType.all_damage, isTeleportBoost: false);
+        var before = Damage();
+        stage.Raise(item: 2);
+        stage.Run.Step(5);
+        Assert.True(Damage() > before);
+    }
+
     [Picture("relics")]
     static Screen Tab()
     {

@@ -1,6 +1,7 @@
 using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
+using OSTREL.InGame;
 using OSTREL.Shared;
 using static OSTREL.Common.LogicCalculations;
 
@@ -55,6 +56,16 @@ public class RuleTests
         AdventurerSkillEffects.UpdateTotalSlotSkillEffect();
 
         Assert.Equal(1, CalculateAllGold());
+    }
+
+    [Fact]
+    public void Nothing_of_a_run_counts_in_the_next()
+    {
+        new Numbers().Relic("all_gold", 4, 0.5, bonus: 2).Cell("all_gold", 5).Skill("all_gold").Adventurer(1, (2, 0))
+            .Then(() => LogicParameters.Instance.AllGoldSkillEffect = 7).TakeEffect();
+        Assert.Equal(3 * 5 * 2 * 7, CalculateAllGold());
+        LastRun.Forget();
+        Assert.Equal((1, 1), (CalculateAllGold(), CalculateAllDamage()));
     }
 
     [Fact]

@@ -149,7 +149,7 @@ public sealed class RunTests : IDisposable
             Guild().Select(adventurer => (adventurer.AlchemicalPower, adventurer.LastUpdatedMiningPower)));
         Assert.Equal(0, Return(room: 11, strength: 100));
         Assert.Equal(0, Return(room: 12, strength: 9)); // too tired
-        Assert.Equal(paid, double.Parse(stage.Ask<GetUserResponse>(() => ApiList.GetUser(default)).UserTokenData.UtToken));
+        Assert.Equal(paid, double.Parse(Ut));
     }
 
     [Fact]
@@ -215,7 +215,7 @@ public sealed class RunTests : IDisposable
             stage.Ask<LevelUpSkillBoardResponse>(() => LevelUp(first.Id, price)).UserDungeonSkillBoards).Level);
         Assert.Equal(
             price, stage.Ask<ResetSkillBoardResponse>(() => ApiList.ResetSkillBoard(Run, default)).AddSkillPoint);
-        Assert.Equal("40", stage.Ask<GetUserResponse>(() => ApiList.GetUser(default)).UserTokenData.UtToken);
+        Assert.Equal("40", Ut);
     }
 
     [Fact]
@@ -327,6 +327,8 @@ public sealed class RunTests : IDisposable
 
     UserPresentBoxesData[] Presents() =>
         stage.Ask<GetPresentBoxesResponse>(() => ApiList.GetPresentBoxes(default)).UserPresentBoxesDatas;
+
+    string Ut => stage.Ask<GetUserResponse>(() => ApiList.GetUser(default)).UserTokenData.UtToken;
 
     UserDungeonData[] Saved() =>
         stage.Ask<GetUserDungeonResponse>(() => ApiList.GetUserDungeon(default)).UserDungeons;

@@ -11,6 +11,22 @@ public class SettingsTests
     public void Settings_survive_a_kill_at_any_moment() => SettingsTrial.Run(kills: 4, seed: 1);
 
     [Fact]
+    public void A_broken_disk_costs_settings_and_not_the_game()
+    {
+        GameContext.Current = TestContext.Create();
+        var folder = Directory.CreateTempSubdirectory("settings");
+        var path = Path.Combine(folder.FullName, "settings.json");
+        File.WriteAllText(path, "{\"Guest");
+        Assert.Null(new PreferencesStore(path)["Guest"]);
+        Assert.Equal("{\"Guest", File.ReadAllText(path + ".broken"));
+
+        var settings = new PreferencesStore(path);
+        folder.Delete(recursive: true);
+        settings["Volume"] = "3";
+        Assert.Equal("3", settings["Volume"]);
+    }
+
+    [Fact]
     public void What_only_this_installation_may_read_waits_for_its_key_and_is_lost_with_it()
     {
         GameContext.Current = TestContext.Create();

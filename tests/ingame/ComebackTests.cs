@@ -1,0 +1,86 @@
+using Dapper;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using Testing;
+
+namespace Tests;
+
+public sealed class ComebackTests
+{
+    /// <summary>He closes the game while his party practises for a boss, and opens it again.</summary>
+    [Fact]
+    public void Whoever_comes_back_finds_everything_as_he_has_left_it()
+    {
+        var first = new RunStage(); // the second one takes its server over
+        first.Save("gold = '5000', player_level = '50'");
+        first.Write(db => db.Execute(
+            """
+            INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES (1, 2, 5);
+            INSERT INTO user_dungeon_skillboard (user_dungeon_id, skillboard_id, level) VALUES (1, 1, 2);
+            INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) VALUES (1, 1, 1);
+            INSERT INTO user_adventurer (user_id, name, adventurer)
+                SELECT user_id, 'Friend', adventurer FROM user_adventurer;
+            INSERT INTO user_dungeon_adventurer (user_dungeon_id, user_adventurer_id) VALUES (1, 2);
+            INSERT INTO user_dungeon_party_slot (user_dungeon_id, party_slot_id, enable, user_dungeon_adventurer_id)
+                VALUES (1, 2, 0, 2)
+            """));
+        first.Start();
+        first.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(MasterData.AdventurerStatuses.LastData.Id, [1])]));
+        first.Play(1);
+        first.Do(world =>
+        {
+            world.Entities.ForEach<InGamePartyRunner.SlotState>((ref slot) =>
+                (slot.IsEnbale, slot.Level) = (slot.IsUnlock, slot.Order * 3));
+            world.Entities.ForEach<PlayerActiveSkillState>((ref skill) => skill.Level *= 3);
+            world.Entities.InspectFirst<MpState>((ref mp) => mp.Mp = 17);
+            world.Entities.InspectFirst<RoomInfoState>((ref room) => (room.NowEnemyCount, room.LoopEnemyCount,
+                room.AllNowEnemyCount, room.IsSwitchEnemy) = (room.MaxEnemyCount + 1, 3, room.MaxEnemyCount + 4, true));
+        });
+        var before = Tell(first);
+        Close(first);
+
+        using var second = new RunStage(killed: first).Start();
+        Assert.Equal(before, Tell(second));
+    }
+
+    /// <summary>What the game forgets of a run that is over is what the server forgets.</summary>
+    [Fact]
+    public void Whoever_has_been_home_finds_his_new_run()
+    {
+        using var stage = new TownStage("gold = '1e9', player_level = '50', mp = 20", write: db => db.Execute(
+            """
+            INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) VALUES (1, 1, 3);
+            INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES (1, 2, 5);
+            UPDATE user_dungeon_party_slot SET level = '100'
+            """));
+        stage.GoHomeAndDown();
+        var before = Tell(stage.Run);
+        Close(stage.Run);
+        stage.StartGameAgain();
+        Assert.Equal(before, Tell(stage.Run));
+    }
+
+    static void Close(RunStage game)
+    {
+        var closing = Task.CompletedTask;
+        game.Frames.Forget(() => closing = game.Get<InGameApplication>().OnAppQuit());
+        game.PlayUntil(() => closing.IsCompleted, seconds: 1);
+    }
+
+    static string Tell(RunStage stage)
+    {
+        var (player, mp, room) = (stage.Look<PlayerState>(), stage.Look<MpState>(), stage.Look<RoomInfoState>());
+        string All<S>(Func<S, string> tell) where S : struct, IState =>
+            string.Join(' ', stage.Read(world => world.Entities.ToList(tell)).Where(text => text != "").Order());
+        return $"""
+            {player.Coin.Value} gold, level {player.Level}, {mp.Mp} of {mp.MaxMp} MP
+            enemy {room.NowEnemyCount} and {room.LoopEnemyCount} for practice: {room.IsSwitchEnemy}
+            skills {All<PlayerActiveSkillState>(skill => $"{skill.SkillId}:{skill.Level}")}
+            slots {All<InGamePartyRunner.SlotState>(slot => slot.IsEnbale ? $"{slot.Order}:{slot.Level}" : "")}
+            struck {All<StatusEffect.State>(status => status.IsOn ? $"{status.Id}" : "")}
+            relics {LogicCalculations.CalculateAllDamage()}, rooms {LogicCalculations.CalculateAllAdventureDamage()}
+            """;
+    }
+}

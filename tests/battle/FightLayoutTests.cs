@@ -1,4 +1,5 @@
 using Engine;
+using OSTREL.Database;
 using OSTREL.InGame;
 
 namespace Tests;
@@ -17,5 +18,19 @@ public sealed class FightLayoutTests
         var info = studio.Layout.Hud.Children.OfType<EnemyInfoUI>().Single();
         var balloon = studio.Layout.Fight.Children.OfType<Balloon>().Single();
         Assert.InRange(balloon.Top, info.Top + info.Measure(1440, 2560).Height, studio.Layout.PanelEdge);
+    }
+
+    [Fact]
+    public void The_log_keeps_the_last_six_hits()
+    {
+        using var studio = new FightStudio(isPanelLow: true, scale: 0.1f);
+        PlayerData.UserAdventurer.Update([new() { Id = 1, Adventurer = FightStudio.People[0].AdventurerData }]);
+        PlayerData.UserDungeonAdventurer.Update([new() { Id = 1, UserAdventurerId = 1 }]);
+        var log = new BattleLogUI(studio.Layout);
+        for (var hit = 1; hit <= 8; hit++)
+            log.Add(1, hit);
+        Assert.Equal(
+            ["3", "4", "5", "6", "7", "8"],
+            studio.Layout.All().OfType<LogLine>().Select(line => line.All().OfType<Label>().Last().Text));
     }
 }

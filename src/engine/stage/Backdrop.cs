@@ -48,22 +48,23 @@ sealed class Backdrop : IPictures
                 return;
     }
 
-    /// <param name="aside">In widths of the picture, while the party walks on.</param>
+    /// <param name="aside">In widths of the room, so that the next one begins where this one ends.</param>
     public void Draw(View view, float now, float aside)
     {
+        var way = aside * wideView.Width * view.Focal / wideView.Focal;
         var isSharp = high.IsReady && view.Width == highView.Width && Math.Abs(view.Height - highView.Height) < 3;
         Draw(isSharp ? high : wide, isSharp ? highView : wideView, canvas.DrawBackdrop);
         var ripple = ripples[(int)(now * RipplesPerSecond) % Ripples];
         if (ripple.IsReady)
             Draw(ripple, wideView, (sheet, x, y, scale) => canvas.Draw(sheet, x, y, scale));
         if (scenery is not null)
-            canvas.DrawSparks(view.Aside(aside), scenery.Sparks(now));
+            canvas.DrawSparks(view.Aside(way / view.Width), scenery.Sparks(now));
 
         void Draw(Cel cel, View painted, Action<Sheet, float, float, float> draw)
         {
             var scale = view.Focal / painted.Focal;
             var corner = view.Centre - painted.Centre * scale;
-            draw(cel, corner.X + cel.Left * scale + aside * view.Width, corner.Y + cel.Top * scale, scale);
+            draw(cel, corner.X + cel.Left * scale + way, corner.Y + cel.Top * scale, scale);
         }
     }
 

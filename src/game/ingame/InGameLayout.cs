@@ -38,7 +38,7 @@ public sealed class InGameLayout : Overlay
     public Overlay Hud { get; } = new() { Left = 0, Right = 0, Top = 0, Height = 380 };
 
     /// <summary>Round buttons: events.</summary>
-    public Column LeftMenu { get; } = new() { Left = 24, Top = 330, Gap = 16, Align = Align.Center };
+    public Column LeftMenu { get; } = new() { Left = 24, Top = 330, Gap = 32, Align = Align.Center };
 
     /// <summary>Round buttons: options, presents, news.</summary>
     public Column RightMenu { get; } = new() { Right = 24, Top = 278, Gap = 16, Align = Align.Center };

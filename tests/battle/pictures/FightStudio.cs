@@ -10,7 +10,7 @@ namespace Tests;
 /// <summary>The views of a fight without a window and without rules: the test says what happens, and looks.</summary>
 sealed class FightStudio : IDisposable
 {
-    static readonly CommonAdventurerData[] People =
+    public static readonly CommonAdventurerData[] People =
         Json.ReadContent<CommonAdventurerData[]>("master/common_adventurers.json");
 
     readonly SynchronizationContext? outside = SynchronizationContext.Current;

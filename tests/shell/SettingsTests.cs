@@ -11,16 +11,18 @@ public class SettingsTests
     public void Settings_survive_a_kill_at_any_moment() => SettingsTrial.Run(kills: 4, seed: 1);
 
     [Fact]
-    public void A_broken_disk_costs_settings_and_not_the_game()
+    public void A_broken_disk_costs_the_last_setting_and_not_the_game()
     {
         GameContext.Current = TestContext.Create();
         var folder = Directory.CreateTempSubdirectory("settings");
         var path = Path.Combine(folder.FullName, "settings.json");
+        _ = new PreferencesStore(path) { ["Guest"] = "5", ["Volume"] = "3" };
         File.WriteAllText(path, "{\"Guest");
-        Assert.Null(new PreferencesStore(path)["Guest"]);
-        Assert.Equal("{\"Guest", File.ReadAllText(path + ".broken"));
 
         var settings = new PreferencesStore(path);
+        Assert.Equal(("5", null), (settings["Guest"], settings["Volume"]));
+        Assert.Equal("{\"Guest", File.ReadAllText(path + ".broken"));
+
         folder.Delete(recursive: true);
         settings["Volume"] = "3";
         Assert.Equal("3", settings["Volume"]);

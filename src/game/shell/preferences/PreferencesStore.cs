@@ -4,7 +4,8 @@ namespace OSTREL.Common;
 
 /// <summary>
 /// Small settings in one file. Each change is written at once to a new file that then takes the old one's place, so a
-/// kill at any moment leaves either the old settings or the new ones.
+/// kill at any moment leaves either the old settings or the new ones. The old file stays beside it: when a disk damages
+/// the new one, the player loses his last change and not the way to his guild.
 /// </summary>
 public sealed class PreferencesStore
 {
@@ -45,20 +46,22 @@ public sealed class PreferencesStore
 
     static Dictionary<string, string> Read(string? path)
     {
-        if (path is null || !File.Exists(path))
+        if (path is null)
             return [];
-        try
-        {
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(path)) ?? [];
-        }
-        catch (JsonException problem)
-        {
-            // Only a foreign hand or a broken disk can do this; what is left may still help somebody.
-            Log.Error($"The settings cannot be read and are set aside. {problem.Message}");
-            File.Move(path, path + ".broken", overwrite: true);
-            return [];
-        }
+        foreach (var file in new[] { path, EarlierThan(path) }.Where(File.Exists))
+            try
+            {
+                return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? [];
+            }
+            catch (JsonException problem)
+            {
+                Log.Error($"The settings cannot be read and are set aside. {problem.Message}");
+                File.Move(file, file + ".broken", overwrite: true);
+            }
+        return [];
     }
+
+    static string EarlierThan(string path) => Path.ChangeExtension(path, "earlier.json");
 
     void Write()
     {
@@ -72,6 +75,8 @@ public sealed class PreferencesStore
                 JsonSerializer.Serialize(file, values, Layout);
                 file.Flush(flushToDisk: true);
             }
+            if (File.Exists(path))
+                File.Move(path, EarlierThan(path), overwrite: true);
             File.Move(next, path, overwrite: true);
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)

@@ -16,11 +16,16 @@ public sealed class PointingFinger : Overlay
 
     const float HandSize = 190;
 
+    readonly InGameLayout layout;
     Node? place;
     double since, nextLook;
 
-    public PointingFinger() => (Left, Top, Width, Height, IsInert, IsVisible, Children) =
-        (0, 0, HandSize, HandSize, true, false, [new Icon("finger", HandSize)]);
+    public PointingFinger(InGameLayout layout)
+    {
+        this.layout = layout;
+        (Left, Top, Width, Height, IsInert, IsVisible) = (0, 0, HandSize, HandSize, true, false);
+        Children = [new Icon("finger", HandSize)];
+    }
 
     /// <summary>A name that a node bears. The patience begins with the first one.</summary>
     public string Target
@@ -44,12 +49,16 @@ public sealed class PointingFinger : Overlay
             nextLook = now + BetweenLooks;
             var isDue = Target.Length > 0 && now - since > Patience && (now - since - Patience) % Interval < Visit;
             // Nobody is sent to a button that is off.
-            place = isDue && Screen.FindFree(Target) is { IsOff: false } found ? found : null;
+            place = isDue && Find() is { IsOff: false } found ? found : null;
             IsVisible = place is not null;
         }
         if (place is { Screen: not null })
             PointAt(place, (float)now);
     }
+
+    /// <summary>What the low panel hides comes to light with its handle.</summary>
+    Node? Find() =>
+        Screen!.FindFree(Target) ?? (layout.IsPanelLow ? Screen.FindFree(layout.Panel.Handle.Name) : null);
 
     void PointAt(Node place, float now)
     {

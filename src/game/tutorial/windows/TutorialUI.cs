@@ -17,7 +17,7 @@ public sealed class TutorialUI
     {
         Left = 160, Right = 160, Top = 308, Gap = 12, Align = Align.Center, IsInert = true,
     };
-    readonly PointingFinger finger = new();
+    readonly PointingFinger finger;
     Motion? moving;
 
     public TutorialUI(InGameLayout layout)
@@ -29,7 +29,7 @@ public sealed class TutorialUI
         };
         lines.Add(line);
         layout.Fight.Add(lines);
-        layout.Add(finger);
+        layout.Add(finger = new(layout));
     }
 
     public void Show(TutorialPopupRunner.TutorialWindowUIState task)

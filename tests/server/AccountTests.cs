@@ -82,8 +82,10 @@ public sealed class AccountTests : IDisposable
         Assert.Equal("1304", stage.Refused(() => Login(Email, Password)));
 
         var reset = NewCode(() => ApiList.PostResetPassword("", Email, "en", default));
+        for (var guess = 0; guess < 6; guess++) // of a stranger
+            Assert.Equal("0134", stage.Refused(() => ApiList.ValidPasswordChange($"{guess}", "", default)));
         var token = stage.Ask<ValidPasswordChangeResponse>(
-            () => ApiList.ValidPasswordChange(reset, "", default)).ResetToken;
+            () => ApiList.ValidPasswordChange($" {reset.ToLowerInvariant()}", "", default)).ResetToken;
         Assert.Equal("0134", stage.Refused(() => ApiList.ValidPasswordChange(reset, "", default)));
         stage.Ask<EditPasswordResponse>(() => ApiList.EditResetPassword("new-sesame", "new-sesame", token, default));
         Assert.Equal("9001", stage.Refused(() => ApiList.GetUser(default))); // signed in with the old one

@@ -97,6 +97,7 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
     /// <summary>Those that get a yes only with other arguments than the simplest.</summary>
     static readonly Dictionary<string, Func<Task<ApiResult>>> WithSense = new()
     {
+        [nameof(ApiList.UpdateUserName)] = () => ApiList.UpdateUserName("Olga", default),
         [nameof(ApiList.UserAdventurerUpdateName)] = () => ApiList.UserAdventurerUpdateName(1, "Olga", default),
         [nameof(ApiList.PlayerFloorAdvance)] = () => ApiList.PlayerFloorAdvance(
             1, new() { CurrentFloor = 3, CurrentRoom = 2, CurrentEnemyNum = 1 }, default),

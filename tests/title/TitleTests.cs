@@ -53,13 +53,14 @@ public sealed class TitleTests
     public void An_account_is_made_with_the_mailed_code_and_survives_a_forgotten_password()
     {
         using var stage = new TitleStage();
-        stage.Tap("Start").Tap("Create account").Type("Email", Email).Tap("SendCode").Tap("Close");
-        stage.Type("Code", stage.Code).Type("Password", Password + " ü").Type("PasswordAgain", Password);
+        stage.Tap("Start").Tap("Create account").Type("Email", Email).TypeAndEnter("");
+        stage.WaitFor("If the address is right, a code is on its way.").TypeAndEnter("");
+        stage.TypeAndEnter(stage.Code).TypeAndEnter(Password + " ü").Screen.Type(Password);
         stage.Tap("Read").Tap("I agree").Tap("Read").Tap("I agree").Tap("SignUp").Tap("OK");
         stage.WaitFor("Remember").TypeAndEnter(Password).Tap("Next");
 
         stage.Restart().Tap("Start").Type("Email", Email.ToUpperInvariant()).Type("Password", "wrong-sesame");
-        stage.Tap("Sign in").Tap("OK").Tap("Forgot your password?");
+        stage.TypeAndEnter("").WaitFor("OK").TypeAndEnter("").Tap("Forgot your password?");
         stage.Type("Email", Email).Tap("SendCode").Type("Code", stage.Code);
         stage.Type("Password", NewPassword).Type("PasswordAgain", NewPassword).Tap("Confirm").Tap("OK");
         stage.TypeAndEnter(NewPassword).WaitFor("Next");

@@ -12,6 +12,9 @@ public sealed class Codes(Mailbox mailbox)
 {
     const int Tries = 5;
 
+    /// <summary>None that could be taken for another one.</summary>
+    const string ClearLetters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
+
     /// <summary>The client counts down this time before it lets the player ask again.</summary>
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(600);
 
@@ -20,7 +23,6 @@ public sealed class Codes(Mailbox mailbox)
     sealed record Row
     {
         [JsonProperty("address")] public string Address { get; init; } = "";
-        [JsonProperty("digest")] public string Digest { get; init; } = "";
         [JsonProperty("tries")] public int Tries { get; init; }
         [JsonProperty("expires_at")] public DateTime ExpiresAt { get; init; }
     }
@@ -30,7 +32,7 @@ public sealed class Codes(Mailbox mailbox)
     /// <returns>When the code ends.</returns>
     public DateTime Send(Call call, Letter.Kind purpose, string owner, string email, bool isKnown = true)
     {
-        var code = RandomNumberGenerator.GetInt32(1_000_000).ToString("D6", Times.Plain);
+        var code = NewCode(purpose);
         var expires = call.Now + Life;
         call.Db.Execute("DELETE FROM code WHERE expires_at < @now", new { now = call.Now });
         var sent = call.Db.Execute(
@@ -51,19 +53,24 @@ public sealed class Codes(Mailbox mailbox)
         return expires;
     }
 
-    /// <summary>
-    /// Uses up the code and says whose it was. Somebody who does not know the owner guesses at all codes at once.
-    /// </summary>
+    /// <summary>Uses up the code and says whose it was.</summary>
+    /// <param name="owner">Nothing where the code alone tells.</param>
     public static string Take(Call call, Letter.Kind purpose, string code, string? owner = null)
     {
-        var wanted = new { purpose = purpose.ToString(), owner };
-        const string where = "WHERE purpose = @purpose AND (@owner IS NULL OR address = @owner)";
-        var rows = call.Db.Query<Row>($"SELECT * FROM code {where}", wanted).ToArray();
-
-        var row = rows.FirstOrDefault(row => row.Digest == Session.Digest(code));
+        var wanted = new
+        {
+            purpose = purpose.ToString(), owner, digest = Session.Digest(code.Trim().ToUpperInvariant()),
+        };
+        var row = call.Db.QueryFirstOrDefault<Row>(
+            """
+            SELECT * FROM code
+            WHERE purpose = @purpose AND digest = @digest AND (@owner IS NULL OR address = @owner)
+            """,
+            wanted);
         if (row is null)
         {
-            call.Db.Execute($"UPDATE code SET tries = tries + 1 {where}", wanted);
+            // A guess at nobody's code in particular spoils nobody's.
+            call.Db.Execute("UPDATE code SET tries = tries + 1 WHERE purpose = @purpose AND address = @owner", wanted);
             throw new Refusal(Reasons.WrongCode) { KeepsChanges = true };
         }
         Reasons.CodeExpired.Unless(row.ExpiresAt > call.Now && row.Tries < Tries);
@@ -71,4 +78,12 @@ public sealed class Codes(Mailbox mailbox)
             "DELETE FROM code WHERE purpose = @purpose AND address = @Address", new { wanted.purpose, row.Address });
         return row.Address;
     }
+
+    /// <summary>
+    /// Six digits are easily typed. Whoever forgot his password is found by the code alone, so his is too long to be
+    /// hit by chance however many of them are out.
+    /// </summary>
+    static string NewCode(Letter.Kind purpose) => purpose == Letter.Kind.ResetPassword
+        ? RandomNumberGenerator.GetString(ClearLetters, 8)
+        : RandomNumberGenerator.GetInt32(1_000_000).ToString("D6", Times.Plain);
 }

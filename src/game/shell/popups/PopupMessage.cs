@@ -27,6 +27,7 @@ public sealed class PopupMessage : Column
         Children = [body, contact, new Row { Gap = 24, Children = [cancel, ok] }];
     }
 
+    public Node OkButton => ok;
     public Listenable<Unit> OnOkClick => ok.ToListenable();
     public Listenable<Unit> OnCancelClick => cancel.ToListenable();
     public Listenable<Unit> OnContactClick => contact.ToListenable();

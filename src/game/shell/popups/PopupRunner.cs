@@ -136,8 +136,13 @@ public sealed partial class PopupRunner : IInGameRunner
     {
         var id = entity.Id;
         view.Show(new(state.BodyText ?? "", state.okButtonText ?? "", state.cancelButtonText ?? "", state.IsConact));
-        if (state.cancelButtonText is { Length: > 0 } && ui.FindPopupWindowMap(id).TryGet(out var window))
-            window.OnEscape = () => ui.Close(id, PopUpUI.CloseType.CANCEL);
+        if (ui.FindPopupWindowMap(id).TryGet(out var window))
+        {
+            if (state.cancelButtonText is { Length: > 0 })
+                window.OnEscape = () => ui.Close(id, PopUpUI.CloseType.CANCEL);
+            else if (!state.IsClose)
+                window.OnlyAnswer = view.OkButton;
+        }
         return Command.Batch(
             // The answer must be known before the window has gone, which takes no time when nothing moves.
             Dispatch.OnEvent(view.OnOkClick, _ => new OnOkClickedMessage(id, state.OkCommand)),

@@ -76,8 +76,8 @@ public sealed class LoginUI : Column
     /// <summary>Whoever has given his address goes on typing.</summary>
     void AskForPassword()
     {
-        if (Screen is { } screen && IsIn(screen.Top) && fields.IsVisible && email.Text != "" && password.Text == "")
-            screen.Focus(password);
+        if (fields.IsVisible && email.Text != "" && password.Text == "")
+            Screen?.Focus(password);
     }
 
     /// <summary>The likeliest choice is the large green one.</summary>

@@ -10,7 +10,7 @@ public sealed class ChangePasswordUI : Column
     readonly TextField email = Fields.Email();
     readonly TextField inputCode = Fields.Code();
     readonly NewPasswordFields passwords = new();
-    readonly SendCodeButton sendCodeButton = new(LocalLocalizer.Localize("TITLE_Register_SENDCODE"));
+    readonly SendCodeButton sendCodeButton;
     readonly Button confirmButton = new(LocalLocalizer.Localize("COMMON_Common_CONFIRM"))
     {
         Name = "Confirm", IsEnabled = false, Reason = LocalLocalizer.Localize("TITLE_Register_NEEDCODE"),
@@ -19,6 +19,7 @@ public sealed class ChangePasswordUI : Column
 
     public ChangePasswordUI()
     {
+        sendCodeButton = new(inputCode);
         inputCode.OnChange = code => confirmButton.IsEnabled = !string.IsNullOrWhiteSpace(code);
         email.OnSubmit = () => Fields.Press(sendCodeButton);
         inputCode.OnSubmit = passwords.Begin;

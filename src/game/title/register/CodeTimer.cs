@@ -1,5 +1,6 @@
 using Engine;
 using OSTREL.Common;
+using OSTREL.Localization;
 
 namespace OSTREL.Title;
 
@@ -22,9 +23,22 @@ static class CodeTimer
 sealed class SendCodeButton : Button
 {
     readonly string text;
+    readonly TextField code;
+    int secondsLeft;
 
-    public SendCodeButton(string text) : base(text, Skin.Azure, "letter") =>
-        (this.text, Name, Width) = (text, "SendCode", 430);
+    /// <param name="code">Where the player types what he is sent.</param>
+    public SendCodeButton(TextField code)
+        : base(LocalLocalizer.Localize("TITLE_Register_SENDCODE"), Skin.Azure, "letter")
+    {
+        (text, this.code) = (Text, code);
+        (Name, Width) = ("SendCode", 430);
+    }
 
-    public void Show(int secondsLeft) => Text = secondsLeft > 0 ? $"{secondsLeft}" : text;
+    public void Show(int seconds)
+    {
+        if (seconds > secondsLeft)
+            Screen?.Focus(code);
+        secondsLeft = seconds;
+        Text = seconds > 0 ? $"{seconds}" : text;
+    }
 }

@@ -18,12 +18,13 @@ public sealed class RegisterUI : Column
     readonly TextField email = Fields.Email();
     readonly TextField inputCode = Fields.Code();
     readonly NewPasswordFields passwords = new();
-    readonly SendCodeButton sendCode = new(LocalLocalizer.Localize("TITLE_Register_SENDCODE"));
+    readonly SendCodeButton sendCode;
     readonly RuleConfirmUI agreeTermsOfService = new(ButtonEventType.TermsOfService);
     readonly RuleConfirmUI agreePrivacyPolicy = new(ButtonEventType.PrivacyPolicy);
 
     public RegisterUI()
     {
+        sendCode = new(inputCode);
         var signUp = new Button(LocalLocalizer.Localize("TITLE_Common_REGISTER"))
         {
             Name = "SignUp", IsEnabled = false, Reason = LocalLocalizer.Localize("TITLE_Register_NEEDCODE"), Grow = 2,

@@ -32,8 +32,8 @@ public sealed class StoryPlayerUI : Column
             OnRejected = () => Fields.Warn(rule),
         };
         inputField.OnChange = CheckText;
-        inputField.OnSubmit = Submit;
-        okButton.OnClick = Submit;
+        inputField.OnSubmit = () => Fields.Press(okButton);
+        okButton.OnClick = () => emitter.Emit(inputField.Text);
         Children =
         [
             new Column
@@ -52,10 +52,4 @@ public sealed class StoryPlayerUI : Column
     public void SetDefaultName(string name) => inputField.Write(name);
 
     void CheckText(string value) => SetButtonInteractable(value.Length >= minText);
-
-    void Submit()
-    {
-        if (!okButton.IsOff)
-            emitter.Emit(inputField.Text);
-    }
 }

@@ -18,7 +18,8 @@ public sealed class ActiveSkillTests
         stage.Run.Screen.Tap("Fatal Assault");
         stage.Run.Play(0.2f);
         Assert.Equal((0, 5), (stage.Mp, Bonus.BashDmgSkillEffect));
-        stage.Run.Screen.Tap("Golden Touch"); // nothing is left for it
+        stage.Run.Screen.Tap("Golden Touch");
+        Assert.True(stage.Run.Screen.Shows("Too little MP. It comes back by itself."));
         stage.Run.Play(29.5f);
         Assert.True(stage.Skill(1).IsActive);
         Assert.False(stage.Skill(2).IsActive);

@@ -98,7 +98,7 @@ public sealed class PopupPrestige : Column
 
     sealed class Cell
     {
-        readonly Label amount = new("", TextStyle.Title) { Colour = Skin.Good, Least = 44 };
+        readonly Label amount = new("", TextStyle.Title) { Colour = Skin.Good, Least = 36 };
 
         public Cell(string icon, string name) => View = new(icon, Localizer.GetString(name), amount) { Name = name };
 

@@ -36,72 +36,10 @@ sealed class Plate : Solid
 
     protected override void Skin(Net net)
     {
-        // The face: the outline drawn in by the rounding, cut into triangles; bowed plates get more of them.
-        var (flat, corners) = Net.Fill(outline);
-        for (var split = 0; split < 3 && bow != default; split++)
-        {
-            var middles = new Dictionary<(int, int), int>();
-            var finer = new List<int>();
-            var longest = MathF.Sqrt(.02f / MathF.Max(MathF.Abs(bow.X), MathF.Abs(bow.Y)));
-            var any = false;
-            int Middle(int a, int b)
-            {
-                if (middles.TryGetValue((Math.Min(a, b), Math.Max(a, b)), out var m))
-                    return m;
-                flat.Add((flat[a] + flat[b]) / 2);
-                any |= Vector2.Distance(flat[a], flat[b]) > longest;
-                return middles[(Math.Min(a, b), Math.Max(a, b))] = flat.Count - 1;
-            }
-            for (var t = 0; t < corners.Count; t += 3)
-            {
-                var a = corners[t];
-                var b = corners[t + 1];
-                var c = corners[t + 2];
-                var ab = Middle(a, b);
-                var bc = Middle(b, c);
-                var ca = Middle(c, a);
-                finer.AddRange([a, ab, ca, b, bc, ab, c, ca, bc, ab, bc, ca]);
-            }
-            corners = finer;
-            if (!any)
-                break;
-        }
-        // The rim: edges that belong to one triangle only.
-        var edges = new Dictionary<int, int>();
-        var twins = new HashSet<(int, int)>();
-        for (var t = 0; t < corners.Count; t += 3)
-        for (var c = 0; c < 3; c++)
-            twins.Add((corners[t + c], corners[t + (c + 1) % 3]));
-        foreach (var (a, b) in twins)
-            if (!twins.Contains((b, a)))
-                edges[a] = b;
-
+        var (flat, corners) = Face();
+        var edges = Rim(corners);
+        var (inner, lean) = DrawIn(flat, edges);
         var count = flat.Count;
-        var inner = flat.ToArray();
-        var lean = new Vector2[count];
-        // Draw the rim in, less where the shape is narrow.
-        foreach (var (a, b) in edges)
-        {
-            var next = edges.TryGetValue(b, out var c) ? c : a;
-            Vector2 e1 = Vector2.Normalize(flat[b] - flat[a]);
-            Vector2 e2 = Vector2.Normalize(flat[next] - flat[b]);
-            Vector2 inwards = new(-(e1.Y + e2.Y), e1.X + e2.X);
-            if (inwards.LengthSquared() < 1e-4f)
-                inwards = -e1;
-            else
-                inwards = Vector2.Normalize(inwards);
-            lean[b] = inwards * -.3f;
-            for (var by = round; by > round * .1f; by *= .6f)
-            {
-                var to = flat[b] + inwards * by;
-                if (Polygon(to.X, to.Y, outline)[0] < -by * .55f)
-                {
-                    inner[b] = to;
-                    break;
-                }
-            }
-        }
-        Vector3 Bent(Vector2 p, float z) => new(p, z + p.X * p.X * bow.X + p.Y * p.Y * bow.Y);
         foreach (var side in new[] { 1f, -1f })
         foreach (var p in inner)
             net.Points.Add(Bent(p, thick * side));
@@ -132,5 +70,86 @@ sealed class Plate : Solid
                 net.Quad(ra, rb, rb + 1, ra + 1);
                 net.Quad(ra + 1, rb + 1, b + count, a + count);
             }
+    }
+
+    Vector3 Bent(Vector2 p, float z) => new(p, z + p.X * p.X * bow.X + p.Y * p.Y * bow.Y);
+
+    /// <summary>The outline cut into triangles; bowed plates get more of them.</summary>
+    (List<Vector2> Points, List<int> Corners) Face()
+    {
+        var (flat, corners) = Net.Fill(outline);
+        var longest = MathF.Sqrt(.02f / MathF.Max(MathF.Abs(bow.X), MathF.Abs(bow.Y)));
+        var isFine = bow == default;
+        for (var split = 0; split < 3 && !isFine; split++)
+            (corners, isFine) = Halve(flat, corners, longest);
+        return (flat, corners);
+    }
+
+    /// <summary>Four triangles out of each. Fine enough when no edge was longer than that.</summary>
+    static (List<int> Corners, bool IsFine) Halve(List<Vector2> flat, List<int> corners, float longest)
+    {
+        var middles = new Dictionary<(int, int), int>();
+        var finer = new List<int>();
+        var isFine = true;
+        for (var t = 0; t < corners.Count; t += 3)
+        {
+            var a = corners[t];
+            var b = corners[t + 1];
+            var c = corners[t + 2];
+            var ab = Middle(a, b);
+            var bc = Middle(b, c);
+            var ca = Middle(c, a);
+            finer.AddRange([a, ab, ca, b, bc, ab, c, ca, bc, ab, bc, ca]);
+        }
+        return (finer, isFine);
+
+        int Middle(int a, int b)
+        {
+            if (middles.TryGetValue((Math.Min(a, b), Math.Max(a, b)), out var m))
+                return m;
+            flat.Add((flat[a] + flat[b]) / 2);
+            isFine &= Vector2.Distance(flat[a], flat[b]) <= longest;
+            return middles[(Math.Min(a, b), Math.Max(a, b))] = flat.Count - 1;
+        }
+    }
+
+    /// <summary>Edges that belong to one triangle only.</summary>
+    static Dictionary<int, int> Rim(List<int> corners)
+    {
+        var edges = new Dictionary<int, int>();
+        var twins = new HashSet<(int, int)>();
+        for (var t = 0; t < corners.Count; t += 3)
+        for (var c = 0; c < 3; c++)
+            twins.Add((corners[t + c], corners[t + (c + 1) % 3]));
+        foreach (var (a, b) in twins)
+            if (!twins.Contains((b, a)))
+                edges[a] = b;
+        return edges;
+    }
+
+    /// <summary>Draws the rim in by the rounding, less where the shape is narrow.</summary>
+    (Vector2[] Points, Vector2[] Lean) DrawIn(List<Vector2> flat, Dictionary<int, int> edges)
+    {
+        var inner = flat.ToArray();
+        var lean = new Vector2[flat.Count];
+        foreach (var (a, b) in edges)
+        {
+            var next = edges.TryGetValue(b, out var c) ? c : a;
+            Vector2 e1 = Vector2.Normalize(flat[b] - flat[a]);
+            Vector2 e2 = Vector2.Normalize(flat[next] - flat[b]);
+            Vector2 inwards = new(-(e1.Y + e2.Y), e1.X + e2.X);
+            inwards = inwards.LengthSquared() < 1e-4f ? -e1 : Vector2.Normalize(inwards);
+            lean[b] = inwards * -.3f;
+            for (var by = round; by > round * .1f; by *= .6f)
+            {
+                var to = flat[b] + inwards * by;
+                if (Polygon(to.X, to.Y, outline)[0] < -by * .55f)
+                {
+                    inner[b] = to;
+                    break;
+                }
+            }
+        }
+        return (inner, lean);
     }
 }

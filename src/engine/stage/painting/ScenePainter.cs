@@ -73,31 +73,7 @@ sealed partial class ScenePainter
             for (var i = 0; i < surfaces.Count; i++)
                 Move(i);
 
-        var left = 0;
-        var top = 0;
-        var width = view.Width;
-        var height = view.Height;
-        if (crop)
-        {
-            Vector2 min = new(9e9f);
-            Vector2 max = new(-9e9f);
-            var glow = false;
-            for (var i = 0; i < spots; i++)
-            {
-                Vector2 p = new(screen[i].X, screen[i].Y);
-                min = Vector2.Min(min, p);
-                max = Vector2.Max(max, p);
-            }
-            foreach (var s in surfaces)
-                glow |= s.Finish == 2;
-            var margin = glow ? 16 : 3;
-            left = (int)(min.X / fine) - margin;
-            top = (int)(min.Y / fine) - margin;
-            width = (int)(max.X / fine) + margin - left;
-            height = (int)(max.Y / fine) + margin - top;
-            for (var i = 0; i < spots; i++)
-                screen[i] -= new Vector3(left * fine, top * fine, 0);
-        }
+        var (left, top, width, height) = crop ? Crop() : (0, 0, view.Width, view.Height);
         void CastShade() => shade.Cast(world.AsSpan(0, used), items, view, mood);
         void Clear()
         {
@@ -115,6 +91,25 @@ sealed partial class ScenePainter
         InBands(height, threads, Fill);
         InBands(height, threads, (from, to) => Paint(width, from, to));
         return Grade.Finish(pixels, view, left, top, grade, crop, threads);
+    }
+
+    /// <summary>The part of the view that has something on it, with room for glow. All corners move into it.</summary>
+    (int Left, int Top, int Width, int Height) Crop()
+    {
+        Vector2 min = new(9e9f);
+        Vector2 max = new(-9e9f);
+        foreach (var corner in screen.AsSpan(0, spots))
+        {
+            Vector2 p = new(corner.X, corner.Y);
+            min = Vector2.Min(min, p);
+            max = Vector2.Max(max, p);
+        }
+        var margin = surfaces.Exists(surface => surface.Finish == 2) ? 16 : 3;
+        var left = (int)(min.X / fine) - margin;
+        var top = (int)(min.Y / fine) - margin;
+        foreach (ref var corner in screen.AsSpan(0, spots))
+            corner -= new Vector3(left * fine, top * fine, 0);
+        return (left, top, (int)(max.X / fine) + margin - left, (int)(max.Y / fine) + margin - top);
     }
 
     /// <summary>

@@ -14,18 +14,18 @@ public sealed class AccordionUI : Column
 
     public void Set(Args[] categories) => Children =
     [
-        new ScrollView([.. categories.Select(category => new Category(category))])
+        new ScrollView([.. categories.Select(category => new AccordionCategroyCell(category))])
         {
             Gap = 20, Inset = (0, 8), Grow = 0, Shrink = 1,
         },
     ];
 
-    sealed class Category : Column
+    sealed class AccordionCategroyCell : Column
     {
         readonly Icon arrow = new("arrow_down", 56);
         readonly Node[] entries;
 
-        public Category(Args category)
+        public AccordionCategroyCell(Args category)
         {
             Gap = 12;
             entries = [.. category.SubArgs.Select(Entry)];

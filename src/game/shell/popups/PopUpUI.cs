@@ -64,13 +64,13 @@ public sealed class PopUpUI(Screen screen) : IDisposable
         opening.Add(window);
     }
 
-    internal void Add(EntityId id, PopupWindow window)
+    internal void AddPopupWindowMap(EntityId id, PopupWindow window)
     {
         windows.Add((id, window));
         window.OnBackground = () => bgClick.Emit(id);
     }
 
-    internal void Remove(PopupWindow window)
+    internal void RemovePopupWindowMap(PopupWindow window)
     {
         windows.RemoveAll(entry => entry.Window == window);
         window.Drop();

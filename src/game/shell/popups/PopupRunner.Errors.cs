@@ -51,8 +51,8 @@ public sealed partial class PopupRunner
         {
             ApiList.POPUP_EMPTY_TITLE => "",
             { Length: > 0 } own => own,
-            _ => HasCommonTitle(error.ClientErrorCode)
-                ? LocalLocalizer.Localize("COMMON_Common_ERROR")
+            _ => UniformTitleLabel(error.ClientErrorCode) is { Length: > 0 } label
+                ? LocalLocalizer.Localize(label)
                 : TextOf("ERROR_Title_", error) ?? LocalLocalizer.Localize("COMMON_Common_ERROR"),
         };
         var body = error.ErrorText.Length > 0 ? error.ErrorText : TextOf("ERORR_Message_", error) ?? CodeOf(error);
@@ -71,8 +71,11 @@ public sealed partial class PopupRunner
     static bool IsConact(int code) => (ApiList.ClientErrorCode)code is ApiList.ClientErrorCode.MarketProductPurchase
         or ApiList.ClientErrorCode.ShopProductPurchase or ApiList.ClientErrorCode.BCGTransactionResolve;
 
-    static bool HasCommonTitle(int code) => (ApiList.ClientErrorCode)code is ApiList.ClientErrorCode.SignIn
-        or ApiList.ClientErrorCode.Auth or ApiList.ClientErrorCode.UpdateUserName;
+    /// <summary>Some questions have one title for all that can go wrong.</summary>
+    static string UniformTitleLabel(int code) => (ApiList.ClientErrorCode)code is ApiList.ClientErrorCode.SignIn
+        or ApiList.ClientErrorCode.Auth or ApiList.ClientErrorCode.UpdateUserName
+            ? "COMMON_Common_ERROR"
+            : "";
 
     static string? TextOf(string prefix, ApiList.ErrorHandleData error)
     {

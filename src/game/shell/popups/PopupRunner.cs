@@ -119,7 +119,7 @@ public sealed partial class PopupRunner : IInGameRunner
     Command BindWindow(State state, ReadOnlyEntity entity, ReadOnlyWorld world, PopupWindow window)
     {
         var id = entity.Id;
-        ui.Add(id, window);
+        ui.AddPopupWindowMap(id, window);
         window.TitleText = state.IsDisableTitleNameDisplay ? "" : state.TitleName ?? "";
         return Command.Batch(
             Dispatch.Just(_ => new OpenMessage(id, PopupWindow.GetCloseTime)),
@@ -191,7 +191,7 @@ public sealed partial class PopupRunner : IInGameRunner
     sealed class WindowTemplate(PopUpUI ui) : ISpawnable<PopupWindow>
     {
         public PopupWindow Spawn(ReadOnlyWorld world) => new(ui);
-        public void Despawn(PopupWindow window) => ui.Remove(window);
+        public void Despawn(PopupWindow window) => ui.RemovePopupWindowMap(window);
     }
 
     /// <summary>The window takes the view in and away again.</summary>

@@ -80,7 +80,8 @@ sealed class Backdrop : IPictures
         if (isWanted)
             return;
         isWanted = true;
-        Workshop.Add(Workshop.Now, Paint);
+        // It takes long, and whoever fights in it is missed more: the quick painter stays free for them.
+        Workshop.Add(Workshop.Now + 1, Paint);
     }
 
     /// <summary>First what does for every panel, then what makes it better.</summary>

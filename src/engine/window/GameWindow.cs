@@ -18,6 +18,9 @@ public sealed partial class GameWindow : IDisposable
     /// <summary>Nothing else keeps a frame waiting for so long.</summary>
     static readonly TimeSpan Sleep = TimeSpan.FromMinutes(1);
 
+    /// <summary>Up to here Skia keeps pictures that it may want again. Those in use count, but always stay.</summary>
+    const long PictureMemory = 24_000_000;
+
     readonly Stopwatch clock = Stopwatch.StartNew();
     readonly string? placeFile;
     readonly List<PosixSignalRegistration> signals = [];
@@ -30,6 +33,7 @@ public sealed partial class GameWindow : IDisposable
     public GameWindow(Assets assets, string title, SKSizeI? size = null, string? placeFile = null)
     {
         this.placeFile = placeFile;
+        NativeMemory.Economise();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(
             ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint
@@ -39,6 +43,7 @@ public sealed partial class GameWindow : IDisposable
         Raylib.SetWindowMinSize(270, 480);
         place = Settle(size);
         gpu = ConnectSkia();
+        gpu.SetResourceCacheLimit(PictureMemory);
         keepsFrame = IsSoftware();
         Screen = new(assets, gpu)
         {

@@ -99,7 +99,6 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
     {
         [nameof(ApiList.UpdateUserName)] = () => ApiList.UpdateUserName("Olga", default),
         [nameof(ApiList.UserAdventurerUpdateName)] = () => ApiList.UserAdventurerUpdateName(1, "Olga", default),
-        [nameof(ApiList.UpdateUserName)] = () => ApiList.UpdateUserName("Olga", default),
         [nameof(ApiList.PlayerFloorAdvance)] = () => ApiList.PlayerFloorAdvance(
             1, new() { CurrentFloor = 3, CurrentRoom = 2, CurrentEnemyNum = 1 }, default),
         [nameof(ApiList.LevelUpSkillBoard)] = () => ApiList.LevelUpSkillBoard(

@@ -30,6 +30,7 @@ sealed class Fireworks : Overlay
 
     void Explode(float x, float y, SKColor colour, int seed)
     {
+        Screen?.OnSound("MagicAttack"); // a puff and its sparks
         Add(new Burst(count: 22, seed)
         {
             Left = x, Top = y, Distance = 330, SparkSize = 36, Seconds = 1.4f, Fall = 150,

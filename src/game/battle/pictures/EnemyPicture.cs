@@ -23,9 +23,9 @@ public sealed class EnemyPicture : IEnemyView
     static readonly Vector3 Fire = new(1, .55f, .2f), Light = new(1, .92f, .7f);
     static readonly Vector3 Dust = new(.8f, .75f, .9f), Blade = new(.45f, .8f, 1);
 
-    /// <summary>Around the breast, in units of the canvas.</summary>
-    static readonly (int X, int Y)[] Places =
-        [(0, -60), (-190, 30), (170, 60), (-60, 130), (140, -150), (-200, -120), (40, 40)];
+    /// <summary>Numbers take turns on these lines, from above the breast downwards. Each has flown off before the next.</summary>
+    const int Lines = 4;
+    const float LineHeight = 92, LineShift = 60;
 
     readonly FightPicture fight;
     readonly InGameLayout layout;
@@ -214,11 +214,10 @@ public sealed class EnemyPicture : IEnemyView
     {
         numbers.Add(number);
         var (place, size) = (fight.Find(Breast + new Vector3(.3f, .5f, 0)), number.Measure(1440, 2560));
-        var (x, y) = Places[shownNumbers++ % Places.Length];
-        var left = place.X + x + Aside(20) - size.Width / 2;
-        var top = place.Y + y + Aside(10) - size.Height / 2;
-        (number.Left, number.Top) = (
-            Math.Min(left, 1400 - size.Width), Math.Max(top, InGameLayout.EnemyInfoFoot + NumberWay));
+        var line = shownNumbers++ % Lines;
+        var left = place.X + (line % 2 == 0 ? -LineShift : LineShift) + Aside(20) - size.Width / 2;
+        var first = Math.Max(place.Y - 1.5f * LineHeight, InGameLayout.EnemyInfoFoot + NumberWay);
+        (number.Left, number.Top) = (Math.Min(left, 1400 - size.Width), first + line * LineHeight + Aside(6));
         _ = number.Fly(Aside(40));
     }
 

@@ -24,7 +24,7 @@ public sealed class PrestigeReturningUI : Overlay
         IsOutlined = true, TextAlign = Align.Center, Lines = 3, Left = 120, Right = 120, Top = 330,
     };
     readonly Overlay dark = Cover(Skin.Ink), light = Cover(Skin.Paper);
-    readonly LoadingMark waiting = new() { Self = Align.Center, IsVisible = false };
+    readonly LoadingMark waiting = new() { Left = 650, Top = 1640, IsVisible = false };
 
     public PrestigeReturningUI()
     {
@@ -50,9 +50,15 @@ public sealed class PrestigeReturningUI : Overlay
 
     public void Join(Painting[] step) => walkers.Join([.. step.Select(painting => painting.ToImage())]);
 
-    /// <summary>Ends in the light of the open door, which stays until somebody takes the view away.</summary>
-    public void Run() => Play(new Timeline()
-        .Then(SecondsOfWalk, Ease.Linear, Show).Wait(1).Call(() => waiting.IsVisible = true));
+    /// <summary>
+    /// Ends in the light of the open door, which stays until somebody takes the view away. Who has to wait longer sees
+    /// the town again.
+    /// </summary>
+    public void Run() => Play(new Timeline().Then(SecondsOfWalk, Ease.Linear, Show).Wait(0.7f).Call(() =>
+    {
+        (waiting.IsVisible, walkers.IsVisible) = (true, false);
+        light.FadeTo(0.1f, 0.6f);
+    }));
 
     /// <summary>A moment of the way, from 0 to 1.</summary>
     public void Show(float part)

@@ -1,6 +1,4 @@
-using Engine;
 using OSTREL.Common;
-using OSTREL.Localization;
 
 namespace OSTREL.Title;
 
@@ -17,28 +15,4 @@ static class CodeTimer
     }
 
     static DateTime WholeSecond(DateTime time) => time.AddTicks(-(time.Ticks % TimeSpan.TicksPerSecond));
-}
-
-/// <summary>Sends the code, and counts down until it can send another.</summary>
-sealed class SendCodeButton : Button
-{
-    readonly string text;
-    readonly TextField code;
-    int secondsLeft;
-
-    /// <param name="code">Where the player types what he is sent.</param>
-    public SendCodeButton(TextField code)
-        : base(LocalLocalizer.Localize("TITLE_Register_SENDCODE"), Skin.Azure, "letter")
-    {
-        (text, this.code) = (Text, code);
-        (Name, Width) = ("SendCode", 430);
-    }
-
-    public void Show(int seconds)
-    {
-        if (seconds > secondsLeft)
-            Screen?.Focus(code);
-        secondsLeft = seconds;
-        Text = seconds > 0 ? $"{seconds}" : text;
-    }
 }

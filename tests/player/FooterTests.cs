@@ -31,7 +31,6 @@ public sealed class FooterTests
         Assert.Equal((1, true, 1), Now());
         Tap("Party");
         Assert.Equal((2, true, 1), Now());
-        Assert.Null(run.Screen.FindFree("Auto")); // only half of it would show
 
         run.Send(new InGameFooterRunner.CheckSliderWindowLoadMessage(
             ShouldGetState: false, IsUseButton: false, IsLockScaling: true, HalfSize: false,

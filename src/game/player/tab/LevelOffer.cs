@@ -16,8 +16,11 @@ public readonly record struct LevelOffer(
 {
     public void ShowOn(BuyButton button)
     {
+        button.Reason = NeedLevel > 0
+            ? Localizer.GetString("INGAME_PlayerInfoUI_ACTIVESKILLUNLOCKAT") + NeedLevel
+            : "";
         var text = Offer == Offer.Maximum ? Localizer.GetString("COMMON_Common_MAX")
-            : NeedLevel > 0 ? Localizer.GetString("INGAME_PlayerInfoUI_ACTIVESKILLUNLOCKAT") + NeedLevel
+            : NeedLevel > 0 ? button.Reason
             : IsNew ? Localizer.GetString("INGAME_PlayerInfoUI_LEARN")
             : Localizer.GetStringFormat("INGAME_Common_LVUP", Levels);
         button.Show(Offer, text, (double)Cost, (double)Gain);

@@ -13,11 +13,6 @@ static class Grade
 {
     const int Coarse = 4;
 
-    [ThreadStatic]
-    static Vector4[]? bright;
-
-    [ThreadStatic]
-    static Vector4[]? blurred;
     static readonly F lanes = new(Vector256.Create(0f, 1, 2, 3, 4, 5, 6, 7));
 
     public static Painting Finish(Planes p, View view, int left, int top, bool grade, bool crop, int threads)
@@ -103,13 +98,9 @@ static class Grade
     /// </summary>
     static Vector4[]? Halo(Planes p, int w, int h)
     {
-        if (bright == null || bright.Length < w * h)
-        {
-            bright = new Vector4[w * h];
-            blurred = new Vector4[w * h];
-        }
-        Vector4[] a = bright;
-        Vector4[] b = blurred!;
+        if (p.Bright.Length < w * h)
+            (p.Bright, p.Blurred) = (new Vector4[w * h], new Vector4[w * h]);
+        var (a, b) = (p.Bright, p.Blurred);
         var any = false;
         Array.Clear(a, 0, w * h);
         for (var y = 0; y < p.Height; y++)

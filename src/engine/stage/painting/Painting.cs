@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Numerics;
 
 namespace Engine;
@@ -37,38 +36,33 @@ public sealed record Painting(int Left, int Top, int Width, int Height, uint[] P
         var top = (int)MathF.Floor((Top - middle.Y) * scale);
         var width = (int)MathF.Ceiling((Left + Width - middle.X) * scale) - left;
         var height = (int)MathF.Ceiling((Top + Height - middle.Y) * scale) - top;
-        var narrow = ArrayPool<Vector4>.Shared.Rent(width * Height);
-        for (var x = 0; x < width; x++)
-        {
-            var (from, to) = Covered(left + x, scale, middle.X - Left, Width);
-            for (var y = 0; y < Height; y++)
-            {
-                Vector4 sum = default;
-                for (var i = (int)from; i < to; i++)
-                {
-                    var pixel = Pixels[y * Width + i];
-                    if (pixel != 0)
-                        sum += Share(i, from, to) * new Vector4(
-                            pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255, pixel >> 24);
-                }
-                narrow[y * width + x] = sum;
-            }
-        }
         var pixels = new uint[width * height];
+        var row = new Vector4[Width];
         for (var y = 0; y < height; y++)
         {
+            Array.Clear(row);
             var (from, to) = Covered(top + y, scale, middle.Y - Top, Height);
+            for (var i = (int)from; i < to; i++)
+                AddRow(row, i, Share(i, from, to));
             for (var x = 0; x < width; x++)
             {
+                (from, to) = Covered(left + x, scale, middle.X - Left, Width);
                 Vector4 sum = default;
                 for (var i = (int)from; i < to; i++)
-                    sum += Share(i, from, to) * narrow[i * width + x];
+                    sum += Share(i, from, to) * row[i];
                 sum = sum * (scale * scale) + new Vector4(.5f);
                 pixels[y * width + x] = (uint)sum.X | (uint)sum.Y << 8 | (uint)sum.Z << 16 | (uint)sum.W << 24;
             }
         }
-        ArrayPool<Vector4>.Shared.Return(narrow);
         return new(left, top, width, height, pixels);
+    }
+
+    void AddRow(Vector4[] row, int number, float share)
+    {
+        var pixels = Pixels.AsSpan(number * Width, Width);
+        for (var x = 0; x < pixels.Length; x++)
+            if (pixels[x] is not 0 and var pixel)
+                row[x] += share * new Vector4(pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255, pixel >> 24);
     }
 
     /// <summary>The old pixels that lie below a new one.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.Intrinsics;
 
 namespace Engine;
@@ -13,9 +14,12 @@ sealed class Planes
     public int Stride;
     public float[] Red = [];
     public float[] Green = [];
-
     public float[] Blue = [];
     public float[] Cover = [];
+
+    /// <summary>Two small pictures of what shines.</summary>
+    public Vector4[] Bright = [];
+    public Vector4[] Blurred = [];
 
     public void Clear(int width, int height)
     {

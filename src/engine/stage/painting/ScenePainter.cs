@@ -13,6 +13,9 @@ sealed partial class ScenePainter
     static ScenePainter? mine;
     public static ScenePainter Mine => mine ??= new();
 
+    /// <summary>This thread will not paint for a while.</summary>
+    public static void PutAway() => mine = null;
+
     record struct Triangle(int A, int B, int C, int Surface, float Top, float Bottom);
 
     /// <summary>

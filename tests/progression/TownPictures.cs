@@ -1,6 +1,7 @@
 using OSTREL.Common;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
+using OSTREL.Localization;
 using OSTREL.Shared;
 using Testing;
 using static OSTREL.InGame.PlayerPrestigeUI;
@@ -63,7 +64,7 @@ static class TownPictures
         var view = new PrestigeReturningUI();
         foreach (var person in People(turn: 180))
             view.Join(person);
-        view.Say("PRESTIGE_WALK");
+        view.Say(Localizer.GetString("PRESTIGE_WALK"));
         view.Show(0.55f);
         return view;
     }

@@ -216,16 +216,23 @@ public sealed partial class InGamePrestigeRunner(
     static Command BindReturning(
         PrestigeReturningState state, ReadOnlyEntity entity, ReadOnlyWorld world, PrestigeReturningUI view)
     {
-        view.Say(state.Words);
         view.Invite(state.Party);
-        return Render.WithEntity<PrestigeReturningState>(entity.Id).OnChanged(
-            (way, _) => way.HasLeft,
-            (hasLeft, _, _) =>
-            {
-                if (hasLeft)
-                    view.Run();
-            });
+        return Command.Batch(
+            Render.OnChanged(
+                LessonOf,
+                (lesson, _, _) => view.Say(lesson.Length > 0 ? lesson : Localizer.GetString(state.Words))),
+            Render.WithEntity<PrestigeReturningState>(entity.Id).OnChanged(
+                (way, _) => way.HasLeft,
+                (hasLeft, _, _) =>
+                {
+                    if (hasLeft)
+                        view.Run();
+                }));
     }
+
+    /// <summary>What a newcomer is told meanwhile. Its usual place lies behind the town.</summary>
+    static string LessonOf(ReadOnlyWorld world) =>
+        world.Entities.First<TutorialPopupRunner.TutorialWindowUIState>().Unwrap(line => line.Description, "");
 
     static Command BindReward(
         PrestigeRewardState state, ReadOnlyEntity entity, ReadOnlyWorld world, PrestigeRewardUI view)
@@ -241,6 +248,7 @@ public sealed partial class InGamePrestigeRunner(
         view.Invite(state.Party);
         SE.Play(SEType.RetornToTown);
         return Command.Batch(
+            Render.OnChanged(LessonOf, (lesson, _, _) => view.Say(lesson)),
             Dispatch.OnEvent(view.OnGotoDungeonClick, _ => new GoDownMessage(id)),
             Dispatch.WithEntity<PrestigeRewardState>(id).OnChanged(
                 (reward, _) => reward is { Completed: true, IsFadeInAnim: true },

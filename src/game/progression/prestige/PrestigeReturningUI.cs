@@ -33,8 +33,7 @@ public sealed class PrestigeReturningUI : Overlay
         Children = [town, walkers, words, dark, light, waiting];
     }
 
-    /// <param name="label">Of what is said on the way.</param>
-    public void Say(string label) => words.Text = Localizer.GetString(label);
+    public void Say(string text) => words.Text = text;
 
     /// <summary>These walk. Who is not painted in time comes later.</summary>
     public void Invite(IEnumerable<UserAdventurerData> party)

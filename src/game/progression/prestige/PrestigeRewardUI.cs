@@ -18,6 +18,10 @@ public sealed class PrestigeRewardUI : Overlay
 
     readonly TownPicture town = new() { Left = 0, Right = 0, Top = 0, Bottom = 0, Night = 1 };
     readonly Column cells = new() { Gap = 24, Left = 120, Right = 120, Top = 380 };
+    readonly Label words = new("", TextStyle.Strong)
+    {
+        IsOutlined = true, TextAlign = Align.Center, IsVisible = false,
+    };
     readonly Label start = new("", TextStyle.Head) { IsOutlined = true, TextAlign = Align.Center };
     readonly Label gold = new("", TextStyle.Strong) { IsOutlined = true, Colour = Skin.Brass };
     readonly Button down = new(Localizer.GetString("PRESTIGE_DOWN"), icon: "arrow_down", size: ButtonSize.Large)
@@ -40,7 +44,8 @@ public sealed class PrestigeRewardUI : Overlay
             Gap = 20, Left = 220, Right = 220, Bottom = 110,
             Children =
             [
-                start, new Row { Gap = 12, Justify = Justify.Center, Children = [new Icon("gold", 64), gold] }, down,
+                words, start,
+                new Row { Gap = 12, Justify = Justify.Center, Children = [new Icon("gold", 64), gold] }, down,
             ],
         };
         Children =
@@ -90,6 +95,13 @@ public sealed class PrestigeRewardUI : Overlay
         gold.Text = Localizer.GetStringFormat("PRESTIGE_NEXT_GOLD", next.Gold);
         down.OnClick += () => down.IsWaiting = true;
         Run();
+    }
+
+    /// <summary>One line more at the foot, which makes room for it.</summary>
+    public void Say(string text)
+    {
+        (words.Text, words.IsVisible) = (text, text.Length > 0);
+        (foot.Gap, foot.Bottom) = words.IsVisible ? (14, 60) : (20, 110);
     }
 
     /// <summary>They stand below what they have brought. Who is not painted in time comes later.</summary>

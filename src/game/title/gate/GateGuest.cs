@@ -54,8 +54,10 @@ sealed class GateGuest : Node
             Clear(steps);
             return;
         }
-        Clear(pictures);
+        var standing = pictures;
         (pictures, period) = (steps, Stride);
+        Show(ref now, steps[0]);
+        Clear(standing);
         _ = Tween(WayTime, Ease.Linear, part =>
             (Scale, Shift, Opacity) = (1 - 0.45f * part, new(0, -70 * part), Math.Clamp(4 * (1 - part), 0, 1)));
     }
@@ -76,16 +78,15 @@ sealed class GateGuest : Node
     protected override void OnLeave()
     {
         painting.Cancel();
+        now = null;
         Clear(pictures);
     }
 
-    void Clear(SKImage?[] old)
+    static void Clear(SKImage?[] pictures)
     {
-        if (old.Contains(now))
-            now = null;
-        foreach (var picture in old)
+        foreach (var picture in pictures)
             picture?.Dispose();
-        Array.Clear(old);
+        Array.Clear(pictures);
     }
 
     protected override void Paint(Painter painter)

@@ -79,7 +79,8 @@ public sealed class PartyTests : IDisposable
     public void A_relic_that_hurries_the_party_does_so_at_once()
     {
         float Interval() => stage.Look<InGameCharacterRunner.AttackState>().Interval;
-        var (boots, before) = (MasterData.Legacy.GetAll().First(row => row.Effect == "all_adventurers_speed"), Interval());
+        var before = Interval();
+        var boots = MasterData.Legacy.GetAll().First(row => row.Effect == "all_adventurers_speed");
         PlayerData.UserLegacyItems.Update([new() { Id = 1, LegacyItemId = boots.Id, Level = 5 }]);
         stage.Send(new InGamePartyRunner.UpdateLegacyItemEffectMessage(IsSuccessful: true, boots.Id));
         stage.Step(2);

@@ -23,9 +23,11 @@ public sealed class EnemyPicture : IEnemyView
     static readonly Vector3 Fire = new(1, .55f, .2f), Light = new(1, .92f, .7f);
     static readonly Vector3 Dust = new(.8f, .75f, .9f), Blade = new(.45f, .8f, 1);
 
-    /// <summary>Numbers take turns on these lines, from above the breast downwards. Each has flown off before the next.</summary>
+    /// <summary>
+    /// Numbers take turns on these lines, from above the breast downwards. Each has flown off before the next one comes.
+    /// </summary>
     const int Lines = 4;
-    const float LineHeight = 92, LineShift = 60;
+    const float LineHeight = 104, LineShift = 60;
 
     readonly FightPicture fight;
     readonly InGameLayout layout;

@@ -82,7 +82,7 @@ public sealed class FightPicture : IStage, IDisposable
     });
 
     /// <summary>
-    /// Waits for the painters, but not for long: a window that nobody sees paints nothing, and no fight depends on that.
+    /// Waits for the painters, but not for long: a window that nobody sees paints nothing, and no fight depends on it.
     /// </summary>
     public Task Painted(Func<bool> isReady)
     {

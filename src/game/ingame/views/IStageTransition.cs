@@ -6,7 +6,8 @@ namespace OSTREL.InGame;
 public interface IStageTransition
 {
     /// <summary>
-    /// Another floor, while nobody sees it. Ends when the room can be seen; one that the tables do not know keeps its look.
+    /// Another floor, while nobody sees it. Ends when the room can be seen. One that the tables do not know keeps its
+    /// look.
     /// </summary>
     Task SetStages(RoomsData? now, RoomsData? next);
 

@@ -11,6 +11,7 @@ public sealed class EnemyPicture : IEnemyView
 {
     const float EntranceSeconds = 0.45f;
     const float BurningSeconds = 0.6f;
+    const float LeavingSeconds = 0.3f;
     const float WarningSeconds = 3;
 
     /// <summary>The next enemy comes sooner than that, unless the party is on its way.</summary>
@@ -92,6 +93,8 @@ public sealed class EnemyPicture : IEnemyView
     public void Remove()
     {
         HideBalloon();
+        if (Monster is { IsReady: true, Burnt: 0 } monster)
+            LeapAway(monster);
         fight.Battle.Monster = null;
     }
 
@@ -171,6 +174,20 @@ public sealed class EnemyPicture : IEnemyView
         else
             SlideIn(monster);
     });
+
+    /// <summary>Nobody has beaten it. The next one may already come.</summary>
+    void LeapAway(Actor monster)
+    {
+        fight.Battle.Guests.Add(monster);
+        RaiseDust();
+        fight.Play(LeavingSeconds, clock =>
+        {
+            var way = clock / LeavingSeconds;
+            monster.Shift = new(6 * way, 1.6f * Ease.Arch(way), 0);
+            if (clock >= LeavingSeconds)
+                fight.Battle.Guests.Remove(monster);
+        });
+    }
 
     /// <summary>Where it has come to a stop.</summary>
     void RaiseDust() => fight.Play(0.4f, clock =>

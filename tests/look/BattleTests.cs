@@ -102,4 +102,25 @@ public sealed class BattleTests : IDisposable
         small.Finish();
         Assert.True(early.IsReady);
     }
+
+    [Fact]
+    public void A_packed_picture_comes_out_as_it_was()
+    {
+        var dice = new Random(5);
+        uint Noise(int step) => (uint)dice.NextInt64(1L << 32) & (0x01010101u * (uint)step);
+        Painting[] pictures =
+        [
+            Portraits.Paint(Dressed("mag"), 64), new(3, -4, 1, 1, [0xffffffff]), new(0, 0, 70, 3, new uint[210]),
+            .. new[] { 1, 3, 15, 255 }.Select(step => new Painting(
+                0, 0, 40, 40, [.. Enumerable.Range(0, 1600).Select(_ => 0x80808080 ^ Noise(step))])),
+        ];
+
+        var room = new uint[1];
+        foreach (var picture in pictures)
+        {
+            var unpacked = new PackedPainting(picture).Unpack(ref room);
+            Assert.Equal(picture.Pixels, unpacked.Pixels.AsSpan(0, picture.Pixels.Length).ToArray());
+            Assert.Equal(picture with { Pixels = room }, unpacked);
+        }
+    }
 }

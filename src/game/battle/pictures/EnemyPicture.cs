@@ -36,6 +36,7 @@ public sealed class EnemyPicture : IEnemyView
     readonly Random dice = new();
     readonly Overlay numbers = new() { IsInert = true };
     Balloon? balloon;
+    Motion? fading;
     int shownNumbers;
 
     public EnemyPicture(FightPicture fight, InGameLayout layout)
@@ -51,7 +52,7 @@ public sealed class EnemyPicture : IEnemyView
     {
         Remove();
         var monster = fight.Battle.Monster = fight.Battle.Meet(StageArt.MonsterModel(enemy.Design));
-        info.IsVisible = true;
+        ShowInfo(true);
         SlideIn(monster);
         SE.Play(enemy.IsBoss ? SEType.PopBossEnemy : SEType.PopNormalEnemy);
         if (enemy.IsBoss)
@@ -87,7 +88,7 @@ public sealed class EnemyPicture : IEnemyView
         }
         await Frames.Current.Delay(EnemyDeath.Duration);
         fight.Battle.Monster = null;
-        fight.After(MemorySeconds, () => info.IsVisible = Monster is not null);
+        fight.After(MemorySeconds, () => ShowInfo(Monster is not null));
     }
 
     public void Remove()
@@ -238,6 +239,12 @@ public sealed class EnemyPicture : IEnemyView
         var first = Math.Max(place.Y - 1.5f * LineHeight, InGameLayout.EnemyInfoFoot + NumberWay);
         (number.Left, number.Top) = (Math.Min(left, 1400 - size.Width), first + line * LineHeight + Aside(6));
         _ = number.Fly(Aside(40));
+    }
+
+    void ShowInfo(bool isThere)
+    {
+        fading?.Stop();
+        fading = info.FadeTo(isThere ? 1 : 0, 0.15f);
     }
 
     void HideBalloon()

@@ -62,7 +62,7 @@ public sealed class RelicTests
         using var stage = new TownStage("ap = '1e9'");
         for (var find = 0; find < 12; find++)
         {
-            var shown = LegacyItemShopRunner.FetchYetToDiscoverLegacyItems(
+            var shown = LegacyRules.FetchYetToDiscoverLegacyItems(
                 PlayerData.UserLegacyItems.GetAll(), groupId: 1);
             stage.Discover();
             Assert.Contains(shown, relic => relic.Id == PlayerData.UserLegacyItems.LastData.LegacyItemId);

@@ -6,7 +6,9 @@ namespace OSTREL.Database;
 /// <summary>What relics cost in relic points.</summary>
 public static class CalculateAP
 {
-    const int SteepFrom = 41;
+    /// <summary>From this many relics on, the price of the next one rises faster.</summary>
+    public const int SteepFrom = 41;
+
     const int MostLevelsAtOnce = 10000;
     const int AsManyAsPossible = -1;
     const int Figures = 4;

@@ -4,9 +4,30 @@ using OSTREL.Shared;
 
 namespace OSTREL.Database;
 
-/// <summary>What a relic's levels are worth.</summary>
+/// <summary>Which relics may be found, and what their levels are worth.</summary>
 public static class LegacyRules
 {
+    /// <summary>The rest of the sets that the player has begun; without any, the next set.</summary>
+    public static LegacyData[] FetchYetToDiscoverLegacyItems(
+        IReadOnlyCollection<UserLegacyItemData> owned, uint groupId)
+    {
+        var relics = MasterData.Legacy.GetLegacyGroup(groupId)
+            .ToLookup(relic => owned.Any(item => item.LegacyItemId == relic.Id));
+        var begun = relics[true].Select(relic => relic.LegacyGroup).ToHashSet();
+        if (!relics[false].Any(relic => begun.Contains(relic.LegacyGroup)) && relics[false].Any())
+            begun.Add(relics[false].Min(relic => relic.LegacyGroup));
+        return [.. relics[false].Where(relic => begun.Contains(relic.LegacyGroup))];
+    }
+
+    /// <summary>What the player gets for a relic: all its levels, and what the last search has cost.</summary>
+    /// <param name="ownedLegacyItems">How many he has, with this one.</param>
+    public static LargeNumber GetPointsBack(this UserLegacyItemData owned, int ownedLegacyItems)
+    {
+        var relic = MasterData.Legacy.GetData(owned.LegacyItemId);
+        return CalculateAP.GetApSpent(relic.CostCoef, relic.CostExpo, owned.Level)
+            + CalculateAP.GetDiscoverApCost(ownedLegacyItems, CalculateAP.SteepFrom);
+    }
+
     public static LargeNumber CalculageLegacyEffect(
         this UserLegacyItemDataBank _, int level, double effectPerLevel, double effectExpo, int effectConstant,
         EffectCalculationType effectCalculationType)

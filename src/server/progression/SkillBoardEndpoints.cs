@@ -42,7 +42,7 @@ public sealed class SkillBoardEndpoints : IEndpoints
             var steps = MasterData.SkillBoardLevels.GetAll()
                 .Where(step => step.SkillBoardId == cell.Id && step.SkillLevel > old && step.SkillLevel <= level)
                 .ToArray();
-            Reasons.NotAllowed.Unless(steps.Length == level - old && IsOpen(cell, levels, run));
+            Reasons.NotAllowed.Unless(steps.Length == level - old && cell.IsOpen(run.DeepestReachFloor, levels.GetValueOrDefault));
             cost += steps.Sum(step => step.CostSkillPoint);
             levels[cell.Id] = level;
             call.Db.Execute(
@@ -59,13 +59,6 @@ public sealed class SkillBoardEndpoints : IEndpoints
             UserDungeonSkillBoards =
                 [.. Cells(call, run.Id).Where(row => wanted.Any(step => step.Cell.Id == row.SkillboardId))],
         };
-    }
-
-    static bool IsOpen(SkillBoardData cell, Dictionary<uint, int> levels, UserDungeonData run)
-    {
-        var above = MasterData.SkillBoard.GetPrevSkillDataList(cell).FirstOrDefault()?.Id ?? 0;
-        return run.DeepestReachFloor >= cell.ConditionFloor
-            && levels.GetValueOrDefault(above) >= cell.ConditionPrevColumnLevel;
     }
 
     static ResetSkillBoardResponse Reset(Call call)

@@ -47,7 +47,7 @@ static class SkillBoardLooks
     /// <summary>Whether this cell may stand as planned, and the points last for all of the plan.</summary>
     public static bool CanPlan(uint cell, ImmutableDictionary<uint, int> plan, ReadOnlyEntityCollection entities) =>
         plan.GetValueOrDefault(cell) <= TopOf(cell)
-        && IsOpen(MasterData.SkillBoard.GetData(cell), CurrentDeepestFloor(entities))
+        && MasterData.SkillBoard.GetData(cell).IsOpen(CurrentDeepestFloor(entities), LevelOf)
         && CostOf(plan) <= entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0);
 
     /// <summary>Whether the points last for any level of any cell.</summary>
@@ -79,13 +79,6 @@ static class SkillBoardLooks
 
     static int TopOf(uint cell) => MasterData.SkillBoardLevels.GetAll().Count(level => level.SkillBoardId == cell);
 
-    static SkillBoardData? Above(SkillBoardData cell) => cell.ConditionPrevColumnLevel > 0
-        ? MasterData.SkillBoard.GetPrevSkillDataList(cell).FirstOrDefault()
-        : null;
-
-    static bool IsOpen(SkillBoardData cell, LargeNumber deepest) => cell.ConditionFloor <= deepest
-        && (Above(cell) is not { } above || LevelOf(above.Id) >= cell.ConditionPrevColumnLevel);
-
     static SkillBoardUI.Cell CellLook(
         SkillBoardData cell, InGameSkillBoardRunner.SkillBoardState board, LargeNumber deepest)
     {
@@ -95,7 +88,7 @@ static class SkillBoardLooks
             cell.Id, cell.IconName, cell.Column, cell.ConditionPrevColumn,
             level >= top ? NodeState.Maximum
                 : level > 0 ? NodeState.Learned
-                : IsOpen(cell, deepest) ? NodeState.Free
+                : cell.IsOpen(deepest, LevelOf) ? NodeState.Free
                 : NodeState.Locked,
             planned >= top ? Localizer.GetString("COMMON_Common_MAX") : $"{planned}/{top}", IsPlanned: planned > level,
             IsChosen: cell.Id == board.SkillBoardId);
@@ -107,7 +100,7 @@ static class SkillBoardLooks
     {
         var (level, top) = (LevelOf(cell.Id), TopOf(cell.Id));
         var planned = plan.GetValueOrDefault(cell.Id, level);
-        var (isOpen, aim) = (IsOpen(cell, deepest), planned > level ? planned : Math.Min(level + 1, top));
+        var (isOpen, aim) = (cell.IsOpen(deepest, LevelOf), planned > level ? planned : Math.Min(level + 1, top));
         return new(
             cell.IconName, Localizer.GetString(cell.Name), $"{planned}/{top}", Localizer.GetString(cell.Text),
             EffectOf(cell.Id, level, aim, isFirst: true), EffectOf(cell.Id, level, aim, isFirst: false),
@@ -120,7 +113,8 @@ static class SkillBoardLooks
     static string Needs(SkillBoardData cell, LargeNumber deepest) => cell.ConditionFloor > deepest
         ? Localizer.GetStringFormat("INGAME_SkillBoardUI_UNLOCKTERMSFLOOR", cell.ConditionFloor)
         : Localizer.GetStringFormat(
-            "SKILLBOARD_NEEDS", Localizer.GetString(Above(cell)!.Name), cell.ConditionPrevColumnLevel);
+            "SKILLBOARD_NEEDS", Localizer.GetString(MasterData.SkillBoard.GetPrevSkillDataList(cell).First().Name),
+            cell.ConditionPrevColumnLevel);
 
     /// <summary>
     /// What the cell does at its level, and what it would do as planned. A bare room does nothing yet.

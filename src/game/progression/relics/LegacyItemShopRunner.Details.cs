@@ -12,9 +12,6 @@ namespace OSTREL.InGame;
 /// <summary>One relic closely, and the way to let it go.</summary>
 public sealed partial class LegacyItemShopRunner
 {
-    /// <summary>From this many relics on, the price of the next one rises faster.</summary>
-    const int SteepFrom = 41;
-
     Updater DetailUpdater() => Updater.Batch(
         Updater.CaseOf<OpenLegacyItemInfoWindowMessage>(OnOpenLegacyItemInfoWindow),
         Updater.CaseOf<CheckDisassemblyPopupMessage>(OnCheckDisassemblyPopup),
@@ -23,13 +20,8 @@ public sealed partial class LegacyItemShopRunner
 
     static float Price => MasterData.GameFloatSetting.GetDataByLabel("LEGACY_DISASSEMBLY_COST");
 
-    /// <summary>All levels, and what the last search has cost.</summary>
-    static LargeNumber PointsBack(UserLegacyItemData item)
-    {
-        var relic = MasterData.Legacy.GetData(item.LegacyItemId);
-        return CalculateAP.GetApSpent(relic.CostCoef, relic.CostExpo, item.Level)
-            + CalculateAP.GetDiscoverApCost(PlayerData.UserLegacyItems.GetCount, SteepFrom);
-    }
+    static string PointsBack(UserLegacyItemData item) =>
+        Numbers.Short((double)item.GetPointsBack(PlayerData.UserLegacyItems.GetCount));
 
     static Command OnOpenLegacyItemInfoWindow(World world, OpenLegacyItemInfoWindowMessage message)
     {
@@ -64,7 +56,7 @@ public sealed partial class LegacyItemShopRunner
             RelicLooks.EffectOf(relic, level, isTop ? level : level + 1), Localizer.GetString(relic.Text),
             level * (double)relic.LegacyDmgBouns, (isTop ? level : level + 1) * (double)relic.LegacyDmgBouns,
             item is null ? null : new LegacyItemDetailUI.Farewell(
-                (double)ShareOf(item, points), relic.IsSalvage, Numbers.Short((double)PointsBack(item)), $"{Price}",
+                (double)ShareOf(item, points), relic.IsSalvage, PointsBack(item), $"{Price}",
                 ut >= Price));
     }
 
@@ -74,7 +66,7 @@ public sealed partial class LegacyItemShopRunner
         var all = PlayerData.UserLegacyItems.GetAll();
         var spent = all.Aggregate(points, (sum, other) => sum + other.CalculateTotalCostAp(other.Level));
         var found = Enumerable.Range(0, all.Count).Aggregate(
-            (LargeNumber)0, (sum, count) => sum + CalculateAP.GetDiscoverApCost(count, SteepFrom));
+            (LargeNumber)0, (sum, count) => sum + CalculateAP.GetDiscoverApCost(count, CalculateAP.SteepFrom));
         return item.CalculateTotalCostAp(item.Level) / (spent + found);
     }
 
@@ -85,7 +77,7 @@ public sealed partial class LegacyItemShopRunner
         var name = Localizer.GetString(MasterData.Legacy.GetData(message.MasterItemID).Name);
         PopupRunner.OpenMessagePopup(
             world, "", Localizer.GetStringFormat(
-                "INGAME_LegacyItemDisassemblyUI_CHECK", name, Numbers.Short((double)PointsBack(item)), $"{Price}"),
+                "INGAME_LegacyItemDisassemblyUI_CHECK", name, PointsBack(item), $"{Price}"),
             Localizer.GetString("COMMON_Common_OK"), Localizer.GetString("COMMON_Common_CANCEL"), isClose: true,
             OkCommand: Dispatch.Just(_ => new RequestDisassemblyMessage(message.MasterItemID)));
         return Command.None;

@@ -17,18 +17,6 @@ public sealed partial class LegacyItemShopRunner
         Updater.CaseOf<DiscoverLegacyItemMessage>(OnDiscoverLegacyItem),
         Updater.CaseOf<RequestDiscoverLegacyItemMessage>(OnRequestDiscoverLegacyItem));
 
-    /// <summary>The rest of the sets that the player has begun; without any, the next set.</summary>
-    public static LegacyData[] FetchYetToDiscoverLegacyItems(
-        IReadOnlyCollection<UserLegacyItemData> owned, uint groupId)
-    {
-        var relics = MasterData.Legacy.GetLegacyGroup(groupId)
-            .ToLookup(relic => owned.Any(item => item.LegacyItemId == relic.Id));
-        var begun = relics[true].Select(relic => relic.LegacyGroup).ToHashSet();
-        if (!relics[false].Any(relic => begun.Contains(relic.LegacyGroup)) && relics[false].Any())
-            begun.Add(relics[false].Min(relic => relic.LegacyGroup));
-        return [.. relics[false].Where(relic => begun.Contains(relic.LegacyGroup))];
-    }
-
     static Command OnBuyArtifate(World world, BuyArtifateProcess _)
     {
         if (world.Entities.Count<DiscoverLegacyInfoState>() == 0)
@@ -43,7 +31,7 @@ public sealed partial class LegacyItemShopRunner
     {
         view.Show(
             [
-                .. FetchYetToDiscoverLegacyItems(PlayerData.UserLegacyItems.GetAll(), GroupOf(world)).Select(relic =>
+                .. LegacyRules.FetchYetToDiscoverLegacyItems(PlayerData.UserLegacyItems.GetAll(), GroupOf(world)).Select(relic =>
                     new DiscoverLegacyItemInfoUI.Relic(relic.Id, relic.IconName, relic.Rarity)),
             ],
             Numbers.Short((double)CalculateAP.GetDiscoverNextApCost(PlayerData.UserLegacyItems.GetCount)));

@@ -42,7 +42,8 @@ public sealed class SkillBoardEndpoints : IEndpoints
             var steps = MasterData.SkillBoardLevels.GetAll()
                 .Where(step => step.SkillBoardId == cell.Id && step.SkillLevel > old && step.SkillLevel <= level)
                 .ToArray();
-            Reasons.NotAllowed.Unless(steps.Length == level - old && cell.IsOpen(run.DeepestReachFloor, levels.GetValueOrDefault));
+            Reasons.NotAllowed.Unless(
+                steps.Length == level - old && cell.IsOpen(run.DeepestReachFloor, levels.GetValueOrDefault));
             cost += steps.Sum(step => step.CostSkillPoint);
             levels[cell.Id] = level;
             call.Db.Execute(

@@ -110,11 +110,19 @@ static class SkillBoardLooks
             CanRaise: isOpen && planned < top && CanPlan(cell.Id, plan.SetItem(cell.Id, planned + 1), entities));
     }
 
-    static string Needs(SkillBoardData cell, LargeNumber deepest) => cell.ConditionFloor > deepest
-        ? Localizer.GetStringFormat("INGAME_SkillBoardUI_UNLOCKTERMSFLOOR", cell.ConditionFloor)
-        : Localizer.GetStringFormat(
-            "SKILLBOARD_NEEDS", Localizer.GetString(MasterData.SkillBoard.GetPrevSkillDataList(cell).First().Name),
-            cell.ConditionPrevColumnLevel);
+    /// <summary>A line for the floor and one for the room that it hangs on, as far as they are missing.</summary>
+    static string Needs(SkillBoardData cell, LargeNumber deepest)
+    {
+        var lines = new List<string>();
+        if (cell.ConditionFloor > deepest)
+            lines.Add(Localizer.GetStringFormat("INGAME_SkillBoardUI_UNLOCKTERMSFLOOR", cell.ConditionFloor));
+        if (cell.ConditionPrevColumnLevel > 0
+            && MasterData.SkillBoard.GetPrevSkillDataList(cell).FirstOrDefault() is { } above
+            && LevelOf(above.Id) < cell.ConditionPrevColumnLevel)
+            lines.Add(Localizer.GetStringFormat(
+                "SKILLBOARD_NEEDS", Localizer.GetString(above.Name), cell.ConditionPrevColumnLevel));
+        return string.Join('\n', lines);
+    }
 
     /// <summary>
     /// What the cell does at its level, and what it would do as planned. A bare room does nothing yet.

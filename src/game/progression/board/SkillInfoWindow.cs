@@ -18,6 +18,7 @@ public sealed class SkillInfoWindow : Column
     readonly Button minus = Step("minus"), plus = Step("plus");
     readonly Button revert = new(Localizer.GetString("SKILLBOARD_REVERT"), Skin.Cream) { Name = "Revert" };
     readonly Button learn = new(Localizer.GetString("SKILLBOARD_LEARN")) { Width = 320, Name = "Learn" };
+    readonly Overlay space = new() { Grow = 1 };
     readonly Row stepper, requirement, full;
 
     public SkillInfoWindow()
@@ -68,7 +69,7 @@ public sealed class SkillInfoWindow : Column
             new Row
             {
                 Gap = 16, Height = 132,
-                Children = [stepper, full, requirement, new Overlay { Grow = 1 }, revert, learn],
+                Children = [stepper, full, requirement, space, revert, learn],
             },
         ];
     }
@@ -83,7 +84,8 @@ public sealed class SkillInfoWindow : Column
     {
         (icon.Image, name.Text, level.Text, text.Text) = (look.Icon, look.Name, look.Level, look.Text);
         (first.Text, second.Text, second.IsVisible) = (look.First, look.Second, look.Second.Length > 0);
-        (needs.Text, requirement.IsVisible) = (look.Needs, look.Needs.Length > 0);
+        (needs.Text, requirement.IsVisible, space.IsVisible) = (
+            look.Needs, look.Needs.Length > 0, look.Needs.Length == 0);
         (stepper.IsVisible, full.IsVisible) = (look.Needs.Length == 0 && !look.IsTop, look.IsTop);
         cost.Text = $"{look.NextCost}";
         (minus.IsEnabled, plus.IsEnabled) = (look.CanLower, look.CanRaise);

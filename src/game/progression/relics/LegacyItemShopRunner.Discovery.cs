@@ -29,9 +29,10 @@ public sealed partial class LegacyItemShopRunner
     static Command BindDiscovery(
         DiscoverLegacyInfoState state, ReadOnlyEntity entity, ReadOnlyWorld world, DiscoverLegacyItemInfoUI view)
     {
+        var candidates = LegacyRules.FetchYetToDiscoverLegacyItems(PlayerData.UserLegacyItems.GetAll(), GroupOf(world));
         view.Show(
             [
-                .. LegacyRules.FetchYetToDiscoverLegacyItems(PlayerData.UserLegacyItems.GetAll(), GroupOf(world)).Select(relic =>
+                .. candidates.Select(relic =>
                     new DiscoverLegacyItemInfoUI.Relic(relic.Id, relic.IconName, relic.Rarity)),
             ],
             Numbers.Short((double)CalculateAP.GetDiscoverNextApCost(PlayerData.UserLegacyItems.GetCount)));

@@ -52,6 +52,10 @@ public sealed class Pipeline(
     async Task<(string Reply, Dictionary<string, string> Headers)> Work(
         HttpRequest request, Route route, string body, DateTime now)
     {
+        if (route.Prepare is { } prepare)
+            using (var look = await database.Begin(isWriting: false))
+                route = route with { Answer = prepare(new(request, body, look.Db, now, dice, session: null)) };
+
         using var work = await database.Begin(isWriting: !route.Operation.IsRead || route.Operation.IsOnce);
         var session = route.IsOpen ? null : FindSession(request, work.Db, now);
         var call = new Call(request, body, work.Db, now, dice, session);

@@ -16,7 +16,11 @@ public interface IEndpoints
 public delegate object Answer(Call call);
 
 /// <param name="IsOpen">Whether somebody who has not signed in may ask.</param>
-public sealed record Route(ApiOperation Operation, Answer Answer, bool IsOpen);
+public sealed record Route(ApiOperation Operation, Answer Answer, bool IsOpen)
+{
+    /// <summary>What takes long comes first and changes nothing, so nobody waits for it. It returns the answer.</summary>
+    public Func<Call, Answer>? Prepare { get; init; }
+}
 
 /// <summary>Says which method answers which of the operations that game and server share.</summary>
 public sealed class Routes(IEndpointRouteBuilder server, Pipeline pipeline)
@@ -27,6 +31,10 @@ public sealed class Routes(IEndpointRouteBuilder server, Pipeline pipeline)
     public void Map(ApiOperation operation, Answer answer) => Map(new Route(operation, answer, operation.IsOpen));
 
     public void MapOpen(ApiOperation operation, Answer answer) => Map(new Route(operation, answer, IsOpen: true));
+
+    /// <inheritdoc cref="Route.Prepare"/>
+    public void MapPrepared(ApiOperation operation, Func<Call, Answer> prepare) => Map(
+        new Route(operation, call => prepare(call)(call), IsOpen: true) { Prepare = prepare });
 
     /// <summary>A page for a browser, outside the game's own paths.</summary>
     public void MapPage([StringSyntax("Route")] string path, RequestDelegate answer) =>

@@ -57,15 +57,16 @@ public sealed record Account
         });
 
     /// <summary>Turns a guest, or somebody new, into the owner of this address. His guild stays as it is.</summary>
+    /// <param name="password">In the form in which it is kept.</param>
     public static void SetEmail(Call call, uint id, string email, string password) => call.Db.Execute(
-        "UPDATE user SET email = @email, password = @hash, guest_digest = NULL, updated_at = @now WHERE id = @id",
-        new { id, email, hash = Passwords.Hash(password), now = call.Now });
+        "UPDATE user SET email = @email, password = @password, guest_digest = NULL, updated_at = @now WHERE id = @id",
+        new { id, email, password, now = call.Now });
 
     /// <summary>Counts wrong passwords, and after some of them looks at none for a while.</summary>
-    public static void CheckPassword(Call call, Account? account, string password, Reason wrong, Reason locked)
+    public static void CheckPassword(Call call, Account? account, PasswordProof proof, Reason wrong, Reason locked)
     {
         locked.Unless(!(account?.LockedUntil > call.Now));
-        var isRight = Passwords.IsRight(password, account?.Password);
+        var isRight = proof.Holds(account);
         if (account is not null && (isRight ? account.WrongPasswords > 0 : true))
         {
             var count = isRight ? 0 : account.WrongPasswords + 1;

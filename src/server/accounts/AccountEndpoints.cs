@@ -9,12 +9,12 @@ public sealed class AccountEndpoints(Codes codes, Presents presents) : IEndpoint
     public void Map(Routes routes)
     {
         routes.Map(ApiTable.GuestAuth, GuestAuth);
-        routes.Map(ApiTable.Login, Login);
+        routes.MapPrepared(ApiTable.Login, Login);
         routes.Map(ApiTable.Preregister, Preregister);
-        routes.Map(ApiTable.Register, Register);
+        routes.MapPrepared(ApiTable.Register, Register);
         routes.MapOpen(ApiTable.PostResetPassword, PostResetPassword);
         routes.MapOpen(ApiTable.ValidPasswordChange, ValidPasswordChange);
-        routes.MapOpen(ApiTable.EditResetPassword, EditResetPassword);
+        routes.MapPrepared(ApiTable.EditResetPassword, EditResetPassword);
         routes.Map(ApiTable.SendDeletionCode, SendDeletionCode);
         routes.Map(ApiTable.DeleteAccount, DeleteAccount);
     }
@@ -31,11 +31,17 @@ public sealed class AccountEndpoints(Codes codes, Presents presents) : IEndpoint
         return new() { Data = new() { UserId = player, Provider = "guest", UserHash = secret } };
     }
 
-    LoginResponse Login(Call call)
+    Answer Login(Call look)
     {
-        var request = call.Read<LoginRequest>();
-        var account = Account.FindByEmail(call.Db, request.Email.Trim().ToLowerInvariant());
-        Account.CheckPassword(call, account, request.Password, Reasons.WrongSignIn, Reasons.LoginLocked);
+        var request = look.Read<LoginRequest>();
+        var email = request.Email.Trim().ToLowerInvariant();
+        var proof = new PasswordProof(Account.FindByEmail(look.Db, email), request.Password);
+        return call => Login(call, Account.FindByEmail(call.Db, email), proof);
+    }
+
+    LoginResponse Login(Call call, Account? account, PasswordProof proof)
+    {
+        Account.CheckPassword(call, account, proof, Reasons.WrongSignIn, Reasons.LoginLocked);
         Welcome(call, account!.Id);
         return new()
         {
@@ -56,13 +62,18 @@ public sealed class AccountEndpoints(Codes codes, Presents presents) : IEndpoint
     }
 
     /// <summary>A new account, or a guest who gets one and keeps everything.</summary>
-    RegisterResponse Register(Call call)
+    Answer Register(Call look)
     {
-        var request = call.Read<RegisterRequest>();
+        var request = look.Read<RegisterRequest>();
         var email = Account.ReadEmail(request.Email);
-        Reasons.BadEmail.Unless(Account.FindByEmail(call.Db, email) is null);
         Reasons.BadPassword.Unless(Passwords.IsAllowed(request.Password));
+        var password = Passwords.Hash(request.Password);
+        return call => Register(call, request, email, password);
+    }
 
+    RegisterResponse Register(Call call, RegisterRequest request, string email, string password)
+    {
+        Reasons.BadEmail.Unless(Account.FindByEmail(call.Db, email) is null);
         Account? guest = null;
         if (request.UserId != 0 || !string.IsNullOrEmpty(request.GuestUserHash))
         {
@@ -72,7 +83,7 @@ public sealed class AccountEndpoints(Codes codes, Presents presents) : IEndpoint
         Codes.Take(call, Letter.Kind.Register, request.AuthentificationCode, email);
 
         var player = guest?.Id ?? Join(call);
-        Account.SetEmail(call, player, email, request.Password);
+        Account.SetEmail(call, player, email, password);
         if (guest is not null)
             presents.Send(call, player, Presents.Account);
         Welcome(call, player);
@@ -122,25 +133,31 @@ public sealed class AccountEndpoints(Codes codes, Presents presents) : IEndpoint
         return new() { IsSuccess = true, ResetToken = token };
     }
 
-    static EditPasswordResponse EditResetPassword(Call call)
+    static Answer EditResetPassword(Call look)
     {
-        var request = call.Read<EditPasswordRequest>();
+        var request = look.Read<EditPasswordRequest>();
         Reasons.BadPassword.Unless(
             Passwords.IsAllowed(request.Password) && request.Password == request.PasswordConfirmation);
+        var password = Passwords.Hash(request.Password);
+        return call => EditResetPassword(call, request.ResetPasswordToken, password);
+    }
+
+    static EditPasswordResponse EditResetPassword(Call call, string token, string password)
+    {
         var player = call.Db.ExecuteScalar<uint>(
             "SELECT id FROM user WHERE reset_digest = @digest AND reset_until > @now",
-            new { digest = Session.Digest(request.ResetPasswordToken), now = call.Now });
+            new { digest = Session.Digest(token), now = call.Now });
         Reasons.CodeExpired.Unless(player != 0);
 
         // Whoever was signed in with the old password is no longer.
         call.Db.Execute(
             """
-            UPDATE user SET password = @hash, reset_digest = NULL, wrong_passwords = 0, locked_until = NULL,
+            UPDATE user SET password = @password, reset_digest = NULL, wrong_passwords = 0, locked_until = NULL,
                 updated_at = @now
             WHERE id = @player;
             DELETE FROM session WHERE user_id = @player
             """,
-            new { player, hash = Passwords.Hash(request.Password), now = call.Now });
+            new { player, password, now = call.Now });
         var account = Account.Find(call.Db, player)!;
         return new()
         {
@@ -169,7 +186,8 @@ public sealed class AccountEndpoints(Codes codes, Presents presents) : IEndpoint
         var request = call.Read<DeleteAccountRequest>();
         var account = Account.Find(call.Db, call.Player)!;
         if (account.Email is not null)
-            Account.CheckPassword(call, account, request.Password, Reasons.WrongPassword, Reasons.TooManyPasswords);
+            Account.CheckPassword(
+                call, account, new(account, request.Password), Reasons.WrongPassword, Reasons.TooManyPasswords);
         Codes.Take(call, Letter.Kind.DeleteAccount, request.DeletionCode, Times.Write(call.Player));
         call.Db.Execute("DELETE FROM user WHERE id = @player", new { player = call.Player });
         return new();

@@ -59,8 +59,10 @@ public sealed class TitleTests
         stage.Tap("Read").Tap("I agree").Tap("Read").Tap("I agree").Tap("SignUp").Tap("OK");
         stage.WaitFor("Remember").TypeAndEnter(Password).Tap("Next");
 
-        stage.Restart().Tap("Start").Type("Email", Email.ToUpperInvariant()).Type("Password", "wrong-sesame");
-        stage.TypeAndEnter("").WaitFor("OK").TypeAndEnter("").Tap("Forgot your password?");
+        stage.Restart().Tap("Start").Tap("Remember").Type("Email", Email.ToUpperInvariant()).TypeAndEnter("");
+        stage.TypeAndEnter(Password).WaitFor("Next");
+        stage.Restart().Tap("Start").WaitFor("Remember").TypeAndEnter("wrong-sesame");
+        stage.WaitFor("OK").TypeAndEnter("").Tap("Forgot your password?");
         stage.Type("Email", Email).Tap("SendCode").Type("Code", stage.Code);
         stage.Type("Password", NewPassword).Type("PasswordAgain", NewPassword).Tap("Confirm").Tap("OK");
         stage.TypeAndEnter(NewPassword).WaitFor("Next");

@@ -47,8 +47,15 @@ public sealed class LoginUI : Column
     public Listenable<bool> RememberEventListenable => rememberEvent;
     public string GetEmailText => email.Text;
     public string GetPasswordText => password.Text;
-    public void SetEmailText(string text) => email.Write(text);
     public void SetRemember(bool isOn) => remember.IsOn = isOn;
+
+    /// <summary>Whoever has given his address goes on with the password.</summary>
+    public void SetEmailText(string text)
+    {
+        email.Write(text);
+        password.IsEager = text != "";
+        AskForPassword();
+    }
 
     public void SetInputActive(bool isActive)
     {
@@ -60,9 +67,8 @@ public sealed class LoginUI : Column
     public void Expect(string address)
     {
         Arrange(isKnown: true);
-        email.Write(address);
         password.Write("");
-        AskForPassword();
+        SetEmailText(address);
     }
 
     public void AllButtonInteractable(bool isInteractable)
@@ -71,13 +77,10 @@ public sealed class LoginUI : Column
             button.IsEnabled = isInteractable && CanPress(type);
     }
 
-    protected override void OnEnter() => AskForPassword();
-
-    /// <summary>Whoever has given his address goes on typing.</summary>
     void AskForPassword()
     {
-        if (fields.IsVisible && email.Text != "" && password.Text == "")
-            Screen?.Focus(password);
+        if (fields.IsVisible && password is { IsEager: true, Text: "" })
+            password.Screen?.Focus(password);
     }
 
     /// <summary>The likeliest choice is the large green one.</summary>

@@ -47,7 +47,7 @@ public sealed class PicturePagesUI : Column
         void ShowPage(int page)
         {
             if (popups.FindPopupWindowMap(popup).TryGet(out var window))
-                window.TitleText = pages[page].Title;
+                (window.TitleText, window.OnlyAnswer) = (pages[page].Title, on);
             on.Text = Localizer.GetString(page < pages.Count - 1 ? "COMMON_Common_NEXT" : "COMMON_Common_OK");
         }
     }

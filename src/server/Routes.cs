@@ -18,7 +18,7 @@ public delegate object Answer(Call call);
 /// <param name="IsOpen">Whether somebody who has not signed in may ask.</param>
 public sealed record Route(ApiOperation Operation, Answer Answer, bool IsOpen)
 {
-    /// <summary>What takes long comes first and changes nothing, so nobody waits for it. It returns the answer.</summary>
+    /// <summary>What takes long comes first and changes nothing, so nobody waits. It returns the answer.</summary>
     public Func<Call, Answer>? Prepare { get; init; }
 }
 

@@ -47,7 +47,7 @@ sealed class NewPasswordFields : Column
 
     static string SendText => LocalLocalizer.Localize("TITLE_Register_SENDCODE");
 
-    /// <summary>Counts down until another code can be sent. The keyboard waits for the one that is on its way.</summary>
+    /// <summary>Counts down until another code can be sent. The keyboard waits for the one on its way.</summary>
     public void ShowTimer(int seconds)
     {
         if (seconds > secondsLeft)

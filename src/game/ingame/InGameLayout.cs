@@ -35,13 +35,13 @@ public sealed class InGameLayout : Overlay
     public Overlay Fight { get; } = new() { Left = 0, Right = 0, Top = 0, Height = HighEdge };
 
     /// <summary>The upper edge: currencies, the floor, the enemy.</summary>
-    public Overlay Hud { get; } = new() { Left = 0, Right = 0, Top = 0, Height = 380 };
+    public Overlay Hud { get; } = new() { Left = 0, Right = 0, Top = 0, Height = 380, IsLayer = true };
 
     /// <summary>Round buttons: events.</summary>
-    public Column LeftMenu { get; } = new() { Left = 24, Top = 330, Gap = 32, Align = Align.Center };
+    public Column LeftMenu { get; } = new() { Left = 24, Top = 330, Gap = 32, Align = Align.Center, IsLayer = true };
 
     /// <summary>Round buttons: options, presents, news.</summary>
-    public Column RightMenu { get; } = new() { Right = 24, Top = 278, Gap = 16, Align = Align.Center };
+    public Column RightMenu { get; } = new() { Right = 24, Top = 278, Gap = 16, Align = Align.Center, IsLayer = true };
 
     /// <summary>
     /// The counter that holds the tabs. It is always as high as it can be; when it lies low, its foot is hidden.

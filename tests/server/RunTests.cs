@@ -77,6 +77,7 @@ public sealed class RunTests : IDisposable
         Write(
             """
             UPDATE user_dungeon_party_slot SET level = '200';
+            UPDATE user_dungeon SET appear_teleporter_in_current_room = 1;
             UPDATE user_dungeon_adventurer SET current_adventurer_status_id = 1, -- for a minute
                 current_adventurer_status_enable_at = '2026-12-24T10:00:00Z';
             INSERT INTO user_dungeon_skillboard (user_dungeon_id, skillboard_id, level) VALUES (1, 16, 1)
@@ -90,6 +91,7 @@ public sealed class RunTests : IDisposable
         Assert.Equal(30 + 30, found.InactiveRoomSkippedAmount); // half of them thanks to the skill board
         var run = Assert.Single(Saved());
         Assert.Equal((2, 12, found.InactiveGoldDrop), (run.CurrentFloor, run.CurrentRoom, run.Gold));
+        Assert.False(run.AppearTeleporterInCurrentRoom); // it stands where the party was
         Assert.Equal(0, Claim().InactiveTime);
     }
 

@@ -128,6 +128,7 @@ public sealed class DungeonEndpoints : IEndpoints
         {
             Gold = (LargeNumber.Parse(run.Gold) + idle.Gold).ToString(),
             CurrentEnemyNum = idle.Rooms > 0 ? 1 : run.CurrentEnemyNum,
+            AppearTeleporterInCurrentRoom = idle.Rooms == 0 && run.AppearTeleporterInCurrentRoom,
         };
         Runs.Save(call, run);
         return new()

@@ -70,7 +70,9 @@ static class Pictures
                 stage.Step(3);
                 return stage.Screen.Picture(Skin.Base, scale);
             }
-        using var screen = made as Screen ?? Show(assets, picture, (Node)made);
+        var screen = made as Screen ?? Show(assets, picture, (Node)made);
+        // A run that was played for the picture ends with it, and takes its screen along.
+        using IDisposable owner = GameContext.Current.Find<RunStage>() as IDisposable ?? screen;
         return screen.Picture(Skin.Base, scale);
     }
 

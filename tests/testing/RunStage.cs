@@ -55,6 +55,7 @@ sealed class RunStage : IDisposable
         game.Set(server.Game.Get<WebRequest>());
         game.Set(server.Game.Get<TimeProvider>());
         game.Set(settings);
+        game.Set(this);
         game.Set(Screen = screen ?? new(assets) { HasMotion = false });
         server.Game = game;
         guest = server.SignIn(killed?.guest ?? "").Data.UserHash;

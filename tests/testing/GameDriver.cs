@@ -131,7 +131,12 @@ public sealed class GameDriver : IDisposable
     public Task Minimise() => Ask("minimise");
 
     /// <summary>What the program and its server have taken of all cores since their start. On Linux only.</summary>
-    public TimeSpan ProcessorTime() => ProcessorTimeOf(game!.Id);
+    public TimeSpan ProcessorTime() =>
+        FamilyOf(game!.Id).Aggregate(TimeSpan.Zero, (sum, process) => sum + ProcessorTimeOf(process));
+
+    /// <summary>What they hold of the machine's memory, in bytes, shared libraries included. On Linux only.</summary>
+    public long Memory() => FamilyOf(game!.Id).Sum(process => File.ReadLines($"/proc/{process}/status")
+        .Where(line => line.StartsWith("VmRSS:")).Sum(line => 1024 * long.Parse(line.Split(' ')[^2])));
 
     /// <summary>
     /// Closes the window like a player, and waits until the game has saved and gone. Returns its exit code.
@@ -237,16 +242,16 @@ public sealed class GameDriver : IDisposable
 
     static TimeSpan ProcessorTimeOf(int process)
     {
-        var folder = $"/proc/{process}";
         // The name in brackets may hold anything; 14th and 15th come the hundredths of a second.
-        var figures = File.ReadAllText($"{folder}/stat").Split(')')[^1]
+        var figures = File.ReadAllText($"/proc/{process}/stat").Split(')')[^1]
             .Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var own = TimeSpan.FromMilliseconds(10 * (long.Parse(figures[11]) + long.Parse(figures[12])));
-        return Directory.GetDirectories($"{folder}/task")
-            .SelectMany(thread => File.ReadAllText($"{thread}/children")
-                .Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            .Aggregate(own, (sum, child) => sum + ProcessorTimeOf(int.Parse(child)));
+        return TimeSpan.FromMilliseconds(10 * (long.Parse(figures[11]) + long.Parse(figures[12])));
     }
+
+    /// <summary>A process and all that it has started.</summary>
+    static IEnumerable<int> FamilyOf(int process) => Directory.GetDirectories($"/proc/{process}/task")
+        .SelectMany(thread => File.ReadAllText($"{thread}/children").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        .SelectMany(child => FamilyOf(int.Parse(child))).Prepend(process);
 
     void Note(object sender, DataReceivedEventArgs line)
     {

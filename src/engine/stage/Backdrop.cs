@@ -18,16 +18,18 @@ sealed class Backdrop : IPictures
     readonly View highView;
     readonly Cel wide = new();
     readonly Cel high = new();
-    readonly Cel[] ripples = [.. Enumerable.Range(0, Ripples).Select(_ => new Cel())];
+    readonly PackedPainting?[] ripples = new PackedPainting?[Ripples];
+    readonly Projector water;
     volatile Scenery? scenery;
     volatile bool isGone;
     volatile bool isWanted;
     int isBegun;
     volatile bool isPainted;
 
-    public Backdrop(StageCanvas canvas, string model, string pattern)
+    /// <param name="water">Shows the ripples: too many for the memory unless they are packed.</param>
+    public Backdrop(StageCanvas canvas, Projector water, string model, string pattern)
     {
-        (this.canvas, this.model, this.pattern) = (canvas, model, pattern);
+        (this.canvas, this.water, this.model, this.pattern) = (canvas, water, model, pattern);
         var (width, tall) = (canvas.Width, Battle.TallestFor(canvas.Width));
         var low = Battle.ViewFor(width, tall);
         highView = Battle.ViewFor(width, Battle.LeastFor(width));
@@ -38,14 +40,13 @@ sealed class Backdrop : IPictures
     }
 
     public bool IsReady => wide.IsReady;
-    public bool IsComplete => isPainted && !ripples.Append(wide).Append(high).Any(cel => cel.IsWaiting);
-    public long Bytes => wide.Bytes + high.Bytes + ripples.Sum(cel => cel.Bytes);
+    public bool IsComplete => isPainted && !wide.IsWaiting && !high.IsWaiting;
+    public long Bytes => wide.Bytes + high.Bytes + ripples.Sum(ripple => ripple?.Bytes ?? 0);
 
     public void Upload(Func<bool> isEnough)
     {
-        foreach (var cel in ripples.Prepend(high).Prepend(wide))
-            if (cel.Upload(canvas) && isEnough())
-                return;
+        if (!wide.Upload(canvas) || !isEnough())
+            high.Upload(canvas);
     }
 
     /// <param name="aside">In widths of the room, so that the next one begins where this one ends.</param>
@@ -53,26 +54,28 @@ sealed class Backdrop : IPictures
     {
         var way = aside * wideView.Width * view.Focal / wideView.Focal;
         var isSharp = high.IsReady && view.Width == highView.Width && Math.Abs(view.Height - highView.Height) < 3;
-        Draw(isSharp ? high : wide, isSharp ? highView : wideView, canvas.DrawBackdrop);
-        var ripple = ripples[(int)(now * RipplesPerSecond) % Ripples];
-        if (ripple.IsReady)
-            Draw(ripple, wideView, (sheet, x, y, scale) => canvas.Draw(sheet, x, y, scale));
+        var room = isSharp ? high : wide;
+        Draw(room, room.Left, room.Top, isSharp ? highView : wideView, canvas.DrawBackdrop);
+        if (ripples[(int)(now * RipplesPerSecond) % Ripples] is { } ripple)
+            Draw(
+                water.Show(ripple), ripple.Left, ripple.Top, wideView,
+                (sheet, x, y, scale) => canvas.Draw(sheet, x, y, scale));
         if (scenery is not null)
             canvas.DrawSparks(view.Aside(way / view.Width), scenery.Sparks(now));
 
-        void Draw(Cel cel, View painted, Action<Sheet, float, float, float> draw)
+        void Draw(Sheet sheet, int left, int top, View painted, Action<Sheet, float, float, float> draw)
         {
             var scale = view.Focal / painted.Focal;
             var corner = view.Centre - painted.Centre * scale;
-            draw(cel, corner.X + cel.Left * scale + way, corner.Y + cel.Top * scale, scale);
+            draw(sheet, corner.X + left * scale + way, corner.Y + top * scale, scale);
         }
     }
 
     public void Dispose()
     {
         isGone = true;
-        foreach (var cel in ripples.Prepend(high).Prepend(wide))
-            cel.Free(canvas);
+        wide.Free(canvas);
+        high.Free(canvas);
     }
 
     public void Hurry()
@@ -100,7 +103,7 @@ sealed class Backdrop : IPictures
             wide.Put(scenery.Paint(painter, wideView, threads));
             var number = 0;
             foreach (var ripple in painter.PaintLiquids(Ripples, threads))
-                ripples[number++].Put(ripple);
+                ripples[number++] = new(ripple);
             high.Put(scenery.Paint(painter, highView, threads));
             isPainted = true;
         }

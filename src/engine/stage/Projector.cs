@@ -4,11 +4,9 @@ namespace Engine;
 /// Hands packed pictures to the canvas when they are to be seen, and keeps the latest ones there: whoever breathes or
 /// strikes again shows the same ones.
 /// </summary>
-sealed class Projector(StageCanvas canvas) : IDisposable
+/// <param name="most">Bytes. What is seen at the same time must fit.</param>
+sealed class Projector(StageCanvas canvas, long most) : IDisposable
 {
-    /// <summary>Six fighters and their enemy need so much above the high panel, where the game stands all day.</summary>
-    const long Most = 24_000_000;
-
     readonly record struct Slide(PackedPainting Picture, Sheet Sheet);
 
     // The latest one is the last.
@@ -25,28 +23,32 @@ sealed class Projector(StageCanvas canvas) : IDisposable
             slides.AddLast(known);
             return known.Value.Sheet;
         }
-        var sheet = canvas.Upload(picture.Unpack(ref room));
+        var painting = picture.Unpack(ref room);
+        var size = SizeOf(picture);
+        while (bytes > most)
+            canvas.Free(TakeOut());
+        var sheet = bytes + size > most && slides.Count > 0
+            ? canvas.Replace(TakeOut(), painting)
+            : canvas.Upload(painting);
         places.Add(picture, slides.AddLast(new Slide(picture, sheet)));
-        bytes += SizeOf(sheet);
-        while (bytes > Most)
-            TakeOut();
+        bytes += size;
         return sheet;
     }
 
     public void Dispose()
     {
         while (slides.Count > 0)
-            TakeOut();
+            canvas.Free(TakeOut());
     }
 
-    void TakeOut()
+    Sheet TakeOut()
     {
         var (picture, sheet) = slides.First!.Value;
         slides.RemoveFirst();
         places.Remove(picture);
-        bytes -= SizeOf(sheet);
-        canvas.Free(sheet);
+        bytes -= SizeOf(picture);
+        return sheet;
     }
 
-    static long SizeOf(Sheet sheet) => 4L * sheet.Width * sheet.Height;
+    static long SizeOf(PackedPainting picture) => 4L * picture.Width * picture.Height;
 }

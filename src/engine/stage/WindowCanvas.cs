@@ -134,6 +134,8 @@ public sealed unsafe class WindowCanvas : StageCanvas
         return sheet;
     }
 
+    public override Sheet Replace(Sheet old, Painting painting) => Upload(painting, old.Id);
+
     public override void Free(Sheet sheet)
     {
         soft.Remove(sheet.Id);

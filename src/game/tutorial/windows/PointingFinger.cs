@@ -68,6 +68,6 @@ public sealed class PointingFinger : Overlay
         var tap = Screen!.IsCalm ? 0 : 26 * MathF.Abs(MathF.Sin(now * 4));
         // At the foot of the screen the hand would slip out of it.
         var top = Math.Min(tip.Y - 0.1f * HandSize, Screen.Size.Height - HandSize - 20);
-        (Left, Top) = (MathF.Round(tip.X - 0.36f * HandSize + tap), MathF.Round(top + tap));
+        (Left, Top, Shift) = (MathF.Round(tip.X - 0.36f * HandSize), MathF.Round(top), new(tap, tap));
     }
 }

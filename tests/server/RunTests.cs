@@ -55,7 +55,7 @@ public sealed class RunTests : IDisposable
             Run, new() { UserDungeonPartySlots = [new() { PartySlotId = 1, UserAdventurerId = 999 }] }, default)));
     }
 
-    /// <summary>Both strike as hard, but only the first one helps everybody from the tenth level of his slot on.</summary>
+    /// <summary>Both strike as hard, but only the first helps everybody from the tenth level of his slot on.</summary>
     [Fact]
     public void Auto_finds_the_places_in_which_skills_help()
     {

@@ -55,7 +55,7 @@ public sealed partial class InGamePlayerRunner
     }
 
     /// <summary>
-    /// A held button buys on while the server is being told. What comes too late for this report goes with the next one.
+    /// A held button buys on while the server is being told. What comes too late for this report goes with the next.
     /// </summary>
     static Command OnGuildMasterCoinsConsumed(World world, GuildMasterCoinsConsumedMessage _)
     {

@@ -25,7 +25,7 @@ public sealed class EnemyPicture : IEnemyView
     static readonly Vector3 Dust = new(.8f, .75f, .9f), Blade = new(.45f, .8f, 1);
 
     /// <summary>
-    /// Numbers take turns on these lines, from above the breast downwards. Each has flown off before the next one comes.
+    /// Numbers take turns on these lines, from above the breast downwards. Each has flown off before the next comes.
     /// </summary>
     const int Lines = 4;
     const float LineHeight = 104, LineShift = 60;

@@ -25,7 +25,10 @@ public sealed class OptionSliderCell : Row
                 Grow = 1, Gap = 8,
                 Children =
                 [
-                    new Row { Children = [new Label(Localizer.GetString(label), TextStyle.Strong) { Grow = 1 }, number] },
+                    new Row
+                    {
+                        Children = [new Label(Localizer.GetString(label), TextStyle.Strong) { Grow = 1 }, number],
+                    },
                     new Row { Gap = 20, Children = [Step("minus", -1), slider, Step("plus", 1)] },
                 ],
             },

@@ -22,6 +22,9 @@ var wanted = args.Length == 0
             $"There is no measurement {arg}, only {string.Join(", ", measurements.Select(found => found.name))}."))];
 
 foreach (var (name, method) in wanted)
+{
+    // The last one may have left the clock of its own game behind, which nobody steps any more.
+    SynchronizationContext.SetSynchronizationContext(null);
     foreach (var figure in method.Invoke(null, null) switch
     {
         Figure one => [one],
@@ -30,3 +33,4 @@ foreach (var (name, method) in wanted)
     })
         Console.WriteLine(string.Create(
             CultureInfo.InvariantCulture, $"{figure.Name ?? name} {figure.Value:0.####} {figure.Unit}"));
+}

@@ -19,7 +19,7 @@ public sealed partial class GameWindow : IDisposable
     static readonly TimeSpan Sleep = TimeSpan.FromMinutes(1);
 
     /// <summary>Up to here Skia keeps pictures that it may want again. Those in use count, but always stay.</summary>
-    const long PictureMemory = 24_000_000;
+    const long PictureMemory = 48_000_000;
 
     readonly Stopwatch clock = Stopwatch.StartNew();
     readonly string? placeFile;

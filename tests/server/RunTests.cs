@@ -55,6 +55,21 @@ public sealed class RunTests : IDisposable
             Run, new() { UserDungeonPartySlots = [new() { PartySlotId = 1, UserAdventurerId = 999 }] }, default)));
     }
 
+    /// <summary>Who waits for the second slot has joined elsewhere, and stands in the first one here.</summary>
+    [Fact]
+    public void Nobody_joins_a_party_twice()
+    {
+        var elsewhere = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon.Id;
+        Write("UPDATE user_dungeon SET gold = '1e9'");
+        var friend = stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(elsewhere, Command.None, default))
+            .UserDungeonPartySlots[1].UserDungeonAdventurer!.UserAdventurerId;
+        stage.Ask<UpdatePartyResponse>(() => ApiList.UpdateParty(
+            Run, new() { UserDungeonPartySlots = [new() { PartySlotId = 1, UserAdventurerId = friend }] }, default));
+
+        stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
+        Assert.Equal(2, Ids().Distinct().Count());
+    }
+
     /// <summary>Both strike as hard, but only the first helps everybody from the tenth level of his slot on.</summary>
     [Fact]
     public void Auto_finds_the_places_in_which_skills_help()

@@ -73,15 +73,14 @@ static class Party
         var waiting = MasterData.CommonAdventurer.GetAll().FirstOrDefault(adventurer => adventurer.PartySlotId == slot);
         Reasons.NotAllowed.Unless(waiting is not null);
 
-        // In another dungeon he may have joined before.
-        var adventurer = call.Db.ExecuteScalar<uint>(
-            "SELECT id FROM user_adventurer WHERE user_id = @player AND json_extract(adventurer, '$.id') = @Id",
-            new { player = call.Player, waiting.AdventurerData.Id });
-        if (adventurer == 0)
-        {
-            var name = MasterData.Localization.GetLocalizedString(waiting.Name)!;
-            adventurer = Guild.Add(call, call.Language == "ja" ? name.Japanese : name.English, waiting.AdventurerData);
-        }
+        // He may have joined in another dungeon. Should he already stand here too, somebody else gets his slot.
+        var (guild, party) = (Guild.All(call), Places(call, run).Values.ToHashSet());
+        var newcomer = guild.FirstOrDefault(adventurer => adventurer.Adventurer!.Id == waiting.AdventurerData.Id);
+        if (newcomer is not null && party.Contains(newcomer.Id))
+            newcomer = guild.FirstOrDefault(adventurer => !party.Contains(adventurer.Id));
+        var name = MasterData.Localization.GetLocalizedString(waiting.Name)!;
+        var adventurer = newcomer?.Id
+            ?? Guild.Add(call, call.Language == "ja" ? name.Japanese : name.English, waiting.AdventurerData);
         call.Db.Execute(
             """
             INSERT INTO user_dungeon_party_slot (user_dungeon_id, party_slot_id, user_dungeon_adventurer_id)

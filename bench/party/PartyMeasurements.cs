@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Loomwork;
 using OSTREL.Api;
-using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.InGame;

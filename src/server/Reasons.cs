@@ -71,7 +71,8 @@ public static class Reasons
     public static readonly Reason BadName = new("9010", "This name cannot be used.", "この名前は使用できません。");
     public static readonly Reason NotOpenYet = NothingToCollect with
     {
-        English = "This is not open yet.", Japanese = "まだ利用できません。",
+        English = "This is not open yet.",
+        Japanese = "まだ利用できません。",
     };
     public static readonly Reason Fault =
         new("9999", "The server has made a mistake.", "サーバーでエラーが発生しました。", Status500InternalServerError);

@@ -4,7 +4,6 @@ using Loomwork;
 using Newtonsoft.Json;
 using OSTREL.Common;
 using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.Generator;
 using OSTREL.InGame;
 using OSTREL.Localization;

@@ -1,4 +1,3 @@
-using Engine;
 using OSTREL.Database;
 using OSTREL.InGame;
 

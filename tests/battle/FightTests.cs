@@ -1,7 +1,6 @@
 using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
 using OSTREL.Common;
-using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.Shared;

@@ -1,9 +1,7 @@
 using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
 using OSTREL.Common;
-using OSTREL.Database;
 using OSTREL.InGame;
-using OSTREL.Shared;
 using Testing;
 
 namespace Tests;

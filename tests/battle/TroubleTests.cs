@@ -1,8 +1,6 @@
 using Loomwork;
 using OSTREL.Api;
-using OSTREL.Common;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -22,8 +22,8 @@ public partial class TableRulesTests
     [Fact]
     public void Every_word_for_a_kind_is_known()
     {
-        Check("kind", Master.CommonAdventurer, row => row.AdventurerData!.ToDamageMultiplierParameter() is
-            { Aligment: not 0, Job: not 0, Race: not 0 } && row.AdventurerData.GetRarity() != 0);
+        Check("kind", Master.CommonAdventurer, row => row.AdventurerData!.GetRarity() != 0
+            && row.AdventurerData.ToDamageMultiplierParameter() is { Aligment: not 0, Job: not 0, Race: not 0 });
         Check("condition", Master.AdventurerDungeonEffectData,
             row => row.Condition.Kind != AdventurerCondition.ConditionType.Unknown);
         Check("effect", Master.AdventurerSkills, row => Works(() => SkillEffect.GetSkillMultiple(row.Effect, 1)));

@@ -1,4 +1,3 @@
-using Loomwork;
 using OSTREL.Common;
 using OSTREL.InGame;
 using Testing;

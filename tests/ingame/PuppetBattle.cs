@@ -1,5 +1,4 @@
 using Loomwork;
-using OSTREL.Common;
 using OSTREL.InGame;
 using OSTREL.Shared;
 

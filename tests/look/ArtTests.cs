@@ -1,8 +1,6 @@
-using Engine;
 using OSTREL.Common;
 using OSTREL.Generator;
 using OSTREL.Shared;
-using Xunit;
 
 namespace Look;
 

@@ -1,6 +1,3 @@
-using Engine;
-using SkiaSharp;
-
 namespace Look;
 
 /// <summary>One moment of a battle, painted without a window.</summary>

@@ -1,7 +1,5 @@
-using Engine;
 using OSTREL.Common;
 using OSTREL.Shared;
-using Xunit;
 
 namespace Look;
 

@@ -1,7 +1,6 @@
 using OSTREL.Common;
 using OSTREL.Generator;
 using OSTREL.Shared;
-using Xunit;
 using static OSTREL.Generator.GeneratorData;
 
 namespace Look;

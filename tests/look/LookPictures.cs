@@ -1,8 +1,6 @@
-using Engine;
 using OSTREL.Common;
 using OSTREL.Database.Master;
 using OSTREL.Generator;
-using SkiaSharp;
 using Testing;
 
 namespace Look;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Look;
 
 /// <summary>Monsters and rooms alone, as the battle's camera sees them.</summary>

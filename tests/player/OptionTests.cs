@@ -64,7 +64,8 @@ public sealed class OptionTests
         stage.Mp = 0;
         stage.Run.Change<StatusEffect.State>((ref status) => status = status with
         {
-            Id = 1, EndAt = GameTimer.Now.AddMinutes(18),
+            Id = 1,
+            EndAt = GameTimer.Now.AddMinutes(18),
         });
         stage.Run.Send(new OptionNoticeSettingsUIRunner.SetLocalNotificationMessage());
         stage.Run.Play(0.2f);

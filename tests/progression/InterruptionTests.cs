@@ -1,7 +1,6 @@
 using Dapper;
 using OSTREL.Common;
 using OSTREL.InGame;
-using Testing;
 
 namespace Tests;
 
@@ -18,17 +17,8 @@ public sealed class InterruptionTests
         ["buy many relic levels"] = (
             $"{Run}/legacy_items/level_up_multiple",
             stage => stage.Run.Send(new LegacyItemShopRunner.LegacyItemLevelUp(1))),
-        ["furnish a room"] = ($"{Run}/skillboards/level_up", stage =>
-        {
-            stage.OpenBoard();
-            stage.Run.Send(new InGameSkillBoardRunner.MinusAndPlusMsg(IsPlus: true));
-            stage.Run.Send(new InGameSkillBoardRunner.OnApllyMsg());
-        }),
-        ["clear the board"] = ($"{Run}/skillboards/reset", stage =>
-        {
-            stage.OpenBoard();
-            stage.Run.Send(new InGameSkillBoardRunner.CheckedResetSkillBoardMessage());
-        }),
+        ["furnish a room"] = ($"{Run}/skillboards/level_up", FurnishRoom),
+        ["clear the board"] = ($"{Run}/skillboards/reset", ClearBoard),
     };
 
     /// <summary>What becomes of the call, and whether the game is killed before it learns of it.</summary>
@@ -68,6 +58,19 @@ public sealed class InterruptionTests
                 (stage.Run.Saved<double>("ap"), stage.Run.Saved<int>("skill_point")),
                 ((double)stage.Player.Ap, stage.Player.SkillPoint));
         }
+    }
+
+    static void FurnishRoom(TownStage stage)
+    {
+        stage.OpenBoard();
+        stage.Run.Send(new InGameSkillBoardRunner.MinusAndPlusMsg(IsPlus: true));
+        stage.Run.Send(new InGameSkillBoardRunner.OnApllyMsg());
+    }
+
+    static void ClearBoard(TownStage stage)
+    {
+        stage.OpenBoard();
+        stage.Run.Send(new InGameSkillBoardRunner.CheckedResetSkillBoardMessage());
     }
 
     static (string Before, string After) Undisturbed(Action<TownStage> act)

@@ -1,6 +1,5 @@
 using Dapper;
 using OSTREL.InGame;
-using OSTREL.Shared;
 using Testing;
 
 namespace Tests;

@@ -1,9 +1,7 @@
 using Loomwork;
 using OSTREL.Api;
-using OSTREL.Common;
 using OSTREL.Localization;
 using OSTREL.Shared;
-using Testing;
 
 namespace Tests;
 

@@ -1,6 +1,4 @@
-using OSTREL.Api;
 using OSTREL.Common;
-using OSTREL.Shared;
 using Testing;
 
 namespace Tests;

@@ -22,8 +22,9 @@ public static class SettingsTrial
         var (path, dice, changes) = (Path.Combine(folder.FullName, "settings.json"), new Random(seed), 0);
         for (; kills > 0; kills--)
         {
-            using var writer = Process.Start(new ProcessStartInfo(
-                "dotnet", [typeof(SettingsTrial).Assembly.Location, Command, path]) { RedirectStandardOutput = true })!;
+            var start = new ProcessStartInfo("dotnet", [typeof(SettingsTrial).Assembly.Location, Command, path]);
+            start.RedirectStandardOutput = true;
+            using var writer = Process.Start(start)!;
             var done = writer.StandardOutput.ReadLine();
             for (var more = dice.Next(20); more > 0; more--)
                 done = writer.StandardOutput.ReadLine();

@@ -191,7 +191,7 @@ public sealed class GameDriver : IDisposable
         foreach (var word in (string[])["--data", Folder, "--mute", "--driver", socketFile, .. options])
             start.ArgumentList.Add(word);
         if (size is not null)
-            {
+        {
             start.ArgumentList.Add("--size");
             start.ArgumentList.Add(size);
         }

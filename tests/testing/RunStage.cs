@@ -7,8 +7,6 @@ using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
-using OSTREL.Localization;
-using OSTREL.Server;
 using OSTREL.Shared;
 using Tests;
 

@@ -1,11 +1,8 @@
 using System.Runtime.ExceptionServices;
-using Engine;
 using Loomwork;
 using OSTREL.Api;
 using OSTREL.Database.Master;
-using OSTREL.Localization;
 using OSTREL.Shared;
-using SkiaSharp;
 
 namespace Testing;
 

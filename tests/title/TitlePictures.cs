@@ -1,6 +1,5 @@
 using OSTREL.Common;
 using OSTREL.Localization;
-using OSTREL.Story;
 using OSTREL.Title;
 using Testing;
 

@@ -11,29 +11,26 @@ namespace OSTREL.Api;
 public static class ApiTable
 {
     // What the game asks before anybody has signed in.
-    public static readonly ApiOperation GameStatus = Get<GameStatusResponse>("game_statuses") with { IsOpen = true };
+    public static readonly ApiOperation GameStatus = Get<GameStatusResponse>("game_statuses").Open();
     public static readonly ApiOperation MaintenanceGameStatus =
-        Get<MaintenanceResponse>("maintenances/not_expired", ClientErrorCode.AllMaintenance) with { IsOpen = true };
+        Get<MaintenanceResponse>("maintenances/not_expired", ClientErrorCode.AllMaintenance).Open();
     public static readonly ApiOperation GetPrivacyPolicy =
-        Get<GetPrivacyPolicyResponse>("privacy_policies/latest") with { IsOpen = true };
-    public static readonly ApiOperation GetTerms = Get<GetTermResponse>("terms/latest") with { IsOpen = true };
+        Get<GetPrivacyPolicyResponse>("privacy_policies/latest").Open();
+    public static readonly ApiOperation GetTerms = Get<GetTermResponse>("terms/latest").Open();
     public static readonly ApiOperation Preregister =
-        Post<PreregisterRequest, PreregisterResponse>("preregister", after: AfterRefusal.Stays) with { IsOpen = true };
+        Post<PreregisterRequest, PreregisterResponse>("preregister", after: AfterRefusal.Stays).Open();
     public static readonly ApiOperation Register = Post<RegisterRequest, RegisterResponse>(
-        "auth", ClientErrorCode.Auth, AfterRefusal.Stays) with { IsOpen = true };
+        "auth", ClientErrorCode.Auth, AfterRefusal.Stays).Open();
     public static readonly ApiOperation AccountMigration =
-        Post<RegisterRequest, RegisterResponse>("auth", after: AfterRefusal.Stays) with { IsOpen = true };
+        Post<RegisterRequest, RegisterResponse>("auth", after: AfterRefusal.Stays).Open();
     public static readonly ApiOperation Login =
-        Post<LoginRequest, LoginResponse>("auth/sign_in", after: AfterRefusal.Stays) with { IsOpen = true };
+        Post<LoginRequest, LoginResponse>("auth/sign_in", after: AfterRefusal.Stays).Open();
     public static readonly ApiOperation GuestAuth = Post<GuestAuthRequest, GuestAuthResponse>(
-        "auth/guest/callback", ClientErrorCode.GuestLogin, AfterRefusal.Stays) with { IsOpen = true };
+        "auth/guest/callback", ClientErrorCode.GuestLogin, AfterRefusal.Stays).Open();
     public static readonly ApiOperation PostResetPassword =
         Post<CreateResetPasswordRequest, CreateResetPasswordResponse>("auth/password", after: AfterRefusal.Stays);
     public static readonly ApiOperation ValidPasswordChange =
-        Get<ValidPasswordChangeResponse>("auth/password/edit", ClientErrorCode.PasswordEdit, AfterRefusal.Stays) with
-        {
-            IsOnce = true,
-        };
+        Get<ValidPasswordChangeResponse>("auth/password/edit", ClientErrorCode.PasswordEdit, AfterRefusal.Stays).Once();
     public static readonly ApiOperation EditResetPassword =
         Put<EditPasswordRequest, EditPasswordResponse>("auth/password", after: AfterRefusal.Stays);
 
@@ -62,14 +59,14 @@ public static class ApiTable
         Post<DungeonEnterRequest, DungeonEnterResponse>("users/me/dungeons/enter");
     public static readonly ApiOperation PlayerFloorAdvance =
         Post<PlayerFloorAdvanceRequest, PlayerFloorAdvanceResponse>(
-            "users/me/dungeons/{0}/advance") with { IsSecure = true, IsLocking = true };
+            "users/me/dungeons/{0}/advance").Secure().Locking();
     public static readonly ApiOperation UpdateDungeon = Post<UpdateDungeonRequest, UpdateDungeonResponse>(
-        "users/me/dungeons/{0}/update_dungeon") with { IsSecure = true };
+        "users/me/dungeons/{0}/update_dungeon").Secure();
     public static readonly ApiOperation UpdateUserDungeon = Patch<UpdateUserDungeonResponse>("users/me/dungeons/{0}");
     public static readonly ApiOperation IdleRewardReceive =
         Post<IdleRewardReceiveResponse>("/users/me/dungeons/{0}/idle_receive");
     public static readonly ApiOperation MpRecover =
-        Post<MpRecoverRequestData, MpRecoverResponseData>("users/me/dungeons/{0}/recover_mp") with { IsLocking = true };
+        Post<MpRecoverRequestData, MpRecoverResponseData>("users/me/dungeons/{0}/recover_mp").Locking();
     public static readonly ApiOperation GetUserDungeonManagements =
         Get<GetUserDungeonManagementResponse>("/users/me/dungeon_managements/");
 
@@ -78,7 +75,7 @@ public static class ApiTable
     public static readonly ApiOperation UpdateParty =
         Put<UpdatePartyRequest, UpdatePartyResponse>("users/me/dungeons/{0}/party_slots/update_multiple");
     public static readonly ApiOperation UnlockParty =
-        Post<UnlockPartyResponse>("users/me/dungeons/{0}/party_slots/unlock") with { IsLocking = true };
+        Post<UnlockPartyResponse>("users/me/dungeons/{0}/party_slots/unlock").Locking();
     public static readonly ApiOperation AutoPartySlot =
         Post<GetPartySlotResponse>("users/me/dungeons/{0}/party_slots/auto_organize");
     public static readonly ApiOperation GetUserPartyPresets =
@@ -110,9 +107,9 @@ public static class ApiTable
     public static readonly ApiOperation GetPrestigeGiveAp =
         Get<GetPrestigeGiveApResponse>("users/me/dungeons/{0}/prestige_give_ap");
     public static readonly ApiOperation PlayerPrestige =
-        Post<PlayerPrestigeResponse>("users/me/dungeons/{0}/prestige") with { IsNewRun = true, IsLocking = true };
+        Post<PlayerPrestigeResponse>("users/me/dungeons/{0}/prestige").NewRun().Locking();
     public static readonly ApiOperation ResetPrestige =
-        Post<ResetPrestigeResponse>("/users/me/dungeons/{0}/reset") with { IsNewRun = true };
+        Post<ResetPrestigeResponse>("/users/me/dungeons/{0}/reset").NewRun();
     public static readonly ApiOperation RestorePrestigeNum =
         Post<RestorePrestigeNumResponse>("/users/me/dungeons/{0}/restore_prestige_num");
     public static readonly ApiOperation GetSkillBoards =
@@ -126,14 +123,11 @@ public static class ApiTable
 
     // Adventurers. A page that cannot be read and a name that is refused are no reason to start the game over.
     public static readonly ApiOperation GetUserAdventurers =
-        Get<UserAdventurerResponse>("users/me/adventurers") with { AfterRefusal = AfterRefusal.Stays };
+        Get<UserAdventurerResponse>("users/me/adventurers", after: AfterRefusal.Stays);
     public static readonly ApiOperation GetFarewellUserAdventurers =
-        Get<UserAdventurerResponse>("users/me/adventurers/farewellable") with { AfterRefusal = AfterRefusal.Stays };
+        Get<UserAdventurerResponse>("users/me/adventurers/farewellable", after: AfterRefusal.Stays);
     public static readonly ApiOperation GetTradableUserAdventurer = Get<TradableUserAdventurerResponse>(
-        "users/me/adventurers/tradable", ClientErrorCode.GetTradableUserAdventurers) with
-    {
-        AfterRefusal = AfterRefusal.Stays,
-    };
+        "users/me/adventurers/tradable", ClientErrorCode.GetTradableUserAdventurers, AfterRefusal.Stays);
     public static readonly ApiOperation GetWalletUserAdventurer = Get<TradableUserAdventurerResponse>(
         "users/me/adventurers/tradable?page={0}&for_wallet=true", ClientErrorCode.GetTradableUserAdventurers);
     public static readonly ApiOperation GetUserDungeonAdventurers =
@@ -167,22 +161,20 @@ public static class ApiTable
             "users/me/dungeons/{0}/party_slots/mining_recover_by_item",
             ClientErrorCode.MiningPowerRecoverPartyAdventurer);
     public static readonly ApiOperation UserAdventurerUpdateName =
-        Put<UpdateUserAdventurerNameRequest, UpdateUserAdventurerResponse>("users/me/adventurers/{0}") with
-        {
-            AfterRefusal = AfterRefusal.Stays,
-        };
+        Put<UpdateUserAdventurerNameRequest, UpdateUserAdventurerResponse>(
+            "users/me/adventurers/{0}", after: AfterRefusal.Stays);
     public static readonly ApiOperation AddUserAdventurerPassiveSkill =
         Post<AddUserAdventurerPassiveSkillRequest, AddUserAdventurerPassiveSkillResponse>(
-            "users/me/adventurers/{0}/passive_skills") with { IsLocking = true };
+            "users/me/adventurers/{0}/passive_skills").Locking();
     public static readonly ApiOperation DestroyUserAdventurerPassiveSkill =
         Delete<DestroyUserAdventurerPassiveSkillResponse>(
-            "users/me/adventurers/{0}/passive_skills/{1}") with { IsLocking = true };
+            "users/me/adventurers/{0}/passive_skills/{1}").Locking();
     public static readonly ApiOperation DrawUserAdventurerPassiveSkill =
         Post<DrawUserAdventurerPassiveSkillRequest, DrawUserAdventurerPassiveSkillResponse>(
-            "users/me/update_user_adventurer_passive_skill_transactions") with { IsLocking = true };
+            "users/me/update_user_adventurer_passive_skill_transactions").Locking();
     public static readonly ApiOperation DecideUserAdventurerPassiveSkillChange =
         Put<DecideUserAdventurerPassiveSkillChangeRequest, DecideUserAdventurerPassiveSkillChangeResponse>(
-            "users/me/update_user_adventurer_passive_skill_transactions/{0}") with { IsLocking = true };
+            "users/me/update_user_adventurer_passive_skill_transactions/{0}").Locking();
     public static readonly ApiOperation GetUpdateUserAdventurerPassiveSkillTransaction =
         Get<GetUpdateUserAdventurerPassiveSkillTransactionResponse>(
             "users/me/update_user_adventurer_passive_skill_transactions/{0}");
@@ -468,6 +460,12 @@ public static class ApiTable
 
     static ApiOperation Delete<TBody, TReply>(string path, [CallerMemberName] string name = "") =>
         Make("DELETE", path, typeof(TBody), typeof(TReply), null, AfterRefusal.EndsSession, name);
+
+    static ApiOperation Open(this ApiOperation operation) => operation with { IsOpen = true };
+    static ApiOperation Once(this ApiOperation operation) => operation with { IsOnce = true };
+    static ApiOperation Locking(this ApiOperation operation) => operation with { IsLocking = true };
+    static ApiOperation Secure(this ApiOperation operation) => operation with { IsSecure = true };
+    static ApiOperation NewRun(this ApiOperation operation) => operation with { IsNewRun = true };
 
     /// <param name="rows">The key of the rows; null for a reply that holds more than one table.</param>
     static ApiOperation Table(

@@ -1,4 +1,3 @@
-using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Shared;
 

@@ -1,5 +1,4 @@
 using OSTREL.Common;
-using OSTREL.Database.Master;
 
 namespace OSTREL.Api;
 

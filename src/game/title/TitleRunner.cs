@@ -2,8 +2,6 @@ using Loomwork;
 using OSTREL.Cache;
 using OSTREL.Common;
 using OSTREL.InGame;
-using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace OSTREL.Title;
 

@@ -1,8 +1,6 @@
 using Loomwork;
-using OSTREL.Common;
 using OSTREL.Database.Master;
 using OSTREL.Localization;
-using OSTREL.Shared;
 using static OSTREL.Database.Master.TutorialData;
 
 namespace OSTREL.InGame;

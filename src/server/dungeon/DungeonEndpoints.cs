@@ -102,7 +102,8 @@ public sealed class DungeonEndpoints : IEndpoints
         var gold = LargeNumber.Parse(run.Gold) + LargeNumber.Parse(Runs.ReadAmount(request.EarnedGold));
         run = MoveTo(call, run, floor, room) with
         {
-            CurrentEnemyNum = request.CurrentEnemyNum, Gold = gold.ToString(),
+            CurrentEnemyNum = request.CurrentEnemyNum,
+            Gold = gold.ToString(),
             AppearTeleporterInCurrentRoom = isKnown && HasTeleporter(call, run),
         };
         return new() { UserDungeon = Runs.Save(call, run) };
@@ -143,7 +144,10 @@ public sealed class DungeonEndpoints : IEndpoints
             ? run with { CurrentFloor = floor, CurrentRoom = room }
             : run with
             {
-                CurrentFloor = floor, CurrentRoom = room, DeepestReachFloor = floor, DeepestReachRoom = room,
+                CurrentFloor = floor,
+                CurrentRoom = room,
+                DeepestReachFloor = floor,
+                DeepestReachRoom = room,
                 ReachDeepestProgressAt = call.Now,
             };
 
@@ -164,7 +168,9 @@ public sealed class DungeonEndpoints : IEndpoints
             Reasons.NotAllowed.Unless(report.CurrentEnemyNum >= 1 && report.Mp >= 0);
             run = Runs.Save(call, run with
             {
-                Gold = Runs.ReadAmount(report.Gold), Mp = report.Mp, CurrentEnemyNum = report.CurrentEnemyNum,
+                Gold = Runs.ReadAmount(report.Gold),
+                Mp = report.Mp,
+                CurrentEnemyNum = report.CurrentEnemyNum,
                 PlayerLevel = report.PlayerLevel == ""
                     ? run.PlayerLevel
                     : Runs.ReadLevel(report.PlayerLevel, MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX")),

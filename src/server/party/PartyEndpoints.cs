@@ -1,4 +1,3 @@
-using Dapper;
 using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Database;

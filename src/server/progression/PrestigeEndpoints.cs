@@ -104,7 +104,8 @@ public sealed class PrestigeEndpoints : IEndpoints
         Belongings.Pay(call, Belongings.Ut, price);
         run = Runs.Save(call, run with
         {
-            RecoveredPrestigeNum = run.RecoveredPrestigeNum + 1, PrestigeRestoreNum = run.PrestigeRestoreNum + 1,
+            RecoveredPrestigeNum = run.RecoveredPrestigeNum + 1,
+            PrestigeRestoreNum = run.PrestigeRestoreNum + 1,
         });
         return new() { UserDungeon = run, ConsumeUt = dungeon.PrestigeRestoreTokenCost };
     }
@@ -162,7 +163,11 @@ public sealed class PrestigeEndpoints : IEndpoints
             new { run.Id });
         return Runs.Save(call, run with
         {
-            Mp = 0, PlayerLevel = "1", CurrentFloor = floor, CurrentRoom = room, CurrentEnemyNum = 1,
+            Mp = 0,
+            PlayerLevel = "1",
+            CurrentFloor = floor,
+            CurrentRoom = room,
+            CurrentEnemyNum = 1,
             AppearTeleporterInCurrentRoom = false,
         });
     }

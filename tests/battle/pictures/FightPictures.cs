@@ -28,7 +28,8 @@ static class FightPictures
         var studio = Begin(scale, isPanelLow: true, floor: 6, new(24, IsBoss: true, IsMiniBoss: false));
         studio.Stage.Show(Room with
         {
-            Enemies = new(EnemyCountLook.Kind.Switch, 5, 5, IsSwitchOn: true, CanSwitch: true), Party = 0,
+            Enemies = new(EnemyCountLook.Kind.Switch, 5, 5, IsSwitchOn: true, CanSwitch: true),
+            Party = 0,
         });
         studio.Enemy.Show(new("Emberwing", 0.44f, 48.1e6, IsBoss: true, HasTeleporter: true, 3.7f, 30));
         studio.Play(2);
@@ -75,7 +76,8 @@ static class FightPictures
         var studio = Begin(scale, isPanelLow: true, floor: 3, new(17, IsBoss: false, IsMiniBoss: false));
         studio.Stage.Show(Room with
         {
-            Enemies = new(EnemyCountLook.Kind.Switch, 5, 5, IsSwitchOn: false, CanSwitch: true), IsFloorMax = true,
+            Enemies = new(EnemyCountLook.Kind.Switch, 5, 5, IsSwitchOn: false, CanSwitch: true),
+            IsFloorMax = true,
         });
         var (waiting, tapped) = (Loomwork.EntityId.NewId(), Loomwork.EntityId.NewId());
         studio.Mimics.Enter(tapped, "Mimic", "gold_up");

@@ -1,6 +1,5 @@
 using Newtonsoft.Json;
 using OSTREL.Database;
-using OSTREL.Database.Master;
 
 namespace OSTREL.Api;
 

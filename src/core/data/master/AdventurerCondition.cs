@@ -1,5 +1,5 @@
-using OSTREL.Database.Master;
 using System.Globalization;
+using OSTREL.Database.Master;
 
 namespace OSTREL.Common;
 

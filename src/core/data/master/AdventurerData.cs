@@ -1,7 +1,6 @@
 using Loomwork;
 using Newtonsoft.Json;
 using OSTREL.Common;
-using OSTREL.Shared;
 
 namespace OSTREL.Database.Master;
 

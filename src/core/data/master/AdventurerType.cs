@@ -1,5 +1,4 @@
 using OSTREL.Common;
-using OSTREL.Shared;
 
 namespace OSTREL.Database.Master;
 

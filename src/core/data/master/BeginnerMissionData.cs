@@ -1,5 +1,5 @@
-using OSTREL.Common;
 using Newtonsoft.Json;
+using OSTREL.Common;
 using OSTREL.Shared;
 
 namespace OSTREL.Database.Master;

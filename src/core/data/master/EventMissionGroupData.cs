@@ -1,6 +1,5 @@
-using OSTREL.Common;
 using Newtonsoft.Json;
-using OSTREL.Shared;
+using OSTREL.Common;
 
 namespace OSTREL.Database.Master;
 

@@ -1,6 +1,6 @@
+using System.Globalization;
 using Newtonsoft.Json;
 using OSTREL.Shared;
-using System.Globalization;
 
 namespace OSTREL.Database;
 

@@ -1,7 +1,6 @@
 using Engine;
 using Loomwork;
 using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace OSTREL.Common;
 

@@ -35,15 +35,15 @@ public static class GivenResourcesHelper
 
     public static string GetRewardTextFromRewardType(RewardType rewardType, uint id, bool isTokenEvent) => Text(
         rewardType switch
-    {
-        RewardType.TokenUt => isTokenEvent ? "TOKEN_EVENT_RETURN_TO_TOWN_GUIDE_UT" : "RETURN_TO_TOWN_GUIDE_UT",
-        RewardType.Ap => "RETURN_TO_TOWN_GUIDE_AP",
-        RewardType.SkillPoint => "RETURN_TO_TOWN_GUIDE_SKILLPOINT",
-        RewardType.Gold => "ITEM_GOLD_TEXT",
-        RewardType.Item => MasterData.Item.GetData(id).Text,
-        RewardType.ItemBox => MasterData.ItemBoxData.GetData(id).Text,
-        _ => "",
-    });
+        {
+            RewardType.TokenUt => isTokenEvent ? "TOKEN_EVENT_RETURN_TO_TOWN_GUIDE_UT" : "RETURN_TO_TOWN_GUIDE_UT",
+            RewardType.Ap => "RETURN_TO_TOWN_GUIDE_AP",
+            RewardType.SkillPoint => "RETURN_TO_TOWN_GUIDE_SKILLPOINT",
+            RewardType.Gold => "ITEM_GOLD_TEXT",
+            RewardType.Item => MasterData.Item.GetData(id).Text,
+            RewardType.ItemBox => MasterData.ItemBoxData.GetData(id).Text,
+            _ => "",
+        });
 
     static string Text(string label) => label == "" ? "" : Localizer.GetString(label);
 }

@@ -1,11 +1,10 @@
 using Loomwork;
 using OSTREL.Api;
 using OSTREL.Common;
-using OSTREL.DEBUG;
 using OSTREL.Database;
 using OSTREL.Database.Master;
+using OSTREL.DEBUG;
 using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 

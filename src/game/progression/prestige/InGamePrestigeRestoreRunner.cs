@@ -1,9 +1,8 @@
 using Loomwork;
 using OSTREL.Api;
-using OSTREL.DEBUG;
 using OSTREL.Common;
 using OSTREL.Database;
-using OSTREL.Database.Master;
+using OSTREL.DEBUG;
 using OSTREL.Localization;
 
 namespace OSTREL.InGame;

@@ -11,14 +11,16 @@ public sealed partial class InGamePrestigeRunner
     public static string GetPrestigeRewardNumFromType(
         PrestigeRewardType prestigeRewardType, uint elevatorKey, LargeNumber roomCount, LargeNumber deepestRoomCount,
         LargeNumber deepestReachRoomCount, bool isTokenEventDungeon) => prestigeRewardType switch
-    {
-        PrestigeRewardType.AP =>
-            $"+{LargeNumberExtra.ScientificNotation(PrestigeInfoData.CalculateApReward(roomCount), 0)}",
-        PrestigeRewardType.BC => UtRange(roomCount, deepestRoomCount, isTokenEventDungeon),
-        PrestigeRewardType.ElevatorKey => $"+{PrestigeInfoData.CalculateKeyReward(elevatorKey, deepestReachRoomCount)}",
-        PrestigeRewardType.SkillPoint => $"+{PrestigeInfoData.CalculateSkillPointReward(roomCount, deepestRoomCount)}",
-        _ => "",
-    };
+        {
+            PrestigeRewardType.AP =>
+                $"+{LargeNumberExtra.ScientificNotation(PrestigeInfoData.CalculateApReward(roomCount), 0)}",
+            PrestigeRewardType.BC => UtRange(roomCount, deepestRoomCount, isTokenEventDungeon),
+            PrestigeRewardType.ElevatorKey =>
+                $"+{PrestigeInfoData.CalculateKeyReward(elevatorKey, deepestReachRoomCount)}",
+            PrestigeRewardType.SkillPoint =>
+                $"+{PrestigeInfoData.CalculateSkillPointReward(roomCount, deepestRoomCount)}",
+            _ => "",
+        };
 
     /// <param name="luck">The setting at one end of what the server may draw.</param>
     internal static LargeNumber UtAt(

@@ -1,5 +1,4 @@
 using Loomwork;
-using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Shared;
 

@@ -2,7 +2,6 @@ using Engine;
 using Loomwork;
 using OSTREL.Common;
 using OSTREL.Database;
-using OSTREL.Localization;
 
 namespace OSTREL.InGame;
 

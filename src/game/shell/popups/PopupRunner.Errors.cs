@@ -1,8 +1,8 @@
 using System.Globalization;
 using Loomwork;
 using OSTREL.Api;
-using OSTREL.Localization;
 using OSTREL.InGame;
+using OSTREL.Localization;
 
 namespace OSTREL.Common;
 
@@ -32,7 +32,7 @@ public sealed partial class PopupRunner
     {
         var registered = ApiList.GetAndRemoveErrorCommand(guid, (ApiList.ClientErrorCode)error.ClientErrorCode);
         // A lost connection makes many calls fail at once, and the first message leads away from all of them.
-        if (world.Entities.First<MessageState>((_, popup) => popup.OkCommand == ToStart).TryGet(out MessageState _))
+        if (world.Entities.First<MessageState>((_, popup) => popup.OkCommand == ToStart).TryGet(out _))
             return;
         OpenErrorMessage(world, error, ErrorMessageHandle(error), error.IsReturnBoot ? ToStart : registered);
     }

@@ -1,8 +1,6 @@
 using Engine;
 using Loomwork;
-using OSTREL.Api;
 using OSTREL.InGame;
-using OSTREL.Localization;
 
 namespace OSTREL.Common;
 

@@ -2,7 +2,6 @@ using Loomwork;
 using Newtonsoft.Json;
 using OSTREL.Api;
 using OSTREL.Common;
-using OSTREL.Shared;
 
 namespace OSTREL.Title;
 

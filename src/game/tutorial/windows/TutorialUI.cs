@@ -1,6 +1,5 @@
 using Engine;
 using OSTREL.Common;
-using OSTREL.Localization;
 
 namespace OSTREL.InGame;
 

@@ -71,7 +71,7 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
         // The blow lands when it counts.
         fighter.Actor.Do(fighter.Actor.Attack, fight.Now + InGameContents.ADVENTURER_ATTACK_ANIM_TIME - untilHit);
         SE.Play(fighter.Sound, InGameContents.ADVENTURER_ATTACK_ANIM_TIME);
-        fight.After(InGameContents.ADVENTURER_ATTACK_ANIM_TIME, enemy.Flinch);
+        fight.After(InGameContents.ADVENTURER_ATTACK_ANIM_TIME, () => enemy.Flinch(push: 0.15f));
     }
 
     public void ShowStatus(EntityId id, uint statusId, bool isNews)

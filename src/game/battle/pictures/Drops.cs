@@ -1,12 +1,13 @@
 using System.Numerics;
 using Engine;
+using OSTREL.Common;
 
 namespace OSTREL.InGame;
 
 /// <summary>What bursts from enemies and chests.</summary>
 static class Drops
 {
-    const float Falling = 1.1f, Flying = 0.45f;
+    const float Falling = 0.8f, Flying = 0.45f;
 
     static readonly Vector3 Gleam = new(1, .85f, .4f);
 
@@ -14,6 +15,7 @@ static class Drops
     public static void Gold(FightPicture fight, Vector3 from, int count, bool isGolden = false)
     {
         var seed = (int)(fight.Now * 1000);
+        SE.Play(SEType.CoinDrop, Falling + Flying);
         fight.Play(Falling + Flying + 0.2f, clock =>
         {
             var number = 0;

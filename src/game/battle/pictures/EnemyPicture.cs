@@ -9,9 +9,6 @@ namespace OSTREL.InGame;
 /// <summary>The monster: slides in, flinches, strikes back, and burns away while its gold flies.</summary>
 public sealed class EnemyPicture : IEnemyView
 {
-    const float EntranceSeconds = 0.45f;
-    const float BurningSeconds = 0.6f;
-    const float LeavingSeconds = 0.3f;
     const float WarningSeconds = 3;
 
     /// <summary>The next enemy comes sooner than that, unless the party is on its way.</summary>
@@ -21,8 +18,12 @@ public sealed class EnemyPicture : IEnemyView
     const float NumberWay = 60;
 
     static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);
+
+    /// <summary>From here its gold bursts, and falls on no fighter.</summary>
+    static readonly Vector3 Heart = Battle.MonsterPlace + new Vector3(.3f, 1.4f, .5f);
+
     static readonly Vector3 Fire = new(1, .55f, .2f), Light = new(1, .92f, .7f);
-    static readonly Vector3 Dust = new(.8f, .75f, .9f), Blade = new(.45f, .8f, 1);
+    static readonly Vector3 Blade = new(.45f, .8f, 1);
 
     /// <summary>
     /// Numbers take turns on these lines, from above the breast downwards. Each has flown off before the next comes.
@@ -32,6 +33,7 @@ public sealed class EnemyPicture : IEnemyView
 
     readonly FightPicture fight;
     readonly InGameLayout layout;
+    readonly MonsterMoves moves;
     readonly EnemyInfoUI info = new();
     readonly Random dice = new();
     readonly Overlay numbers = new() { IsInert = true };
@@ -41,7 +43,7 @@ public sealed class EnemyPicture : IEnemyView
 
     public EnemyPicture(FightPicture fight, InGameLayout layout)
     {
-        (this.fight, this.layout) = (fight, layout);
+        (this.fight, this.layout, moves) = (fight, layout, new(fight));
         layout.Fight.Add(numbers);
         layout.Hud.Add(info);
     }
@@ -53,12 +55,10 @@ public sealed class EnemyPicture : IEnemyView
         Remove();
         var monster = fight.Battle.Monster = fight.Battle.Meet(StageArt.MonsterModel(enemy.Design));
         ShowInfo(true);
-        SlideIn(monster);
+        moves.Enter(monster, enemy.IsMiniBoss ? 0.5f : enemy.IsBoss ? 1 : 0);
         SE.Play(enemy.IsBoss ? SEType.PopBossEnemy : SEType.PopNormalEnemy);
         if (enemy.IsBoss)
         {
-            fight.After(EntranceSeconds, () =>
-                fight.Shake(enemy.IsMiniBoss ? .004f : .008f, enemy.IsMiniBoss ? 0.3f : 1));
             var (icon, words) = enemy.IsMiniBoss
                 ? ("boss", "INGAME_EnemyInfoCanvas_DREAD")
                 : ("banner_boss", "INGAME_EnemyInfoCanvas_DREADNEMESIS");
@@ -76,15 +76,18 @@ public sealed class EnemyPicture : IEnemyView
         HideBalloon();
         if (Monster is { } monster)
         {
-            monster.Do(Act.Hurt, fight.Now);
-            fight.Play(BurningSeconds, clock => monster.Burnt = clock / BurningSeconds);
+            moves.Fall(monster, death.IsBoss);
+            fight.Hold(0.08f);
             Burst(death.IsBoss);
             if (death.HasCoins)
-                Drops.Gold(fight, Breast, death.IsBoss ? 70 : 26, death.IsGoldenTouch);
+                Drops.Gold(fight, Heart, death.IsBoss ? 70 : 26, death.IsGoldenTouch);
             if (death.HasEventPoints)
                 Drops.EventPoints(fight, layout.Fight, Breast, death.IsMiniBoss ? 3 : death.IsBoss ? 5 : 1);
             if (death.IsBoss)
-                fight.Shake(.006f, 0.3f);
+            {
+                fight.Shake(.006f, 0.5f);
+                fight.After(0.4f, () => PartyLeaps.Cheer(fight));
+            }
         }
         await Frames.Current.Delay(EnemyDeath.Duration);
         fight.Battle.Monster = null;
@@ -95,7 +98,7 @@ public sealed class EnemyPicture : IEnemyView
     {
         HideBalloon();
         if (Monster is { IsReady: true, Burnt: 0 } monster)
-            LeapAway(monster);
+            moves.LeapAway(monster);
         fight.Battle.Monster = null;
     }
 
@@ -124,9 +127,11 @@ public sealed class EnemyPicture : IEnemyView
                     place + new Vector3(.3f * (flame - 2), clock * (2 + flame % 3), 0), .9f, Fire, 1 - clock / 0.3f,
                     Glow.Flame));
         });
-        Flinch();
-        if (hit.IsCrit)
-            fight.Shake(.002f, 0.15f);
+        Flinch(hit.IsCrit ? 0.5f : 0.25f);
+        if (!hit.IsCrit)
+            return;
+        fight.Shake(.003f, 0.15f);
+        fight.After(0.05f, () => fight.Hold(0.06f));
     }
 
     public void AnnounceAttack(string name)
@@ -153,55 +158,19 @@ public sealed class EnemyPicture : IEnemyView
     }
 
     /// <summary>Somebody has hit it. It cannot both flinch and strike.</summary>
-    public void Flinch()
+    /// <param name="push">How far that drives it back.</param>
+    public void Flinch(float push)
     {
-        if (Monster is { Burnt: 0 } monster && !IsBusy(monster))
+        if (Monster is not { Burnt: 0 } monster)
+            return;
+        moves.Push(monster, push);
+        if (!IsBusy(monster))
             monster.Do(Act.Hurt, fight.Now);
     }
 
     bool IsBusy(Actor monster) =>
         monster.Act == Act.Swing && fight.Now - monster.Since < Blows.AttackSeconds
         || monster.Act == Act.Hurt && fight.Now - monster.Since < 0.2f;
-
-    /// <summary>A monster that nobody has met yet may still be on the easel.</summary>
-    void SlideIn(Actor monster) => fight.Play(EntranceSeconds, clock =>
-    {
-        var isReady = monster.IsReady;
-        monster.Shift = new(isReady ? 6 * (1 - Ease.Out(clock / EntranceSeconds)) : 6, 0, 0);
-        if (clock < EntranceSeconds || monster != Monster)
-            return;
-        if (isReady)
-            RaiseDust();
-        else
-            SlideIn(monster);
-    });
-
-    /// <summary>Nobody has beaten it. The next one may already come.</summary>
-    void LeapAway(Actor monster)
-    {
-        fight.Battle.Guests.Add(monster);
-        RaiseDust();
-        fight.Play(LeavingSeconds, clock =>
-        {
-            var way = clock / LeavingSeconds;
-            monster.Shift = new(6 * way, 1.6f * Ease.Arch(way), 0);
-            if (clock >= LeavingSeconds)
-                fight.Battle.Guests.Remove(monster);
-        });
-    }
-
-    /// <summary>Where it has come to a stop.</summary>
-    void RaiseDust() => fight.Play(0.4f, clock =>
-    {
-        var part = clock / 0.4f;
-        for (var i = 0; i < 7; i++)
-        {
-            var aside = (i - 3) * (.35f + .3f * Ease.Out(part));
-            fight.Sparks.Add(new(
-                Battle.MonsterPlace + new Vector3(aside, .12f + .3f * part, 1.2f - .1f * MathF.Abs(aside)),
-                .8f + .7f * part, Dust, .3f * (1 - part)));
-        }
-    });
 
     /// <summary>The last blow is the heaviest. A boss bursts in several places.</summary>
     void Burst(bool isBoss)

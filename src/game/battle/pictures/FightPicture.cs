@@ -27,6 +27,7 @@ public sealed class FightPicture : IStage, IDisposable
     readonly List<Event> events = [];
     readonly List<(Node Node, Vector3 Place)> pinned = [];
     double start;
+    (float Since, float Seconds) hold;
     SKSizeI size;
     bool hasFailed;
 
@@ -90,10 +91,20 @@ public sealed class FightPicture : IStage, IDisposable
         return frames.WaitUntil(() => isReady() || frames.RealTime > due);
     }
 
+    /// <summary>The player wants fewer effects.</summary>
+    public bool IsCalm => screen.IsCalm;
+
+    /// <summary>A heavy blow: for a moment all stand as they are, and only light flies on.</summary>
+    public void Hold(float seconds)
+    {
+        if (!IsCalm)
+            hold = (Now, seconds);
+    }
+
     /// <summary>The camera shakes, less and less.</summary>
     public void Shake(float strength, float seconds)
     {
-        if (!screen.IsCalm)
+        if (!IsCalm)
             Play(seconds, clock => Battle.Tremor = strength * (1 - clock / seconds));
     }
 
@@ -136,7 +147,8 @@ public sealed class FightPicture : IStage, IDisposable
             Finish();
             foreach (var (since, _, show) in events.ToArray())
                 show(now - since);
-            Battle.Draw(now, Sparks, Coins);
+            var isHeld = now >= hold.Since && now < hold.Since + hold.Seconds;
+            Battle.Draw(isHeld ? hold.Since : now, Sparks, Coins);
         }
         catch (Exception problem)
         {

@@ -58,6 +58,7 @@ public sealed class PlayerDataUI : IPlayerDataView
     public void ShowGain(LargeNumber amount)
     {
         gain.Text = "+" + Numbers.Short((double)amount);
+        gold.Hop(10);
         rising?.Stop();
         rising = gain.Tween(
             0.9f, Ease.Out, part => (gain.Shift, gain.Opacity) = (new(0, 24 * (1 - part)), 1 - part * part));

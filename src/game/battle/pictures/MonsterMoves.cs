@@ -1,0 +1,124 @@
+using System.Numerics;
+using Engine;
+
+namespace OSTREL.InGame;
+
+/// <summary>What happens to the whole body of a monster: how it comes, is pushed about, falls and leaves.</summary>
+sealed class MonsterMoves(FightPicture fight)
+{
+    const float SlideSeconds = 0.45f, LeapSeconds = 0.5f, LeavingSeconds = 0.3f;
+
+    /// <summary>Until nothing is left of it.</summary>
+    const float FallSeconds = 0.72f;
+
+    const float Outside = 6;
+
+    static readonly Vector3 Dust = new(.8f, .75f, .9f);
+
+    /// <summary>Away from the party.</summary>
+    static readonly Vector3 Back = new(1, 0, -.3f);
+
+    /// <summary>Only the latest one counts.</summary>
+    object? move;
+    bool canBePushed;
+
+    /// <summary>Ordinary ones slide in, bosses leap, and great bosses fall from above.</summary>
+    /// <param name="weight">From 0 to 1, of what shakes the room when it lands.</param>
+    public void Enter(Actor monster, float weight)
+    {
+        canBePushed = false;
+        // One that nobody has met yet may still be on the easel.
+        Move(weight > 0 ? LeapSeconds : SlideSeconds, part =>
+        {
+            var isReady = monster.IsReady;
+            monster.Shift = !isReady ? new(Outside, 0, 0)
+                : weight >= 1 ? new(1.2f * (1 - part), 7 * (1 - part * part), 0)
+                : weight > 0 ? new(Outside * (1 - part), 1.7f * Ease.Arch(part), 0)
+                : new(Outside * (1 - Ease.Out(part)), 0, 0);
+            if (part < 1)
+                return;
+            if (!isReady)
+            {
+                Enter(monster, weight);
+                return;
+            }
+            canBePushed = true;
+            Land(weight);
+        });
+    }
+
+    /// <summary>A blow drives it back for a moment.</summary>
+    public void Push(Actor monster, float far)
+    {
+        if (!canBePushed || fight.IsCalm)
+            return;
+        var (from, to) = (monster.Shift, Back * far);
+        Move(0.26f, part => monster.Shift = part < 0.2f
+            ? Vector3.Lerp(from, to, part / 0.2f)
+            : to * (1 - Ease.Out((part - 0.2f) / 0.8f)));
+    }
+
+    /// <summary>It takes the last blow, and then burns away. Great ones stagger for a while.</summary>
+    public void Fall(Actor monster, bool isBoss)
+    {
+        canBePushed = false;
+        var (from, stand) = (monster.Shift, isBoss ? 0.3f : 0.08f);
+        monster.Do(Act.Hurt, fight.Now);
+        Move(FallSeconds, part =>
+        {
+            var clock = part * FallSeconds;
+            var burning = Math.Clamp((clock - stand) / (FallSeconds - stand), 0, 1);
+            monster.Burnt = burning;
+            monster.Flash = burning > 0 ? 0 : 0.55f;
+            monster.Shift = from + (isBoss
+                ? new Vector3(.1f * MathF.Sin(clock * 70) * (1 - burning), 0, 0)
+                : Back * (0.9f * Ease.Out(part)) + new Vector3(0, 0.6f * Ease.Arch(part), 0));
+        });
+    }
+
+    /// <summary>Nobody has beaten it. The next one may already come.</summary>
+    public void LeapAway(Actor monster)
+    {
+        (move, canBePushed) = (null, false);
+        fight.Battle.Guests.Add(monster);
+        RaiseDust(1);
+        fight.Play(LeavingSeconds, clock =>
+        {
+            var way = clock / LeavingSeconds;
+            monster.Shift = new(Outside * way, 1.6f * Ease.Arch(way), 0);
+            if (clock >= LeavingSeconds)
+                fight.Battle.Guests.Remove(monster);
+        });
+    }
+
+    void Move(float seconds, Action<float> show)
+    {
+        var mine = move = new();
+        fight.Play(seconds, clock =>
+        {
+            if (move == mine)
+                show(clock / seconds);
+        });
+    }
+
+    void Land(float weight)
+    {
+        RaiseDust(1 + weight);
+        if (weight <= 0)
+            return;
+        fight.Shake(0.008f * weight, weight < 1 ? 0.3f : 1);
+        PartyLeaps.Toss(fight, 0.35f * weight);
+    }
+
+    void RaiseDust(float size) => fight.Play(0.4f, clock =>
+    {
+        var part = clock / 0.4f;
+        for (var i = 0; i < 7; i++)
+        {
+            var aside = (i - 3) * (.35f + .3f * Ease.Out(part)) * size;
+            fight.Sparks.Add(new(
+                Battle.MonsterPlace + new Vector3(aside, .12f + .3f * part, 1.2f - .1f * MathF.Abs(aside)),
+                (.8f + .7f * part) * size, Dust, .3f * (1 - part)));
+        }
+    });
+}

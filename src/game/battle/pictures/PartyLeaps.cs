@@ -1,0 +1,35 @@
+using Engine;
+
+namespace OSTREL.InGame;
+
+/// <summary>All fighters off their feet: thrown up by something heavy, or for joy.</summary>
+static class PartyLeaps
+{
+    public static void Toss(FightPicture fight, float height)
+    {
+        foreach (var hero in fight.Battle.Heroes.OfType<Actor>())
+            Leap(fight, hero, height, 0.3f);
+    }
+
+    /// <summary>Each twice, one after the other.</summary>
+    public static void Cheer(FightPicture fight)
+    {
+        var number = 0;
+        foreach (var hero in fight.Battle.Heroes.OfType<Actor>())
+        {
+            var start = 0.07f * number++;
+            fight.After(start, () => Leap(fight, hero, 0.8f, 0.36f));
+            fight.After(start + 0.4f, () => Leap(fight, hero, 0.5f, 0.3f));
+        }
+    }
+
+    static void Leap(FightPicture fight, Actor hero, float height, float seconds)
+    {
+        if (fight.IsCalm)
+            return;
+        fight.Play(seconds, clock => hero.Shift = hero.Shift with
+        {
+            Y = clock < seconds ? height * Ease.Arch(clock / seconds) : 0,
+        });
+    }
+}

@@ -131,6 +131,19 @@ public class WebRequestTests
             game.Server.Calls[0].Header(ApiHashHelper.RequestHeader));
     }
 
+    [Fact]
+    public void A_report_that_has_waited_for_too_long_does_not_tell_of_the_next_run()
+    {
+        using var game = new ApiStage();
+        _ = ApiList.DailyLogin(default);
+        var report = ApiList.UpdateDungeon("LoopEnemy_Update", 11, new() { Gold = "900" }, default);
+        ApiList.ForgetListeners();
+        Web.GetUpdateDungeonRequestEvent.Listen(_ => Web.AddUpdateDungeonUpdateRequest(new()));
+        game.Answer(200, "{}");
+        Assert.Empty(game.Waiting);
+        Assert.False(Ended(report).IsSuccessful);
+    }
+
     /// <summary>Whoever may have got a new account does not ask for another one.</summary>
     [Theory]
     [InlineData("read", 0, true)]

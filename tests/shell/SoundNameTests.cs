@@ -55,6 +55,6 @@ public partial class SoundNameTests
     [GeneratedRegex("""(?:OnSound\(|\bSound = )"(\w+)""")]
     private static partial Regex Sound();
 
-    [GeneratedRegex("""Bgm\.Play\("(\w+)"\)""")]
+    [GeneratedRegex("""Bgm\.(?:Play|Interrupt)\("(\w+)"\)""")]
     private static partial Regex Music();
 }

@@ -18,16 +18,20 @@ sealed unsafe class MusicPlayer : IDisposable
     readonly bool isLoop;
     readonly short[] buffer = new short[BufferFrames * 2];
     AudioStream stream;
-    long position;
     float volume;
 
     /// <summary>Decodes both clips, which takes about 0.3 s: do it on a worker thread. Either may be missing.</summary>
-    public MusicPlayer(string introPath, string loopPath, bool isLoop)
+    /// <param name="position">Where it begins, as <see cref="Position"/> was once.</param>
+    public MusicPlayer(string introPath, string loopPath, bool isLoop, long position = 0)
     {
+        Position = position;
         intro = File.Exists(introPath) ? Raylib.LoadWave(introPath) : default;
         loop = File.Exists(loopPath) ? Raylib.LoadWave(loopPath) : default;
         this.isLoop = isLoop;
     }
+
+    /// <summary>In samples, from the beginning of the intro.</summary>
+    public long Position { get; private set; }
 
     public bool IsSilent => intro.SampleCount + loop.SampleCount == 0;
 
@@ -60,18 +64,18 @@ sealed unsafe class MusicPlayer : IDisposable
     {
         while (samples.Length > 0)
         {
-            var isIntro = position < intro.SampleCount;
+            var isIntro = Position < intro.SampleCount;
             var clip = isIntro ? intro : loop;
-            if (clip.SampleCount == 0 || (!isIntro && !isLoop && position >= intro.SampleCount + loop.SampleCount))
+            if (clip.SampleCount == 0 || (!isIntro && !isLoop && Position >= intro.SampleCount + loop.SampleCount))
             {
                 samples.Clear();
                 return;
             }
-            var at = isIntro ? position : (position - intro.SampleCount) % loop.SampleCount;
+            var at = isIntro ? Position : (Position - intro.SampleCount) % loop.SampleCount;
             var frames = (int)Math.Min(samples.Length / 2, clip.SampleCount - at);
             new Span<short>((short*)clip.Data + at * 2, frames * 2).CopyTo(samples);
             samples = samples[(frames * 2)..];
-            position += frames;
+            Position += frames;
         }
     }
 

@@ -57,8 +57,12 @@ public sealed class SoundPlayer : IDisposable
     /// <summary>Nobody has touched the game for long, so the fight becomes a murmur.</summary>
     public bool IsMurmuring { get; set; }
 
+    /// <summary>How far the music has come.</summary>
+    public long MusicPosition => music?.Position ?? 0;
+
     /// <summary>Decodes in the background, then takes the place of what plays. The last call wins.</summary>
-    public void PlayMusic(string name, bool isLoop = true)
+    /// <param name="position">A former <see cref="MusicPosition"/> of this piece, to go on from there.</param>
+    public void PlayMusic(string name, bool isLoop = true, long position = 0)
     {
         if (folder is null)
             return;
@@ -67,7 +71,7 @@ public sealed class SoundPlayer : IDisposable
             Path.Combine(folder, "music", name + "_Intro.ogg"), Path.Combine(folder, "music", name + "_Loop.ogg"));
         coming = Task.Run<MusicPlayer?>(() =>
         {
-            var player = new MusicPlayer(intro, loop, isLoop);
+            var player = new MusicPlayer(intro, loop, isLoop, position);
             if (!player.IsSilent)
                 return player;
             warn($"There is no music {name}.");
@@ -124,7 +128,8 @@ public sealed class SoundPlayer : IDisposable
         {
             coming = null;
             music = ready.IsCompletedSuccessfully ? ready.Result : null;
-            music?.Start(target);
+            // What goes on somewhere in its middle does so softly.
+            music?.Start(music.Position > 0 ? 0 : target);
         }
         music?.Update(target, seconds);
         foreach (var old in leaving)

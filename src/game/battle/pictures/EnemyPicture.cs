@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Loomwork;
 using OSTREL.Common;
-using OSTREL.Localization;
 
 namespace OSTREL.InGame;
 
@@ -34,16 +33,18 @@ public sealed class EnemyPicture : IEnemyView
     readonly FightPicture fight;
     readonly InGameLayout layout;
     readonly MonsterMoves moves;
+    readonly BossPresence boss;
     readonly EnemyInfoUI info = new();
     readonly Random dice = new();
     readonly Overlay numbers = new() { IsInert = true };
     Balloon? balloon;
     Motion? fading;
     int shownNumbers;
+    bool isTimeOver;
 
     public EnemyPicture(FightPicture fight, InGameLayout layout)
     {
-        (this.fight, this.layout, moves) = (fight, layout, new(fight));
+        (this.fight, this.layout, moves, boss) = (fight, layout, new(fight), new(fight, layout));
         layout.Fight.Add(numbers);
         layout.Hud.Add(info);
     }
@@ -58,13 +59,7 @@ public sealed class EnemyPicture : IEnemyView
         moves.Enter(monster, enemy.IsMiniBoss ? 0.5f : enemy.IsBoss ? 1 : 0);
         SE.Play(enemy.IsBoss ? SEType.PopBossEnemy : SEType.PopNormalEnemy);
         if (enemy.IsBoss)
-        {
-            var (icon, words) = enemy.IsMiniBoss
-                ? ("boss", "INGAME_EnemyInfoCanvas_DREAD")
-                : ("banner_boss", "INGAME_EnemyInfoCanvas_DREADNEMESIS");
-            _ = FightBanner.Show(
-                layout, icon, Localizer.GetString(words), isOver: () => monster != Monster || monster.Burnt > 0);
-        }
+            boss.Begin(monster, isGreat: !enemy.IsMiniBoss);
         StrikeNowAndThen(monster);
         return Task.CompletedTask;
     }
@@ -74,6 +69,7 @@ public sealed class EnemyPicture : IEnemyView
         SE.SelectSeStop(SEType.EnemyAttack);
         SE.Play(SEType.DeadEnemy);
         HideBalloon();
+        boss.End(isTimeOver: false);
         if (Monster is { } monster)
         {
             moves.Fall(monster, death.IsBoss);
@@ -97,12 +93,17 @@ public sealed class EnemyPicture : IEnemyView
     public void Remove()
     {
         HideBalloon();
+        boss.End(isTimeOver);
         if (Monster is { IsReady: true, Burnt: 0 } monster)
             moves.LeapAway(monster);
         fight.Battle.Monster = null;
     }
 
-    public void Show(EnemyLook look) => info.Show(look);
+    public void Show(EnemyLook look)
+    {
+        info.Show(look);
+        isTimeOver = look is { IsBoss: true, SecondsLeft: 0 };
+    }
 
     public void ShowHit(EnemyHit hit)
     {

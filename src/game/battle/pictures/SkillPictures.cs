@@ -38,7 +38,7 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
                 break;
             case ActiveSkillType.GoldenTouch:
                 Glints(3, Gold, .9f);
-                Rise(Battle.MonsterPlace, 10, Gold, up: -1);
+                Motes.Rise(fight, Battle.MonsterPlace, 10, Gold, Strength, up: -1);
                 break;
             case ActiveSkillType.Blaze:
                 Flames();
@@ -46,7 +46,7 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
             case ActiveSkillType.Rally:
                 foreach (var hero in fight.Battle.Heroes)
                     if (hero is not null)
-                        Rise(hero.Home, 5, Green, up: 1);
+                        Motes.Rise(fight, hero.Home, 5, Green, Strength);
                 break;
             case ActiveSkillType.MirrorBlade:
                 Circle();
@@ -61,25 +61,11 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
     {
         for (var i = 0; i < count; i++)
         {
-            var (turn, part) = Beat(i, count, seconds: 0.9f);
+            var (turn, part) = Motes.Beat(fight, i, count, seconds: 0.9f);
             var (sin, cos) = MathF.SinCos(turn * 2.4f + i * 1.3f);
             fight.Sparks.Add(new(
                 Heart + new Vector3(cos * 1.1f, sin, 0), size, colour, Ease.Arch(part) * Strength,
                 Glow.Star, part * 60));
-        }
-    }
-
-    /// <summary>Motes that climb or fall around somebody.</summary>
-    void Rise(Vector3 foot, int count, Vector3 colour, int up)
-    {
-        for (var i = 0; i < count; i++)
-        {
-            var (turn, part) = Beat(i, count, seconds: 1.6f);
-            var (sin, cos) = MathF.SinCos(turn * 1.7f + i * 2.4f);
-            var height = 2.4f * (up > 0 ? part : 1 - part);
-            fight.Sparks.Add(new(
-                foot + new Vector3(cos * .8f, height, .3f + sin * .6f), i % 3 == 0 ? .8f : .34f, colour,
-                Ease.Arch(part) * Strength, i % 3 == 0 ? Glow.Star : Glow.Dot));
         }
     }
 
@@ -107,12 +93,5 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
                 ? new(at, 1.6f, Blue, Strength, Glow.Star)
                 : new(at, .8f, Blue, (1 - tail / 6f) * Strength, Glow.Dot));
         }
-    }
-
-    /// <summary>Each has its own moment. Returns how often it has begun anew, and how far it is.</summary>
-    (float Turn, float Part) Beat(int number, int count, float seconds)
-    {
-        var beats = fight.Now / seconds + (float)number / count;
-        return (MathF.Floor(beats), beats - MathF.Floor(beats));
     }
 }

@@ -12,6 +12,7 @@ public static class Bgm
     sealed class State
     {
         public string Name = "";
+        public (string Name, long Position) Interrupted = ("", 0);
         public int Fade;
     }
 
@@ -23,19 +24,39 @@ public static class Bgm
     /// <param name="level">0 to 10, as the options keep it.</param>
     public static void VolumeSet(int level) => Player.MusicVolume = level / 10f;
 
-    public static void Play(string name, bool isLoop = true)
+    public static void Play(string name, bool isLoop = true) => Play(name, isLoop, position: 0);
+
+    /// <summary>Another piece for a while. <see cref="Resume"/> goes on with this one where it was.</summary>
+    public static void Interrupt(string name)
+    {
+        // Whoever fades the music out wants it quiet.
+        if (Now.Name.Length == 0 || Now.Name == name || Player.MusicFade < 1)
+            return;
+        var interrupted = (Now.Name, Player.MusicPosition);
+        Play(name);
+        Now.Interrupted = interrupted;
+    }
+
+    /// <summary>Does nothing if the music has changed for another reason.</summary>
+    public static void Resume()
+    {
+        var (name, position) = Now.Interrupted;
+        Play(name, isLoop: true, position);
+    }
+
+    static void Play(string name, bool isLoop, long position)
     {
         if (name.Length == 0 || name == Now.Name)
             return;
-        Now.Name = name;
+        (Now.Name, Now.Interrupted) = (name, ("", 0));
         Now.Fade++;
         Player.MusicFade = 1;
-        Player.PlayMusic(name, isLoop);
+        Player.PlayMusic(name, isLoop, position);
     }
 
     public static void Stop()
     {
-        Now.Name = "";
+        (Now.Name, Now.Interrupted) = ("", ("", 0));
         Player.StopMusic();
     }
 

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Engine;
+using OSTREL.Common;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// What makes a boss one: his banner and embers in the air, and for a great one music of his own if the fight lasts.
+/// </summary>
+sealed class BossPresence(FightPicture fight, InGameLayout layout)
+{
+    /// <summary>A strong party beats him sooner, and the dungeon's tune goes on undisturbed.</summary>
+    const float UntilMusic = 2.5f;
+
+    /// <summary>By then he has landed.</summary>
+    const float UntilEmbers = 0.5f;
+
+    static readonly Vector3 Ember = new(1, .5f, .2f), Menace = new(1, .12f, .05f);
+
+    Actor? present;
+
+    public void Begin(Actor boss, bool isGreat)
+    {
+        present = boss;
+        var (icon, words) = isGreat
+            ? ("banner_boss", "INGAME_EnemyInfoCanvas_DREADNEMESIS")
+            : ("boss", "INGAME_EnemyInfoCanvas_DREAD");
+        _ = FightBanner.Show(layout, icon, Localizer.GetString(words), isOver: () => boss != present);
+        fight.After(UntilEmbers, () => Smoulder(boss, isGreat));
+        if (isGreat)
+            fight.After(UntilMusic, () =>
+            {
+                if (boss == present)
+                    Bgm.Interrupt("Boss");
+            });
+    }
+
+    /// <param name="isTimeOver">Nobody has beaten him, and the player should know why he goes.</param>
+    public void End(bool isTimeOver)
+    {
+        if (present is null)
+            return;
+        present = null;
+        Bgm.Resume();
+        if (isTimeOver)
+            _ = FightBanner.Show(
+                layout, "hourglass", Localizer.GetString("INGAME_BossFailed_TIP_TITLE"), Skin.Wine);
+    }
+
+    /// <summary>A second, and the next one if he still stands.</summary>
+    void Smoulder(Actor boss, bool isGreat) => fight.Play(1, clock =>
+    {
+        if (boss != present)
+            return;
+        if (clock >= 1)
+        {
+            Smoulder(boss, isGreat);
+            return;
+        }
+        var count = isGreat ? 16 : 8;
+        for (var i = 0; i < count; i++)
+        {
+            var (turn, part) = Motes.Beat(fight, i, count, seconds: 1.9f);
+            var aside = 1.9f * MathF.Sin(turn * 1.7f + i * 2.4f) + .25f * MathF.Sin(fight.Now * 3 + i);
+            fight.Sparks.Add(new(
+                Battle.MonsterPlace + new Vector3(aside, .2f + 3.4f * part, 1.1f), .2f + .1f * (i % 3), Ember,
+                1.3f * Ease.Arch(part)));
+        }
+        if (isGreat)
+            fight.Sparks.Add(new(
+                Battle.MonsterPlace + new Vector3(0, 2, -1), 7, Menace, 0.5f + 0.15f * MathF.Sin(fight.Now * 4)));
+    });
+}

@@ -33,7 +33,7 @@ sealed class FightStudio : IDisposable
         Screen.Step(0);
         Layout.MovePanel(isPanelLow, 0).Finish();
         Fight = new(Layout, Screen, frames);
-        Rooms = new(Fight);
+        Rooms = new(Fight, Layout);
         Enemy = new(Fight, Layout);
         Fighters = new(Fight, Enemy);
         Taps = new(Layout);

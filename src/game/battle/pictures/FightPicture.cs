@@ -115,6 +115,9 @@ public sealed class FightPicture : IStage, IDisposable
         return new(pixel.X, pixel.Y);
     }
 
+    /// <summary>Where the last room gives way to this one while the party walks, on the canvas.</summary>
+    public float Threshold => Battle.Threshold * 1440 / canvas.Width;
+
     /// <summary>The place of the room over which the player's gold is counted.</summary>
     public Vector3 Purse => Battle.Locate(new Vector2(84, 66) * canvas.Width / 1440, distance: 15);
 

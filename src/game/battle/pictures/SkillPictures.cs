@@ -4,94 +4,123 @@ using OSTREL.Database.Master;
 
 namespace OSTREL.InGame;
 
-/// <summary>Lights in the air for as long as a skill runs, each in a manner of its own.</summary>
+/// <summary>
+/// A flash when a skill begins, and lights in the air for as long as it runs, each in a manner of its own.
+/// </summary>
 public sealed class SkillPictures(FightPicture fight) : ISkillEffects
 {
-    static readonly Vector3 Red = new(1, .25f, .3f), Gold = new(1, .8f, .3f), Fire = new(1, .5f, .15f),
-        Green = new(.55f, 1, .6f), Blue = new(.45f, .8f, 1);
+    const float FlashSeconds = 0.5f, FadeSeconds = 0.4f;
+
+    static readonly Vector3 Red = new(1, .25f, .3f), Gold = new(1, .8f, .3f), Fire = new(1, .34f, .06f),
+        Green = new(.55f, 1, .6f), Blue = new(.45f, .8f, 1), Core = new(1, .8f, .35f);
 
     /// <summary>Before the monster, and far enough from the edge of the picture.</summary>
     static readonly Vector3 Heart = Battle.MonsterPlace + new Vector3(-.6f, 1.5f, 1.4f);
 
-    readonly HashSet<ActiveSkillType> running = [];
+    static readonly Vector3 Party = new(-1.5f, 1.4f, 1.5f);
 
-    /// <summary>
-    /// Light adds up. Of five skills together each shines less, so that the monster can still be seen.
-    /// </summary>
-    float Strength => MathF.Pow(Math.Max(running.Count, 1), -0.7f);
+    readonly HashSet<ActiveSkillType> running = [];
 
     public void Show(ActiveSkillType skill, bool isRunning)
     {
-        if (!isRunning)
-            running.Remove(skill);
-        else if (running.Add(skill))
-            Shine(skill);
+        if (!isRunning && running.Remove(skill))
+            fight.Play(FadeSeconds, clock => Draw(skill, 1 - clock / FadeSeconds));
+        else if (isRunning && running.Add(skill))
+        {
+            Flash(skill);
+            Shine(skill, isFirst: true);
+        }
+    }
+
+    void Flash(ActiveSkillType skill)
+    {
+        var (place, colour) = skill switch
+        {
+            ActiveSkillType.FatalAssault => (Heart, Red),
+            ActiveSkillType.GoldenTouch => (Heart, Gold),
+            ActiveSkillType.Blaze => (Heart, Fire),
+            ActiveSkillType.Rally => (Party, Green),
+            _ => (Heart, Blue),
+        };
+        fight.Shake(.003f, 0.25f);
+        fight.Play(FlashSeconds, clock => Blows.AddHit(fight.Sparks, place, clock * 0.3f, colour, 2.4f));
     }
 
     /// <summary>A second, and the next one if it still runs.</summary>
-    void Shine(ActiveSkillType skill) => fight.Play(1, clock =>
+    void Shine(ActiveSkillType skill, bool isFirst = false) => fight.Play(1, clock =>
     {
+        if (!running.Contains(skill))
+            return;
+        if (clock < 1)
+            Draw(skill, isFirst ? Math.Min(clock / FadeSeconds, 1) : 1);
+        else
+            Shine(skill);
+    });
+
+    void Draw(ActiveSkillType skill, float light)
+    {
+        // Light adds up. Of five skills together each shines less, so that the monster can still be seen.
+        light *= MathF.Pow(Math.Max(running.Count, 1), -0.7f);
         switch (skill)
         {
             case ActiveSkillType.FatalAssault:
-                Glints(5, Red, 1.1f);
+                Glints(5, Red, 1.1f, light);
                 break;
             case ActiveSkillType.GoldenTouch:
-                Glints(3, Gold, .9f);
-                Motes.Rise(fight, Battle.MonsterPlace, 10, Gold, Strength, up: -1);
+                Glints(3, Gold, .9f, light);
+                Motes.Rise(fight, Battle.MonsterPlace, 10, Gold, light, up: -1);
                 break;
             case ActiveSkillType.Blaze:
-                Flames();
+                Flames(light);
                 break;
             case ActiveSkillType.Rally:
                 foreach (var hero in fight.Battle.Heroes)
                     if (hero is not null)
-                        Motes.Rise(fight, hero.Home, 5, Green, Strength);
+                        Motes.Rise(fight, hero.Home, 5, Green, light);
                 break;
             case ActiveSkillType.MirrorBlade:
-                Circle();
+                Circle(light);
                 break;
         }
-        if (clock >= 1 && running.Contains(skill))
-            Shine(skill);
-    });
+    }
 
     /// <summary>Stars that flare up here and there before the monster.</summary>
-    void Glints(int count, Vector3 colour, float size)
+    void Glints(int count, Vector3 colour, float size, float light)
     {
         for (var i = 0; i < count; i++)
         {
             var (turn, part) = Motes.Beat(fight, i, count, seconds: 0.9f);
             var (sin, cos) = MathF.SinCos(turn * 2.4f + i * 1.3f);
             fight.Sparks.Add(new(
-                Heart + new Vector3(cos * 1.1f, sin, 0), size, colour, Ease.Arch(part) * Strength,
-                Glow.Star, part * 60));
+                Heart + new Vector3(cos * 1.1f, sin, 0), size, colour, Ease.Arch(part) * light, Glow.Star, part * 60));
         }
     }
 
-    void Flames()
+    /// <summary>They lick upwards around the monster, yellow at the heart.</summary>
+    void Flames(float light)
     {
-        for (var i = 0; i < 9; i++)
+        for (var i = 0; i < 11; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9);
-            var flicker = 1 + .25f * MathF.Sin(fight.Now * 13 + i * 2.1f);
-            fight.Sparks.Add(new(
-                Battle.MonsterPlace + new Vector3(cos * 1.6f, .35f * flicker, sin * 1.1f), 1.1f * flicker, Fire,
-                .5f * Strength,
-                Glow.Flame));
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 11);
+            var (_, part) = Motes.Beat(fight, i * 7 % 11, 11, seconds: 0.55f);
+            var foot = Battle.MonsterPlace + new Vector3(cos * 1.7f, .35f, sin * 1.2f);
+            var size = 1.5f - .5f * part;
+            var fade = light * MathF.Min(1, 2.4f * (1 - part));
+            fight.Sparks.Add(new(foot + new Vector3(0, .8f * part, 0), size, Fire, fade, Glow.Flame));
+            fight.Sparks.Add(new(foot + new Vector3(0, .5f * part - .1f, .01f), size * .55f, Core, fade, Glow.Flame));
         }
     }
 
     /// <summary>A blade of light that runs around before the monster.</summary>
-    void Circle()
+    void Circle(float light)
     {
         for (var tail = 0; tail < 6; tail++)
         {
             var (sin, cos) = MathF.SinCos(fight.Now * 5 - tail * .16f);
             var at = Heart + new Vector3(cos * 1.3f, sin, 0);
             fight.Sparks.Add(tail == 0
-                ? new(at, 1.6f, Blue, Strength, Glow.Star)
-                : new(at, .8f, Blue, (1 - tail / 6f) * Strength, Glow.Dot));
+                ? new(at, 1.6f, Blue, light, Glow.Star)
+                : new(at, .8f, Blue, (1 - tail / 6f) * light, Glow.Dot));
         }
     }
 }

@@ -42,6 +42,25 @@ public sealed class FooterTests
     }
 
     [Fact]
+    public void A_tab_is_never_seen_without_its_values()
+    {
+        using var stage = new PlayerStage();
+        var screen = stage.Run.Screen;
+        var seen = "Guild Master";
+        foreach (var (tab, value) in new[] { ("Relics", "0 / 56 found"), ("Party", "Tobrin"), ("Master", seen) })
+        {
+            screen.Tap(tab);
+            for (var step = 0; step < 6; step++)
+            {
+                stage.Run.Step();
+                Assert.True(screen.Shows(value) || screen.Shows(seen));
+            }
+            Assert.True(screen.Shows(value));
+            seen = value;
+        }
+    }
+
+    [Fact]
     public void Who_cannot_leave_for_the_shop_fights_on()
     {
         var line = new Line();

@@ -50,27 +50,27 @@ public sealed class PopupTests : IDisposable
     public void Each_kind_closes_in_each_way_except_for_those_that_want_an_answer()
     {
         var error = new ApiList.ErrorHandleData(new() { ErrorCode = "0102" }, 12, IsReturnBoot: false);
-        (Action<World> Open, bool CanClose)[] kinds =
+        (Action<World> Open, int Ways)[] kinds =
         [
-            (world => PopupRunner.OpenMessagePopup(world, "", "Text", "Yes", isClose: true), true),
-            (world => PopupRunner.OpenTooltipPopup(world, "Text"), true),
-            (world => PopupRunner.OpenAccordionPopup(world, "Title", [new("Heading", [new("Entry", "Text")])]), true),
-            (world => PopupRunner.OpenErrorPopup(world, error, ""), false),
-            (PopupRunner.OpenForcedUpdatePopup, false),
+            (world => PopupRunner.OpenMessagePopup(world, "", "Text", "Yes", isClose: true), 3),
+            (world => PopupRunner.OpenTooltipPopup(world, "Text"), 3),
+            (world => PopupRunner.OpenAccordionPopup(world, "Title", [new("Heading", [new("Entry", "Text")])]), 3),
+            (world => PopupRunner.OpenErrorPopup(world, error, ""), 1),
+            (PopupRunner.OpenForcedUpdatePopup, 0),
         ];
         Action[] ways =
         [
             () => stage.Screen.PressKey(Key.Escape), PressBeside,
             () => stage.Screen.Windows[^1].CloseButton.OnClick!(),
         ];
-        foreach (var (open, canClose) in kinds)
-            foreach (var way in ways[..(canClose ? 3 : 2)]) // the others have no such button
+        foreach (var (open, count) in kinds)
+            foreach (var (way, close) in ways.Index().Take(Math.Max(count, 2))) // the others have no such button
             {
                 var before = stage.Screen.Windows.Count;
                 stage.Do(open);
-                way();
+                close();
                 stage.Step(20);
-                Assert.Equal(canClose ? before : before + 1, stage.Screen.Windows.Count);
+                Assert.Equal(way < count ? before : before + 1, stage.Screen.Windows.Count);
             }
     }
 
@@ -106,7 +106,7 @@ public sealed class PopupTests : IDisposable
         Assert.Equal((title, text), PopupRunner.ErrorMessageHandle(error));
         Assert.True(stage.Screen.Shows(text));
         Assert.Equal(hasContact, stage.Screen.Shows("Contact"));
-        stage.Screen.PressKey(Key.Escape);
+        PressBeside();
         stage.Step(20);
         stage.Tap("OK"); // nothing but the answer closes it
         Assert.Empty(stage.Screen.Windows);

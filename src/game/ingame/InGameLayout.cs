@@ -26,6 +26,7 @@ public sealed class InGameLayout : Overlay
             Children = [PanelContent],
         };
         Panel.Add(Panel.Handle);
+        Fight.Add(Notes);
         Children = [Fight, Hud, LeftMenu, RightMenu, Panel, Footer];
     }
 
@@ -33,6 +34,12 @@ public sealed class InGameLayout : Overlay
     /// What flies and speaks over the fighters: numbers, balloons, the log. As high as the fight is now.
     /// </summary>
     public Overlay Fight { get; } = new() { Left = 0, Right = 0, Top = 0, Height = HighEdge };
+
+    /// <summary>Short lines below the enemy's: what to do, and what helps for a while.</summary>
+    public Column Notes { get; } = new()
+    {
+        Left = 160, Right = 160, Top = EnemyInfoFoot - 8, Gap = 12, Align = Align.Center, IsInert = true,
+    };
 
     /// <summary>The upper edge: currencies, the floor, the enemy.</summary>
     public Overlay Hud { get; } = new() { Left = 0, Right = 0, Top = 0, Height = 380, IsLayer = true };

@@ -6,10 +6,10 @@ namespace OSTREL.InGame;
 /// <summary>What helps the party for a while, and for how long still.</summary>
 public sealed class BuffsUI : Column
 {
-    readonly List<(string Key, string Text, DateTime End, Label Label)> lines = [];
+    readonly List<(string Key, string Text, DateTime End, Chip Chip)> lines = [];
     int shown = -1;
 
-    public BuffsUI() => (Gap, Align, IsInert) = (8, Align.Start, true);
+    public BuffsUI() => (Gap, Align) = (8, Align.Center);
 
     /// <param name="key">Takes the place of the line that had the same one.</param>
     public void Add(string key, string text, DateTime end)
@@ -19,9 +19,9 @@ public sealed class BuffsUI : Column
             lines[place] = lines[place] with { Text = text, End = end };
         else
         {
-            var label = new Label("", TextStyle.Caption) { IsOutlined = true, Colour = Skin.GoodOnPetrol };
-            lines.Add((key, text, end, label));
-            Add(label);
+            var chip = new Chip("", Skin.Glass, "hourglass");
+            lines.Add((key, text, end, chip));
+            Add(chip);
         }
         Refresh();
     }
@@ -38,11 +38,11 @@ public sealed class BuffsUI : Column
         foreach (var line in lines.ToList())
         {
             var left = line.End - GameTimer.Now;
-            line.Label.Text = $"{line.Text} {(left.Hours > 0 ? $"{left.Hours}:" : "")}{left:mm\\:ss}";
+            line.Chip.Text = $"{line.Text}  {(left.Hours > 0 ? $"{left.Hours}:" : "")}{left:mm\\:ss}";
             if (left >= TimeSpan.Zero)
                 continue;
             lines.Remove(line);
-            Remove(line.Label);
+            Remove(line.Chip);
         }
     }
 }

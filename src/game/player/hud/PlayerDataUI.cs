@@ -27,7 +27,7 @@ public sealed class PlayerDataUI : IPlayerDataView
         Name = "Wallet", Width = 104, Height = 92, Padding = (0, 6, 0, 14),
         IsVisible = GameContext.Current.GetOrAdd<SceneList>().Has("SpendingWallet"),
     };
-    readonly BuffsUI buffs = new() { Left = 330, Top = 318 };
+    readonly BuffsUI buffs = new();
     readonly Column balloons = new() { Left = 300, Top = 392, Gap = 28, Align = Align.Start, IsInert = true };
     readonly Label skipped = new("", TextStyle.Hero) { IsOutlined = true };
     readonly Row skip;
@@ -41,7 +41,7 @@ public sealed class PlayerDataUI : IPlayerDataView
         };
         layout.Hud.Add(new Row { Left = 36, Right = 24, Top = 26, Gap = 32, Children = [gold, ut, matic, wallet] });
         layout.Hud.Add(gain);
-        layout.Hud.Add(buffs);
+        layout.Notes.Add(buffs);
         layout.Fight.Add(balloons);
         layout.Fight.Add(skip);
     }

@@ -10,7 +10,7 @@ namespace OSTREL.Common;
 /// </summary>
 sealed class Curtain : Overlay
 {
-    const float SecondsUntilMark = 1, SecondsUntilText = 3;
+    const float SecondsUntilMark = 0.4f, SecondsUntilText = 3;
 
     readonly LoadingMark mark = new() { Self = Align.Center, IsVisible = false };
     readonly Label text = new("", TextStyle.Strong)

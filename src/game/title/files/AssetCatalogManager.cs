@@ -47,7 +47,7 @@ public sealed class AssetCatalogManager
         using var link = CancellationTokenSource.CreateLinkedTokenSource(cancel);
         loading.SetActive(true);
         loading.SetActiveLoadingBar(true);
-        loading.SetText("loading");
+        loading.SetText(LoadingUI.Words);
         try
         {
             await Catalog.Download(DownloadAssetLable, part =>

@@ -12,6 +12,9 @@ public sealed class LoadingUI : Overlay
     static readonly TimeSpan StepTime = TimeSpan.FromSeconds(0.2);
     static readonly TimeSpan FullTime = TimeSpan.FromSeconds(1);
 
+    /// <summary>Beside the bar.</summary>
+    public static string Words => LocalLocalizer.Localize("TITLE_Title_LOADING");
+
     readonly Label text = new("", TextStyle.Strong) { IsOutlined = true, TextAlign = Align.Center };
     readonly Gauge bar = new(Skin.Marigold, 44);
     readonly Column barBG;
@@ -53,7 +56,7 @@ public sealed class LoadingUI : Overlay
         SetActiveLoadingBar(true);
         for (var step = 0; step < Steps; step++)
         {
-            SetText("loading" + new string('.', step % 4));
+            SetText(Words + new string('.', step % 4));
             SetBar((float)step / Steps);
             await Frames.Current.Delay(StepTime);
         }

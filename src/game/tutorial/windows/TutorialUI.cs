@@ -12,10 +12,7 @@ public sealed class TutorialUI
     readonly Label words = new("", TextStyle.Small.Bold) { Colour = Skin.White, Least = 32, Shrink = 1 };
     readonly Label count = new("", TextStyle.Small.Black) { Colour = Skin.Brass };
     readonly Row line;
-    readonly Column lines = new()
-    {
-        Left = 160, Right = 160, Top = 308, Gap = 12, Align = Align.Center, IsInert = true,
-    };
+    readonly Column notes;
     readonly PointingFinger finger;
     Motion? moving;
 
@@ -26,8 +23,8 @@ public sealed class TutorialUI
             Height = 72, Gap = 12, Padding = (18, 0, 32, 0), Ground = Skin.Glassy(36), IsLayer = true,
             IsVisible = false, Name = "Task", Children = [sign, words, count],
         };
-        lines.Add(line);
-        layout.Fight.Add(lines);
+        notes = layout.Notes;
+        notes.Insert(0, line);
         layout.Add(finger = new(layout));
     }
 
@@ -71,13 +68,13 @@ public sealed class TutorialUI
             Height = 96, Gap = 12, Padding = (24, 0, 36, 0), Ground = Skin.Glassy(48), IsLayer = true,
             Children = [new Icon("gold", 72), new Label($"+{gold}", TextStyle.Price) { Colour = Skin.Brass }],
         };
-        lines.Add(reward);
+        notes.Add(reward);
         _ = reward.Pop();
         reward.Tween(4, Ease.Linear, part =>
         {
             reward.Opacity = Math.Min(1, 4 - 4 * part);
             if (part >= 1)
-                lines.Remove(reward);
+                notes.Remove(reward);
         });
     }
 

@@ -14,7 +14,7 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
-            Render.OnChanged(LookOf, (look, before, _) => Show(look, before)),
+            Render.OnChanged(LookOf, (look, before, _) => Show(look, before.WithDefault(default))),
             Dispatch.OnEvent(view.OnWalletClick, _ => new LoadSpendingWalletSceneMessage()))),
         Updater.CaseOf<InGameRunner.InitMessage>(OnInit),
         Updater.CaseOf<RewardCalculationMessage>(OnRewardCalculation),
@@ -30,17 +30,22 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
     public static AddBuffEffectTextMsg AddDamageUpBuffText(DateTime createAt) =>
         new("AllDamageUpBuff", Localizer.GetString("ALL_DAMAGE_UP_BUFF_TEXT"), BuffSeconds, createAt);
 
-    static PlayerDataLook LookOf(ReadOnlyWorld world)
+    /// <summary>Nothing before there is a run: what the player brings along is no gain.</summary>
+    static Maybe<PlayerDataLook> LookOf(ReadOnlyWorld world)
     {
+        if (!world.Entities.First<PlayerState>().TryGet(out _))
+            return default;
         var user = world.Entities.First<UserState>().WithDefault(default);
-        return new(GoldOf(world), user.Ut, user.MATIC);
+        return new PlayerDataLook(GoldOf(world), user.Ut, user.MATIC);
     }
 
     static LargeNumber GoldOf(ReadOnlyWorld world) =>
         world.Entities.First<PlayerState>().WithDefault(default).Coin.Value;
 
-    void Show(PlayerDataLook look, Maybe<PlayerDataLook> before)
+    void Show(Maybe<PlayerDataLook> now, Maybe<PlayerDataLook> before)
     {
+        if (!now.TryGet(out var look))
+            return;
         view.Show(look);
         if (before.TryGet(out var last) && look.Gold > last.Gold)
             view.ShowGain(look.Gold - last.Gold);

@@ -87,7 +87,8 @@ public sealed class EnemyPicture : IEnemyView
         }
         await Frames.Current.Delay(EnemyDeath.Duration);
         fight.Battle.Monster = null;
-        fight.After(MemorySeconds, () => ShowInfo(Monster is not null));
+        // Behind a boss the party goes on.
+        fight.After(death.IsBoss ? 0 : MemorySeconds, () => ShowInfo(Monster is not null));
     }
 
     public void Remove()

@@ -47,33 +47,42 @@ sealed class MonsterMoves(FightPicture fight)
         });
     }
 
-    /// <summary>A blow drives it back for a moment.</summary>
+    /// <summary>A blow drives it back for a moment, and the harder it is the brighter it flashes.</summary>
     public void Push(Actor monster, float far)
     {
         if (!canBePushed || fight.IsCalm)
             return;
         var (from, to) = (monster.Shift, Back * far);
-        Move(0.26f, part => monster.Shift = part < 0.2f
-            ? Vector3.Lerp(from, to, part / 0.2f)
-            : to * (1 - Ease.Out((part - 0.2f) / 0.8f)));
+        Move(0.26f, part =>
+        {
+            monster.Flash = far * Math.Max(0, 1 - 3 * part);
+            monster.Shift = part < 0.2f
+                ? Vector3.Lerp(from, to, part / 0.2f)
+                : to * (1 - Ease.Out((part - 0.2f) / 0.8f));
+        });
     }
 
     /// <summary>It takes the last blow, and then burns away. Great ones stagger for a while.</summary>
     public void Fall(Actor monster, bool isBoss)
     {
+        // A strong party beats it before it has come, and wants to see whom.
+        var (from, arriving) = (monster.Shift, canBePushed ? 0 : 0.15f);
+        var stand = arriving + (isBoss ? 0.2f : 0.08f);
         canBePushed = false;
-        var (from, stand) = (monster.Shift, isBoss ? 0.3f : 0.08f);
-        monster.Do(Act.Hurt, fight.Now);
+        monster.Do(Act.Hurt, fight.Now + arriving);
         Move(FallSeconds, part =>
         {
             var clock = part * FallSeconds;
-            var burning = Math.Clamp((clock - stand) / (FallSeconds - stand), 0, 1);
+            var (arrived, burning) = (Part(clock, 0, arriving), Part(clock, stand, FallSeconds));
             monster.Burnt = burning;
-            monster.Flash = burning > 0 ? 0 : 0.55f;
-            monster.Shift = from + (isBoss
+            monster.Flash = arrived < 1 || burning > 0 ? 0 : 0.55f;
+            monster.Shift = from * (1 - arrived) + (isBoss
                 ? new Vector3(.1f * MathF.Sin(clock * 70) * (1 - burning), 0, 0)
-                : Back * (0.9f * Ease.Out(part)) + new Vector3(0, 0.6f * Ease.Arch(part), 0));
+                : Back * (0.9f * Ease.Out(burning)) + new Vector3(0, 0.6f * Ease.Arch(burning), 0));
         });
+
+        static float Part(float clock, float start, float end) =>
+            end <= start ? 1 : Math.Clamp((clock - start) / (end - start), 0, 1);
     }
 
     /// <summary>Nobody has beaten it. The next one may already come.</summary>

@@ -11,6 +11,9 @@ public sealed class RoomPictures(FightPicture fight, InGameLayout layout) : ISta
 {
     const float WalkSeconds = 0.6f;
 
+    /// <summary>While it opens, the party comes in.</summary>
+    const float CurtainSeconds = 1;
+
     /// <summary>So far, nobody can be seen any more.</summary>
     const float Outside = 9;
 
@@ -19,12 +22,15 @@ public sealed class RoomPictures(FightPicture fight, InGameLayout layout) : ISta
 
     public async Task SetStages(RoomsData? now, RoomsData? next)
     {
+        var isFirst = coming is null;
         if (now is not null)
             Enter(now);
         Expect(next);
         if (now is not null)
             MeetMonsters(now.FloorId);
         await fight.Painted(() => fight.Battle.IsRoomReady);
+        if (!isFirst && !isAway)
+            Walk(CurtainSeconds, from: -Outside, to: 0);
     }
 
     public async Task AnimPlay(RoomsData? next)
@@ -55,18 +61,25 @@ public sealed class RoomPictures(FightPicture fight, InGameLayout layout) : ISta
         if (isAway == isReturnPos)
             return;
         isAway = isReturnPos;
-        var monster = fight.Battle.Monster;
+        Walk(WalkSeconds, from: isReturnPos ? 0 : -Outside, to: isReturnPos ? Outside : 0);
+        if (fight.Battle.Monster is { } monster)
+            fight.Play(WalkSeconds, clock =>
+            {
+                var way = clock / WalkSeconds;
+                monster.Shift = new(Outside * (isReturnPos ? way : 1 - way), 0, 0);
+            });
+        await Frames.Current.Delay(TimeSpan.FromSeconds(WalkSeconds));
+    }
+
+    void Walk(float seconds, float from, float to)
+    {
         ForAll(hero => hero.Do(Act.Trot, fight.Now));
-        fight.Play(WalkSeconds, clock =>
+        fight.Play(seconds, clock =>
         {
-            var way = clock / WalkSeconds;
-            ForAll(hero => hero.Shift = new(isReturnPos ? way * Outside : (way - 1) * Outside, 0, 0));
-            if (monster is not null)
-                monster.Shift = new(isReturnPos ? way * Outside : (1 - way) * Outside, 0, 0);
-            if (clock >= WalkSeconds && !isReturnPos)
+            ForAll(hero => hero.Shift = new(float.Lerp(from, to, clock / seconds), 0, 0));
+            if (clock >= seconds && to == 0)
                 ForAll(hero => hero.Do(Act.Idle, fight.Now));
         });
-        await Frames.Current.Delay(TimeSpan.FromSeconds(WalkSeconds));
     }
 
     void Enter(RoomsData room) => fight.Battle.Enter(StageArt.RoomModel(room.DesignId), room.Pattern);

@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Tests;
 
-namespace Bench.Fights;
+namespace Bench;
 
 public static class FrameMeasurements
 {

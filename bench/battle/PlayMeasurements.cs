@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 using OSTREL.Shared;
 using Testing;
 
-namespace Bench.Fights;
+namespace Bench;
 
 /// <summary>The finished program with its server, as it runs all day on a player's machine.</summary>
 public static class PlayMeasurements

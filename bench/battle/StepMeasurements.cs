@@ -5,7 +5,7 @@ using OSTREL.InGame;
 using OSTREL.Localization;
 using OSTREL.Shared;
 
-namespace Bench.Fights;
+namespace Bench;
 
 public static class StepMeasurements
 {

@@ -1,6 +1,6 @@
 using Loomwork;
 
-namespace Bench.Framework;
+namespace Bench;
 
 public static class LoopMeasurements
 {

@@ -7,7 +7,7 @@ using OSTREL.InGame;
 using OSTREL.Shared;
 using Testing;
 
-namespace Bench.Parties;
+namespace Bench;
 
 /// <summary>The party tab with all slots of all parties, in a real window of 720 x 1280.</summary>
 public static class PartyMeasurements

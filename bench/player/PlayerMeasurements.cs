@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Bench.Fights;
 using Loomwork;
 using OSTREL.Common;
 using OSTREL.Database.Master;
@@ -7,7 +6,7 @@ using OSTREL.InGame;
 using OSTREL.Localization;
 using OSTREL.Shared;
 
-namespace Bench.Player;
+namespace Bench;
 
 public static class PlayerMeasurements
 {

@@ -3,7 +3,7 @@ using OSTREL.Common;
 using OSTREL.Database.Master;
 using OSTREL.Shared;
 
-namespace Bench.Rules;
+namespace Bench;
 
 public static class NumberMeasurements
 {

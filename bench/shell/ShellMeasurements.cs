@@ -6,7 +6,7 @@ using OSTREL.InGame;
 using OSTREL.Shared;
 using Testing;
 
-namespace Bench.Shell;
+namespace Bench;
 
 public static class ShellMeasurements
 {

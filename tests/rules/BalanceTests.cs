@@ -3,7 +3,7 @@ using OSTREL.Common;
 using OSTREL.Database.Master;
 using OSTREL.Shared;
 
-namespace Tests.Rules;
+namespace Tests;
 
 /// <summary>Plays the shipped tables. Who changes a number and breaks the first evening learns it here.</summary>
 public class BalanceTests

@@ -1,7 +1,7 @@
 using Newtonsoft.Json;
 using OSTREL.Shared;
 
-namespace Tests.Rules;
+namespace Tests;
 
 public class LargeNumberTests
 {

@@ -5,7 +5,7 @@ using OSTREL.InGame;
 using OSTREL.Shared;
 using static OSTREL.Common.LogicCalculations;
 
-namespace Tests.Rules;
+namespace Tests;
 
 public class RuleTests
 {
@@ -32,7 +32,7 @@ public class RuleTests
     [InlineData(10, 1e9, 20, 0)]
     public void Slot_levels_are_bought(int count, double gold, int level, int expected)
     {
-        new Numbers().Skill("all_gold").Adventurer(1, (1.1, 0), (1.1, 0));
+        new SmallGame().Skill("all_gold").Adventurer(1, (1.1, 0), (1.1, 0));
         var adventurer = PlayerData.UserAdventurer.GetData(1);
         PlayerData.UserAdventurer.AddOrUpdateData(adventurer with
         {
@@ -49,7 +49,7 @@ public class RuleTests
     [Fact]
     public void Who_leaves_a_slot_takes_the_skills_along()
     {
-        new Numbers().Skill("all_gold").Adventurer(1, (2, 0)).TakeEffect();
+        new SmallGame().Skill("all_gold").Adventurer(1, (2, 0)).TakeEffect();
         Assert.Equal(2, CalculateAllGold());
 
         AdventurerSkillEffects.UpdateSlotSkillEffect(1, 1, new(), new(), 0, false);
@@ -61,7 +61,7 @@ public class RuleTests
     [Fact]
     public void Nothing_of_a_run_counts_in_the_next()
     {
-        new Numbers().Relic("all_gold", 4, 0.5, bonus: 2).Cell("all_gold", 5).Skill("all_gold").Adventurer(1, (2, 0))
+        new SmallGame().Relic("all_gold", 4, 0.5, bonus: 2).Cell("all_gold", 5).Skill("all_gold").Adventurer(1, (2, 0))
             .Then(() => LogicParameters.Instance.AllGoldSkillEffect = 7).TakeEffect();
         Assert.Equal(3 * 5 * 2 * 7, CalculateAllGold());
         LastRun.Forget();
@@ -71,7 +71,7 @@ public class RuleTests
     [Fact]
     public void Relics_count_once_however_often_they_are_taken_over()
     {
-        new Numbers().Relic("all_gold", 4, 0.5, bonus: 2).TakeEffect();
+        new SmallGame().Relic("all_gold", 4, 0.5, bonus: 2).TakeEffect();
         LegacyItemEffects.UpdateLegacyItemEffect(0);
         Assert.Equal((3, 8), (CalculateAllGold(), LogicParameters.Instance.AllLegacyItemBonus));
 

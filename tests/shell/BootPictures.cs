@@ -3,7 +3,7 @@ using Testing;
 
 namespace Tests;
 
-static class ScenePictures
+static class BootPictures
 {
     [Picture("boot")]
     public static Node Boot() => new BootUI();

@@ -4,24 +4,24 @@ using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Shared;
 
-namespace Tests.Rules;
+namespace Tests;
 
 /// <summary>A game of a few rows: relics, the skill board, a party of adventurers with one kind of skill.</summary>
-sealed class Numbers
+sealed class SmallGame
 {
     const string Rarity = "rare";
 
     readonly List<Action> afterwards = [];
     uint ids;
 
-    public Numbers()
+    public SmallGame()
     {
         GameContext.Current = new();
         MasterData.PartySlotSkillLevels.AddData(new() { AdventurerPassiveSkillIndex = 1, ConditionLevel = 1 });
         MasterData.PartySlotSkillLevels.AddData(new() { AdventurerPassiveSkillIndex = 2, ConditionLevel = 5 });
     }
 
-    public Numbers Setting(string label, double value)
+    public SmallGame Setting(string label, double value)
     {
         MasterData.GameFloatSetting.AddData(new() { Id = ++ids, Label = label, Param = Text(value) });
         if (value == (int)value)
@@ -29,24 +29,24 @@ sealed class Numbers
         return this;
     }
 
-    public Numbers GoldSettings() =>
+    public SmallGame GoldSettings() =>
         Setting("BASE_GOLD_A", 0.995).Setting("BASE_GOLD_B", 0.3)
             .Setting("BASE_GOLD_C", 0.45).Setting("BASE_GOLD_D", 0.008);
 
-    public Numbers SlotBoost(int slot, double boost)
+    public SmallGame SlotBoost(int slot, double boost)
     {
         MasterData.PartySlotBoostData.AddData(new() { Id = ++ids, PartySlotId = slot, Boost = Text(boost) });
         return this;
     }
 
-    public Numbers PlayerBoost(uint level, double boost)
+    public SmallGame PlayerBoost(uint level, double boost)
     {
         MasterData.PlayerBoostData.AddData(new() { Id = ++ids, PlayerLevel = level, Boost = Text(boost) });
         return this;
     }
 
     /// <summary>An owned relic whose effect is constant + perLevel × level ^ expo.</summary>
-    public Numbers Relic(
+    public SmallGame Relic(
         string effect, int level, double perLevel, double expo = 1, int constant = 1,
         EffectCalculationType kind = EffectCalculationType.normal, float bonus = 0)
     {
@@ -59,13 +59,13 @@ sealed class Numbers
         return this;
     }
 
-    public Numbers Damage(string effect, int level, double perLevel, double expo) =>
+    public SmallGame Damage(string effect, int level, double perLevel, double expo) =>
         Relic(effect, level, perLevel, expo, kind: EffectCalculationType.damage);
 
-    public Numbers Gold(string effect, int level, double perLevel, double expo) =>
+    public SmallGame Gold(string effect, int level, double perLevel, double expo) =>
         Relic(effect, level, perLevel, expo, kind: EffectCalculationType.gold);
 
-    public Numbers Cell(string effect, double value, string second = "nothing", double secondValue = 0)
+    public SmallGame Cell(string effect, double value, string second = "nothing", double secondValue = 0)
     {
         MasterData.SkillBoardLevels.AddData(new()
         {
@@ -77,21 +77,21 @@ sealed class Numbers
     }
 
     /// <summary>A cell that strengthens all skills of adventurers.</summary>
-    public Numbers Training(double multiplicative, double additive) =>
+    public SmallGame Training(double multiplicative, double additive) =>
         Cell("adventurer_skills_multiplicative", multiplicative, "adventurer_skills_additive", additive);
 
     /// <summary>What the skills of all adventurers raise.</summary>
-    public Numbers Skill(string effect)
+    public SmallGame Skill(string effect)
     {
         MasterData.AdventurerSkills.AddData(new() { Id = 1, Effect = effect });
         return this;
     }
 
     /// <summary>An adventurer in the next slot, with the values and the growth of its skills.</summary>
-    public Numbers Adventurer(int slotLevel, params (double Value, double Growth)[] skills) =>
+    public SmallGame Adventurer(int slotLevel, params (double Value, double Growth)[] skills) =>
         Adventurer(slotLevel, 0, 0, skills);
 
-    public Numbers Adventurer(
+    public SmallGame Adventurer(
         int slotLevel, float boost, float boostGrowth, params (double Value, double Growth)[] skills)
     {
         var slot = PlayerData.UserDungeonPartySlots.GetCount + 1;
@@ -125,14 +125,14 @@ sealed class Numbers
     }
 
     /// <summary>Two adventurers at slot level 1, and a skill board that strengthens their skills a little.</summary>
-    public Numbers Pair(string effect, double value, double growth, double otherValue, double otherGrowth) =>
+    public SmallGame Pair(string effect, double value, double growth, double otherValue, double otherGrowth) =>
         Skill(effect).Training(0.0076, 0.05).Adventurer(1, (value, growth)).Adventurer(1, (otherValue, otherGrowth));
 
     /// <summary>Two adventurers who only make active skills stronger.</summary>
-    public Numbers Trainers() => Adventurer(2, 0.0209f, 1.01f).Adventurer(3, 0.0209f, 1.02f);
+    public SmallGame Trainers() => Adventurer(2, 0.0209f, 1.01f).Adventurer(3, 0.0209f, 1.02f);
 
     /// <summary>An effect's value as it is, whatever the rows say.</summary>
-    public Numbers Fixed(SkillEffectType effect, double relics = 0, double board = 0, double skills = 0)
+    public SmallGame Fixed(SkillEffectType effect, double relics = 0, double board = 0, double skills = 0)
     {
         afterwards.Add(() =>
         {
@@ -147,7 +147,7 @@ sealed class Numbers
     }
 
     /// <summary>Something that happens once everything else is in place, such as a skill that starts.</summary>
-    public Numbers Then(Action happens)
+    public SmallGame Then(Action happens)
     {
         afterwards.Add(happens);
         return this;

@@ -6,7 +6,7 @@ using Raylib_cs;
 namespace Bench;
 
 /// <summary>What a fight costs at 720 x 1280, in a real window, with the panel at its lowest place.</summary>
-public static class BattleMeasurements
+public static class StageMeasurements
 {
     const int Frames = 400;
     static readonly float[] turns = [0, .85f, 1.7f, 1.3f, 2.1f, 2.54f];

@@ -3,7 +3,7 @@ using OSTREL.Shared;
 
 namespace Bench;
 
-public static class TableMeasures
+public static class TableMeasurements
 {
     /// <summary>
     /// What each start of the game costs when no table has changed: read, check, unpack and decode them all.

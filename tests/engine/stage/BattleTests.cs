@@ -1,7 +1,7 @@
 using OSTREL.Common;
 using OSTREL.Shared;
 
-namespace Look;
+namespace Tests;
 
 public sealed class BattleTests : IDisposable
 {

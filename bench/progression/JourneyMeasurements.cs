@@ -5,10 +5,10 @@ using OSTREL.Database;
 using OSTREL.InGame;
 using Tests;
 
-namespace Bench.Town;
+namespace Bench;
 
 /// <summary>The long game: one journey after the other, and what is bought with what they bring.</summary>
-public static class JourneyMeasures
+public static class JourneyMeasurements
 {
     const int Journeys = 10;
 

@@ -1,4 +1,4 @@
-namespace Look;
+namespace Tests;
 
 /// <summary>Monsters and rooms alone, as the battle's camera sees them.</summary>
 static class MonsterStudio

@@ -1,6 +1,6 @@
 using Testing;
 
-namespace Samples;
+namespace Tests;
 
 /// <summary>Parts for prizes, purchases and whole pages.</summary>
 static class MoreSheet

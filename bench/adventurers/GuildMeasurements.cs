@@ -10,7 +10,7 @@ using Testing;
 namespace Bench;
 
 /// <summary>A guild of 5,000 at 720 x 1280, in a real window.</summary>
-public static class GuildMeasures
+public static class GuildMeasurements
 {
     const int People = 5000, Frames = 600;
 

@@ -1,4 +1,4 @@
-namespace Look;
+namespace Tests;
 
 /// <summary>One moment of a battle, painted without a window.</summary>
 static class BattleStudio

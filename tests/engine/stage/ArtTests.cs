@@ -2,7 +2,7 @@ using OSTREL.Common;
 using OSTREL.Generator;
 using OSTREL.Shared;
 
-namespace Look;
+namespace Tests;
 
 public sealed class ArtTests
 {

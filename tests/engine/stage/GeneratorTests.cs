@@ -3,7 +3,7 @@ using OSTREL.Generator;
 using OSTREL.Shared;
 using static OSTREL.Generator.GeneratorData;
 
-namespace Look;
+namespace Tests;
 
 public sealed class GeneratorTests
 {

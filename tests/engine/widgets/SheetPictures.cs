@@ -1,6 +1,6 @@
 using Testing;
 
-namespace Samples;
+namespace Tests;
 
 /// <summary>The toolkit's own parts, to be compared with the design.</summary>
 static class SheetPictures

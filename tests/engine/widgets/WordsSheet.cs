@@ -1,6 +1,6 @@
 using Testing;
 
-namespace Samples;
+namespace Tests;
 
 /// <summary>How texts break, shrink and end when room is scarce.</summary>
 static class WordsSheet

@@ -5,7 +5,7 @@ using Testing;
 
 namespace Bench;
 
-public static class ServerMeasures
+public static class ServerMeasurements
 {
     const int Players = 500, Seconds = 10;
 

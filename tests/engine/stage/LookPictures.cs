@@ -3,7 +3,7 @@ using OSTREL.Database.Master;
 using OSTREL.Generator;
 using Testing;
 
-namespace Look;
+namespace Tests;
 
 /// <summary>The whole cast on sheets, to be looked at next to each other.</summary>
 static class LookPictures

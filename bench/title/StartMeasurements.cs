@@ -4,7 +4,7 @@ using Testing;
 namespace Bench;
 
 /// <summary>How long a player waits for the game, from the start of the program on.</summary>
-public static class StartMeasures
+public static class StartMeasurements
 {
     [Measure("guest-to-first-enemy")]
     public static Figure NewPlayer() => Time(Newcomer.MeetEnemy, folder: null);

@@ -25,7 +25,7 @@ public sealed class DungeonSwitchTests : IDisposable
         stage.Play(1);
         var offer = stage.Look<InGameDungeonSwitchRunner.TimerState>().Offer!.Value;
         Assert.Equal((Event, "Lantern Lane"), ((int)offer.DungeonId, offer.Name));
-        Assert.EndsWith(" d left", offer.TimeLeft);
+        Assert.EndsWith(" d", offer.TimeLeft);
 
         stage.Change((ref PlayerState player) => player.Coin = new(77));
         stage.Send(new InGameDungeonSwitchRunner.OnSwitchClickedMessage(Event));

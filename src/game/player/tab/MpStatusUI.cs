@@ -30,10 +30,12 @@ public sealed class MpStatusUI : Column
         ];
     }
 
+    /// <summary>Whoever knows no skill has no use for numbers yet.</summary>
     public void Show(Look look)
     {
-        amount.Text = $"{look.Mp}/{look.MaxMp}";
-        gauge.Part = look.MaxMp > 0 ? (float)look.Mp / look.MaxMp : 0;
-        regen.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_REGENMP", look.RegenPerMinute);
+        var hasSkill = look.MaxMp > 0;
+        amount.Text = hasSkill ? $"{look.Mp}/{look.MaxMp}" : Localizer.GetString("INGAME_PlayerInfoUI_NOSKILL");
+        gauge.Part = hasSkill ? (float)look.Mp / look.MaxMp : 0;
+        regen.Text = hasSkill ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_REGENMP", look.RegenPerMinute) : "";
     }
 }

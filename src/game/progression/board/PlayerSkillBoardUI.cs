@@ -16,7 +16,8 @@ public sealed class PlayerSkillBoardUI : Overlay
 
     public Listenable<Unit> OnOpenClick => tile.ToListenable();
 
-    public void SetSkillPointValue(int unallocated, int total) => tile.Amount = $"{unallocated}/{total}";
+    public void SetSkillPointValue(int unallocated, int total) => tile.Amount =
+        total > 0 ? $"{unallocated}/{total}" : Localizer.GetString("INGAME_SkillBoardUI_NOPOINTS");
 
     /// <summary>The points last for another room.</summary>
     public bool HasNews { set => tile.News = value ? -1 : 0; }

@@ -73,7 +73,7 @@ sealed class JourneyTrial : IDisposable
 
     public void Dispose() => town.Dispose();
 
-    int Room => (int)(double)player.Room;
+    int Room => (int)player.Room;
 
     /// <summary>Buys on the relic shelf and on the skill board what the tool would buy.</summary>
     void SpendPoints()
@@ -86,7 +86,7 @@ sealed class JourneyTrial : IDisposable
             else
                 town.Raise(raised.Id);
         }
-        var floor = (int)(double)town.Run.Look<FloorInfoState>().DeepestReachFloor;
+        var floor = (int)town.Run.Look<FloorInfoState>().DeepestReachFloor;
         while (Plan(guild => guild.ChooseCell(floor)) is { } cell)
             town.Furnish(cell.SkillBoardId);
         Plan(guild =>

@@ -39,7 +39,7 @@ public sealed class RelicTests
         line.Answer("users/me/dungeons/1/legacy_items", 400);
         stage.Run.Screen.Tap("Discover now");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("OK"));
-        Assert.Equal((1, 4), (PlayerData.UserLegacyItems.GetCount, (int)(double)stage.Player.Ap));
+        Assert.Equal((1, 4), (PlayerData.UserLegacyItems.GetCount, (int)stage.Player.Ap));
 
         line.Mend();
         stage.Run.Screen.Tap("OK");

@@ -20,7 +20,7 @@ public sealed class ReturnTests
             stage.GoHomeAndDown();
             Assert.Equal((1u, $"{stage.Player.Coin.Value}"), (stage.Player.Level, stage.Run.Saved<string>("gold")));
             Assert.True(stage.Journey.Room > start);
-            start = (int)(double)stage.Journey.Room;
+            start = (int)stage.Journey.Room;
         }
     }
 

@@ -14,7 +14,7 @@ namespace Testing;
 /// await game.SavePicture("party");   // out/e2e/party.png
 /// </code>
 /// Whatever it waits for has a time limit; a failure names what the screen showed instead, and the last lines of the
-/// log. For one view or feature alone, a <see cref="Stage"/> is faster.
+/// log. For one view or feature alone, a <see cref="RunStage"/> is faster.
 /// </summary>
 public sealed class GameDriver : IDisposable
 {
@@ -131,12 +131,10 @@ public sealed class GameDriver : IDisposable
     public Task Minimise() => Ask("minimise");
 
     /// <summary>What the program and its server have taken of all cores since their start. On Linux only.</summary>
-    public TimeSpan ProcessorTime() =>
-        FamilyOf(game!.Id).Aggregate(TimeSpan.Zero, (sum, process) => sum + ProcessorTimeOf(process));
+    public TimeSpan ProcessorTime() => ProcessFamily.ProcessorTime(game!.Id);
 
     /// <summary>What they hold of the machine's memory, in bytes, shared libraries included. On Linux only.</summary>
-    public long Memory() => FamilyOf(game!.Id).Sum(process => File.ReadLines($"/proc/{process}/status")
-        .Where(line => line.StartsWith("VmRSS:")).Sum(line => 1024 * long.Parse(line.Split(' ')[^2])));
+    public long Memory() => ProcessFamily.Memory(game!.Id);
 
     /// <summary>
     /// Closes the window like a player, and waits until the game has saved and gone. Returns its exit code.
@@ -154,13 +152,6 @@ public sealed class GameDriver : IDisposable
         if (!await Task.Run(() => game!.WaitForExit(Patience)))
             throw new InvalidOperationException($"The game did not close.\n{Output}\n{Log}");
         return game!.ExitCode;
-    }
-
-    /// <summary>Ends it without a warning, like a power cut.</summary>
-    public void Kill()
-    {
-        game!.Kill(entireProcessTree: true);
-        game.WaitForExit();
     }
 
     public void Dispose()
@@ -239,19 +230,6 @@ public sealed class GameDriver : IDisposable
             }
         }
     }
-
-    static TimeSpan ProcessorTimeOf(int process)
-    {
-        // The name in brackets may hold anything; 14th and 15th come the hundredths of a second.
-        var figures = File.ReadAllText($"/proc/{process}/stat").Split(')')[^1]
-            .Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        return TimeSpan.FromMilliseconds(10 * (long.Parse(figures[11]) + long.Parse(figures[12])));
-    }
-
-    /// <summary>A process and all that it has started.</summary>
-    static IEnumerable<int> FamilyOf(int process) => Directory.GetDirectories($"/proc/{process}/task")
-        .SelectMany(thread => File.ReadAllText($"{thread}/children").Split(' ', StringSplitOptions.RemoveEmptyEntries))
-        .SelectMany(child => FamilyOf(int.Parse(child))).Prepend(process);
 
     void Note(object sender, DataReceivedEventArgs line)
     {

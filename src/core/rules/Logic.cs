@@ -30,7 +30,7 @@ public static class Logic
     /// <summary>The relic points that a return to town from this room brings, before relics raise them.</summary>
     public static LargeNumber PrestigeApReward(LargeNumber roomCount, int prestigeApConstant)
     {
-        double room = (float)(double)roomCount;
+        double room = (float)roomCount;
         var early = LargeNumber.Pow(1.21, Math.Pow(room, 0.48));
         var steady = (room - prestigeApConstant) * 0.5;
         var late = LargeNumber.Pow(1.002, Math.Pow(room, 1.005 * (5e-7 * room + 1)));

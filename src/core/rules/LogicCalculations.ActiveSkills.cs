@@ -13,7 +13,7 @@ public static partial class LogicCalculations
         RoundMultiplier(def + Relics(max_mp_cap, 0) + Board(max_mp_cap, 0) + Skills(max_mp_cap, 0));
 
     /// <summary>Magic points a minute.</summary>
-    public static float CalculateMPRegen() => (float)(double)RoundMultiplier(
+    public static float CalculateMPRegen() => (float)RoundMultiplier(
         (Decimal("MP_REGEN_DEFAULT") + Relics(mp_regen, 0) + Skills(mp_regen, 0)) * Board(mp_regen, 1));
 
     public static LargeNumber CalculateMPRefund(LargeNumber def) =>
@@ -78,7 +78,7 @@ public static partial class LogicCalculations
         * OrOne(Moment.AllADSpeedSkillEffect));
 
     public static float CalculateAttackInterval(float interval, float intervalCoefficient) =>
-        interval / (float)(double)CalculateAllAdventurersSpeed(1) * intervalCoefficient;
+        interval / (float)CalculateAllAdventurersSpeed(1) * intervalCoefficient;
 
     /// <summary>What the skill board adds to the adventurers' skills that multiply.</summary>
     public static LargeNumber CalculateAdvSkillsMultiplicative(LargeNumber def) =>

@@ -37,7 +37,7 @@ public static partial class LogicCalculations
     }
 
     /// <summary>The seconds that a boss can be fought.</summary>
-    public static float CalculateNemesisTimerDuration(float def) => (float)(double)RoundMultiplier(
+    public static float CalculateNemesisTimerDuration(float def) => (float)RoundMultiplier(
         def + Relics(nemesis_timer_duration, 0) + Skills(nemesis_timer_duration, 0));
 
     public static LargeNumber CalculateInactiveProgressCount(LargeNumber def) =>
@@ -58,5 +58,5 @@ public static partial class LogicCalculations
         Math.Round(weight / maxWeight * 10000, MidpointRounding.AwayFromZero) / 100;
 
     static LargeNumber Chance(LargeNumber sum) => RoundMultiplier(sum * CalculateAllProbabilityBoost(1));
-    static int Count(LargeNumber value) => (int)(double)RoundMultiplier(value);
+    static int Count(LargeNumber value) => (int)RoundMultiplier(value);
 }

@@ -88,7 +88,7 @@ public static partial class LogicCalculations
             * LargeNumber.Pow(growth, currentLevel);
         var levels = LargeNumber.Ln(Decimal("PLAYER_LEVEL_UP_COST_C") * currentcoin / price + 1)
             / LargeNumber.Ln(growth);
-        return checked((uint)(double)LargeNumber.Max(LargeNumber.Floor(levels), 1));
+        return checked((uint)LargeNumber.Max(LargeNumber.Floor(levels), 1));
     }
 
     /// <summary>Price and number of levels; the first one counts even when the gold does not pay for it.</summary>

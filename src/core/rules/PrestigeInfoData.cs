@@ -28,7 +28,7 @@ public static class PrestigeInfoData
     public static uint CalculateKeyReward(uint currentKey, LargeNumber roomCount)
     {
         var settings = MasterData.GameFloatSetting;
-        var share = MathF.Floor((float)(double)roomCount * settings.GetDataByLabel("ELEVATOR_KEY_USER_LIMIT"));
+        var share = MathF.Floor((float)roomCount * settings.GetDataByLabel("ELEVATOR_KEY_USER_LIMIT"));
         var cap = (uint)Math.Min(share, settings.GetDataByLabel("ELEVATOR_KEY_GLOBAL_LIMIT"));
         return cap < currentKey
             ? 0

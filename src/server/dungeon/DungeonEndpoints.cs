@@ -125,7 +125,7 @@ public sealed class DungeonEndpoints : IEndpoints
             MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX") * RoomsPerFloor,
             Pace.DamageOfParty(run.Dungeon(), isBoss: false), Pace.DamageOfParty(run.Dungeon(), isBoss: true));
         var (floor, room) = FloorInfoData.CalculateCurrentFloorRoom(start + idle.Rooms);
-        run = MoveTo(call, run, (int)(double)floor, (int)(double)room) with
+        run = MoveTo(call, run, (int)floor, (int)room) with
         {
             Gold = (LargeNumber.Parse(run.Gold) + idle.Gold).ToString(),
             CurrentEnemyNum = idle.Rooms > 0 ? 1 : run.CurrentEnemyNum,

@@ -52,7 +52,7 @@ static class Runs
     }
 
     /// <summary>Rooms are counted through all floors.</summary>
-    public static int RoomOf(int floor, int room) => (int)(double)FloorInfoData.CalculateCurrentRoom(floor, room);
+    public static int RoomOf(int floor, int room) => (int)FloorInfoData.CalculateCurrentRoom(floor, room);
 
     public static int CurrentRoom(this UserDungeonData run) => RoomOf(run.CurrentFloor, run.CurrentRoom);
     public static int DeepestRoom(this UserDungeonData run) => RoomOf(run.DeepestReachFloor, run.DeepestReachRoom);

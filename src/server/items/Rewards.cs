@@ -28,9 +28,9 @@ public sealed class Rewards(Recruits recruits)
                 Belongings.AddPoints(call, AssetOf(kind), (decimal)(double)num);
                 return given;
             case RewardType.Item:
-                return given with { Id = Belongings.AddItem(call, id, (long)(double)num) };
+                return given with { Id = Belongings.AddItem(call, id, (long)num) };
             case RewardType.ItemBox:
-                for (var left = (int)(double)num; left > 0; left--)
+                for (var left = (int)num; left > 0; left--)
                     given = given with { Id = Belongings.AddItemBox(call, id) };
                 return given;
             case RewardType.Adventure:
@@ -62,7 +62,7 @@ public sealed class Rewards(Recruits recruits)
         {
             RewardType.Gold => run with { Gold = (LargeNumber.Parse(run.Gold) + num).ToString() },
             RewardType.Ap => run with { Ap = (LargeNumber.Parse(run.Ap) + num).ToString() },
-            _ => run with { SkillPoint = run.SkillPoint + (int)(double)num },
+            _ => run with { SkillPoint = run.SkillPoint + (int)num },
         }, isPlayed: false);
         return given with { Resource_Num = num.ToString(), User_Dungeon_Id = run.Id };
     }

@@ -51,11 +51,11 @@ public sealed class PrestigeEndpoints : IEndpoints
             DeepestPrestigeRoom = isDeeper ? run.CurrentRoom : run.DeepestPrestigeRoom,
             PrestigeNum = run.PrestigeNum + 1,
             RecoveredPrestigeNum = dungeon.IsUnLimitPrestigeNum ? 0 : run.RecoveredPrestigeNum - 1,
-            Gold = StartGold(Runs.RoomOf((int)(double)floor, (int)(double)first)).ToString(),
+            Gold = StartGold(Runs.RoomOf((int)floor, (int)first)).ToString(),
         };
         return new()
         {
-            UserDungeon = StartOver(call, run, (int)(double)floor, (int)(double)first), AddUtToken = Times.Write(ut),
+            UserDungeon = StartOver(call, run, (int)floor, (int)first), AddUtToken = Times.Write(ut),
         };
     }
 
@@ -124,7 +124,7 @@ public sealed class PrestigeEndpoints : IEndpoints
         var ut = UtReward.CalculateUtTokenRewardNum(party, room, paidRoom, luck, dungeon.IsTokenEvent)
             + UtReward.GetGenesisUT(party, GamePhase.None);
 
-        var rooms = (int)(double)UtReward.GetUtRoom(room, paidRoom);
+        var rooms = (int)UtReward.GetUtRoom(room, paidRoom);
         foreach (var adventurer in party)
         {
             var counted = UtReward.GetPaidRooms(adventurer, rooms, dungeon.IsTokenEvent);

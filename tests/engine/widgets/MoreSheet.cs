@@ -30,7 +30,6 @@ static class MoreSheet
                 new Button("Short", Skin.Azure, size: ButtonSize.Large),
                 new Button(
                     "So many words that one line can never hold them", Skin.Violet, "token_ut", ButtonSize.Large)),
-            new Stepper(4, 1, 9),
         ],
     };
 

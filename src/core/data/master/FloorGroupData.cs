@@ -17,7 +17,7 @@ public sealed class FloorGroupDataBank : DataBank<FloorGroupData>
     public uint NextFloor(uint groupId, LargeNumber floor)
     {
         var cycle = GetAll().Where(row => row.GroupId == groupId).ToArray();
-        var place = (int)(double)floor;
+        var place = (int)floor;
         if (floor > cycle.Length && cycle.Length > 0)
             place = (place - 1) % cycle.Length + 1;
         return cycle.FirstOrDefault(row => row.OrderNum == place)?.FloorId

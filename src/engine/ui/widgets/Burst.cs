@@ -1,6 +1,6 @@
 namespace Engine;
 
-public enum BurstShape { Star, Round, Paper }
+public enum BurstShape { Star, Round }
 
 /// <summary>Sparks that fly out of the middle of a thing and fall. It goes by itself.</summary>
 public sealed class Burst : Node
@@ -66,10 +66,7 @@ public sealed class Burst : Node
             painter.Path(star, colour);
         }
         else
-        {
-            var area = Shape == BurstShape.Round ? new SKRect(-8, -8, 8, 8) : new(-9, -5, 9, 5);
-            painter.Fill(area, Shape == BurstShape.Round ? 8 : 1, colour);
-        }
+            painter.Fill(new(-8, -8, 8, 8), 8, colour);
     }
 
     async Task Fly()

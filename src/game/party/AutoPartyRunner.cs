@@ -1,6 +1,10 @@
+using Engine;
 using Loomwork;
 using OSTREL.Api;
+using OSTREL.Common;
 using OSTREL.Database;
+using OSTREL.Localization;
+using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
@@ -28,7 +32,12 @@ public sealed partial class AutoPartyRunner : IInGameRunner
             var result = await ApiList.AutoPartySlot(InGameStageRunner.UserDungeonId(now), cancel, lockRequest: true);
             var slots = (result.Response as GetPartySlotResponse)?.UserDungeonPartySlots;
             if (slots is not null)
+            {
                 PlayerData.UserDungeonPartySlots.UpdateByData(slots);
+                // Often nobody has to move, and a button that does nothing to be seen looks broken.
+                Frames.Current.Forget(() => GameContext.Current.Get<Screen>().ShowToast(
+                    Localizer.GetString("INGAME_PartyInfo_AUTODONE"), "auto"));
+            }
             return new InGamePartyRunner.RequestedUpdatePartyDataMessage(
                 IsSuccessful: slots is not null, IsSwap: false,
                 [

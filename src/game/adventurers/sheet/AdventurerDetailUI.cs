@@ -16,7 +16,9 @@ public sealed class AdventurerDetailUI : Column
 
     public readonly record struct Fact(string Icon, string Name, string Value, string Help, bool IsLow = false);
 
-    /// <param name="Slot">Level and damage of the party slot, where the sheet was opened from one.</param>
+    /// <param name="Slot">
+    /// Level of the party slot, and by how much it multiplies his damage, where the sheet was opened from one.
+    /// </param>
     /// <param name="Experience">What he has and what the next step takes; nothing at the last step.</param>
     /// <param name="Bonus">What this dungeon adds to him; empty for nothing.</param>
     public sealed record Look(
@@ -87,7 +89,7 @@ public sealed class AdventurerDetailUI : Column
         ShowTraits(look);
         swap.IsVisible = slot.IsVisible = look.Slot is not null;
         (slotLevel.Text, slotDamage.Text) = look.Slot is { } place
-            ? (Localizer.GetStringFormat("ADVENTURER_SHEET_SLOT", place.Level), place.Damage)
+            ? (Localizer.GetStringFormat("ADVENTURER_SHEET_SLOT", place.Level), "×" + place.Damage)
             : ("", "");
         experience.Text = look.Experience is { } step
             ? $"{step.Has:#,0} / {step.Needs:#,0}"

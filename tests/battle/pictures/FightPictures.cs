@@ -83,8 +83,8 @@ static class FightPictures
         studio.Mimics.Enter(tapped, "Mimic", "gold_up");
         studio.Mimics.Enter(waiting, "Mimic", "damage_up");
         studio.Finish();
-        studio.Play(4);
-        var chest = studio.Fight.Find(new(1.3f, 0.8f, 3.9f));
+        studio.Play(5.5f);
+        var chest = studio.Fight.Find(new(1.7f, 0.8f, 3.9f));
         studio.Screen.Point(new(chest.X * scale, chest.Y * scale), isNowDown: true);
         studio.Play(0.4f);
         return studio.Shoot();

@@ -9,12 +9,10 @@ namespace OSTREL.InGame;
 public sealed class EnemyPicture : IEnemyView
 {
     const float WarningSeconds = 3;
+    const float HitSeconds = 0.3f;
 
     /// <summary>The next enemy comes sooner than that, unless the party is on its way.</summary>
     const float MemorySeconds = 0.5f;
-
-    /// <summary>A number flies upwards and should be read before it reaches the enemy's hit points.</summary>
-    const float NumberWay = 60;
 
     static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);
 
@@ -24,22 +22,16 @@ public sealed class EnemyPicture : IEnemyView
     static readonly Vector3 Fire = new(1, .55f, .2f), Light = new(1, .92f, .7f);
     static readonly Vector3 Blade = new(.45f, .8f, 1);
 
-    /// <summary>
-    /// Numbers take turns on these lines, from above the breast downwards. Each has flown off before the next comes.
-    /// </summary>
-    const int Lines = 4;
-    const float LineHeight = 104, LineShift = 60;
-
     readonly FightPicture fight;
     readonly InGameLayout layout;
     readonly MonsterMoves moves;
     readonly BossPresence boss;
     readonly EnemyInfoUI info = new();
     readonly Random dice = new();
-    readonly Overlay numbers = new() { IsInert = true };
+    readonly HitNumbers numbers = new();
     Balloon? balloon;
     Motion? fading;
-    int shownNumbers;
+    int hitsInSight;
     bool isTimeOver;
 
     public EnemyPicture(FightPicture fight, InGameLayout layout)
@@ -110,25 +102,8 @@ public sealed class EnemyPicture : IEnemyView
     {
         if (hit.IsMirrorBlade)
             SE.Play(SEType.MeleeAttack);
-        var damage = (double)hit.Damage;
-        ShowNumber((hit.IsMirrorBlade, hit.IsCrit) switch
-        {
-            (true, true) => DamageNumber.CriticalSkill(damage),
-            (true, false) => DamageNumber.Skill(damage),
-            (false, true) => DamageNumber.Critical(damage),
-            _ => DamageNumber.Normal(damage),
-        });
-
-        var place = Breast + new Vector3(Aside(.5f), Aside(.5f), 0);
-        var size = hit.IsCrit ? 1.5f : .9f;
-        fight.Play(0.3f, clock =>
-        {
-            Blows.AddHit(fight.Sparks, place, clock, hit.IsMirrorBlade ? Blade : Light, size);
-            for (var flame = 0; hit.IsBlazing && flame < 5; flame++)
-                fight.Sparks.Add(new(
-                    place + new Vector3(.3f * (flame - 2), clock * (2 + flame % 3), 0), .9f, Fire, 1 - clock / 0.3f,
-                    Glow.Flame));
-        });
+        numbers.Show(hit, fight.Find(Breast + new Vector3(.3f, .5f, 0)));
+        ShowFlash(hit);
         Flinch(hit.IsCrit ? 0.5f : 0.25f);
         if (!hit.IsCrit)
             return;
@@ -170,6 +145,27 @@ public sealed class EnemyPicture : IEnemyView
             monster.Do(Act.Hurt, fight.Now);
     }
 
+    void ShowFlash(EnemyHit hit)
+    {
+        // Light adds up, and quick fingers would leave nothing else to be seen.
+        var light = MathF.Pow(++hitsInSight, -0.5f);
+        var place = Breast + new Vector3(Aside(.6f), Aside(.6f), 0);
+        var (colour, size) = (light * (hit.IsMirrorBlade ? Blade : Light), hit.IsCrit ? 1.5f : .9f);
+        fight.Play(HitSeconds, clock =>
+        {
+            if (clock >= HitSeconds)
+            {
+                hitsInSight--;
+                return;
+            }
+            Blows.AddHit(fight.Sparks, place, clock, colour, size);
+            for (var flame = 0; hit.IsBlazing && flame < 3; flame++)
+                fight.Sparks.Add(new(
+                    place + new Vector3(.4f * (flame - 1), clock * (2 + flame % 3), 0), .8f, Fire,
+                    light * (1 - clock / HitSeconds), Glow.Flame));
+        });
+    }
+
     bool IsBusy(Actor monster) =>
         monster.Act == Act.Swing && fight.Now - monster.Since < Blows.AttackSeconds
         || monster.Act == Act.Hurt && fight.Now - monster.Since < 0.2f;
@@ -199,18 +195,6 @@ public sealed class EnemyPicture : IEnemyView
         }
         StrikeNowAndThen(monster);
     });
-
-    /// <summary>Each next to the last ones, so that all can be read.</summary>
-    void ShowNumber(DamageNumber number)
-    {
-        numbers.Add(number);
-        var (place, size) = (fight.Find(Breast + new Vector3(.3f, .5f, 0)), number.Measure(1440, 2560));
-        var line = shownNumbers++ % Lines;
-        var left = place.X + (line % 2 == 0 ? -LineShift : LineShift) + Aside(20) - size.Width / 2;
-        var first = Math.Max(place.Y - 1.5f * LineHeight, InGameLayout.EnemyInfoFoot + NumberWay);
-        (number.Left, number.Top) = (Math.Min(left, 1400 - size.Width), first + line * LineHeight + Aside(6));
-        _ = number.Fly(Aside(40));
-    }
 
     void ShowInfo(bool isThere)
     {

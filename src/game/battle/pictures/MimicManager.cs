@@ -13,13 +13,13 @@ public sealed class MimicManager : IMimicViews
     /// <summary>By then it can be seen.</summary>
     const float SoundSeconds = 3;
 
-    const float Outside = 7, WaitingPlace = 1.3f;
+    const float Outside = 7, WaitingPlace = 1.7f;
 
     /// <summary>Several stand beside each other.</summary>
     static readonly float[] Places = [0, -1.7f, -3.4f];
 
-    /// <summary>Before the fighters, or behind them where the high panel hides the floor.</summary>
-    const float Front = 3.9f, Back = -2.6f;
+    /// <summary>Before the fighters, and close to them where the high panel hides the floor.</summary>
+    const float Front = 3.9f, Near = 2.45f;
 
     const float Reach = 170;
 
@@ -122,9 +122,13 @@ public sealed class MimicManager : IMimicViews
         if (mimic.Actor.Act != act)
             mimic.Actor.Do(act, fight.Now);
         var waiting = WaitingPlace + mimic.Aside;
+        // Somebody hops up and down who wants to be tapped.
+        var hop = act == Act.Idle ? 0.35f * Math.Max(0, MathF.Sin(clock * 5.5f)) : 0;
         mimic.Actor.Shift = new(
-            waiting - (Outside + waiting) * (1 - arrival) + (Outside - waiting) * escape, 0,
-            layout.IsPanelLow ? Front : Back);
+            waiting - (Outside + waiting) * (1 - arrival) + (Outside - waiting) * escape, hop,
+            layout.IsPanelLow ? Front : Near);
+        if (act == Act.Idle)
+            Motes.Rise(fight, mimic.Actor.Shift, count: 5, Gleam, strength: 0.9f);
     }
 
     void Disappear(EntityId id)

@@ -1,0 +1,44 @@
+using Engine;
+
+namespace OSTREL.InGame;
+
+/// <summary>What the player's own blows do: side by side, and the critical ones above them.</summary>
+sealed class HitNumbers : Overlay
+{
+    const int Lanes = 3;
+    const float LaneWidth = 215, CriticalHeight = 130, MostRight = 1400;
+
+    /// <summary>A number flies upwards and should be read before it reaches the enemy's hit points.</summary>
+    const float Highest = InGameLayout.EnemyInfoFoot + 60;
+
+    readonly DamageNumber?[] shown = new DamageNumber?[Lanes + 1];
+    readonly Random dice = new();
+    int count;
+
+    public HitNumbers() => IsInert = true;
+
+    public void Show(EnemyHit hit, SKPoint place)
+    {
+        var damage = (double)hit.Damage;
+        var number = (hit.IsMirrorBlade, hit.IsCrit) switch
+        {
+            (true, true) => DamageNumber.CriticalSkill(damage),
+            (true, false) => DamageNumber.Skill(damage),
+            (false, true) => DamageNumber.Critical(damage),
+            _ => DamageNumber.Normal(damage),
+        };
+        var lane = hit.IsCrit ? Lanes : count++ % Lanes;
+        // Quick fingers would soon pile them up, so each makes room for the next in its lane.
+        if (shown[lane] is { } last)
+            Remove(last);
+        Add(shown[lane] = number);
+
+        var width = number.Measure(1440, 2560).Width;
+        var aside = hit.IsCrit ? 0 : (lane - 1) * LaneWidth;
+        var top = Math.Max(place.Y, Highest + CriticalHeight) - (hit.IsCrit ? CriticalHeight : 0);
+        (number.Left, number.Top) = (Math.Min(place.X + aside - width / 2, MostRight - width), top + Aside(12));
+        _ = number.Fly(Aside(20));
+    }
+
+    float Aside(float most) => (dice.NextSingle() * 2 - 1) * most;
+}

@@ -33,6 +33,11 @@ public sealed class Pipeline(
         {
             await Refuse(http, refusal.Reason, language, now);
         }
+        catch (SqliteException fault) when (SavedFile.IsUnwritable(fault))
+        {
+            log.LogError("{Operation} cannot be saved. {Problem}", route.Operation.Name, fault.Message);
+            await Refuse(http, Reasons.NotSaved, language, now);
+        }
         catch (Exception fault) when (!http.RequestAborted.IsCancellationRequested)
         {
             // The operation, not its address: ids and queries are nobody's business.

@@ -74,6 +74,8 @@ public static class Reasons
         English = "This is not open yet.",
         Japanese = "まだ利用できません。",
     };
+    public static readonly Reason NotSaved =
+        new("9011", "The saved game cannot be written.", "セーブデータを書きこめません。", Status507InsufficientStorage);
     public static readonly Reason Fault =
         new("9999", "The server has made a mistake.", "サーバーでエラーが発生しました。", Status500InternalServerError);
 }

@@ -26,6 +26,11 @@ sealed class SavedFile
     public static bool IsDamage(SqliteException fault) =>
         fault.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB;
 
+    /// <summary>The disk is full, or takes nothing for another reason.</summary>
+    public static bool IsUnwritable(SqliteException fault) => fault.SqliteErrorCode
+        is SQLitePCL.raw.SQLITE_FULL or SQLitePCL.raw.SQLITE_READONLY or SQLitePCL.raw.SQLITE_IOERR
+        or SQLitePCL.raw.SQLITE_CANTOPEN;
+
     public static void Check(SqliteConnection db)
     {
         if (db.ExecuteScalar<string>("PRAGMA quick_check(1)") is var found and not "ok")

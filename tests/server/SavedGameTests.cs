@@ -1,4 +1,5 @@
 using Dapper;
+using OSTREL.Api;
 using OSTREL.Server;
 
 namespace Tests;
@@ -53,6 +54,20 @@ public sealed class SavedGameTests : IDisposable
         Assert.All(Directory.GetFiles(folder), file => Assert.DoesNotContain(".new", file));
     }
 
+    [Fact]
+    public void Whoever_plays_on_a_full_disk_is_told()
+    {
+        using var stage = new ServerStage();
+        Fill(stage.Database);
+        for (var guest = 0; guest < 20; guest++)
+            if (stage.Ask(() => ApiList.GuestAuth("", "", "", "", default)) is { IsSuccessful: false } refused)
+            {
+                Assert.Equal("9011", refused.ToErrorResult().ErrorCode);
+                return;
+            }
+        Assert.Fail("There is still room.");
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     void Damage(string damage)
@@ -65,6 +80,12 @@ public sealed class SavedGameTests : IDisposable
             file.Position = damage == "a hole" ? 4096 : 0;
             file.Write(new byte[damage == "a hole" ? file.Length - 8192 : 4096]);
         }
+    }
+
+    static void Fill(Database database)
+    {
+        using var work = database.Begin(isWriting: true).Result;
+        work.Db.Execute("PRAGMA max_page_count = 1"); // no more than there are
     }
 
     static void Write(Database database, string address)

@@ -18,6 +18,31 @@ public class OpeningTests
         Assert.Equal(0, await first.Close());
     }
 
+    /// <summary>Nobody can write a file where a folder has its name.</summary>
+    [Fact]
+    public async Task Who_cannot_write_into_his_folder_is_told_and_goes_on_when_he_can()
+    {
+        var folder = Directory.CreateTempSubdirectory("guild-");
+        var (locked, saved) = (folder.CreateSubdirectory("lock"), folder.CreateSubdirectory("guild.db"));
+        folder.CreateSubdirectory("log.txt");
+        using (var first = await GameDriver.Start(folder.FullName))
+        {
+            await first.WaitFor("No place to write");
+            await first.Tap("Close");
+            Assert.Equal(0, await first.WaitForEnd());
+        }
+
+        locked.Delete();
+        using (var second = await GameDriver.Start(folder.FullName))
+        {
+            await second.WaitFor("No place to write");
+            saved.Delete();
+            await second.Tap("OK");
+            await second.WaitFor("Start");
+        }
+        folder.Delete(recursive: true);
+    }
+
     [Fact]
     public async Task A_server_that_talks_nonsense_or_has_gone_leads_to_a_message_and_another_attempt()
     {

@@ -24,16 +24,9 @@ public sealed class LogWriter : IDisposable
             $"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff} {level,-7} {channel,-8} {message}");
         lock (gate)
         {
-            echo?.Invoke(line);
-            try
-            {
-                Open()?.WriteLine(line);
-            }
-            catch (IOException)
-            {
-                // A full disk must not end the game; the next line tries again.
+            Try(() => echo?.Invoke(line));
+            if (!Try(() => Open()?.WriteLine(line)))
                 file = null;
-            }
         }
     }
 
@@ -41,6 +34,20 @@ public sealed class LogWriter : IDisposable
     {
         lock (gate)
             file?.Dispose();
+    }
+
+    /// <summary>A full disk must not end the game; the next line tries again.</summary>
+    static bool Try(Action write)
+    {
+        try
+        {
+            write();
+            return true;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
     }
 
     StreamWriter? Open()

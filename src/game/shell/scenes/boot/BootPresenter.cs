@@ -1,3 +1,5 @@
+using Engine;
+using OSTREL.Localization;
 using OSTREL.Shared;
 
 namespace OSTREL.Common;
@@ -12,9 +14,26 @@ public sealed class BootPresenter(BootRunner runner, Scene scene) : IPresenter
         ScreenManager.Clear();
         ApiMask.Off();
         if (GameContext.Current.Find<LocalServer>() is { } server)
-            await server.Ready.WaitAsync(cancellation);
+            await WaitFor(server, cancellation);
         await runner.Run(cancellation);
         await SceneLoader.WaitForLoading(cancellation);
         await SceneLoader.LoadScene("Title");
+    }
+
+    /// <summary>Only a disk on which it cannot write keeps it from starting. There the player can help.</summary>
+    static async Task WaitFor(LocalServer server, CancellationToken cancellation)
+    {
+        while (true)
+            try
+            {
+                await server.Ready.WaitAsync(cancellation);
+                return;
+            }
+            catch (IOException)
+            {
+                await new MessageBox(
+                    Localizer.GetString("ERROR_Title_9011"), Localizer.GetString("ERORR_Message_9011"),
+                    Localizer.GetString("COMMON_Common_OK")).Ask(GameContext.Current.Get<Screen>());
+            }
     }
 }

@@ -11,6 +11,7 @@ static class InGamePictures
     {
         var view = new WelcomeBackUI();
         view.Set("8 h 12 min", 37, "48.2M");
+        _ = view.Celebrate();
         return InWindow(view, "INGAME_WelcomeBackUI_TITLE");
     }
 

@@ -83,7 +83,13 @@ public sealed class IdleRewardRunner(PopUpUI ui) : IInGameRunner
     {
         var id = entity.Id;
         view.Set(state.Time, state.Rooms, state.Gold);
-        return Command.Just(() => view.OnContinueButton.Listen(() => ui.Close(id, PopUpUI.CloseType.OK)));
+        return Command.Batch(
+            Command.Just(() => view.OnContinueButton.Listen(() => ui.Close(id, PopUpUI.CloseType.OK))),
+            Command.FromTask(async cancel =>
+            {
+                await Frames.Current.WaitUntil(ScreenManager.IsLoaded, cancel);
+                await view.Celebrate();
+            }));
     }
 
     static Command OnSpawnLoaded(World world, InGameRunner.SpawnLoadedMessage _)

@@ -13,6 +13,9 @@ public sealed class WelcomeBackUI : Column
         TextAlign = Align.Center, Lines = 3,
     };
 
+    readonly Rays rays = new() { Left = 0, Right = 0, Top = -230, Height = 900, Opacity = 0 };
+    readonly Bunting bunting = new() { Left = 8, Right = 8, Top = 0 };
+    readonly Icon pile = new("gold_pile", 260);
     readonly Label goldEarnedText = new("", TextStyle.Hero) { IsOutlined = true, Colour = Skin.Brass, Least = 60 };
     readonly Label roomsExploredText = new("", TextStyle.Title);
     readonly Row roomsExplored = new() { Ground = Skin.Well, Padding = (32, 20), Gap = 24 };
@@ -24,23 +27,22 @@ public sealed class WelcomeBackUI : Column
         Children =
         [
             inactiveTimeText,
-            new Column
+            new Shrine
             {
-                Ground = Skin.Well, Padding = (32, 40), Gap = 16, Align = Align.Center,
+                Ground = Skin.Well,
                 Children =
                 [
-                    new Icon("gold_pile", 260),
-                    Caption("INGAME_WelcomeBackUI_GOLD"),
-                    goldEarnedText,
+                    rays, bunting,
+                    new Column
+                    {
+                        Padding = (32, 90, 32, 40), Gap = 16, Align = Align.Center,
+                        Children = [pile, Caption("INGAME_WelcomeBackUI_GOLD"), goldEarnedText],
+                    },
                 ],
             },
             roomsExplored, continueButton,
         ];
-        continueButton.OnClick += () =>
-        {
-            SE.Play(SEType.Reward);
-            goldEarnedText.Sparkle();
-        };
+        continueButton.OnClick += goldEarnedText.Sparkle;
         roomsExplored.Children =
             [new Icon("record", 88), Caption("INGAME_WelcomeBackUI_ROOMS", grow: 1), roomsExploredText];
     }
@@ -51,6 +53,31 @@ public sealed class WelcomeBackUI : Column
     {
         inactiveTimeText.Text = Localizer.GetStringFormat("INGAME_WelcomeBackUI_AWAY", inactiveTime);
         (roomsExploredText.Text, roomsExplored.IsVisible, goldEarnedText.Text) = ($"{rooms}", rooms > 0, gold);
+    }
+
+    /// <summary>It is a present. The player should see how it appears.</summary>
+    public async Task Celebrate()
+    {
+        SE.Play(SEType.Reward);
+        _ = rays.Spread();
+        _ = pile.Pop();
+        await goldEarnedText.Pop();
+        goldEarnedText.Sparkle();
+    }
+
+    /// <summary>Light that leaves the paper around it alone.</summary>
+    sealed class Shrine : Overlay
+    {
+        protected override bool IsAlwaysLive => true;
+        protected override bool IsClipping => true;
+
+        protected override void DrawChildren(Painter painter)
+        {
+            painter.Canvas.Save();
+            painter.ClipRound(Box, 24);
+            base.DrawChildren(painter);
+            painter.Canvas.Restore();
+        }
     }
 
     static Label Caption(string label, float grow = 0) =>

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Reflection;
 using Bench;
-using Testing;
 
 if (SettingsTrial.IsWriter(args))
     return;

@@ -5,7 +5,6 @@ using OSTREL.InGame;
 using OSTREL.Localization;
 using OSTREL.Server;
 using OSTREL.Shared;
-using Testing;
 
 namespace Bench;
 

@@ -3,7 +3,6 @@ using Dapper;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 using OSTREL.Shared;
-using Testing;
 
 namespace Bench;
 

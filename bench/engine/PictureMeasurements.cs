@@ -1,5 +1,3 @@
-using Testing;
-
 namespace Bench;
 
 /// <summary>What a picture costs at 720 x 1280, in a real window.</summary>

@@ -3,7 +3,6 @@ using Dapper;
 using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.InGame;
-using Tests;
 
 namespace Bench;
 

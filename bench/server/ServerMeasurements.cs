@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using OSTREL.Api;
 using OSTREL.Shared;
-using Testing;
 
 namespace Bench;
 

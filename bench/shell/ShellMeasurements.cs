@@ -4,7 +4,6 @@ using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.Shared;
-using Testing;
 
 namespace Bench;
 

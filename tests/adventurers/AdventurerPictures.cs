@@ -1,7 +1,6 @@
 using Loomwork;
 using OSTREL.Database;
 using OSTREL.InGame;
-using Testing;
 using static OSTREL.InGame.AdventurerListGroupUI;
 
 namespace Tests;

@@ -1,6 +1,5 @@
 using OSTREL.Database;
 using OSTREL.InGame;
-using Testing;
 using static OSTREL.InGame.AdventurerListGroupUI;
 
 namespace Tests;

@@ -1,7 +1,6 @@
 using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.InGame;
-using Testing;
 
 namespace Tests;
 

@@ -3,7 +3,6 @@ using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Localization;
 using OSTREL.Shared;
-using Testing;
 
 namespace Tests;
 

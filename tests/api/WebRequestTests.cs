@@ -1,7 +1,6 @@
 using Loomwork;
 using OSTREL.Api;
 using OSTREL.Common;
-using Testing;
 using static Tests.ApiStage;
 
 namespace Tests;

@@ -1,7 +1,6 @@
 using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.Shared;
-using Testing;
 
 namespace Tests;
 

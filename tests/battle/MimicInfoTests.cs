@@ -1,6 +1,5 @@
 using Loomwork;
 using OSTREL.InGame;
-using Testing;
 
 namespace Tests;
 

@@ -2,7 +2,6 @@ using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
 using OSTREL.Common;
 using OSTREL.InGame;
-using Testing;
 
 namespace Tests;
 

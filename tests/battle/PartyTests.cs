@@ -2,7 +2,6 @@ using OSTREL.Api;
 using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
-using Testing;
 
 namespace Tests;
 

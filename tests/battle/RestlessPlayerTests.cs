@@ -23,33 +23,7 @@ public sealed class RestlessPlayerTests
         var (waiting, before) = (0, run.Look<RoomInfoState>());
         for (var second = 0; second < Seconds; second++)
         {
-            switch (dice.Next(8))
-            {
-                case 0:
-                    run.Send(new InGameStageRunner.OnSwitchEnemyClickMessage(dice.Next(2) == 0));
-                    break;
-                case 1:
-                    run.Send(new InGameStageRunner.OnPartyChangeMessage(ChangeParty: true, parties[dice.Next(2)]));
-                    break;
-                case 2:
-                    run.Send(new AutoPartyRunner.OnClickAutoPartyMessage());
-                    break;
-                case 3:
-                    var slots = PlayerData.UserDungeonPartySlots.GetAll();
-                    var (here, there) = (slots[dice.Next(slots.Count)], slots[dice.Next(slots.Count)]);
-                    run.Send(new InGamePartyRunner.SwapPartySlotMessage(
-                        here.UserDungeonAdventurer!.UserAdventurerId, here.SlotId,
-                        there.UserDungeonAdventurer!.UserAdventurerId, default));
-                    break;
-                case 4:
-                    stage.Gold = 1e9;
-                    run.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
-                    stage.View.Slots[dice.Next(8)].OnConsume?.Invoke();
-                    break;
-                default:
-                    run.Send(new InGameTapRunner.TapMessage());
-                    break;
-            }
+            PressSomething(stage, parties, dice);
             run.Play(dice.NextSingle() * 2);
             // A strong party may have felled it already, so what counts is how many have come.
             var now = run.Look<RoomInfoState>();
@@ -68,5 +42,36 @@ public sealed class RestlessPlayerTests
         Assert.Equal((8, 8, 8), (
             fighters.Count, fighters.DistinctBy(fighter => fighter.Item1).Count(),
             fighters.DistinctBy(fighter => fighter.Item2).Count()));
+    }
+
+    static void PressSomething(PartyStage stage, Loomwork.EntityId[] parties, Random dice)
+    {
+        switch (dice.Next(8))
+        {
+            case 0:
+                stage.Run.Send(new InGameStageRunner.OnSwitchEnemyClickMessage(dice.Next(2) == 0));
+                break;
+            case 1:
+                stage.Run.Send(new InGameStageRunner.OnPartyChangeMessage(ChangeParty: true, parties[dice.Next(2)]));
+                break;
+            case 2:
+                stage.Run.Send(new AutoPartyRunner.OnClickAutoPartyMessage());
+                break;
+            case 3:
+                var slots = PlayerData.UserDungeonPartySlots.GetAll();
+                var (here, there) = (slots[dice.Next(slots.Count)], slots[dice.Next(slots.Count)]);
+                stage.Run.Send(new InGamePartyRunner.SwapPartySlotMessage(
+                    here.UserDungeonAdventurer!.UserAdventurerId, here.SlotId,
+                    there.UserDungeonAdventurer!.UserAdventurerId, default));
+                break;
+            case 4:
+                stage.Gold = 1e9;
+                stage.Run.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
+                stage.View.Slots[dice.Next(8)].OnConsume?.Invoke();
+                break;
+            default:
+                stage.Run.Send(new InGameTapRunner.TapMessage());
+                break;
+        }
     }
 }

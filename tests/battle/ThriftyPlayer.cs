@@ -4,7 +4,6 @@ using OSTREL.Common;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.Shared;
-using Testing;
 using static OSTREL.InGame.PartyInfoUIRunner;
 
 namespace Tests;

@@ -76,7 +76,14 @@ public sealed class TroubleTests
         // There everything begins anew.
         if (answer != Answer.Yes && run.Next == InGameNextSceneType.Boot)
             return;
-        // The fight goes on, so something may be on its way just now.
+        AssertNothingIsHeld(run);
+        if (run.Next != InGameNextSceneType.Reload)
+            AssertPressesCount(stage);
+    }
+
+    /// <summary>The fight goes on, so something may be on its way just now.</summary>
+    static void AssertNothingIsHeld(RunStage run)
+    {
         string Held() =>
             string.Concat(WebRequest.Instance.GetRequestApiNames()) + (run.Next is null ? Taken(run) : "");
         var held = Held();
@@ -86,9 +93,12 @@ public sealed class TroubleTests
             held = Held();
         }
         Assert.Equal("", held);
-        if (run.Next == InGameNextSceneType.Reload)
-            return;
-        // A press gets through, and so does what it asks for.
+    }
+
+    /// <summary>A press gets through, and so does what it asks for.</summary>
+    static void AssertPressesCount(PartyStage stage)
+    {
+        var run = stage.Run;
         var level = stage.Slot(1).Level;
         stage.Gold = 1e9;
         run.Play(0.2f);

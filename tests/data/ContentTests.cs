@@ -1,7 +1,6 @@
 using Newtonsoft.Json.Linq;
 using OSTREL.Database.Master;
 using OSTREL.Shared;
-using Testing;
 
 namespace Tests;
 

@@ -1,7 +1,6 @@
 using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Shared;
-using Testing;
 
 namespace Tests;
 

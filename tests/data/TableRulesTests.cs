@@ -3,7 +3,6 @@ using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Shared;
-using Testing;
 using Master = OSTREL.Database.Master.MasterData;
 
 namespace Tests;

@@ -1,5 +1,3 @@
-using Testing;
-
 namespace Tests;
 
 public sealed class BadContentTests : IDisposable

@@ -3,7 +3,6 @@ using Loomwork;
 using OSTREL.Common;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
-using Testing;
 
 namespace Tests;
 

@@ -2,7 +2,6 @@ using System.Globalization;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.Shared;
-using Testing;
 
 namespace Tests;
 

@@ -1,6 +1,5 @@
 using OSTREL.Common;
 using OSTREL.InGame;
-using Testing;
 
 namespace Tests;
 

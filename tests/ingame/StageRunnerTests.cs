@@ -2,7 +2,6 @@ using Loomwork;
 using OSTREL.Common;
 using OSTREL.InGame;
 using OSTREL.Shared;
-using Testing;
 
 namespace Tests;
 

@@ -1,7 +1,6 @@
 using Dapper;
 using OSTREL.Server;
 using OSTREL.Shared;
-using Testing;
 
 namespace Tests;
 

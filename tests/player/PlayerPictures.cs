@@ -1,6 +1,5 @@
 using OSTREL.InGame;
 using OSTREL.Localization;
-using Testing;
 
 namespace Tests;
 

@@ -1,7 +1,6 @@
 using Loomwork;
 using OSTREL.InGame;
 using OSTREL.Shared;
-using Testing;
 
 namespace Tests;
 

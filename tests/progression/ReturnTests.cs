@@ -1,7 +1,6 @@
 using OSTREL.Common;
 using OSTREL.InGame;
 using OSTREL.Shared;
-using Testing;
 using static OSTREL.InGame.PlayerPrestigeUI;
 
 namespace Tests;

@@ -1,6 +1,5 @@
 using Dapper;
 using OSTREL.InGame;
-using Testing;
 
 namespace Tests;
 

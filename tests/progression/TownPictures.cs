@@ -3,7 +3,6 @@ using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.Localization;
 using OSTREL.Shared;
-using Testing;
 using static OSTREL.InGame.PlayerPrestigeUI;
 
 namespace Tests;

@@ -3,7 +3,6 @@ using Loomwork;
 using OSTREL.Database;
 using OSTREL.InGame;
 using OSTREL.Shared;
-using Testing;
 
 namespace Tests;
 

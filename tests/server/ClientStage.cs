@@ -3,7 +3,7 @@ using OSTREL.Api;
 using OSTREL.Localization;
 using OSTREL.Shared;
 
-namespace Tests;
+namespace Testing;
 
 /// <summary>
 /// The game's own client without the rest of the game. The test plays its frames, and an answer is there as soon as the

@@ -1,5 +1,4 @@
 using OSTREL.Common;
-using Testing;
 
 namespace Tests;
 

@@ -1,6 +1,5 @@
 using OSTREL.Api;
 using OSTREL.Server;
-using Testing;
 using Xunit.Abstractions;
 
 namespace Tests;

@@ -1,5 +1,4 @@
 using Dapper;
-using Testing;
 
 namespace Tests;
 

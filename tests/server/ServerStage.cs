@@ -1,8 +1,7 @@
 using OSTREL.Server;
 using OSTREL.Shared;
-using Testing;
 
-namespace Tests;
+namespace Testing;
 
 /// <summary>
 /// The real client and the real server in one process, over an empty saved game. One clock drives both.

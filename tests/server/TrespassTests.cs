@@ -4,7 +4,6 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using OSTREL.Api;
 using OSTREL.Shared;
-using Testing;
 
 namespace Tests;
 

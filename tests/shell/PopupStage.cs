@@ -1,7 +1,6 @@
 using Loomwork;
 using OSTREL.Common;
 using OSTREL.Shared;
-using Testing;
 
 namespace Tests;
 

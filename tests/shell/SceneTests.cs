@@ -2,7 +2,6 @@ using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
 using OSTREL.Common;
 using OSTREL.Shared;
-using Testing;
 
 namespace Tests;
 

@@ -1,6 +1,5 @@
 using OSTREL.Common;
 using OSTREL.Shared;
-using Testing;
 
 namespace Tests;
 

@@ -3,7 +3,6 @@ using GameSound;
 using OSTREL.Common;
 using OSTREL.Database.Master;
 using OSTREL.Shared;
-using Testing;
 
 namespace Tests;
 

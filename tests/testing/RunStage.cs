@@ -8,7 +8,6 @@ using OSTREL.Common;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.Shared;
-using Tests;
 
 namespace Testing;
 

@@ -2,7 +2,6 @@ using System.Text.RegularExpressions;
 using Newtonsoft.Json.Linq;
 using OSTREL.Localization;
 using OSTREL.Shared;
-using Testing;
 
 namespace Tests;
 

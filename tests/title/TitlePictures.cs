@@ -1,7 +1,6 @@
 using OSTREL.Common;
 using OSTREL.Localization;
 using OSTREL.Title;
-using Testing;
 
 namespace Tests;
 

@@ -8,7 +8,6 @@ using OSTREL.Localization;
 using OSTREL.Shared;
 using OSTREL.Story;
 using OSTREL.Title;
-using Testing;
 
 namespace Tests;
 

@@ -1,7 +1,6 @@
 using OSTREL.Common;
 using OSTREL.InGame;
 using OSTREL.Localization;
-using Testing;
 
 namespace Tests;
 

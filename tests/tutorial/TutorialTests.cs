@@ -1,5 +1,4 @@
 using OSTREL.InGame;
-using Testing;
 
 namespace Tests;
 

@@ -25,10 +25,10 @@ public sealed class SkillBoardEndpoints : IEndpoints
         var run = Runs.Find(call);
         var group = run.Dungeon().DungeonDetailData.SkillBoardGroupId;
         var wanted = request.UserDungeonSkillBoards
-            .Select(
-                cell => MasterData.SkillBoard.TryGetData(cell.SkillBoardId, out var master) && master.GroupId == group
-                ? (Cell: master, cell.Level)
-                : throw new Refusal(Reasons.NotFound))
+            .Select(cell =>
+                MasterData.SkillBoard.TryGetData(cell.SkillBoardId, out var master) && master.GroupId == group
+                    ? (Cell: master, cell.Level)
+                    : throw new Refusal(Reasons.NotFound))
             .OrderBy(step => step.Cell.Row) // a cell may open the one below it
             .ToArray();
 
@@ -39,12 +39,8 @@ public sealed class SkillBoardEndpoints : IEndpoints
             var old = levels.GetValueOrDefault(cell.Id);
             if (level <= old)
                 continue;
-            var steps = MasterData.SkillBoardLevels.GetAll()
-                .Where(step => step.SkillBoardId == cell.Id && step.SkillLevel > old && step.SkillLevel <= level)
-                .ToArray();
-            Reasons.NotAllowed.Unless(
-                steps.Length == level - old && cell.IsOpen(run.DeepestReachFloor, levels.GetValueOrDefault));
-            cost += steps.Sum(step => step.CostSkillPoint);
+            Reasons.NotAllowed.Unless(cell.IsOpen(run.DeepestReachFloor, levels.GetValueOrDefault));
+            cost += CostOf(cell.Id, old, level);
             levels[cell.Id] = level;
             call.Db.Execute(
                 """
@@ -60,6 +56,15 @@ public sealed class SkillBoardEndpoints : IEndpoints
             UserDungeonSkillBoards =
                 [.. Cells(call, run.Id).Where(row => wanted.Any(step => step.Cell.Id == row.SkillboardId))],
         };
+    }
+
+    /// <summary>Refuses a level that the cell does not have.</summary>
+    static int CostOf(uint cell, int from, int to)
+    {
+        var steps = MasterData.SkillBoardLevels.GetAll()
+            .Where(step => step.SkillBoardId == cell && step.SkillLevel > from && step.SkillLevel <= to).ToArray();
+        Reasons.NotAllowed.Unless(steps.Length == to - from);
+        return steps.Sum(step => step.CostSkillPoint);
     }
 
     static ResetSkillBoardResponse Reset(Call call)

@@ -1,6 +1,5 @@
 using OSTREL.Database.Master;
 using OSTREL.InGame;
-using Testing;
 
 namespace Tests;
 

@@ -1,7 +1,6 @@
 using OSTREL.Common;
 using OSTREL.Database.Master;
 using OSTREL.Generator;
-using Testing;
 
 namespace Tests;
 

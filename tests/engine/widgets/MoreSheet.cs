@@ -1,5 +1,3 @@
-using Testing;
-
 namespace Tests;
 
 /// <summary>Parts for prizes, purchases and whole pages.</summary>

@@ -1,5 +1,3 @@
-using Testing;
-
 namespace Tests;
 
 /// <summary>The toolkit's own parts, to be compared with the design.</summary>

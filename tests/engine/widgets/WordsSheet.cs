@@ -1,5 +1,3 @@
-using Testing;
-
 namespace Tests;
 
 /// <summary>How texts break, shrink and end when room is scarce.</summary>

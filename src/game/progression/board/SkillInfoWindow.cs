@@ -24,21 +24,12 @@ public sealed class SkillInfoWindow : Column
     public SkillInfoWindow()
     {
         Gap = 28;
-        stepper = new()
+        var price = new Row
         {
-            Gap = 16,
-            Children =
-            [
-                minus,
-                new Row
-                {
-                    Width = 230, Height = 120, Gap = 8, Justify = Justify.Center,
-                    Ground = Skin.Ringed(Skin.White, 28, 6),
-                    Children = [new Icon("skill_point", 62), cost],
-                },
-                plus,
-            ],
+            Width = 230, Height = 120, Gap = 8, Justify = Justify.Center, Ground = Skin.Ringed(Skin.White, 28, 6),
+            Children = [new Icon("skill_point", 62), cost],
         };
+        stepper = new() { Gap = 16, Children = [minus, price, plus] };
         requirement = new() { Gap = 16, Grow = 1, Shrink = 1, Children = [new Icon("lock", 72), needs] };
         full = new()
         {
@@ -48,29 +39,19 @@ public sealed class SkillInfoWindow : Column
                 new Label(Localizer.GetString("COMMON_Common_MAX"), TextStyle.Price) { Colour = new(0xFF9A6A1E) },
             ],
         };
+        var picture = new Overlay
+        {
+            Width = 176, Height = 176, Ground = Skin.Ringed(Skin.Raise, 30, 6), Children = [icon],
+        };
+        var facts = new Column
+        {
+            Grow = 1, Shrink = 1, Gap = 4, MinHeight = 236,
+            Children = [new Row { Gap = 16, Children = [name, level] }, first, second, text],
+        };
         Children =
         [
-            new Row
-            {
-                Gap = 24, Align = Align.Start,
-                Children =
-                [
-                    new Overlay
-                    {
-                        Width = 176, Height = 176, Ground = Skin.Ringed(Skin.Raise, 30, 6), Children = [icon],
-                    },
-                    new Column
-                    {
-                        Grow = 1, Shrink = 1, Gap = 4, MinHeight = 236,
-                        Children = [new Row { Gap = 16, Children = [name, level] }, first, second, text],
-                    },
-                ],
-            },
-            new Row
-            {
-                Gap = 16, Height = 132,
-                Children = [stepper, full, requirement, space, revert, learn],
-            },
+            new Row { Gap = 24, Align = Align.Start, Children = [picture, facts] },
+            new Row { Gap = 16, Height = 132, Children = [stepper, full, requirement, space, revert, learn] },
         ];
     }
 

@@ -25,7 +25,21 @@ public sealed partial class InGamePrestigeRunner
                 LargeNumberExtra.Parse(run.Ap), run.ElevatorKey, run.SkillPoint);
         });
         entities.InspectFirst<UserState>((ref user) => user.Ut += LargeNumberExtra.Parse(reply.AddUtToken));
+        entities.ForEach<FloorInfoState, RoomInfoState>((ref floor, ref room) =>
+        {
+            floor.UpdatePreStigeFloor(run);
+            room.UpdatePreStigeRoom(run);
+        });
+        entities.InspectFirst<PlayerBuffState>((ref buff) =>
+            buff.Teleport = buff.Teleport with { AppearTeleporter = run.AppearTeleporterInCurrentRoom });
+        ForgetSkills(world);
+        ForgetFight(entities);
+        ForgetPurchases(entities);
+    }
 
+    static void ForgetSkills(World world)
+    {
+        var entities = world.Entities;
         entities.ForEach<PlayerActiveSkillState>((ref skill) => skill.Level = 0);
         entities.ForEach<PlayerInfoUIRunner.ActiveSkillState>((ref skill) => skill.ActiveDuration = 0);
         entities.InspectFirst<MpState>((ref mp) =>
@@ -33,26 +47,24 @@ public sealed partial class InGamePrestigeRunner
             mp.ResetMPState();
             mp.UpdateMaxMP(0);
         });
-
-        entities.ForEach<FloorInfoState, RoomInfoState>((ref floor, ref room) =>
-        {
-            floor.UpdatePreStigeFloor(run);
-            room.UpdatePreStigeRoom(run);
-        });
-        entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.BossBattlePossible = false);
-        entities.InspectFirst<InGameStageRunner.AdvanceState>((ref evidence) => evidence.AllReset());
-        entities.InspectFirst<InGameStageRunner.BossFailedCountState>((ref record) => record.Reset());
-        entities.InspectFirst<PlayerBuffState>((ref buff) =>
-            buff.Teleport = buff.Teleport with { AppearTeleporter = run.AppearTeleporterInCurrentRoom });
-        entities.InspectFirst<SplashAttackState>((ref splash) => splash.EndSplashAttack());
-
         AdventurerSkillEffects.AllClearSkill();
         AdventurerProficiencyBoosts.AllClearBoost();
         AdventurerDungeonEffects.AllClear();
         if (InGameBattleRunner.IsAnyHaveStatusEffect(world))
             InGameBattleRunner.ClearStatusEffect(world, null);
+    }
 
-        // Purchases that were on their way are part of the old run.
+    static void ForgetFight(EntityCollection entities)
+    {
+        entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.BossBattlePossible = false);
+        entities.InspectFirst<InGameStageRunner.AdvanceState>((ref evidence) => evidence.AllReset());
+        entities.InspectFirst<InGameStageRunner.BossFailedCountState>((ref record) => record.Reset());
+        entities.InspectFirst<SplashAttackState>((ref splash) => splash.EndSplashAttack());
+    }
+
+    /// <summary>Those that were on their way are part of the old run.</summary>
+    static void ForgetPurchases(EntityCollection entities)
+    {
         entities.ForEach<PartyInfoUIRunner.SlotCoinConsumeState>((ref offer) => offer.Reset());
         entities.InspectFirst<InGamePlayerRunner.GuildMasterConsumeState>((ref offer) => offer.Reset());
         entities.InspectFirst<InGamePlayerRunner.ActiveSkillProgressLevelUpState>((ref offer) => offer.Reset());

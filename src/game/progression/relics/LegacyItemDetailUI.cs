@@ -31,27 +31,7 @@ public sealed class LegacyItemDetailUI : Column
     {
         Children =
         [
-            new Row
-            {
-                Gap = 32,
-                Children =
-                [
-                    new Portrait(260)
-                    {
-                        Rarity = look.Rarity, Children = [new Icon(look.Icon, 180) { Self = Align.Center }],
-                    },
-                    new Column
-                    {
-                        Grow = 1, Shrink = 1, Gap = 12, Align = Align.Start,
-                        Children =
-                        [
-                            new Label(look.Name, TextStyle.Title) { Lines = 2, Least = 44 },
-                            new Chip(Localizer.GetStringFormat("RELIC_LEVEL", look.Level)),
-                            new Label(look.Story, TextStyle.Small) { Colour = Skin.Text2, Lines = 4 },
-                        ],
-                    },
-                ],
-            },
+            Head(look),
             Line(new Label(look.Effect, TextStyle.Strong.Medium) { IsMarkup = true, Least = 36 }),
             Line(new Label(
                 Localizer.GetStringFormat("RELIC_DAMAGE_STEP", look.Damage, look.NextDamage),
@@ -61,8 +41,12 @@ public sealed class LegacyItemDetailUI : Column
             }),
             new Label(Localizer.GetString("HELP_002_13_TEXT"), TextStyle.Small) { Colour = Skin.Text2, Lines = 3 },
         ];
-        if (look.Farewell is not { } farewell)
-            return;
+        if (look.Farewell is { } farewell)
+            Show(farewell);
+    }
+
+    void Show(Farewell farewell)
+    {
         if (farewell.Share > 0)
             Add(new Label(Localizer.GetStringFormat("RELIC_SHARE", farewell.Share), TextStyle.Small)
             {
@@ -89,6 +73,28 @@ public sealed class LegacyItemDetailUI : Column
             ],
         });
     }
+
+    static Row Head(Look look) => new()
+    {
+        Gap = 32,
+        Children =
+        [
+            new Portrait(260)
+            {
+                Rarity = look.Rarity, Children = [new Icon(look.Icon, 180) { Self = Align.Center }],
+            },
+            new Column
+            {
+                Grow = 1, Shrink = 1, Gap = 12, Align = Align.Start,
+                Children =
+                [
+                    new Label(look.Name, TextStyle.Title) { Lines = 2, Least = 44 },
+                    new Chip(Localizer.GetStringFormat("RELIC_LEVEL", look.Level)),
+                    new Label(look.Story, TextStyle.Small) { Colour = Skin.Text2, Lines = 4 },
+                ],
+            },
+        ],
+    };
 
     static Row Line(Label label) => new() { Padding = (28, 16), Ground = Skin.Well, Children = [label] };
 }

@@ -34,6 +34,16 @@ public sealed class DungeonSwitchTests : IDisposable
     }
 
     [Fact]
+    public void A_boss_who_falls_at_the_last_moment_still_pays()
+    {
+        stage.Change((ref EnemyState enemy) => enemy.IsBoss = true);
+        stage.Send(new InGameEnemyRunner.DeadMessage());
+        stage.Send(new InGameDungeonSwitchRunner.OnSwitchClickedMessage(Event));
+        stage.PlayUntil(() => stage.Next is not null);
+        Assert.Equal((2, $"{PuppetBattle.BossGold}"), (stage.Saved<int>("current_room"), stage.Saved<string>("gold")));
+    }
+
+    [Fact]
     public void A_closed_door_sends_the_party_back_into_the_fight()
     {
         stage.Send(new InGameDungeonSwitchRunner.StartSwitchMessage(99));

@@ -70,6 +70,10 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
     {
         if (world.Entities.Count<SwitchingState>() > 0)
             return Command.None;
+        // Who has just fallen is still worth his gold, and a boss the next room.
+        if (world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress
+            && !world.Entities.First<EnemyState>().Unwrap(enemy => enemy.Spawned, true))
+            return Dispatch.Just(_ => message);
         world.CreateEntity(new SwitchingState());
         world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
         world.Entities.ForEach<EnemyAttackState>((ref attack) => attack.AttackResetExit());

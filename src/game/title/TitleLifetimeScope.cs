@@ -1,5 +1,4 @@
 using Microsoft.Extensions.DependencyInjection;
-using OSTREL.Api;
 using OSTREL.Common;
 
 namespace OSTREL.Title;
@@ -24,16 +23,4 @@ public sealed class TitleLifetimeScope() : SceneDefinition("Title")
         .AddSingleton<PopUpUI>()
         .AddSingleton<AssetCatalogManager>()
         .AddSingleton<TitlePhaseChange>();
-}
-
-public sealed class TitlePresenter(TitleRunner runner, TitleUI view, Scene scene) : IPresenter
-{
-    public async Task StartAsync(CancellationToken cancellation)
-    {
-        scene.Add(view);
-        ApiList.ForgetListeners();
-        var next = await runner.Run(cancellation);
-        await SceneLoader.WaitForLoading(cancellation);
-        await SceneLoader.LoadScene($"{next}");
-    }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 using OSTREL.Api;
 using OSTREL.Localization;
@@ -51,22 +50,4 @@ public static class JavaScriptLib
 
     public static void GetClipboard(Node button, Action<string> callback) =>
         button.OnClick = () => callback(GameContext.Current.Get<Screen>().Clipboard.Read());
-}
-
-public class Browser
-{
-    /// <returns>Whether there is one.</returns>
-    public virtual bool Open(string url)
-    {
-        try
-        {
-            using var _ = Process.Start(new ProcessStartInfo(url) { UseShellExecute = true });
-            return true;
-        }
-        catch (Exception problem) when (problem is System.ComponentModel.Win32Exception or InvalidOperationException)
-        {
-            Log.Warning($"No browser came up. {problem.Message}");
-            return false;
-        }
-    }
 }

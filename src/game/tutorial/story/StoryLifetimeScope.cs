@@ -1,5 +1,4 @@
 using Microsoft.Extensions.DependencyInjection;
-using OSTREL.Api;
 using OSTREL.Common;
 
 namespace OSTREL.Story;
@@ -13,16 +12,4 @@ public sealed class StoryLifetimeScope() : SceneDefinition("Story")
         .AddSingleton<PopupRunner>()
         .AddSingleton<StoryUI>()
         .AddSingleton<PopUpUI>();
-}
-
-public sealed class StoryPresenter(StoryRunner runner, StoryUI view, Scene scene) : IPresenter
-{
-    public async Task StartAsync(CancellationToken cancellation)
-    {
-        scene.Add(view);
-        ApiList.ForgetListeners();
-        var next = await runner.Run(cancellation);
-        await SceneLoader.WaitForLoading(cancellation);
-        await SceneLoader.LoadScene($"{next}");
-    }
 }

@@ -1,0 +1,37 @@
+namespace Engine;
+
+/// <summary>A hit: it flies up and vanishes by itself.</summary>
+public sealed class DamageNumber : Node
+{
+    readonly Number number;
+
+    public DamageNumber(double damage, float size, SKColor colour)
+    {
+        number = new(new(size, size, Weight.BlackItalic)) { IsOutlined = true, Colour = colour, Value = damage };
+        Add(number);
+    }
+
+    public static DamageNumber Normal(double damage) => new(damage, 72, Skin.White);
+    public static DamageNumber Critical(double damage) => new(damage, 104, Skin.Brass);
+    public static DamageNumber Skill(double damage) => new(damage, 84, new(0xFF8FD0FF));
+    public static DamageNumber CriticalSkill(double damage) => new(damage, 120, new(0xFFFF9A6E));
+
+    public async Task Fly(float aside)
+    {
+        await Tween(0.7f, Ease.Linear, part =>
+        {
+            if (!IsCalm)
+            {
+                Shift = new(aside * part, -120 * Ease.Out(part));
+                Scale = 1.25f - 0.25f * Math.Min(1, part * 7);
+            }
+            // Not the whole: that would need a picture of its own in every frame.
+            number.Opacity = Math.Min(1, (1 - part) * 2.8f);
+        });
+        Parent?.Remove(this);
+    }
+
+    protected override SKSize MeasureInside(float maxWidth, float maxHeight) => number.Measure(maxWidth, maxHeight);
+
+    protected override void ArrangeInside(SKRect inside) => number.Arrange(inside);
+}

@@ -1,0 +1,46 @@
+namespace Engine;
+
+/// <summary>The counter at the foot of the battle, with a brass rail and a handle that lowers it.</summary>
+public sealed class Panel : Column
+{
+    public Panel()
+    {
+        Ground = Counter;
+        Handle = new()
+        {
+            Left = 56, Top = -62, Width = 160, Height = 70, Name = "Handle", Ground = DrawHandle,
+            Children = [new Icon("arrow_down", 52) { Margin = (0, 0, 0, 6) }],
+        };
+        Children = [Handle];
+    }
+
+    public Overlay Handle { get; }
+
+    static readonly Ground Counter = (painter, node) =>
+    {
+        var area = node.Box with { Bottom = node.Size.Height + 80 };
+        var rail = Skin.Below(area, -16);
+        painter.Canvas.Save();
+        painter.Canvas.ClipRect(new(0, -60, area.Right, node.Size.Height));
+        painter.Soft(Skin.Below(rail, -8), 60, new(0x99061016), 34);
+        painter.Fill(rail, 60, Skin.Ink);
+        painter.Fill(Skin.Below(rail, 6), 60, Skin.Brass);
+        painter.Fill(area, 54, Skin.Ink);
+        painter.Fade(Skin.Below(area, 6), 54, new(0xFF235C6D), new(0xFF143A46), 900 / area.Height);
+        painter.Canvas.Restore();
+    };
+
+    static readonly Ground DrawHandle = (painter, _) =>
+    {
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(8, 60);
+        builder.LineTo(8, 30);
+        builder.QuadTo(8, 8, 30, 8);
+        builder.LineTo(130, 8);
+        builder.QuadTo(152, 8, 152, 30);
+        builder.LineTo(152, 60);
+        using var path = builder.Detach();
+        painter.Path(path, Skin.Petrol.Mid);
+        painter.Path(path, Skin.Ink, 8);
+    };
+}

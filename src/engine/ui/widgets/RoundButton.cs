@@ -1,0 +1,29 @@
+namespace Engine;
+
+/// <summary>A round tool with an icon, perhaps a name below it and a badge.</summary>
+public sealed class RoundButton : Overlay
+{
+    readonly Badge badge = new();
+    readonly Label label;
+
+    public RoundButton(string icon, Enamel? enamel = null, float size = 112, string text = "")
+    {
+        var isSmall = size < 80;
+        Width = Height = size;
+        SinksIn = true;
+        Ground = Skin.Disc(enamel ?? Skin.Petrol, isSmall ? 5 : 6, isTool: !isSmall);
+        label = new(text, TextStyle.Caption)
+        {
+            IsOutlined = true, TextAlign = Align.Center, Left = -50, Right = -50, Top = size - 14,
+        };
+        Children =
+        [
+            new Icon(icon, MathF.Floor(size * (isSmall ? 0.55f : 0.66f))) { Margin = (0, 0, 0, isSmall ? 5 : 8) },
+            label, badge,
+        ];
+    }
+
+    public string Text { get => label.Text; set => label.Text = value; }
+
+    public int News { get => badge.Count; set => badge.Count = value; }
+}

@@ -1,0 +1,21 @@
+namespace Engine;
+
+/// <summary>Explains what was pressed; it goes away with the next press.</summary>
+public sealed class Tooltip : Column
+{
+    /// <param name="title">May be empty.</param>
+    public Tooltip(string title, string text)
+    {
+        (MaxWidth, Padding) = (900, (38, 32));
+        Ground = (painter, node) =>
+        {
+            Skin.Ringed(Skin.Deep, 28, 6)(painter, node);
+            painter.Ring(SKRect.Inflate(node.Box, -6, -6), 22, 4, Skin.Brass2);
+        };
+        Children =
+        [
+            new Label(title, TextStyle.Small.Bold) { Colour = Skin.Brass, IsVisible = title.Length > 0 },
+            new Label(text, TextStyle.Small) { Colour = Skin.White, Lines = 12 },
+        ];
+    }
+}

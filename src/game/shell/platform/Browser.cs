@@ -1,0 +1,21 @@
+using System.Diagnostics;
+
+namespace OSTREL.Common;
+
+public class Browser
+{
+    /// <returns>Whether there is one.</returns>
+    public virtual bool Open(string url)
+    {
+        try
+        {
+            using var _ = Process.Start(new ProcessStartInfo(url) { UseShellExecute = true });
+            return true;
+        }
+        catch (Exception problem) when (problem is System.ComponentModel.Win32Exception or InvalidOperationException)
+        {
+            Log.Warning($"No browser came up. {problem.Message}");
+            return false;
+        }
+    }
+}

@@ -17,7 +17,10 @@ public sealed class SkillInfoWindow : Column
     readonly Label cost = new("", TextStyle.Price);
     readonly Button minus = Step("minus"), plus = Step("plus");
     readonly Button revert = new(Localizer.GetString("SKILLBOARD_REVERT"), Skin.Cream) { Name = "Revert" };
-    readonly Button learn = new(Localizer.GetString("SKILLBOARD_LEARN")) { Width = 320, Name = "Learn" };
+    readonly Button learn = new(Localizer.GetString("SKILLBOARD_LEARN"))
+    {
+        Width = 320, Name = "Learn", Reason = Localizer.GetString("SKILLBOARD_NO_PLAN"),
+    };
     readonly Overlay space = new() { Grow = 1 };
     readonly Row stepper, requirement, full;
 

@@ -38,10 +38,10 @@ public static class GuildMeasurements
     [Measure("people-scroll")]
     public static IEnumerable<Figure> Scroll()
     {
-        using var assets = new Assets(Path.Combine(AppContext.BaseDirectory, "content"));
+        using var assets = new Assets(TestContext.Content);
         using var window = new GameWindow(assets, "Measurement", new(720, 1280));
         GameContext.Current = new(
-            Texts.Load(Path.Combine(AppContext.BaseDirectory, "content", "texts")), window.Screen);
+            Texts.Load(Path.Combine(TestContext.Content, "texts")), window.Screen);
         MasterContent.Load();
         SynchronizationContext.SetSynchronizationContext(new Frames());
         var list = new AdventurerListGroupUI { Find = SampleGuild.Cards(people: 200) };

@@ -14,7 +14,7 @@ public static class FrameMeasurements
     public static IEnumerable<Figure> Fight()
     {
         using var window = new GameWindow(
-            new(Path.Combine(AppContext.BaseDirectory, "content")), "Measurement", new(720, 1280));
+            new(TestContext.Content), "Measurement", new(720, 1280));
         using var studio = new FightStudio(isPanelLow: true, window: window);
         studio.Enter(floor: 6, room: 17);
         var party = studio.HireParty();

@@ -63,7 +63,7 @@ public static class StageMeasurements
     }
 
     static GameWindow Open() =>
-        new(new(Path.Combine(AppContext.BaseDirectory, "content")), "Measurement", new(720, 1280));
+        new(new(TestContext.Content), "Measurement", new(720, 1280));
 
     static List<HeroLook> People(int count)
     {

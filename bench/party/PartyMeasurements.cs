@@ -68,7 +68,7 @@ public static class PartyMeasurements
 
     sealed class PartyGame : IDisposable
     {
-        readonly Assets assets = new(Path.Combine(AppContext.BaseDirectory, "content"));
+        readonly Assets assets = new(TestContext.Content);
         readonly Frames frames = new();
         readonly GameWindow window;
         readonly InGameLayout layout;

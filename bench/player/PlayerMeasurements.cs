@@ -14,7 +14,7 @@ public static class PlayerMeasurements
     [Measure("player-tab")]
     public static IEnumerable<Figure> Tab()
     {
-        using var assets = new Assets(Path.Combine(AppContext.BaseDirectory, "content"));
+        using var assets = new Assets(TestContext.Content);
         using var window = new GameWindow(assets, "Measurement", new(720, 1280));
         var layout = new InGameLayout();
         window.Screen.Content = layout;

@@ -7,7 +7,7 @@ namespace Tests;
 public class SoundTests
 {
     static readonly SoundLibrary Library = SoundLibrary.Load(
-        Path.Combine(AppContext.BaseDirectory, "content", "sound"));
+        Path.Combine(TestContext.Content, "sound"));
 
     public static TheoryData<string> ScoreNames => [.. Library.Scores.Keys];
 

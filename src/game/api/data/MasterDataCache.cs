@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json;
 using OSTREL.Common;
+using OSTREL.Shared;
 
 namespace OSTREL.Database.Master;
 
@@ -58,7 +59,7 @@ public sealed class MasterDataCache
     {
         registry = registry with { LastLanguage = language };
         Directory.CreateDirectory(folder);
-        File.WriteAllText(RegistryPath, JsonConvert.SerializeObject(registry));
+        File.WriteAllText(RegistryPath, Json.Write(registry));
     }
 
     public void Clear()
@@ -75,7 +76,7 @@ public sealed class MasterDataCache
         try
         {
             var read = File.Exists(RegistryPath)
-                ? JsonConvert.DeserializeObject<MasterDataRegistry>(File.ReadAllText(RegistryPath))
+                ? Json.ReadWire<MasterDataRegistry?>(File.ReadAllText(RegistryPath))
                 : null;
             return read?.Entries is null || read.Entries.Values.Contains(null) ? new() : read;
         }

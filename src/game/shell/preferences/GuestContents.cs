@@ -24,14 +24,14 @@ public static class GuestContents
         GameContext.Current.GetOrAdd<State>().IsLoggedIn = isLoggedIn;
 
     public static void SetCryptoPrefs(GuestAuthResponse response) => CryptoPrefs.SetString(
-        GuestLoginKey, JsonConvert.SerializeObject(new GuestData(response.Data.UserId, response.Data.UserHash)));
+        GuestLoginKey, Json.Write(new GuestData(response.Data.UserId, response.Data.UserHash)));
 
     /// <summary>Zero and an empty text where nothing readable is stored.</summary>
     public static (uint UserId, string UserHash) GetCryptoPrefs()
     {
         try
         {
-            return JsonConvert.DeserializeObject<GuestData>(CryptoPrefs.GetString(GuestLoginKey)) is { } guest
+            return Json.ReadWire<GuestData?>(CryptoPrefs.GetString(GuestLoginKey)) is { } guest
                 ? (guest.GuestUserId, guest.GuestUserHash)
                 : (0, "");
         }

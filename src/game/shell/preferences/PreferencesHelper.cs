@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using OSTREL.Shared;
 
 namespace OSTREL.Common;
 
@@ -14,7 +15,7 @@ public static class PreferencesHelper
             return true;
         try
         {
-            values = JsonConvert.DeserializeObject<T[]>(text) ?? [];
+            values = Json.ReadWire<T[]?>(text) ?? [];
             return true;
         }
         catch (JsonException)
@@ -31,5 +32,5 @@ public static class PreferencesHelper
     }
 
     public static void SavePreferencesArray<T>(string key, T[] values) =>
-        Preferences.SetString(key, JsonConvert.SerializeObject(values));
+        Preferences.SetString(key, Json.Write(values));
 }

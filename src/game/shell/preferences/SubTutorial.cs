@@ -33,7 +33,7 @@ public static class SubTutorial
     }
 
     static void Save() =>
-        CryptoPrefs.SetString(InGameContents.SUBTUTORIAL_KEY, JsonConvert.SerializeObject(Get()));
+        CryptoPrefs.SetString(InGameContents.SUBTUTORIAL_KEY, Json.Write(Get()));
 
     static Stored Get() => GameContext.Current.GetOrAdd<Loaded>().Value ??= Read();
 
@@ -42,7 +42,7 @@ public static class SubTutorial
         try
         {
             var text = CryptoPrefs.GetString(InGameContents.SUBTUTORIAL_KEY);
-            return JsonConvert.DeserializeObject<Stored>(text) ?? new();
+            return Json.ReadWire<Stored?>(text) ?? new();
         }
         catch (JsonException)
         {

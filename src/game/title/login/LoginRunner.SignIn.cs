@@ -2,6 +2,7 @@ using Loomwork;
 using Newtonsoft.Json;
 using OSTREL.Api;
 using OSTREL.Common;
+using OSTREL.Shared;
 
 namespace OSTREL.Title;
 
@@ -72,7 +73,7 @@ public sealed partial class LoginRunner
             && GameTimer.Now - date.ToUniversalTime() > TokenLife;
         try
         {
-            if (!isOld && JsonConvert.DeserializeObject<Dictionary<string, string>>(token) is { } headers)
+            if (!isOld && Json.ReadWire<Dictionary<string, string>?>(token) is { } headers)
             {
                 WebRequest.Instance.SetAuth(headers, isSavePrefs: true);
                 return true;

@@ -1,0 +1,85 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// Cuts a text into words and measures them. Markup knows &lt;good&gt;colours&lt;/&gt;, &lt;b&gt;bold&lt;/&gt;,
+/// &lt;icon gold&gt; and &lt;link terms&gt;links&lt;/&gt;.
+/// </summary>
+sealed class WordReader(Fonts fonts, TextStyle style)
+{
+    public List<Word> Read(string text, bool isMarkup)
+    {
+        var words = new List<Word>();
+        var looks = new Stack<WordLook>([default]);
+        for (var i = 0; i < text.Length;)
+        {
+            if (isMarkup && text[i] == '<' && Tag(text, i, looks, words) is var length and > 0)
+            {
+                i += length;
+                continue;
+            }
+
+            var look = looks.Peek();
+            var (font, end) = NextWord(text, i, look.IsBold ? style.Bold : style, isMarkup);
+            var part = text[i..end];
+            words.Add(new(part, font, part == "\n" ? 0 : font.MeasureText(part), null, look));
+            i = end;
+        }
+        return words;
+    }
+
+    /// <summary>Where the word that begins here ends, and the font that all its letters have.</summary>
+    (SKFont Font, int End) NextWord(string text, int start, TextStyle own, bool isMarkup)
+    {
+        var end = start;
+        var font = FontAt(own, text, ref end);
+        if (!Japanese.IsOwnWord(text[start]))
+            for (var next = end;
+                next < text.Length && !Japanese.IsOwnWord(text[next]) && !(isMarkup && text[next] == '<')
+                    && FontAt(own, text, ref next) == font;)
+                end = next;
+        while (end < text.Length && Japanese.IsNeverFirst(text[end]) && font.ContainsGlyph(text[end]))
+            end++;
+        return (font, end);
+    }
+
+    /// <summary>
+    /// Reads one tag and returns its length. What is no tag stays in the text as it is, so that its writer sees it.
+    /// </summary>
+    int Tag(string text, int start, Stack<WordLook> looks, List<Word> words)
+    {
+        var end = text.IndexOf('>', start);
+        var tag = end < 0 ? [""] : text[(start + 1)..end].Split(' ', 2);
+        var look = looks.Peek();
+        switch (tag)
+        {
+            case ["icon", var icon]:
+                words.Add(new("", null, style.Size * 1.2f + 8, icon, look));
+                break;
+            case ["link", var link]:
+                looks.Push(look with { Colour = Skin.Azure.Low, Link = link });
+                break;
+            case ["b"]:
+                looks.Push(look with { IsBold = true });
+                break;
+            case [var name] when name.StartsWith('/') && looks.Count > 1:
+                looks.Pop();
+                break;
+            case [var name] when Skin.Named(name) is { } colour:
+                looks.Push(look with { Colour = colour });
+                break;
+            default:
+                fonts.Warn($"The text \"{text}\" holds an unknown tag at letter {start + 1}.");
+                return 0;
+        }
+        return end + 1 - start;
+    }
+
+    SKFont FontAt(TextStyle own, string text, ref int index)
+    {
+        Rune.DecodeFromUtf16(text.AsSpan(index), out var letter, out var length);
+        index += length;
+        return fonts.FontFor(own, letter.Value);
+    }
+}

@@ -18,9 +18,9 @@ public sealed class PlayerDataUI : IPlayerDataView
     readonly CurrencyPill gold = new("gold") { Grow = 405, Name = "Gold" };
     readonly CurrencyPill ut = new("token_ut", Numbers.Token) { Grow = 416 };
     readonly CurrencyPill matic = new("coin_chain", Numbers.Token) { Grow = 359 };
-    readonly Label gain = new("", TextStyle.Strong)
+    readonly Label gain = new("", TextStyle.Small.Black)
     {
-        IsOutlined = true, Colour = Skin.Brass, Left = 290, Top = 40, Opacity = 0,
+        IsOutlined = true, Colour = Skin.Brass, Left = 290, Top = 98, Opacity = 0,
     };
     readonly Button wallet = new("", Skin.Petrol, "wallet", ButtonSize.Small)
     {

@@ -18,7 +18,16 @@ sealed class BossPresence(FightPicture fight, InGameLayout layout)
 
     static readonly Vector3 Ember = new(1, .5f, .2f), Menace = new(1, .12f, .05f);
 
+    /// <summary>So many seconds before the end the room itself begins to glow.</summary>
+    const float Pressing = 5;
+
+    /// <summary>Left and right, where they hide nobody.</summary>
+    static readonly Vector3[] edges = [new(-5, 2.2f, 1.5f), new(5.2f, 2.2f, 1.5f)];
+
     Actor? present;
+
+    /// <summary>To beat him; below 0 there is no limit.</summary>
+    public float SecondsLeft { get; set; }
 
     public void Begin(Actor boss, bool isGreat)
     {
@@ -43,9 +52,10 @@ sealed class BossPresence(FightPicture fight, InGameLayout layout)
             return;
         present = null;
         Bgm.Resume();
-        if (isTimeOver)
-            _ = FightBanner.Show(
-                layout, "hourglass", Localizer.GetString("INGAME_BossFailed_TIP_TITLE"), Skin.Wine);
+        if (!isTimeOver)
+            return;
+        SE.Play(SEType.LevelUpFail);
+        _ = FightBanner.Show(layout, "hourglass", Localizer.GetString("INGAME_BossFailed_TIP_TITLE"), Skin.Wine);
     }
 
     /// <summary>A second, and the next one if he still stands.</summary>
@@ -67,8 +77,12 @@ sealed class BossPresence(FightPicture fight, InGameLayout layout)
                 Battle.MonsterPlace + new Vector3(aside, .2f + 3.4f * part, 1.1f), .2f + .1f * (i % 3), Ember,
                 1.3f * Ease.Arch(part)));
         }
+        // One beat a second, like the figures of the clock.
+        if (SecondsLeft is > 0 and < Pressing && !fight.IsCalm)
+            foreach (var edge in edges)
+                fight.Sparks.Add(new(edge, 7, Menace, 0.9f * Ease.Arch(SecondsLeft % 1)));
         if (isGreat)
             fight.Sparks.Add(new(
-                Battle.MonsterPlace + new Vector3(0, 2, -1), 7, Menace, 0.5f + 0.15f * MathF.Sin(fight.Now * 4)));
+                Battle.MonsterPlace + new Vector3(0, 2, -1), 5.2f, Menace, 0.6f + 0.15f * MathF.Sin(fight.Now * 4)));
     });
 }

@@ -32,7 +32,6 @@ public sealed class EnemyPicture : IEnemyView
     Balloon? balloon;
     Motion? fading;
     int hitsInSight;
-    bool isTimeOver;
 
     public EnemyPicture(FightPicture fight, InGameLayout layout)
     {
@@ -75,6 +74,8 @@ public sealed class EnemyPicture : IEnemyView
             {
                 fight.Shake(.006f, 0.5f);
                 fight.After(0.4f, () => PartyLeaps.Cheer(fight));
+                if (!death.IsMiniBoss)
+                    SE.Play(SEType.Reward, 0.4f);
             }
         }
         await Frames.Current.Delay(EnemyDeath.Duration);
@@ -86,7 +87,7 @@ public sealed class EnemyPicture : IEnemyView
     public void Remove()
     {
         HideBalloon();
-        boss.End(isTimeOver);
+        boss.End(isTimeOver: boss.SecondsLeft == 0);
         if (Monster is { IsReady: true, Burnt: 0 } monster)
             moves.LeapAway(monster);
         fight.Battle.Monster = null;
@@ -95,7 +96,7 @@ public sealed class EnemyPicture : IEnemyView
     public void Show(EnemyLook look)
     {
         info.Show(look);
-        isTimeOver = look is { IsBoss: true, SecondsLeft: 0 };
+        boss.SecondsLeft = look.SecondsLeft;
     }
 
     public void ShowHit(EnemyHit hit)

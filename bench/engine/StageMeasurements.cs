@@ -96,7 +96,6 @@ public static class StageMeasurements
             if ((int)((now - turns[place]) / 2.6f) != (int)((now - 1 / 60f - turns[place]) / 2.6f))
                 battle.Heroes[place]!.Do(battle.Heroes[place]!.Attack, now);
         Raylib.BeginDrawing();
-        battle.Upload();
         battle.Draw(now);
         canvas.Show(1280);
         Raylib.EndDrawing();

@@ -13,23 +13,22 @@ sealed class Backdrop : IPictures
     static readonly WeakReference<ScenePainter?> easel = new(null);
 
     readonly StageCanvas canvas;
+    readonly Projector walls, water;
     readonly string model, pattern;
     readonly View wideView;
     readonly View highView;
-    readonly Cel wide = new();
-    readonly Cel high = new();
     readonly PackedPainting?[] ripples = new PackedPainting?[Ripples];
-    readonly Projector water;
+    volatile PackedPainting? wide, high;
     volatile Scenery? scenery;
     volatile bool isGone;
     volatile bool isWanted;
     int isBegun;
-    volatile bool isPainted;
 
-    /// <param name="water">Shows the ripples: too many for the memory unless they are packed.</param>
-    public Backdrop(StageCanvas canvas, Projector water, string model, string pattern)
+    /// <param name="walls">Shows the room itself.</param>
+    /// <param name="water">Shows the ripples.</param>
+    public Backdrop(StageCanvas canvas, Projector walls, Projector water, string model, string pattern)
     {
-        (this.canvas, this.water, this.model, this.pattern) = (canvas, water, model, pattern);
+        (this.canvas, this.walls, this.water, this.model, this.pattern) = (canvas, walls, water, model, pattern);
         var (width, tall) = (canvas.Width, Battle.TallestFor(canvas.Width));
         var low = Battle.ViewFor(width, tall);
         highView = Battle.ViewFor(width, Battle.LeastFor(width));
@@ -39,44 +38,36 @@ sealed class Backdrop : IPictures
         Workshop.Add(Workshop.Ahead, Paint);
     }
 
-    public bool IsReady => wide.IsReady;
-    public bool IsComplete => isPainted && !wide.IsWaiting && !high.IsWaiting;
-    public long Bytes => wide.Bytes + high.Bytes + ripples.Sum(ripple => ripple?.Bytes ?? 0);
-
-    public void Upload(Func<bool> isEnough)
-    {
-        if (!wide.Upload(canvas) || !isEnough())
-            high.Upload(canvas);
-    }
+    public bool IsReady => wide is not null;
+    public bool IsComplete => high is not null;
+    public long Bytes => ripples.Append(wide).Append(high).Sum(picture => picture?.Bytes ?? 0);
 
     /// <param name="aside">In widths of the room, so that the next one begins where this one ends.</param>
     public void Draw(View view, float now, float aside)
     {
         var way = aside * wideView.Width * view.Focal / wideView.Focal;
-        var isSharp = high.IsReady && view.Width == highView.Width && Math.Abs(view.Height - highView.Height) < 3;
-        var room = isSharp ? high : wide;
-        Draw(room, room.Left, room.Top, isSharp ? highView : wideView, canvas.DrawBackdrop);
-        if (ripples[(int)(now * RipplesPerSecond) % Ripples] is { } ripple)
-            Draw(
-                water.Show(ripple), ripple.Left, ripple.Top, wideView,
-                (sheet, x, y, scale) => canvas.Draw(sheet, x, y, scale));
+        var isSharp = high is not null && view.Width == highView.Width && Math.Abs(view.Height - highView.Height) < 3;
+        Draw(walls, isSharp ? high : wide, isSharp ? highView : wideView, canvas.DrawBackdrop);
+        Draw(
+            water, ripples[(int)(now * RipplesPerSecond) % Ripples], wideView,
+            (sheet, x, y, scale) => canvas.Draw(sheet, x, y, scale));
         if (scenery is not null)
             canvas.DrawSparks(view.Aside(way / view.Width), scenery.Sparks(now));
 
-        void Draw(Sheet sheet, int left, int top, View painted, Action<Sheet, float, float, float> draw)
+        void Draw(
+            Projector projector, PackedPainting? picture, View painted, Action<Sheet, float, float, float> draw)
         {
+            if (picture is null)
+                return;
             var scale = view.Focal / painted.Focal;
             var corner = view.Centre - painted.Centre * scale;
-            draw(sheet, corner.X + left * scale + way, corner.Y + top * scale, scale);
+            draw(
+                projector.Show(picture), corner.X + picture.Left * scale + way, corner.Y + picture.Top * scale, scale);
         }
     }
 
-    public void Dispose()
-    {
-        isGone = true;
-        wide.Free(canvas);
-        high.Free(canvas);
-    }
+    /// <summary>What the canvas has of it goes by itself.</summary>
+    public void Dispose() => isGone = true;
 
     public void Hurry()
     {
@@ -100,12 +91,14 @@ sealed class Backdrop : IPictures
                 easel.SetTarget(painter = new());
             var threads = Math.Max(1, Environment.ProcessorCount / 2);
             scenery = Scenery.Load(model, pattern);
-            wide.Put(scenery.Paint(painter, wideView, threads));
+            wide = new(scenery.Paint(painter, wideView, threads));
             var number = 0;
             foreach (var ripple in painter.PaintLiquids(Ripples, threads))
                 ripples[number++] = new(ripple);
-            high.Put(scenery.Paint(painter, highView, threads));
-            isPainted = true;
+            high = new(scenery.Paint(painter, highView, threads));
+            scenery.PutAway();
         }
+        // A room leaves tens of megabytes of rubbish, and the next one comes soon.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 }

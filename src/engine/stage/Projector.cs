@@ -4,16 +4,20 @@ namespace Engine;
 /// Hands packed pictures to the canvas when they are to be seen, and keeps the latest ones there: whoever breathes or
 /// strikes again shows the same ones.
 /// </summary>
-/// <param name="most">Bytes. What is seen at the same time must fit.</param>
-sealed class Projector(StageCanvas canvas, long most) : IDisposable
+/// <param name="most">Bytes. What is seen at the same time should fit.</param>
+/// <param name="fewest">So many pictures stay, however large they are.</param>
+sealed class Projector(StageCanvas canvas, long most, int fewest = 1) : IDisposable
 {
     readonly record struct Slide(PackedPainting Picture, Sheet Sheet);
 
     // The latest one is the last.
     readonly LinkedList<Slide> slides = [];
     readonly Dictionary<PackedPainting, LinkedListNode<Slide>> places = [];
-    uint[] room = [];
     long bytes;
+
+    /// <summary>For the pixels of one picture, on their way to the canvas.</summary>
+    [ThreadStatic]
+    static uint[]? room;
 
     public Sheet Show(PackedPainting picture)
     {
@@ -25,9 +29,9 @@ sealed class Projector(StageCanvas canvas, long most) : IDisposable
         }
         var painting = picture.Unpack(ref room);
         var size = SizeOf(picture);
-        while (bytes > most)
+        while (bytes > most && slides.Count > fewest)
             canvas.Free(TakeOut());
-        var sheet = bytes + size > most && slides.Count > 0
+        var sheet = bytes + size > most && slides.Count >= fewest
             ? canvas.Replace(TakeOut(), painting)
             : canvas.Upload(painting);
         places.Add(picture, slides.AddLast(new Slide(picture, sheet)));

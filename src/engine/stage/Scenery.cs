@@ -53,6 +53,9 @@ sealed class Scenery
         return painting;
     }
 
+    /// <summary>It will not be painted again. The lights stay.</summary>
+    public void PutAway() => subject.Meshes.Clear();
+
     /// <summary>Flames and drifting motes for this moment.</summary>
     public IEnumerable<Spark> Sparks(float time)
     {

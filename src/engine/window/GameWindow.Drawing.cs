@@ -7,6 +7,12 @@ namespace Engine;
 /// <summary>Raylib and Skia take turns on one OpenGL context: first the fight, then the interface.</summary>
 public sealed partial class GameWindow
 {
+    /// <summary>Milliseconds after which Skia forgets a picture that nobody has seen since.</summary>
+    const int PictureLife = 30_000;
+
+    /// <summary>Seconds between two looks for such pictures.</summary>
+    const double TidyingRate = 5;
+
     readonly GRContext gpu;
 
     // A graphics card swaps two frames; the software renderer copies one, so that it still holds the last frame.
@@ -16,7 +22,7 @@ public sealed partial class GameWindow
     SKSurface surface = null!;
     SKImage? surround;
     bool isNewSize;
-    double lastFrame, lastDrawn, nextPicture;
+    double lastFrame, lastDrawn, nextPicture, nextTidying;
 
     /// <summary>How long after the start of the program the player saw something.</summary>
     internal TimeSpan FirstFrame { get; private set; }
@@ -85,6 +91,11 @@ public sealed partial class GameWindow
             return false;
         lastDrawn = now;
         Draw();
+        if (now >= nextTidying)
+        {
+            nextTidying = now + TidyingRate;
+            gpu.PurgeUnusedResources(PictureLife);
+        }
         return true;
     }
 
@@ -119,6 +130,8 @@ public sealed partial class GameWindow
     {
         var size = new SKSizeI(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         var game = Screen.ToPixels(SKRect.Create(Screen.Size));
+        if (game.Contains(SKRectI.Create(size)))
+            return;
         if (surround is null)
         {
             using var canvas = SKSurface.Create(new SKImageInfo(size.Width, size.Height));

@@ -1,5 +1,5 @@
-using System.Collections.Concurrent;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -10,7 +10,7 @@ record Physique(float Hips, float Waist, float Shoulders, float Arms)
 {
     public static readonly Physique Woman = new(1.10f, .80f, .86f, .86f);
     public static readonly Physique Man = new(.97f, 1.02f, 1.12f, 1.10f);
-    readonly ConcurrentDictionary<Model, Dictionary<string, List<Mesh>>> fitted = [];
+    readonly ConditionalWeakTable<Model, Dictionary<string, List<Mesh>>> fitted = [];
 
     float Width(float y) =>
         y < .47f
@@ -33,7 +33,7 @@ record Physique(float Hips, float Waist, float Shoulders, float Arms)
     }
 
     public Dictionary<string, List<Mesh>> Fit(Model model) =>
-        fitted.GetOrAdd(model, m =>
+        fitted.GetValue(model, m =>
             m.Bones.ToDictionary(
                 b => b.Key,
                 b =>

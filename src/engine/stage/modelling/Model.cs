@@ -6,14 +6,18 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// An art file, meshed once and shared by every figure that wears it. Meshes are also kept on disk under a name made
-/// from their text, so a changed file is meshed anew and an unchanged one never again.
+/// An art file, meshed once and shared by every figure that wears it. Meshes are kept on disk under a name made from
+/// their text, so a changed file is meshed anew and an unchanged one never again. So monsters and rooms may be
+/// forgotten while nobody paints them.
 /// </summary>
 sealed class Model
 {
     // Raise it when the mesher changes.
     const string Format = "4";
-    static readonly ConcurrentDictionary<(string, string), Lazy<Model>> all = [];
+    static readonly ConcurrentDictionary<(string, string), WeakReference<Model?>> all = [];
+
+    /// <summary>All adventurers wear the same parts, and some of them are always to be painted.</summary>
+    static readonly ConcurrentBag<Model> wardrobe = [];
 
     Model(string path, string pattern)
     {
@@ -31,8 +35,19 @@ sealed class Model
     public int Triangles => Bones.Values.Sum(meshes => meshes.Sum(mesh => mesh.Corners.Length / 3));
 
     /// <summary>Any thread may ask; the first one does the work.</summary>
-    public static Model Get(string path, string pattern = "") =>
-        all.GetOrAdd((path, pattern), _ => new(() => new(path, pattern))).Value;
+    public static Model Get(string path, string pattern = "")
+    {
+        var known = all.GetOrAdd((path, pattern), _ => new(null));
+        lock (known)
+        {
+            if (known.TryGetTarget(out var model))
+                return model;
+            known.SetTarget(model = new(path, pattern));
+            if (path.StartsWith("parts/"))
+                wardrobe.Add(model);
+            return model;
+        }
+    }
 
     /// <summary>A name that the art does not know gives a stand-in: a strange fighter is better than none.</summary>
     public static Model Find(string path, string standIn, string pattern = "")

@@ -9,7 +9,7 @@ namespace Engine;
 /// <summary>From samples to pixels: who shows in each, and how much of it.</summary>
 sealed partial class ScenePainter
 {
-    void Paint(int width, int from, int to)
+    void Paint(Samples samples, int width, int from, int to)
     {
         var brush = new Brush(this);
         Span<int> seen = stackalloc int[fine * fine];
@@ -20,7 +20,7 @@ sealed partial class ScenePainter
             var right = 0;
             for (var i = 0; i < fine; i++)
             {
-                var row = samples.Owner.AsSpan((y * fine + i) * samples.Stride, width * fine);
+                var row = samples.Owner.AsSpan((y * fine + i - samples.Top) * samples.Stride, width * fine);
                 var first = row.IndexOfAnyExcept(0);
                 if (first >= 0)
                 {
@@ -29,16 +29,16 @@ sealed partial class ScenePainter
                 }
             }
             for (var x = left; x < right; x++)
-                Pixel(ref brush, x, y, seen);
+                Pixel(ref brush, samples, x, y, seen);
         }
         brush.Flush();
     }
 
     /// <summary>Every surface that shows in a pixel is lit once.</summary>
-    void Pixel(ref Brush brush, int x, int y, scoped Span<int> seen)
+    void Pixel(ref Brush brush, Samples samples, int x, int y, scoped Span<int> seen)
     {
         var at = y * pixels.Stride + x;
-        var k = y * fine * samples.Stride + x * fine;
+        var k = (y * fine - samples.Top) * samples.Stride + x * fine;
         var first = samples.Owner[k];
         var same = true;
         for (var i = 0; i < seen.Length; k += samples.Stride - fine)

@@ -22,7 +22,7 @@ static class Grade
         var w = width / Coarse + 2;
         var h = height / Coarse + 2;
         var halo = grade ? Halo(p, w, h) : null;
-        var result = new uint[width * height];
+        var result = crop ? p.Sheet() : new uint[width * height];
         void Rows(int from, int to)
         {
             var hr = new float[p.Stride];
@@ -42,7 +42,7 @@ static class Grade
                     F3 b = (F)0;
                     if (halo != null)
                     {
-                        b = new(p.Get(hr, x), p.Get(hg, x), p.Get(hb, x));
+                        b = new(Load(hr, x), Load(hg, x), Load(hb, x));
                         any += b.X + b.Y + b.Z;
                     }
                     if (!(any > .012f).Any)
@@ -75,6 +75,8 @@ static class Grade
         var whole = new Painting(left, top, width, height, result);
         return crop ? Trim(whole) : whole;
     }
+
+    static F Load(float[] row, int x) => new(Vector256.LoadUnsafe(ref row[x]));
 
     static Vector256<int> Byte(F v) => Vector256.ConvertToInt32((Min(Max(v, 0), 1) * 255 + .5f).V);
 

@@ -86,7 +86,7 @@ static class GroundShadow
                 Vector3 b = flat[start + mesh.Corners[t + 1]] - origin;
                 Vector3 c = flat[start + mesh.Corners[t + 2]] - origin;
                 if ((b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X) < -1e-4f)
-                    samples.Triangle(a, b, c, 1, 0, samples.Height);
+                    samples.Triangle(a, b, c, 1);
             }
             start += mesh.Vertices.Length;
         }

@@ -8,7 +8,7 @@ namespace Engine;
 /// <summary>The items as the key light sees them, so that they throw shadows on themselves.</summary>
 sealed class KeyShade
 {
-    readonly Samples samples = new();
+    readonly Samples samples = new(knowsOwners: false);
     Vector3 key;
     Vector3 right;
     Vector3 up;
@@ -48,7 +48,7 @@ sealed class KeyShade
                 Vector3 b = InLight(world[at + mesh.Corners[t + 1]].At);
                 Vector3 c = InLight(world[at + mesh.Corners[t + 2]].At);
                 if ((b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X) > 0)
-                    samples.Triangle(a, b, c, 1, 0, size);
+                    samples.Triangle(a, b, c, 1);
             }
             at += mesh.Vertices.Length;
         }

@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Engine;
 
@@ -12,32 +13,56 @@ sealed class PackedPainting
     const int Known = 0 << 6, Near = 1 << 6, Brighter = 2 << 6, Again = 3 << 6;
 
     /// <summary>Whole bytes, so <see cref="Again"/> never counts that far.</summary>
-    const int Solid = 0xfe, Clear = 0xff, LongestRun = 62;
+    const int Solid = 0xfe, Clear = 0xff, LongestRun = 62, MostForOne = 5;
 
-    readonly byte[] data;
+    readonly long? place;
+    readonly int length;
+
+    /// <summary>Only if it could not be put into the file.</summary>
+    readonly byte[]? data;
 
     public PackedPainting(Painting painting)
     {
         (Left, Top, Width, Height) = (painting.Left, painting.Top, painting.Width, painting.Height);
-        var room = ArrayPool<byte>.Shared.Rent(5 * Width * Height);
-        data = room[..Pack(painting.Pixels, room)];
+        // Most pictures need less than a byte for each pixel.
+        var room = ArrayPool<byte>.Shared.Rent(Width * Height + MostForOne);
+        length = Pack(painting.Pixels, ref room);
+        place = PictureFile.Add(room.AsSpan(0, length));
+        data = place is null ? room[..length] : null;
         ArrayPool<byte>.Shared.Return(room);
+    }
+
+    ~PackedPainting()
+    {
+        if (place is { } old)
+            PictureFile.Remove(old, length);
     }
 
     public int Left { get; }
     public int Top { get; }
     public int Width { get; }
     public int Height { get; }
-    public long Bytes => data.Length;
+    public long Bytes => length;
 
     /// <param name="room">For the pixels; it grows when it has to.</param>
-    public Painting Unpack(ref uint[] room)
+    public Painting Unpack([NotNull] ref uint[]? room)
     {
-        if (room.Length < Width * Height)
+        if (room is null || room.Length < Width * Height)
             room = new uint[Width * Height];
+        var packed = data ?? ArrayPool<byte>.Shared.Rent(length);
+        if (place is { } here)
+            PictureFile.Read(here, packed.AsSpan(0, length));
+        // Until here nobody else may get its place.
+        GC.KeepAlive(this);
+        Unpack(packed, room.AsSpan(0, Width * Height));
+        if (packed != data)
+            ArrayPool<byte>.Shared.Return(packed);
+        return new(Left, Top, Width, Height, room);
+    }
+
+    static void Unpack(ReadOnlySpan<byte> packed, Span<uint> pixels)
+    {
         Span<uint> seen = stackalloc uint[64];
-        ReadOnlySpan<byte> packed = data;
-        var pixels = room.AsSpan(0, Width * Height);
         var (at, pixel) = (0, 0u);
         for (var i = 0; i < pixels.Length; i++)
         {
@@ -72,15 +97,16 @@ sealed class PackedPainting
             seen[Place(pixel)] = pixel;
             pixels[i] = pixel;
         }
-        return new(Left, Top, Width, Height, room);
     }
 
-    static int Pack(ReadOnlySpan<uint> pixels, Span<byte> room)
+    static int Pack(ReadOnlySpan<uint> pixels, ref byte[] room)
     {
         Span<uint> seen = stackalloc uint[64];
         var (at, last) = (0, 0u);
         for (var i = 0; i < pixels.Length; i++)
         {
+            if (at + MostForOne > room.Length)
+                Grow(ref room);
             var pixel = pixels[i];
             if (pixel == last)
             {
@@ -95,10 +121,20 @@ sealed class PackedPainting
             if (seen[place] == pixel)
                 room[at++] = (byte)(Known | place);
             else
-                at += pixel >> 24 == last >> 24 ? PackColour(pixel, last, room[at..]) : PackAll(pixel, room[at..]);
+                at += pixel >> 24 == last >> 24
+                    ? PackColour(pixel, last, room.AsSpan(at))
+                    : PackAll(pixel, room.AsSpan(at));
             seen[place] = last = pixel;
         }
         return at;
+    }
+
+    static void Grow(ref byte[] room)
+    {
+        var larger = ArrayPool<byte>.Shared.Rent(2 * room.Length);
+        room.CopyTo(larger, 0);
+        ArrayPool<byte>.Shared.Return(room);
+        room = larger;
     }
 
     static int PackColour(uint pixel, uint last, Span<byte> room)

@@ -5,28 +5,33 @@ namespace Engine;
 
 /// <summary>
 /// A picture in the making: red, green, blue and cover, each in its own plane, so that eight pixels can be treated at
-/// once.
+/// once. Light is never brighter than 1, so 16 bits keep more than anybody sees, in half the room.
 /// </summary>
 sealed class Planes
 {
+    /// <summary>What 1 is kept as. There is room above it for shares that were rounded up.</summary>
+    const float Whole = 65000;
+
     public int Width;
     public int Height;
     public int Stride;
-    public float[] Red = [];
-    public float[] Green = [];
-    public float[] Blue = [];
-    public float[] Cover = [];
+    public ushort[] Red = [];
+    public ushort[] Green = [];
+    public ushort[] Blue = [];
+    public ushort[] Cover = [];
 
     /// <summary>Two small pictures of what shines.</summary>
     public Vector4[] Bright = [];
     public Vector4[] Blurred = [];
+
+    uint[] sheet = [];
 
     public void Clear(int width, int height)
     {
         (Width, Height, Stride) = (width, height, width + 7 & ~7);
         var size = Stride * height;
         if (Red.Length < size)
-            (Red, Green, Blue, Cover) = (new float[size], new float[size], new float[size], new float[size]);
+            (Red, Green, Blue, Cover) = (new ushort[size], new ushort[size], new ushort[size], new ushort[size]);
         else
             foreach (var plane in new[] { Red, Green, Blue, Cover })
                 Array.Clear(plane, 0, size);
@@ -34,11 +39,27 @@ sealed class Planes
 
     public void Add(int at, float r, float g, float b, float share)
     {
-        Red[at] += r * share;
-        Green[at] += g * share;
-        Blue[at] += b * share;
-        Cover[at] += share;
+        share *= Whole;
+        Red[at] += (ushort)(r * share + .5f);
+        Green[at] += (ushort)(g * share + .5f);
+        Blue[at] += (ushort)(b * share + .5f);
+        Cover[at] += (ushort)(share + .5f);
     }
 
-    public F Get(float[] plane, int at) => new(Vector256.LoadUnsafe(ref plane[at]));
+    public F Get(ushort[] plane, int at)
+    {
+        var eight = Vector128.LoadUnsafe(ref plane[at]);
+        var wide = Vector256.Create(Vector128.WidenLower(eight), Vector128.WidenUpper(eight));
+        return new(Vector256.ConvertToSingle(wide.AsInt32()) * (1 / Whole));
+    }
+
+    /// <summary>Empty pixels for a picture that will be cut out of them.</summary>
+    public uint[] Sheet()
+    {
+        if (sheet.Length < Width * Height)
+            sheet = new uint[Width * Height];
+        else
+            Array.Clear(sheet, 0, Width * Height);
+        return sheet;
+    }
 }

@@ -3,39 +3,46 @@ using System.Runtime.Intrinsics;
 
 namespace Engine;
 
-/// <summary>Nearest surface of every sample: its depth (larger is nearer) and the number of its triangle.</summary>
-sealed class Samples
+/// <summary>
+/// Nearest surface of every sample: its depth (larger is nearer) and the number of its triangle. Large pictures are
+/// treated in strips, so that this takes little memory.
+/// </summary>
+/// <param name="knowsOwners">For shadows the depth is enough.</param>
+sealed class Samples(bool knowsOwners = true)
 {
+    /// <summary>The first row of the strip.</summary>
+    public int Top;
     public int Width;
     public int Height;
     public int Stride;
     public float[] Depth = [];
     public int[] Owner = [];
 
-    public void Clear(int width, int height)
+    public void Clear(int width, int height, int top = 0)
     {
-        (Width, Height, Stride) = (width, height, width + 8);
+        (Top, Width, Height, Stride) = (top, width, height, width + 8);
         if (Depth.Length < Stride * height)
         {
             Depth = new float[Stride * height];
-            Owner = new int[Stride * height];
+            Owner = new int[knowsOwners ? Stride * height : 0];
             return;
         }
         Array.Clear(Depth, 0, Stride * height);
-        Array.Clear(Owner, 0, Stride * height);
+        if (knowsOwners)
+            Array.Clear(Owner, 0, Stride * height);
     }
 
     static readonly F lanes = new(Vector256.Create(.5f, 1.5f, 2.5f, 3.5f, 4.5f, 5.5f, 6.5f, 7.5f));
 
-    /// <summary>Fills a triangle, eight samples at a time, in the rows from `top` to `bottom`.</summary>
-    public void Triangle(Vector3 a, Vector3 b, Vector3 c, int owner, int top, int bottom)
+    /// <summary>Fills a triangle, eight samples at a time.</summary>
+    public void Triangle(Vector3 a, Vector3 b, Vector3 c, int owner)
     {
         Vector3 min = Vector3.Min(a, Vector3.Min(b, c));
         Vector3 max = Vector3.Max(a, Vector3.Max(b, c));
         var left = Math.Max((int)(min.X + .5f), 0);
         var right = Math.Min((int)(max.X + .5f), Width);
-        top = Math.Max((int)(min.Y + .5f), top);
-        bottom = Math.Min((int)(max.Y + .5f), bottom);
+        var top = Math.Max((int)(min.Y + .5f), Top);
+        var bottom = Math.Min((int)(max.Y + .5f), Top + Height);
         if (left >= right || top >= bottom)
             return;
         Vector3 ab = b - a;
@@ -60,7 +67,7 @@ sealed class Samples
             F wb = rowB;
             F wc = rowC;
             F z = rowZ;
-            for (int x = left, at = y * Stride + x; ; at += 8, wb += bx * 8, wc += cx * 8, z += dx * 8)
+            for (int x = left, at = (y - Top) * Stride + x; ; at += 8, wb += bx * 8, wc += cx * 8, z += dx * 8)
             {
                 ref var depth = ref Depth[at];
                 var old = Vector256.LoadUnsafe(ref depth);
@@ -68,8 +75,12 @@ sealed class Samples
                 if (hit.ExtractMostSignificantBits() != 0)
                 {
                     Vector256.ConditionalSelect(hit, z.V, old).StoreUnsafe(ref depth);
-                    ref var own = ref Owner[at];
-                    Vector256.ConditionalSelect(hit.AsInt32(), id, Vector256.LoadUnsafe(ref own)).StoreUnsafe(ref own);
+                    if (knowsOwners)
+                    {
+                        ref var own = ref Owner[at];
+                        Vector256.ConditionalSelect(hit.AsInt32(), id, Vector256.LoadUnsafe(ref own))
+                            .StoreUnsafe(ref own);
+                    }
                 }
                 if ((x += 8) >= right)
                     break;

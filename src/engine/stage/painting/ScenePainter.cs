@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using System.Runtime.InteropServices;
 
@@ -15,6 +16,8 @@ sealed partial class ScenePainter
 
     /// <summary>This thread will not paint for a while.</summary>
     public static void PutAway() => mine = null;
+
+    const int StripHeight = 40;
 
     record struct Triangle(int A, int B, int C, int Surface, float Top, float Bottom);
 
@@ -43,6 +46,7 @@ sealed partial class ScenePainter
     float liquid;
     bool paintsLiquidsOnly;
     readonly Samples samples = new();
+    readonly ConcurrentBag<Samples> strips = [];
     readonly KeyShade shade = new();
     readonly Planes pixels = new();
     View view = null!;
@@ -78,11 +82,7 @@ sealed partial class ScenePainter
 
         var (left, top, width, height) = crop ? Crop() : (0, 0, view.Width, view.Height);
         void CastShade() => shade.Cast(world.AsSpan(0, used), items, view, mood);
-        void Clear()
-        {
-            samples.Clear(width * fine, height * fine);
-            pixels.Clear(width, height);
-        }
+        void Clear() => pixels.Clear(width, height);
         if (threads > 1)
             Parallel.Invoke(CastShade, Sort, Clear);
         else
@@ -91,8 +91,7 @@ sealed partial class ScenePainter
             Sort();
             Clear();
         }
-        InBands(height, threads, Fill);
-        InBands(height, threads, (from, to) => Paint(width, from, to));
+        InStrips(width, height, threads);
         return Grade.Finish(pixels, view, left, top, grade, crop, threads);
     }
 
@@ -127,7 +126,7 @@ sealed partial class ScenePainter
         {
             liquid = (float)i / count;
             pixels.Clear(view.Width, view.Height);
-            InBands(view.Height, threads, (from, to) => Paint(view.Width, from, to));
+            InStrips(view.Width, view.Height, threads);
             yield return Grade.Finish(pixels, view, 0, 0, grade: true, crop: true, threads);
         }
     }
@@ -136,15 +135,31 @@ sealed partial class ScenePainter
     public Painting Shadow(View view, Mood mood, IReadOnlyList<Subject> items, int scale, Vector3 foot, float girth) =>
         GroundShadow.Paint(samples, view, mood, items, scale, foot, girth);
 
-    static void InBands(int height, int threads, Action<int, int> work)
+    /// <summary>A picture for which several threads are needed is too large to sample it at once.</summary>
+    void InStrips(int width, int height, int threads)
     {
-        var bands = threads > 1 ? threads * 2 : 1;
-        var tall = (height + bands - 1) / bands;
-        void Band(int band) => work(band * tall, Math.Min(height, (band + 1) * tall));
-        if (threads > 1)
-            Parallel.For(0, bands, new() { MaxDegreeOfParallelism = threads }, Band);
-        else
-            Band(0);
+        var tall = threads > 1 ? StripHeight : height;
+        void Strip(int number, Samples samples)
+        {
+            var (from, to) = (number * tall, Math.Min(height, (number + 1) * tall));
+            samples.Clear(width * fine, (to - from) * fine, from * fine);
+            Fill(samples);
+            Paint(samples, width, from, to);
+        }
+        if (threads == 1)
+        {
+            Strip(0, samples);
+            return;
+        }
+        Parallel.For(
+            0, (height + tall - 1) / tall, new() { MaxDegreeOfParallelism = threads },
+            () => strips.TryTake(out var free) ? free : new(),
+            (number, _, samples) =>
+            {
+                Strip(number, samples);
+                return samples;
+            },
+            strips.Add);
     }
 
     /// <summary>
@@ -239,15 +254,15 @@ sealed partial class ScenePainter
         (screen[c].X - screen[a].X) * (screen[b].Y - screen[a].Y)
         - (screen[b].X - screen[a].X) * (screen[c].Y - screen[a].Y);
 
-    void Fill(int from, int to)
+    void Fill(Samples samples)
     {
+        var (top, bottom) = (samples.Top, samples.Top + samples.Height);
         var all = CollectionsMarshal.AsSpan(triangles);
         for (var t = 1; t < all.Length; t++)
         {
             ref var q = ref all[t];
-            if (q.Bottom < from * fine || q.Top > to * fine)
-                continue;
-            samples.Triangle(screen[q.A], screen[q.B], screen[q.C], t, from * fine, to * fine);
+            if (q.Bottom >= top && q.Top <= bottom)
+                samples.Triangle(screen[q.A], screen[q.B], screen[q.C], t);
         }
     }
 }

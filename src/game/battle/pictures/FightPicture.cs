@@ -143,7 +143,6 @@ public sealed class FightPicture : IStage, IDisposable
         {
             if (size != this.size)
                 Resize(size);
-            Battle.Upload();
             Sparks.Clear();
             Coins.Clear();
             var now = Now;

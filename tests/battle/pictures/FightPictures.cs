@@ -1,5 +1,6 @@
 using OSTREL.Database.Master;
 using OSTREL.InGame;
+using OSTREL.Localization;
 
 namespace Tests;
 
@@ -7,7 +8,8 @@ static class FightPictures
 {
     static readonly StageLook Room = new(
         Design: 4, Floor: 4, Room: 17, new(EnemyCountLook.Kind.Count, 3, 5, IsSwitchOn: false, CanSwitch: true),
-        IsFloorMax: false, IsNewRecord: true, IsEvent: false, Party: 2, CanChangeParty: true, OtherDungeon: null);
+        IsFloorMax: false, IsNewRecord: true, IsEvent: false, Party: 2, CanChangeParty: true,
+        new(2, Localizer.GetString("DUNGEON_002_NAME"), "", "12 d", CanSwitch: true));
 
     [Picture("fight-high")]
     public static Screen HighPanel(float scale)

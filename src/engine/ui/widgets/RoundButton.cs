@@ -14,7 +14,7 @@ public sealed class RoundButton : Overlay
         Ground = Skin.Disc(enamel ?? Skin.Petrol, isSmall ? 5 : 6, isTool: !isSmall);
         label = new(text, TextStyle.Caption)
         {
-            IsOutlined = true, TextAlign = Align.Center, Left = -50, Right = -50, Top = size - 14,
+            IsOutlined = true, TextAlign = Align.Center, Left = -18, Right = -18, Top = size - 14, Lines = 3,
         };
         Children =
         [

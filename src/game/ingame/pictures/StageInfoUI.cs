@@ -35,7 +35,7 @@ public sealed class StageInfoUI : IStageView
     };
     readonly Chip end = new(Localizer.GetString("FLOOR_MAX_TEXT"), icon: "record")
     {
-        Top = 312, IsVisible = false, IsInert = true,
+        IsVisible = false,
     };
     readonly RoundButton party = new("tab_party", text: " ") { Name = "PartyChange", IsVisible = false };
     readonly RoundButton dungeon = new("dungeon_switch", Skin.Violet, text: " ")
@@ -66,8 +66,9 @@ public sealed class StageInfoUI : IStageView
         {
             IsInert = true, Ground = Skin.Faded(new(0xB80A121C), new(0x000A121C)),
         });
-        foreach (var part in new Node[] { pennant, counter, toBoss, fromBoss, end })
+        foreach (var part in new Node[] { pennant, counter, toBoss, fromBoss })
             layout.Hud.Add(part);
+        layout.Notes.Add(end);
         layout.LeftMenu.Add(party);
         layout.LeftMenu.Add(dungeon);
         layout.Fight.Add(curtain);
@@ -91,7 +92,7 @@ public sealed class StageInfoUI : IStageView
         party.Text = Localizer.GetStringFormat("INGAME_StageInfoUI_PARTY", look.Party);
         var other = look.OtherDungeon;
         (dungeon.IsVisible, dungeon.IsEnabled, dungeon.Text) = (
-            other is not null, other?.CanSwitch ?? false, other?.TimeLeft ?? "");
+            other is not null, other?.CanSwitch ?? false, $"{other?.Name}\n{other?.TimeLeft}".TrimEnd());
         if (isNewRoom)
             _ = pennant.Hop(12);
     }

@@ -30,7 +30,8 @@ public sealed class StoryUI : Overlay
     readonly GameLogo logo = new();
     readonly Label welcome = new("", TextStyle.Title) { IsOutlined = true, TextAlign = Align.Center, Least = 44 };
     readonly GateGuest first = new(1, 720, 2120, 880);
-    readonly Overlay buttonEx = new() { Name = "Next", IsVisible = false };
+    // What sinks in has no ring for the keyboard, which would run around the whole screen.
+    readonly Overlay buttonEx = new() { Name = "Next", IsVisible = false, SinksIn = true };
     readonly Label hint = new(LocalLocalizer.Localize("STORY_TAP"), TextStyle.Strong)
     {
         Colour = Skin.Brass, Opacity = 0,
@@ -79,6 +80,7 @@ public sealed class StoryUI : Overlay
         {
             await Frames.Current.Delay(TimeSpan.FromSeconds(FadeTime));
             buttonEx.IsVisible = true;
+            Screen?.Focus(buttonEx);
             _ = hint.FadeTo(1, 0.4f);
         });
     }

@@ -35,7 +35,7 @@ sealed class FightStudio : IDisposable
         Rooms = new(Fight, Layout);
         Enemy = new(Fight, Layout);
         Fighters = new(Fight, Enemy);
-        Taps = new(Layout);
+        Taps = new(Fight, Layout);
         Mimics = new(Fight, Layout, Taps);
         Skills = new(Fight);
         Stage = new(Layout);

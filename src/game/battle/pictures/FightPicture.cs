@@ -119,7 +119,11 @@ public sealed class FightPicture : IStage, IDisposable
     public float Threshold => Battle.Threshold * 1440 / canvas.Width;
 
     /// <summary>The place of the room over which the player's gold is counted.</summary>
-    public Vector3 Purse => Battle.Locate(new Vector2(84, 66) * canvas.Width / 1440, distance: 15);
+    public Vector3 Purse => Locate(new(84, 66), distance: 15);
+
+    /// <summary>The place of the room that a point of the canvas shows, so far from the camera.</summary>
+    public Vector3 Locate(SKPoint point, float distance) =>
+        Battle.Locate(new Vector2(point.X, point.Y) * canvas.Width / 1440, distance);
 
     /// <summary>Keeps a node with its foot at a place of the room, also while the panel moves.</summary>
     /// <param name="isLasting">Then it lies below all that is only said or shown for a moment.</param>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Loomwork;
 
@@ -6,19 +7,37 @@ namespace OSTREL.InGame;
 /// <summary>The free part of the fight, on which the player strikes himself.</summary>
 public sealed class FightTaps : ITaps
 {
+    const float SparkSeconds = 0.2f;
+
+    static readonly Vector3 Light = new(1, .92f, .7f);
+
+    readonly FightPicture fight;
     readonly Emitter<SKPoint> onPoint = new();
     readonly Emitter<Unit> onTap = new();
 
-    public FightTaps(InGameLayout layout) => layout.Fight.Insert(0, new Field(point =>
+    public FightTaps(FightPicture fight, InGameLayout layout)
     {
-        onPoint.Emit(point);
-        onTap.Emit();
-    }));
+        this.fight = fight;
+        layout.Fight.Insert(0, new Field(point =>
+        {
+            Spark(point);
+            onPoint.Emit(point);
+            onTap.Emit();
+        }));
+    }
 
     public Listenable<Unit> OnTap => onTap;
 
     /// <summary>The same presses, with their point of the canvas.</summary>
     public Listenable<SKPoint> OnPoint => onPoint;
+
+    /// <summary>Under the finger, wherever the blow lands.</summary>
+    void Spark(SKPoint point)
+    {
+        var place = fight.Locate(point, distance: 8);
+        fight.Play(SparkSeconds, clock => fight.Sparks.Add(new(
+            place, .35f + 2 * clock, Light, 1 - clock / SparkSeconds, Glow.Star, clock * 200)));
+    }
 
     sealed class Field : Node
     {

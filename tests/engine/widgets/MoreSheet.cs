@@ -1,6 +1,6 @@
 namespace Tests;
 
-/// <summary>Parts for prizes, purchases and whole pages.</summary>
+/// <summary>Parts for prizes and purchases.</summary>
 static class MoreSheet
 {
     [Picture("reward")]
@@ -12,12 +12,13 @@ static class MoreSheet
             new Prize("gold", "12.4M", "Gold"),
         ], "Collect");
 
-    [Picture("page")]
-    static Node Shop() => new Page("Guild shop", Skin.Vermilion)
+    [Picture("purchases")]
+    static Node Purchases() => new Column
     {
-        Purse = [new CurrencyPill("token_ut", Numbers.Token) { Value = 1284.5, Width = 390 }],
-        Body =
+        Padding = 28, Gap = 36,
+        Children =
         [
+            new CurrencyPill("token_ut", Numbers.Token) { Value = 1284.5, Width = 390 },
             new TabBar(["Shop", "Market", "Allow list", "My page"]),
             new Carousel([Banner("Veterans' Muster"), Banner("Second"), Banner("Third")], 1300, 560),
             new ButtonRow(new Button("Start timer", Skin.Azure, size: ButtonSize.Large).With(

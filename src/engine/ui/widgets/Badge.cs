@@ -5,13 +5,12 @@ public sealed class Badge : Row
 {
     readonly Label label = new("", TextStyle.Caption.Black) { Colour = Skin.White };
 
-    public Badge(int count = 0)
+    public Badge()
     {
         (Right, Top, Height, MinWidth) = (-8, -10, 52, 52);
         (Padding, Justify, Ground) = ((15, 0), Justify.Center, Skin.Ringed(Skin.Vermilion.Mid, 26));
         Children = [label];
-        Count = count;
-        IsVisible = count != 0;
+        IsVisible = false;
     }
 
     public int Count

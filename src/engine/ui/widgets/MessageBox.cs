@@ -1,42 +1,33 @@
 namespace Engine;
 
-/// <summary>A question with two answers. Awaiting it gives true for the action.</summary>
+/// <summary>Something that the player must know before he can go on.</summary>
 public sealed class MessageBox : Window
 {
-    readonly TaskCompletionSource<bool> answer = new();
+    readonly TaskCompletionSource isRead = new();
 
-    public MessageBox(string title, string text, string action, string? wayBack = null) : base(title, 1040)
+    public MessageBox(string title, string text, string answer) : base(title, 1040)
     {
         Gap = 40;
         CloseButton.IsVisible = false;
-        OnEscape = wayBack is null ? null : () => Answer(false);
+        var button = new Button(answer) { Grow = 1, OnClick = GoOn };
+        OnlyAnswer = button;
         Body =
         [
             new Label(text, TextStyle.Strong.Medium) { TextAlign = Align.Center, Lines = 5 },
-            new Row
-            {
-                Gap = 24,
-                Children =
-                [
-                    new Button(wayBack ?? "", Skin.Cream)
-                    {
-                        Grow = 1, IsVisible = wayBack is not null, OnClick = () => Answer(false),
-                    },
-                    new Button(action) { Grow = 1, OnClick = () => Answer(true) },
-                ],
-            },
+            new Row { Children = [button] },
         ];
     }
 
-    public Task<bool> Ask(Screen screen)
+    /// <summary>Ends when the player has answered.</summary>
+    public Task Ask(Screen screen)
     {
         _ = screen.Open(this);
-        return answer.Task;
+        return isRead.Task;
     }
 
-    void Answer(bool isYes)
+    void GoOn()
     {
         _ = Close();
-        answer.TrySetResult(isYes);
+        isRead.TrySetResult();
     }
 }

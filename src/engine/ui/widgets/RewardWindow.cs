@@ -84,7 +84,7 @@ public sealed class RewardWindow : Window
     {
         node.Opacity = 1;
         if (node is Bunting)
-            node.SlideFrom(0, -60, 0.3f, Ease.OutBack);
+            node.SlideFrom(-60, 0.3f, Ease.OutBack);
         else
             node.Pop();
     }

@@ -27,7 +27,7 @@ static class FightBanner
             ],
         };
         place.Add(banner);
-        await banner.SlideFrom(0, -120, 0.3f, Ease.OutBack);
+        await banner.SlideFrom(-120, 0.3f, Ease.OutBack);
         Motion? stay = null;
         stay = banner.Tween(seconds, Ease.Linear, _ =>
         {

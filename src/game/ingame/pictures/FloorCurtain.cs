@@ -29,7 +29,7 @@ public sealed class FloorCurtain : Overlay
     public async Task Close(string floor)
     {
         (name.Text, IsVisible) = (floor, true);
-        _ = pennant.SlideFrom(0, -160, 0.5f, Ease.OutBack);
+        _ = pennant.SlideFrom(-160, 0.5f, Ease.OutBack);
         await FadeTo(1, Seconds);
     }
 

@@ -146,7 +146,7 @@ public sealed class PrestigeRewardUI : Overlay
         show.Wait(Pause).Call(() =>
         {
             bunting.Opacity = 1;
-            bunting.SlideFrom(0, -150, 0.35f, Ease.OutBack);
+            bunting.SlideFrom(-150, 0.35f, Ease.OutBack);
             foot.Rise();
             party.Cheer();
             fireworks.Light();

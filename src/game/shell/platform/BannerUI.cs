@@ -32,7 +32,7 @@ public sealed class BannerUI : Row
     {
         screen.Place(this);
         screen.OnSound("Notification");
-        _ = SlideFrom(0, -300, 0.3f, Ease.OutBack);
+        _ = SlideFrom(-300, 0.3f, Ease.OutBack);
         await Tween(SecondsToRead, Ease.Linear, part => Opacity = Math.Min(1, (1 - part) * SecondsToRead * 3));
         Parent?.Remove(this);
     }

@@ -40,7 +40,7 @@ public sealed class TutorialUI
             return;
         moving?.Stop();
         (words.Text, sign.Image, line.IsVisible, line.Opacity) = (task.Description, "menu_reward", true, 1);
-        moving = line.SlideFrom(0, -40, 0.2f);
+        moving = line.SlideFrom(-40, 0.2f);
         if (task.IsNews)
             moving = Fade(after: NewsSeconds);
     }

@@ -1,10 +1,12 @@
 using Engine;
 using Loomwork;
+using OSTREL.Common;
 using OSTREL.Localization;
+using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
-/// <summary>Two ways to come back stronger.</summary>
+/// <summary>Two ways to come back stronger, or one where there is no shop.</summary>
 public sealed class BossFailedTipWindowUI : Column
 {
     readonly Button shopButton = new(Localizer.GetString("INGAME_BossFailed_TIP_SHOP"), Skin.Azure, "tab_shop");
@@ -15,10 +17,12 @@ public sealed class BossFailedTipWindowUI : Column
     public BossFailedTipWindowUI()
     {
         Gap = 40;
+        shopButton.IsVisible = GameContext.Current.GetOrAdd<SceneList>().Has(nameof(InGameNextSceneType.MintContents));
+        var advice = shopButton.IsVisible ? "INGAME_BossFailed_TIP_TEXT" : "INGAME_BossFailed_TIP_HOMETEXT";
         Children =
         [
             new Icon("boss", 240) { Self = Align.Center },
-            new Label(Localizer.GetString("INGAME_BossFailed_TIP_TEXT"), TextStyle.Strong.Medium)
+            new Label(Localizer.GetString(advice), TextStyle.Strong.Medium)
             {
                 TextAlign = Align.Center, Lines = 6,
             },

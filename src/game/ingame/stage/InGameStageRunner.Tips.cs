@@ -20,7 +20,7 @@ public sealed partial class InGameStageRunner
             : Setting("COUNT_C");
     }
 
-    static Command OnBossFailed(World world, BossFailedCountMessage message)
+    Command OnBossFailed(World world, BossFailedCountMessage message)
     {
         if (!world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsCompleted)
             return Command.None;
@@ -29,7 +29,8 @@ public sealed partial class InGameStageRunner
         {
             var isSamePlace = (record.Floor, record.Room) == (message.Floor, message.Room);
             record.Count = isSamePlace ? record.Count + 1 : 1;
-            isEnough = isSamePlace && record.Count >= GetTotalFailCount(message.Floor);
+            // Advice that jumps over what the player is reading can wait for the next defeat.
+            isEnough = isSamePlace && record.Count >= GetTotalFailCount(message.Floor) && popups.IsEmpty;
             if (isEnough)
                 record.Count = 0;
             (record.Floor, record.Room) = (message.Floor, message.Room);

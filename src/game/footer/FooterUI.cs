@@ -1,6 +1,8 @@
 using Engine;
 using Loomwork;
+using OSTREL.Common;
 using OSTREL.Localization;
+using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
@@ -24,6 +26,11 @@ public sealed class FooterUI
     readonly Footer tabs = new([.. Tabs.Select(tab => (tab.Icon, Localizer.GetString(tab.Label)))], 0);
     readonly Icon arrow = new("arrow_down", 52) { Margin = (0, 0, 0, 6) };
     readonly Icon newAdventurer = new("badge_new", 100) { Right = 12, Top = -24, IsVisible = false, IsInert = true };
+    readonly Icon shopLock = new("lock", 60)
+    {
+        Right = 96, Top = 18, IsInert = true,
+        IsVisible = !GameContext.Current.GetOrAdd<SceneList>().Has(nameof(InGameNextSceneType.MintContents)),
+    };
     readonly Label lockText = new("", TextStyle.Strong) { IsOutlined = true, TextAlign = Align.Center, Lines = 2 };
     readonly Overlay foot = new()
     {
@@ -49,7 +56,8 @@ public sealed class FooterUI
         layout.Panel.Add(foot);
         layout.Panel.Add(lockPanel);
         layout.Panel.Add(loadingPanel);
-        layout.Footer.Children = [tabs.With(row => (row.Left, row.Right, row.Bottom) = (0, 0, 0)), newAdventurer];
+        layout.Footer.Children =
+            [tabs.With(row => (row.Left, row.Right, row.Bottom) = (0, 0, 0)), shopLock, newAdventurer];
     }
 
     /// <summary>What is written on a tab, which is also its name on the screen.</summary>

@@ -16,10 +16,10 @@ sealed class BossPresence(FightPicture fight, InGameLayout layout)
     /// <summary>By then he has landed.</summary>
     const float UntilEmbers = 0.5f;
 
-    static readonly Vector3 Ember = new(1, .5f, .2f), Menace = new(1, .12f, .05f);
-
     /// <summary>So many seconds before the end the room itself begins to glow.</summary>
     const float Pressing = 5;
+
+    static readonly Vector3 Ember = new(1, .5f, .2f), Menace = new(1, .12f, .05f);
 
     /// <summary>Left and right, where they hide nobody.</summary>
     static readonly Vector3[] edges = [new(-5, 2.2f, 1.5f), new(5.2f, 2.2f, 1.5f)];

@@ -103,7 +103,8 @@ public sealed class EnemyPicture : IEnemyView
     {
         if (hit.IsMirrorBlade)
             SE.Play(SEType.MeleeAttack);
-        numbers.Show(hit, fight.Find(Breast + new Vector3(.3f, .5f, 0)));
+        numbers.Show(
+            hit, fight.Find(Breast + new Vector3(.3f, .5f, 0)), isCovered: balloon is not null && !layout.IsPanelLow);
         ShowFlash(hit);
         Flinch(hit.IsCrit ? 0.5f : 0.25f);
         if (!hit.IsCrit)
@@ -176,11 +177,11 @@ public sealed class EnemyPicture : IEnemyView
     {
         for (var number = 0; number < (isBoss ? 5 : 1); number++)
         {
-            var (place, size) = number == 0
-                ? (Breast, 1.8f)
-                : (Breast + new Vector3(Aside(1.1f), Aside(1.1f), 0), 1.2f);
+            var (place, size, colour) = number == 0
+                ? (Breast, 1.7f, 0.8f * Light)
+                : (Breast + new Vector3(Aside(1.1f), Aside(1.1f), 0), 1.2f, Fire);
             fight.After(number * 0.11f, () => fight.Play(
-                0.3f, clock => Blows.AddHit(fight.Sparks, place, clock * 0.5f, Light, size)));
+                0.3f, clock => Blows.AddHit(fight.Sparks, place, clock * 0.5f, colour, size)));
         }
     }
 

@@ -23,10 +23,11 @@ sealed class Scenery
 
         var lines = model.File.Settings;
         mood = MoodOf(model.File);
-        lamps = [.. model.File.Lights.Select(line => (PartFile.Vec(line[1]), Palette.Rgb(line[3]), line[5]))];
+        lamps = [.. model.File.Lights.Select(line => (ArtWords.Vector(line[1]), Palette.Rgb(line[3]), line[5]))];
         if (lines.TryGetValue("beam", out var ray))
             beam = new(
-                PartFile.Vec(ray[1]), PartFile.Num(ray[2]), Palette.Rgb(ray[3]), PartFile.Num(ray[4]), Glow.Shaft);
+                ArtWords.Vector(ray[1]), ArtWords.Number(ray[2]), Palette.Rgb(ray[3]), ArtWords.Number(ray[4]),
+                Glow.Shaft);
         if (lines.TryGetValue("spores", out var spores))
             (moteColour, motes) = (Palette.Rgb(spores[1]), int.Parse(spores[2]));
     }
@@ -87,20 +88,20 @@ sealed class Scenery
         var (key, ambient, rim, fog) = (lines["key"], lines["ambient"], lines["rim"], lines["fog"]);
         var mood = new Mood
         {
-            KeyDir = Vector3.Normalize(PartFile.Vec(key[1])), Key = Light(key[2], key[3]),
+            KeyDir = Vector3.Normalize(ArtWords.Vector(key[1])), Key = Light(key[2], key[3]),
             Sky = Light(ambient[1], ambient[2]), Ground = Light(ambient[3], ambient[4]), Rim = Light(rim[1], rim[2]),
-            Fog = Light(fog[1], "1"), FogRange = new(PartFile.Num(fog[2]), PartFile.Num(fog[3])),
+            Fog = Light(fog[1], "1"), FogRange = new(ArtWords.Number(fog[2]), ArtWords.Number(fog[3])),
             Spot = new(3.2f, 8.5f),
         };
         // light x,y,z reach #colour strength flame|glow|none
         foreach (var line in file.Lights)
-            mood.Lamps.Add((PartFile.Vec(line[1]), PartFile.Num(line[2]), Light(line[3], line[4])));
+            mood.Lamps.Add((ArtWords.Vector(line[1]), ArtWords.Number(line[2]), Light(line[3], line[4])));
         return mood;
     }
 
     static Vector3 Light(string colour, string strength)
     {
         var rgb = Palette.Rgb(colour);
-        return rgb * rgb * PartFile.Num(strength);
+        return rgb * rgb * ArtWords.Number(strength);
     }
 }

@@ -1,5 +1,4 @@
 using Raylib_cs;
-using Key = Engine.Key;
 
 namespace Engine;
 

@@ -79,7 +79,7 @@ sealed class Face(IEnumerable<string> layers, Dictionary<string, string> colours
         var hex = colours.GetValueOrDefault(name[0], name[0]).TrimStart('#');
         // We write RRGGBBAA, Skia wants AARRGGBB.
         var tone = SKColor.Parse(hex.Length == 8 ? hex[6..] + hex[..6] : hex);
-        var f = name.Length > 1 ? PartFile.Num(name[1]) : 1;
+        var f = name.Length > 1 ? ArtWords.Number(name[1]) : 1;
         byte Mul(byte c) => (byte)Math.Min(255, c * f);
         using var paint = new SKPaint
         {
@@ -88,17 +88,17 @@ sealed class Face(IEnumerable<string> layers, Dictionary<string, string> colours
         };
         if (w[0] == "oval")
         {
-            var at = PartFile.Parse(w[2]);
-            var r = PartFile.Parse(w[3]);
+            var at = ArtWords.Numbers(w[2]);
+            var r = ArtWords.Numbers(w[3]);
             if (w.Length > 4)
-                canvas.RotateDegrees(PartFile.Num(w[4]), at[0], at[1]);
+                canvas.RotateDegrees(ArtWords.Number(w[4]), at[0], at[1]);
             canvas.DrawOval(at[0], at[1], r[0], r[1], paint);
             return;
         }
         if (w[0] == "line")
         {
             paint.Style = SKPaintStyle.Stroke;
-            paint.StrokeWidth = PartFile.Num(w[2]);
+            paint.StrokeWidth = ArtWords.Number(w[2]);
             paint.StrokeCap = SKStrokeCap.Round;
             paint.StrokeJoin = SKStrokeJoin.Round;
         }

@@ -66,7 +66,7 @@ sealed class Figure
     public static Figure Monster(string name)
     {
         var model = Model.Find($"monsters/{name}.txt", "monsters/stand-in.txt");
-        var size = model.File.Settings.TryGetValue("size", out var line) ? PartFile.Num(line[1]) : 1;
+        var size = model.File.Settings.TryGetValue("size", out var line) ? ArtWords.Number(line[1]) : 1;
         var figure = new Figure { joints = [.. model.File.Joints], size = size, Girth = 1.4f * size };
         figure.Subject.Colours = model.File.Colours;
         figure.parts.Add(new(model, null, Hand: null));
@@ -114,7 +114,7 @@ sealed class Figure
         parts.Add(part);
         var settings = part.Model.File.Settings;
         if (settings.TryGetValue("build", out var build))
-            Build = PartFile.Vec(build[1]);
+            Build = ArtWords.Vector(build[1]);
         if (settings.TryGetValue("hides", out var hides))
             hidden.UnionWith(hides[1..]);
     }
@@ -148,7 +148,7 @@ sealed class Figure
     /// <summary>Weapons lean away from the head, so that both stay readable.</summary>
     Matrix4x4 HoldOf(Model model, string hand)
     {
-        var lean = model.File.Settings.TryGetValue("hold", out var line) ? PartFile.Vec(line[1]) : new(16, 0, 26);
+        var lean = model.File.Settings.TryGetValue("hold", out var line) ? ArtWords.Vector(line[1]) : new(16, 0, 26);
         lean *= MathF.PI / 180;
         var side = hand == "handR" ? 1 : -1;
         return Matrix4x4.CreateFromYawPitchRoll(lean.Y * side, lean.X, lean.Z * side)

@@ -15,8 +15,8 @@ sealed class Ball : Solid
 
     protected override F Local(F3 p)
     {
-        F k0 = Length(p / r);
-        F k1 = Length(p / (r * r));
+        var k0 = Length(p / r);
+        var k1 = Length(p / (r * r));
         return Pick(k1 < 1e-5f, -Thin, k0 * (k0 - 1) / k1);
     }
 

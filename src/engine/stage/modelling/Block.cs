@@ -3,8 +3,11 @@ using static Engine.Wide;
 
 namespace Engine;
 
+/// <summary>A box with rounded edges.</summary>
 sealed class Block : Solid
 {
+    static readonly Vector3[] Axes = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ];
+
     readonly Vector3 half;
     readonly float round;
 
@@ -17,9 +20,9 @@ sealed class Block : Solid
 
     protected override F Local(F3 p)
     {
-        F x = Abs(p.X) - (half.X - round);
-        F y = Abs(p.Y) - (half.Y - round);
-        F z = Abs(p.Z) - (half.Z - round);
+        var x = Abs(p.X) - (half.X - round);
+        var y = Abs(p.Y) - (half.Y - round);
+        var z = Abs(p.Z) - (half.Z - round);
         return Length(new F3(Max(x, 0), Max(y, 0), Max(z, 0))) + Min(Max(x, Max(y, z)), 0) - round;
     }
 
@@ -27,19 +30,10 @@ sealed class Block : Solid
     protected override void Skin(Net net)
     {
         static int Corner(int x, int y, int z, int axis) => ((x * 2 + y) * 2 + z) * 3 + axis;
-        for (var x = 0; x < 2; x++)
-        for (var y = 0; y < 2; y++)
-        for (var z = 0; z < 2; z++)
-        for (var axis = 0; axis < 3; axis++)
+        for (var corner = 0; corner < 24; corner++)
         {
-            var side = new Vector3(x * 2 - 1, y * 2 - 1, z * 2 - 1);
-            var normal =
-                side
-                * (
-                    axis == 0 ? Vector3.UnitX
-                    : axis == 1 ? Vector3.UnitY
-                    : Vector3.UnitZ
-                );
+            var side = new Vector3(corner / 12, corner / 6 % 2, corner / 3 % 2) * 2 - Vector3.One;
+            var normal = side * Axes[corner % 3];
             net.Points.Add(side * (half - new Vector3(round)) + normal * round);
             net.Normals.Add(Vector3.Normalize(normal + side * .12f));
         }

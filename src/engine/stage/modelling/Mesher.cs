@@ -123,10 +123,10 @@ static class Mesher
         {
             var h = Reach * s * s / 16;
             var q = at + normal * h;
-            F d = ground ? Min(Max(q.Y, 0) + .02f, h) : h;
+            var d = ground ? Min(Max(q.Y, 0) + .02f, h) : h;
             foreach (var o in near)
             {
-                F away = Length(
+                var away = Length(
                     new F3(
                         Max(Max(o.Min.X - q.X, q.X - o.Max.X), 0),
                         Max(Max(o.Min.Y - q.Y, q.Y - o.Max.Y), 0),

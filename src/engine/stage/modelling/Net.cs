@@ -32,16 +32,16 @@ sealed class Net
         var first = Points.Count;
         Closed = true;
         for (var row = 0; row < rows; row++)
-        for (var s = 0; s < sides; s++)
-            Points.Add(at(row, s * MathF.Tau / sides));
+            for (var s = 0; s < sides; s++)
+                Points.Add(at(row, s * MathF.Tau / sides));
         for (var row = 0; row < (closed ? rows : rows - 1); row++)
-        for (var s = 0; s < sides; s++)
-        {
-            var a = first + row * sides;
-            var b = first + (row + 1) % rows * sides;
-            var t = (s + 1) % sides;
-            Quad(a + s, a + t, b + t, b + s);
-        }
+            for (var s = 0; s < sides; s++)
+            {
+                var a = first + row * sides;
+                var b = first + (row + 1) % rows * sides;
+                var t = (s + 1) % sides;
+                Quad(a + s, a + t, b + t, b + s);
+            }
     }
 
     /// <summary>Cuts a polygon into triangles by clipping its ears. Returns its points counter-clockwise.</summary>
@@ -63,9 +63,9 @@ sealed class Net
                 var ia = left[(i + left.Count - 1) % left.Count];
                 var ib = left[i];
                 var ic = left[(i + 1) % left.Count];
-                Vector2 a = p[ia];
-                Vector2 b = p[ib];
-                Vector2 c = p[ic];
+                var a = p[ia];
+                var b = p[ib];
+                var c = p[ic];
                 var twice = Area(a, b, c);
                 var fat = twice / ((b - a).LengthSquared() + (c - b).LengthSquared() + (a - c).LengthSquared());
                 if (fat <= fattest || twice <= 0 && best >= 0)

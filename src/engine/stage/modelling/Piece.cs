@@ -38,17 +38,17 @@ sealed class Piece
 
     static F Melt(F a, F b, float k)
     {
-        F h = Wide.Max(k - Abs(a - b), 0) * (1 / k);
+        var h = Wide.Max(k - Abs(a - b), 0) * (1 / k);
         return Wide.Min(a, b) - h * h * (k * .25f);
     }
 
     /// <summary>Distance and slope from four samples on a tetrahedron.</summary>
     public (F Dist, F3 Normal) Touch(F3 p, float e)
     {
-        F a = Dist(new(p.X + e, p.Y - e, p.Z - e));
-        F b = Dist(new(p.X - e, p.Y - e, p.Z + e));
-        F c = Dist(new(p.X - e, p.Y + e, p.Z - e));
-        F d = Dist(new(p.X + e, p.Y + e, p.Z + e));
+        var a = Dist(new(p.X + e, p.Y - e, p.Z - e));
+        var b = Dist(new(p.X - e, p.Y - e, p.Z + e));
+        var c = Dist(new(p.X - e, p.Y + e, p.Z - e));
+        var d = Dist(new(p.X + e, p.Y + e, p.Z + e));
         return ((a + b + c + d) * .25f, Normalize(new F3(a - b - c + d, c + d - a - b, b + d - a - c)));
     }
 

@@ -27,10 +27,10 @@ sealed class Plate : Solid
 
     protected override F Local(F3 p)
     {
-        F z = p.Z - p.X * p.X * bow.X - p.Y * p.Y * bow.Y;
-        F x = Polygon(p.X, p.Y, outline) + round;
-        F y = Abs(z) - (thick - round);
-        F d = Min(Max(x, y), 0) + Length(Max(x, 0), Max(y, 0)) - round;
+        var z = p.Z - p.X * p.X * bow.X - p.Y * p.Y * bow.Y;
+        var x = Polygon(p.X, p.Y, outline) + round;
+        var y = Abs(z) - (thick - round);
+        var d = Min(Max(x, y), 0) + Length(Max(x, 0), Max(y, 0)) - round;
         return bow == default ? d : d * .8f;
     }
 
@@ -41,8 +41,8 @@ sealed class Plate : Solid
         var (inner, lean) = DrawIn(flat, edges);
         var count = flat.Count;
         foreach (var side in new[] { 1f, -1f })
-        foreach (var p in inner)
-            net.Points.Add(Bent(p, thick * side));
+            foreach (var p in inner)
+                net.Points.Add(Bent(p, thick * side));
         for (var t = 0; t < corners.Count; t += 3)
             net.Corners.AddRange([
                 corners[t],
@@ -119,8 +119,8 @@ sealed class Plate : Solid
         var edges = new Dictionary<int, int>();
         var twins = new HashSet<(int, int)>();
         for (var t = 0; t < corners.Count; t += 3)
-        for (var c = 0; c < 3; c++)
-            twins.Add((corners[t + c], corners[t + (c + 1) % 3]));
+            for (var c = 0; c < 3; c++)
+                twins.Add((corners[t + c], corners[t + (c + 1) % 3]));
         foreach (var (a, b) in twins)
             if (!twins.Contains((b, a)))
                 edges[a] = b;

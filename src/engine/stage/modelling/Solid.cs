@@ -124,18 +124,18 @@ abstract class Solid
         F outside = 0;
         for (int i = closed ? 0 : 1, j = closed ? v.Length - 1 : 0; i < v.Length; j = i++)
         {
-            Vector2 e = v[j] - v[i];
-            F wx = x - v[i].X;
-            F wy = y - v[i].Y;
-            F t = Clamp((wx * e.X + wy * e.Y) * (1 / Math.Max(e.LengthSquared(), 1e-9f)));
-            F ox = wx - t * e.X;
-            F oy = wy - t * e.Y;
+            var e = v[j] - v[i];
+            var wx = x - v[i].X;
+            var wy = y - v[i].Y;
+            var t = Clamp((wx * e.X + wy * e.Y) * (1 / Math.Max(e.LengthSquared(), 1e-9f)));
+            var ox = wx - t * e.X;
+            var oy = wy - t * e.Y;
             best = Min(best, ox * ox + oy * oy);
             if (!closed)
                 continue;
-            F above = ~(y < v[i].Y);
-            F below = y < v[j].Y;
-            F left = wy * e.X > wx * e.Y;
+            var above = ~(y < v[i].Y);
+            var below = y < v[j].Y;
+            var left = wy * e.X > wx * e.Y;
             outside ^= above & below & left | ~(above | below | left);
         }
         best = Sqrt(best);
@@ -152,8 +152,8 @@ abstract class Solid
                 next.Add(v[0]);
             for (var i = 0; i < v.Length - (closed ? 0 : 1); i++)
             {
-                Vector2 a = v[i];
-                Vector2 b = v[(i + 1) % v.Length];
+                var a = v[i];
+                var b = v[(i + 1) % v.Length];
                 next.Add(Vector2.Lerp(a, b, .25f));
                 next.Add(Vector2.Lerp(a, b, .75f));
             }
@@ -168,13 +168,13 @@ abstract class Solid
     protected static List<Vector4> Straighten(IReadOnlyList<Vector4> line, float tolerance)
     {
         var kept = new List<Vector4> { line[0] };
-        for (var from = 0; from < line.Count - 1; )
+        for (var from = 0; from < line.Count - 1;)
         {
             var to = from + 1;
             for (; to + 1 < line.Count; to++)
             {
-                Vector4 a = line[from];
-                Vector4 e = line[to + 1] - a;
+                var a = line[from];
+                var e = line[to + 1] - a;
                 var straight = true;
                 for (var i = from + 1; i <= to && straight; i++)
                     straight =

@@ -33,7 +33,7 @@ sealed class SurfaceNet
     SurfaceNet(Piece piece)
     {
         this.piece = piece;
-        Vector3 size = piece.Max - piece.Min;
+        var size = piece.Max - piece.Min;
         var extent = MathF.Max(size.X, MathF.Max(size.Y, size.Z));
         var bump = piece.Steps.Skip(1).Min(s => s.Op == '+' ? s.Solid.Thin : 9);
         cell =
@@ -69,30 +69,30 @@ sealed class SurfaceNet
     {
         foreach (var (bx, by, bz) in blocks)
             for (var z = Math.Max(bz, first); z < Math.Min(bz + 4, nz - 1); z++)
-            for (var y = Math.Max(by, first); y < Math.Min(by + 4, ny - 1); y++)
-            for (var x = Math.Max(bx, first); x < Math.Min(bx + 8, nx - 1); x++)
-                yield return (x, y, z);
+                for (var y = Math.Max(by, first); y < Math.Min(by + 4, ny - 1); y++)
+                    for (var x = Math.Max(bx, first); x < Math.Min(bx + 8, nx - 1); x++)
+                        yield return (x, y, z);
     }
 
     void MeasureDistances()
     {
         var lanes = new F(Vector256.Create(0f, 1, 2, 3, 4, 5, 6, 7)) * cell;
         for (var bz = 0; bz < nz; bz += 4)
-        for (var by = 0; by < ny; by += 4)
-        for (var bx = 0; bx < nx; bx += 8)
-        {
-            var centre = piece.Dist(Point(bx, by, bz) + new Vector3(3.5f, 1.5f, 1.5f) * cell)[0];
-            var far = MathF.Abs(centre) > cell * 8;
-            if (!far)
-                blocks.Add((bx, by, bz));
-            for (var z = bz; z < bz + 4; z++)
-            for (var y = by; y < by + 4; y++)
-            {
-                var start = Point(bx, y, z);
-                F d = far ? centre : piece.Dist(new(lanes + start.X, start.Y, start.Z));
-                d.V.CopyTo(field, At(bx, y, z));
-            }
-        }
+            for (var by = 0; by < ny; by += 4)
+                for (var bx = 0; bx < nx; bx += 8)
+                {
+                    var centre = piece.Dist(Point(bx, by, bz) + new Vector3(3.5f, 1.5f, 1.5f) * cell)[0];
+                    var far = MathF.Abs(centre) > cell * 8;
+                    if (!far)
+                        blocks.Add((bx, by, bz));
+                    for (var z = bz; z < bz + 4; z++)
+                        for (var y = by; y < by + 4; y++)
+                        {
+                            var start = Point(bx, y, z);
+                            var d = far ? centre : piece.Dist(new(lanes + start.X, start.Y, start.Z));
+                            d.V.CopyTo(field, At(bx, y, z));
+                        }
+                }
     }
 
     /// <summary>In the middle of all places where the surface crosses the cell's edges.</summary>
@@ -111,16 +111,16 @@ sealed class SurfaceNet
         var first = hits.Count;
         var sum = Vector3.Zero;
         for (var i = 0; i < 8; i++)
-        for (var axis = 1; axis < 8; axis <<= 1)
-        {
-            var j = i | axis;
-            if (j == i || (inside >> i & 1) == (inside >> j & 1))
-                continue;
-            var (a, b) = (Distance(i), Distance(j));
-            var hit = Point(x, y, z) + Vector3.Lerp(Way(i), Way(j), a / (a - b)) * cell;
-            hits.Add(hit);
-            sum += hit;
-        }
+            for (var axis = 1; axis < 8; axis <<= 1)
+            {
+                var j = i | axis;
+                if (j == i || (inside >> i & 1) == (inside >> j & 1))
+                    continue;
+                var (a, b) = (Distance(i), Distance(j));
+                var hit = Point(x, y, z) + Vector3.Lerp(Way(i), Way(j), a / (a - b)) * cell;
+                hits.Add(hit);
+                sum += hit;
+            }
         firstHit.Add(first);
         net.Points.Add(sum / (hits.Count - first));
         vertex[at] = net.Points.Count;

@@ -21,16 +21,16 @@ sealed class Tube : Solid
         var smooth = new List<Vector4>();
         var steps = points.Length > 2 ? 6 : 1;
         for (var i = 0; i + 1 < points.Length; i++)
-        for (var s = 0; s < steps; s++)
-            smooth.Add(
-                CatmullRom(
-                    points[Math.Max(i - 1, 0)],
-                    points[i],
-                    points[i + 1],
-                    points[Math.Min(i + 2, points.Length - 1)],
-                    s / (float)steps
-                ) - origin
-            );
+            for (var s = 0; s < steps; s++)
+                smooth.Add(
+                    CatmullRom(
+                        points[Math.Max(i - 1, 0)],
+                        points[i],
+                        points[i + 1],
+                        points[Math.Min(i + 2, points.Length - 1)],
+                        s / (float)steps
+                    ) - origin
+                );
         smooth.Add(points[^1] - origin);
         var widest = points.Max(p => p.W);
         path = Straighten(smooth, MathF.Min(widest * .01f, .0015f)).ToArray();
@@ -54,21 +54,21 @@ sealed class Tube : Solid
         F best = 9e9f;
         for (var i = 1; i < path.Length; i++)
         {
-            Vector3 a = Centre(path[i - 1]);
-            Vector3 e = Centre(path[i]) - a;
+            var a = Centre(path[i - 1]);
+            var e = Centre(path[i]) - a;
             var from = p - a;
-            F t = Clamp(Dot(from, e) * (1 / Math.Max(e.LengthSquared(), 1e-9f)));
+            var t = Clamp(Dot(from, e) * (1 / Math.Max(e.LengthSquared(), 1e-9f)));
             var off = from - new F3(t * e.X, t * e.Y, t * e.Z);
-            F r = path[i - 1].W + t * (path[i].W - path[i - 1].W);
+            var r = path[i - 1].W + t * (path[i].W - path[i - 1].W);
             if (flat == 1)
             {
                 best = Min(best, Length(off) - r);
                 continue;
             }
             // Flat: a strip with round edges.
-            F across = Dot(off, flatAxis);
-            F half = r * flat;
-            F along = Max(Sqrt(Max(Dot(off, off) - across * across, 0)) - r + half, 0);
+            var across = Dot(off, flatAxis);
+            var half = r * flat;
+            var along = Max(Sqrt(Max(Dot(off, off) - across * across, 0)) - r + half, 0);
             best = Min(best, Length(along, across) - half);
         }
         return best;

@@ -42,12 +42,12 @@ sealed partial class ScenePainter
         var first = samples.Owner[k];
         var same = true;
         for (var i = 0; i < seen.Length; k += samples.Stride - fine)
-        for (var j = 0; j < fine; j++)
-        {
-            var o = samples.Owner[k++];
-            seen[i++] = o;
-            same &= o == first;
-        }
+            for (var j = 0; j < fine; j++)
+            {
+                var o = samples.Owner[k++];
+                seen[i++] = o;
+                same &= o == first;
+            }
         if (same)
         {
             if (first != 0)
@@ -110,9 +110,9 @@ sealed partial class ScenePainter
                 item = surface.Subject;
             }
 
-            Vector3 a = p.screen[t.A];
-            Vector3 ab = p.screen[t.B] - a;
-            Vector3 ac = p.screen[t.C] - a;
+            var a = p.screen[t.A];
+            var ab = p.screen[t.B] - a;
+            var ac = p.screen[t.C] - a;
             x -= a.X;
             y -= a.Y;
             var size = 1 / (ab.X * ac.Y - ab.Y * ac.X);
@@ -136,9 +136,9 @@ sealed partial class ScenePainter
             {
                 // The face is fixed to the mesh, wherever the head goes.
                 var vs = surface.Mesh.Vertices;
-                Vertex va = vs[t.A - surface.Start];
-                Vertex vb = vs[t.B - surface.Start];
-                Vertex vc = vs[t.C - surface.Start];
+                var va = vs[t.A - surface.Start];
+                var vb = vs[t.B - surface.Start];
+                var vc = vs[t.C - surface.Start];
                 if (va.Normal.Z * wa + vb.Normal.Z * wb + vc.Normal.Z * wc > .05f)
                 {
                     var q = va.At * wa + vb.At * wb + vc.At * wc;
@@ -174,7 +174,7 @@ sealed partial class ScenePainter
                 new(Vector256.Create(m[k], m[k + 8], m[k + 16], m[k + 24], m[k + 32], m[k + 40], m[k + 48], m[k + 56]));
             F Tone(int k) => new(Vector256.LoadUnsafe(ref t[k * 8]));
             F3 at = new(Part(0), Part(1), Part(2));
-            F3 normal = Normalize(new F3(Part(4), Part(5), Part(6)));
+            var normal = Normalize(new F3(Part(4), Part(5), Part(6)));
             var c = p.Light(
                 new Dabs
                 {

@@ -36,8 +36,8 @@ static class Grade
                 for (var x = 0; x < width; x += 8)
                 {
                     var at = y * p.Stride + x;
-                    F cover = p.Get(p.Cover, at);
-                    F any = cover;
+                    var cover = p.Get(p.Cover, at);
+                    var any = cover;
                     F3 c = new(p.Get(p.Red, at), p.Get(p.Green, at), p.Get(p.Blue, at));
                     F3 b = (F)0;
                     if (halo != null)
@@ -106,22 +106,22 @@ static class Grade
         var any = false;
         Array.Clear(a, 0, w * h);
         for (var y = 0; y < p.Height; y++)
-        for (var x = 0; x < p.Width; x += 8)
-        {
-            var at = y * p.Stride + x;
-            F r = p.Get(p.Red, at);
-            F g = p.Get(p.Green, at);
-            F bl = p.Get(p.Blue, at);
-            F top = Max(r, Max(g, bl));
-            if (!(top > .87f).Any)
-                continue;
-            any = true;
-            F t = Smooth(.86f, 1.11f, top) * (1f / (Coarse * Coarse));
-            var c = new F3(r, g, bl) * t;
-            for (var i = 0; i < 8; i++)
-                if (t[i] > 0 && x + i < p.Width)
-                    a[y / Coarse * w + (x + i) / Coarse] += new Vector4(c[i], 0);
-        }
+            for (var x = 0; x < p.Width; x += 8)
+            {
+                var at = y * p.Stride + x;
+                var r = p.Get(p.Red, at);
+                var g = p.Get(p.Green, at);
+                var bl = p.Get(p.Blue, at);
+                var top = Max(r, Max(g, bl));
+                if (!(top > .87f).Any)
+                    continue;
+                any = true;
+                var t = Smooth(.86f, 1.11f, top) * (1f / (Coarse * Coarse));
+                var c = new F3(r, g, bl) * t;
+                for (var i = 0; i < 8; i++)
+                    if (t[i] > 0 && x + i < p.Width)
+                        a[y / Coarse * w + (x + i) / Coarse] += new Vector4(c[i], 0);
+            }
         if (!any)
             return null;
         for (var pass = 0; pass < 2; pass++)
@@ -129,14 +129,14 @@ static class Grade
             var step = pass == 0 ? 1 : w;
             var end = pass == 0 ? w : h;
             for (var y = 0; y < h; y++)
-            for (var x = 0; x < w; x++)
-            {
-                var place = pass == 0 ? x : y;
-                var sum = Vector4.Zero;
-                for (var k = Math.Max(-5, -place); k <= Math.Min(5, end - 1 - place); k++)
-                    sum += a[y * w + x + k * step] * weights[k + 5];
-                b[y * w + x] = sum;
-            }
+                for (var x = 0; x < w; x++)
+                {
+                    var place = pass == 0 ? x : y;
+                    var sum = Vector4.Zero;
+                    for (var k = Math.Max(-5, -place); k <= Math.Min(5, end - 1 - place); k++)
+                        sum += a[y * w + x + k * step] * weights[k + 5];
+                    b[y * w + x] = sum;
+                }
             (a, b) = (b, a);
         }
         return a;

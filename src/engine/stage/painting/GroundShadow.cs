@@ -42,18 +42,18 @@ static class GroundShadow
         var tone = Vector3.SquareRoot(mood.Fog) * 255;
         var result = new uint[width * height];
         for (var y = 0; y < height; y++)
-        for (var x = 0; x < width; x++)
-        {
-            var dx = (x + left + .5f - middle.X) / wide;
-            var dy = (y + top + .5f - middle.Y) / deep;
-            var spot = .6f * Animation.Ease((1 - MathF.Sqrt(dx * dx + dy * dy)) / .75f);
-            var dark = 1 - (1 - strength * shadow[y * samples.Stride + x]) * (1 - spot);
-            result[y * width + x] =
-                (uint)(tone.Z * dark)
-                | (uint)(tone.Y * dark) << 8
-                | (uint)(tone.X * dark) << 16
-                | (uint)(dark * 255) << 24;
-        }
+            for (var x = 0; x < width; x++)
+            {
+                var dx = (x + left + .5f - middle.X) / wide;
+                var dy = (y + top + .5f - middle.Y) / deep;
+                var spot = .6f * Animation.Ease((1 - MathF.Sqrt(dx * dx + dy * dy)) / .75f);
+                var dark = 1 - (1 - strength * shadow[y * samples.Stride + x]) * (1 - spot);
+                result[y * width + x] =
+                    (uint)(tone.Z * dark)
+                    | (uint)(tone.Y * dark) << 8
+                    | (uint)(tone.X * dark) << 16
+                    | (uint)(dark * 255) << 24;
+            }
         return new(left, top, width, height, result);
     }
 
@@ -63,14 +63,14 @@ static class GroundShadow
         var down = mood.KeyDir / mood.KeyDir.Y;
         var flat = new List<Vector3>();
         foreach (var item in items)
-        foreach (var (mesh, matrix) in item.Meshes)
-        foreach (var v in mesh.Vertices)
-        {
-            var p = Vector3.Transform(v.At, matrix);
-            p = view.Project(p - down * MathF.Max(p.Y, 0)) / scale;
-            p.Z = 1;
-            flat.Add(p);
-        }
+            foreach (var (mesh, matrix) in item.Meshes)
+                foreach (var v in mesh.Vertices)
+                {
+                    var p = Vector3.Transform(v.At, matrix);
+                    p = view.Project(p - down * MathF.Max(p.Y, 0)) / scale;
+                    p.Z = 1;
+                    flat.Add(p);
+                }
         return flat;
     }
 
@@ -78,18 +78,18 @@ static class GroundShadow
     {
         var start = 0;
         foreach (var item in items)
-        foreach (var (mesh, _) in item.Meshes)
-        {
-            for (var t = 0; t < mesh.Corners.Length; t += 3)
+            foreach (var (mesh, _) in item.Meshes)
             {
-                Vector3 a = flat[start + mesh.Corners[t]] - origin;
-                Vector3 b = flat[start + mesh.Corners[t + 1]] - origin;
-                Vector3 c = flat[start + mesh.Corners[t + 2]] - origin;
-                if ((b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X) < -1e-4f)
-                    samples.Triangle(a, b, c, 1);
+                for (var t = 0; t < mesh.Corners.Length; t += 3)
+                {
+                    var a = flat[start + mesh.Corners[t]] - origin;
+                    var b = flat[start + mesh.Corners[t + 1]] - origin;
+                    var c = flat[start + mesh.Corners[t + 2]] - origin;
+                    if ((b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X) < -1e-4f)
+                        samples.Triangle(a, b, c, 1);
+                }
+                start += mesh.Vertices.Length;
             }
-            start += mesh.Vertices.Length;
-        }
     }
 
     /// <summary>Two passes of a small blur, along and across.</summary>

@@ -40,18 +40,18 @@ sealed class KeyShade
         samples.Clear(size, size);
         var at = 0;
         foreach (var item in items)
-        foreach (var (mesh, _) in item.Meshes)
-        {
-            for (var t = 0; t < mesh.Corners.Length; t += 3)
+            foreach (var (mesh, _) in item.Meshes)
             {
-                Vector3 a = InLight(world[at + mesh.Corners[t]].At);
-                Vector3 b = InLight(world[at + mesh.Corners[t + 1]].At);
-                Vector3 c = InLight(world[at + mesh.Corners[t + 2]].At);
-                if ((b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X) > 0)
-                    samples.Triangle(a, b, c, 1);
+                for (var t = 0; t < mesh.Corners.Length; t += 3)
+                {
+                    var a = InLight(world[at + mesh.Corners[t]].At);
+                    var b = InLight(world[at + mesh.Corners[t + 1]].At);
+                    var c = InLight(world[at + mesh.Corners[t + 2]].At);
+                    if ((b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X) > 0)
+                        samples.Triangle(a, b, c, 1);
+                }
+                at += mesh.Vertices.Length;
             }
-            at += mesh.Vertices.Length;
-        }
     }
 
     Vector3 InLight(Vector3 p) =>
@@ -68,12 +68,12 @@ sealed class KeyShade
     public F Lit(F3 at, F3 normal)
     {
         at += normal * .03f;
-        F x = (Dot(at, right) - from.X) * scale;
-        F y = (Dot(at, up) - from.Y) * scale;
-        F z = Dot(at, key) - (from.Z - .05f);
-        F left = Floor(x);
-        F top = Floor(y);
-        F inside = (x > 1) & (y > 1) & (x < samples.Width - 2) & (y < samples.Height - 2);
+        var x = (Dot(at, right) - from.X) * scale;
+        var y = (Dot(at, up) - from.Y) * scale;
+        var z = Dot(at, key) - (from.Z - .05f);
+        var left = Floor(x);
+        var top = Floor(y);
+        var inside = (x > 1) & (y > 1) & (x < samples.Width - 2) & (y < samples.Height - 2);
         x -= left;
         y -= top;
         Span<int> place = stackalloc int[8];

@@ -29,19 +29,19 @@ sealed partial class ScenePainter
     F3 Light(in Dabs p, Subject item)
     {
         var actor = item.Ink > 0;
-        F3 n = p.Normal;
-        F3 v = Normalize((F3)view.Eye - p.At);
-        F isFace = p.Face > .5f;
-        F gloss = Abs(p.Finish - 3) < .5f;
-        F tint = Pick(gloss, .90f + .16f * p.Height, .70f + .42f * p.Height);
+        var n = p.Normal;
+        var v = Normalize((F3)view.Eye - p.At);
+        var isFace = p.Face > .5f;
+        var gloss = Abs(p.Finish - 3) < .5f;
+        var tint = Pick(gloss, .90f + .16f * p.Height, .70f + .42f * p.Height);
         if (!actor)
             tint *= .90f + .2f * Blotch(p.At * new F3(3.1f, 4.3f, 3.1f));
         var paint = p.Tone * Pick(isFace, 1, tint);
-        F ao = p.Open;
-        F grounded = mood.Feet.Count > 0 ? Grounded(p.At, n) : 1;
+        var ao = p.Open;
+        var grounded = mood.Feet.Count > 0 ? Grounded(p.At, n) : 1;
         ao *= grounded;
         // Faces must read: shadows on them are light.
-        F shade = Pick(isFace, .6f + .4f * p.Shadow, p.Shadow);
+        var shade = Pick(isFace, .6f + .4f * p.Shadow, p.Shadow);
         var light = Daylight(p, ao, shade * grounded, isFace);
         if (mood.Lamps.Count > 0)
             light += Lamps(p.At, n, ao);
@@ -64,7 +64,7 @@ sealed partial class ScenePainter
     [MethodImpl(Apart)]
     F3 Daylight(in Dabs p, F ao, F shade, F isFace)
     {
-        F key =
+        var key =
             Smooth(-.08f, .42f, Dot(p.Normal, mood.KeyDir))
             * shade
             * Smooth(mood.Spot.Y, mood.Spot.X, Length(p.At.X, p.At.Z));
@@ -88,9 +88,9 @@ sealed partial class ScenePainter
         foreach (var (lamp, reach, colour) in mood.Lamps)
         {
             var to = (F3)lamp - at;
-            F far = Length(to);
-            F d = far * (1 / reach);
-            F fade = Max(1 - d * d, 0);
+            var far = Length(to);
+            var d = far * (1 / reach);
+            var fade = Max(1 - d * d, 0);
             if ((fade > 0).Any)
                 sum += (F3)colour * (fade * fade * Clamp(Dot(n, to) / far * .65f + .35f));
         }
@@ -100,15 +100,15 @@ sealed partial class ScenePainter
     [MethodImpl(Apart)]
     F3 Finish(in Dabs p, F3 paint, F3 light, F3 v, F ao, F shade)
     {
-        F3 c = paint * light;
-        F3 n = p.Normal;
-        F toEye = Dot(n, v);
-        F edge = 1 - Max(toEye, 0);
-        F metal = Abs(p.Finish - 1) < .5f;
-        F glow = Abs(p.Finish - 2) < .5f;
-        F gloss = Abs(p.Finish - 3) < .5f;
-        F silk = Abs(p.Finish - 4) < .5f;
-        F liquid = p.Finish > 4.5f;
+        var c = paint * light;
+        var n = p.Normal;
+        var toEye = Dot(n, v);
+        var edge = 1 - Max(toEye, 0);
+        var metal = Abs(p.Finish - 1) < .5f;
+        var glow = Abs(p.Finish - 2) < .5f;
+        var gloss = Abs(p.Finish - 3) < .5f;
+        var silk = Abs(p.Finish - 4) < .5f;
+        var liquid = p.Finish > 4.5f;
         if (metal.Any)
             c = Pick(metal, Metal(n, v, toEye, paint, light, ao, shade), c);
         if (gloss.Any)
@@ -141,8 +141,8 @@ sealed partial class ScenePainter
     [MethodImpl(Apart)]
     F3 Metal(F3 n, F3 v, F toEye, F3 paint, F3 light, F ao, F shade)
     {
-        F up = 2 * toEye * n.Y - v.Y;
-        F above = Smooth(-.18f, .12f, up) * .45f + Smooth(.45f, .80f, up) * .60f;
+        var up = 2 * toEye * n.Y - v.Y;
+        var above = Smooth(-.18f, .12f, up) * .45f + Smooth(.45f, .80f, up) * .60f;
         var c =
             paint
             * (light * .42f + ((F3)(mood.Sky * .9f) + (F3)(mood.Key * .42f) * (.35f + .65f * shade)) * (above * ao));
@@ -163,16 +163,16 @@ sealed partial class ScenePainter
     {
         // The patterns wander in a circle, so that they form a loop; what falls has to fade over instead.
         var (sin, cos) = MathF.SinCos(liquid * MathF.Tau);
-        F x = p.At.X;
-        F z = p.At.Z;
-        F ripples = Blotch(new(x * 1.6f + sin * .22f, z * 3.2f + cos * .16f, 3 + cos * .3f))
+        var x = p.At.X;
+        var z = p.At.Z;
+        var ripples = Blotch(new(x * 1.6f + sin * .22f, z * 3.2f + cos * .16f, 3 + cos * .3f))
             + Blotch(new(x * 3 - sin * .18f, z * 6 + sin * .2f, 5 + sin * .34f));
-        F falls = p.Normal.Y < .5f;
+        var falls = p.Normal.Y < .5f;
         if (falls.Any)
             ripples = Pick(falls, 1.08f + Falling(p.At * new F3(8, 1.3f, 5), 3) * 1.9f, ripples);
         var water = Mix(c, mood.Sky * 1.1f, Smooth(.4f, .95f, edge) * .5f)
             + (F3)mood.Sky * (Smooth(1.32f, 1.42f, ripples) * .9f);
-        F crust = Blotch(new(x * 1.5f + cos * .12f, 2 + sin * .24f, z * 1.1f + sin * .14f)) * .65f
+        var crust = Blotch(new(x * 1.5f + cos * .12f, 2 + sin * .24f, z * 1.1f + sin * .14f)) * .65f
             + Blotch(new(x * 3.4f + sin * .2f, 4 + cos * .3f, z * 2.8f + cos * .2f)) * .35f;
         if (falls.Any)
             crust = Pick(falls, .52f + Falling(p.At * new F3(2.6f, .9f, 2), 1) * 1.2f, crust);
@@ -203,8 +203,8 @@ sealed partial class ScenePainter
     [MethodImpl(Apart)]
     static F3 Rainbow(in Dabs p, F3 paint, F3 v)
     {
-        F edge = 1 - Max(Dot(p.Normal, v), 0);
-        F x = (edge + p.At.Y * .7f) * 6.28f;
+        var edge = 1 - Max(Dot(p.Normal, v), 0);
+        var x = (edge + p.At.Y * .7f) * 6.28f;
         return new F3(.5f + .5f * Sin(x + 1.57f), .5f + .5f * Sin(x + 3.64f), .5f + .5f * Sin(x + 5.78f))
             * paint
             * Pick(Abs(p.Finish - 3) < .5f, 0, Smooth(.3f, .9f, edge) * 1.1f);
@@ -217,7 +217,7 @@ sealed partial class ScenePainter
         x = Fract(x * .1031f);
         y = Fract(y * .1030f);
         z = Fract(z * .0973f);
-        F d = x * (y + 33.33f) + y * (z + 33.33f) + z * (x + 33.33f);
+        var d = x * (y + 33.33f) + y * (z + 33.33f) + z * (x + 33.33f);
         return Fract((x + y + d * 2) * (z + d));
     }
 
@@ -225,12 +225,12 @@ sealed partial class ScenePainter
     [MethodImpl(Apart)]
     static F Blotch(F3 p)
     {
-        F x = Floor(p.X);
-        F y = Floor(p.Y);
-        F z = Floor(p.Z);
-        F fx = p.X - x;
-        F fy = p.Y - y;
-        F fz = p.Z - z;
+        var x = Floor(p.X);
+        var y = Floor(p.Y);
+        var z = Floor(p.Z);
+        var fx = p.X - x;
+        var fy = p.Y - y;
+        var fz = p.Z - z;
         fx = fx * fx * (3 - 2 * fx);
         fy = fy * fy * (3 - 2 * fy);
         fz = fz * fz * (3 - 2 * fz);

@@ -45,8 +45,8 @@ sealed class Samples(bool knowsOwners = true)
         var bottom = Math.Min((int)(max.Y + .5f), Top + Height);
         if (left >= right || top >= bottom)
             return;
-        Vector3 ab = b - a;
-        Vector3 ac = c - a;
+        var ab = b - a;
+        var ac = c - a;
         var size = 1 / (ab.X * ac.Y - ab.Y * ac.X);
         // How the shares of b and c grow per sample.
         var bx = ac.Y * size;
@@ -57,16 +57,16 @@ sealed class Samples(bool knowsOwners = true)
         var dy = by * ab.Z + cy * ac.Z;
         var ox = left - a.X;
         var oy = top + .5f - a.Y;
-        F rowB = lanes * bx + (bx * ox + by * oy);
-        F rowC = lanes * cx + (cx * ox + cy * oy);
-        F rowZ = lanes * dx + (a.Z + dx * ox + dy * oy);
+        var rowB = lanes * bx + (bx * ox + by * oy);
+        var rowC = lanes * cx + (cx * ox + cy * oy);
+        var rowZ = lanes * dx + (a.Z + dx * ox + dy * oy);
         F slack = -2e-4f;
         var id = Vector256.Create(owner);
         for (var y = top; y < bottom; y++, rowB += by, rowC += cy, rowZ += dy)
         {
-            F wb = rowB;
-            F wc = rowC;
-            F z = rowZ;
+            var wb = rowB;
+            var wc = rowC;
+            var z = rowZ;
             for (int x = left, at = (y - Top) * Stride + x; ; at += 8, wb += bx * 8, wc += cx * 8, z += dx * 8)
             {
                 ref var depth = ref Depth[at];

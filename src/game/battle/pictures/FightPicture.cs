@@ -17,7 +17,8 @@ public sealed class FightPicture : IStage, IDisposable
 
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
-    readonly record struct Event(float Since, float Seconds, Action<float> Show);
+    /// <param name="IsSeen">Otherwise there is nothing to be seen of it until it is over.</param>
+    readonly record struct Event(float Since, float Seconds, Action<float> Show, bool IsSeen);
 
     readonly InGameLayout layout;
     readonly Screen screen;
@@ -60,23 +61,17 @@ public sealed class FightPicture : IStage, IDisposable
         }
     }
 
-    public int Rate => layout.IsPanelMoving ? 60 : events.Count > 0 || IsAnybodyBusy ? 30 : 20;
+    public int Rate => layout.IsPanelMoving ? 60 : events.Exists(static one => one.IsSeen) || IsAnybodyBusy ? 30 : 20;
 
-    bool IsAnybodyBusy =>
-        Battle.Passage < 1 || Battle.Monster is { Act: not Act.Idle }
-        || Battle.Heroes.Any(hero => hero is { Act: not Act.Idle } busy && Now - busy.Since < 1);
+    bool IsAnybodyBusy => Battle.Passage < 1 || IsBusy(Battle.Monster) || Battle.Heroes.Any(IsBusy);
 
     /// <summary>
     /// Lets something happen: it hears in every picture how many seconds have passed, and at the end once that all
     /// have.
     /// </summary>
-    public void Play(float seconds, Action<float> show)
-    {
-        Finish();
-        events.Add(new(Now, seconds, show));
-    }
+    public void Play(float seconds, Action<float> show) => Add(seconds, show, isSeen: true);
 
-    public void After(float seconds, Action action) => Play(seconds, clock =>
+    public void After(float seconds, Action action) => Add(seconds, isSeen: false, show: clock =>
     {
         if (clock >= seconds)
             action();
@@ -151,7 +146,7 @@ public sealed class FightPicture : IStage, IDisposable
             Coins.Clear();
             var now = Now;
             Finish();
-            foreach (var (since, _, show) in events.ToArray())
+            foreach (var (since, _, show, _) in events.ToArray())
                 show(now - since);
             var isHeld = now >= hold.Since && now < hold.Since + hold.Seconds;
             Battle.Draw(isHeld ? hold.Since : now, Sparks, Coins);
@@ -200,6 +195,14 @@ public sealed class FightPicture : IStage, IDisposable
         (node.Left, node.Top) = (
             MathF.Round(foot.X - size.Width / 2),
             MathF.Max(InGameLayout.EnemyInfoFoot, MathF.Round(foot.Y - size.Height)));
+    }
+
+    bool IsBusy(Actor? actor) => actor is { Act: not Act.Idle } && Now - actor.Since < 1;
+
+    void Add(float seconds, Action<float> show, bool isSeen)
+    {
+        Finish();
+        events.Add(new(Now, seconds, show, isSeen));
     }
 
     /// <summary>Whoever is over is told so, whether anybody looks or not.</summary>

@@ -146,6 +146,11 @@ public sealed class StageRunnerTests : IDisposable
         Kill();
         GameContext.Current.Get<Waking>().Tell();
         stage.PlayUntil(() => stage.Next is not null, seconds: 1);
-        Assert.Equal((InGameNextSceneType.Reload, "0"), (stage.Next, stage.Saved<string>("gold")));
+        // What was on its way ends here too: the next scene may have gone on by now.
+        stage.Send(new InGameStageRunner.RoomUpdateMessage { DropCoin = PuppetBattle.BossGold });
+        stage.Play(1);
+        Assert.Equal(
+            (InGameNextSceneType.Reload, "0", 1),
+            (stage.Next, stage.Saved<string>("gold"), stage.Saved<int>("current_room")));
     }
 }

@@ -9,5 +9,8 @@ public readonly struct ReadOnlyWorld
     internal ReadOnlyWorld(WorldCore core, AccessToken accessToken) =>
         (this.core, this.accessToken) = (core, accessToken);
 
+    /// <summary>The loop is over. What it has started goes on, and may have to know.</summary>
+    public bool HasEnded => core.HasEnded;
+
     public ReadOnlyEntityCollection Entities => new(core, accessToken);
 }

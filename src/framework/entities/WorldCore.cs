@@ -14,6 +14,7 @@ sealed class WorldCore
     /// <summary>Grows whenever a component comes or goes.</summary>
     public int Changes { get; private set; }
 
+    public bool HasEnded { get; set; }
     public SlotSet Present { get; } = new();
     public int LastWord => entities.Count - 1 >> 6;
 

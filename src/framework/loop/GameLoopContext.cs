@@ -46,7 +46,11 @@ sealed class GameLoopContext(Updater updater, Frames frames)
         renderList.ApplyChanges();
     }
 
-    public void End() => ending.Cancel();
+    public void End()
+    {
+        WorldCore.HasEnded = true;
+        ending.Cancel();
+    }
 
     /// <summary>Actions of every frame. What is added or ended while they run counts from the next frame.</summary>
     sealed class ActionList

@@ -11,6 +11,7 @@ public sealed class InGamePresenter(InGameRunner runner, InGameLayout layout, Sc
         scene.Add(layout);
         ApiList.ForgetListeners();
         var next = await runner.Run(cancellation);
+        ApiList.ForgetListeners();
         Log.Info($"InGamePresenter > Game loop has ended. nextSceneType:{next}");
 
         if (next == InGameNextSceneType.Reload)

@@ -29,7 +29,7 @@ public sealed partial class InGameRunner
     /// <summary>The window is about to close, so the call begins here and not in the next frame.</summary>
     AwaitUpdateDungeonMessage OnLeaving(ReadOnlyWorld world)
     {
-        var task = Report(LeavingCaller, world, CancellationToken.None);
+        var task = InGameStageRunner.Report(LeavingCaller, world, CancellationToken.None);
         application.Report = task;
         return new(task);
     }
@@ -88,7 +88,7 @@ public sealed partial class InGameRunner
             return Command.None;
         return Dispatch.FromTask(async (now, cancel) =>
         {
-            await Report("Run_Update", now, cancel);
+            await InGameStageRunner.Report("Run_Update", now, cancel);
             return new ReportedMessage();
         });
     }
@@ -102,11 +102,4 @@ public sealed partial class InGameRunner
         world.Entities.InspectFirst<ReportState>((ref state) => state.IsOnItsWay = false);
         return Command.None;
     }
-
-    static Task<ApiResult> Report(string callerName, ReadOnlyWorld world, CancellationToken cancel) =>
-        ApiList.UpdateDungeon(
-            callerName,
-            world.Entities.First<InGameBattleRunner.State>().WithDefault(default).UserDungeonId,
-            InGameStageRunner.GetUpdateDungeonRequest(world),
-            cancel);
 }

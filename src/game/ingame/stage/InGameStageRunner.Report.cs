@@ -46,8 +46,13 @@ public sealed partial class InGameStageRunner
         return request;
     }
 
+    /// <summary>
+    /// Fails when the scene is over. By then the next one may have entered the dungeon, and would answer for this one.
+    /// </summary>
     internal static Task<ApiResult> Report(string callerName, ReadOnlyWorld world, CancellationToken cancel) =>
-        ApiList.UpdateDungeon(callerName, UserDungeonId(world), GetUpdateDungeonRequest(world), cancel);
+        world.HasEnded
+            ? Task.FromResult<ApiResult>(default)
+            : ApiList.UpdateDungeon(callerName, UserDungeonId(world), GetUpdateDungeonRequest(world), cancel);
 
     internal static uint UserDungeonId(ReadOnlyWorld world) =>
         world.Entities.First<InGameBattleRunner.State>().WithDefault(default).UserDungeonId;

@@ -2,7 +2,6 @@ using Loomwork;
 using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 

@@ -209,7 +209,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         var enemy = world.Entities.First<EnemyState>().WithDefault(default);
         var timer = world.Entities.First<TimerState>().WithDefault(default);
         return new(
-            enemy.Name ?? "", enemy.MaxHp > 0 ? (float)(double)(enemy.Hp / enemy.MaxHp) : 0, enemy.Hp, enemy.IsBoss,
+            enemy.Name ?? "", enemy.MaxHp > 0 ? (float)(enemy.Hp / enemy.MaxHp) : 0, enemy.Hp, enemy.IsBoss,
             enemy is { Spawned: true, HaveTeleport: true },
             timer.Timer < 0 ? NoLimit : MathF.Round(timer.Timer, 1), timer.TimeLimit);
     }

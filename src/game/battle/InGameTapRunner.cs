@@ -1,6 +1,5 @@
 using Loomwork;
 using OSTREL.Common;
-using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 

@@ -1,6 +1,5 @@
 using Loomwork;
 using OSTREL.Api;
-using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
 
@@ -38,7 +37,7 @@ public sealed partial class MimicRunner
 
     static Command PreparationRequestMimicOpen(World world, uint[] selectedSkillIds, uint mimicId)
     {
-        var room = (uint)(double)FloorInfoData.CalculateCurrentRoom(
+        var room = (uint)FloorInfoData.CalculateCurrentRoom(
             world.Entities.First<FloorInfoState>().WithDefault(default).Floor,
             world.Entities.First<RoomInfoState>().WithDefault(default).RoomIndexInFloor);
         var active = world.Entities.ToList<PlayerInfoUIRunner.ActiveSkillState, PlayerInfoUIRunner.ActiveSkillState>(

@@ -30,7 +30,7 @@ public static class SlotEvidence
         var best = new MaxPartySlotDpses
         {
             PartySlotId = slot.Order, MaxDPS = Text(dps), AdventurerDPS = born.Dps,
-            AdventurerGrowthDps = (float)(double)(growth?.GrowthDPS ?? 0),
+            AdventurerGrowthDps = (float)(growth?.GrowthDPS ?? 0),
             AdventurerDPSMultiplier = Text(AdventurerDungeonEffects.GetTotalDpsMultiplier()),
             AdventurerDamageBoost = born.BaseDamageBoost * (growth?.GrowthLegacy.Damage ?? 0),
             AdventurerAttackInterval = attack.BaseInterval, AdventurerAlignment = $"{fighter.Alignment}",

@@ -1,7 +1,6 @@
 using Loomwork;
 using OSTREL.Common;
 using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 

@@ -1,6 +1,5 @@
 using Microsoft.Extensions.DependencyInjection;
 using OSTREL.Common;
-using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 

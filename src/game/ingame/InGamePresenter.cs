@@ -1,6 +1,5 @@
 using OSTREL.Api;
 using OSTREL.Common;
-using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 

@@ -1,8 +1,8 @@
 using Loomwork;
 using OSTREL.Api;
-using OSTREL.DEBUG;
 using OSTREL.Database;
 using OSTREL.Database.Master;
+using OSTREL.DEBUG;
 
 namespace OSTREL.InGame;
 

@@ -95,7 +95,7 @@ public sealed partial class InGameRunner
 
     static bool HasChangedSince(ReportState last, World world) =>
         world.Entities.First<PlayerState>().TryGet(out var player) && world.Entities.First<MpState>().TryGet(out var mp)
-        && ($"{LargeNumber.Floor(player.Coin.Value)}", (int)(double)mp.Mp) != (last.Gold, last.Mp);
+        && ($"{LargeNumber.Floor(player.Coin.Value)}", (int)mp.Mp) != (last.Gold, last.Mp);
 
     static Command OnReported(World world, ReportedMessage _)
     {

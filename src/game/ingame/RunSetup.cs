@@ -38,7 +38,7 @@ static class RunSetup
         world.CreateEntity(
             new PlayerState
             {
-                Level = (uint)(double)level, BaseAtk = level, Atk = level, Coin = new(LargeNumberExtra.Parse(run.Gold)),
+                Level = (uint)level, BaseAtk = level, Atk = level, Coin = new(LargeNumberExtra.Parse(run.Gold)),
                 Ap = LargeNumberExtra.SafeMantissaParse(run.Ap), SkillPoint = run.SkillPoint, CritMultipler = 1,
                 CritChance = 1000, ElevatorKey = run.ElevatorKey,
             },

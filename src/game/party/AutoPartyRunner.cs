@@ -1,7 +1,6 @@
 using Engine;
 using Loomwork;
 using OSTREL.Api;
-using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Localization;
 using OSTREL.Shared;

@@ -1,9 +1,7 @@
 using Loomwork;
 using OSTREL.Api;
 using OSTREL.Common;
-using OSTREL.Database;
 using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 

@@ -35,7 +35,7 @@ public sealed partial class InGamePlayerRunner
         var skipped = teleported == 0 ? 0
             : LargeNumber.Min(teleported + (splash.IsSplash ? bosses : 0), end - room);
         var (isSplash, next) = (splash.IsSplash, splash.IsSplash ? splash.NextEnemyCount : 0);
-        var shown = teleported > 0 ? (int)(double)skipped : bosses;
+        var shown = teleported > 0 ? (int)skipped : bosses;
         return Command.Batch(
             shown >= 2 ? Render.Just(_ => view.ShowSkip(shown)) : Command.None,
             Dispatch.Just(_ => new InGameStageRunner.RoomUpdateMessage(

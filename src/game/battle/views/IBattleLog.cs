@@ -8,7 +8,7 @@ public interface IBattleLog
     /// <param name="id">Of the adventurer's row in this dungeon.</param>
     void Add(uint id, LargeNumber damage);
 
-    public sealed class Unseen : IBattleLog
+    sealed class Unseen : IBattleLog
     {
         public void Add(uint id, LargeNumber damage) { }
     }

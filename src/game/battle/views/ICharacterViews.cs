@@ -24,7 +24,7 @@ public interface ICharacterViews
     /// <param name="isNews">It has just struck him.</param>
     void ShowStatus(EntityId id, uint statusId, bool isNews);
 
-    public sealed class Unseen : ICharacterViews
+    sealed class Unseen : ICharacterViews
     {
         public Task Enter(EntityId id, int place, CharacterModelData.ModelData model) => Task.CompletedTask;
         public void Leave(EntityId id) { }

@@ -28,7 +28,7 @@ public interface IEnemyView
     void AnnounceAttack(string name);
 
     /// <summary>Without a picture: it is there at once and dies in the time that a death takes.</summary>
-    public sealed class Unseen : IEnemyView
+    sealed class Unseen : IEnemyView
     {
         public Task Enter(EnemyModel enemy) => Task.CompletedTask;
         public Task Die(EnemyDeath death) => Loomwork.Frames.Current.Delay(EnemyDeath.Duration);

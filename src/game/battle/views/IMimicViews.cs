@@ -22,7 +22,7 @@ public interface IMimicViews
     Listenable<EntityId> OnDisappearComplete { get; }
 
     /// <summary>Nobody taps what he cannot see: it stays until its time is up.</summary>
-    public sealed class Unseen : IMimicViews
+    sealed class Unseen : IMimicViews
     {
         public void Enter(EntityId id, string model, string image) { }
         public void Remove(EntityId id) { }

@@ -7,7 +7,7 @@ public interface ISkillEffects
 {
     void Show(ActiveSkillType skill, bool isRunning);
 
-    public sealed class Unseen : ISkillEffects
+    sealed class Unseen : ISkillEffects
     {
         public void Show(ActiveSkillType skill, bool isRunning) { }
     }

@@ -11,7 +11,7 @@ public interface ITaps
     /// </summary>
     Listenable<Unit> OnTap { get; }
 
-    public sealed class Unseen : ITaps
+    sealed class Unseen : ITaps
     {
         public Listenable<Unit> OnTap => Listenable<Unit>.None;
     }

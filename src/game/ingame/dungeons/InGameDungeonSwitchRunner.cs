@@ -2,7 +2,6 @@ using Loomwork;
 using OSTREL.Api;
 using OSTREL.Cache;
 using OSTREL.Common;
-using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Localization;
 

@@ -23,7 +23,7 @@ public sealed class FloorMap : Column
         Ground = Skin.Ringed(Skin.Deep, 36, 6);
         var plan = new Overlay { Width = PerRow * Cell, Height = Rooms / PerRow * Cell, Children = [picture] };
         for (var number = 1; number <= Rooms; number++)
-            plan.Add(Place(number, (int)(double)room));
+            plan.Add(Place(number, (int)room));
         Children =
         [
             new Label(Localizer.GetStringFormat("INGAME_StageInfoUI_FLOOR", floor, room), TextStyle.Strong)

@@ -1,7 +1,6 @@
 using Engine;
 using Loomwork;
 using OSTREL.Common;
-using OSTREL.Database;
 using OSTREL.Database.Master;
 
 namespace OSTREL.InGame;

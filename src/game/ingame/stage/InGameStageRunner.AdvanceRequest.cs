@@ -17,7 +17,7 @@ public sealed partial class InGameStageRunner
         var (floor, room) = FloorInfoData.CalculateCurrentFloorRoom(target);
         return new()
         {
-            CurrentFloor = (int)(double)floor, CurrentRoom = (int)(double)room, EarnedGold = $"{cleared.DropCoin}",
+            CurrentFloor = (int)floor, CurrentRoom = (int)room, EarnedGold = $"{cleared.DropCoin}",
             CurrentEnemyNum = CalculateEnemyCountAfterRoomChange(
                 target, end, monsters, cleared.IsSplash, cleared.SplashNextEnemyCount,
                 world.Entities.First<SplashAttackState>()),

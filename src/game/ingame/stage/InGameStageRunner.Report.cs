@@ -41,7 +41,7 @@ public sealed partial class InGameStageRunner
         {
             request.PlayerLevel = $"{player.Level}";
             request.Gold = $"{LargeNumber.Floor(player.Coin.Value)}";
-            request.Mp = (int)(double)mp.Mp;
+            request.Mp = (int)mp.Mp;
         });
         return request;
     }

@@ -67,8 +67,8 @@ public sealed partial class InGameStageRunner
 
         public readonly void Save()
         {
-            Preferences.SetInt(InGameContents.GetBossFailedStageKey(UserDungeonId, isFloor: true), (int)(double)Floor);
-            Preferences.SetInt(InGameContents.GetBossFailedStageKey(UserDungeonId, isFloor: false), (int)(double)Room);
+            Preferences.SetInt(InGameContents.GetBossFailedStageKey(UserDungeonId, isFloor: true), (int)Floor);
+            Preferences.SetInt(InGameContents.GetBossFailedStageKey(UserDungeonId, isFloor: false), (int)Room);
             Preferences.SetInt(InGameContents.GetBossFailedCountKey(UserDungeonId), Count);
         }
 

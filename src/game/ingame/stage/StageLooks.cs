@@ -1,6 +1,5 @@
 using Loomwork;
 using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 

@@ -32,7 +32,7 @@ public record struct EnemyState : IState
     /// <summary>Holds the place until the first monster comes.</summary>
     public static EnemyState GenerateRandEnemyState(LargeNumber floor)
     {
-        LargeNumber hp = (int)((float)(double)floor * 1.2f + 5);
+        LargeNumber hp = (int)((float)floor * 1.2f + 5);
         return new() { Name = $"{floor} Enemy", MaxHp = hp, Hp = hp };
     }
 }

@@ -20,7 +20,7 @@ public interface IStageTransition
     /// </summary>
     Task MoveToPosition(bool isReturnPos);
 
-    public sealed class Unseen : IStageTransition
+    sealed class Unseen : IStageTransition
     {
         public Task SetStages(RoomsData? now, RoomsData? next) => Task.CompletedTask;
         public Task AnimPlay(RoomsData? next) => Task.CompletedTask;

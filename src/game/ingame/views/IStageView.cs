@@ -30,7 +30,7 @@ public interface IStageView
     Listenable<uint> OnDungeonSwitch { get; }
 
     /// <summary>Without a picture: everything is over at once and nobody presses anything.</summary>
-    public sealed class Unseen : IStageView
+    sealed class Unseen : IStageView
     {
         public void Show(StageLook look) { }
         public Task NextFloor(LargeNumber floor) => Task.CompletedTask;

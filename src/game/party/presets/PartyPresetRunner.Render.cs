@@ -3,7 +3,6 @@ using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 

@@ -1,6 +1,5 @@
 using Engine;
 using Loomwork;
-using OSTREL.Common;
 using OSTREL.Localization;
 
 namespace OSTREL.InGame;

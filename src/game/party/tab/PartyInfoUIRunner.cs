@@ -1,6 +1,5 @@
 using Loomwork;
 using OSTREL.Api;
-using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
 

@@ -1,7 +1,6 @@
 using Engine;
 using Loomwork;
 using OSTREL.Common;
-using OSTREL.Localization;
 using OSTREL.Shared;
 
 namespace OSTREL.InGame;

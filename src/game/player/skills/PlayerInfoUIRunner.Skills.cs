@@ -97,7 +97,7 @@ public sealed partial class PlayerInfoUIRunner
             world.Entities.ForEach<ActiveSkillState>((ref skill) =>
             {
                 if (skill.SkillId == id)
-                    skill.SetActiveDuration((float)(double)SetSkillParametersOnStart(skill.Type, level, world));
+                    skill.SetActiveDuration((float)SetSkillParametersOnStart(skill.Type, level, world));
             });
         }
         WillReport(world);
@@ -143,7 +143,7 @@ public sealed partial class PlayerInfoUIRunner
                 SharpenMirrorBlade(level);
                 // A second one beside the first strikes as well, until both end.
                 world.CreateEntity(new InGameBattleRunner.MiirrorBladeTimerState(
-                    1 / (float)(double)LogicCalculations.CalculateMirrorBladeRate(1), Time: 0));
+                    1 / (float)LogicCalculations.CalculateMirrorBladeRate(1), Time: 0));
                 break;
         }
         return seconds;

@@ -1,5 +1,4 @@
 using Engine;
-using OSTREL.Common;
 using OSTREL.Localization;
 using OSTREL.Shared;
 

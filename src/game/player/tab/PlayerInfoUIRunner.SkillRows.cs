@@ -33,7 +33,7 @@ public sealed partial class PlayerInfoUIRunner
         var level = LevelOf(world.Entities, skill.Id);
         var state = StateOf(world.Entities, skill.Id);
         var mp = PriceOf(skill.Id, Math.Max(level, 1));
-        var price = (int)(double)mp;
+        var price = (int)mp;
         if (state.IsActive)
             return new(
                 SkillState.Running, price, MathF.Round(state.ActiveDuration / state.FullDuration, 2),
@@ -85,7 +85,7 @@ public sealed partial class PlayerInfoUIRunner
         if (values.Next != values.First)
             first += $" <good>→ {Text(row.EffectType1, values.Next)}</>";
         return new(
-            values.Level, (int)(double)values.Mp, first,
+            values.Level, (int)values.Mp, first,
             row.EffectType2 == SkillEffectType.nothing
                 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_SECONDS", values.Seconds)
                 : $"{Localizer.GetString($"{row.EffectType2}")} {Text(row.EffectType2, values.Second)}");

@@ -69,7 +69,7 @@ public sealed partial class PlayerInfoUIRunner
     static MpStatusUI.Look MpOf(ReadOnlyWorld world)
     {
         var mp = world.Entities.First<MpState>().WithDefault(default);
-        return new((int)(double)mp.Mp, (int)(double)mp.MaxMp, mp.CurrentRegenMP);
+        return new((int)mp.Mp, (int)mp.MaxMp, mp.CurrentRegenMP);
     }
 
     static PlayerStatusUI.Look StatusOf(ReadOnlyWorld world)

@@ -22,7 +22,7 @@ public interface IPlayerDataView
 
     Listenable<Unit> OnWalletClick { get; }
 
-    public sealed class Unseen : IPlayerDataView
+    sealed class Unseen : IPlayerDataView
     {
         public void Show(PlayerDataLook look) { }
         public void ShowGain(LargeNumber gold) { }

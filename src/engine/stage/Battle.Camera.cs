@@ -1,0 +1,70 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>From where we look.</summary>
+public sealed partial class Battle
+{
+    /// <summary>The canvas, and how much of it the battle has above a low and above a high panel.</summary>
+    const int CanvasWidth = 1440, Tallest = 2080, Least = 830;
+
+    /// <summary>What the camera looks at.</summary>
+    internal static Vector3 Target { get; } = new(0, 1.2f, .15f);
+
+    /// <summary>The pixel, from the left, where the last room ends and this one begins while the party walks.</summary>
+    public float Threshold
+    {
+        get
+        {
+            var breadth = canvas.Width * view.Focal / ViewFor(canvas.Width, LeastFor(canvas.Width)).Focal;
+            return view.Centre.X + (.5f - Passage) * breadth;
+        }
+    }
+
+    /// <summary>How far the camera shakes, in widths of the picture: .01 is a heavy blow.</summary>
+    public float Tremor { get; set; }
+
+    /// <summary>How high the battle is while the panel lies low.</summary>
+    internal static int TallestFor(int width) => width * Tallest / CanvasWidth;
+
+    /// <summary>How high the battle is while the panel stands high.</summary>
+    internal static int LeastFor(int width) => width * Least / CanvasWidth;
+
+    /// <summary>
+    /// The lower the panel, the closer we stand. Eye and direction never change, so pictures for one height fit every
+    /// other one, smaller or larger.
+    /// </summary>
+    internal static View ViewFor(int width, int height)
+    {
+        const float least = (float)Least / CanvasWidth, range = (float)(Tallest - Least) / CanvasWidth;
+        var low = Math.Clamp(((float)height / width - least) / range, 0, 1);
+        // On the high panel's edge lie the guild master's skills, and nobody's feet shall hide behind them.
+        var focal = width * 1.12f * MathF.Pow(1.70f / 1.12f, low);
+        var centre = new Vector2(width * (.5f + .02f * low), height * float.Lerp(.56f, .535f, low));
+        return new(new(0, 7, 12.8f), Target, focal, centre, width, height) { Line = focal / 640 };
+    }
+
+    /// <summary>The pixel of the battle that shows a place.</summary>
+    public Vector2 Project(Vector3 place)
+    {
+        var at = view.Project(place);
+        return new(at.X, at.Y);
+    }
+
+    /// <summary>The place that a pixel shows, so far from the camera.</summary>
+    public Vector3 Locate(Vector2 pixel, float distance)
+    {
+        var way = (pixel - view.Centre) / view.Focal;
+        return view.Eye + distance * (view.Ahead + way.X * view.Right - way.Y * view.Up);
+    }
+
+    /// <summary>A little closer, so that the room still reaches every edge.</summary>
+    View Shake(View still, float now)
+    {
+        if (Tremor <= 0)
+            return still;
+        var way = new Vector2(MathF.Sin(now * 71), .5f * MathF.Sin(now * 97)) * Tremor * still.Width;
+        return new(
+            still.Eye, Target, still.Focal * (1 + 2.5f * Tremor), still.Centre + way, still.Width, still.Height);
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Who stands where, and how everybody moves there.</summary>
+public sealed partial class Battle
+{
+    static readonly Act[] monsterActs = [Act.Idle, Act.Hurt, Act.Swing];
+    static readonly Act[] chestActs = [Act.Trot, Act.Idle, Act.Open];
+
+    /// <summary>
+    /// Front rank, then back rank. Who fights alone stands in the middle. The rows zigzag, so nobody hides a face, and
+    /// nobody comes so near that the high panel hides them.
+    /// </summary>
+    static readonly Vector3[] places =
+    [
+        new(-1.20f, 0, .15f), new(.20f, 0, 2.10f), new(-.45f, 0, -1.90f),
+        new(-2.15f, 0, 2.20f), new(-3.30f, 0, .40f), new(-2.25f, 0, -1.75f),
+    ];
+
+    public static Vector3 MonsterPlace { get; } = new(2.45f, 0, .1f);
+
+    /// <summary>Where a blow from this place is struck.</summary>
+    public static Vector3 TargetFrom(Vector3 home) => new(MonsterPlace.X - 1.9f, 0, home.Z * .76f);
+
+    /// <summary>Puts a hero where they belong while nothing happens.</summary>
+    internal static Figure Stand(Figure hero, int place)
+    {
+        PoseHero(hero, places[place], Act.Idle, clock: place * .8f);
+        return hero;
+    }
+
+    internal static Figure Stand(Figure monster)
+    {
+        PoseMonster(monster, Act.Idle, clock: .5f);
+        return monster;
+    }
+
+    /// <summary>Swordsmen leap to the monster and back.</summary>
+    static void PoseHero(Figure figure, Vector3 home, Act act, float clock)
+    {
+        (figure.Act, figure.Clock, figure.At, figure.Turn, figure.LookUp) = (act, clock, home, 40, 9);
+        if (act == Act.Trot)
+            (figure.Turn, figure.LookUp) = (66, 0);
+        if (act != Act.Swing)
+            return;
+        var there = LeapAt(clock, .2f);
+        var leap = new Vector3(0, MathF.Sin(there * MathF.PI) * .35f, 0);
+        figure.At = Vector3.Lerp(home, TargetFrom(home), there) + leap;
+        (figure.Turn, figure.LookUp) = (40 + 26 * there, 9 + 5 * there);
+    }
+
+    static void PoseMonster(Figure figure, Act act, float clock)
+    {
+        var there = act == Act.Swing ? LeapAt(clock, .22f) : 0;
+        (figure.Act, figure.Clock, figure.Turn) = (act, clock, -30 - 10 * there);
+        figure.At = MonsterPlace + new Vector3(-.9f, 0, .35f) * there;
+    }
+
+    static void PoseChest(Figure figure, Act act, float clock) =>
+        (figure.Act, figure.Clock, figure.At, figure.Turn) = (act, clock, default, act == Act.Trot ? 62 : 0);
+
+    /// <summary>There while winding up, back in the last moments.</summary>
+    static float LeapAt(float clock, float back) =>
+        Animation.Ease(clock / Animation.WindUp) * (1 - Animation.Ease((clock - Animation.Total + back) / back));
+}

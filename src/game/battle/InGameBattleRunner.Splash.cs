@@ -23,7 +23,7 @@ public sealed partial class InGameBattleRunner
         world.Entities.InspectFirst<SplashAttackState>((ref splash) =>
         {
             splash.SplashAttackStart(remainDamage);
-            Walk(ref splash, floor, room, steps, skipped);
+            Walk(ref splash, new(floor, room, skipped), steps);
         });
     }
 
@@ -42,69 +42,26 @@ public sealed partial class InGameBattleRunner
         };
     }
 
-    static void Walk(ref SplashAttackState splash, FloorInfoState floor, RoomInfoState start, int steps, int skipped)
+    static void Walk(ref SplashAttackState splash, SplashWay way, int steps)
     {
-        var room = FloorInfoData.CalculateCurrentRoom(floor.Floor, start.RoomIndexInFloor);
-        var hp = EnemyData.EnemyHPCalculate(room, false);
-        var (isLoop, monsters, next) = (start.IsSwitchEnemy, start.MaxEnemyCount, start.NowEnemyCount + 1);
-
-        if (isLoop || next <= monsters + 1)
-            splash.KillEnemyAdd(room, 1);
-        else
-        {
-            splash.IsFirstKillBoss = true;
-            splash.KillBoss.Add(room);
-            room += 1;
-            hp = EnemyData.EnemyHPCalculate(room, false);
-            monsters = LogicCalculations.CalculateMaxEnemyCount(room, LogicCalculations.CalculateMonstersPerStage(0));
-            next = 1;
-        }
-
-        if (skipped >= 1)
-        {
-            // A boss is never skipped.
-            var taken = isLoop ? skipped : Math.Min(skipped, monsters + 1 - next);
-            splash.IsSplash = true;
-            splash.KillEnemyAdd(room, taken);
-            next += isLoop ? 0 : taken;
-        }
-
+        way.Begin(ref splash);
         var kills = 0;
-        for (; kills < steps; kills++)
+        for (; kills < steps && !way.IsAtEnd; kills++)
         {
-            var isBoss = !isLoop && next > monsters;
-            if (isBoss && room + 1 > floor.EndRoomTotal)
-                break;
-            var rest = splash.SplashDamange - (isBoss ? EnemyData.EnemyHPCalculate(room, true) : hp);
+            var rest = splash.SplashDamange - way.NextHp;
             if (rest <= 0)
             {
                 // The next enemy takes what is left. It comes wounded.
-                splash.NextEnemyCount = next;
+                splash.NextEnemyCount = way.Next;
                 return;
             }
-
             (splash.IsSplash, splash.SplashDamange) = (true, rest);
-            if (!isBoss)
-            {
-                splash.KillEnemyAdd(room, 1);
-                next++;
-                continue;
-            }
-            splash.KillBoss.Add(room);
-            room += 1;
-            hp = EnemyData.EnemyHPCalculate(room, false);
-            next = 1;
-            if (skipped >= 1)
-            {
-                var taken = Math.Min(skipped, monsters);
-                splash.KillEnemyAdd(room, taken);
-                next += taken;
-            }
+            way.Kill(ref splash);
         }
         // Before the last boss of the dungeon, what has killed somebody is still left for him.
         if (kills == steps || kills == 0)
             splash.SplashDamange = 0;
-        splash.NextEnemyCount = next;
+        splash.NextEnemyCount = way.Next;
     }
 
     static int Setting(string label) => MasterData.GameIntSetting.GetDataByLabel(label);

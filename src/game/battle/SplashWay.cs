@@ -1,0 +1,72 @@
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>The enemies behind the one that was struck, one after the other and room after room.</summary>
+/// <param name="taken">How many ordinary ones of each room fall for nothing.</param>
+struct SplashWay(FloorInfoState floor, RoomInfoState start, int taken)
+{
+    /// <summary>The party practises here, and no boss comes.</summary>
+    readonly bool isLoop = start.IsSwitchEnemy;
+
+    LargeNumber room = FloorInfoData.CalculateCurrentRoom(floor.Floor, start.RoomIndexInFloor);
+    int monsters = start.MaxEnemyCount;
+
+    /// <summary>The number of the next enemy in his room. The boss has the one after the last.</summary>
+    public int Next { get; private set; } = start.NowEnemyCount + 1;
+
+    readonly bool IsBossNext => !isLoop && Next > monsters;
+
+    /// <summary>Nobody gets past the last boss of the dungeon.</summary>
+    public readonly bool IsAtEnd => IsBossNext && room + 1 > floor.EndRoomTotal;
+
+    public readonly LargeNumber NextHp => EnemyData.EnemyHPCalculate(room, IsBossNext);
+
+    /// <summary>Counts the one who was struck himself.</summary>
+    public void Begin(ref SplashAttackState splash)
+    {
+        if (isLoop || Next <= monsters + 1)
+            splash.KillEnemyAdd(room, 1);
+        else
+        {
+            splash.IsFirstKillBoss = true;
+            PassBoss(ref splash);
+            monsters = LogicCalculations.CalculateMaxEnemyCount(room, LogicCalculations.CalculateMonstersPerStage(0));
+        }
+        if (taken < 1)
+            return;
+        splash.IsSplash = true;
+        TakeAlong(ref splash);
+    }
+
+    public void Kill(ref SplashAttackState splash)
+    {
+        if (IsBossNext)
+        {
+            PassBoss(ref splash);
+            TakeAlong(ref splash);
+            return;
+        }
+        splash.KillEnemyAdd(room, 1);
+        Next++;
+    }
+
+    void PassBoss(ref SplashAttackState splash)
+    {
+        splash.KillBoss.Add(room);
+        room += 1;
+        Next = 1;
+    }
+
+    /// <summary>A boss is never among them.</summary>
+    void TakeAlong(ref SplashAttackState splash)
+    {
+        if (taken < 1)
+            return;
+        var count = isLoop ? taken : Math.Min(taken, monsters + 1 - Next);
+        splash.KillEnemyAdd(room, count);
+        Next += isLoop ? 0 : count;
+    }
+}

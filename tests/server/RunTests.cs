@@ -108,6 +108,10 @@ public sealed class RunTests : IDisposable
         Assert.Equal((2, 12, found.InactiveGoldDrop), (run.CurrentFloor, run.CurrentRoom, run.Gold));
         Assert.False(run.AppearTeleporterInCurrentRoom); // it stands where the party was
         Assert.Equal(0, Claim().InactiveTime);
+
+        Write("UPDATE user_dungeon_party_slot SET level = '1'"); // too weak for where it stands
+        stage.Frames.Step(3600);
+        Assert.Equal(0, Claim().InactiveTime);
     }
 
     [Fact]

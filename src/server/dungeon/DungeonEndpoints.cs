@@ -132,6 +132,9 @@ public sealed class DungeonEndpoints : IEndpoints
             AppearTeleporterInCurrentRoom = idle.Rooms == 0 && run.AppearTeleporterInCurrentRoom,
         };
         Runs.Save(call, run);
+        // Nobody wants to be welcomed back by a party that has found nothing.
+        if (idle.Rooms == 0 && idle.Gold == 0)
+            return new();
         return new()
         {
             InactiveTime = Math.Floor(away.TotalSeconds), InactiveDefeatedEnemyAmount = (double)idle.Enemies,

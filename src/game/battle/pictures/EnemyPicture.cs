@@ -17,7 +17,7 @@ public sealed class EnemyPicture : IEnemyView
     static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);
 
     /// <summary>From here its gold bursts, and falls on no fighter.</summary>
-    static readonly Vector3 Heart = Battle.MonsterPlace + new Vector3(.3f, 1.4f, .5f);
+    static readonly Vector3 Heart = Battle.MonsterPlace + new Vector3(-.1f, 1.4f, .5f);
 
     static readonly Vector3 Fire = new(1, .55f, .2f), Light = new(1, .92f, .7f);
     static readonly Vector3 Blade = new(.45f, .8f, 1);

@@ -127,7 +127,7 @@ public sealed class MimicManager : IMimicViews
         mimic.Actor.Shift = new(
             waiting - (Outside + waiting) * (1 - arrival) + (Outside - waiting) * escape, hop,
             layout.IsPanelLow ? Front : Near);
-        if (act == Act.Idle)
+        if (act == Act.Idle && mimic.Actor.IsReady)
             Motes.Rise(fight, mimic.Actor.Shift, count: 5, Gleam, strength: 0.9f);
     }
 

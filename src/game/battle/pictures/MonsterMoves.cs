@@ -78,7 +78,7 @@ sealed class MonsterMoves(FightPicture fight)
             monster.Flash = arrived < 1 || burning > 0 ? 0 : 0.55f;
             monster.Shift = from * (1 - arrived) + (isBoss
                 ? new Vector3(.1f * MathF.Sin(clock * 70) * (1 - burning), 0, 0)
-                : Back * (0.9f * Ease.Out(burning)) + new Vector3(0, 0.6f * Ease.Arch(burning), 0));
+                : Back * (0.6f * Ease.Out(burning)) + new Vector3(0, 0.6f * Ease.Arch(burning), 0));
         });
 
         static float Part(float clock, float start, float end) =>

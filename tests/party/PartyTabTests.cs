@@ -48,6 +48,12 @@ public sealed class PartyTabTests
 
         line.Mend();
         stage.CloseMessages();
+        if (trouble == Trouble.DeadServer)
+        {
+            // The message leads to the title, and from there to buttons that are new.
+            Assert.Equal(InGameNextSceneType.Boot, stage.Run.Next);
+            return;
+        }
         foreach (var next in new[] { slot, 1, 2, 3 })
         {
             stage.Gold = 1e6;

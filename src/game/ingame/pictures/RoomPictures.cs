@@ -54,6 +54,12 @@ public sealed class RoomPictures(FightPicture fight, InGameLayout layout) : ISta
         await Frames.Current.Delay(TimeSpan.FromSeconds(WalkSeconds));
     }
 
+    public void Foresee(RoomsData? room)
+    {
+        if (room is not null)
+            fight.Battle.Expect(StageArt.RoomModel(room.DesignId), room.Pattern);
+    }
+
     /// <summary>They leave to the right and come back from the left: nobody walks backwards.</summary>
     public async Task MoveToPosition(bool isReturnPos)
     {
@@ -88,7 +94,7 @@ public sealed class RoomPictures(FightPicture fight, InGameLayout layout) : ISta
         if (room is null)
             return;
         coming = room;
-        fight.Battle.Expect(StageArt.RoomModel(room.DesignId), room.Pattern);
+        Foresee(room);
     }
 
     /// <summary>Everybody who lives on the floor is painted before the party meets them.</summary>

@@ -108,8 +108,7 @@ public sealed partial class InGameStageRunner
     Command OnFloorChange(World world, FloorChangeMessage message)
     {
         var floor = world.Entities.First<FloorInfoState>().Unwrap(state => state.Floor, 1);
-        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
-        var group = MasterData.Dungeon.GetData(dungeon).DungeonDetailData.FloorDataGroupId;
+        var group = FloorGroupOf(world);
         // In the dark before the first fight nobody would see the curtain, only wait for it.
         var hasCurtain = ScreenManager.IsLoaded();
         world.Entities.InspectFirst<InGameStageState>((ref state) => state.IsCurtainClosed = hasCurtain);
@@ -137,10 +136,14 @@ public sealed partial class InGameStageRunner
             return Dispatch.Just<FloorSceneChangeMessage>();
 
         SE.Play(SEType.NextRoom);
-        var floorId = world.Entities.First<FloorInfoState>().WithDefault(default).FloorId;
+        var floor = world.Entities.First<FloorInfoState>().WithDefault(default);
+        var group = FloorGroupOf(world);
         return Dispatch.FromTask(async (_, _) =>
         {
-            await rooms.AnimPlay(RoomOf(floorId, message.NowRoom + 1)).OrWithout();
+            var next = RoomOf(floor.FloorId, message.NowRoom + 1);
+            await rooms.AnimPlay(next).OrWithout();
+            if (next is null)
+                rooms.Foresee(RoomOf(MasterData.FloorGroup.NextFloor(group, floor.Floor + 1), 1));
             return new NextLoadedStageMessage();
         });
     }
@@ -174,6 +177,12 @@ public sealed partial class InGameStageRunner
             await stage.StartFloor().OrWithout();
             return new NextLoadedStageMessage();
         });
+    }
+
+    static uint FloorGroupOf(World world)
+    {
+        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        return MasterData.Dungeon.GetData(dungeon).DungeonDetailData.FloorDataGroupId;
     }
 
     static RoomsData? RoomOf(uint floorId, LargeNumber room) =>

@@ -15,6 +15,9 @@ public interface IStageTransition
     /// <param name="next">The room after that one; without it the old one stays in its place.</param>
     Task AnimPlay(RoomsData? next);
 
+    /// <summary>The party will come there behind the curtain, and should not have to wait for its picture.</summary>
+    void Foresee(RoomsData? room);
+
     /// <summary>
     /// The party walks out of the picture or comes back, and the enemy gives way. Ends with the walk.
     /// </summary>
@@ -24,6 +27,7 @@ public interface IStageTransition
     {
         public Task SetStages(RoomsData? now, RoomsData? next) => Task.CompletedTask;
         public Task AnimPlay(RoomsData? next) => Task.CompletedTask;
+        public void Foresee(RoomsData? room) { }
         public Task MoveToPosition(bool isReturnPos) => Task.CompletedTask;
     }
 }

@@ -13,10 +13,10 @@ public sealed class MimicManager : IMimicViews
     /// <summary>By then it can be seen.</summary>
     const float SoundSeconds = 3;
 
-    const float Outside = 7, WaitingPlace = 1.7f;
+    const float Outside = 7;
 
-    /// <summary>Several stand beside each other.</summary>
-    static readonly float[] Places = [0, -1.7f, -3.4f];
+    /// <summary>Several stand beside each other. The high panel's picture is wider, and has room at the right.</summary>
+    static readonly float[] LowPlaces = [1.7f, 0, -1.7f], HighPlaces = [1.7f, 3.5f, 0];
 
     /// <summary>Before the fighters, and close to them where the high panel hides the floor.</summary>
     const float Front = 3.9f, Near = 2.45f;
@@ -25,7 +25,7 @@ public sealed class MimicManager : IMimicViews
 
     static readonly Vector3 Gleam = new(1, .9f, .55f);
 
-    sealed record Mimic(Actor Actor, float Aside, string Image)
+    sealed record Mimic(Actor Actor, int Place, string Image)
     {
         public bool IsTapped { get; set; }
     }
@@ -47,8 +47,9 @@ public sealed class MimicManager : IMimicViews
 
     public void Enter(EntityId id, string model, string image)
     {
-        var aside = Places.Except(mimics.Values.Select(other => other.Aside)).FirstOrDefault(Places[0]);
-        var mimic = mimics[id] = new(fight.Battle.MeetChest(StageArt.MimicModel), aside, image);
+        var place = Enumerable.Range(0, LowPlaces.Length).Except(mimics.Values.Select(other => other.Place))
+            .FirstOrDefault();
+        var mimic = mimics[id] = new(fight.Battle.MeetChest(StageArt.MimicModel), place, image);
         fight.Battle.Guests.Add(mimic.Actor);
         SE.Play(SEType.PopMimic, SoundSeconds);
         const float all = ArrivalSeconds + WaitSeconds + EscapeSeconds;
@@ -121,7 +122,7 @@ public sealed class MimicManager : IMimicViews
         var act = arrival < 1 || escape > 0 ? Act.Trot : Act.Idle;
         if (mimic.Actor.Act != act)
             mimic.Actor.Do(act, fight.Now);
-        var waiting = WaitingPlace + mimic.Aside;
+        var waiting = (layout.IsPanelLow ? LowPlaces : HighPlaces)[mimic.Place];
         // Somebody hops up and down who wants to be tapped.
         var hop = act == Act.Idle ? 0.35f * Math.Max(0, MathF.Sin(clock * 5.5f)) : 0;
         mimic.Actor.Shift = new(

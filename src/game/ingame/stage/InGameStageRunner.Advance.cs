@@ -140,9 +140,9 @@ public sealed partial class InGameStageRunner
         var group = FloorGroupOf(world);
         return Dispatch.FromTask(async (_, _) =>
         {
-            var next = RoomOf(floor.FloorId, message.NowRoom + 1);
-            await rooms.AnimPlay(next).OrWithout();
-            if (next is null)
+            await rooms.AnimPlay(RoomOf(floor.FloorId, message.NowRoom + 1)).OrWithout();
+            // Strong parties rush through the last two rooms.
+            if (RoomOf(floor.FloorId, message.NowRoom + 2) is null)
                 rooms.Foresee(RoomOf(MasterData.FloorGroup.NextFloor(group, floor.Floor + 1), 1));
             return new NextLoadedStageMessage();
         });

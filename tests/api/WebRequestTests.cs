@@ -130,15 +130,21 @@ public class WebRequestTests
             game.Server.Calls[0].Header(ApiHashHelper.RequestHeader));
     }
 
-    [Fact]
-    public void A_report_that_has_waited_for_too_long_does_not_tell_of_the_next_run()
+    /// <param name="isNext">Its turn has come, but nobody has written it yet.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_report_that_outlives_its_scene_does_not_tell_of_the_next_run(bool isNext)
     {
         using var game = new ApiStage();
-        _ = ApiList.DailyLogin(default);
+        if (!isNext)
+            _ = ApiList.DailyLogin(default);
         var report = ApiList.UpdateDungeon("LoopEnemy_Update", 11, new() { Gold = "900" }, default);
         ApiList.ForgetListeners();
         Web.GetUpdateDungeonRequestEvent.Listen(_ => Web.AddUpdateDungeonUpdateRequest(new()));
-        game.Answer(200, "{}");
+        if (!isNext)
+            game.Answer(200, "{}");
+        game.Frames.Step();
         Assert.Empty(game.Waiting);
         Assert.False(Ended(report).IsSuccessful);
     }

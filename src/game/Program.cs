@@ -5,8 +5,8 @@ try
     Game.Play(StartOptions.Parse(args));
     return 0;
 }
-catch (ArgumentException mistake)
+catch (ArgumentException fault)
 {
-    Console.Error.WriteLine(mistake.Message);
+    Console.Error.WriteLine(fault.Message);
     return 1;
 }

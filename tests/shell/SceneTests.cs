@@ -136,12 +136,12 @@ public sealed class SceneTests : IDisposable
 
     sealed class Presenter(Scene scene, List<string> log, Action<Scene> play) : IPresenter, IDisposable
     {
-        public async Task StartAsync(CancellationToken cancellation)
+        public async Task StartAsync(CancellationToken cancel)
         {
             log.Add($"{scene.Name} starts");
             scene.Add(new Button(scene.Name) { Self = Align.Center, OnClick = () => { } });
             play(scene);
-            await Frames.Current.Delay(TimeSpan.FromDays(1), cancellation);
+            await Frames.Current.Delay(TimeSpan.FromDays(1), cancel);
         }
 
         public void Dispose() => log.Add($"{scene.Name} ends");

@@ -246,10 +246,10 @@ public sealed class GameDriver : IDisposable
                 var place = await Ask(command, nameOrText);
                 return (place[0].GetRawText(), place[1].GetRawText());
             }
-            catch (ArgumentException problem)
+            catch (ArgumentException fault)
             {
                 if (watch.Elapsed > (limit ?? Patience))
-                    throw await Failure(problem.Message);
+                    throw await Failure(fault.Message);
             }
     }
 

@@ -24,10 +24,10 @@ static class Pictures
                 count++;
                 Console.WriteLine(Path.GetRelativePath(Environment.CurrentDirectory, path));
             }
-            catch (Exception exception)
+            catch (Exception fault)
             {
                 failures++;
-                Console.WriteLine($"{picture.Name}: {exception}");
+                Console.WriteLine($"{picture.Name}: {fault}");
             }
         }
         Console.WriteLine(count + failures == 0

@@ -182,9 +182,9 @@ sealed class TitleStage : IPlayed
     {
         public override void Configure(IServiceCollection services) => services.AddSingleton<IPresenter>(this);
 
-        public async Task StartAsync(CancellationToken cancellation)
+        public async Task StartAsync(CancellationToken cancel)
         {
-            await ApiList.DungeonEnter(1, cancellation);
+            await ApiList.DungeonEnter(1, cancel);
             visited.Add(Name);
         }
     }

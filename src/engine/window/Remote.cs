@@ -39,10 +39,10 @@ sealed class Remote : IDisposable
         {
             command.Answer.SetResult(JsonSerializer.Serialize(new { Value = Do(command.Words) }));
         }
-        catch (Exception exception)
-            when (exception is InvalidOperationException or FormatException or ArgumentException)
+        catch (Exception fault)
+            when (fault is InvalidOperationException or FormatException or ArgumentException)
         {
-            command.Answer.SetResult(JsonSerializer.Serialize(new { Error = exception.Message }));
+            command.Answer.SetResult(JsonSerializer.Serialize(new { Error = fault.Message }));
         }
     }
 
@@ -126,7 +126,7 @@ sealed class Remote : IDisposable
                 }
             }
         }
-        catch (Exception exception) when (exception is SocketException or IOException or ObjectDisposedException)
+        catch (Exception fault) when (fault is SocketException or IOException or ObjectDisposedException)
         {
             // The other side or the window has gone.
         }

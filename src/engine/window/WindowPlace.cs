@@ -12,7 +12,7 @@ sealed record WindowPlace(int X, int Y, int Width, int Height)
         {
             return file is null ? null : JsonSerializer.Deserialize<WindowPlace>(File.ReadAllBytes(file));
         }
-        catch (Exception exception) when (exception is IOException or JsonException or UnauthorizedAccessException)
+        catch (Exception fault) when (fault is IOException or JsonException or UnauthorizedAccessException)
         {
             return null; // The first start, or a file that somebody touched: the window opens in the middle.
         }

@@ -100,9 +100,9 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
             var group = MasterData.MonsterGroup.GetByFloor(floor, isGreatBoss);
             return MasterData.Monster.GetData(enemy.IsBoss ? group.GetBossID() : group.GetMonsterID());
         }
-        catch (Exception problem) when (problem is InvalidOperationException or ArgumentException)
+        catch (Exception fault) when (fault is InvalidOperationException or ArgumentException)
         {
-            Log.Error($"The tables have no {(enemy.IsBoss ? "boss" : "monster")} for floor {floor}. {problem.Message}");
+            Log.Error($"The tables have no {(enemy.IsBoss ? "boss" : "monster")} for floor {floor}. {fault.Message}");
             return MasterData.Monster.GetAll().FirstOrDefault() ?? new MonsterData();
         }
     }

@@ -73,9 +73,9 @@ public sealed class InGameLifetimeScope() : SceneDefinition("InGame")
                 {
                     return all.GetRequiredService(view);
                 }
-                catch (Exception problem)
+                catch (Exception fault)
                 {
-                    Log.Error($"{view.Name} cannot be shown. {problem}");
+                    Log.Error($"{view.Name} cannot be shown. {fault}");
                     return Activator.CreateInstance(unseen)!;
                 }
             });

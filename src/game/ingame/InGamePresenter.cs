@@ -5,17 +5,17 @@ namespace OSTREL.InGame;
 
 public sealed class InGamePresenter(InGameRunner runner, InGameLayout layout, Scene scene) : IPresenter
 {
-    public async Task StartAsync(CancellationToken cancellation)
+    public async Task StartAsync(CancellationToken cancel)
     {
         scene.Add(layout);
         ApiList.ForgetListeners();
-        var next = await runner.Run(cancellation);
+        var next = await runner.Run(cancel);
         ApiList.ForgetListeners();
         Log.Info($"InGamePresenter > Game loop has ended. nextSceneType:{next}");
 
         if (next == InGameNextSceneType.Reload)
             LastRun.Forget();
-        await SceneLoader.WaitForLoading(cancellation);
+        await SceneLoader.WaitForLoading(cancel);
         await (next switch
         {
             InGameNextSceneType.Reload => SceneLoader.ReloadScene(needsFade: true),

@@ -39,8 +39,8 @@ public sealed partial class InGameRunner
 
     /// <summary>Asks for the player's tokens.</summary>
     public static async Task<GetBCGPointReponseMessage> RequestGetBCGPoint(
-        ChangeUtType changeUtType, Maybe<Command> command, CancellationToken cancellation) =>
-        (await ApiList.BCGGetPoint(cancellation)).Response is BCGGetPointsResponse reply
+        ChangeUtType changeUtType, Maybe<Command> command, CancellationToken cancel) =>
+        (await ApiList.BCGGetPoint(cancel)).Response is BCGGetPointsResponse reply
             ? new(IsSuccessful: true, reply.UserPoints, changeUtType, command)
             : new(IsSuccessful: false, [], default, default);
 

@@ -29,11 +29,11 @@ public sealed partial class InGameRunner : IDisposable
 
     public Updater GetUpdater() => updater;
 
-    public async Task<InGameNextSceneType> Run(CancellationToken cancellation)
+    public async Task<InGameNextSceneType> Run(CancellationToken cancel)
     {
         try
         {
-            var world = await GameLoop.Run(updater, cancellation);
+            var world = await GameLoop.Run(updater, cancel);
             return world.Entities.First<NextSceneState>().WithDefault(default).NextSceneType;
         }
         finally

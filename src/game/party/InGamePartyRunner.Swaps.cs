@@ -19,10 +19,10 @@ public sealed partial class InGamePartyRunner
     /// <param name="userDungeonPartySlots">Only the slots that change.</param>
     public static async Task<RequestedUpdatePartyDataMessage> RequestUpdatePartyData(
         uint userDungeonId, List<UserDungeonPartySlot> userDungeonPartySlots, bool isSwapParty,
-        Maybe<EntityId> maybeWindowEntity, CancellationToken cancellation)
+        Maybe<EntityId> maybeWindowEntity, CancellationToken cancel)
     {
         var request = new UpdatePartyRequest { UserDungeonPartySlots = [.. userDungeonPartySlots] };
-        var result = await ApiList.UpdateParty(userDungeonId, request, cancellation, lockRequest: true);
+        var result = await ApiList.UpdateParty(userDungeonId, request, cancel, lockRequest: true);
         if (result.Response is not UpdatePartyResponse reply)
             return new(IsSuccessful: false, isSwapParty, [], Maybe<EntityId>.Nothing);
         PlayerData.UserDungeonPartySlots.UpdateByData(reply.UserDungeonPartySlots);

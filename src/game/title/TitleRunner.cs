@@ -58,9 +58,9 @@ public sealed class TitleRunner
     public Updater GetUpdater() => updater;
 
     /// <summary>Without a decision the game starts over.</summary>
-    public async Task<NextScene> Run(CancellationToken cancellation)
+    public async Task<NextScene> Run(CancellationToken cancel)
     {
-        var world = await GameLoop.Run(updater, cancellation);
+        var world = await GameLoop.Run(updater, cancel);
         return world.Entities.First<NextSceneState>().WithDefault(new(NextScene.Boot)).Type;
     }
 

@@ -29,9 +29,9 @@ public sealed class ArtTests
                 return model.Triangles > 100_000 ? $"{file} is too heavy."
                     : IsLit(model) ? "" : $"{file} has corners that no light can find; the whole figure would vanish.";
             }
-            catch (Exception exception)
+            catch (Exception fault)
             {
-                return exception.Message;
+                return fault.Message;
             }
         }).Where(problem => problem.Length > 0));
     }

@@ -69,9 +69,9 @@ sealed class Model
                 Write(writer);
             System.IO.File.Move(fresh, path, overwrite: true);
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            ArtFolder.Report($"Meshes cannot be kept in {ArtFolder.Cache}: {exception.Message}");
+            ArtFolder.Report($"Meshes cannot be kept in {ArtFolder.Cache}: {fault.Message}");
         }
     }
 
@@ -109,7 +109,7 @@ sealed class Model
             }
             return bones;
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             return null;
         }

@@ -67,9 +67,9 @@ sealed class PartFile
             {
                 Line(words, place);
             }
-            catch (Exception exception) when (exception is not FormatException { InnerException: not null })
+            catch (Exception fault) when (fault is not FormatException { InnerException: not null })
             {
-                throw new FormatException($"{path}, line {number}: {line.Trim()}\n  {exception.Message}", exception);
+                throw new FormatException($"{path}, line {number}: {line.Trim()}\n  {fault.Message}", fault);
             }
         }
     }

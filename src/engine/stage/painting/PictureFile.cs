@@ -77,9 +77,9 @@ static class PictureFile
             File.Delete(path);
             return file;
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            ArtFolder.Report($"Pictures cannot be kept in {ArtFolder.Cache}: {exception.Message}");
+            ArtFolder.Report($"Pictures cannot be kept in {ArtFolder.Cache}: {fault.Message}");
             return null;
         }
     }

@@ -110,6 +110,29 @@ sealed partial class ScenePainter
                 item = surface.Subject;
             }
 
+            var weights = Weigh(t, x, y);
+            var mix = Read(surface.Shift + t.A) * weights.X + Read(surface.Shift + t.B) * weights.Y
+                + Read(surface.Shift + t.C) * weights.Z;
+            var i = count++;
+            mix.StoreUnsafe(ref mixed[i * 8]);
+
+            var colour = surface.Colour;
+            var isFace = surface.Mesh.Face && item!.Face != null
+                && PaintFace(surface, t, weights, .90f + .16f * mixed[i * 8 + 7], ref colour);
+            var l = tones;
+            l[i] = colour.X;
+            l[i + 8] = colour.Y;
+            l[i + 16] = colour.Z;
+            l[i + 24] = surface.Finish;
+            l[i + 32] = isFace ? 1 : 0;
+            pixel[i] = at;
+            share[i] = part;
+        }
+
+        /// <summary>What each corner of a triangle has to say at a place. Further ones count less.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        readonly Vector3 Weigh(in Triangle t, float x, float y)
+        {
             var a = p.screen[t.A];
             var ab = p.screen[t.B] - a;
             var ac = p.screen[t.C] - a;
@@ -119,46 +142,25 @@ sealed partial class ScenePainter
             var wb = Math.Clamp((x * ac.Y - y * ac.X) * size, 0, 1);
             var wc = Math.Clamp((ab.X * y - ab.Y * x) * size, 0, 1);
             var wa = MathF.Max(1 - wb - wc, 0) * a.Z;
-            // Further corners count less.
             wb *= a.Z + ab.Z;
             wc *= a.Z + ac.Z;
             var whole = 1 / (wa + wb + wc);
-            wa *= whole;
-            wb *= whole;
-            wc *= whole;
-            var mix = Read(surface.Shift + t.A) * wa + Read(surface.Shift + t.B) * wb + Read(surface.Shift + t.C) * wc;
-            var i = count++;
-            mix.StoreUnsafe(ref mixed[i * 8]);
+            return new(wa * whole, wb * whole, wc * whole);
+        }
 
-            var colour = surface.Colour;
-            float face = 0;
-            if (surface.Mesh.Face && item!.Face != null)
-            {
-                // The face is fixed to the mesh, wherever the head goes.
-                var vs = surface.Mesh.Vertices;
-                var va = vs[t.A - surface.Start];
-                var vb = vs[t.B - surface.Start];
-                var vc = vs[t.C - surface.Start];
-                if (va.Normal.Z * wa + vb.Normal.Z * wb + vc.Normal.Z * wc > .05f)
-                {
-                    var q = va.At * wa + vb.At * wb + vc.At * wc;
-                    var ink = item.Face.At(q.X, q.Y, p.faceSize, item.Shut);
-                    colour = Vector3.Lerp(
-                        colour * (.90f + .16f * mixed[i * 8 + 7]),
-                        new Vector3(ink.X, ink.Y, ink.Z),
-                        ink.W
-                    );
-                    face = 1;
-                }
-            }
-            var l = tones;
-            l[i] = colour.X;
-            l[i + 8] = colour.Y;
-            l[i + 16] = colour.Z;
-            l[i + 24] = surface.Finish;
-            l[i + 32] = face;
-            pixel[i] = at;
-            share[i] = part;
+        /// <summary>The face is fixed to the mesh, wherever the head goes. It has no back.</summary>
+        readonly bool PaintFace(in Surface surface, in Triangle t, Vector3 weights, float shade, ref Vector3 colour)
+        {
+            var vertices = surface.Mesh.Vertices;
+            var a = vertices[t.A - surface.Start];
+            var b = vertices[t.B - surface.Start];
+            var c = vertices[t.C - surface.Start];
+            if (a.Normal.Z * weights.X + b.Normal.Z * weights.Y + c.Normal.Z * weights.Z <= .05f)
+                return false;
+            var at = a.At * weights.X + b.At * weights.Y + c.At * weights.Z;
+            var ink = item!.Face!.At(at.X, at.Y, p.faceSize, item.Shut);
+            colour = Vector3.Lerp(colour * shade, new(ink.X, ink.Y, ink.Z), ink.W);
+            return true;
         }
 
         readonly Vector256<float> Read(int i) => Vector256.LoadUnsafe(ref Unsafe.As<Vertex, float>(ref p.world[i]));

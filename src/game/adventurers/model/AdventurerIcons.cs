@@ -41,8 +41,8 @@ public sealed class AdventurerIcons
             {
                 return await web.GetSpriteFromS3(data.Hash);
             }
-            catch (Exception exception)
-                when (exception is HttpRequestException or InvalidDataException or OperationCanceledException)
+            catch (Exception fault)
+                when (fault is HttpRequestException or InvalidDataException or OperationCanceledException)
             {
                 Log.Error($"Not Found Thumbnail From S3: {data.Hash}");
             }

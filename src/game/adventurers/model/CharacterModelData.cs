@@ -20,26 +20,26 @@ public static partial class CharacterModelData
 
     /// <summary>A figure that can be shown at once. Nothing if it was cancelled meanwhile.</summary>
     public static async Task<Maybe<Turntable>> InstanceCharacter(
-        ModelData data, CancellationToken token, bool isGenerateIcon)
+        ModelData data, CancellationToken cancel, bool isGenerateIcon)
     {
         var look = GetLook(data);
         var figure = await Turntable.Make(look, IsShiny(data));
-        if (token.IsCancellationRequested)
+        if (cancel.IsCancellationRequested)
             return Maybe.Nothing;
         if (isGenerateIcon)
-            await GetIcon(data, token);
+            await GetIcon(data, cancel);
         return figure;
     }
 
     /// <summary>Head and shoulders on a transparent ground.</summary>
-    public static Task<SKImage> GetIcon(ModelData data, CancellationToken token) => Icons.Find(data).WaitAsync(token);
+    public static Task<SKImage> GetIcon(ModelData data, CancellationToken cancel) => Icons.Find(data).WaitAsync(cancel);
 
     /// <summary>Whether the portrait is there at once.</summary>
     public static bool HasIcon(ModelData data) => Icons.Has(data);
 
     /// <summary>Nothing if it was cancelled before it began.</summary>
-    public static async Task<Maybe<SKImage>> GetMaybeIcon(ModelData data, CancellationToken token) =>
-        token.IsCancellationRequested ? Maybe.Nothing : await GetIcon(data, token);
+    public static async Task<Maybe<SKImage>> GetMaybeIcon(ModelData data, CancellationToken cancel) =>
+        cancel.IsCancellationRequested ? Maybe.Nothing : await GetIcon(data, cancel);
 
     public static ModelData CreateModelData(this GeneratorData.GenerateAdventurerData data) => new(
         data.Race, data.Sex, data.Job, data.HeadId, data.BodyId, data.FaceId, data.WeaponId, data.HeadColorId,

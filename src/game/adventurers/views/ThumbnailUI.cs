@@ -59,9 +59,9 @@ public sealed class ThumbnailUI : Overlay
             SetThumbnailActive(true);
         }
         catch (OperationCanceledException) { }
-        catch (Exception problem) when (problem is IOException or InvalidDataException)
+        catch (Exception fault) when (fault is IOException or InvalidDataException)
         {
-            Log.Error($"The portrait {look.IconPath} cannot be shown. {problem.Message}");
+            Log.Error($"The portrait {look.IconPath} cannot be shown. {fault.Message}");
         }
     }
 }

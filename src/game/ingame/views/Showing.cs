@@ -11,9 +11,9 @@ public static class Showing
         {
             await showing;
         }
-        catch (Exception problem) when (problem is not OperationCanceledException)
+        catch (Exception fault) when (fault is not OperationCanceledException)
         {
-            Log.Error($"Something cannot be shown. {problem}");
+            Log.Error($"Something cannot be shown. {fault}");
         }
     }
 

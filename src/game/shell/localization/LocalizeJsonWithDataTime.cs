@@ -40,9 +40,9 @@ public sealed record LocalizeJsonWithDataTime
             record = Json.ReadWire<LocalizeJsonWithDataTime>(text);
             return record is not null;
         }
-        catch (JsonException problem)
+        catch (JsonException fault)
         {
-            Log.Warning($"localize json convert failed : {text}\n{problem.Message}");
+            Log.Warning($"localize json convert failed : {text}\n{fault.Message}");
             return false;
         }
     }

@@ -12,9 +12,9 @@ public class Browser
             using var _ = Process.Start(new ProcessStartInfo(url) { UseShellExecute = true });
             return true;
         }
-        catch (Exception problem) when (problem is System.ComponentModel.Win32Exception or InvalidOperationException)
+        catch (Exception fault) when (fault is System.ComponentModel.Win32Exception or InvalidOperationException)
         {
-            Log.Warning($"No browser came up. {problem.Message}");
+            Log.Warning($"No browser came up. {fault.Message}");
             return false;
         }
     }

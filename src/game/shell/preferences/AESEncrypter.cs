@@ -33,7 +33,7 @@ public static class AESEncrypter
             text = new UTF8Encoding(false, throwOnInvalidBytes: true).GetString(plain);
             return true;
         }
-        catch (Exception problem) when (problem is FormatException or CryptographicException or ArgumentException)
+        catch (Exception fault) when (fault is FormatException or CryptographicException or ArgumentException)
         {
             return false;
         }

@@ -53,9 +53,9 @@ public sealed class PreferencesStore
             {
                 return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? [];
             }
-            catch (JsonException problem)
+            catch (JsonException fault)
             {
-                Log.Error($"The settings cannot be read and are set aside. {problem.Message}");
+                Log.Error($"The settings cannot be read and are set aside. {fault.Message}");
                 File.Move(file, file + ".broken", overwrite: true);
             }
         return [];
@@ -79,10 +79,10 @@ public sealed class PreferencesStore
                 File.Move(path, EarlierThan(path), overwrite: true);
             File.Move(next, path, overwrite: true);
         }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             // A full disk must not end the game. The next change tries again with all values.
-            Log.Error($"The settings are not saved. {problem.Message}");
+            Log.Error($"The settings are not saved. {fault.Message}");
         }
     }
 

@@ -43,10 +43,10 @@ public sealed class Scene : Overlay
             await Frames.Current.NextFrame(Phase.Update);
             await services.DisposeAsync();
         }
-        catch (Exception exception)
+        catch (Exception fault)
         {
             // It is over all the same, and the next scene waits for its place.
-            Log.Error($"The scene {Name} did not end well. {exception}");
+            Log.Error($"The scene {Name} did not end well. {fault}");
         }
         Parent?.Remove(this);
     }

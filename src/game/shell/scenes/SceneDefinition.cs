@@ -20,6 +20,6 @@ public abstract class SceneDefinition(string name)
 /// <summary>Plays a scene from its first frame on, and usually ends by loading the next.</summary>
 public interface IPresenter
 {
-    /// <param name="cancellation">Ends with the scene.</param>
-    Task StartAsync(CancellationToken cancellation);
+    /// <param name="cancel">Ends with the scene.</param>
+    Task StartAsync(CancellationToken cancel);
 }

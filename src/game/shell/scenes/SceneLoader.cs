@@ -94,8 +94,8 @@ public static class SceneLoader
     public static bool CheckSceneActive(string sceneName) => Find(sceneName) is not null;
 
     /// <summary>Call it before going on to the next scene: the one that led here may still be leaving.</summary>
-    public static Task WaitForLoading(CancellationToken cancellation = default) =>
-        Frames.Current.WaitUntil(() => !IsLoading, cancellation);
+    public static Task WaitForLoading(CancellationToken cancel = default) =>
+        Frames.Current.WaitUntil(() => !IsLoading, cancel);
 
     /// <summary>Ends when no scene has this name.</summary>
     public static Task WaitForScene(string sceneName) => Frames.Current.WaitUntil(() => !CheckSceneActive(sceneName));
@@ -154,9 +154,9 @@ public static class SceneLoader
             {
                 await scene.Play();
             }
-            catch (Exception exception)
+            catch (Exception fault)
             {
-                Log.Error($"The scene {sceneName} has failed. {exception}");
+                Log.Error($"The scene {sceneName} has failed. {fault}");
                 await Recover();
             }
         });

@@ -29,9 +29,9 @@ static class DataFolder
                 File.Open(options.SettingsFile, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite).Dispose();
             return new(Path.Combine(options.Data, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            isOpenElsewhere = problem.HResult == WouldBlock;
+            isOpenElsewhere = fault.HResult == WouldBlock;
             return null;
         }
     }

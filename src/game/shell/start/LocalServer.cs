@@ -42,9 +42,9 @@ public sealed class LocalServer(string data)
                 await process.WaitForExitAsync();
                 Log.Error($"The server has ended with {process.ExitCode}. It is started again.");
             }
-            catch (Exception problem) when (problem is Win32Exception or UriFormatException)
+            catch (Exception fault) when (fault is Win32Exception or UriFormatException)
             {
-                Log.Error($"The server does not start. {problem.Message}");
+                Log.Error($"The server does not start. {fault.Message}");
             }
             if (starts >= PatienceInStarts)
             {

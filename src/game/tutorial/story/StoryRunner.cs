@@ -51,9 +51,9 @@ public sealed class StoryRunner
 
     public Updater GetUpdater() => updater;
 
-    public async Task<NextScene> Run(CancellationToken cancellation)
+    public async Task<NextScene> Run(CancellationToken cancel)
     {
-        var world = await GameLoop.Run(updater, cancellation);
+        var world = await GameLoop.Run(updater, cancel);
         return world.Entities.First<NextSceneState>().WithDefault(default).Type;
     }
 

@@ -6,7 +6,7 @@ namespace OSTREL.Common;
 
 public sealed class BootPresenter(BootRunner runner, Scene scene) : IPresenter
 {
-    public async Task StartAsync(CancellationToken cancellation)
+    public async Task StartAsync(CancellationToken cancel)
     {
         BootRunner.InitGameLanguage();
         scene.Add(new BootUI());
@@ -14,19 +14,19 @@ public sealed class BootPresenter(BootRunner runner, Scene scene) : IPresenter
         ScreenManager.Clear();
         ApiMask.Off();
         if (GameContext.Current.Find<LocalServer>() is { } server)
-            await WaitFor(server, cancellation);
-        await runner.Run(cancellation);
-        await SceneLoader.WaitForLoading(cancellation);
+            await WaitFor(server, cancel);
+        await runner.Run(cancel);
+        await SceneLoader.WaitForLoading(cancel);
         await SceneLoader.LoadScene("Title");
     }
 
     /// <summary>Only a disk on which it cannot write keeps it from starting. There the player can help.</summary>
-    static async Task WaitFor(LocalServer server, CancellationToken cancellation)
+    static async Task WaitFor(LocalServer server, CancellationToken cancel)
     {
         while (true)
             try
             {
-                await server.Ready.WaitAsync(cancellation);
+                await server.Ready.WaitAsync(cancel);
                 return;
             }
             catch (IOException)

@@ -32,7 +32,7 @@ public sealed class BootRunner
             Dispatch.Just<InitMessage>(),
             Render.Just(_ => LocalPushNotification.AllClear()))));
 
-    public async Task Run(CancellationToken cancellation) => await GameLoop.Run(GetUpdater(), cancellation);
+    public async Task Run(CancellationToken cancel) => await GameLoop.Run(GetUpdater(), cancel);
 
     /// <summary>The player's choice, or what the system speaks.</summary>
     public static void InitGameLanguage()

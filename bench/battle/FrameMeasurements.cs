@@ -33,7 +33,6 @@ public static class FrameMeasurements
                 "Emberwing", 0.5f, 48.1e6 - frame * 1e3, IsBoss: true, HasTeleporter: false, 20 - frame / 30f % 20,
                 30));
             studio.Play(1 / 30f);
-            window.Screen.Damage(studio.Fight.Area);
             window.Draw();
             if (frame >= 0)
                 times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);

@@ -40,7 +40,9 @@ public static class PlayMeasurements
         for (var minute = 1; minute <= Minutes; minute++)
         {
             await Task.Delay(TimeSpan.FromMinutes(1));
-            figures.Add(new(game.Memory() / 1e6, "MB", $"hour-memory-{minute}"));
+            var (own, all) = game.Memory();
+            figures.Add(new(own / 1e6, "MB", $"hour-memory-{minute}"));
+            figures.Add(new(all / 1e6, "MB", $"hour-memory-{minute}-with-libraries"));
         }
         await game.Close();
         Directory.Delete(folder, recursive: true);

@@ -97,7 +97,7 @@ public static class StageMeasurements
                 battle.Heroes[place]!.Do(battle.Heroes[place]!.Attack, now);
         Raylib.BeginDrawing();
         battle.Draw(now);
-        canvas.Show(1280);
+        canvas.Show(default);
         Raylib.EndDrawing();
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }

@@ -133,8 +133,8 @@ public sealed class GameDriver : IDisposable
     /// <summary>What the program and its server have taken of all cores since their start. On Linux only.</summary>
     public TimeSpan ProcessorTime() => ProcessFamily.ProcessorTime(game!.Id);
 
-    /// <summary>What they hold of the machine's memory, in bytes, shared libraries included. On Linux only.</summary>
-    public long Memory() => ProcessFamily.Memory(game!.Id);
+    /// <summary>What they alone hold of the machine's memory, and all with shared libraries. On Linux only.</summary>
+    public (long Own, long All) Memory() => ProcessFamily.Memory(game!.Id);
 
     /// <summary>
     /// Closes the window like a player, and waits until the game has saved and gone. Returns its exit code.

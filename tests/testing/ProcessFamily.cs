@@ -7,9 +7,14 @@ static class ProcessFamily
     public static TimeSpan ProcessorTime(int process) =>
         All(process).Aggregate(TimeSpan.Zero, (sum, member) => sum + ProcessorTimeOf(member));
 
-    /// <summary>In bytes, shared libraries included.</summary>
-    public static long Memory(int process) => All(process).Sum(member => File.ReadLines($"/proc/{member}/status")
-        .Where(line => line.StartsWith("VmRSS:")).Sum(line => 1024 * long.Parse(line.Split(' ')[^2])));
+    /// <summary>In bytes: what they alone hold, as a task manager counts it, and all with shared libraries.</summary>
+    public static (long Own, long All) Memory(int process)
+    {
+        var lines = All(process).SelectMany(member => File.ReadLines($"/proc/{member}/smaps_rollup")).ToArray();
+        long Sum(string name) => lines.Where(line => line.StartsWith(name)).Sum(
+            line => 1024 * long.Parse(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[1]));
+        return (Sum("Private_"), Sum("Rss:"));
+    }
 
     static IEnumerable<int> All(int process) => Directory.GetDirectories($"/proc/{process}/task")
         .SelectMany(thread => File.ReadAllText($"{thread}/children").Split(' ', StringSplitOptions.RemoveEmptyEntries))

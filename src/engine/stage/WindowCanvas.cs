@@ -5,12 +5,7 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>
-/// Draws the battle with OpenGL.
-///
-/// Software OpenGL has a route that is ten times faster than its usual one. It is taken when the target has no depth
-/// buffer, target and textures are BGRA, and the shader only copies. So the battle is drawn into a texture of its own
-/// and then copied to the window. The copy is a plain one if both have their first row at the same end; that is why
-/// the texture stands on its head.
+/// Draws the battle with OpenGL, beside the window that is then copied to the window.
 /// </summary>
 public sealed unsafe class WindowCanvas : StageCanvas
 {
@@ -60,11 +55,6 @@ public sealed unsafe class WindowCanvas : StageCanvas
         void main() { finalColor = texture(texture0, fragTexCoord) * fragColor * 1.15; }
         """;
 
-    // raylib cannot upload BGRA, so this one function comes from OpenGL itself.
-    static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> texImage =
-        (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)
-            NativeLibrary.GetExport(NativeLibrary.Load(Library()), "glTexImage2D");
-
     readonly Shader effects = Raylib.LoadShaderFromMemory(null, EffectsShader);
     readonly Shader copy = Raylib.LoadShaderFromMemory(null, CopyShader);
     readonly Shader light = Raylib.LoadShaderFromMemory(null, LightShader);
@@ -76,7 +66,7 @@ public sealed unsafe class WindowCanvas : StageCanvas
     readonly int glintPlace;
     readonly Sheet noise;
     readonly Sheet sprites;
-    RenderTexture2D target;
+    Offscreen? offscreen;
 
     public WindowCanvas()
     {
@@ -98,40 +88,22 @@ public sealed unsafe class WindowCanvas : StageCanvas
         Magnification = MathF.Max(1, (float)width / MostPixels);
         base.Resize((int)(width / Magnification), (int)(height / Magnification));
         // The panel moves often, so there is room for its lowest place from the start.
-        if (target.Texture.Width == Width && target.Texture.Height >= Height)
+        if (offscreen is { } known && known.Width == Width && known.Height >= Height)
             return;
-        FreeTarget();
-        var tall = Math.Max(Height, Battle.TallestFor(Width));
-        target = new()
-        {
-            Id = Rlgl.LoadFramebuffer(),
-            Texture = Texture(Upload(new(0, 0, Width, tall, new uint[Width * tall]))),
-        };
-        Rlgl.FramebufferAttach(
-            target.Id, target.Texture.Id, FramebufferAttachType.ColorChannel0,
-            FramebufferAttachTextureType.Texture2D, 0);
+        offscreen?.Dispose();
+        offscreen = new(Width, Math.Max(Height, Battle.TallestFor(Width)));
     }
 
     public override Sheet Upload(Painting painting) => Upload(painting, 0);
 
     /// <summary>Puts new pixels into a texture that exists already, or makes one.</summary>
-    public static Sheet Upload(Painting painting, uint id)
+    static Sheet Upload(Painting painting, uint id)
     {
-        var isNew = id == 0;
-        if (isNew)
-            id = Rlgl.LoadTexture(null, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
-        var sheet = new Sheet(id, painting.Width, painting.Height);
-        Rlgl.EnableTexture(id);
-        // GL_TEXTURE_2D, GL_RGBA, GL_BGRA, GL_UNSIGNED_BYTE
-        fixed (uint* data = painting.Pixels)
-            texImage(0x0DE1, 0, 0x1908, painting.Width, painting.Height, 0, 0x80E1, 0x1401, data);
-        Rlgl.DisableTexture();
-        if (isNew)
-        {
-            Raylib.SetTextureFilter(Texture(sheet), TextureFilter.Point);
-            Raylib.SetTextureWrap(Texture(sheet), TextureWrap.Clamp);
-        }
-        return sheet;
+        if (id == 0)
+            id = Offscreen.NewTexture();
+        fixed (uint* pixels = painting.Pixels)
+            Offscreen.Fill(id, painting.Width, painting.Height, pixels);
+        return new(id, painting.Width, painting.Height);
     }
 
     public override Sheet Replace(Sheet old, Painting painting) => Upload(painting, old.Id);
@@ -144,47 +116,36 @@ public sealed unsafe class WindowCanvas : StageCanvas
 
     public override void Begin()
     {
-        Raylib.BeginTextureMode(target);
-        Rlgl.MatrixMode(MatrixMode.Projection);
-        Rlgl.LoadIdentity();
-        Rlgl.Ortho(0, target.Texture.Width, 0, target.Texture.Height, 0, 1);
-        Rlgl.MatrixMode(MatrixMode.ModelView);
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor(0, 0, Width, Height);
-        Rlgl.DisableBackfaceCulling();
-        Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
+        offscreen!.Begin(SKRectI.Create(Width, Height));
         Raylib.BeginShaderMode(copy);
     }
 
     public override void End()
     {
         Raylib.EndShaderMode();
-        Raylib.EndBlendMode();
-        Rlgl.DisableScissorTest();
-        Rlgl.EnableBackfaceCulling();
-        Raylib.EndTextureMode();
+        offscreen!.End();
     }
 
     public override void Clear() => Raylib.ClearBackground(Color.Black);
 
-    /// <summary>Copies the battle to the window; its corner in pixels from the window's upper left one.</summary>
-    public void Show(int windowHeight, int left = 0, int top = 0)
+    /// <summary>Copies the battle to a place in the window.</summary>
+    public void Show(SKPointI corner, Offscreen? target = null)
     {
-        Rlgl.DrawRenderBatchActive();
-        if (Magnification > 1)
+        if (Magnification <= 1)
         {
-            Soften(new(target.Texture.Id, 0, 0), isSoft: true);
-            var place = new Rectangle(left, top, Width * Magnification, Height * Magnification);
-            Raylib.DrawTexturePro(target.Texture, new(0, 0, Width, Height), place, default, 0, Color.White);
-            Rlgl.DrawRenderBatchActive();
+            offscreen!.Copy(SKRectI.Create(Width, Height), corner, target);
             return;
         }
-        // GL_READ_FRAMEBUFFER, GL_DRAW_FRAMEBUFFER
-        Rlgl.BindFramebuffer(0x8CA8, target.Id);
-        Rlgl.BindFramebuffer(0x8CA9, 0);
-        var foot = windowHeight - top - Height;
-        rlBlitFramebuffer(0, 0, Width, Height, left, foot + Height, left + Width, foot, 0x4000);
-        Rlgl.BindFramebuffer(0x8CA8, 0);
+        var place = new Rectangle(corner.X, corner.Y, Width * Magnification, Height * Magnification);
+        Soften(new(offscreen!.Texture.Id, 0, 0), isSoft: true);
+        target?.Begin(SKRectI.Create(target.Width, target.Height));
+        // It covers everything, also where light has no cover.
+        Rlgl.DisableColorBlend();
+        Raylib.BeginShaderMode(copy);
+        Raylib.DrawTexturePro(offscreen.Texture, new(0, 0, Width, Height), place, default, 0, Color.White);
+        Raylib.EndShaderMode();
+        Rlgl.EnableColorBlend();
+        target?.End();
     }
 
     public override void DrawBackdrop(Sheet sheet, float x, float y, float scale)
@@ -221,7 +182,7 @@ public sealed unsafe class WindowCanvas : StageCanvas
 
     public override void Dispose()
     {
-        FreeTarget();
+        offscreen?.Dispose();
         Free(noise);
         Free(sprites);
         Raylib.UnloadShader(effects);
@@ -242,33 +203,16 @@ public sealed unsafe class WindowCanvas : StageCanvas
 
     protected override void EndSprites() => Raylib.BeginShaderMode(copy);
 
-    static string Library() =>
-        OperatingSystem.IsWindows() ? "opengl32.dll"
-        : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
-        : "libGL.so.1";
-
     static Texture2D Texture(Sheet sheet) => new()
     {
         Id = sheet.Id, Width = sheet.Width, Height = sheet.Height, Mipmaps = 1,
         Format = PixelFormat.UncompressedR8G8B8A8,
     };
 
-    [DllImport("raylib")]
-    static extern void rlBlitFramebuffer(
-        int fromX, int fromY, int fromRight, int fromBottom, int toX, int toY, int toRight, int toBottom, int mask);
-
     /// <summary>Pictures shown pixel by pixel take the fast route only without a filter.</summary>
     void Soften(Sheet sheet, bool isSoft)
     {
         if (isSoft ? soft.Add(sheet.Id) : soft.Remove(sheet.Id))
             Raylib.SetTextureFilter(Texture(sheet), isSoft ? TextureFilter.Bilinear : TextureFilter.Point);
-    }
-
-    void FreeTarget()
-    {
-        if (target.Id == 0)
-            return;
-        Free(new(target.Texture.Id, 0, 0));
-        Rlgl.UnloadFramebuffer(target.Id);
     }
 }

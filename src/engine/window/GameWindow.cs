@@ -18,9 +18,6 @@ public sealed partial class GameWindow : IDisposable
     /// <summary>Nothing else keeps a frame waiting for so long.</summary>
     static readonly TimeSpan Sleep = TimeSpan.FromMinutes(1);
 
-    /// <summary>Up to here Skia keeps pictures that it may want again. Those in use count, but always stay.</summary>
-    const long PictureMemory = 48_000_000;
-
     readonly Stopwatch clock = Stopwatch.StartNew();
     readonly string? placeFile;
     readonly List<PosixSignalRegistration> signals = [];
@@ -42,10 +39,8 @@ public sealed partial class GameWindow : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(270, 480);
         place = Settle(size);
-        gpu = ConnectSkia();
-        gpu.SetResourceCacheLimit(PictureMemory);
-        keepsFrame = IsSoftware();
-        Screen = new(assets, gpu)
+        picture = new();
+        Screen = new(assets, keepsLayers: true)
         {
             Clipboard = (Raylib.GetClipboardText_, text => Raylib.SetClipboardText(text)),
         };
@@ -130,10 +125,7 @@ public sealed partial class GameWindow : IDisposable
         if (placeFile is not null)
             place.Write(placeFile);
         Screen.Dispose();
-        surface.Dispose();
-        target.Dispose();
-        surround?.Dispose();
-        gpu.Dispose();
+        picture.Dispose();
         Raylib.CloseWindow();
     }
 

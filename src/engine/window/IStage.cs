@@ -12,11 +12,9 @@ public interface IStage
     /// <summary>New pictures in a second: 30 in a fight, 20 while all only breathe, 0 when nothing moves.</summary>
     int Rate { get; }
 
-    /// <summary>Makes the next picture in a texture of its own, for a place of this size in pixels.</summary>
+    /// <summary>Makes the next picture, for a place of this size in pixels.</summary>
     void Draw(SKSizeI size, double time);
 
-    /// <summary>
-    /// Copies the latest picture into the window. The place is measured from the window's top left corner.
-    /// </summary>
-    void Show(SKRectI place, int windowHeight);
+    /// <summary>Copies the latest picture to where the interface will be put over it.</summary>
+    void Show(SKPointI corner, Offscreen target);
 }

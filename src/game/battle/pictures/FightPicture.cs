@@ -160,8 +160,7 @@ public sealed class FightPicture : IStage, IDisposable
         }
     }
 
-    public void Show(SKRectI place, int windowHeight) =>
-        (canvas as WindowCanvas)?.Show(windowHeight, place.Left, place.Top);
+    public void Show(SKPointI corner, Offscreen target) => (canvas as WindowCanvas)?.Show(corner, target);
 
     /// <summary>Without a window: the fight as it is now.</summary>
     public SKImage Paint(SKSizeI size)

@@ -1,5 +1,4 @@
 using OSTREL.Common;
-using OSTREL.Database.Master;
 using OSTREL.Shared;
 
 namespace OSTREL.InGame;

@@ -135,8 +135,8 @@ sealed class Plate : Solid
         foreach (var (a, b) in edges)
         {
             var next = edges.TryGetValue(b, out var c) ? c : a;
-            Vector2 e1 = Vector2.Normalize(flat[b] - flat[a]);
-            Vector2 e2 = Vector2.Normalize(flat[next] - flat[b]);
+            var e1 = Vector2.Normalize(flat[b] - flat[a]);
+            var e2 = Vector2.Normalize(flat[next] - flat[b]);
             Vector2 inwards = new(-(e1.Y + e2.Y), e1.X + e2.X);
             inwards = inwards.LengthSquared() < 1e-4f ? -e1 : Vector2.Normalize(inwards);
             lean[b] = inwards * -.3f;

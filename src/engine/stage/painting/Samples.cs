@@ -37,8 +37,8 @@ sealed class Samples(bool knowsOwners = true)
     /// <summary>Fills a triangle, eight samples at a time.</summary>
     public void Triangle(Vector3 a, Vector3 b, Vector3 c, int owner)
     {
-        Vector3 min = Vector3.Min(a, Vector3.Min(b, c));
-        Vector3 max = Vector3.Max(a, Vector3.Max(b, c));
+        var min = Vector3.Min(a, Vector3.Min(b, c));
+        var max = Vector3.Max(a, Vector3.Max(b, c));
         var left = Math.Max((int)(min.X + .5f), 0);
         var right = Math.Min((int)(max.X + .5f), Width);
         var top = Math.Max((int)(min.Y + .5f), Top);

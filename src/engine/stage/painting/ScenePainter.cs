@@ -211,8 +211,8 @@ sealed partial class ScenePainter
         for (var i = 0; i < count; i++)
         {
             ref var v = ref s.Mesh.Vertices[i];
-            Vector3 at = Vector3.Transform(v.At, s.Matrix);
-            Vector3 normal = Vector3.Normalize(Vector3.TransformNormal(v.Normal, s.Matrix));
+            var at = Vector3.Transform(v.At, s.Matrix);
+            var normal = Vector3.Normalize(Vector3.TransformNormal(v.Normal, s.Matrix));
             world[s.Start + s.Shift + i] = new(at, v.Open, normal, v.Height);
             var p = view.Project(at);
             screen[s.Start + i] = new(p.X * fine, p.Y * fine, p.Z);

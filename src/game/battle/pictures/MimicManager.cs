@@ -15,7 +15,7 @@ public sealed class MimicManager : IMimicViews
 
     const float Outside = 7;
 
-    /// <summary>Several stand beside each other. The high panel's picture is wider, and has room at the right.</summary>
+    /// <summary>Several stand beside each other. The high panel's picture is wider, with room at the right.</summary>
     static readonly float[] LowPlaces = [1.7f, 0, -1.7f], HighPlaces = [1.7f, 3.5f, 0];
 
     /// <summary>Before the fighters, and close to them where the high panel hides the floor.</summary>

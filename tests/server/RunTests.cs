@@ -34,6 +34,8 @@ public sealed class RunTests : IDisposable
             () => ApiList.UnlockParty(Run, Command.None, default)).UserDungeonPartySlots;
         Assert.Equal([1, 2], party.Select(slot => slot.SlotId));
         Assert.Equal(2, party.Select(slot => slot.UserDungeonAdventurer!.UserAdventurerId).Distinct().Count());
+        Assert.Equal(
+            "50", stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default)).UserDungeon.Gold);
     }
 
     [Fact]

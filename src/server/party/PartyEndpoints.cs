@@ -24,7 +24,10 @@ public sealed class PartyEndpoints : IEndpoints
         routes.Map(ApiTable.AutoPartySlot, Organize);
     }
 
-    /// <summary>The client has just reported its gold and takes the price from it after this.</summary>
+    /// <summary>
+    /// The client has just reported its gold and takes the price from it after this. It is taken from the save too, in
+    /// case the game ends in between.
+    /// </summary>
     static UnlockPartyResponse Unlock(Call call)
     {
         var run = Runs.Find(call);
@@ -32,7 +35,9 @@ public sealed class PartyEndpoints : IEndpoints
         var next = MasterData.PartySlots.GetAll().ElementAtOrDefault(PlayerData.UserDungeonPartySlots.GetCount);
         Reasons.NotAllowed.Unless(next is not null);
         var price = LogicCalculations.CalculateSlotActivationCost(LargeNumber.Parse(next.GoldCost));
-        Reasons.NotEnoughItems.Unless(LargeNumber.Parse(run.Gold) >= price);
+        var gold = LargeNumber.Parse(run.Gold);
+        Reasons.NotEnoughItems.Unless(gold >= price);
+        Runs.Save(call, run with { Gold = (gold - price).ToString() });
         Party.Unlock(call, run.Id);
         return new() { UserDungeonPartySlots = Party.Slots(call, run.Id) };
     }

@@ -11,6 +11,9 @@ namespace OSTREL.InGame;
 /// <summary>From the first frame to the first enemy, one question after the other.</summary>
 public sealed partial class InGameRunner
 {
+    /// <summary>A tab is there some frames after it was asked for.</summary>
+    static readonly TimeSpan TabTime = TimeSpan.FromSeconds(0.2);
+
     Updater StartUpdater() => Updater.Batch(
         Updater.CaseOf<SetupStartMessage>(OnSetupStart),
         Updater.CaseOf<GetUserApiMessage>((_, _) => AskForUser()),
@@ -142,14 +145,25 @@ public sealed partial class InGameRunner
         return Command.None;
     }
 
-    /// <summary>It stays dark until there is something to see. Leaving the scene ends the wait and the dark.</summary>
-    Command AwaitFirstFight() => Dispatch.FromTask(async (_, _) =>
-    {
-        using var fade = await FadeUIScope.Create();
-        await Frames.Current.WaitUntil(
-            () => render.GetIsFirstEnemySpawned() && render.GetLastCharacterSpawned(), ending.Token);
-        return new SpawnLoadedMessage();
-    });
+    /// <summary>
+    /// It stays dark until there is something to see, and until the tab that was painted ahead has made room for the
+    /// first one. Leaving the scene ends the wait and the dark.
+    /// </summary>
+    Command AwaitFirstFight() => Command.Batch(
+        Dispatch.FromTask(async (_, _) =>
+        {
+            await FirstFight();
+            return new SpawnLoadedMessage();
+        }),
+        Command.FromTask(async _ =>
+        {
+            using var fade = await FadeUIScope.Create();
+            await FirstFight();
+            await Frames.Current.RealDelay(TabTime, ending.Token);
+        }));
+
+    Task FirstFight() => Frames.Current.WaitUntil(
+        () => render.GetIsFirstEnemySpawned() && render.GetLastCharacterSpawned(), ending.Token);
 
     Command OnSpawnLoaded(World world, SpawnLoadedMessage _)
     {

@@ -30,6 +30,7 @@ sealed class Curtain : Overlay
     }
 
     public bool IsOpen => target == 0;
+    public bool IsClosed => target == 1 && Opacity == 1;
 
     /// <summary>
     /// Ends when the curtain is there, or when the time is over because somebody has decided otherwise meanwhile.
@@ -53,8 +54,11 @@ sealed class Curtain : Overlay
 
     void ShowPatience(bool isClosed)
     {
+        // Who closes it once more does not begin the wait anew.
+        if (isClosed && waiting is not null)
+            return;
         waiting?.Stop();
-        (mark.IsVisible, text.Text) = (false, "");
+        (waiting, mark.IsVisible, text.Text) = (null, false, "");
         if (isClosed && Screen is { HasMotion: true })
             waiting = Tween(SecondsUntilText, Ease.Linear, part =>
             {

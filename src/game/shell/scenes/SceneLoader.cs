@@ -129,7 +129,8 @@ public static class SceneLoader
         now.LastScenes.Push(now.CurrentScene);
         try
         {
-            await now.BlockImage.Fade(1, FadeTime);
+            // Behind the other curtain nobody would see this one close, only wait for it.
+            await now.BlockImage.Fade(1, ScreenManager.Now.FadePanel.IsClosed ? TimeSpan.Zero : FadeTime);
             Open(sceneName);
             await UnLoadSceneAsync(now.CurrentScene);
             now.CurrentScene = sceneName;

@@ -46,7 +46,11 @@ public sealed class PopUpUI(Screen screen) : IDisposable
     public void Dispose()
     {
         foreach (var (_, window) in windows.ToList())
+        {
+            // Its farewell would be seen over the next scene.
+            window.IsVisible = false;
             window.Drop();
+        }
         windows.Clear();
     }
 

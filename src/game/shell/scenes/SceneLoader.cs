@@ -64,7 +64,7 @@ public static class SceneLoader
         try
         {
             if (needsFade)
-                await now.BlockImage.Fade(1, time);
+                await FadeInLoading();
             Open(now.CurrentScene);
             await UnLoadSceneAsync(now.CurrentScene);
         }
@@ -120,6 +120,10 @@ public static class SceneLoader
     // The older of two copies comes first.
     static Scene? Find(string sceneName) => Now.Scenes.Find(scene => scene.Name == sceneName);
 
+    /// <summary>Behind the other curtain nobody would see this one close, only wait for it.</summary>
+    static Task FadeInLoading() =>
+        Now.BlockImage.Fade(1, ScreenManager.Now.FadePanel.IsClosed ? TimeSpan.Zero : FadeTime);
+
     static async Task<bool> Replace(string sceneName)
     {
         var now = Now;
@@ -129,8 +133,7 @@ public static class SceneLoader
         now.LastScenes.Push(now.CurrentScene);
         try
         {
-            // Behind the other curtain nobody would see this one close, only wait for it.
-            await now.BlockImage.Fade(1, ScreenManager.Now.FadePanel.IsClosed ? TimeSpan.Zero : FadeTime);
+            await FadeInLoading();
             Open(sceneName);
             await UnLoadSceneAsync(now.CurrentScene);
             now.CurrentScene = sceneName;

@@ -39,13 +39,6 @@ public sealed unsafe class WindowCanvas : StageCanvas
             finalColor = c;
         }
         """;
-    const string CopyShader = """
-        #version 330
-        in vec2 fragTexCoord;
-        uniform sampler2D texture0;
-        out vec4 finalColor;
-        void main() { finalColor = texture(texture0, fragTexCoord); }
-        """;
     const string LightShader = """
         #version 330
         in vec2 fragTexCoord;
@@ -56,7 +49,7 @@ public sealed unsafe class WindowCanvas : StageCanvas
         """;
 
     readonly Shader effects = Raylib.LoadShaderFromMemory(null, EffectsShader);
-    readonly Shader copy = Raylib.LoadShaderFromMemory(null, CopyShader);
+    readonly Shader copy = Raylib.LoadShaderFromMemory(null, Offscreen.CopyShader);
     readonly Shader light = Raylib.LoadShaderFromMemory(null, LightShader);
     readonly HashSet<uint> soft = [];
     readonly int noisePlace;

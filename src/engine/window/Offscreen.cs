@@ -10,6 +10,15 @@ namespace Engine;
 /// </summary>
 public sealed unsafe class Offscreen : IDisposable
 {
+    /// <summary>For the fast route.</summary>
+    public const string CopyShader = """
+        #version 330
+        in vec2 fragTexCoord;
+        uniform sampler2D texture0;
+        out vec4 finalColor;
+        void main() { finalColor = texture(texture0, fragTexCoord); }
+        """;
+
     // raylib knows neither BGRA nor parts of textures, so these come from OpenGL itself.
     static readonly nint library = NativeLibrary.Load(
         OperatingSystem.IsWindows() ? "opengl32.dll"

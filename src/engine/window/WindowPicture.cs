@@ -10,17 +10,9 @@ namespace Engine;
 /// </summary>
 sealed class WindowPicture : IDisposable
 {
-    const string CopyShader = """
-        #version 330
-        in vec2 fragTexCoord;
-        uniform sampler2D texture0;
-        out vec4 finalColor;
-        void main() { finalColor = texture(texture0, fragTexCoord); }
-        """;
-
     /// <summary>A graphics card swaps two frames. Software OpenGL copies one, so it still holds the last.</summary>
     readonly bool keepsFrame = IsSoftware();
-    readonly Shader copy = Raylib.LoadShaderFromMemory(null, CopyShader);
+    readonly Shader copy = Raylib.LoadShaderFromMemory(null, Offscreen.CopyShader);
     readonly List<SKRectI> changes = [];
     SKSurface surface = null!;
 

@@ -4,7 +4,7 @@ using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
-/// <summary>Who has hit, and how hard: the last six, above the low panel. The high one leaves no room for it.</summary>
+/// <summary>Who has hit, and how hard: the last six, above the low panel. When it rises it slides over them.</summary>
 public sealed class BattleLogUI : IBattleLog
 {
     const int Most = 6;
@@ -17,13 +17,12 @@ public sealed class BattleLogUI : IBattleLog
     public BattleLogUI(InGameLayout layout)
     {
         this.layout = layout;
-        layout.Fight.Add(lines);
+        layout.Fight.Add(new Overlay { Left = 0, Top = 0, Height = InGameLayout.LowEdge, Children = [lines] });
     }
 
     public void Add(uint id, LargeNumber damage)
     {
-        lines.IsVisible = layout.IsPanelLow && !layout.IsPanelMoving;
-        if (!lines.IsVisible || !InGameCharacterRunner.FindAdventurer(id, out _, out var adventurer))
+        if (!layout.IsPanelLow || !InGameCharacterRunner.FindAdventurer(id, out _, out var adventurer))
             return;
         var born = adventurer.Adventurer!;
         var line = lines.Children.Count < Most ? new() : (LogLine)lines.Children[0];

@@ -26,6 +26,7 @@ public sealed class StartTests
         stage.Step(3);
         Assert.True(stage.Screen.Shows("Your party kept going for 1 h 45 min."));
         Assert.True(stage.Look<PlayerState>().Coin.Value > 0);
+        stage.PlayUntil(ScreenManager.IsLoaded);
         stage.Screen.Tap("On we go");
         stage.Play(1);
         Assert.Empty(stage.Screen.Windows);

@@ -1,6 +1,7 @@
 using Engine;
 using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
+using OSTREL.Api;
 using OSTREL.Shared;
 
 namespace OSTREL.Common;
@@ -20,6 +21,16 @@ public sealed class Scene : Overlay
         collection.AddSingleton(Frames.Current);
         definition.Configure(collection);
         services = collection.BuildServiceProvider();
+    }
+
+    /// <summary>Shows a view until its loop ends, which names the next scene.</summary>
+    public async Task Show<T>(Node view, Func<CancellationToken, Task<T>> run, CancellationToken cancel)
+    {
+        Add(view);
+        ApiList.ForgetListeners();
+        var next = await run(cancel);
+        await SceneLoader.WaitForLoading(cancel);
+        await SceneLoader.LoadScene($"{next}");
     }
 
     /// <summary>Ends without an error when the scene is unloaded before its presenter is done.</summary>

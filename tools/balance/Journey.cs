@@ -10,7 +10,10 @@ namespace Balance;
 sealed class Journey(Player player, params IEnumerable<uint> finds)
 {
     const int RoomsPerFloor = 49, FirstWayHome = 50;
-    const double MinutesInTown = 1.5;
+    const double MinutesInTown = 1.5, HurriedMinutesInTown = 0.5;
+
+    /// <summary>A return is allowed again when the party has come nearly as deep as for the deepest one.</summary>
+    const double ShareOfDeepestReturn = 0.95;
 
     /// <summary>The player goes home when the last rooms have taken longer than this.</summary>
     const double SlowSeconds = 300;
@@ -22,12 +25,12 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     /// <summary>When a newcomer has done what the first tasks ask for, and is paid for it.</summary>
     static readonly double[] TaskMinutes = [1, 2.5, 4];
 
-    readonly Guild guild = new() { Finds = new(finds) };
+    readonly Guild guild = new(player.Party, player.Mastery) { Finds = new(finds) };
     readonly Queue<(double Second, int Gold)> tasks = new(MasterData.TutorialDatas.GetAll()
         .Where(task => task.Reward > 0).Zip(TaskMinutes, (task, minute) => (minute * 60, task.Reward)));
     readonly int lastRoom = MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX") * RoomsPerFloor;
     readonly int practice = MasterData.GameIntSetting.GetDataByLabel("LOOP_BATTLE");
-    int room = 1, startRoom = 1, deepest = 1, deepestReturn;
+    int room = 1, startRoom = 1, deepest = 1, deepestReturn, wayHome = FirstWayHome;
     int lamps = 1, skills;
     uint keys;
     double mp, runStart, lastRoomAt;
@@ -38,6 +41,10 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     public double Seconds { get; private set; }
     public int Deepest => deepest;
     public int Relics => guild.Relics;
+    public int Lamps => lamps;
+
+    /// <summary>How many rooms the party has entered while the player was looking.</summary>
+    public int RoomsSeen { get; private set; }
     public List<Run> Runs { get; } = [];
     public List<(double Minute, int Room)> Rooms { get; } = [(0, 1)];
     public List<(double Minute, int Room, string What)> News { get; } = [];
@@ -73,8 +80,16 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         Enter(room + reward.Rooms);
     }
 
+    bool IsHurried => isLooking && Seconds >= (player.HurriesFrom - 1) * 86400.0;
+
     void PlayRoom(double until)
     {
+        if (IsHurried && room >= wayHome)
+        {
+            ReturnToTown();
+            return;
+        }
+
         var hp = EnemyData.EnemyHPCalculate(room, false);
         var bossHp = EnemyData.EnemyHPCalculate(room, true);
         var baseGold = LogicCalculations.CalculateBaseGold(hp, room);
@@ -94,8 +109,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
 
             // When the boss is too strong, the party practises until something better can be bought.
             var each = SecondsForMonster(hp);
-            if (isLooking && player.GoesHome && killed >= monsters && room >= FirstWayHome
-                && (IsSlow || killed >= practice))
+            if (MayGoHome && killed >= monsters && room >= wayHome && (IsSlow || killed >= practice))
             {
                 ReturnToTown();
                 return;
@@ -114,6 +128,8 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
                 wanted = Shop(gold, hp);
         }
     }
+
+    bool MayGoHome => isLooking && player.GoesHome && Runs.Count < player.MostReturns;
 
     bool IsSlow => Seconds - Math.Max(runStart, Rooms[^Math.Min(LastRooms, Rooms.Count)].Minute * 60) > SlowSeconds;
 
@@ -183,7 +199,10 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     {
         room = next;
         if (isLooking)
+        {
+            RoomsSeen++;
             LongestStays[^1] = Math.Max(LongestStays[^1], (Seconds - lastRoomAt) / 60);
+        }
         lastRoomAt = Seconds;
         if ((next - 1) / RoomsPerFloor > (deepest - 1) / RoomsPerFloor)
             Tell($"floor {(next - 1) / RoomsPerFloor + 1}");
@@ -201,10 +220,11 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         var (floor, inFloor) = PrestigeInfoData.CalculateStartFloorAndRoom(deepest, keys);
         keys += PrestigeInfoData.CalculateKeyReward(keys, deepest);
         deepestReturn = Math.Max(deepestReturn, room);
+        wayHome = Math.Max(FirstWayHome, (int)(deepestReturn * ShareOfDeepestReturn));
 
         guild.StartRun();
         guild.SpendPoints(deepest / RoomsPerFloor + 1);
-        Seconds += MinutesInTown * 60;
+        Seconds += (IsHurried ? HurriedMinutesInTown : MinutesInTown) * 60;
         runStart = Seconds;
         mp = 0;
         startRoom = (int)FloorInfoData.CalculateCurrentRoom(floor, inFloor);

@@ -1,12 +1,18 @@
+using OSTREL.Database.Master;
+
 namespace Balance;
 
 /// <summary>How somebody plays. In the background the window is open and nobody buys anything.</summary>
 /// <param name="TapsPerSecond">While the player looks.</param>
 /// <param name="UsesSkills">Whether active skills are learned, and kept for bosses that would win otherwise.</param>
 /// <param name="GoesHome">When the run gets slow. Others practise until they can go on.</param>
+/// <param name="MostReturns">Some dungeons let nobody go home more often.</param>
+/// <param name="HurriesFrom">The day from which the player returns as soon as that is allowed.</param>
+/// <param name="Party">How rare the adventurers are, all of them trained up to this mastery.</param>
 sealed record Player(
     string Name, double TapsPerSecond, bool UsesSkills, double LookingMinutesADay, double BackgroundHoursADay,
-    bool GoesHome = true)
+    bool GoesHome = true, int MostReturns = int.MaxValue, int HurriesFrom = int.MaxValue,
+    AdventurerType.Rarity Party = AdventurerType.Rarity.common, int Mastery = 1)
 {
     public static readonly Player[] All =
     [

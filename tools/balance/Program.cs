@@ -4,6 +4,16 @@ using OSTREL.Shared;
 
 // Plays the tables in content/ with the real rules and prints how far everybody gets.
 // dotnet run --project tools/balance -- 7 plays a week; without a number it is 60 days.
+// dotnet run --project tools/balance -- guilds writes how far the other guilds of the server get.
+// dotnet run --project tools/balance -- economy prints what players earn and pay, and fails if trading alone earns.
+if (args is ["guilds"])
+{
+    await GuildProgress.Write("content/house/guild_progress.json");
+    return 0;
+}
+if (args is ["economy"])
+    return Economy.Print();
+
 int[] minutes = [2, 5, 10, 15, 20, 25, 27, 30, 35, 40, 50, 60, 90];
 var lastDay = args.Length > 0 ? int.Parse(args[0]) : 60;
 int[] days = [.. new[] { 1, 2, 3, 7, 14, 30, 60, 120 }.Where(day => day <= lastDay)];
@@ -34,3 +44,4 @@ foreach (var player in Player.All)
             + $"{run.Points} points");
     Console.WriteLine("  " + string.Join("\n  ", reached));
 }
+return 0;

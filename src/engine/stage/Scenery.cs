@@ -15,6 +15,9 @@ sealed class Scenery
     readonly int motes;
     readonly Spark? beam;
 
+    /// <summary>What gaps show, from the top of the picture to its middle: night, or the sky over the town.</summary>
+    readonly (Vector3 Top, Vector3 Foot)? sky;
+
     Scenery(Model model)
     {
         subject.Colours = model.File.Colours;
@@ -30,13 +33,19 @@ sealed class Scenery
                 Glow.Shaft);
         if (lines.TryGetValue("spores", out var spores))
             (moteColour, motes) = (Palette.Rgb(spores[1]), int.Parse(spores[2]));
+        if (lines.TryGetValue("sky", out var air))
+            sky = (Palette.Rgb(air[1]), Palette.Rgb(air[2]));
     }
+
+    /// <summary>Gaps stay empty, for a sky that is no part of the picture.</summary>
+    public bool IsOpen { get; set; }
 
     public static Scenery Load(string room, string pattern) => new(Model.Find(PathOf(room), StandIn, pattern));
 
     /// <summary>The light on whoever is in these rooms. It is the same in all variations.</summary>
-    public static Mood LoadMood(string room) =>
-        MoodOf(PartFile.Load(File.Exists(Path.Combine(ArtFolder.Path, PathOf(room))) ? PathOf(room) : StandIn));
+    /// <param name="pattern">Only places above the dungeon need it: there the hour changes the light.</param>
+    public static Mood LoadMood(string room, string pattern = "") => MoodOf(
+        PartFile.Load(File.Exists(Path.Combine(ArtFolder.Path, PathOf(room))) ? PathOf(room) : StandIn, pattern));
 
     /// <summary>Soft dark spots under whoever is painted together with the room.</summary>
     public void PutFeet(IEnumerable<(Vector3 At, float Radius)> feet) => mood.Feet.AddRange(feet);
@@ -45,10 +54,8 @@ sealed class Scenery
     public Painting Paint(ScenePainter painter, View view, int threads, params Subject[] actors)
     {
         var painting = painter.Draw(view, mood, [subject, .. actors], threads: threads);
-        // Gaps lead into the night.
-        foreach (ref var pixel in painting.Pixels.AsSpan())
-            if (pixel >> 24 < 255)
-                pixel = Night;
+        if (!IsOpen)
+            FillGaps(painting);
         var halos = lamps.Where(lamp => lamp.Kind != "none").Select(lamp => new Spark(lamp.At, 3.4f, lamp.Colour, .3f));
         SparkArt.AddTo(painting, view, beam is { } shaft ? halos.Append(shaft) : halos);
         return painting;
@@ -80,6 +87,25 @@ sealed class Scenery
         }
     }
 
+    void FillGaps(Painting painting)
+    {
+        for (var y = 0; y < painting.Height; y++)
+        {
+            var part = Math.Min(1, 2f * y / painting.Height);
+            var air = sky is { } tones ? Vector3.Lerp(tones.Top, tones.Foot, part) * 255 : default;
+            foreach (ref var pixel in painting.Pixels.AsSpan(y * painting.Width, painting.Width))
+                if (pixel >> 24 is < 255 and var cover)
+                    pixel = sky is null ? Night : Under(pixel, air * (1 - cover / 255f));
+        }
+    }
+
+    /// <summary>The sky behind an edge that covers only a part of its pixel.</summary>
+    static uint Under(uint pixel, Vector3 air)
+    {
+        static uint Sum(uint part, float light) => Math.Min(255, (part & 255) + (uint)light);
+        return Sum(pixel, air.Z) | Sum(pixel >> 8, air.Y) << 8 | Sum(pixel >> 16, air.X) << 16 | 255u << 24;
+    }
+
     static string PathOf(string room) => $"rooms/{room}.txt";
 
     static Mood MoodOf(PartFile file)
@@ -91,7 +117,9 @@ sealed class Scenery
             KeyDir = Vector3.Normalize(ArtWords.Vector(key[1])), Key = Light(key[2], key[3]),
             Sky = Light(ambient[1], ambient[2]), Ground = Light(ambient[3], ambient[4]), Rim = Light(rim[1], rim[2]),
             Fog = Light(fog[1], "1"), FogRange = new(ArtWords.Number(fog[2]), ArtWords.Number(fog[3])),
-            Spot = new(3.2f, 8.5f),
+            Spot = lines.TryGetValue("spot", out var spot)
+                ? new(ArtWords.Number(spot[1]), ArtWords.Number(spot[2]))
+                : new(3.2f, 8.5f),
         };
         // light x,y,z reach #colour strength flame|glow|none
         foreach (var line in file.Lights)

@@ -55,7 +55,7 @@ static class Guild
         });
 
     /// <summary>For how many rooms an adventurer earns UT in his life. Nobody gets it back.</summary>
-    static float AlchemicalPowerOf(AdventurerType.Rarity rarity) => rarity switch
+    public static float AlchemicalPowerOf(AdventurerType.Rarity rarity) => rarity switch
     {
         AdventurerType.Rarity.rare => 500,
         AdventurerType.Rarity.epic => 1000,

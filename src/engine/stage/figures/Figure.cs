@@ -25,6 +25,9 @@ sealed class Figure
     /// <summary>In degrees; 0 looks along +z, to the camera.</summary>
     public float Turn { get; set; }
     public float LookUp { get; set; }
+
+    /// <summary>In degrees, over the shoulder.</summary>
+    public float LookAside { get; set; }
     public Act Act { get; set; }
 
     /// <summary>Seconds since the act began.</summary>
@@ -63,9 +66,12 @@ sealed class Figure
         return figure;
     }
 
-    public static Figure Monster(string name)
+    public static Figure Monster(string name) => Thing($"monsters/{name}.txt");
+
+    /// <summary>Whatever has joints and colours of its own.</summary>
+    public static Figure Thing(string path)
     {
-        var model = Model.Find($"monsters/{name}.txt", "monsters/stand-in.txt");
+        var model = Model.Find(path, "monsters/stand-in.txt");
         var size = model.File.Settings.TryGetValue("size", out var line) ? ArtWords.Number(line[1]) : 1;
         var figure = new Figure { joints = [.. model.File.Joints], size = size, Girth = 1.4f * size };
         figure.Subject.Colours = model.File.Colours;
@@ -132,7 +138,7 @@ sealed class Figure
             var (turn, shift, scale) = Animation.Of(joint.Name, Act, Clock);
             if (joint.Name == "head")
             {
-                turn.X -= LookUp;
+                turn += new Vector3(-LookUp, LookAside, 0);
                 scale *= new Vector3(Build.Z / Build.X, Build.Z / Build.Y, Build.Z / Build.X);
             }
             var angles = turn * (MathF.PI / 180);

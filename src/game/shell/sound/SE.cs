@@ -29,6 +29,9 @@ public static class SE
         });
     }
 
+    /// <summary>For <c>Film.OnSound</c>: films name their sounds themselves.</summary>
+    public static void PlayInFilm(string name) => Player.Play(name, Mixing.Films);
+
     public static void RandomPlay(params SEType[] kinds) => Play(kinds[Random.Shared.Next(kinds.Length)]);
 
     public static void SelectSeStop(SEType se) => Player.Stop(se.ToString());

@@ -1,0 +1,208 @@
+using OSTREL.Api;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Generator;
+using OSTREL.Server;
+using OSTREL.Shared;
+
+namespace Tests;
+
+/// <summary>What the other guilds sell and buy, worked out anew at every look.</summary>
+public class MarketTests
+{
+    static readonly DateTime start = new(2027, 3, 1, 18, 30, 0, DateTimeKind.Utc);
+    static readonly Goods shard = new(MarketProductType.items, 503);
+
+    readonly Market market = new(new Newcomers());
+
+    public MarketTests()
+    {
+        GameContext.Current = new();
+        MasterContent.Load();
+    }
+
+    [Fact]
+    public void An_offer_stays_what_it_is_and_only_gets_less()
+    {
+        var known = new Dictionary<uint, MarketOffer>();
+        for (var now = start; now < start.AddDays(9); now = now.AddHours(7))
+        {
+            var open = Market.Open(now);
+            Assert.Equal(open.Count, open.Select(offer => offer.Id).Distinct().Count());
+            foreach (var offer in open)
+            {
+                Assert.True(offer.OpenedAt <= now && now < offer.EndsAt);
+                Assert.Equal(offer, Market.Find(offer.Id, now));
+                if (known.TryGetValue(offer.Id, out var before))
+                {
+                    Assert.True(offer.Quantity <= before.Quantity);
+                    Assert.Equal(before with { Quantity = offer.Quantity }, offer);
+                }
+                known[offer.Id] = offer;
+            }
+        }
+        Assert.All(known.Keys, id => Assert.Null(Market.Find(id, start.AddDays(20))));
+        Assert.Null(Market.Find(1, start)); // a real player's
+    }
+
+    [Fact]
+    public void An_adventurer_is_the_same_for_every_server()
+    {
+        var offer = Market.Open(start).First(offer => offer.Goods.Type == MarketProductType.adventurers);
+
+        var (first, second) = (market.Show(offer, "en", start), new Market(new()).Show(offer, "en", start));
+
+        Assert.Equal(Json.Write(first), Json.Write(second));
+        Assert.Equal($"{offer.Goods.Rarity}", first.MarketProductDetail!.Adventurer!.Rarity);
+        Assert.Equal(offer.Goods.Introductions, first.MarketProductDetail.GetIntroductionNum());
+        Assert.Equal(
+            offer.Goods.Mastery, MasterData.AdventurerProficiency.FindByRarityAndExperience(
+                first.MarketProductDetail.Adventurer.Rarity,
+                first.MarketProductDetail.MarketAdventurer!.ProficiencyExperience).ProficiencyNum);
+    }
+
+    [Fact]
+    public void Pages_hold_every_offer_once_while_time_goes_on()
+    {
+        var lists = new OpenLists();
+        var wanted = MarketProductItemsFilter.GetDefaultData();
+        MarketOffer[] Page(int page)
+        {
+            var moment = lists.MomentOf(1, "items", page, start.AddSeconds(20 * page));
+            return MarketSearch.Page(
+                MarketSearch.Items(Market.Open(moment), wanted), new() { Price = OrderBy.desc }, page);
+        }
+
+        var pages = Enumerable.Range(1, 1000).Select(Page).TakeWhile(page => page.Length > 0).ToArray();
+
+        var all = pages.SelectMany(page => page).ToArray();
+        Assert.All(pages[..^1].Take(40), page => Assert.Equal(MarketSearch.PageSize, page.Length));
+        Assert.Equal(all.Length, all.Select(offer => offer.Id).Distinct().Count());
+        var prices = all.Select(offer => offer.Price).ToArray();
+        Assert.Equal(prices.OrderDescending(), prices);
+    }
+
+    [Fact]
+    public void A_filter_finds_exactly_those_who_fit()
+    {
+        var open = Market.Open(start);
+        var wanted = new MarketProductAdvFilter
+        {
+            Rarity = [Rarity.rare, Rarity.epic], Race = [Race.elf], Job = [Job.nin, Job.mag], Sex = [Sex.female],
+            ProficiencyNum = 2, IntroductionNum = 3, AlchemicalPower = 100,
+        };
+
+        var found = MarketSearch.Adventurers(open, wanted, market.PersonOf).Select(offer => offer.Id).ToHashSet();
+
+        Assert.NotEmpty(found);
+        Assert.All(open.Where(offer => offer.Goods.Type == MarketProductType.adventurers), offer =>
+        {
+            var (person, detail) = (market.PersonOf(offer), market.Show(offer, "ja", start).MarketProductDetail!);
+            Assert.Equal(
+                person is { Rarity: "rare" or "epic", Race: "elf", Job: "nin" or "mag", Sex: "female" }
+                    && detail.MarketAdventurer is { ProficiencyNum: >= 2, AlchemicalPower: >= 100 }
+                    && detail.GetIntroductionNum() >= 3,
+                found.Contains(offer.Id));
+        });
+        Assert.Equal(
+            open.Count(offer => offer.Goods.Type == MarketProductType.adventurers),
+            MarketSearch.Adventurers(open, MarketProductAdvFilter.GetDefaultData(), market.PersonOf).Count());
+    }
+
+    [Fact]
+    public void What_is_sold_stays_sold()
+    {
+        var offer = new MarketOffer(7, Fate.World[7L], shard, 9, 40, start, start.AddDays(7));
+        var all = Market.PurchasesOf(offer, 0, start.AddYears(3)).ToArray();
+
+        for (var now = start.AddDays(-1); now < start.AddDays(8); now = now.AddHours(5))
+            Assert.Equal(all.Where(purchase => purchase.At <= now), Market.PurchasesOf(offer, 0, now));
+        Assert.InRange(all.Sum(purchase => purchase.Units), 1, 40);
+        Assert.All(all, purchase => Assert.InRange(purchase.At, start, offer.EndsAt));
+        Assert.Equal(all.OrderBy(purchase => purchase.At), all);
+    }
+
+    [Theory]
+    [InlineData(0.5, 0, 0, 6)]
+    [InlineData(1, 0, 12, 48)]
+    [InlineData(1, 9, 72, 9999)] // nobody gets rich by dividing his goods into many offers
+    [InlineData(1.5, 0, 9999, 9999)] // the shop is cheaper
+    [InlineData(99999, 0, 9999, 9999)]
+    public void The_price_says_how_long_it_takes(double share, int own, int least, int most)
+    {
+        var price = (decimal)(share * MarketGoods.Find(shard)!.Price);
+        var hours = Enumerable.Range(0, 301).Select(number =>
+        {
+            var (opened, ends) = (start.AddHours(number), start.AddHours(number).AddDays(7));
+            var offer = new MarketOffer((uint)number, Fate.World[(long)number], shard, price, 1, opened, ends);
+            return Market.PurchasesOf(offer, own, ends).Select(purchase => (purchase.At - opened).TotalHours)
+                .DefaultIfEmpty(9999).First();
+        });
+        Assert.InRange(hours.Order().ElementAt(150), least, most);
+    }
+
+    [Fact]
+    public void Only_what_may_be_traded_is_traded()
+    {
+        var all = MarketGoods.All;
+        Assert.Equal(all.Length, all.Select(goods => goods.Id).Distinct().Count());
+        Assert.All(all, goods =>
+        {
+            Assert.InRange(goods.Id, 1u, MarketStall.LastGoods);
+            Assert.InRange(goods.Stalls, 1, MarketStall.Most);
+            Assert.True(goods.Type switch
+            {
+                MarketProductType.items => MasterData.Item.GetData(goods.ProductId!.Value).IsNft,
+                MarketProductType.item_boxes => MasterData.ItemBoxData.GetData(goods.ProductId!.Value).IsNft,
+                _ => goods.Rarity is not (null or AdventurerType.Rarity.common or AdventurerType.Rarity.genesis),
+            });
+        });
+        Assert.Equal(MarketProductItemsFilter.GoodsCount, all.Count(goods => goods.ProductId is not null));
+    }
+
+    [Fact]
+    public void Nobody_gets_rich_by_carrying_things_to_the_market()
+    {
+        // What a chain coin is worth to whoever wants union tokens.
+        const double UtOfBt = 10;
+
+        // After the fee. What the market does not know brings nothing.
+        static double Worth(string type, uint id, double number) => number * (type switch
+        {
+            "ut" => 1,
+            "item" => 0.95 * MarketGoods.Find(new(MarketProductType.items, id))?.Price ?? 0,
+            "item_box" => 0.95 * MarketGoods.Find(new(MarketProductType.item_boxes, id))?.Price ?? 0,
+            _ => 0,
+        });
+
+        var shop = House.Read<ShopProductData>("shop_products").Value.Where(product => product.LimitQuantity == 0);
+        Assert.All(shop, product =>
+        {
+            var worth = product.RewardType != "bundle"
+                ? Worth(product.RewardType, product.RewardId, 1)
+                : MasterData.ShopBundlesData.GetAll().Where(part => part.GroupId == product.RewardId)
+                    .Sum(part => Worth(part.RewardType, part.RewardId, (double)part.Num));
+            var price = double.Parse(product.SalePrice == "" ? product.Price : product.SalePrice, Times.Plain)
+                * (product.ShopFtType == "bt" ? UtOfBt : 1);
+            Assert.True(worth < price, $"Shop product {product.Id} costs {price} and is worth {worth:0.00}.");
+        });
+
+        // A chest at its cheapest, with its key, against what the luckiest party finds in it.
+        var lots = MasterData.ItemBoxLotWeight.GetAll().GroupBy(lot => (uint)lot.LotGroup).ToDictionary(
+            group => group.Key, group => group.Sum(lot => lot.Weight * Worth(lot.RewardType, lot.RewardId, lot.Num))
+                / group.Sum(lot => lot.Weight));
+        Assert.All(MarketGoods.All.Where(goods => goods.Type == MarketProductType.item_boxes), goods =>
+        {
+            var box = MasterData.ItemBoxData.GetData(goods.ProductId!.Value);
+            var best = box.LotteryType switch
+            {
+                "weight" => lots[box.LotteryGroupId],
+                "luck" => MasterData.ItemBoxLotLucks.GetAll().Where(row => row.LotGroup == box.LotteryGroupId)
+                    .Max(row => lots[row.LotTableId]),
+                _ => 0,
+            };
+            var key = box.HaveTrap() ? 0 : Worth("item", box.KeyItemId ?? 0, 1);
+            Assert.True(0.85 * goods.Price + key > best, $"Chest {box.Id} costs {goods.Price} and brings {best:0.00}.");
+        });
+    }
+}

@@ -1,4 +1,5 @@
 using Newtonsoft.Json.Linq;
+using OSTREL.Database.Master;
 using OSTREL.Shared;
 
 namespace OSTREL.Server;
@@ -9,12 +10,25 @@ namespace OSTREL.Server;
 static class House
 {
     /// <summary>Texts in several languages travel as JSON within a text.</summary>
-    public static Lazy<T[]> Read<T>(string table) => new(() =>
+    public static Lazy<T[]> Read<T>(string table) => new(() => Convert<T>(ReadRows(table)));
+
+    /// <summary>Rows that come back every month.</summary>
+    public static Lazy<Seasonal<T[]>> ReadSeasons<T>(string table) => new(() =>
     {
-        var rows = Json.ReadContent<JObject[]>($"house/{table}.json");
-        foreach (var row in rows)
+        var rows = ReadRows(table);
+        return new(rows, now => Convert<T>(rows.Select(row => Seasons.At(row, now))));
+    });
+
+    static JObject[] ReadRows(string table) => Json.ReadContent<JObject[]>($"house/{table}.json");
+
+    static T[] Convert<T>(IEnumerable<JObject> rows) =>
+    [
+        .. rows.Select(row =>
+        {
+            row = (JObject)row.DeepClone();
             foreach (var text in row.Properties().Where(property => property.Value is JObject).ToArray())
                 text.Value = text.Value.ToString(Newtonsoft.Json.Formatting.None);
-        return [.. rows.Select(row => Json.ReadWire<T>(row.ToString()))];
-    });
+            return Json.ReadWire<T>(row.ToString());
+        }),
+    ];
 }

@@ -17,12 +17,13 @@ public sealed class Pipeline(
 {
     public async Task Answer(HttpContext http, Route route)
     {
-        GameContext.Current = tables.CreateGame(clock, withRows: !(route.IsOpen && route.Operation.IsRead));
         var now = Now();
+        var edition = tables.At(now);
+        GameContext.Current = edition.CreateGame(clock, withRows: !(route.IsOpen && route.Operation.IsRead));
         var language = http.Request.Headers.AcceptLanguage.ToString();
         try
         {
-            CheckVersions(http.Request, route);
+            CheckVersions(http.Request, route, edition);
             var body = await RequestBody.Read(http.Request);
             var (reply, headers) = await Work(http.Request, route, body, now);
             foreach (var (name, value) in headers)
@@ -49,8 +50,9 @@ public sealed class Pipeline(
     /// <summary>For what is no operation of the game.</summary>
     public Task Refuse(HttpContext http, Reason reason)
     {
-        GameContext.Current = tables.CreateGame(clock, withRows: false);
-        return Refuse(http, reason, http.Request.Headers.AcceptLanguage.ToString(), Now());
+        var now = Now();
+        GameContext.Current = tables.At(now).CreateGame(clock, withRows: false);
+        return Refuse(http, reason, http.Request.Headers.AcceptLanguage.ToString(), now);
     }
 
     /// <summary>The whole transaction. Over before the answer goes out, so a slow client delays nobody.</summary>
@@ -126,7 +128,7 @@ public sealed class Pipeline(
             request.Headers["uid"].ToString(), now)
         ?? throw new Refusal(Reasons.NotSignedIn);
 
-    void CheckVersions(HttpRequest request, Route route)
+    static void CheckVersions(HttpRequest request, Route route, TableEdition tables)
     {
         var master = request.Headers["Master-Version"].ToString();
         if (!route.IsOpen && master != "")

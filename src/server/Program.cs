@@ -35,7 +35,7 @@ return 0;
 async Task Prepare()
 {
     await Task.Delay(1000);
-    tables.CreateGame(TimeProvider.System, withRows: true);
+    tables.At(DateTime.UtcNow).CreateGame(TimeProvider.System, withRows: true);
     database.KeepCopy();
 }
 

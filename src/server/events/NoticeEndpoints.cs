@@ -1,12 +1,13 @@
 using OSTREL.Api;
 using OSTREL.Database;
+using OSTREL.Database.Master;
 
 namespace OSTREL.Server;
 
 /// <summary>The notices on the guild's board.</summary>
 public sealed class NoticeEndpoints : IEndpoints
 {
-    readonly Lazy<NotificationData[]> notices = House.Read<NotificationData>("notifications");
+    readonly Lazy<Seasonal<NotificationData[]>> notices = House.ReadSeasons<NotificationData>("notifications");
 
     public void Map(Routes routes)
     {
@@ -18,6 +19,6 @@ public sealed class NoticeEndpoints : IEndpoints
         });
     }
 
-    IEnumerable<NotificationData> Current(Call call) => notices.Value.Where(notice =>
+    IEnumerable<NotificationData> Current(Call call) => notices.Value.At(call.Now).Where(notice =>
         notice.EnableDisplay && notice.StartAt <= call.Now && call.Now <= notice.EndAt);
 }

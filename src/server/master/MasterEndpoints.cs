@@ -11,12 +11,11 @@ public sealed class MasterEndpoints(MasterTables tables) : IEndpoints
     {
         foreach (var reply in MasterData.Tables.GroupBy(table => table.Operation))
             if (reply.Key != ApiTable.GetAdventurerData) // those are made, not listed
-                routes.Map(reply.Key, _ => new JRaw(Write(reply)));
+                routes.Map(reply.Key, call => new JRaw(Write(reply, call.Now)));
     }
 
-    string Write(IEnumerable<MasterTable> reply) =>
+    string Write(IEnumerable<MasterTable> reply, DateTime now) =>
         reply.First() is { Name: MasterData.LocalizationTable } texts
             ? texts.WriteReply()
-            : $"{{{string.Join(',', reply.Select(table =>
-                $"\"{table.Operation.RowsKey ?? table.Name}\":{tables.Text(table.Name)}"))}}}";
+            : tables.At(now).Write(reply);
 }

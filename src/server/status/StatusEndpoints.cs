@@ -19,6 +19,7 @@ public sealed class StatusEndpoints(MasterTables tables) : IEndpoints
     GameStatusResponse GameStatus(Call call)
     {
         var version = LowestAppVersion.ToString();
+        var edition = tables.At(call.Now);
         return new()
         {
             GameStatusDatas =
@@ -29,7 +30,7 @@ public sealed class StatusEndpoints(MasterTables tables) : IEndpoints
                     LatestIosAppVersion = version, LowestIosAppVersion = version,
                     LatestWebGLAppVersion = version, LowestWebGLAppVersion = version,
                     CryptoKey = call.Db.ExecuteScalar<string>("SELECT crypto_key FROM installation")!,
-                    MasterVersion = tables.Version, MasterVersionList = new(tables.Versions),
+                    MasterVersion = edition.Version, MasterVersionList = new(edition.Versions),
                 },
             ],
         };

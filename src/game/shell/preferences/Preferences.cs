@@ -12,6 +12,9 @@ public static class Preferences
     public static void DeleteKey(string key) => Store[key] = null;
     public static void DeleteAll() => Store.Clear();
 
+    /// <inheritdoc cref="PreferencesStore.Change"/>
+    public static void Change(params ReadOnlySpan<(string Key, string? Value)> changes) => Store.Change(changes);
+
     public static string GetString(string key, string defaultValue = "") => Store[key] ?? defaultValue;
     public static void SetString(string key, string value) => Store[key] = value;
 

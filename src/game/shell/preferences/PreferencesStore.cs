@@ -26,16 +26,25 @@ public sealed class PreferencesStore
     public string? this[string key]
     {
         get => values.GetValueOrDefault(key);
-        set
+        set => Change((key, value));
+    }
+
+    /// <summary>All of it or, when the machine stops now, nothing. Null takes a value away.</summary>
+    public void Change(params ReadOnlySpan<(string Key, string? Value)> changes)
+    {
+        var hasChanged = false;
+        foreach (var (key, value) in changes)
         {
             if (value == values.GetValueOrDefault(key))
-                return;
+                continue;
+            hasChanged = true;
             if (value is null)
                 values.Remove(key);
             else
                 values[key] = value;
-            Write();
         }
+        if (hasChanged)
+            Write();
     }
 
     public void Clear()

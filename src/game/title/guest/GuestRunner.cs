@@ -1,3 +1,4 @@
+using DRUSK;
 using Loomwork;
 using OSTREL.Api;
 using OSTREL.Common;
@@ -45,11 +46,9 @@ public sealed class GuestRunner(PopUpUI ui)
     /// <summary>What belongs to whoever played here before: his wallet, and which notices he has read.</summary>
     public static void ForgetBelongings()
     {
-        foreach (var key in new[]
-        {
-            InGameContents.READ_NOTIFICATIONS, InGameContents.READ_NOTIFICATIONS_DAY, "DRUSK.Wallet", "DRUSK.Nacl",
-        })
-            CryptoPrefs.DeleteKey(key);
+        CryptoPrefs.DeleteKey(InGameContents.READ_NOTIFICATIONS);
+        CryptoPrefs.DeleteKey(InGameContents.READ_NOTIFICATIONS_DAY);
+        Wallet.DeleteWallet();
     }
 
     static Command Open<S>(World world, string title) where S : struct, IState

@@ -42,20 +42,6 @@ public class RecordTests
         Assert.Equal(phase, new MaintenanceData { Labels = labels }.GetPhase());
 
     [Fact]
-    public void A_report_keeps_each_adventurer_in_its_own_record()
-    {
-        UserDungeonPartySlotData Held(uint id, uint adventurer) =>
-            new() { Id = id, UserDungeonAdventurer = new() { Id = adventurer, UserAdventurerId = adventurer * 10 } };
-        UpdateDungeonUserDungeonPartySlotData Reported(uint id, uint adventurer) =>
-            new() { Id = id, UpdateDungeonOnlyDungeonAdventurerId = adventurer };
-
-        var slots = UpdateDungeonHelper.UpdateDungeonSlotDataToPartySlotData(
-            [Reported(1, 6), Reported(2, 5), Reported(3, 99)], [Held(1, 5), Held(2, 6)]);
-
-        Assert.Equal([60u, 50u, null], slots.Select(slot => slot.UserDungeonAdventurer?.UserAdventurerId));
-    }
-
-    [Fact]
     public void A_kept_market_filter_that_no_longer_fits_gives_way_to_the_default()
     {
         MasterData.Item.Update([new ItemData { Id = 4, IsNft = true }, new ItemData { Id = 5 }]);

@@ -1,3 +1,4 @@
+using OSTREL.Api;
 using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Shared;
@@ -38,8 +39,16 @@ public class PlayerDataTests
         Assert.Equal(8u, PlayerData.UserAdventurer.GetData(8).Id);
         Assert.Equal([9u, 8], PlayerData.UserDungeonAdventurer.Select(row => row.UserAdventurerId));
 
-        PlayerData.UserDungeonPartySlots.ReplaceUserDungeonAdventurer(new() { Id = 3, StatusId = 2 });
-        Assert.Equal(2u, PlayerData.UserDungeonPartySlots.LastData.UserDungeonAdventurer!.StatusId);
+        PlayerData.UserDungeonAdventurer.Replace(PlayerData.UserDungeonAdventurer.GetData(3) with { StatusId = 2 });
+        PlayerData.UserAdventurer.AddOrUpdateData(new UserAdventurerData { Id = 8, Name = "Ida" });
+        PlayerData.UserDungeonPartySlots.UpdateByData(UpdateDungeonHelper.UpdateDungeonSlotDataToPartySlotData(
+        [
+            new() { Id = 1, UpdateDungeonOnlyDungeonAdventurerId = 3 },
+            new() { Id = 2, UpdateDungeonOnlyDungeonAdventurerId = 99 },
+        ]));
+        var member = PlayerData.UserDungeonPartySlots.FirstData.UserDungeonAdventurer!;
+        Assert.Equal((2u, "Ida"), (member.StatusId, member.UserAdventurerData!.Name));
+        Assert.Null(PlayerData.UserDungeonPartySlots.LastData.UserDungeonAdventurer);
 
         PlayerData.AllClearData();
         Assert.Empty(PlayerData.UserDungeonPartySlots);

@@ -55,7 +55,7 @@ public class DataBank<T> : IEnumerable<T> where T : DataBankItem
     public void AddData(T row)
     {
         places.TryAdd(row.Id, rows.Count);
-        rows.Add(row);
+        rows.Add(Keep(row));
         Edition++;
     }
 
@@ -64,7 +64,7 @@ public class DataBank<T> : IEnumerable<T> where T : DataBankItem
     {
         if (!places.TryGetValue(row.Id, out var place))
             return false;
-        rows[place] = row;
+        rows[place] = Keep(row);
         Edition++;
         return true;
     }
@@ -80,6 +80,9 @@ public class DataBank<T> : IEnumerable<T> where T : DataBankItem
         foreach (var row in changed)
             AddOrUpdateData(row);
     }
+
+    /// <summary>What stays here of a row that comes. Records that it brings along belong into banks of their own.</summary>
+    protected virtual T Keep(T row) => row;
 
     IEnumerator<T> IEnumerable<T>.GetEnumerator() => rows.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => rows.GetEnumerator();

@@ -103,7 +103,7 @@ public sealed partial class InGamePartyRunner
             var result = await InGameStageRunner.Report(caller, now, cancel);
             if (result.Response is UpdateDungeonResponse reply)
                 PlayerData.UserDungeonPartySlots.UpdateByData(UpdateDungeonHelper.UpdateDungeonSlotDataToPartySlotData(
-                    reply.UpdateDungeonUserDungeonPartySlotData, PlayerData.UserDungeonPartySlots.GetAll()));
+                    reply.UpdateDungeonUserDungeonPartySlotData));
             return new RequestedSlotUpdateDungeonMessage(
                 result.IsSuccessful, message.IsSelectParty, message.UserDungeonAdventurerId, message.SlotEntityId,
                 message.SelectSlotOrder, message.BeforeType);

@@ -23,24 +23,10 @@ public sealed record UpdateDungeonUserDungeonPartySlotData : DataBankItem
 
 public static class UpdateDungeonHelper
 {
-    /// <summary>
-    /// The slots with the records that the game already has of their adventurers. A slot whose adventurer nobody knows
-    /// stays empty.
-    /// </summary>
-    public static List<UserDungeonPartySlotData> UpdateDungeonSlotDataToPartySlotData(
-        UpdateDungeonUserDungeonPartySlotData[] reported, IReadOnlyList<UserDungeonPartySlotData> held)
+    public static IEnumerable<UserDungeonPartySlotData> UpdateDungeonSlotDataToPartySlotData(
+        UpdateDungeonUserDungeonPartySlotData[] reported) => reported.Select(slot => new UserDungeonPartySlotData
     {
-        UserDungeonAdventurerData? Find(uint id) =>
-            held.Select(slot => slot.UserDungeonAdventurer).FirstOrDefault(adventurer => adventurer?.Id == id)
-            ?? (PlayerData.UserDungeonAdventurer.TryGetData(id, out var row) ? row : null);
-
-        return
-        [
-            .. reported.Select(slot => new UserDungeonPartySlotData
-            {
-                Id = slot.Id, SlotId = slot.SlotId, Enable = slot.Enable, Level = slot.Level,
-                UserDungeonAdventurer = Find(slot.UpdateDungeonOnlyDungeonAdventurerId),
-            }),
-        ];
-    }
+        Id = slot.Id, SlotId = slot.SlotId, Enable = slot.Enable, Level = slot.Level,
+        UserDungeonAdventurerId = slot.UpdateDungeonOnlyDungeonAdventurerId,
+    });
 }

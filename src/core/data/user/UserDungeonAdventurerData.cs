@@ -5,24 +5,36 @@ namespace OSTREL.Database;
 /// <summary>An adventurer in one dungeon, with the status it suffers from there.</summary>
 public sealed record UserDungeonAdventurerData : DataBankItem
 {
+    readonly UserAdventurerData? sent;
+
     /// <summary>An adventurer that comes with the row knows best who it is.</summary>
-    [JsonProperty("user_adventurer_id")]
-    public uint UserAdventurerId { get => UserAdventurerData?.Id ?? field; init; }
+    [JsonProperty("user_adventurer_id")] public uint UserAdventurerId { get => sent?.Id ?? field; init; }
 
     [JsonProperty("current_adventurer_status_id")] public uint? StatusId { get; init; }
     [JsonProperty("current_adventurer_status_enable_at")] public string StatusAt { get; init; } = "";
-    [JsonProperty("user_adventurer")] public UserAdventurerData? UserAdventurerData { get; init; }
+
+    /// <summary>As he was sent, and in the bank as he is now.</summary>
+    [JsonProperty("user_adventurer", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    public UserAdventurerData? UserAdventurerData
+    {
+        get => sent ?? (PlayerData.UserAdventurer.TryGetData(UserAdventurerId, out var adventurer) ? adventurer : null);
+        init => sent = value;
+    }
 }
 
 public sealed class UserDungeonAdventurerDataBank : DataBank<UserDungeonAdventurerData>
 {
-    /// <summary>Hands changed adventurers to the rows that carry them. True when there was one.</summary>
-    public bool UpdateUserAdventurerData(IEnumerable<UserAdventurerData> changed)
+    /// <summary>Takes changed adventurers in. True when one of them has been in this dungeon.</summary>
+    public bool UpdateUserAdventurerData(IReadOnlyCollection<UserAdventurerData> changed)
     {
-        var isChanged = false;
-        foreach (var adventurer in changed)
-            if (GetAll().FirstOrDefault(row => row.UserAdventurerId == adventurer.Id) is { } row)
-                isChanged |= Replace(row with { UserAdventurerData = adventurer });
-        return isChanged;
+        PlayerData.UserAdventurer.AddOrUpdateData(changed);
+        return GetAll().Any(row => changed.Any(adventurer => adventurer.Id == row.UserAdventurerId));
+    }
+
+    protected override UserDungeonAdventurerData Keep(UserDungeonAdventurerData row)
+    {
+        if (row.UserAdventurerData is { } adventurer)
+            PlayerData.UserAdventurer.AddOrUpdateData(adventurer);
+        return row with { UserAdventurerId = row.UserAdventurerId, UserAdventurerData = null };
     }
 }

@@ -69,7 +69,6 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner
             var result = await ApiList.UserAdventurerUpdateName(message.UserAdventurerId, message.Name, cancel);
             if (result is not { IsSuccessful: true, Response: UpdateUserAdventurerResponse reply })
                 return new RequestedRenameMsg(message.UserAdventurerId, IsSuccess: false);
-            PlayerData.UserAdventurer.AddOrUpdateData(reply.UserAdventurer);
             PlayerData.UserDungeonAdventurer.UpdateUserAdventurerData([reply.UserAdventurer]);
             return new RequestedRenameMsg(reply.UserAdventurer.Id, IsSuccess: true);
         });

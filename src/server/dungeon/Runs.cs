@@ -26,6 +26,13 @@ static class Runs
             "SELECT * FROM user_dungeon WHERE id = @run AND user_id = @player", new { run, player = call.Player })
         ?? throw new Refusal(Reasons.NotFound);
 
+    /// <summary>The one in the main dungeon, where all rewards go that name no other.</summary>
+    public static UserDungeonData FindMain(Call call)
+    {
+        var main = MasterData.Dungeon.GetMain().Id;
+        return All(call).FirstOrDefault(run => run.DungeonId == main) ?? throw new Refusal(Reasons.NothingToCollect);
+    }
+
     /// <returns>The row as it is now.</returns>
     public static UserDungeonData Save(Call call, UserDungeonData run, bool isPlayed = true)
     {

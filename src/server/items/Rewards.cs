@@ -36,7 +36,9 @@ public sealed class Rewards(Recruits recruits)
             case RewardType.Adventure:
                 return given with { Id = recruits.Join(call, (AdventurerType.Rarity)id) };
             case RewardType.Gold or RewardType.Ap or RewardType.SkillPoint:
-                return GiveToRun(call, given, kind, run ?? MainRun(call));
+                return GiveToRun(call, given, kind, run ?? Runs.FindMain(call));
+            case RewardType.Al:
+                return given with { Id = Permits.Give(call, id, (int)num) };
             case RewardType.Bundle:
                 throw new ArgumentException("A bundle is given piece by piece.");
             default:
@@ -65,13 +67,6 @@ public sealed class Rewards(Recruits recruits)
             _ => run with { SkillPoint = run.SkillPoint + (int)num },
         }, isPlayed: false);
         return given with { Resource_Num = num.ToString(), User_Dungeon_Id = run.Id };
-    }
-
-    static UserDungeonData MainRun(Call call)
-    {
-        var main = MasterData.Dungeon.GetMain().Id;
-        return Runs.All(call).FirstOrDefault(run => run.DungeonId == main)
-            ?? throw new Refusal(Reasons.NothingToCollect);
     }
 
     static string AssetOf(RewardType kind) => kind switch

@@ -13,17 +13,20 @@ public sealed class PrestigeEndpoints : IEndpoints
 {
     public void Map(Routes routes)
     {
-        routes.Map(ApiTable.GetPrestigeGiveAp, PrestigeGiveAp);
+        routes.Map(ApiTable.GetPrestigeGiveAp, call => new GetPrestigeGiveApResponse
+        {
+            PrestigeGiveAp = ApOf(call, Runs.Find(call)).ToString(),
+        });
         routes.Map(ApiTable.PlayerPrestige, Prestige);
         routes.Map(ApiTable.ResetPrestige, Reset);
         routes.Map(ApiTable.RestorePrestigeNum, Restore);
     }
 
-    static GetPrestigeGiveApResponse PrestigeGiveAp(Call call)
+    /// <summary>The relic points that a return would bring now.</summary>
+    internal static LargeNumber ApOf(Call call, UserDungeonData run)
     {
-        var run = Runs.Find(call);
         PlayerRules.Load(call, run);
-        return new() { PrestigeGiveAp = PrestigeInfoData.CalculateApReward(run.CurrentRoom()).ToString() };
+        return PrestigeInfoData.CalculateApReward(run.CurrentRoom());
     }
 
     /// <summary>Pays by the formulas of the preview, so that the player gets what the screen has promised.</summary>

@@ -30,7 +30,7 @@ public static class Seasons
 
     /// <summary>When the row ends as it is written, or null when it holds for ever.</summary>
     public static DateTime? EndOf(JObject row) =>
-        (DateTime?)(row["end_at"] ?? row["aggregate_end_at"]) is { Year: < Never } end ? end : null;
+        (DateTime?)(row["end_at"] ?? row["aggregate_end_at"] ?? row["sell_end_at"]) is { Year: < Never } end ? end : null;
 
     /// <summary>The first of these ends, or of those that follow them month by month, that is not past.</summary>
     public static DateTime NextEnd(IEnumerable<DateTime> ends, DateTime now) =>

@@ -21,4 +21,7 @@ public sealed class ShopBundlesDataBank : DataBank<ShopBundlesData>
 {
     public IEnumerable<ShopBundlesData> GetRewardTypeData(GivenResourceData.RewardType rewardType) =>
         GetAll().Where(row => row.GetRewardType() == rewardType);
+
+    /// <summary>All that is in one parcel.</summary>
+    public IEnumerable<ShopBundlesData> GetGroup(uint group) => GetAll().Where(row => row.GroupId == group);
 }

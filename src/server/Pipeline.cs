@@ -64,6 +64,7 @@ public sealed class Pipeline(
                 route = route with { Answer = prepare(new(request, body, look.Db, now, dice, session: null)) };
 
         using var work = await database.Begin(isWriting: !route.Operation.IsRead || route.Operation.IsOnce);
+        Maintenance.Check(route.Operation, work.Db, now);
         var session = route.IsOpen ? null : FindSession(request, work.Db, now);
         var call = new Call(request, body, work.Db, now, dice, session);
         try

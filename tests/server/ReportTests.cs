@@ -37,6 +37,7 @@ public sealed class ReportTests : IDisposable
         { "advance", Advance("-1", 2), "9006" },
         { "advance", Advance("1", 50), "9006" },
         { "advance", Advance("1", 2, floor: 501), "9006" },
+        { "advance", Advance("1", 49, floor: 500), "9006" }, // nobody gets there within a second
         { "advance", "null", "9003" },
     };
 

@@ -141,6 +141,7 @@ public sealed class RunTests : IDisposable
         Assert.Equal([("1", true, null)], Slots().Select(
             slot => (slot.Level, slot.Enable, slot.UserDungeonAdventurer!.StatusId)));
         Assert.Equal([run], Saved());
+        Assert.Equal("9006", stage.Refused(() => ApiList.PlayerPrestige(Run, default, Command.None))); // without a fight
     }
 
     [Fact]
@@ -245,10 +246,16 @@ public sealed class RunTests : IDisposable
     public void A_mimic_that_came_is_opened_once()
     {
         Assert.Equal("0106", stage.Refused(() => Open(1)));
+        MimicDrawResponse Draw() => stage.Ask<MimicDrawResponse>(() => ApiList.MimicDraw(Run, default));
+        Assert.InRange(Enumerable.Range(0, 200).Count(_ => Draw().SelectedMimic is not null), 0, 2); // asking calls none
+
         MimicDrawResponse drawn;
         var draws = 0;
         do
-            drawn = stage.Ask<MimicDrawResponse>(() => ApiList.MimicDraw(Run, default));
+        {
+            stage.Frames.Step(120);
+            drawn = Draw();
+        }
         while (drawn.SelectedMimic is null && ++draws < 100);
         Assert.Single(stage.Ask<MimicOpenResponse>(() => Open(drawn.SelectedMimic!.Id)).GivenResources);
         stage.Game.Get<WebRequest>().RemoveAPILockRequest();

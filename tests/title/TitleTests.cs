@@ -1,3 +1,4 @@
+using OSTREL.Api;
 using OSTREL.Shared;
 using OSTREL.Title;
 
@@ -87,6 +88,7 @@ public sealed class TitleTests
             "end_at":"2026-12-25T00:00:00Z","content":{"en":"Back soon {oops","en_title":"Closed","mode":"localtime"}}]}
             """;
         using var stage = new TitleStage();
+        GameContext.Current.Set(new ApiSettings { HasMaintenanceSkip = true });
         stage.Line.Answer("maintenances/not_expired", 200, closed);
         stage.Tap("Start").WaitFor("Back soon {oops").Tap("CloseNotice").WaitFor("Back soon {oops");
         for (var tap = 0; tap < 10; tap++)

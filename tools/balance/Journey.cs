@@ -13,8 +13,6 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     const double MinutesInTown = 1.5, HurriedMinutesInTown = 0.5;
 
     /// <summary>A return is allowed again when the party has come nearly as deep as for the deepest one.</summary>
-    const double ShareOfDeepestReturn = 0.95;
-
     /// <summary>The player goes home when the last rooms have taken longer than this.</summary>
     const double SlowSeconds = 300;
     const int LastRooms = 7;
@@ -220,7 +218,6 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         var (floor, inFloor) = PrestigeInfoData.CalculateStartFloorAndRoom(deepest, keys);
         keys += PrestigeInfoData.CalculateKeyReward(keys, deepest);
         deepestReturn = Math.Max(deepestReturn, room);
-        wayHome = Math.Max(FirstWayHome, (int)(deepestReturn * ShareOfDeepestReturn));
 
         guild.StartRun();
         guild.SpendPoints(deepest / RoomsPerFloor + 1);
@@ -228,6 +225,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         runStart = Seconds;
         mp = 0;
         startRoom = (int)FloorInfoData.CalculateCurrentRoom(floor, inFloor);
+        wayHome = Math.Max(FirstWayHome, PrestigeInfoData.CalculateNextReturnRoom(deepestReturn, startRoom));
         Enter(startRoom);
         var baseGold = LogicCalculations.CalculateBaseGold(EnemyData.EnemyHPCalculate(room, false), room);
         guild.Gold = LogicCalculations.CalculationPrestigeGoldDrop(

@@ -34,7 +34,7 @@ public sealed record ApiSettings
     /// <summary>
     /// Whether ten taps in a corner lead past the notice of a closed service. Its server refuses all the same.
     /// </summary>
-    public bool HasMaintenanceSkip { get; init; } = true;
+    public bool HasMaintenanceSkip { get; init; }
 
     public static ApiSettings Current => GameContext.Current.GetOrAdd<ApiSettings>();
 

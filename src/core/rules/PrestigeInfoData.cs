@@ -8,6 +8,8 @@ namespace OSTREL.InGame;
 /// <summary>What a return to town brings. Room counts run through all floors.</summary>
 public static class PrestigeInfoData
 {
+    const double ShareOfDeepestReturn = 0.95;
+
     public static readonly LargeNumber PRESTIGE_ROOM = 49;
 
     public static LargeNumber GetPrestigeRoom(LargeNumber floor, LargeNumber room) =>
@@ -23,6 +25,12 @@ public static class PrestigeInfoData
         LargeNumber roomCount, uint elevatorKey) =>
         FloorInfoData.CalculateCurrentFloorRoom(
             LogicCalculations.CalculatePrestigeStartRoom((int)roomCount, elevatorKey));
+
+    /// <summary>
+    /// From which room the next return is allowed. Who went home from where the run begins would be paid for nothing.
+    /// </summary>
+    public static int CalculateNextReturnRoom(int deepestReturn, int startRoom) =>
+        Math.Max((int)(ShareOfDeepestReturn * deepestReturn), startRoom + 1);
 
     /// <summary>Keys up to a share of the rooms reached.</summary>
     public static uint CalculateKeyReward(uint currentKey, LargeNumber roomCount)

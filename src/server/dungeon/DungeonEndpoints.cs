@@ -16,6 +16,11 @@ public sealed class DungeonEndpoints : IEndpoints
 {
     const int RoomsPerFloor = 49;
 
+    const double SecondsPerRoom = 0.1;
+
+    /// <summary>So much of the time without a new room may be made up for at once.</summary>
+    static readonly TimeSpan LongestRush = TimeSpan.FromSeconds(10);
+
     /// <summary>Scenes are loaded anew now and then, and nobody wants to be welcomed back from that.</summary>
     static readonly TimeSpan ShortAbsence = TimeSpan.FromMinutes(2);
 
@@ -98,6 +103,8 @@ public sealed class DungeonEndpoints : IEndpoints
             floor >= 1 && floor <= MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX")
             && room is >= 1 and <= RoomsPerFloor && request.CurrentEnemyNum >= 1 && !AwaitsEntry(call, run));
 
+        Reasons.NotAllowed.Unless(CanWalk(call, run, Runs.RoomOf(floor, room) - run.CurrentRoom()));
+
         var isKnown = Runs.RoomOf(floor, room) <= run.DeepestRoom();
         var gold = LargeNumber.Parse(run.Gold) + LargeNumber.Parse(Runs.ReadAmount(request.EarnedGold));
         run = MoveTo(call, run, floor, room) with
@@ -142,17 +149,37 @@ public sealed class DungeonEndpoints : IEndpoints
         };
     }
 
-    static UserDungeonData MoveTo(Call call, UserDungeonData run, int floor, int room) =>
-        Runs.RoomOf(floor, room) <= run.DeepestRoom()
-            ? run with { CurrentFloor = floor, CurrentRoom = room }
-            : run with
-            {
-                CurrentFloor = floor,
-                CurrentRoom = room,
-                DeepestReachFloor = floor,
-                DeepestReachRoom = room,
-                ReachDeepestProgressAt = call.Now,
-            };
+    /// <summary>
+    /// A strong party rushes through many rooms at once, but not again and again. Whoever claims more than ten rooms a
+    /// second has not fought.
+    /// </summary>
+    static bool CanWalk(Call call, UserDungeonData run, int rooms) => 1 == call.Db.Execute(
+        """
+        UPDATE user_dungeon SET walked_until = walked + @seconds
+        FROM (SELECT iif(walked_until > @now, 0, max(walked_until, @now - @longest)) AS walked
+            FROM user_dungeon WHERE id = @Id)
+        WHERE id = @Id AND walked + @seconds <= @now
+        """,
+        new
+        {
+            run.Id, now = new DateTimeOffset(call.Now).ToUnixTimeSeconds(), longest = LongestRush.TotalSeconds,
+            seconds = Math.Max(rooms, 1) * SecondsPerRoom,
+        });
+
+    /// <summary>The only way deeper, for a party that fights and for one that was left alone.</summary>
+    static UserDungeonData MoveTo(Call call, UserDungeonData run, int floor, int room)
+    {
+        var deepest = run.DeepestRoom();
+        run = run with { CurrentFloor = floor, CurrentRoom = room };
+        if (run.CurrentRoom() <= deepest)
+            return run;
+
+        // Nobody of this guild has been here before.
+        return run with
+        {
+            DeepestReachFloor = floor, DeepestReachRoom = room, ReachDeepestProgressAt = call.Now,
+        };
+    }
 
     /// <summary>Teleporters help through rooms that the party already knows.</summary>
     static bool HasTeleporter(Call call, UserDungeonData run)

@@ -13,6 +13,9 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
 {
     const float GoldBuff = 10;
 
+    /// <summary>One question may take this much longer to get here than the next.</summary>
+    static readonly TimeSpan LongestWay = TimeSpan.FromSeconds(10);
+
     static readonly string[] Gems = ["small", "small", "medium", "large"];
 
     public void Map(Routes routes)
@@ -27,6 +30,9 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
     static MimicDrawResponse Draw(Call call)
     {
         var run = Runs.Find(call);
+        if (!IsDue(call, run))
+            return new();
+
         PlayerRules.Load(call, run);
         if (call.Dice.NextDouble() >= (double)LogicCalculations.CalculateMimicChance())
             return new();
@@ -49,6 +55,22 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
             SelectedMimic = drawn, GemAmount = Gems[call.Dice.Next(Gems.Length)],
             SelectedSkillIds = Skills(call, drawn),
         };
+    }
+
+    /// <summary>Once in each room of a run, and once more when enough time has passed.</summary>
+    static bool IsDue(Call call, UserDungeonData run)
+    {
+        var pause = TimeSpan.FromSeconds(
+            MasterData.GameIntSetting.GetDataByLabel("MIMIC_APPEAR_CHECK_INTERVAL_SECONDS")) - LongestWay;
+        return 1 == call.Db.Execute(
+                "UPDATE user_dungeon SET mimic_room = @room WHERE id = @Id AND mimic_room < @room",
+                new { run.Id, room = run.CurrentRoom() })
+            || 1 == call.Db.Execute(
+                """
+                UPDATE user_dungeon SET mimic_drawn_at = @Now
+                WHERE id = @Id AND (mimic_drawn_at <= @before OR mimic_drawn_at > @Now)
+                """,
+                new { run.Id, call.Now, before = call.Now - pause });
     }
 
     /// <summary>The first one is the mimic's picture; all of them begin with 0, which is the picture of all.</summary>

@@ -43,6 +43,7 @@ public sealed class PrestigeEndpoints : IEndpoints
         var ut = dungeon.CanObtainUt ? PayParty(call, room, paidRoom, dungeon) : 0;
         var skillPoints = PrestigeInfoData.CalculateSkillPointReward(room, paidRoom);
         var (floor, first) = PrestigeInfoData.CalculateStartFloorAndRoom(run.DeepestRoom(), run.ElevatorKey);
+        var start = Runs.RoomOf((int)floor, (int)first);
         var isDeeper = room > paidRoom;
         run = run with
         {
@@ -54,7 +55,8 @@ public sealed class PrestigeEndpoints : IEndpoints
             DeepestPrestigeRoom = isDeeper ? run.CurrentRoom : run.DeepestPrestigeRoom,
             PrestigeNum = run.PrestigeNum + 1,
             RecoveredPrestigeNum = dungeon.IsUnLimitPrestigeNum ? 0 : run.RecoveredPrestigeNum - 1,
-            Gold = StartGold(Runs.RoomOf((int)floor, (int)first)).ToString(),
+            Gold = StartGold(start).ToString(),
+            MinimamPrestigeSumOfRoomNum = PrestigeInfoData.CalculateNextReturnRoom(Math.Max(room, paidRoom), start),
         };
         return new()
         {
@@ -157,6 +159,7 @@ public sealed class PrestigeEndpoints : IEndpoints
             new { token = Session.Secret(), player = call.Player });
         call.Db.Execute(
             """
+            UPDATE user_dungeon SET mimic_room = 0 WHERE id = @Id;
             DELETE FROM user_dungeon_active_skill WHERE user_dungeon_id = @Id;
             UPDATE user_dungeon_party_slot SET level = '1', enable = party_slot_id = 1 WHERE user_dungeon_id = @Id;
             UPDATE user_dungeon_adventurer

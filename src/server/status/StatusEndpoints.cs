@@ -12,8 +12,7 @@ public sealed class StatusEndpoints(MasterTables tables) : IEndpoints
     {
         routes.Map(ApiTable.GameStatus, GameStatus);
 
-        // No window means that the guild is open.
-        routes.Map(ApiTable.MaintenanceGameStatus, _ => new MaintenanceResponse { MaintenanceData = [] });
+        routes.Map(ApiTable.MaintenanceGameStatus, call => Maintenance.Windows(call.Db, call.Now));
     }
 
     GameStatusResponse GameStatus(Call call)

@@ -88,6 +88,9 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
             INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) VALUES (1, 1, 1);
             INSERT INTO user_dungeon_legacy_item (id, user_dungeon_id, legacy_item_id) VALUES (1, 1, 1);
             INSERT INTO user_dungeon_mimic (user_dungeon_id, mimic_id) VALUES (1, 1);
+            INSERT INTO user_item_box (id, user_id, item_box_id, openable_at)
+                SELECT value ->> 0, user.id, value ->> 1, iif(value ->> 2, strftime('%FT%TZ', 'now', '1 hour'), '')
+                FROM user, json_each('[[1, 1, 0], [2, 1, 0], [3, 4, 1], [4, 4, 1], [5, 4, 0], [6, 4, 0], [7, 3, 0]]');
             """);
         player.Web.GetUpdateDungeonRequestEvent.Listen(_ => player.Web.AddUpdateDungeonUpdateRequest(
             new() { Gold = "1e12", PlayerLevel = "1", CurrentEnemyNum = 1 }));
@@ -102,6 +105,12 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
             1, new() { CurrentFloor = 3, CurrentRoom = 2, CurrentEnemyNum = 1 }, default),
         [nameof(ApiList.LevelUpSkillBoard)] = () => ApiList.LevelUpSkillBoard(
             1, 1, [new() { SkillBoardId = 1, Level = 1 }], default),
+        [nameof(ApiList.ItemBoxOpenByUT)] = () => ApiList.ItemBoxOpenByUT(1, 3, utCost: 9, default),
+        [nameof(ApiList.ItemBoxOpenByUTMultiple)] = () => ApiList.ItemBoxOpenByUTMultiple(
+            1, itemBoxId: 4, 1, totalUtCost: 9, default),
+        [nameof(ApiList.ItemBoxStartOpen)] = () => ApiList.ItemBoxStartOpen(5, default),
+        [nameof(ApiList.ItemBoxStartOpenMultiple)] = () => ApiList.ItemBoxStartOpenMultiple(itemBoxId: 4, 1, default),
+        [nameof(ApiList.ItemBoxCheckTrap)] = () => ApiList.ItemBoxCheckTrap(1, 7, default),
         [nameof(ApiList.ResetPrestige)] = () => ApiList.ResetPrestige(2, default),
         [nameof(ApiList.RestorePrestigeNum)] = () => ApiList.RestorePrestigeNum(2, default),
     };

@@ -11,7 +11,7 @@ public class DataBank<T> : IEnumerable<T> where T : DataBankItem
     readonly Dictionary<uint, int> places = [];
 
     /// <summary>Changes with every change of the rows, so that whatever is derived from them knows its age.</summary>
-    internal int Edition { get; private set; }
+    public int Edition { get; private set; }
 
     public int GetCount => rows.Count;
     public T FirstData => rows[0];

@@ -63,10 +63,38 @@ static class Belongings
         Reasons.NotEnoughItems.Unless(taken == 1 || count == 0);
     }
 
-    /// <returns>The new chest's own id.</returns>
-    public static uint AddItemBox(Call call, uint kind) => call.Db.ExecuteScalar<uint>(
-        "INSERT INTO user_item_box (user_id, item_box_id) VALUES (@player, @kind) RETURNING id",
-        new { player = call.Player, kind });
+    /// <summary>Refuses what the player cannot carry.</summary>
+    /// <returns>The own id of the last new chest.</returns>
+    public static uint AddItemBox(Call call, uint kind, int count = 1)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(count);
+        Reasons.TooManyBoxes.Unless(RoomFor(call, GivenResourceData.RewardType.ItemBox, kind) >= count);
+        return call.Db.ExecuteScalar<uint>(
+            """
+            WITH RECURSIVE box(number) AS (SELECT 1 WHERE @count > 0 UNION ALL SELECT number + 1 FROM box WHERE number < @count)
+            INSERT INTO user_item_box (user_id, item_box_id) SELECT @player, @kind FROM box;
+            SELECT max(id) FROM user_item_box WHERE user_id = @player
+            """,
+            new { player = call.Player, kind, count });
+    }
+
+    /// <summary>How many more of something the player can carry. Only items and chests take room.</summary>
+    public static double RoomFor(Call call, GivenResourceData.RewardType type, uint id)
+    {
+        var (owned, most) = type switch
+        {
+            GivenResourceData.RewardType.Item => (
+                "SELECT num FROM user_item WHERE user_id = @player AND item_id = @id",
+                MasterData.Item.GetData(id).Max),
+            GivenResourceData.RewardType.ItemBox => (
+                "SELECT count(*) FROM user_item_box WHERE user_id = @player AND item_box_id = @id AND NOT opened",
+                MasterData.ItemBoxData.GetData(id).Max),
+            _ => ("", 0),
+        };
+        return owned == ""
+            ? double.PositiveInfinity
+            : Math.Max(0, most - call.Db.ExecuteScalar<long>(owned, new { player = call.Player, id }));
+    }
 
     public static UserPointData[] Points(Call call) =>
     [

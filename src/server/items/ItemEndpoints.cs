@@ -4,7 +4,7 @@ using OSTREL.Database;
 
 namespace OSTREL.Server;
 
-/// <summary>What the player owns: items, chests and tokens.</summary>
+/// <summary>What the player owns: items and tokens.</summary>
 public sealed class ItemEndpoints : IEndpoints
 {
     public void Map(Routes routes)
@@ -18,15 +18,6 @@ public sealed class ItemEndpoints : IEndpoints
                     SELECT id, item_id, CAST(num AS TEXT) AS num FROM user_item
                     WHERE user_id = @player AND num > 0 ORDER BY id
                     """,
-                    new { player = call.Player }),
-            ],
-        });
-        routes.Map(ApiTable.GetItemBox, call => new GetItemBoxResponse
-        {
-            UserItemBoxes =
-            [
-                .. call.Db.Query<UserItemBox>(
-                    "SELECT * FROM user_item_box WHERE user_id = @player AND NOT opened ORDER BY id",
                     new { player = call.Player }),
             ],
         });

@@ -1,4 +1,6 @@
+using Dapper;
 using OSTREL.Api;
+using OSTREL.Database;
 
 namespace OSTREL.Server;
 
@@ -22,10 +24,26 @@ public sealed class PresentEndpoints(Presents presents) : IEndpoints
         return new() { GivenResourceDatas = presents.Open(call, present) };
     }
 
+    /// <summary>Those that the player can carry. The others wait until there is room.</summary>
     OpenPresentBoxResponse OpenAll(Call call)
     {
-        var waiting = Presents.All(call).Where(present => !present.Received).ToArray();
-        Reasons.NothingToCollect.Unless(waiting.Length > 0);
-        return new() { GivenResourceDatas = [.. waiting.SelectMany(present => presents.Open(call, present))] };
+        var (given, full) = (new List<GivenResourceData>(), null as Refusal);
+        foreach (var present in Presents.All(call).Where(present => !present.Received).Reverse())
+        {
+            call.Db.Execute("SAVEPOINT present");
+            try
+            {
+                given.AddRange(presents.Open(call, present));
+            }
+            catch (Refusal refusal) when (refusal.Reason == Reasons.TooManyItems || refusal.Reason == Reasons.TooManyBoxes)
+            {
+                full = refusal;
+                call.Db.Execute("ROLLBACK TO present");
+            }
+            call.Db.Execute("RELEASE present");
+        }
+        if (given.Count == 0)
+            throw full ?? new Refusal(Reasons.NothingToCollect);
+        return new() { GivenResourceDatas = [.. given] };
     }
 }

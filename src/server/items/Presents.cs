@@ -34,23 +34,25 @@ public sealed class Presents(Rewards rewards)
 
     readonly Lazy<Gift[]> gifts = new(() => Json.ReadContent<Gift[]>("house/presents.json"));
 
+    /// <summary>What the house gives on this occasion.</summary>
     public void Send(Call call, uint player, string when)
     {
         foreach (var gift in gifts.Value.Where(gift => gift.When == when))
-            call.Db.Execute(
-                """
-                INSERT INTO user_present_box (user_id, rewards, title, content, start_at, end_at)
-                VALUES (@player, @Rewards, @Title, @content, @now, @end)
-                """,
-                new
-                {
-                    player, gift.Rewards, gift.Title, now = call.Now, end = call.Now + TimeSpan.FromDays(gift.Days),
-                    content = new UserPresentBoxesData.ContentData
-                    {
-                        TextJa = gift.Content.Japanese, TextEn = gift.Content.English,
-                    },
-                });
+            Send(
+                call, player, gift.Title, new() { TextJa = gift.Content.Japanese, TextEn = gift.Content.English },
+                TimeSpan.FromDays(gift.Days), gift.Rewards);
     }
+
+    /// <summary>Puts a present with words of its own into the box: a prize, or thanks for something.</summary>
+    /// <param name="life">Until then it can be opened.</param>
+    public static void Send(
+        Call call, uint player, UserPresentBoxesData.TitleContentData title, UserPresentBoxesData.ContentData content,
+        TimeSpan life, params UserPresentBoxesData.Reward[] rewards) => call.Db.Execute(
+        """
+        INSERT INTO user_present_box (user_id, rewards, title, content, start_at, end_at)
+        VALUES (@player, @rewards, @title, @content, @now, @end)
+        """,
+        new { player, rewards, title, content, now = call.Now, end = call.Now + life });
 
     /// <summary>
     /// One present a day, a better one for each further day of the week. Only the first call of a day counts.

@@ -30,9 +30,7 @@ public sealed class Rewards(Recruits recruits)
             case RewardType.Item:
                 return given with { Id = Belongings.AddItem(call, id, (long)num) };
             case RewardType.ItemBox:
-                for (var left = (int)num; left > 0; left--)
-                    given = given with { Id = Belongings.AddItemBox(call, id) };
-                return given;
+                return given with { Id = Belongings.AddItemBox(call, id, (int)num) };
             case RewardType.Adventure:
                 return given with { Id = recruits.Join(call, (AdventurerType.Rarity)id) };
             case RewardType.Gold or RewardType.Ap or RewardType.SkillPoint:

@@ -29,6 +29,23 @@ public sealed record ItemBoxData : DataBankItem
     [JsonIgnore]
     public DisplayItemBoxType GetDisplayType => EnumStringMapper.FromWord<DisplayItemBoxType>(DisplayType);
 
+    /// <summary>It opens by waiting. Traps and keys do not count then.</summary>
+    [JsonIgnore] public bool IsTimed => OpenTime >= 1;
+
+    [JsonIgnore] public bool NeedsKey => !IsTimed && KeyItemId > 0;
+
+    /// <summary>So many may be opened at once, however many there are.</summary>
+    [JsonIgnore] public int MostAtOnce => OpenLimit > 0 ? OpenLimit : int.MaxValue;
+
+    /// <summary>The UT that skip the waiting. Each minute that has begun costs, for each box.</summary>
+    public double CalculateTokenCost(int sec, int itemCount)
+    {
+        if (sec == 0)
+            return 0;
+        var perMinute = Math.Round((double)OpenTimeCost, 2);
+        return Math.Max(perMinute, Math.Round(perMinute * (sec / 60 + 1) * itemCount, 2));
+    }
+
     public bool HaveTrap() => Traps.Any(trap => trap.Value > 0);
 
     /// <summary>One of the traps on the box, each as likely as the others.</summary>

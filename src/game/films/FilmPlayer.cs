@@ -1,0 +1,40 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Shared;
+
+namespace OSTREL.Films;
+
+/// <summary>
+/// The one way to show a film. In a runner:
+/// <code>
+/// return Dispatch.FromTask(async (_, cancel) =>
+/// {
+///     await FilmPlayer.Play(new BoxFilm(look), cancel);
+///     return new SeenMessage();
+/// });
+/// </code>
+/// </summary>
+public static class FilmPlayer
+{
+    /// <summary>
+    /// Lies over all views and windows and takes every press. Ends when the player wants to go on, and takes the film
+    /// away however it ends. Films that come together are shown one after the other.
+    /// </summary>
+    public static async Task Play(Film film, CancellationToken cancel)
+    {
+        if (GameContext.Current.Find<Screen>() is not { } screen)
+            return;
+        await Frames.Current.WaitUntil(() => !screen.Covers.Children.Any(cover => cover is Film), cancel);
+        film.OnSound ??= SE.PlayInFilm;
+        screen.Covers.Insert(0, film); // curtains between scenes still hide it
+        try
+        {
+            await film.Over.WaitAsync(cancel);
+        }
+        finally
+        {
+            film.Parent?.Remove(film);
+        }
+    }
+}

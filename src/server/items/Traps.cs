@@ -1,0 +1,63 @@
+using Dapper;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using static OSTREL.Database.Master.TrapData;
+
+namespace OSTREL.Server;
+
+/// <summary>What guards some boxes, how well a party finds it, and whom it hits.</summary>
+static class Traps
+{
+    const int Everybody = int.MaxValue;
+
+    /// <summary>Rows of the table of conditions, and how many of the party get it.</summary>
+    static readonly Dictionary<TrapType, (uint Status, int Victims)> Effects = new()
+    {
+        [TrapType.Poison] = (2, 1), [TrapType.Crossbow] = (8, 1), [TrapType.Electric] = (3, Everybody),
+        [TrapType.Fist] = (1, 1), [TrapType.Exploding] = (7, 3), [TrapType.Rainbow] = (1, Everybody),
+    };
+
+    public static TrapType Draw(ItemBoxData kind, Random dice)
+    {
+        var place = dice.Next(Math.Max(1, kind.Traps.Sum(trap => trap.Value)));
+        return kind.Traps.FirstOrDefault(trap => (place -= trap.Value) < 0)?.GetTrapType() ?? TrapType.Nothing;
+    }
+
+    /// <summary>What the party believes after a look, right as often as it was told.</summary>
+    public static TrapType Guess(Call call, UserDungeonData run, TrapType real)
+    {
+        var searchers = Fit(call, run).Select(slot => slot.UserDungeonAdventurer!.UserAdventurerData!);
+        if (call.Dice.Next(100) < TrapSearch.Predict(searchers))
+            return real;
+        var others = GetShowTrapTypes().Where(trap => trap != real).ToArray();
+        return others[call.Dice.Next(others.Length)];
+    }
+
+    /// <summary>Puts those whom it hits out of action.</summary>
+    public static EffectedUserDungeonAdventurerData[] Spring(Call call, UserDungeonData run, TrapType trap)
+    {
+        if (!Effects.TryGetValue(trap, out var effect))
+            return [];
+        var party = Fit(call, run).Where(slot => slot.Enable).Select(slot => slot.UserDungeonAdventurer!).ToArray();
+        call.Dice.Shuffle(party);
+        var victims = party.Take(effect.Victims).ToArray();
+        call.Db.Execute(
+            """
+            UPDATE user_dungeon_adventurer
+            SET current_adventurer_status_id = @Status, current_adventurer_status_enable_at = @now WHERE id = @Id
+            """,
+            victims.Select(victim => new { effect.Status, now = call.Now, victim.Id }));
+        return
+        [
+            .. victims.Select(victim => new EffectedUserDungeonAdventurerData
+            {
+                Id = victim.Id, AdventurerStatusId = effect.Status, AdventurerStatusEnableAt = Times.Write(call.Now),
+                UserDungeonId = run.Id, UserAdventurerId = victim.UserAdventurerId,
+            }),
+        ];
+    }
+
+    static IEnumerable<UserDungeonPartySlotData> Fit(Call call, UserDungeonData run) =>
+        Party.Slots(call, run.Id).Where(slot => slot.UserDungeonAdventurer!.StatusId is null);
+}

@@ -1,0 +1,176 @@
+using Dapper;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Server;
+using OSTREL.Shared;
+
+namespace Tests;
+
+/// <summary>Boxes at the real server: every way to open them, and what is in them.</summary>
+public sealed class ItemBoxTests : IDisposable
+{
+    const int Wooden = 1, Gilded = 2, Suspicious = 3, Clockwork = 4, Lucky = 5, GoldKey = 1, TrapKey = 2;
+
+    readonly ServerStage server = new();
+    readonly uint run;
+
+    public ItemBoxTests()
+    {
+        server.SignIn();
+        run = server.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default)).UserDungeon.Id;
+        MasterContent.Load();
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_hundred_thousand_boxes_hold_what_the_window_says()
+    {
+        const int Draws = 100_000;
+        var dice = new Random(7);
+        foreach (var box in MasterData.ItemBoxData)
+            foreach (var luck in (int[])(box.GetLotTypeFromString() == ItemBoxData.LotType.Luck ? [0, 20, 60] : [0]))
+            {
+                var (prizes, drawn) = (BoxLottery.PrizesOf(box, luck), ItemBoxes.Draw(box, Draws, luck, dice));
+                Assert.Equal(prizes.Length, drawn.Count);
+                Assert.All(prizes, prize => Assert.Equal(
+                    prize.Percent, 100 * drawn[(prize.RewardType, prize.RewardId)] / prize.Num / Draws, 0.6));
+            }
+    }
+
+    [Fact]
+    public void Ten_boxes_at_once_give_what_the_reply_says_and_are_gone()
+    {
+        Give(Wooden, 12);
+        var reply = OpenMany(Wooden, 10);
+
+        Assert.Equal(2, Owned(Wooden));
+        foreach (var given in reply.GivenResources.Where(given => given.GetRewardType == GivenResourceData.RewardType.Item))
+            Assert.Equal(given.NumToInit(), Saved<int>($"SELECT num FROM user_item WHERE id = {given.Id}"));
+        Assert.Contains(reply.GivenResources, given => given.Type == "max_progress_gold" && given.User_Dungeon_Id == run);
+        Assert.False(reply.MaxLimitWarning);
+    }
+
+    [Fact]
+    public void A_key_opens_one_box_and_no_key_opens_none()
+    {
+        Give(Gilded, 2);
+        Write($"INSERT INTO user_item (user_id, item_id, num) VALUES (1, {GoldKey}, 1)");
+        server.Refused(() => ApiList.ItemBoxOpenMultiple(run, Gilded, 1, useKey: false, default));
+        server.Refused(() => ApiList.ItemBoxOpenMultiple(run, Gilded, 2, useKey: true, default));
+        Assert.Equal((2, 1), (Owned(Gilded), Saved<int>($"SELECT num FROM user_item WHERE item_id = {GoldKey}")));
+
+        OpenMany(Gilded, 1, useKey: true);
+        Assert.Equal((1, 0), (Owned(Gilded), Saved<int>($"SELECT num FROM user_item WHERE item_id = {GoldKey}")));
+    }
+
+    [Fact]
+    public void A_clockwork_box_opens_for_patience_or_for_the_price_of_the_rest()
+    {
+        Give(Clockwork, 2);
+        Write("INSERT OR REPLACE INTO user_point VALUES (1, 'ut', '20')");
+        server.Refused(() => ApiList.ItemBoxOpenMultiple(run, Clockwork, 1, useKey: false, default));
+        var box = server.Ask<ItemBoxStartOpenMultipleResponse>(
+            () => ApiList.ItemBoxStartOpenMultiple(Clockwork, 1, default)).UserItemBoxs.Single();
+        server.Refused(() => ApiList.ItemBoxOpenMultiple(run, Clockwork, 1, useKey: false, default));
+        server.Refused(() => ApiList.ItemBoxOpenByUT(run, box.Id, utCost: 1, default));
+
+        server.Ask<ItemBoxOpenResponse>(() => ApiList.ItemBoxOpenByUT(run, box.Id, utCost: 9, default));
+        Assert.Equal(1, Owned(Clockwork));
+        // Some of the prizes are UT too.
+        Assert.Contains(Saved<string>("SELECT balance FROM user_point WHERE asset = 'ut'").Split('.')[0], ["11", "14"]);
+
+        server.Ask<ItemBoxStartOpenMultipleResponse>(() => ApiList.ItemBoxStartOpenMultiple(Clockwork, 1, default));
+        Write("UPDATE user_item_box SET openable_at = '2026-12-24T10:00:00Z'");
+        OpenMany(Clockwork, 1);
+        Assert.Equal(0, Owned(Clockwork));
+    }
+
+    [Fact]
+    public void A_trap_hits_whoever_does_not_name_it()
+    {
+        Give(Suspicious, 40);
+        var (hit, disarmed) = (0, 0);
+        foreach (var box in server.Ask<GetItemBoxResponse>(() => ApiList.GetItemBox(default)).UserItemBoxes)
+        {
+            Write("UPDATE user_dungeon_adventurer SET current_adventurer_status_id = NULL");
+            var real = TrapData.TypeToString(box.Id % 2 == 0 ? TrapData.TrapType.Poison : TrapData.TrapType.Rainbow);
+            Write($"UPDATE user_item_box SET real_trap = '{real}', checked_trap = '{real}' WHERE id = {box.Id}");
+            var reply = server.Ask<ItemBoxOpenResponse>(
+                () => ApiList.ItemBoxOpen(run, box.Id, "trap_poisonneedle", useKey: false, default));
+            Assert.Equal(real, reply.Trap_Type);
+            if (reply.EffectedUserDungeonAdventurers is [var victim])
+                hit += victim.AdventurerStatusId == Saved<uint>(
+                    $"SELECT current_adventurer_status_id FROM user_dungeon_adventurer WHERE id = {victim.Id}") ? 1 : 0;
+            else
+                disarmed++;
+        }
+        Assert.Equal((20, 20), (hit, disarmed));
+    }
+
+    [Fact]
+    public void A_look_at_a_box_keeps_its_secret_and_its_answer()
+    {
+        Give(Suspicious, 1);
+        var box = server.Ask<GetItemBoxResponse>(() => ApiList.GetItemBox(default)).UserItemBoxes.Single();
+        string Look() => server.Ask<ItemBoxCheckTrapResponse>(
+            () => ApiList.ItemBoxCheckTrap(run, box.Id, default)).UserItemBox.Checked_Trap;
+        var seen = Look();
+        Assert.NotEqual("", seen);
+        Assert.Equal(seen, Look());
+        // With the key the trap does not matter.
+        server.Refused(() => ApiList.ItemBoxOpenMultiple(run, Suspicious, 1, useKey: false, default));
+        Write($"INSERT INTO user_item (user_id, item_id, num) VALUES (1, {TrapKey}, 1)");
+        var reply = server.Ask<ItemBoxOpenResponse>(() => ApiList.ItemBoxOpen(run, box.Id, null, useKey: true, default));
+        Assert.Empty(reply.EffectedUserDungeonAdventurers);
+    }
+
+    [Fact]
+    public void What_does_not_fit_is_told_and_the_rest_is_given()
+    {
+        Give(Lucky, 5);
+        Write("INSERT INTO user_item (user_id, item_id, num) SELECT 1, id, 9999 FROM (SELECT 301 AS id UNION SELECT 101 UNION SELECT 601)");
+        var reply = OpenMany(Lucky, 5);
+        Assert.True(reply.MaxLimitWarning);
+        Assert.DoesNotContain(reply.GivenResources, given => given.GetRewardType == GivenResourceData.RewardType.Item);
+        Assert.Equal(0, Owned(Lucky));
+    }
+
+    [Fact]
+    public void Presents_that_do_not_fit_wait_for_room()
+    {
+        Write("INSERT INTO user_item (user_id, item_id, num) VALUES (1, 401, 9999)");
+        var before = Saved<int>("SELECT count(*) FROM user_present_box");
+        server.Ask<OpenPresentBoxResponse>(() => ApiList.OpenAllPresentBox(default));
+        Assert.Equal((before - 1, 1), (
+            Saved<int>("SELECT count(received_at) FROM user_present_box"),
+            Saved<int>("SELECT count(*) FROM user_present_box WHERE received_at IS NULL")));
+        Assert.Equal("0701", server.Refused(() => ApiList.OpenAllPresentBox(default)));
+    }
+
+    ItemBoxOpenResponse OpenMany(uint kind, int count, bool useKey = false) => server.Ask<ItemBoxOpenResponse>(
+        () => ApiList.ItemBoxOpenMultiple(run, kind, count, useKey, default));
+
+    void Give(int kind, int count)
+    {
+        for (; count > 0; count--)
+            Write($"INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, {kind})");
+    }
+
+    int Owned(int kind) => Saved<int>($"SELECT count(*) FROM user_item_box WHERE item_box_id = {kind} AND NOT opened");
+
+    void Write(string statement)
+    {
+        using var work = server.Database.Begin(isWriting: true).Result;
+        work.Db.Execute(statement);
+        work.Commit();
+    }
+
+    T Saved<T>(string query)
+    {
+        using var work = server.Database.Begin(isWriting: false).Result;
+        return work.Db.ExecuteScalar<T>(query)!;
+    }
+}

@@ -80,7 +80,7 @@ public sealed class ItemBoxTests : IDisposable
         server.Ask<ItemBoxOpenResponse>(() => ApiList.ItemBoxOpenByUT(run, box.Id, utCost: 9, default));
         Assert.Equal(1, Owned(Clockwork));
         // Some of the prizes are UT too.
-        Assert.Contains(Saved<string>("SELECT balance FROM user_point WHERE asset = 'ut'").Split('.')[0], ["11", "14"]);
+        Assert.True(Saved<string>("SELECT balance FROM user_point WHERE asset = 'ut'").Split('.')[0] is "11" or "14");
 
         server.Ask<ItemBoxStartOpenMultipleResponse>(() => ApiList.ItemBoxStartOpenMultiple(Clockwork, 1, default));
         Write("UPDATE user_item_box SET openable_at = '2026-12-24T10:00:00Z'");

@@ -38,6 +38,16 @@ public static class Reasons
     public static readonly Reason MarketClosed =
         new(MARKET_MAINTENANCE, "The market is closed.", "マーケットはメンテナンス中です。", Status503ServiceUnavailable);
 
+    // The wallet has words of its own for these.
+    public static readonly Reason ForeignWallet =
+        new(WALLET_OF_ANOTHER, "This wallet belongs to another guild.", "このウォレットは別のギルドのものです。");
+    public static readonly Reason CodeNotConfirmed =
+        new(WALLET_CODE_MISSING, "The code has to be confirmed first.", "先にコードを確認してください。");
+    public static readonly Reason WalletTooEmpty =
+        new(WALLET_TOO_EMPTY, "There is too little in the wallet.", "ウォレットの残高が足りません。");
+    public static readonly Reason OtherWallet =
+        new(WALLET_UNKNOWN, "This is not the registered wallet.", "登録されているウォレットではありません。");
+
     // Answers that the title expects.
     public static readonly Reason OldMasterVersion = new(MASTER_VENSION, "There is new game data.", "新しいゲームデータがあります。");
     public static readonly Reason OldApp = new(APP_VENSION, "Please update the game.", "ゲームを更新してください。");

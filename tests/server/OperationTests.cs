@@ -26,7 +26,11 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
             Ask(name, call);
 
         Prepare(player);
-        foreach (var (name, simplest) in Operations.All.Where(one => account.All(step => step.Name != one.Name)))
+        var wallet = WalletLife.Steps(() => server.ReadLetter().Code);
+        foreach (var (name, call) in wallet)
+            Ask(name, call);
+        foreach (var (name, simplest) in Operations.All.Where(
+            one => account.Concat(wallet).All(step => step.Name != one.Name)))
             Ask(name, WithSense.GetValueOrDefault(name, simplest));
         Assert.Empty(refused);
 
@@ -85,6 +89,7 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
             UPDATE user_adventurer SET adventurer = json_remove(adventurer, '$.fixed_adventurer_name_id');
             INSERT INTO user_point SELECT id, 'ut', '1000' FROM user;
             INSERT INTO user_item (id, user_id, item_id, num) SELECT 1, id, 401, 5 FROM user;
+            INSERT INTO user_item (id, user_id, item_id, num) SELECT 2, id, 601, 5 FROM user;
             INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) VALUES (1, 1, 1);
             INSERT INTO user_dungeon_legacy_item (id, user_dungeon_id, legacy_item_id) VALUES (1, 1, 1);
             INSERT INTO user_dungeon_mimic (user_dungeon_id, mimic_id) VALUES (1, 1);

@@ -31,6 +31,13 @@ public abstract class ApiErrors
     public const string ALL_MAINTENANCE = "1503";
     public const string INO_MAINTENANCE = "1504";
 
+    public const string WALLET_OF_ANOTHER = "1806";
+    public const string WALLET_CODE_MISSING = "1807";
+    public const string WALLET_TOO_EMPTY = "1808";
+
+    /// <summary>Another wallet than this one is registered.</summary>
+    public const string WALLET_UNKNOWN = "1809";
+
     /// <summary>The saved game does not know this guest: forget him and offer a new start.</summary>
     public const string UNKNOWN_GUEST = "9007";
 

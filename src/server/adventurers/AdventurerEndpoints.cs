@@ -49,8 +49,7 @@ public sealed class AdventurerEndpoints : IEndpoints
     static TradableUserAdventurerResponse Tradable(Call call)
     {
         var isWallet = call.Query("for_wallet") == "true";
-        var tradable = Guild.All(call).Where(adventurer => adventurer.Adventurer!.isNormalNft()
-            && adventurer.Adventurer.GrantType == "sale" && !Guild.IsBusy(call, adventurer.Id));
+        var tradable = Guild.All(call).Where(adventurer => Guild.IsTradable(call, adventurer));
         var (page, pages) = Page(
             call, Sort(call, tradable.Where(Filter(call))), isWallet ? WalletPageSize : PageSize);
         return new() { UserAdventurers = page, TotalPages = pages };

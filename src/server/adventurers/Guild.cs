@@ -42,6 +42,11 @@ static class Guild
         """,
         new { adventurer });
 
+    /// <summary>Whether the adventurer may go to somebody else, or into the wallet.</summary>
+    public static bool IsTradable(Call call, UserAdventurerData adventurer) =>
+        adventurer.Adventurer!.isNormalNft() && adventurer.Adventurer.GrantType == "sale"
+        && !IsBusy(call, adventurer.Id);
+
     public static uint Add(Call call, string name, AdventurerData adventurer) => call.Db.ExecuteScalar<uint>(
         """
         INSERT INTO user_adventurer
@@ -53,6 +58,13 @@ static class Guild
             player = call.Player, name, alchemical = AlchemicalPowerOf(adventurer.GetRarity()),
             mining = adventurer.GetMaxMiningPower(), now = call.Now, adventurer,
         });
+
+    /// <summary>Somebody who has been away comes back with all that he was.</summary>
+    public static void Return(Call call, UserAdventurerData adventurer)
+    {
+        var born = adventurer.Adventurer!;
+        Save(call, adventurer with { Id = Add(call, adventurer.Name, born) });
+    }
 
     /// <summary>For how many rooms an adventurer earns UT in his life. Nobody gets it back.</summary>
     public static float AlchemicalPowerOf(AdventurerType.Rarity rarity) => rarity switch

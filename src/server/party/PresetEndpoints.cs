@@ -85,6 +85,20 @@ public sealed class PresetEndpoints : IEndpoints
         return new() { UserDungeonPartySlots = Party.Slots(call, run.Id) };
     }
 
+    /// <summary>Takes somebody who leaves the guild out of all line-ups.</summary>
+    public static void Forget(Call call, uint adventurer)
+    {
+        foreach (var preset in All(call))
+            if (preset.PresetInfos.Any(slot => slot.UserAdventurerId == adventurer))
+                call.Db.Execute(
+                    "UPDATE user_party_preset SET user_party_preset_slots = @slots WHERE id = @id",
+                    new
+                    {
+                        id = preset.Id,
+                        slots = preset.PresetInfos.Where(slot => slot.UserAdventurerId != adventurer).ToArray(),
+                    });
+    }
+
     static int Number(int number)
     {
         Reasons.NotAllowed.Unless(

@@ -44,6 +44,9 @@ public sealed record BCGGetSpendingHistoriesResponse
         [JsonProperty("balance")] public string Balance { get; init; } = "";
         [JsonProperty("tokenId")] public string TokenId { get; init; } = "";
 
+        /// <summary>Whom it went to or came from, for what neither left nor reached the safe.</summary>
+        [JsonProperty("partner")] public string Partner { get; init; } = "";
+
         public AssetType GetAssetType() => SpendingWalletContents.ToAssetType(AssetName);
 
         public StateType GetStateType() => State switch

@@ -9,6 +9,9 @@ public sealed record BCGOnChainTokensResponse
     [JsonProperty("tokens")] public Data[] Tokens { get; init; } = [];
     [JsonProperty("walletAddress")] public string WalletAddress { get; init; } = "";
 
+    /// <summary>Other guilds that the player knows by now, so that he need not ask for their addresses.</summary>
+    [JsonProperty("neighbours")] public Neighbour[] Neighbours { get; init; } = [];
+
     public decimal GetBalance(AssetType type) =>
         TokenBalance.Read(Tokens.FirstOrDefault(row => row.GetAssetType() == type)?.Balance);
 
@@ -29,5 +32,11 @@ public sealed record BCGOnChainTokensResponse
         [JsonProperty("assetName")] public string AssetName { get; init; } = "";
 
         public AssetType GetAssetType() => SpendingWalletContents.ToAssetType(AssetName);
+    }
+
+    public sealed record Neighbour
+    {
+        [JsonProperty("name")] public string Name { get; init; } = "";
+        [JsonProperty("address")] public string Address { get; init; } = "";
     }
 }

@@ -124,6 +124,9 @@ public sealed record BCGExternalTransferReadyResponse
 {
     [JsonProperty("unsignedRawTx")] public string UnsignedRawTx { get; init; } = "";
     [JsonProperty("walletAddress")] public string WalletAddress { get; init; } = "";
+
+    /// <summary>The guild that has the address, or empty when the ledger knows none.</summary>
+    [JsonProperty("receiver")] public string Receiver { get; init; } = "";
 }
 
 public sealed record BCGExternalTransferRequest

@@ -1,0 +1,83 @@
+using System.Globalization;
+using OSTREL.Database.Master;
+
+namespace OSTREL.Common;
+
+/// <summary>Amounts as the wallet writes and reads them, and what a withdrawal costs.</summary>
+public static partial class SpendingWalletContents
+{
+    public const int DECIMAL_PLACES_MAX = 18, DECIMAL_PLACES_NORMAL = 8, DECIMAL_PLACES_GAS = 4;
+
+    /// <summary>Cuts what comes after so many decimals.</summary>
+    public static decimal TruncateDecimal(decimal number, int decimalPlaces) =>
+        Math.Round(number, decimalPlaces, MidpointRounding.ToZero);
+
+    public static string WalletToString(decimal value, WalletToStringType type) => type switch
+    {
+        WalletToStringType.Gas => WalletRoundToString(value),
+        WalletToStringType.Max => Write(TruncateDecimal(value, DECIMAL_PLACES_MAX)),
+        _ => Write(TruncateDecimal(value, DECIMAL_PLACES_NORMAL)),
+    };
+
+    /// <summary>A fee must not look smaller than it is.</summary>
+    public static string WalletRoundToString(decimal value)
+    {
+        var cut = TruncateDecimal(value, DECIMAL_PLACES_GAS);
+        return Write(value > cut ? cut + 0.0001m : cut);
+    }
+
+    /// <summary>What the player may type: no more than he has, and nothing that is no number.</summary>
+    /// <returns>What would be left, and the text for the field.</returns>
+    public static (string Remaining, string Input) AmountInputCalculate(decimal userAmount, string inputAmount)
+    {
+        var typed = string.Concat(inputAmount.Where(letter => char.IsAsciiDigit(letter) || letter == '.'));
+        if (typed == "")
+            return (WalletToString(userAmount, WalletToStringType.Normal), "");
+        if (typed[0] == '.')
+            typed = "0.";
+        var parts = typed.Split('.');
+        var fraction = string.Concat(parts.Skip(1)); // a second point is none
+        fraction = fraction[..Math.Min(fraction.Length, DECIMAL_PLACES_NORMAL)];
+        // A number that is too long for the machine is more than anybody has.
+        if (!TryRead($"{parts[0]}.{fraction}", out var amount) || amount > userAmount)
+            return ("0", WalletToString(userAmount, WalletToStringType.Normal));
+        var whole = Write(decimal.Truncate(amount));
+        return (
+            WalletToString(userAmount - amount, WalletToStringType.Normal),
+            parts.Length > 1 ? $"{whole}.{fraction}" : whole);
+    }
+
+    /// <summary>What somebody typed, or nothing when it is no number.</summary>
+    public static decimal ReadAmount(string? text) =>
+        TryRead(text, out var amount) ? amount : 0;
+
+    /// <summary>For a token a share of the amount, and in the same token; for anything else a fixed sum of UT.</summary>
+    public static decimal WithdrawalFee(AssetType type, decimal amount)
+    {
+        var category = type switch { AssetType.UT => "ut", AssetType.MATIC => "bt", _ => "nft" };
+        var steps = MasterData.ExportFeesData.GetAll().Where(row => row.Category == category)
+            .OrderBy(row => row.WithdrawalNum).ToArray();
+        if (steps.Length == 0)
+            return 0;
+        if (category == "nft")
+            return (decimal)steps[0].Fee;
+        var step = steps.FirstOrDefault(row => !row.IsMaxNumData && (decimal)row.WithdrawalNum >= amount)
+            ?? steps.FirstOrDefault(row => row.IsMaxNumData) ?? steps[^1];
+        return amount * ((decimal)step.Fee / 100);
+    }
+
+    /// <summary>The least that can be withdrawn of a token.</summary>
+    public static decimal WithdrawalMinimum(AssetType type) => type switch
+    {
+        AssetType.UT => (decimal)MasterData.GameFloatSetting.GetDataByLabel("WITHDRAWAL_MIN_NUM_UT"),
+        AssetType.MATIC => (decimal)MasterData.GameFloatSetting.GetDataByLabel("WITHDRAWAL_MIN_NUM_BT"),
+        _ => 0,
+    };
+
+    /// <summary>All digits and no more of them: 1.50 is 1.5.</summary>
+    public static string Write(decimal amount) =>
+        amount.ToString("0.############################", CultureInfo.InvariantCulture);
+
+    static bool TryRead(string? text, out decimal amount) =>
+        decimal.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out amount);
+}

@@ -1,0 +1,86 @@
+using Dapper;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.Server;
+
+/// <summary>Turns what belongs to the guild into tokens. One unit leaves at a time, also of what is counted.</summary>
+static class Tokens
+{
+    /// <summary>Adventurers without a number get one from here on. The others count up from 1.</summary>
+    const uint FirstOwnNumber = 3_000_000_000;
+
+    public static (NftCollectionData, UserAdventurerData?) TakeAdventurer(Call call, uint row)
+    {
+        var adventurer = Guild.Find(call, row);
+        Reasons.NotAllowed.Unless(Guild.IsTradable(call, adventurer));
+        var collection = MasterData.NftCollectionData.TryGetData(adventurer.Adventurer!.NftCollectionId, out var own)
+            && !own.IsNone ? own : MasterData.NftCollectionData.GetDataByAssetType("adventurer")!;
+        PresetEndpoints.Forget(call, row);
+        call.Db.Execute("DELETE FROM user_adventurer WHERE id = @row", new { row });
+        return (collection, adventurer);
+    }
+
+    public static NftCollectionData TakeItem(Call call, uint row)
+    {
+        var item = MasterData.Item.GetData(Belongings.ItemOf(call, row));
+        Reasons.NotAllowed.Unless(item.IsNft);
+        Belongings.TakeItem(call, item.Id, 1);
+        return MasterData.NftCollectionData.GetData(item.NftCollectionId);
+    }
+
+    /// <summary>Any of the kind will do, as long as nobody has begun to open it.</summary>
+    public static NftCollectionData TakeItemBox(Call call, uint row)
+    {
+        var taken = call.Db.ExecuteScalar<uint>(
+            """
+            DELETE FROM user_item_box WHERE id = (
+                SELECT id FROM user_item_box
+                WHERE user_id = @player AND NOT opened AND openable_at = '' AND checked_trap = '' AND item_box_id =
+                    (SELECT item_box_id FROM user_item_box WHERE id = @row AND user_id = @player)
+                ORDER BY id LIMIT 1)
+            RETURNING item_box_id
+            """,
+            new { player = call.Player, row });
+        Reasons.NotEnoughItems.Unless(taken != 0);
+        var box = MasterData.ItemBoxData.GetData(taken);
+        Reasons.NotAllowed.Unless(box.IsNft);
+        return MasterData.NftCollectionData.GetData(box.NftCollectionId);
+    }
+
+    /// <summary>The number of a new token is that of the transfer that brings it.</summary>
+    public static void Mint(
+        Call call, string owner, NftCollectionData collection, uint transfer, UserAdventurerData? adventurer)
+    {
+        var token = adventurer is null ? transfer : adventurer.Adventurer!.TokenId;
+        if (token == 0)
+            token = FirstOwnNumber + transfer;
+        if (adventurer is not null)
+            adventurer = adventurer with
+            {
+                Adventurer = adventurer.Adventurer! with
+                {
+                    TokenId = token,
+                    NftCollectionId = collection.Id,
+                    IsNft = true,
+                },
+            };
+        Ledger.AddToken(call, owner, collection.Id, token, adventurer is null ? null : Json.Write(adventurer));
+        call.Db.Execute(
+            "UPDATE ledger_transfer SET token_id = @token WHERE id = @transfer", new { token, transfer });
+    }
+
+    /// <summary>The way back: it belongs to the guild again, as it was.</summary>
+    public static void TakeIn(Call call, Ledger.Token token)
+    {
+        var collection = token.CollectionId;
+        if (token.ReadAdventurer() is { } adventurer)
+            Guild.Return(call, adventurer);
+        else if (MasterData.Item.GetDataByNftCollectionId(collection) is { } item)
+            Belongings.AddItem(call, item.Id, 1);
+        else
+            Belongings.AddItemBox(call, MasterData.ItemBoxData.GetDataByNftCollectionId(collection)!.Id);
+        Ledger.RemoveToken(call, token);
+    }
+}

@@ -49,11 +49,7 @@ public sealed partial class InGameRunner
     {
         if (message.UserTokenData is not { } user)
             return GiveUp();
-        world.CreateEntity(new UserState
-        {
-            Hash = user.UserHash, Name = user.UserName, Gt = LargeNumberExtra.Parse(user.GtToken),
-            EnteredDungeonId = user.EnteredDungeonId, BeginnerMissionEnd = user.BeginnerMissionEnd,
-        });
+        world.CreateEntity(UserState.Of(user));
         return Dispatch.Just<EnterDungeonMessage>();
     }
 

@@ -86,14 +86,19 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
     Command OnAddBuffEffectText(World world, AddBuffEffectTextMsg message) =>
         Render.Just(_ => view.ShowBuff(message.Key, message.Text, message.Duration, message.CreateAt));
 
-    static Command OnLoadSpendingWallet(World world, LoadSpendingWalletSceneMessage _)
+    static Command OnLoadSpendingWallet(World world, LoadSpendingWalletSceneMessage _) =>
+        world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress
+            ? OpenWallet(world)
+            : Command.None;
+
+    /// <summary>A guest has none, and learns why.</summary>
+    internal static Command OpenWallet(World world)
     {
-        if (GuestContents.IsGuestloggedIn())
-            GuestContents.Popup(
-                world, Localizer.GetString("INGAME_WALLET_GUESTINFOMATION_TITLE"),
-                Localizer.GetString("INGAME_WALLET_GUESTINFOMATION_CONTENT"));
-        else if (world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)
+        if (!GuestContents.IsGuestloggedIn())
             return Command.FromTask(OpenWallet);
+        GuestContents.Popup(
+            world, Localizer.GetString("INGAME_WALLET_GUESTINFOMATION_TITLE"),
+            Localizer.GetString("INGAME_WALLET_GUESTINFOMATION_CONTENT"));
         return Command.None;
     }
 

@@ -3,16 +3,18 @@ using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Localization;
+using OSTREL.Town;
 using static OSTREL.Database.Master.SubTutorialData;
 
 namespace OSTREL.InGame;
 
 /// <summary>Help that opens when the player comes to a place for the first time, and again if he wants to.</summary>
-public sealed class SubTutorialRunner(PopUpUI popups) : IInGameRunner
+public sealed class SubTutorialRunner(PopUpUI popups) : IInGameRunner, IMintContentsRunner
 {
     public record struct SubTutorialWindowDetailUIState(uint Id, SubTutorialImagesData[] Pages) : IState;
 
     public InGameOrder Order => InGameOrder.SubTutorial;
+    public MintContentsOrder MintOrder => MintContentsOrder.SubTutorial;
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(PopupRunner.SpawnContent<SubTutorialWindowDetailUIState, PicturePagesUI>(

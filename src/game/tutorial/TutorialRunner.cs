@@ -1,6 +1,7 @@
 using Loomwork;
 using OSTREL.Api;
 using OSTREL.Common;
+using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Shared;
 
@@ -28,17 +29,23 @@ public sealed partial class TutorialRunner(SideCommonUI side) : IInGameRunner
     {
         if (message.UserTokenData is not { } user)
             return Command.None;
-        var last = MasterData.TutorialDatas.GetAll().Max(task => task.Id);
-        // A guild that is a minute old has not begun with anything.
-        var done = user.IsTutorialCompleted ? last : (uint)Math.Max((user.CurrentTutorialId ?? 1) - 1, 0);
-        world.CreateEntity(new TutorialProgressState(
-            done, last, user.IsTutorialCompleted, (int)UnlockedUntil(done), IsUnlockLegacyShop: false,
-            IsUnlockTeleport: false));
+        world.CreateEntity(ProgressOf(user));
         if (!user.IsTutorialCompleted)
             world.CreateEntity(new TutorialEnemyLoopState(
                 "tutorial_User_Stack_" + user.UserHash,
                 MasterData.GameIntSetting.GetDataByLabel("TUTORIAL_ENEMY_LOOP_STACK_LIMIT") - 1));
         return Render.Just(_ => side.SetTutorialRewardTipButton(!user.IsTutorialCompleted));
+    }
+
+    /// <summary>What depth opens is not known yet.</summary>
+    public static TutorialProgressState ProgressOf(UserTokenData user)
+    {
+        var last = MasterData.TutorialDatas.GetAll().Max(task => task.Id);
+        // A guild that is a minute old has not begun with anything.
+        var done = user.IsTutorialCompleted ? last : (uint)Math.Max((user.CurrentTutorialId ?? 1) - 1, 0);
+        return new(
+            done, last, user.IsTutorialCompleted, (int)UnlockedUntil(done), IsUnlockLegacyShop: false,
+            IsUnlockTeleport: false);
     }
 
     static UnlockType UnlockedUntil(uint done) => MasterData.TutorialDatas.GetAll()

@@ -2,6 +2,7 @@ using Loomwork;
 using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Localization;
+using OSTREL.Town;
 using static OSTREL.InGame.AdventurerListGroupUI;
 
 namespace OSTREL.InGame;
@@ -10,9 +11,10 @@ namespace OSTREL.InGame;
 /// The list of the player's adventurers: to look at them, to put one into a party slot, or to choose one for sale. It
 /// opens at once and reads page after page while the player scrolls.
 /// </summary>
-public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner
+public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner, IMintContentsRunner
 {
     public InGameOrder Order => InGameOrder.AdventurerList;
+    public MintContentsOrder MintOrder => MintContentsOrder.AdventurerList;
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.Init(_ => Command.Batch(RenderInventoryUI(), RenderFilterUI())),

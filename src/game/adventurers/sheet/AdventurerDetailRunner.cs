@@ -3,13 +3,15 @@ using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Localization;
+using OSTREL.Town;
 
 namespace OSTREL.InGame;
 
 /// <summary>The sheet of one adventurer, and his name.</summary>
-public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner
+public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, IMintContentsRunner
 {
     public InGameOrder Order => InGameOrder.AdventurerDetail;
+    public MintContentsOrder MintOrder => MintContentsOrder.AdventurerDetail;
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.Init(_ => Command.Batch(RenderDetail(), RenderRename())),

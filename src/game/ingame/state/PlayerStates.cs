@@ -1,3 +1,4 @@
+using OSTREL.Database;
 using Loomwork;
 using OSTREL.Shared;
 
@@ -30,6 +31,13 @@ public record struct UserState : IState
     public LargeNumber MATIC;
     public int EnteredDungeonId;
     public bool BeginnerMissionEnd;
+
+    /// <summary>His tokens are asked for separately.</summary>
+    public static UserState Of(UserTokenData user) => new()
+    {
+        Hash = user.UserHash, Name = user.UserName, Gt = LargeNumberExtra.Parse(user.GtToken),
+        EnteredDungeonId = user.EnteredDungeonId, BeginnerMissionEnd = user.BeginnerMissionEnd,
+    };
 }
 
 /// <summary>One of the guild master's skills; level 0 is not learned yet.</summary>

@@ -3,15 +3,17 @@ using OSTREL.Common;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.Localization;
+using OSTREL.Town;
 
 namespace OSTREL.Shared;
 
 /// <summary>Explains one skill of the guild master or of an adventurer, for every screen that shows skills.</summary>
-public sealed partial class SkillDetailsRunner(PopUpUI popups) : IInGameRunner
+public sealed partial class SkillDetailsRunner(PopUpUI popups) : IInGameRunner, IMintContentsRunner
 {
     public record struct SkillDetailsUIState(OpenSkillDetailsUIMessage Wanted) : IState;
 
     public InGameOrder Order => InGameOrder.SkillDetails;
+    public MintContentsOrder MintOrder => MintContentsOrder.SkillDetails;
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(PopupRunner.SpawnContent<SkillDetailsUIState, SkillDetailsUI>(

@@ -1,6 +1,7 @@
 using Engine;
 using Loomwork;
 using OSTREL.InGame;
+using OSTREL.Town;
 
 namespace OSTREL.Common;
 
@@ -8,7 +9,7 @@ namespace OSTREL.Common;
 /// Opens and closes popups. A popup is an entity with <see cref="State"/> and one component for its content; any runner
 /// makes one with the static methods, without knowing this runner.
 /// </summary>
-public sealed partial class PopupRunner : IInGameRunner
+public sealed partial class PopupRunner : IInGameRunner, IMintContentsRunner
 {
     public record struct State : IState
     {
@@ -65,6 +66,7 @@ public sealed partial class PopupRunner : IInGameRunner
     }
 
     public InGameOrder Order => InGameOrder.Popup;
+    public MintContentsOrder MintOrder => MintContentsOrder.Popup;
     public Updater GetUpdater() => updater;
     public Task<ReadOnlyWorld> Run(CancellationToken cancel) => GameLoop.Run(updater, cancel);
 

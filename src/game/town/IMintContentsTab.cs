@@ -1,0 +1,19 @@
+using Loomwork;
+using static OSTREL.Town.MintContentsRunner;
+
+namespace OSTREL.Town;
+
+/// <summary>
+/// The runner of a place behind one of the hall's doors. It makes its view in <see cref="MintContentsLayout.Pages"/>
+/// while its state exists, and has <see cref="TownHost"/> keep what all places have in common.
+/// </summary>
+public interface IMintContentsTab : IMintContentsRunner
+{
+    ContentsType Contents { get; }
+
+    /// <summary>The curtain is closed. It opens by itself when the place is painted.</summary>
+    Command Open(World world);
+
+    /// <summary>The curtain is closed, and nothing of the place may stay.</summary>
+    void Close(World world);
+}

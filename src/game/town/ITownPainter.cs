@@ -1,0 +1,25 @@
+using Engine;
+
+namespace OSTREL.Town;
+
+/// <summary>Paints the places of the town into their views, in the light of the player's own hour.</summary>
+public interface ITownPainter
+{
+    /// <summary>Comes as soon as it is painted, and again when the light or the window has changed.</summary>
+    /// <param name="place">A key of <c>places.json</c>.</param>
+    void Show(Vista view, string place, params IReadOnlyList<HeroLook> guests);
+
+    /// <summary>What one sees of it through its door.</summary>
+    void ShowGlimpse(Vista view, string place);
+
+    /// <summary>Ends when nothing is missing any more, or when nobody would want to wait longer.</summary>
+    Task Finish(CancellationToken cancel);
+
+    /// <summary>Without a picture.</summary>
+    sealed class Unseen : ITownPainter
+    {
+        public void Show(Vista view, string place, params IReadOnlyList<HeroLook> guests) { }
+        public void ShowGlimpse(Vista view, string place) { }
+        public Task Finish(CancellationToken cancel) => Task.CompletedTask;
+    }
+}

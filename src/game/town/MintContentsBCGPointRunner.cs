@@ -1,0 +1,18 @@
+using Loomwork;
+using OSTREL.InGame;
+using static OSTREL.InGame.InGameRunner;
+
+namespace OSTREL.Town;
+
+/// <summary>The player's tokens, as others change them, and the way to his wallet.</summary>
+public sealed class MintContentsBCGPointRunner(MintContentsLayout layout) : IMintContentsRunner
+{
+    public MintContentsOrder MintOrder => MintContentsOrder.BCGPoint;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(TownHost.ShowBalances(layout.Hall.Balances)),
+        Updater.CaseOf<GetBCGPointMessage>((_, message) => Dispatch.FromTask((_, cancel) =>
+            RequestGetBCGPoint(message.ChangeUtType, message.MaybeGetCGPointAfterCommand, cancel))),
+        Updater.CaseOf<GetBCGPointReponseMessage>((world, message) =>
+            message.IsSuccessful ? UpdateBCGPoint(message, world) : Command.None));
+}

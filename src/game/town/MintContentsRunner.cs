@@ -1,0 +1,143 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.DEBUG;
+using OSTREL.Database;
+using OSTREL.InGame;
+using OSTREL.Shared;
+
+namespace OSTREL.Town;
+
+/// <summary>
+/// The root of the town's loop: reads who the player is, leads him from the hall to the places behind its doors, and
+/// back down to the dungeon. All other runners of the scene hear each message before it.
+/// </summary>
+public sealed partial class MintContentsRunner
+{
+    /// <summary>A message is there some frames after its reason.</summary>
+    static readonly TimeSpan TimeToOpen = TimeSpan.FromSeconds(0.5);
+
+    readonly MintContentsTopUI hall;
+    readonly ITownPainter painter;
+    readonly PopUpUI popups;
+    readonly Dictionary<ContentsType, IMintContentsTab> tabs;
+    readonly Updater updater;
+
+    public MintContentsRunner(
+        IEnumerable<IMintContentsRunner> children, MintContentsLayout layout, ITownPainter painter, PopUpUI popups)
+    {
+        (hall, this.painter, this.popups) = (layout.Hall, painter, popups);
+        tabs = children.OfType<IMintContentsTab>().ToDictionary(tab => tab.Contents);
+        updater = Updater.Batch(
+        [
+            .. children.OrderBy(child => child.MintOrder).Select(child => child.GetUpdater()),
+            Updater.Init(OnStart),
+            Updater.CaseOf<InitMessage>(OnInit),
+            Updater.CaseOf<RequestUserDataMessage>((_, _) => RequestUserData()),
+            Updater.CaseOf<RequestedUserDataMessage>(OnRequestedUserData),
+            Updater.CaseOf<TransitionContentsMessage>(OnTransitionContents),
+            Updater.CaseOf<TransitionExitMessage>(OnTransitionExit),
+            Updater.CaseOf<ReturnToDungeonMessage>((_, _) => ReturnToDungeon()),
+            Updater.CaseOf<SceneChangeMessage>(OnSceneChange),
+        ]);
+    }
+
+    /// <summary>Ends with the name of the next scene.</summary>
+    public async Task<string> Run(CancellationToken cancel)
+    {
+        var world = await GameLoop.Run(updater, cancel);
+        return world.Entities.First<NextSceneState>().Unwrap(next => next.NextScene, SceneLoader.FirstScene);
+    }
+
+    Command OnStart(World world) => Command.Batch(
+        Dispatch.Just<InitMessage>(),
+        Dispatch.OnEveryFrame((deltaTime, _) => new UpdateMessage(deltaTime)),
+        Dispatch.OnEvent(hall.OnClickReturnToDungeon, _ => new ReturnToDungeonMessage()),
+        Dispatch.OnEvent(hall.OnChangeContents, (next, _) => new TransitionContentsMessage(ContentsType.Top, next)));
+
+    static Command OnInit(World world, InitMessage _)
+    {
+        // Nobody needs to see how the scene is built, and nothing that the last one has left may stay.
+        ScreenManager.SetFadePanel(true);
+        ApiMask.Off();
+        Bgm.FadeIn();
+        Bgm.Play("BGM003");
+        world.CreateEntity(new MintContentsState());
+        return Dispatch.Just<RequestUserDataMessage>();
+    }
+
+    static Command RequestUserData() => Dispatch.FromTask(async (_, cancel) =>
+    {
+        var user = (await ApiList.GetUser(cancel)).Response as GetUserResponse;
+        var items = (await ApiList.GetUserItems(cancel)).Response as GetUserItemResponse;
+        var hasBoxes = await PlayerData.UserItemBoxes.SyncFromServer(cancel);
+        var points = await InGameRunner.RequestGetBCGPoint(ChangeUtType.None, default, cancel);
+        return new RequestedUserDataMessage(
+            hasBoxes && points.IsSuccessful && user is not null && items is not null,
+            user?.UserTokenData, items?.UserItems ?? [], points);
+    });
+
+    Command OnRequestedUserData(World world, RequestedUserDataMessage message)
+    {
+        if (message is not { IsSuccesful: true, UserTokenData: { } user })
+            return AskAgain();
+        world.CreateEntity(UserState.Of(user));
+        world.CreateEntity(TutorialRunner.ProgressOf(user));
+        world.CreateEntity(new InGameInventoryItemRunner.ItemsState(message.UserItems));
+        InGameRunner.UpdateBCGPoint(message.Points, world);
+        return Command.Batch(Dispatch.Just<SetupNotificationMintBadgesMessage>(), OpenCurtain());
+    }
+
+    /// <summary>The player has been told why, and must be able to see it. When he has read it, we try once more.</summary>
+    Command AskAgain()
+    {
+        ScreenManager.SetFadePanel(false);
+        return Dispatch.FromTask(async (_, cancel) =>
+        {
+            await Frames.Current.RealDelay(TimeToOpen, cancel);
+            await Frames.Current.WaitUntil(() => popups.IsEmpty, cancel);
+            ScreenManager.SetFadePanel(true);
+            return new RequestUserDataMessage();
+        });
+    }
+
+    /// <summary>As soon as the place is painted. Nobody waits long for a picture.</summary>
+    Command OpenCurtain() => Command.FromTask(async cancel =>
+    {
+        await painter.Finish(cancel);
+        await ScreenManager.FadePanelClose();
+    });
+
+    static Command OnTransitionContents(World world, TransitionContentsMessage message) =>
+        message.PrevContentsType == message.NextContentsType ? Command.None : Dispatch.FromTask(async (_, _) =>
+        {
+            await ScreenManager.FadePanelOpen();
+            return new TransitionExitMessage(message.PrevContentsType, message.NextContentsType);
+        });
+
+    Command OnTransitionExit(World world, TransitionExitMessage message)
+    {
+        if (tabs.TryGetValue(message.PrevContentsType, out var last))
+            last.Close(world);
+        var isHall = !tabs.TryGetValue(message.NextContentsType, out var next);
+        return Command.Batch(
+            Render.Just(_ => hall.IsVisible = isHall),
+            next?.Open(world) ?? Dispatch.Just<SetupNotificationMintBadgesMessage>(),
+            OpenCurtain());
+    }
+
+    /// <summary>The next run reads everything anew, so nothing of the last one may be left.</summary>
+    static Command ReturnToDungeon() => Dispatch.FromTask(async (_, _) =>
+    {
+        await ScreenManager.FadePanelOpen();
+        LastRun.Forget();
+        return new SceneChangeMessage();
+    });
+
+    static Command OnSceneChange(World world, SceneChangeMessage _)
+    {
+        world.CreateEntity(new NextSceneState("InGame"));
+        world.ExitGameLoop();
+        return Command.None;
+    }
+}

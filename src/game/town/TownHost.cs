@@ -1,0 +1,28 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.InGame;
+using OSTREL.Localization;
+using OSTREL.Shared;
+using static OSTREL.Town.MintContentsRunner;
+
+namespace OSTREL.Town;
+
+/// <summary>What happens in every place of the town: it is painted, its keeper greets, and one can pay and leave.</summary>
+public sealed class TownHost(ITownPainter painter)
+{
+    /// <summary>For the command that binds the place's view.</summary>
+    /// <param name="place">A key of <c>places.json</c>.</param>
+    /// <param name="greeting">The label of what its keeper says.</param>
+    public Command Welcome(TownPageUI page, ContentsType contents, string place, string greeting)
+    {
+        painter.Show(page.Place, place);
+        page.Place.Say(Localizer.GetString(greeting));
+        return Command.Batch(
+            ShowBalances(page.Balances),
+            Dispatch.OnEvent(page.OnBack, _ => new TransitionContentsMessage(contents, ContentsType.Top)));
+    }
+
+    public static Command ShowBalances(BalancesUI view) => Render.OnChanged(
+        world => world.Entities.First<UserState>().Unwrap(user => (user.Ut, user.MATIC), (LargeNumber.Zero, LargeNumber.Zero)),
+        (has, _, _) => view.Show(new((double)has.Item1, (double)has.Item2)));
+}

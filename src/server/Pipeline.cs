@@ -63,7 +63,8 @@ public sealed class Pipeline(
             using (var look = await database.Begin(isWriting: false))
                 route = route with { Answer = prepare(new(request, body, look.Db, now, dice, session: null)) };
 
-        using var work = await database.Begin(isWriting: !route.Operation.IsRead || route.Operation.IsOnce);
+        using var work = await database.Begin(
+            isWriting: !route.Operation.IsRead || route.Operation.IsOnce || route.Operation.IsRemembered);
         Maintenance.Check(route.Operation, work.Db, now);
         var session = route.IsOpen ? null : FindSession(request, work.Db, now);
         var call = new Call(request, body, work.Db, now, dice, session);

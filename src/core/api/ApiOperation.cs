@@ -55,6 +55,9 @@ public sealed record ApiOperation(
     /// <summary>A read that uses up what it asks with, such as a code.</summary>
     public bool IsOnce { get; init; }
 
+    /// <summary>A read that the server remembers. Asking twice does no harm.</summary>
+    public bool IsRemembered { get; init; }
+
     /// <summary>The path without its query, and without the slash that some paths begin with.</summary>
     public string Route => Path.Split('?')[0].Trim('/');
 }

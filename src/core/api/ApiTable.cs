@@ -277,7 +277,7 @@ public static class ApiTable
     // Notices, events, missions and rankings.
     public static readonly ApiOperation GetNotifications = Get<GetNotificationsResponse>("notifications");
     public static readonly ApiOperation SpecifiedNotifications =
-        Get<SpecifiedNotificationResponse>("notifications/{0}");
+        Get<SpecifiedNotificationResponse>("notifications/{0}", after: AfterRefusal.Stays) with { IsRemembered = true };
     public static readonly ApiOperation GetReadEvent = Get<GetReadEventResponse>("users/me/event_already_reads");
     public static readonly ApiOperation PostReadEvent =
         Post<ReadEventRequest, ReadEventResponse>("users/me/event_already_reads");

@@ -4,7 +4,7 @@ using OSTREL.Api;
 namespace OSTREL.Server;
 
 /// <summary>Signing in, as a guest or with an e-mail address, and everything about addresses and passwords.</summary>
-public sealed class AccountEndpoints(Codes codes, Presents presents) : IEndpoints
+public sealed class AccountEndpoints(Codes codes, Presents presents, Visits visits) : IEndpoints
 {
     public void Map(Routes routes)
     {
@@ -110,7 +110,7 @@ public sealed class AccountEndpoints(Codes codes, Presents presents) : IEndpoint
     void Welcome(Call call, uint player)
     {
         Session.Start(call, player);
-        presents.SendDaily(call, player);
+        visits.Begin(call, player);
     }
 
     /// <summary>Answers alike whether the address is known or not: nobody finds out here who plays.</summary>

@@ -7,10 +7,11 @@ namespace OSTREL.Server;
 /// <summary>The adventurers of a player, wherever they are.</summary>
 static class Guild
 {
-    public static UserAdventurerData[] All(Call call) =>
+    /// <param name="player">For one who is just signing in.</param>
+    public static UserAdventurerData[] All(Call call, uint? player = null) =>
     [
         .. call.Db.Query<UserAdventurerData>(
-            "SELECT * FROM user_adventurer WHERE user_id = @player ORDER BY id", new { player = call.Player }),
+            "SELECT * FROM user_adventurer WHERE user_id = @player ORDER BY id", new { player = player ?? call.Player }),
     ];
 
     /// <summary>Some of them in the order in which they joined, and how many there are.</summary>

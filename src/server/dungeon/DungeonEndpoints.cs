@@ -71,7 +71,7 @@ public sealed class DungeonEndpoints : IEndpoints
             VALUES (@player, @Id, @prestiges, @now, @now, @now, @now)
             """,
             new { player = call.Player, dungeon.Id, prestiges = Math.Max(dungeon.PrestigeNumMax, 0), now = call.Now });
-        var run = Runs.All(call).Single(run => run.DungeonId == dungeon.Id);
+        var run = Season.Begin(call, Runs.All(call).Single(run => run.DungeonId == dungeon.Id));
         if (isNew == 1)
         {
             call.Db.Execute(
@@ -85,6 +85,7 @@ public sealed class DungeonEndpoints : IEndpoints
             UPDATE user_dungeon SET awaits_entry = 0 WHERE id = @run
             """,
             new { player = call.Player, dungeon = dungeon.Id, run = run.Id });
+        Rankings.Note(call, run);
         return new() { UserDungeon = run };
     }
 
@@ -107,7 +108,8 @@ public sealed class DungeonEndpoints : IEndpoints
 
         var isKnown = Runs.RoomOf(floor, room) <= run.DeepestRoom();
         var gold = LargeNumber.Parse(run.Gold) + LargeNumber.Parse(Runs.ReadAmount(request.EarnedGold));
-        run = MoveTo(call, run, floor, room) with
+        // Who was carried past a room has beaten nobody there.
+        run = MoveTo(call, run, floor, room, request.ValidateData.IsTeleport ? 1 : int.MaxValue) with
         {
             CurrentEnemyNum = request.CurrentEnemyNum,
             Gold = gold.ToString(),
@@ -167,10 +169,14 @@ public sealed class DungeonEndpoints : IEndpoints
         });
 
     /// <summary>The only way deeper, for a party that fights and for one that was left alone.</summary>
-    static UserDungeonData MoveTo(Call call, UserDungeonData run, int floor, int room)
+    /// <param name="mostBosses">Otherwise one was beaten in each room that now lies behind the party.</param>
+    static UserDungeonData MoveTo(
+        Call call, UserDungeonData run, int floor, int room, int mostBosses = int.MaxValue)
     {
-        var deepest = run.DeepestRoom();
+        var (deepest, before) = (run.DeepestRoom(), run.CurrentRoom());
         run = run with { CurrentFloor = floor, CurrentRoom = room };
+        Missions.Walk(call, run, Math.Clamp(run.CurrentRoom() - before, 0, mostBosses));
+        Rankings.Note(call, run);
         if (run.CurrentRoom() <= deepest)
             return run;
 

@@ -1,10 +1,11 @@
+using Dapper;
 using OSTREL.Api;
 using OSTREL.Database;
 using OSTREL.Database.Master;
 
 namespace OSTREL.Server;
 
-/// <summary>The notices on the guild's board.</summary>
+/// <summary>The notices on the guild's board, and which of them the player has read.</summary>
 public sealed class NoticeEndpoints : IEndpoints
 {
     readonly Lazy<Seasonal<NotificationData[]>> notices = House.ReadSeasons<NotificationData>("notifications");
@@ -12,13 +13,38 @@ public sealed class NoticeEndpoints : IEndpoints
     public void Map(Routes routes)
     {
         routes.Map(
-            ApiTable.GetNotifications, call => new GetNotificationsResponse { Notifications = [.. Current(call)] });
-        routes.Map(ApiTable.SpecifiedNotifications, call => new SpecifiedNotificationResponse
-        {
-            Notification = Current(call).FirstOrDefault(notice => notice.Id == call.Id()) ?? new(),
-        });
+            ApiTable.GetNotifications, call => new GetNotificationsResponse { Notifications = Current(call) });
+        routes.Map(ApiTable.SpecifiedNotifications, Read);
     }
 
-    IEnumerable<NotificationData> Current(Call call) => notices.Value.At(call.Now).Where(notice =>
-        notice.EnableDisplay && notice.StartAt <= call.Now && call.Now <= notice.EndAt);
+    /// <summary>Whoever asks for one reads it.</summary>
+    SpecifiedNotificationResponse Read(Call call)
+    {
+        var notice = Array.Find(Current(call), notice => notice.Id == call.Id());
+        Reasons.NotFound.Unless(notice is not null);
+        call.Db.Execute(
+            """
+            INSERT INTO user_notification (user_id, notification_id, read_at) VALUES (@player, @Id, @now)
+            ON CONFLICT DO UPDATE SET read_at = @now
+            """,
+            new { player = call.Player, notice.Id, now = call.Now });
+        return new() { Notification = notice with { IsRead = true } };
+    }
+
+    /// <summary>A notice that has changed since, or comes back, is unread again.</summary>
+    NotificationData[] Current(Call call)
+    {
+        var read = call.Db.Query<(uint Id, string At)>(
+            "SELECT notification_id, read_at FROM user_notification WHERE user_id = @player",
+            new { player = call.Player }).ToDictionary(row => row.Id, row => Times.Read(row.At));
+        return
+        [
+            .. notices.Value.At(call.Now)
+                .Where(notice => notice.EnableDisplay && notice.StartAt <= call.Now && call.Now <= notice.EndAt)
+                .Select(notice => notice with
+                {
+                    IsRead = read.TryGetValue(notice.Id, out var at) && at >= notice.UpdatedAt,
+                }),
+        ];
+    }
 }

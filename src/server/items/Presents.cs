@@ -15,6 +15,9 @@ public sealed class Presents(Rewards rewards)
     /// <summary>For a guest who gives an address. The box in it is the one that the game has promised.</summary>
     public const string Account = "account";
 
+    /// <summary>What is in it depends on the place.</summary>
+    public const string RankingEnd = "ranking_end";
+
     const int DaysOfWeek = 7;
 
     sealed record Gift
@@ -35,12 +38,19 @@ public sealed class Presents(Rewards rewards)
     readonly Lazy<Gift[]> gifts = new(() => Json.ReadContent<Gift[]>("house/presents.json"));
 
     /// <summary>What the house gives on this occasion.</summary>
-    public void Send(Call call, uint player, string when)
+    /// <param name="more">Comes on top of what the house has put in.</param>
+    /// <param name="word">Stands for {word} in the letter.</param>
+    public void Send(
+        Call call, uint player, string when, UserPresentBoxesData.Reward[]? more = null, string word = "")
     {
         foreach (var gift in gifts.Value.Where(gift => gift.When == when))
             Send(
-                call, player, gift.Title, new() { TextJa = gift.Content.Japanese, TextEn = gift.Content.English },
-                TimeSpan.FromDays(gift.Days), gift.Rewards);
+                call, player, gift.Title, new()
+                {
+                    TextJa = gift.Content.Japanese.Replace("{word}", word),
+                    TextEn = gift.Content.English.Replace("{word}", word),
+                },
+                TimeSpan.FromDays(gift.Days), [.. gift.Rewards, .. more ?? []]);
     }
 
     /// <summary>Puts a present with words of its own into the box: a prize, or thanks for something.</summary>
@@ -57,7 +67,8 @@ public sealed class Presents(Rewards rewards)
     /// <summary>
     /// One present a day, a better one for each further day of the week. Only the first call of a day counts.
     /// </summary>
-    public void SendDaily(Call call, uint player)
+    /// <returns>Whether it was the first.</returns>
+    public bool SendDaily(Call call, uint player)
     {
         var visits = call.Db.QuerySingleOrDefault<int?>(
             """
@@ -67,6 +78,7 @@ public sealed class Presents(Rewards rewards)
             new { player, today = call.Today });
         if (visits is { } count)
             Send(call, player, $"daily_{(count - 1) % DaysOfWeek + 1}");
+        return visits is not null;
     }
 
     /// <summary>Those that can be opened, and for a while those that were.</summary>

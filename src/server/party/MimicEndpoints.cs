@@ -97,6 +97,7 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
             """,
             new { run = run.Id, request.MimicId, now = call.Now, today = call.Today });
         Reasons.NothingToCollect.Unless(isOpened == 1);
+        Missions.Add(call, EventMissionGroupData.MissionTypeEnum.Treasure, 1, run.DungeonId);
 
         var mimic = MasterData.MimicData.GetData(request.MimicId);
         return new()

@@ -8,7 +8,7 @@ using OSTREL.Database.Master;
 namespace OSTREL.Server;
 
 /// <summary>The guild master: his name and what he has learned.</summary>
-public sealed partial class PlayerEndpoints(Presents presents) : IEndpoints
+public sealed partial class PlayerEndpoints(Presents presents, Visits visits) : IEndpoints
 {
     public void Map(Routes routes)
     {
@@ -61,7 +61,7 @@ public sealed partial class PlayerEndpoints(Presents presents) : IEndpoints
 
     EmptyResponse DailyLogin(Call call)
     {
-        presents.SendDaily(call, call.Player);
+        visits.Begin(call, call.Player);
         return new();
     }
 

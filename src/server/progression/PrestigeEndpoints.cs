@@ -58,6 +58,8 @@ public sealed class PrestigeEndpoints : IEndpoints
             Gold = StartGold(start).ToString(),
             MinimamPrestigeSumOfRoomNum = PrestigeInfoData.CalculateNextReturnRoom(Math.Max(room, paidRoom), start),
         };
+        EndReports(call);
+        Missions.Add(call, EventMissionGroupData.MissionTypeEnum.Prestige, 1, run.DungeonId);
         return new()
         {
             UserDungeon = StartOver(call, run, (int)floor, (int)first), AddUtToken = Times.Write(ut),
@@ -77,6 +79,19 @@ public sealed class PrestigeEndpoints : IEndpoints
             """,
             new { player = call.Player, run.DungeonId, dungeon.ResetNumMax }));
 
+        EndReports(call);
+        BeginAnew(call, run);
+        return new()
+        {
+            UserDungeonManagement = call.Db.QuerySingle<UserDungeonManagementData>(
+                "SELECT * FROM user_dungeon_management WHERE user_id = @player AND dungeon_id = @DungeonId",
+                new { player = call.Player, run.DungeonId }),
+        };
+    }
+
+    /// <summary>All that the party has won in this dungeon is gone, and it has to enter anew.</summary>
+    internal static UserDungeonData BeginAnew(Call call, UserDungeonData run)
+    {
         call.Db.Execute(
             """
             DELETE FROM user_dungeon_legacy_item WHERE user_dungeon_id = @Id;
@@ -85,18 +100,12 @@ public sealed class PrestigeEndpoints : IEndpoints
             UPDATE user_dungeon SET awaits_entry = 1 WHERE id = @Id
             """,
             new { run.Id });
-        StartOver(call, new()
+        return StartOver(call, new()
         {
             Id = run.Id, DungeonId = run.DungeonId, UserId = run.UserId, Ap = "0", Gold = "0", DeepestPrestigeFloor = 1,
             DeepestPrestigeRoom = 1, DeepestReachFloor = 1, DeepestReachRoom = 1, ReachDeepestProgressAt = call.Now,
-            RecoveredPrestigeNum = dungeon.PrestigeNumMax,
+            RecoveredPrestigeNum = run.Dungeon().PrestigeNumMax,
         }, floor: 1, room: 1);
-        return new()
-        {
-            UserDungeonManagement = call.Db.QuerySingle<UserDungeonManagementData>(
-                "SELECT * FROM user_dungeon_management WHERE user_id = @player AND dungeon_id = @DungeonId",
-                new { player = call.Player, run.DungeonId }),
-        };
     }
 
     /// <summary>Buys one more return to town.</summary>
@@ -149,14 +158,17 @@ public sealed class PrestigeEndpoints : IEndpoints
     }
 
     /// <summary>
+    /// Other windows of the player still tell of the run that is over. This one hears of its new token in the reply.
+    /// </summary>
+    static void EndReports(Call call) => call.Db.Execute(
+        "UPDATE session SET report_token = @token WHERE user_id = @player",
+        new { token = Session.Secret(), player = call.Player });
+
+    /// <summary>
     /// What gold has bought is gone. The slots stay open, and the first adventurer stands at the gate.
     /// </summary>
     static UserDungeonData StartOver(Call call, UserDungeonData run, int floor, int room)
     {
-        // Other windows of the player still tell of the run that is over. This one hears of its new token in the reply.
-        call.Db.Execute(
-            "UPDATE session SET report_token = @token WHERE user_id = @player",
-            new { token = Session.Secret(), player = call.Player });
         call.Db.Execute(
             """
             UPDATE user_dungeon SET mimic_room = 0 WHERE id = @Id;

@@ -1,0 +1,124 @@
+using Dapper;
+using Newtonsoft.Json;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+using static OSTREL.Database.Master.EventMissionGroupData;
+
+namespace OSTREL.Server;
+
+/// <summary>
+/// What a player has done for the missions of the events that are on. It is counted where it happens, never reported.
+/// </summary>
+static class Missions
+{
+    /// <summary>The client asks for its missions anew when an answer says this.</summary>
+    const string News = "mission_reward_receivable_flag";
+
+    sealed record Row : DataBankItem
+    {
+        [JsonProperty("event_mission_group_id")] public uint GroupId { get; init; }
+        [JsonProperty("began_at")] public DateTime BeganAt { get; init; }
+        [JsonProperty("current_progress")] public int Progress { get; init; }
+        [JsonProperty("current_received_event_mission_reward_ids")] public string ReceivedText { get; init; } = "[]";
+        [JsonIgnore] public uint[] Received => Json.ReadWire<uint[]>(ReceivedText);
+    }
+
+    public static void Add(Call call, MissionTypeEnum kind, int count, uint? dungeon = null, uint? player = null) =>
+        Change(call, player ?? call.Player, kind, dungeon, progress => progress + count);
+
+    /// <summary>For depths, where only the deepest counts.</summary>
+    public static void Reach(Call call, MissionTypeEnum kind, int depth, uint dungeon) =>
+        Change(call, call.Player, kind, dungeon, progress => Math.Max(progress, depth));
+
+    /// <summary>The party has gone on, and beaten a boss in each room behind it.</summary>
+    public static void Walk(Call call, UserDungeonData to, int bosses)
+    {
+        Add(call, MissionTypeEnum.BossDefeat, bosses, to.DungeonId);
+        Add(call, MissionTypeEnum.Treasure, bosses, to.DungeonId);
+        Reach(call, MissionTypeEnum.Floor, to.CurrentFloor, to.DungeonId);
+        Reach(call, MissionTypeEnum.DeepestRoom, to.CurrentRoom(), to.DungeonId);
+    }
+
+    /// <summary>How far the player is with the missions of today, this week and this season.</summary>
+    public static UserEventMissionGroup[] All(Call call)
+    {
+        var rows = Rows(call, call.Player);
+        return
+        [
+            .. Open(call).Select(open =>
+            {
+                var row = Find(rows, open.Group, open.BeganAt);
+                return new UserEventMissionGroup
+                {
+                    Id = open.Group.Id, UserId = call.Player, EventMissionGroupId = (int)open.Group.Id,
+                    Progress = open.Group.GetMissionTypeEnum == MissionTypeEnum.DungeonEffectAdventurerNum
+                        ? Math.Max(row.Progress, Favoured(call, open.Group.DungeonId))
+                        : row.Progress,
+                    ReceivedEventMissionRewardIds = row.Received,
+                };
+            }),
+        ];
+    }
+
+    public static IEnumerable<EventMissionData> Of(EventMissionGroupData group) =>
+        MasterData.EventMissionDatas.GetAll()
+            .Where(mission => mission.EventMissionBundleId == group.EventMissionBundleId);
+
+    public static void SetReceived(Call call, UserEventMissionGroup group) => Save(
+        call, call.Player, (uint)group.EventMissionGroupId,
+        Open(call).Single(open => open.Group.Id == group.EventMissionGroupId).BeganAt, group.Progress,
+        group.ReceivedEventMissionRewardIds);
+
+    static void Change(Call call, uint player, MissionTypeEnum kind, uint? dungeon, Func<int, int> change)
+    {
+        var groups = Open(call).Where(open => open.Group.GetMissionTypeEnum == kind
+            && (open.Group.DungeonId is null || open.Group.DungeonId == dungeon)).ToArray();
+        if (groups.Length == 0)
+            return;
+        var rows = Rows(call, player);
+        foreach (var (group, beganAt) in groups)
+        {
+            var row = Find(rows, group, beganAt);
+            var progress = change(row.Progress);
+            if (progress == row.Progress)
+                continue;
+            Save(call, player, group.Id, beganAt, progress, row.Received);
+            if (Of(group).Any(mission => mission.AchievementCriteria > row.Progress
+                && mission.AchievementCriteria <= progress))
+                call.Headers[News] = "true";
+        }
+    }
+
+    static IEnumerable<(EventMissionGroupData Group, DateTime BeganAt)> Open(Call call) =>
+        from happening in MasterData.EventDatas.GetAll()
+        where happening.IsActive(call.Now)
+        from mission in MasterData.EventMissionGroupDatas.GetAll()
+        where mission.EventId == happening.Id
+        select (mission, Periods.StartOf(mission, happening, call.Today));
+
+    static Row[] Rows(Call call, uint player) =>
+        [.. call.Db.Query<Row>("SELECT * FROM user_event_mission_group WHERE user_id = @player", new { player })];
+
+    /// <summary>What was counted for another day, or while the clock was wrong, counts no longer.</summary>
+    static Row Find(Row[] rows, EventMissionGroupData group, DateTime beganAt) =>
+        Array.Find(rows, row => row.GroupId == group.Id && row.BeganAt == beganAt) ?? new();
+
+    static void Save(Call call, uint player, uint group, DateTime beganAt, int progress, uint[] received) =>
+        call.Db.Execute(
+            """
+            INSERT INTO user_event_mission_group
+                (user_id, event_mission_group_id, began_at, current_progress, current_received_event_mission_reward_ids)
+            VALUES (@player, @group, @beganAt, @progress, @received)
+            ON CONFLICT DO UPDATE SET began_at = @beganAt, current_progress = @progress,
+                current_received_event_mission_reward_ids = @received
+            """,
+            new { player, group, beganAt, progress, received = Json.Write(received) });
+
+    /// <summary>Who of the party is at an advantage in this dungeon.</summary>
+    static int Favoured(Call call, int? dungeon) => Runs.All(call).Where(run => run.DungeonId == dungeon)
+        .SelectMany(run => Party.Slots(call, run.Id))
+        .Count(slot => slot.Enable && AdventurerUtility.HasDungeonEffect(
+            (uint)dungeon!, slot.UserDungeonAdventurer!.UserAdventurerData!.Adventurer!));
+}

@@ -1,0 +1,113 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Server;
+
+namespace Tests;
+
+/// <summary>What the server counts for missions, and what it pays for them.</summary>
+public sealed class MissionTests
+{
+    const int DailyBosses = 2, WeeklyReturns = 3, Lights = 1;
+
+    [Fact]
+    public void Each_boss_counts_and_each_reward_comes_once()
+    {
+        using var stage = new EventServerStage();
+        var news = 0;
+        using var listener = stage.InGame(() => WebRequest.Instance).GetUserEventGroupsEvent.Listen(_ => news++);
+        stage.Advance(4);
+        Assert.Equal((4, 0), (stage.Group(DailyBosses).Progress, news));
+        Assert.Equal("0106", stage.Refused(() => stage.Receive(DailyBosses, 9)));
+
+        stage.Advance();
+        Assert.Equal(1, news); // told once, or the client would ask again and again
+        Assert.Equal("0106", stage.Refused(() => stage.Receive(DailyBosses, 9, 10))); // all or nothing
+        Assert.Empty(stage.Group(DailyBosses).ReceivedEventMissionRewardIds);
+
+        stage.Ask<EmptyResponse>(() => stage.Receive(DailyBosses, 9));
+        Assert.Equal([9u], stage.Group(DailyBosses).ReceivedEventMissionRewardIds);
+        Assert.Equal("0106", stage.Refused(() => stage.Receive(DailyBosses, 9)));
+        Assert.Equal(1, news);
+    }
+
+    /// <summary>
+    /// Days begin at four in the morning in Japan, weeks on Monday. Neither the player's computer nor anybody's summer
+    /// time has a say.
+    /// </summary>
+    [Theory]
+    [InlineData("2026-12-24T18:59:00Z", "2026-12-24T19:00:00Z", 0, false, true)] // a day
+    [InlineData("2026-12-24T18:59:00Z", "2026-12-24T19:00:00Z", -7, false, true)]
+    [InlineData("2026-12-24T18:58:00Z", "2026-12-24T18:59:59Z", 11, true, true)]
+    [InlineData("2026-12-27T18:59:00Z", "2026-12-27T19:00:00Z", 0, false, false)] // a week
+    [InlineData("2026-12-31T14:59:00Z", "2026-12-31T15:01:00Z", 0, true, true)] // New Year in Japan
+    [InlineData("2026-12-31T18:59:00Z", "2026-12-31T19:00:00Z", 3, false, true)]
+    [InlineData("2027-02-28T18:59:00Z", "2027-02-28T19:00:00Z", 0, false, false)] // a month, and a Monday
+    [InlineData("2027-03-27T19:00:00Z", "2027-03-28T18:59:00Z", 1, true, true)] // Europe loses an hour
+    public void Missions_begin_anew_by_the_server_s_clock(
+        string from, string to, double wrongHours, bool isSameDay, bool isSameWeek)
+    {
+        using var stage = new EventServerStage(Times.Read(from), wrongHours: wrongHours);
+        stage.Advance();
+        stage.Write("UPDATE user_dungeon SET current_room = 49, deepest_reach_room = 49, current_floor = 3");
+        stage.Ask<PlayerPrestigeResponse>(() => ApiList.PlayerPrestige(stage.Run.Id, default, Command.None));
+
+        stage.GoTo(Times.Read(to));
+        Assert.Equal(
+            (isSameDay ? 1 : 0, isSameWeek ? 1 : 0),
+            (stage.Group(DailyBosses).Progress, stage.Group(WeeklyReturns).Progress));
+        Assert.Equal(to, stage.InGame(() => Times.Write(GameTimer.Now)));
+    }
+
+    [Fact]
+    public void An_event_dungeon_comes_back_untouched()
+    {
+        using var stage = new EventServerStage(dungeon: 2);
+        stage.Advance(30);
+        Assert.Equal(30, stage.Group(Lights).Progress);
+        stage.Ask<ReadEventResponse>(() => ApiList.PostReadEvent(1, default));
+        Assert.Single(stage.Ask<GetReadEventResponse>(() => ApiList.GetReadEvent(default)).UserReadEventData);
+
+        stage.GoTo(Times.Read("2027-01-16T12:00:00Z"));
+        var run = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon;
+        Assert.Equal((1, 1, 5), (run.DeepestReachFloor, run.DeepestReachRoom, run.RecoveredPrestigeNum));
+        Assert.Equal(0, stage.Group(Lights).Progress);
+        Assert.Empty(stage.Ask<GetReadEventResponse>(() => ApiList.GetReadEvent(default)).UserReadEventData);
+    }
+
+    [Fact]
+    public void The_last_beginner_mission_is_done_with_all_others()
+    {
+        using var stage = new EventServerStage();
+        uint[] all = [.. Enumerable.Range(101, 12).Select(id => (uint)id)];
+        int Clear(params uint[] ids) => stage.Ask<BeginnerMissionClearResponse>(
+            () => ApiList.BeginnerMissionClear(ids, default)).UserBeginnerMissions.Count(row => row.Cleared);
+        BeginnerMissionReceiveRewardResponse Receive(params uint[] ids) =>
+            stage.Ask<BeginnerMissionReceiveRewardResponse>(
+                () => ApiList.BeginnerMissionReceiveReward(ids, default));
+
+        Assert.Equal("0106", stage.Refused(() => ApiList.BeginnerMissionReceiveReward([101], default)));
+        Assert.Equal(1, Clear(112, 101));
+        Assert.Equal(12, Clear(all));
+        Assert.False(Receive(all[1..]).BeginnerMissionEnd);
+        Assert.True(Receive(101).BeginnerMissionEnd);
+        Assert.Equal("0106", stage.Refused(() => ApiList.BeginnerMissionReceiveReward([101], default)));
+        Assert.True(stage.Ask<GetUserResponse>(() => ApiList.GetUser(default)).UserTokenData.BeginnerMissionEnd);
+    }
+
+    /// <summary>A permit is a mission's reward like all others.</summary>
+    [Fact]
+    public void A_permit_is_the_player_s_for_two_weeks()
+    {
+        using var stage = new EventServerStage();
+        stage.Write(
+            $"INSERT INTO user_event_mission_group (user_id, event_mission_group_id, began_at, current_progress) "
+            + "VALUES (1, 3, '2026-12-20T19:00:00Z', 4)");
+        stage.Ask<EmptyResponse>(() => stage.Receive(WeeklyReturns, 16));
+        int Permits() => stage.Ask<GetUserAllowListElementsResponse>(
+            () => ApiList.GetUserAllowListElements(default)).UserAllowListElements.Sum(row => row.PurchasableNum);
+        Assert.Equal(1, Permits());
+        stage.GoTo(Times.Read("2027-01-07T10:00:01Z"));
+        Assert.Equal(0, Permits());
+    }
+}

@@ -1,0 +1,40 @@
+using OSTREL.Api;
+using OSTREL.Database;
+using OSTREL.Server;
+
+namespace Tests;
+
+/// <summary>Who has walked down the lane finds himself in its ranking, and in the end a present.</summary>
+public sealed class RankingPrizeTests
+{
+    const uint Ranking = 1;
+
+    [Fact]
+    public void A_ranking_pays_once_and_the_next_one_begins()
+    {
+        using var stage = new EventServerStage(dungeon: 2);
+        var first = Place()!;
+        stage.Advance(60);
+        var second = Place()!;
+        Assert.Equal((1, 1), (first.ProgressFloor, first.ProgressRoom));
+        Assert.Equal((2, 12), (second.ProgressFloor, second.ProgressRoom));
+        Assert.True(second.Rank < first.Rank);
+        var page = stage.Ask<GetEventRankingResultResponse>(
+            () => ApiList.GetEventRankingResult(default, (int)(second.Rank - 1) / 20 + 1, Ranking));
+        Assert.Single(page.EventRankingUserData, row => row.UserId == second.UserId && row.Rank == second.Rank);
+
+        int Prizes() => stage.Ask<GetPresentBoxesResponse>(() => ApiList.GetPresentBoxes(default))
+            .UserPresentBoxesDatas.Count(present => present.Title.TextEn == "The lamps have been counted");
+        stage.GoTo(Times.Read("2026-12-31T23:59:59Z"));
+        stage.Ask<EmptyResponse>(() => ApiList.DailyLogin(default));
+        Assert.Equal(0, Prizes());
+        stage.GoTo(Times.Read("2027-01-01T00:00:01Z"));
+        stage.Ask<EmptyResponse>(() => ApiList.DailyLogin(default));
+        stage.Ask<EmptyResponse>(() => ApiList.DailyLogin(default));
+        Assert.Equal(1, Prizes());
+        Assert.Null(Place());
+
+        EventRankingUserData? Place() => stage.Ask<GetEventRankingMyResultResponse>(
+            () => ApiList.GetEventRankingNyResult(default, Ranking)).EventRankingUserData;
+    }
+}

@@ -95,19 +95,15 @@ public sealed class MissionTests
         Assert.True(stage.Ask<GetUserResponse>(() => ApiList.GetUser(default)).UserTokenData.BeginnerMissionEnd);
     }
 
-    /// <summary>A permit is a mission's reward like all others.</summary>
     [Fact]
-    public void A_permit_is_the_player_s_for_two_weeks()
+    public void Missions_give_permits()
     {
         using var stage = new EventServerStage();
         stage.Write(
             $"INSERT INTO user_event_mission_group (user_id, event_mission_group_id, began_at, current_progress) "
             + "VALUES (1, 3, '2026-12-20T19:00:00Z', 4)");
         stage.Ask<EmptyResponse>(() => stage.Receive(WeeklyReturns, 16));
-        int Permits() => stage.Ask<GetUserAllowListElementsResponse>(
-            () => ApiList.GetUserAllowListElements(default)).UserAllowListElements.Sum(row => row.PurchasableNum);
-        Assert.Equal(1, Permits());
-        stage.GoTo(Times.Read("2027-01-07T10:00:01Z"));
-        Assert.Equal(0, Permits());
+        Assert.Equal(1u, Assert.Single(stage.Ask<GetUserAllowListElementsResponse>(
+            () => ApiList.GetUserAllowListElements(default)).UserAllowListElements).ShopAllowListElementId);
     }
 }

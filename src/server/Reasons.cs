@@ -84,6 +84,11 @@ public static class Reasons
         English = "This is not open yet.",
         Japanese = "まだ利用できません。",
     };
+    public static readonly Reason SkillWaits = NothingToCollect with
+    {
+        English = "A new skill still waits for your answer.",
+        Japanese = "まだ答えを待っている新しいスキルがあります。",
+    };
     public static readonly Reason NotSaved =
         new("9011", "The saved game cannot be written.", "セーブデータを書きこめません。", Status507InsufficientStorage);
     public static readonly Reason Fault =

@@ -1,4 +1,5 @@
 using OSTREL.Api;
+using OSTREL.Common;
 using OSTREL.Server;
 using Xunit.Abstractions;
 
@@ -90,6 +91,11 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
             INSERT INTO user_point SELECT id, 'ut', '1000' FROM user;
             INSERT INTO user_item (id, user_id, item_id, num) SELECT 1, id, 401, 5 FROM user;
             INSERT INTO user_item (id, user_id, item_id, num) SELECT 2, id, 601, 5 FROM user;
+            INSERT INTO user_item (id, user_id, item_id, num) SELECT 9, id, 508, 5 FROM user;
+            INSERT INTO user_adventurer (id, user_id, name, adventurer) SELECT 9, id, 'Ida', '{
+                "rarity": "rare", "is_nft": true, "user_adventurer_max_passive_skill_num": { "max_passive_skill_num": 3 },
+                "user_adventurer_passive_skills": [{ "id": 1, "adventurer_skill_id": 3, "passive_skill_index": 1 }]
+            }' FROM user;
             INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) VALUES (1, 1, 1);
             INSERT INTO user_dungeon_legacy_item (id, user_dungeon_id, legacy_item_id) VALUES (1, 1, 1);
             INSERT INTO user_dungeon_mimic (user_dungeon_id, mimic_id) VALUES (1, 1);
@@ -116,6 +122,15 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
         [nameof(ApiList.ItemBoxStartOpen)] = () => ApiList.ItemBoxStartOpen(5, default),
         [nameof(ApiList.ItemBoxStartOpenMultiple)] = () => ApiList.ItemBoxStartOpenMultiple(itemBoxId: 4, 1, default),
         [nameof(ApiList.ItemBoxCheckTrap)] = () => ApiList.ItemBoxCheckTrap(1, 7, default),
+        [nameof(ApiList.IncreaseUserAdventurerLevel)] = () => ApiList.IncreaseUserAdventurerLevel(9, 1, 0, default),
+        [nameof(ApiList.UserAdventurerMiningPowerRecover)] = () => ApiList.UserAdventurerMiningPowerRecover(
+            9, RecoveryContents.RecoveryType.Ut, 10.0, default),
+        [nameof(ApiList.DestroyUserAdventurerPassiveSkill)] = () =>
+            ApiList.DestroyUserAdventurerPassiveSkill(9, 1, default),
+        [nameof(ApiList.AddUserAdventurerPassiveSkill)] = () => ApiList.AddUserAdventurerPassiveSkill(
+            9, 0, 1, 9, default),
+        [nameof(ApiList.DrawUserAdventurerPassiveSkill)] = () => ApiList.DrawUserAdventurerPassiveSkill(
+            9, 1, 1, 9, default),
         [nameof(ApiList.ResetPrestige)] = () => ApiList.ResetPrestige(2, default),
         [nameof(ApiList.RestorePrestigeNum)] = () => ApiList.RestorePrestigeNum(2, default),
     };

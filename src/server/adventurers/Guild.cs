@@ -7,6 +7,9 @@ namespace OSTREL.Server;
 /// <summary>The adventurers of a player, wherever they are.</summary>
 static class Guild
 {
+    /// <summary>That of all adventurers who are tokens.</summary>
+    const uint Collection = 2;
+
     /// <param name="player">For one who is just signing in.</param>
     public static UserAdventurerData[] All(Call call, uint? player = null) =>
     [
@@ -48,17 +51,28 @@ static class Guild
         adventurer.Adventurer!.isNormalNft() && adventurer.Adventurer.GrantType == "sale"
         && !IsBusy(call, adventurer.Id);
 
-    public static uint Add(Call call, string name, AdventurerData adventurer) => call.Db.ExecuteScalar<uint>(
-        """
-        INSERT INTO user_adventurer
-            (user_id, name, alchemical_power, mining_power, last_updated_mining_power_at, adventurer)
-        VALUES (@player, @name, @alchemical, @mining, @now, @adventurer) RETURNING id
-        """,
-        new
-        {
-            player = call.Player, name, alchemical = AlchemicalPowerOf(adventurer.GetRarity()),
-            mining = adventurer.GetMaxMiningPower(), now = call.Now, adventurer,
-        });
+    public static uint Add(Call call, string name, AdventurerData adventurer)
+    {
+        if (adventurer.GetRarity() != AdventurerType.Rarity.common && !adventurer.IsNft)
+            adventurer = adventurer with
+            {
+                IsNft = true,
+                NftCollectionId = Collection,
+                TokenId = call.Db.ExecuteScalar<uint>(
+                    "UPDATE installation SET last_token = last_token + 1 RETURNING last_token"),
+            };
+        return call.Db.ExecuteScalar<uint>(
+            """
+            INSERT INTO user_adventurer
+                (user_id, name, alchemical_power, mining_power, last_updated_mining_power_at, adventurer)
+            VALUES (@player, @name, @alchemical, @mining, @now, @adventurer) RETURNING id
+            """,
+            new
+            {
+                player = call.Player, name, alchemical = AlchemicalPowerOf(adventurer.GetRarity()),
+                mining = adventurer.GetMaxMiningPower(), now = call.Now, adventurer,
+            });
+    }
 
     /// <summary>Somebody who has been away comes back with all that he was.</summary>
     public static void Return(Call call, UserAdventurerData adventurer)

@@ -1,7 +1,6 @@
 using Newtonsoft.Json.Linq;
 using OSTREL.Api;
 using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace OSTREL.Server;
 

@@ -74,6 +74,16 @@ public sealed record AdventurerData : DataBankItem
 
     public bool isTutorialChara() => HasLabel("TUTORIAL_REWARD_ADVENTURER_LABEL_ID");
 
+    /// <summary>Everybody but those who are never tired.</summary>
+    public bool CanRest() => !isTutorialChara() && !IsMaxMiningPowerZero();
+
+    public bool CanTrain() => isNormalNft() && !isTutorialChara() && !HasLabel("PROFICIENCY_NUM_FIXED_MINUS_LABEL_ID");
+
+    /// <param name="place">From 1.</param>
+    public bool CanChangeSkill(uint place) => IsNft && isNormalNft()
+        && place >= MasterData.GameIntSetting.GetDataByLabel("ADV_PASSIVE_SKILL_EXCHANGEABLE_INDEXES")
+        && place <= UserMaxPassiveSkillNum.MaxPassiveSkillNum;
+
     public bool GetIsMatingType() =>
         GetRarity() is AdventurerType.Rarity.rare or AdventurerType.Rarity.epic or AdventurerType.Rarity.legend;
 

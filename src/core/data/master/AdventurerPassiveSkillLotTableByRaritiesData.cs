@@ -1,3 +1,4 @@
+using System.Globalization;
 using Newtonsoft.Json;
 
 namespace OSTREL.Database.Master;
@@ -23,12 +24,32 @@ public sealed record AdventurerPassiveSkillLotTableByRaritiesData : DataBankItem
     [JsonProperty("nft_legend_skill_lot_table")] public string NftLegendSkillLotTable { get; init; } = "";
     [JsonProperty("nft_legend_effect_lot")] public string NftLegendSkillLot { get; init; } = "";
 
-    public string GetSkillLotTable(uint userAdventurerId)
+    public string GetSkillLotTable(uint userAdventurerId) =>
+        GetSkillLotTable(PlayerData.UserAdventurer.GetData(userAdventurerId).Adventurer);
+
+    public string GetSkillLotTable(AdventurerData? adventurer)
     {
-        var adventurer = PlayerData.UserAdventurer.GetData(userAdventurerId).Adventurer;
         if (!Enum.TryParse<AdventurerType.Rarity>(adventurer?.Rarity, out var rarity) || !Enum.IsDefined(rarity))
             throw new InvalidOperationException("Rarity is not defined");
         return adventurer!.IsNft ? NftRarityTable(rarity) : RarirtyTable(rarity);
+    }
+
+    /// <summary>Between which shares of its possible strength a skill is drawn.</summary>
+    public (double Least, double Most) GetQuality(AdventurerData adventurer)
+    {
+        var range = (adventurer.IsNft, adventurer.GetRarity()) switch
+        {
+            (true, AdventurerType.Rarity.rare) => NftRareSkillLot,
+            (true, AdventurerType.Rarity.epic) => NftEpicSkillLot,
+            (true, AdventurerType.Rarity.legend) => NftLegendSkillLot,
+            (_, AdventurerType.Rarity.genesis) => NftGenesisSkillLot,
+            (_, AdventurerType.Rarity.rare) => RareSkillLot,
+            (_, AdventurerType.Rarity.epic) => EpicSkillLot,
+            (_, AdventurerType.Rarity.legend) => LegendSkillLot,
+            _ => CommonSkillLot,
+        };
+        var ends = range.Split('-');
+        return (double.Parse(ends[0], CultureInfo.InvariantCulture), double.Parse(ends[1], CultureInfo.InvariantCulture));
     }
 
     public string RarirtyTable(AdventurerType.Rarity rarity) => rarity switch
@@ -54,7 +75,9 @@ public sealed class AdventurerPassiveSkillLotTableByRaritiesDataBank
     : DataBank<AdventurerPassiveSkillLotTableByRaritiesData>
 {
     public string SkillIndexToSkillLotTable(uint userAdventurerId, uint skillIndex) =>
-        GetAll().FirstOrDefault(row => row.AdventurerPassiveSkillIndex == skillIndex) is { } row
-            ? row.GetSkillLotTable(userAdventurerId)
-            : throw new InvalidOperationException("SkillIndex is not defined");
+        OfPlace(skillIndex).GetSkillLotTable(userAdventurerId);
+
+    public AdventurerPassiveSkillLotTableByRaritiesData OfPlace(uint skillIndex) =>
+        GetAll().FirstOrDefault(row => row.AdventurerPassiveSkillIndex == skillIndex)
+        ?? throw new InvalidOperationException("SkillIndex is not defined");
 }

@@ -1,0 +1,33 @@
+using OSTREL.Database.Master;
+
+namespace OSTREL.Common;
+
+/// <summary>What it takes to cure adventurers, and to give them rest.</summary>
+public static class Recovery
+{
+    /// <summary>One cures one adventurer.</summary>
+    public const uint CureItem = 101;
+
+    /// <summary>What rest brings an adventurer back to.</summary>
+    public static int Rested => MasterData.GameIntSetting.GetDataByLabel("MINING_POWER_RECOVERY_LIMITS");
+
+    /// <summary>Every minute of the condition that has begun costs.</summary>
+    public static double CurePrice(StatusEffect.State status) =>
+        Math.Round(status.GetRecoveryCost(MasterData.AdventurerStatuses.GetData(status.Id).TokenCost), 2);
+
+    public static double RestPrice(float power) =>
+        Math.Max(Rested - power, 0) * MasterData.GameFloatSetting.GetDataByLabel("MINING_POWER_RECOVERY_COST");
+
+    /// <summary>What one of these items makes of an adventurer's mining power. Null when it does nothing.</summary>
+    public static float? RestWith(ItemData item, float power)
+    {
+        if (item.Id != MasterData.GameIntSetting.GetDataByLabel("MINING_POWER_RECOVERY_MAX_ITEM_ID"))
+            return power < Rested ? Math.Min(power + item.EffectParam1, Rested) : null;
+        var most = MasterData.GameIntSetting.GetDataByLabel("MINING_POWER_RECOVERY_USER_LIMITS");
+        return power >= Rested && power < most ? most : null;
+    }
+
+    /// <summary>How many of these items it takes until the adventurer is rested.</summary>
+    public static int ItemsToRest(ItemData item, float power) =>
+        (int)MathF.Ceiling(Math.Max(Rested - power, 0) / item.EffectParam1);
+}

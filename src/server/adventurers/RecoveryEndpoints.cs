@@ -1,0 +1,118 @@
+using Dapper;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+
+namespace OSTREL.Server;
+
+/// <summary>
+/// Cures and rest, for one adventurer or the whole party. Whoever has become well by himself in the meantime costs
+/// nothing.
+/// </summary>
+public sealed class RecoveryEndpoints : IEndpoints
+{
+    delegate void Payment(Call call, double price, Func<ItemData, int> items, decimal tolerance = 0);
+
+    public void Map(Routes routes)
+    {
+        routes.Map(ApiTable.RecoverAdventurerByUT, call => CureOne(call, PayUt));
+        routes.Map(ApiTable.RecoverAdventurerByItem, call => CureOne(call, PayItems));
+        routes.Map(ApiTable.RecoverPartyAdventurerByUT, call => CureParty(call, PayUt));
+        routes.Map(ApiTable.RecoverPartyAdventurerByItem, call => CureParty(call, PayItems));
+        routes.Map(ApiTable.UserAdventurerMiningPowerRecoverByUT, call => RestOne(call, isPaidInUt: true));
+        routes.Map(ApiTable.UserAdventurerMiningPowerRecoverByItem, call => RestOne(call, isPaidInUt: false));
+        routes.Map(ApiTable.MiningPowerRecoverPartyAdventurerByUT, call => RestParty(call, PayUt));
+        routes.Map(ApiTable.MiningPowerRecoverPartyAdventurerByItem, call => RestParty(call, PayItems));
+    }
+
+    static RecoverAdventurerResponse CureOne(Call call, Payment pay)
+    {
+        var run = Runs.Find(call);
+        var member = Party.Adventurers(call, run.Id).FirstOrDefault(row => row.Id == call.Id(1))
+            ?? throw new Refusal(Reasons.NotFound);
+        return new() { UserDungeonAdventurerData = Cure(call, [member], pay).FirstOrDefault() ?? member };
+    }
+
+    static RecoverPartyAdventurerResponse CureParty(Call call, Payment pay) => new()
+    {
+        UserDungeonAdventurerData = Cure(call, Members(call), pay),
+    };
+
+    static UserDungeonAdventurerData[] Cure(Call call, IEnumerable<UserDungeonAdventurerData> members, Payment pay)
+    {
+        var struck = members.Where(member => member.StatusId is not null).ToArray();
+        if (struck.Length == 0)
+            return [];
+        // The client's clock may be a minute ahead by the time this arrives.
+        pay(call, struck.Sum(member => Recovery.CurePrice(new(member))),
+            item => item.Id == Recovery.CureItem ? struck.Length : 0,
+            struck.Sum(member => Prices.Exact(MasterData.AdventurerStatuses.GetData(member.StatusId!.Value).TokenCost)));
+        call.Db.Execute(
+            """
+            UPDATE user_dungeon_adventurer
+            SET current_adventurer_status_id = NULL, current_adventurer_status_enable_at = '' WHERE id = @Id
+            """,
+            struck.Select(member => new { member.Id }));
+        return [.. struck.Select(member => member with { StatusId = null, StatusAt = "" })];
+    }
+
+    static UserAdventurerMiningPowerRecoverResponse RestOne(Call call, bool isPaidInUt)
+    {
+        var adventurer = Guild.Find(call, call.Id());
+        Reasons.NotAllowed.Unless(adventurer.Adventurer!.CanRest());
+        var power = adventurer.MiningPower;
+        var rested = power;
+        if (!isPaidInUt)
+        {
+            var item = MasterData.Item.GetData(Belongings.ItemOf(call, call.Read<RecoverRequestByItem>().UserItemId));
+            Reasons.NotAllowed.Unless(item.Effect == "mining_power");
+            rested = Recovery.RestWith(item, power) ?? power;
+            if (rested > power)
+                Belongings.TakeItem(call, item.Id, 1);
+        }
+        else if (power < Recovery.Rested)
+        {
+            PayUt(call, Recovery.RestPrice(power), _ => 0);
+            rested = Recovery.Rested;
+        }
+        return new() { UserAdventurerData = rested > power ? Rest(call, adventurer, rested) : adventurer };
+    }
+
+    static MiningPowerRecoverPartyAdventurerResponse RestParty(Call call, Payment pay)
+    {
+        var tired = Members(call).Select(member => member.UserAdventurerData!)
+            .Where(adventurer => adventurer.Adventurer!.CanRest() && adventurer.MiningPower < Recovery.Rested).ToArray();
+        if (tired.Length == 0)
+            return new();
+        pay(call, tired.Sum(adventurer => Recovery.RestPrice(adventurer.MiningPower)),
+            item => item is { Effect: "mining_power", EffectParam1: > 0 }
+                ? tired.Sum(adventurer => Recovery.ItemsToRest(item, adventurer.MiningPower))
+                : 0);
+        return new() { UserAdventurers = [.. tired.Select(adventurer => Rest(call, adventurer, Recovery.Rested))] };
+    }
+
+    static UserAdventurerData Rest(Call call, UserAdventurerData adventurer, float power) => Guild.Save(
+        call, adventurer with { LastUpdatedMiningPower = power, LastUpdatedMiningPowerAt = call.Now });
+
+    static IEnumerable<UserDungeonAdventurerData> Members(Call call) =>
+        Party.Slots(call, Runs.Find(call).Id).Select(slot => slot.UserDungeonAdventurer!);
+
+    /// <summary>Never more than the player was shown.</summary>
+    static void PayUt(Call call, double price, Func<ItemData, int> items, decimal tolerance = 0)
+    {
+        var shown = call.Read<RecoverRequestByUT>().ConsumptionUt;
+        var exact = Math.Round((decimal)price, 2);
+        Prices.Check(exact, shown, tolerance);
+        Belongings.Pay(call, Belongings.Ut, Math.Clamp((decimal)shown, exact - tolerance, exact));
+    }
+
+    /// <param name="items">How many it takes of an item; none when it does not help.</param>
+    static void PayItems(Call call, double price, Func<ItemData, int> items, decimal tolerance = 0)
+    {
+        var item = MasterData.Item.GetData(Belongings.ItemOf(call, call.Read<RecoverRequestByItem>().UserItemId));
+        var count = items(item);
+        Reasons.NotAllowed.Unless(count > 0);
+        Belongings.TakeItem(call, item.Id, count);
+    }
+}

@@ -1,0 +1,165 @@
+using Dapper;
+using OSTREL.Api;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using static OSTREL.Common.RecoveryContents;
+
+namespace Tests;
+
+/// <summary>Training, cures, rest and new skills, as the server sells them.</summary>
+public sealed class CareTests : IDisposable
+{
+    readonly ServerStage stage = new();
+    readonly uint run;
+    readonly uint common;
+
+    public CareTests()
+    {
+        stage.SignIn();
+        run = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default)).UserDungeon.Id;
+        common = Saved<uint>("SELECT id FROM user_adventurer");
+        Write(
+            """
+            INSERT INTO user_point VALUES (1, 'ut', '100');
+            INSERT INTO user_item (id, user_id, item_id, num) VALUES (1, 1, 101, 1), (2, 1, 301, 9), (3, 1, 303, 9),
+                (4, 1, 505, 9), (5, 1, 507, 9)
+            """);
+        Write(
+            """
+            INSERT INTO user_adventurer (id, user_id, name, mining_power, last_updated_mining_power_at, adventurer)
+            VALUES (50, 1, 'Ida', 40, '2026-12-24T10:00:00Z', @Ida)
+            """,
+            new
+            {
+                Ida = new AdventurerData
+                {
+                    Rarity = "rare", IsNft = true, TokenId = 7, UserMaxPassiveSkillNum = new() { MaxPassiveSkillNum = 3 },
+                    UserPassiveSkills = [new() { Id = 1, SkillId = 3, SkillIndex = 1, BaseEffectParam = 1.1 }],
+                },
+            });
+        stage.Ask<UpdatePartyResponse>(() => ApiList.UpdateParty(
+            run, new() { UserDungeonPartySlots = [new() { PartySlotId = 1, UserAdventurerId = 50 }] }, default));
+    }
+
+    [Fact]
+    public void Training_takes_its_price_once_and_ends_at_the_last_step()
+    {
+        IncreaseUserAdventurerLevelResponse Train(int count, int from) => stage.Ask<IncreaseUserAdventurerLevelResponse>(
+            () => ApiList.IncreaseUserAdventurerLevel(50, count, from, default));
+
+        var trained = Train(10, 0);
+        Assert.Equal((trained.IsGreatSuccess ? 150 : 100, 10), (trained.UserAdventurerData.ProficiencyExperience, 100 - Ut));
+        Assert.Equal(2, trained.UserAdventurerData.ProficiencyNum);
+        Assert.Equal("9006", stage.Refused(() => ApiList.IncreaseUserAdventurerLevel(50, 10, 0, default))); // again
+        Assert.Equal("9006", stage.Refused(() => ApiList.IncreaseUserAdventurerLevel(common, 1, 0, default)));
+        Assert.Equal(90, Ut);
+
+        Write("UPDATE user_adventurer SET proficiency_experience = 99999999 WHERE id = 50");
+        Assert.Equal("9006", stage.Refused(() => ApiList.IncreaseUserAdventurerLevel(50, 1, 99999999, default)));
+    }
+
+    [Fact]
+    public void A_cure_costs_what_was_shown_and_nothing_for_the_healthy()
+    {
+        var member = Saved<uint>("SELECT id FROM user_dungeon_adventurer WHERE user_adventurer_id = 50");
+        RecoverAdventurerResponse Cure(RecoveryType type, object cost) => stage.Ask<RecoverAdventurerResponse>(
+            () => ApiList.RecoverAdventurer(run, member, type, cost, default));
+
+        Cure(RecoveryType.Ut, 3.0);
+        Assert.Equal(100, Ut);
+        Strike(status: 2); // for three minutes, each at half a UT
+        Assert.Equal("9006", stage.Refused(
+            () => ApiList.RecoverAdventurer(run, member, RecoveryType.Ut, 0.5, default)));
+        Assert.Null(Cure(RecoveryType.Ut, 1.0).UserDungeonAdventurerData.StatusId); // the client's clock is ahead
+        Assert.Equal(99, Ut);
+
+        Strike(status: 2);
+        Assert.Single(stage.Ask<RecoverPartyAdventurerResponse>(
+            () => ApiList.RecoverPartyAdventurer(run, RecoveryType.Item, 1u, default)).UserDungeonAdventurerData);
+        Strike(status: 2);
+        Assert.Equal("0105", stage.Refused(() => ApiList.RecoverAdventurer(run, member, RecoveryType.Item, 1u, default)));
+    }
+
+    [Fact]
+    public void Rest_fills_up_to_the_limit_and_one_item_goes_beyond()
+    {
+        float Rest(RecoveryType type, object cost) => stage.Ask<UserAdventurerMiningPowerRecoverResponse>(
+            () => ApiList.UserAdventurerMiningPowerRecover(50, type, cost, default)).UserAdventurerData.LastUpdatedMiningPower;
+
+        Assert.Equal(60, Rest(RecoveryType.Item, 2u));
+        Assert.Equal(60, Rest(RecoveryType.ItemAll, 3u)); // of no use yet, and not spent
+        Assert.Equal(100, Rest(RecoveryType.Ut, 4.0));
+        Assert.Equal(200, Rest(RecoveryType.ItemAll, 3u));
+        Assert.Equal((96, 8, 8), (Ut, Count(301), Count(303)));
+
+        Write("UPDATE user_adventurer SET mining_power = 35");
+        var rested = stage.Ask<MiningPowerRecoverPartyAdventurerResponse>(
+            () => ApiList.MiningPowerRecoverPartyAdventurer(run, RecoveryType.Item, 2u, default)).UserAdventurers;
+        Assert.Equal((50u, 100f, 4), (Assert.Single(rested).Id, rested[0].LastUpdatedMiningPower, Count(301)));
+    }
+
+    [Fact]
+    public void A_drawn_skill_waits_until_the_player_has_chosen()
+    {
+        DrawUserAdventurerPassiveSkillResponse Draw() => stage.Ask<DrawUserAdventurerPassiveSkillResponse>(
+            () => ApiList.DrawUserAdventurerPassiveSkill(50, 1, 1, 4, default));
+        DecideUserAdventurerPassiveSkillChangeResponse Decide(uint draw, bool accepted) =>
+            stage.Ask<DecideUserAdventurerPassiveSkillChangeResponse>(
+                () => ApiList.DecideUserAdventurerPassiveSkillChange(draw, accepted, default));
+
+        Assert.Equal("9006", stage.Refused( // a shard of another kind
+            () => ApiList.DrawUserAdventurerPassiveSkill(50, 1, 1, 5, default)));
+        var drawn = Draw().UpdateUserAdventurerPassiveSkillTransaction;
+        Assert.Equal((95, 8), (Ut, Count(505)));
+        Assert.Equal("0106", stage.Refused(() => ApiList.DrawUserAdventurerPassiveSkill(50, 1, 1, 4, default)));
+        Assert.Equal(drawn, stage.Ask<GetUpdateUserAdventurerPassiveSkillTransactionResponse>(
+            () => ApiList.GetUpdateUserAdventurerPassiveSkillTransaction(drawn.Id, default))
+            .UpdateUserAdventurerPassiveSkillTransaction);
+        Assert.Equal(1.1, Decide(drawn.Id, accepted: false).UserPassiveSkill.BaseEffectParam);
+        Assert.Equal(1.1, Decide(drawn.Id, accepted: true).UserPassiveSkill.BaseEffectParam); // too late
+
+        drawn = Draw().UpdateUserAdventurerPassiveSkillTransaction;
+        var kept = Decide(drawn.Id, accepted: true);
+        Assert.Equal((drawn.SkillId, 1u), (kept.UserPassiveSkill.SkillId, kept.UserPassiveSkill.SkillIndex));
+        Assert.Equal(
+            drawn.BaseEffectParam, Assert.Single(kept.UserDungeonAdventurersData).UserAdventurerData!.Adventurer!
+                .UserPassiveSkills[0].BaseEffectParam);
+    }
+
+    [Fact]
+    public void A_place_can_be_emptied_and_filled()
+    {
+        Assert.Empty(stage.Ask<DestroyUserAdventurerPassiveSkillResponse>(
+            () => ApiList.DestroyUserAdventurerPassiveSkill(50, 1, default))
+            .UserDungeonAdventurersData[0].UserAdventurerData!.Adventurer!.UserPassiveSkills);
+        Assert.Equal(98, Ut);
+        Assert.Equal(1u, stage.Ask<AddUserAdventurerPassiveSkillResponse>(
+            () => ApiList.AddUserAdventurerPassiveSkill(50, 0, 1, 4, default)).UserPassiveSkill.SkillIndex);
+        Assert.Equal("9006", stage.Refused(() => ApiList.AddUserAdventurerPassiveSkill(50, 0, 1, 4, default)));
+        Assert.Equal((98, 8), (Ut, Count(505)));
+    }
+
+    void Strike(int status) => Write(
+        $"""
+        UPDATE user_dungeon_adventurer SET current_adventurer_status_id = {status},
+            current_adventurer_status_enable_at = strftime('%Y-%m-%dT%H:%M:%SZ', '2026-12-24T10:00:00Z')
+        """);
+
+    int Ut => (int)Math.Round(Saved<double>("SELECT CAST(balance AS REAL) FROM user_point WHERE asset = 'ut'"));
+    int Count(int item) => Saved<int>($"SELECT num FROM user_item WHERE item_id = {item}");
+
+    T Saved<T>(string query)
+    {
+        using var work = stage.Database.Begin(isWriting: false).Result;
+        return work.Db.ExecuteScalar<T>(query)!;
+    }
+
+    void Write(string change, object? values = null)
+    {
+        using var work = stage.Database.Begin(isWriting: true).Result;
+        work.Db.Execute(change, values);
+        work.Commit();
+    }
+
+    public void Dispose() => stage.Dispose();
+}

@@ -96,6 +96,9 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
                 "rarity": "rare", "is_nft": true, "user_adventurer_max_passive_skill_num": { "max_passive_skill_num": 3 },
                 "user_adventurer_passive_skills": [{ "id": 1, "adventurer_skill_id": 3, "passive_skill_index": 1 }]
             }' FROM user;
+            INSERT INTO user_item (user_id, item_id, num) SELECT id, 201, 1 FROM user;
+            INSERT INTO user_adventurer (id, user_id, name, adventurer)
+                SELECT value, user.id, 'Stranger', '{"rarity":"rare"}' FROM user, json_each('[801, 802, 803]');
             INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) VALUES (1, 1, 1);
             INSERT INTO user_dungeon_legacy_item (id, user_dungeon_id, legacy_item_id) VALUES (1, 1, 1);
             INSERT INTO user_dungeon_mimic (user_dungeon_id, mimic_id) VALUES (1, 1);
@@ -112,6 +115,8 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
     {
         [nameof(ApiList.UpdateUserName)] = () => ApiList.UpdateUserName("Olga", default),
         [nameof(ApiList.UserAdventurerUpdateName)] = () => ApiList.UserAdventurerUpdateName(1, "Olga", default),
+        [nameof(ApiList.AdventurerIntroduce)] = () => ApiList.AdventurerIntroduce(801, 802, default),
+        [nameof(ApiList.AdventurerFarewell)] = () => ApiList.AdventurerFarewell([803], default),
         [nameof(ApiList.PlayerFloorAdvance)] = () => ApiList.PlayerFloorAdvance(
             1, new() { CurrentFloor = 3, CurrentRoom = 2, CurrentEnemyNum = 1 }, default),
         [nameof(ApiList.LevelUpSkillBoard)] = () => ApiList.LevelUpSkillBoard(

@@ -1,3 +1,4 @@
+using Dapper;
 using OSTREL.Server;
 using OSTREL.Shared;
 
@@ -32,6 +33,20 @@ sealed class ServerStage : ClientStage, IDisposable
             return NewGame(server.CreateHandler());
         line.InnerHandler = server.CreateHandler();
         return NewGame((HttpMessageHandler)line);
+    }
+
+    /// <summary>Changes the saved game in one transaction.</summary>
+    public void Write(string statements, object? values = null)
+    {
+        using var work = Database.Begin(isWriting: true).Result;
+        work.Db.Execute(statements, values);
+        work.Commit();
+    }
+
+    public T Saved<T>(string query)
+    {
+        using var work = Database.Begin(isWriting: false).Result;
+        return work.Db.ExecuteScalar<T>(query)!;
     }
 
     /// <summary>Somebody who talks to the server without a game.</summary>

@@ -17,9 +17,8 @@ public sealed class AdventurerEndpoints : IEndpoints
     public void Map(Routes routes)
     {
         routes.Map(ApiTable.GetUserAdventurers, call => FirstComeFirst(call) ?? List(call, Guild.All(call)));
-        routes.Map(ApiTable.GetFarewellUserAdventurers, call => List(
-            call, Guild.All(call).Where(adventurer => adventurer.Adventurer!.GetRarity() != AdventurerType.Rarity.common
-                && !adventurer.Adventurer.isTutorialChara())));
+        routes.Map(
+            ApiTable.GetFarewellUserAdventurers, call => List(call, Guild.All(call).Where(FarewellEndpoints.CanLeave)));
         routes.Map(ApiTable.GetTradableUserAdventurer, Tradable);
         routes.Map(ApiTable.UserAdventurerUpdateName, Rename);
     }

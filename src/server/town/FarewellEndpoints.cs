@@ -1,0 +1,56 @@
+using Dapper;
+using Newtonsoft.Json;
+using OSTREL.Api;
+using OSTREL.Database;
+
+namespace OSTREL.Server;
+
+/// <summary>Who leaves the guild for good leaves something behind.</summary>
+public sealed class FarewellEndpoints(Rewards rewards) : IEndpoints
+{
+    const int MostAtOnce = 10;
+
+    sealed record Gift
+    {
+        [JsonProperty("rarity")] public string Rarity { get; init; } = "";
+        [JsonProperty("reward_type")] public string Type { get; init; } = "";
+        [JsonProperty("reward_id")] public uint Id { get; init; }
+        [JsonProperty("num")] public int Num { get; init; }
+    }
+
+    static readonly Lazy<Gift[]> Gifts = House.Read<Gift>("farewells");
+
+    public void Map(Routes routes) => routes.Map(ApiTable.AdventurerFarewell, SayFarewell);
+
+    /// <summary>Those who have been there from the first day belong to the house.</summary>
+    public static bool CanLeave(UserAdventurerData adventurer) =>
+        adventurer.Adventurer is { FixedAdventurerNameId: null } born && !born.isTutorialChara();
+
+    /// <summary>All of them go, or nobody does.</summary>
+    AdventurerFarewellResponse SayFarewell(Call call)
+    {
+        var leaving = call.Read<AdventurerFarewellRequest>().UserAdventurerIds
+            .Select(id => Guild.Find(call, id)).DistinctBy(adventurer => adventurer.Id).ToArray();
+        Reasons.NotAllowed.Unless(
+            leaving.Length is > 0 and <= MostAtOnce
+            && leaving.All(adventurer => CanLeave(adventurer) && !Guild.IsBusy(call, adventurer.Id)));
+
+        foreach (var adventurer in leaving)
+        {
+            PresetEndpoints.Forget(call, adventurer.Id);
+            call.Db.Execute("DELETE FROM user_adventurer WHERE id = @Id", adventurer);
+        }
+        return new()
+        {
+            // Piece by piece, for the client counts them.
+            GivenResourceData =
+            [
+                .. from adventurer in leaving
+                   from gift in Gifts.Value
+                   where gift.Rarity == adventurer.Adventurer!.Rarity
+                   from _ in Enumerable.Range(0, gift.Num)
+                   select rewards.Give(call, gift.Type, gift.Id, 1),
+            ],
+        };
+    }
+}

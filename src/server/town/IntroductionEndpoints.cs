@@ -1,0 +1,49 @@
+using Newtonsoft.Json;
+using OSTREL.Api;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+
+namespace OSTREL.Server;
+
+/// <summary>Two adventurers write a letter, and a list of newcomers who know them comes back.</summary>
+public sealed class IntroductionEndpoints : IEndpoints
+{
+    const uint Letter = 201;
+
+    sealed record Answer
+    {
+        /// <summary>So many of the two.</summary>
+        [JsonProperty("epic_or_better")] public int Epic { get; init; }
+        [JsonProperty("item_box_id")] public uint ItemBox { get; init; }
+    }
+
+    static readonly Lazy<Answer[]> Answers = House.Read<Answer>("introductions");
+
+    public void Map(Routes routes) => routes.Map(ApiTable.AdventurerIntroduce, Introduce);
+
+    static AdventurerIntroduceResponse Introduce(Call call)
+    {
+        var request = call.Read<AdventurerIntroduceRequest>();
+        UserAdventurerData[] sponsors =
+            [Guild.Find(call, request.UserAdventurer1Id), Guild.Find(call, request.UserAdventurer2Id)];
+        Reasons.NotAllowed.Unless(
+            sponsors[0].Id != sponsors[1].Id && sponsors.All(sponsor => sponsor.GetCanMating()));
+
+        Belongings.Pay(
+            call, Belongings.Ut, (decimal)MasterData.GameFloatSetting.GetDataByLabel("INTRODUCTION_LETTER_USE_COST"));
+        Belongings.TakeItem(call, Letter, 1);
+        foreach (var sponsor in sponsors)
+            Guild.Save(call, sponsor with { introductionNum = sponsor.introductionNum + 1 });
+
+        var epic = sponsors.Count(sponsor => sponsor.Adventurer!.GetRarity() >= AdventurerType.Rarity.epic);
+        var kind = Answers.Value.Single(answer => answer.Epic == epic).ItemBox;
+        return new()
+        {
+            ItemBoxId = kind,
+            GivenResource = new()
+            {
+                Type = "user_item_box", Resource_Num = "1", Id = Belongings.AddItemBox(call, kind),
+            },
+        };
+    }
+}

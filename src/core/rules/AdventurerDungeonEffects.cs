@@ -18,6 +18,8 @@ public static class AdventurerDungeonEffects
             Current[partySlotOrder] = effectValue;
     }
 
+    public static void Forget(int partySlotOrder) => Current.Remove(partySlotOrder);
+
     public static LargeNumber GetTotalDpsAdditive()
     {
         LargeNumber total = 0;

@@ -31,18 +31,23 @@ public static class AdventurerProficiencyBoosts
         int partySlotOrder, AdventurerData adventurerData, AdventurerProficiencyData.GrowthLegacyObject growthLegacy,
         bool isStatusEffectOn)
     {
-        var table = Current;
         if (isStatusEffectOn)
-            table.Slots.Remove(partySlotOrder);
+            Current.Slots.Remove(partySlotOrder);
         else
-            table.Slots[partySlotOrder] = new(
+            Current.Slots[partySlotOrder] = new(
                 LargeNumberExtra.FromDecimal(adventurerData.BaseAPBoost * growthLegacy.AP),
                 LargeNumberExtra.FromDecimal(adventurerData.BaseGoldBoost * growthLegacy.Gold),
                 LargeNumberExtra.FromDecimal(adventurerData.BaseDamageBoost * growthLegacy.Damage),
                 LargeNumberExtra.FromDecimal(adventurerData.BaseSplishBoost * growthLegacy.Splash),
                 LargeNumberExtra.FromDecimal(adventurerData.BaseSkillBoost * growthLegacy.Skill),
                 LargeNumberExtra.FromDecimal(adventurerData.BaseTeleportBoost * growthLegacy.Porter));
-        table.Total = table.Slots.Values.Aggregate(default(BoostData), (sum, slot) => sum + slot);
+        SumUp();
+    }
+
+    public static void Forget(int partySlotOrder)
+    {
+        if (Current.Slots.Remove(partySlotOrder))
+            SumUp();
     }
 
     /// <summary>The factor on a relic's value. Relics of the porter are boosted only where that is asked for.</summary>
@@ -66,6 +71,9 @@ public static class AdventurerProficiencyBoosts
     public static bool CheckBoostApplicable(SkillEffectType effectType) => effectType
         is SkillEffectType.all_damage or SkillEffectType.all_gold or SkillEffectType.prestige_ap
         or SkillEffectType.all_active_skill_effect or SkillEffectType.splash_damage_factor;
+
+    static void SumUp() =>
+        Current.Total = Current.Slots.Values.Aggregate(default(BoostData), (sum, slot) => sum + slot);
 
     public static void AllClearBoost()
     {

@@ -39,6 +39,8 @@ public static class AdventurerSkillEffects
             Current.Slots[partySlotOrder] = skills;
     }
 
+    public static void Forget(int partySlotOrder) => Current.Slots.Remove(partySlotOrder);
+
     /// <summary>To be called once after the slots have changed.</summary>
     public static void UpdateTotalSlotSkillEffect()
     {

@@ -16,9 +16,14 @@ public sealed partial class InGameBattleRenderRunner(ICharacterViews views, InGa
         Updater.CaseOf<DestroyCharacterRenderMessage>(OnDestroyCharacterRender),
         Updater.CaseOf<InGameCharacterRunner.AutoAttackMessage>(OnAutoAttack));
 
+    /// <summary>By now the player may watch another party, or he has come with the whole party.</summary>
     static Command OnCreateCharacterRender(World world, CreateCharacterRenderMessage message)
     {
-        Show(world, message.Character, isPartyChange: false);
+        var look = message.Character;
+        var watched = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).SelectPartyEntityId;
+        if (InGamePartyRunner.SlotWith(world, look.Order).Get<InGamePartyRunner.SlotState>().TryGet(out var slot)
+            && slot.PartyEntityId == watched && !IsSeen(world, look.Id))
+            Show(world, look, isPartyChange: false);
         return Command.None;
     }
 
@@ -26,7 +31,7 @@ public sealed partial class InGameBattleRenderRunner(ICharacterViews views, InGa
     {
         var coming = new List<EntityId>();
         foreach (var look in message.CharaRenderDataMap)
-            if (!world.Entities.Any<CharacterRenderState>(seen => seen.Id == look.Id))
+            if (!IsSeen(world, look.Id))
                 coming.Add(Show(world, look, message.IsChangeParty));
         if (message is { IsFirst: false, IsChangeParty: false })
             return Command.None;
@@ -63,6 +68,8 @@ public sealed partial class InGameBattleRenderRunner(ICharacterViews views, InGa
             fighter.IsAutoAttackAnimTrigger &= !message.AttackCharacterIds.Contains(fighter.Id));
         return Command.None;
     }
+
+    static bool IsSeen(World world, uint id) => world.Entities.Any<CharacterRenderState>(seen => seen.Id == id);
 
     static EntityId Show(World world, Look look, bool isPartyChange) => world.CreateEntity(new CharacterRenderState(
         look.ModelData, look.Id, look.RaceIndex, look.Order, IsAutoAttackAnimTrigger: false, look.StatedId,

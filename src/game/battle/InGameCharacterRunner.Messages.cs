@@ -15,8 +15,7 @@ public sealed partial class InGameCharacterRunner
 
     /// <summary>A slot has been bought, and its adventurer comes.</summary>
     public readonly record struct GenerationMessage(
-        bool IsSelectParty, uint Id, EntityId SlotEntityId, int SlotOrder, PartyInfoUIRunner.CoinConsumType BeforeType)
-        : IMessage;
+        uint Id, EntityId SlotEntityId, int SlotOrder, PartyInfoUIRunner.CoinConsumType BeforeType) : IMessage;
 
     public readonly record struct GenerationsMessage(
         bool IsFirst, List<Place> CharaDataMap, bool IsChangeParty) : IMessage;

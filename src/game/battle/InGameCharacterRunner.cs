@@ -99,11 +99,12 @@ public sealed partial class InGameCharacterRunner : IInGameRunner
 
     static Command OnGeneration(World world, GenerationMessage message)
     {
-        var look = Enlist(world, new(message.Id, message.SlotEntityId, message.SlotOrder, message.IsSelectParty));
+        // Whoever draws him decides whether he can be seen: the player may be changing the party.
+        var look = Enlist(world, new(message.Id, message.SlotEntityId, message.SlotOrder, IsSelectParty: true));
         return Command.Batch(
             Dispatch.Just(_ => new InGamePartyRunner.CalculationAdventurerParameterMessage(
                 IsAllUpdate: false, InGamePartyRunner.UpdateType.None, [message.Id], ShouldUnlockAPI: false)),
-            message.IsSelectParty && look.TryGet(out var seen)
+            look.TryGet(out var seen)
                 ? Dispatch.Just(_ => new CreateCharacterRenderMessage(seen))
                 : Command.None,
             Dispatch.Just(_ => new PartyInfoUIRunner.ReflectedInUIMessage(message.BeforeType, message.SlotOrder)));

@@ -57,11 +57,11 @@ public sealed partial class InGamePartyRunner
     public readonly record struct SlotCoinConsumeMessage(EntityId SlotCoinConsumeEntityId, bool IsAutoDebug) : IMessage;
 
     public readonly record struct RequestSlotUpdateDungeonMessage(
-        bool IsSelectParty, uint UserDungeonAdventurerId, EntityId SlotEntityId, int SelectSlotOrder,
+        uint UserDungeonAdventurerId, EntityId SlotEntityId, int SelectSlotOrder,
         PartyInfoUIRunner.CoinConsumType BeforeType, bool IsAutoDebug) : IMessage;
 
     public readonly record struct RequestedSlotUpdateDungeonMessage(
-        bool IsSuccessful, bool IsSelectParty, uint UserDungeonAdventurerId, EntityId SlotEntityId, int SelectSlotOrder,
+        bool IsSuccessful, uint UserDungeonAdventurerId, EntityId SlotEntityId, int SelectSlotOrder,
         PartyInfoUIRunner.CoinConsumType BeforeType) : IMessage;
 
     public readonly record struct RequestUnlockSlotMessage(

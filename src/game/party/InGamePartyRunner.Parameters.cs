@@ -84,18 +84,30 @@ public sealed partial class InGamePartyRunner
         if (!InGameCharacterRunner.FindAdventurer(id, out _, out var adventurer))
         {
             Log.Error($"Nobody knows the adventurer {id} in slot {slot.Order}, so he counts for nothing.");
+            Forget(slot.Order);
             return;
         }
         var born = adventurer.Adventurer!;
         var fighter = world.Entities.FirstEntity<InGameCharacterRunner.CharacterState>((_, other) => other.Id == id);
         var training = fighter.Get<InGameCharacterRunner.CharacterState>().Unwrap(state => state.ProficiencyNum, 1);
         if (MasterData.AdventurerProficiency.FindByRarityAndProficiency(born.Rarity, training) is not { } growth)
+        {
+            Forget(slot.Order);
             return;
+        }
         var isOut = fighter.Get<StatusEffect.State>().WithDefault(default).Id != 0;
         AdventurerSkillEffects.UpdateSlotSkillEffect(slot.Order, slot.Level, born, growth, dungeon, isOut);
         AdventurerProficiencyBoosts.UpdatePartySlotBoost(slot.Order, born, growth.GrowthLegacy, isOut);
         AdventurerDungeonEffects.UpdateSlotDpsAdditive(
             slot.Order, LogicCalculations.CalculateAdventurerDpsAdditive(dungeon, born), isOut);
+    }
+
+    /// <summary>Whoever stood there before must not go on counting.</summary>
+    static void Forget(int slot)
+    {
+        AdventurerSkillEffects.Forget(slot);
+        AdventurerProficiencyBoosts.Forget(slot);
+        AdventurerDungeonEffects.Forget(slot);
     }
 
     static Command OnRelicChanged(World world, UpdateLegacyItemEffectMessage message) =>

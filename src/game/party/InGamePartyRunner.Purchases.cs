@@ -60,9 +60,9 @@ public sealed partial class InGamePartyRunner
             found.Inspect<SlotState>((ref state) => state.IsEnbale = true);
         }
         CaclulateSlotCostAndBuyCount(world, offer.Order, nextUnlockSlotOrder: -1);
-        return Command.Batch(bought, Dispatch.Just(now => new RequestSlotUpdateDungeonMessage(
-            IsWatched(now.Entities, slot.PartyEntityId), slot.UserDungeonAdventurerId,
-            found.Unwrap(row => row.Id, EntityId.None), offer.Order, offer.CoinConsumType, message.IsAutoDebug)));
+        return Command.Batch(bought, Dispatch.Just(_ => new RequestSlotUpdateDungeonMessage(
+            slot.UserDungeonAdventurerId, found.Unwrap(row => row.Id, EntityId.None), offer.Order,
+            offer.CoinConsumType, message.IsAutoDebug)));
     }
 
     /// <summary>
@@ -105,8 +105,8 @@ public sealed partial class InGamePartyRunner
                 PlayerData.UserDungeonPartySlots.UpdateByData(UpdateDungeonHelper.UpdateDungeonSlotDataToPartySlotData(
                     reply.UpdateDungeonUserDungeonPartySlotData));
             return new RequestedSlotUpdateDungeonMessage(
-                result.IsSuccessful, message.IsSelectParty, message.UserDungeonAdventurerId, message.SlotEntityId,
-                message.SelectSlotOrder, message.BeforeType);
+                result.IsSuccessful, message.UserDungeonAdventurerId, message.SlotEntityId, message.SelectSlotOrder,
+                message.BeforeType);
         });
     }
 
@@ -119,8 +119,7 @@ public sealed partial class InGamePartyRunner
             return Command.None;
         OfferLevels(world, message.SelectSlotOrder);
         return Dispatch.Just(_ => new InGameCharacterRunner.GenerationMessage(
-            message.IsSelectParty, message.UserDungeonAdventurerId, message.SlotEntityId, message.SelectSlotOrder,
-            message.BeforeType));
+            message.UserDungeonAdventurerId, message.SlotEntityId, message.SelectSlotOrder, message.BeforeType));
     }
 
     static Command OnRequestUnlockSlot(World world, RequestUnlockSlotMessage message) =>
@@ -165,9 +164,8 @@ public sealed partial class InGamePartyRunner
             Price(ref offer, SlotWith(world, offer.Order), GoldOf(world));
         });
         CaclulateSlotCostAndBuyCount(world, order, next.SlotOrder);
-        return Dispatch.Just(now => new InGameCharacterRunner.GenerationMessage(
-            IsWatched(now.Entities, message.PartyEntityId), adventurer, slot.Unwrap(found => found.Id, EntityId.None),
-            order, CoinConsumType.SlotUnlock));
+        return Dispatch.Just(_ => new InGameCharacterRunner.GenerationMessage(
+            adventurer, slot.Unwrap(found => found.Id, EntityId.None), order, CoinConsumType.SlotUnlock));
     }
 
     /// <summary>Nothing has been bought; the button is free again.</summary>

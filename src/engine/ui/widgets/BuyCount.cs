@@ -1,9 +1,12 @@
 namespace Engine;
 
-/// <summary>How many steps one press buys. A tap unfolds the choices to the left; they fold after 5 s.</summary>
+/// <summary>
+/// How many steps one press buys. A tap unfolds the choices to the left and folds them again; after a choice they fold
+/// by themselves.
+/// </summary>
 public sealed class BuyCount : Overlay
 {
-    const float SecondsToThink = 5;
+    const float SecondsAfterChoice = 5;
 
     readonly string[] choices;
     readonly Label label = new("", TextStyle.Small.Black);
@@ -25,7 +28,13 @@ public sealed class BuyCount : Overlay
             },
             strip,
         ];
-        OnClick = Unfold;
+        OnClick = () =>
+        {
+            if (strip.IsVisible)
+                Fold();
+            else
+                Unfold();
+        };
         Chosen = chosen;
     }
 
@@ -33,20 +42,25 @@ public sealed class BuyCount : Overlay
 
     public int Chosen { get; set => (field, label.Text) = (value, choices[value]); }
 
-    /// <summary>Also after a choice: the player may think again.</summary>
-    void Unfold()
+    void Fold()
     {
         folding?.Stop();
+        strip.IsVisible = false;
+    }
+
+    void Unfold()
+    {
         (strip.Children, strip.IsVisible, strip.Width) = (Strip(choices, Chosen, Choose), true, Auto);
         // It reaches far beyond the button, whose width would cut the words short.
         strip.Width = strip.Measure(float.PositiveInfinity, Height).Width;
-        folding = Tween(SecondsToThink, Ease.Linear, part => strip.IsVisible = part < 1);
     }
 
     void Choose(int choice)
     {
         Chosen = choice;
         Unfold();
+        folding?.Stop();
+        folding = Tween(SecondsAfterChoice, Ease.Linear, part => strip.IsVisible = part < 1);
         OnChoose?.Invoke(choice);
     }
 

@@ -4,6 +4,7 @@ namespace Engine;
 public sealed class RoundButton : Overlay
 {
     readonly Badge badge = new();
+    readonly Icon sign;
     readonly Label label;
 
     public RoundButton(string icon, Enamel? enamel = null, float size = 112, string text = "")
@@ -16,12 +17,11 @@ public sealed class RoundButton : Overlay
         {
             IsOutlined = true, TextAlign = Align.Center, Left = -18, Right = -18, Top = size - 14, Lines = 3,
         };
-        Children =
-        [
-            new Icon(icon, MathF.Floor(size * (isSmall ? 0.55f : 0.66f))) { Margin = (0, 0, 0, isSmall ? 5 : 8) },
-            label, badge,
-        ];
+        sign = new(icon, MathF.Floor(size * (isSmall ? 0.55f : 0.66f))) { Margin = (0, 0, 0, isSmall ? 5 : 8) };
+        Children = [sign, label, badge];
     }
+
+    public string Icon { get => sign.Image; set => sign.Image = value; }
 
     public string Text { get => label.Text; set => label.Text = value; }
 

@@ -15,11 +15,17 @@ public sealed class MimicManager : IMimicViews
 
     const float Outside = 7;
 
-    /// <summary>Several stand beside each other. The high panel's picture is wider, with room at the right.</summary>
+    /// <summary>
+    /// Several stand beside each other, and more of them behind. The high panel's picture is wider, with room at the
+    /// right.
+    /// </summary>
     static readonly float[] LowPlaces = [1.7f, 0, -1.7f], HighPlaces = [1.7f, 3.5f, 0];
 
     /// <summary>Before the fighters, and close to them where the high panel hides the floor.</summary>
     const float Front = 3.9f, Near = 2.45f;
+
+    /// <summary>From one row to the one behind it: so far aside and so far back.</summary>
+    const float Aside = 0.85f, Back = 1.1f;
 
     const float Reach = 170;
 
@@ -47,8 +53,7 @@ public sealed class MimicManager : IMimicViews
 
     public void Enter(EntityId id, string model, string image)
     {
-        var place = Enumerable.Range(0, LowPlaces.Length).Except(mimics.Values.Select(other => other.Place))
-            .FirstOrDefault();
+        var place = Enumerable.Range(0, mimics.Count + 1).Except(mimics.Values.Select(other => other.Place)).First();
         var mimic = mimics[id] = new(fight.Battle.MeetChest(StageArt.MimicModel), place, image);
         fight.Battle.Guests.Add(mimic.Actor);
         SE.Play(SEType.PopMimic, SoundSeconds);
@@ -122,12 +127,14 @@ public sealed class MimicManager : IMimicViews
         var act = arrival < 1 || escape > 0 ? Act.Trot : Act.Idle;
         if (mimic.Actor.Act != act)
             mimic.Actor.Do(act, fight.Now);
-        var waiting = (layout.IsPanelLow ? LowPlaces : HighPlaces)[mimic.Place];
+        var places = layout.IsPanelLow ? LowPlaces : HighPlaces;
+        var row = mimic.Place / places.Length;
+        var waiting = places[mimic.Place % places.Length] + row * Aside;
         // Somebody hops up and down who wants to be tapped.
         var hop = act == Act.Idle ? 0.35f * Math.Max(0, MathF.Sin(clock * 5.5f)) : 0;
         mimic.Actor.Shift = new(
             waiting - (Outside + waiting) * (1 - arrival) + (Outside - waiting) * escape, hop,
-            layout.IsPanelLow ? Front : Near);
+            (layout.IsPanelLow ? Front : Near) - row * Back);
         if (act == Act.Idle && mimic.Actor.IsReady)
             Motes.Rise(fight, mimic.Actor.Shift, count: 5, Gleam, strength: 0.9f);
     }

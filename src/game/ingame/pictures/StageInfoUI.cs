@@ -93,6 +93,7 @@ public sealed class StageInfoUI : IStageView
         var other = look.OtherDungeon;
         (dungeon.IsVisible, dungeon.IsEnabled, dungeon.Text) = (
             other is not null, other?.CanSwitch ?? false, $"{other?.Name}\n{other?.TimeLeft}".TrimEnd());
+        dungeon.Icon = other is { ButtonAsset.Length: > 0 } ? other.Value.ButtonAsset : "dungeon_switch";
         if (isNewRoom)
             _ = pennant.Hop(12);
     }

@@ -152,7 +152,7 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
     static Command OnFloorMaxCheck(World world, FloorMaxCheckMessage message)
     {
         if (message.IsCheckEnemyCount)
-            return CallBossIfDue(world, message.RoomTotal);
+            return CallOrDismissBoss(world, message.RoomTotal);
         if (message.IsEnemyUpdate)
             return Dispatch.Just<InGameEnemyRunner.EnemyUpdateMessage>();
         var (_, room) = FloorInfoData.CalculateCurrentFloorRoom(message.RoomTotal);
@@ -161,13 +161,24 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
             : Dispatch.Just(_ => new RoomChangeMessage(room, IsFloorChange: false));
     }
 
-    /// <summary>The room may have fewer enemies now than were beaten already.</summary>
-    static Command CallBossIfDue(World world, LargeNumber roomTotal)
+    /// <summary>
+    /// The room may have fewer enemies now than were beaten already: then the boss comes. Or it has more again, and he
+    /// has to wait.
+    /// </summary>
+    static Command CallOrDismissBoss(World world, LargeNumber roomTotal)
     {
-        var isBoss = world.Entities.First<EnemyState>().WithDefault(default).IsBoss;
+        var enemy = world.Entities.First<EnemyState>().WithDefault(default);
         var room = world.Entities.First<RoomInfoState>().WithDefault(default);
+        var isBoss = enemy.IsBoss;
         var isLastRoom = roomTotal >= world.Entities.First<FloorInfoState>().WithDefault(default).EndRoomTotal;
-        if (room.NowEnemyCount <= room.MaxEnemyCount || isLastRoom || (room.IsSwitchEnemy && !isBoss))
+        if (room.NowEnemyCount <= room.MaxEnemyCount)
+        {
+            SetBossBattlePossible(world, false);
+            return isBoss && enemy.Spawned
+                ? Dispatch.Just(_ => new ChangeSwitchEnemyMessage(WithoutNotify: false, IsOn: false))
+                : Command.None;
+        }
+        if (isLastRoom || (room.IsSwitchEnemy && !isBoss))
             return Command.None;
         SetBossBattlePossible(world, true);
         return Dispatch.Just(_ => new ChangeSwitchEnemyMessage(WithoutNotify: isBoss, IsOn: true));

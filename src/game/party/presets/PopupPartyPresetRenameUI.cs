@@ -3,6 +3,7 @@ using Engine;
 using Loomwork;
 using OSTREL.Common;
 using OSTREL.Localization;
+using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
@@ -19,8 +20,9 @@ public sealed class PopupPartyPresetRenameUI : Column
         this.fewest = fewest;
         inputField = new()
         {
-            Name = "Name", IsEager = true, MaxLength = most, Allows = letter => !char.IsSurrogate(letter),
-            OnChange = CheckText, OnSubmit = Submit,
+            Name = "Name", IsEager = true, MaxLength = most, OnChange = CheckText, OnSubmit = Submit,
+            Allows = letter => !char.IsSurrogate(letter)
+                && GameContext.Current.Get<Screen>().Assets.Fonts.CanWrite(letter),
         };
         okButton.OnClick = Submit;
         Gap = 36;

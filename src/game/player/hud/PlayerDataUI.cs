@@ -8,8 +8,8 @@ namespace OSTREL.InGame;
 /// <summary>The player's coins at the top, what he gains, and what his adventurers remark.</summary>
 public sealed class PlayerDataUI : IPlayerDataView
 {
-    /// <summary>More talk at once nobody could read.</summary>
-    const int MostBalloons = 4;
+    /// <summary>A blow can hit a whole party, and each of them has a word to say.</summary>
+    const int MostBalloons = 6;
 
     const double MostTokens = 999_999.99;
     const float SkipSeconds = 2;
@@ -27,7 +27,10 @@ public sealed class PlayerDataUI : IPlayerDataView
         IsVisible = GameContext.Current.GetOrAdd<SceneList>().Has("SpendingWallet"),
     };
     readonly BuffsUI buffs = new();
-    readonly Column balloons = new() { Left = 300, Top = 392, Gap = 28, Align = Align.Start, IsInert = true };
+    readonly Row balloons = new()
+    {
+        Left = 240, Width = 960, Top = 392, Gap = 12, LineGap = 36, Wraps = true, Align = Align.Start, IsInert = true,
+    };
     readonly Label skipped = new("", TextStyle.Hero) { IsOutlined = true };
     readonly Row skip;
     Motion? rising, waiting;

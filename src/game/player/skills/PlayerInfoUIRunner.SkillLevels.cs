@@ -46,8 +46,7 @@ public sealed partial class PlayerInfoUIRunner
             mp.Mp += LargeNumber.Max(mp.UpdateMaxMP(learned) - before, 0);
             mp.UpdateRegenMP();
         });
-        if (id == (uint)ActiveSkillType.MirrorBlade)
-            SharpenMirrorBlade(level + message.UpgradeLevels);
+        AssignSkillEffectParameters(id, level + message.UpgradeLevels);
         return Report(world, id, level == 0 ? "ActiveSkill_Unlock" : "ActiveSkill_LevelUp");
     }
 

@@ -46,7 +46,8 @@ public sealed partial class PlayerInfoUIRunner
 
     static Command OnSpawnLoaded(World world, InGameRunner.SpawnLoadedMessage _)
     {
-        SharpenMirrorBlade(LevelOf(world.Entities.AsReadOnly(), (uint)ActiveSkillType.MirrorBlade));
+        world.Entities.ForEach<PlayerActiveSkillState>(
+            (ref skill) => AssignSkillEffectParameters(skill.SkillId, skill.Level));
         return Command.None;
     }
 
@@ -140,7 +141,7 @@ public sealed partial class PlayerInfoUIRunner
                 InGameCharacterRunner.UpdateAdventurerInterval(world);
                 break;
             case ActiveSkillType.MirrorBlade:
-                SharpenMirrorBlade(level);
+                AssignSkillEffectParameters((uint)type, level);
                 // A second one beside the first strikes as well, until both end.
                 world.CreateEntity(new InGameBattleRunner.MiirrorBladeTimerState(
                     1 / (float)LogicCalculations.CalculateMirrorBladeRate(1), Time: 0));
@@ -202,11 +203,31 @@ public sealed partial class PlayerInfoUIRunner
         }
     }
 
-    /// <summary>The blade's strength at its level. The fight asks for it at any time.</summary>
-    static void SharpenMirrorBlade(uint level)
+    /// <summary>What a skill does at its level, whether it runs or not. The fight asks for the blade at any time.</summary>
+    static void AssignSkillEffectParameters(uint skillId, uint skillLevel)
     {
-        if (MasterData.ActiveSkillLevel.FindLevel((int)ActiveSkillType.MirrorBlade, (int)level) is { } row)
-            LogicParameters.Instance.MirrorBladeDamageActiveSkill = row.EffectParameter1;
+        if (MasterData.ActiveSkillLevel.FindLevel((int)skillId, (int)skillLevel) is not { } row)
+            return;
+        var (first, second) = ((LargeNumber)row.EffectParameter1, (LargeNumber)row.EffectParameter2);
+        var values = LogicParameters.Instance;
+        switch ((ActiveSkillType)skillId)
+        {
+            case ActiveSkillType.FatalAssault:
+                (values.BashDmgActiveSkill, values.BashChanceActiveSkill) = (first, second);
+                break;
+            case ActiveSkillType.GoldenTouch:
+                values.AllGoldActiveSkill = first;
+                break;
+            case ActiveSkillType.Blaze:
+                values.TapDmgActiveSkill = first;
+                break;
+            case ActiveSkillType.Rally:
+                (values.AllADDmgActiveSkill, values.AllADSpeedActiveSkill) = (first, second);
+                break;
+            case ActiveSkillType.MirrorBlade:
+                values.MirrorBladeDamageActiveSkill = first;
+                break;
+        }
     }
 
     /// <summary>0 while it is not learned.</summary>

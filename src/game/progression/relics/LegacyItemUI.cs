@@ -7,12 +7,13 @@ namespace OSTREL.InGame;
 /// <summary>A relic: what it does on the left, the price of its next levels on the right.</summary>
 public sealed class LegacyItemUI : Row
 {
+    /// <param name="MaxLevel">0 where there is none.</param>
     /// <param name="Damage">The share that it adds to all damage, whatever else it does.</param>
     /// <param name="Effect">With markup.</param>
     /// <param name="Levels">That a press buys.</param>
     /// <param name="Gain">What they add to the damage.</param>
     public readonly record struct Look(
-        string Name, string Icon, int Rarity, int Level, double Damage, string Effect, Offer Offer, int Levels,
+        string Name, string Icon, int Rarity, int Level, int MaxLevel, double Damage, string Effect, Offer Offer, int Levels,
         double Price, double Gain);
 
     readonly Icon icon = new("", 112) { Self = Align.Center };
@@ -51,7 +52,8 @@ public sealed class LegacyItemUI : Row
     public void Show(Look look)
     {
         (icon.Image, frame.Rarity, name.Text, effect.Text) = (look.Icon, look.Rarity, look.Name, look.Effect);
-        level.Text = Localizer.GetStringFormat("RELIC_LEVEL", look.Level);
+        level.Text = Localizer.GetStringFormat(
+            "RELIC_LEVEL", look.MaxLevel > 0 ? $"{look.Level}/{look.MaxLevel}" : look.Level);
         damage.Text = Localizer.GetStringFormat("RELIC_DAMAGE", look.Damage);
         levelUp.Show(
             look.Offer,

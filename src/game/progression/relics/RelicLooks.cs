@@ -41,7 +41,7 @@ static class RelicLooks
         var relic = MasterData.Legacy.GetData(item.LegacyItemId);
         var (offer, levels, price) = OfferOf(item, points);
         return new(
-            Localizer.GetString(relic.Name), relic.IconName, relic.Rarity, item.Level,
+            Localizer.GetString(relic.Name), relic.IconName, relic.Rarity, item.Level, relic.MaxLevel,
             item.Level * (double)relic.LegacyDmgBouns, EffectOf(relic, item.Level, item.Level + levels), offer, levels,
             (double)price, levels * (double)relic.LegacyDmgBouns);
     }

@@ -8,12 +8,11 @@ namespace OSTREL.Common;
 /// <summary>The way out of the game: the system's browser and its clipboard.</summary>
 public static class JavaScriptLib
 {
-    /// <summary>An address opens at most this often, however fast the player taps.</summary>
+    /// <summary>One address opens at most this often, however fast the player taps and whatever he hits.</summary>
     static readonly TimeSpan UrlOpenCooldown = TimeSpan.FromSeconds(0.5);
 
     sealed class State
     {
-        public string LastUrl = "";
         public TimeSpan FreeAt;
     }
 
@@ -28,9 +27,9 @@ public static class JavaScriptLib
     {
         var state = GameContext.Current.GetOrAdd<State>();
         var now = Loomwork.Frames.Current.RealTime;
-        if (url == state.LastUrl && now < state.FreeAt)
+        if (now < state.FreeAt)
             return;
-        (state.LastUrl, state.FreeAt) = (url, now + UrlOpenCooldown);
+        state.FreeAt = now + UrlOpenCooldown;
         if (!IsWebAddress(url))
             Log.Warning("An address was not opened, because it is no web page.");
         else if (!GameContext.Current.GetOrAdd<Browser>().Open(url) && GameContext.Current.Find<Screen>() is { } screen)

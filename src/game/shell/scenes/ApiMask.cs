@@ -20,7 +20,7 @@ public static class ApiMask
     /// <summary>Disposing the result switches it off: <c>using (ApiMask.On()) await answer;</c></summary>
     public static IDisposable On()
     {
-        Now.Cover ??= GameContext.Current.Find<Screen>()?.Block();
+        Now.Cover = GameContext.Current.Find<Screen>()?.Block(Now.Cover);
         return Disposable.Create(Off);
     }
 

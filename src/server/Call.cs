@@ -63,11 +63,20 @@ public sealed class Call(
     {
         try
         {
-            return Json.ReadWire<T>(body) ?? throw new Refusal(Reasons.UnreadableBody);
+            using var reader = new FullLists(body);
+            return Json.ReadWire<T>(reader) ?? throw new Refusal(Reasons.UnreadableBody);
         }
         catch (JsonException)
         {
             throw new Refusal(Reasons.UnreadableBody);
         }
+    }
+
+    /// <summary>Nobody who goes through a list expects a gap in it.</summary>
+    sealed class FullLists(string text) : JsonTextReader(new StringReader(text))
+    {
+        public override bool Read() => !base.Read() ? false
+            : TokenType == JsonToken.Null && Path.EndsWith(']') ? throw new JsonReaderException($"{Path} is null.")
+            : true;
     }
 }

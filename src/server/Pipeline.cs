@@ -125,10 +125,15 @@ public sealed class Pipeline(
         call.Headers["retryable_transaction_id"] = openDraw > 0 ? openDraw.ToString(Times.Plain) : "";
     }
 
-    static Session FindSession(HttpRequest request, SqliteConnection db, DateTime now) =>
-        Session.Find(db, request.Headers["access-token"].ToString(), request.Headers["client"].ToString(),
-            request.Headers["uid"].ToString(), now)
-        ?? throw new Refusal(Reasons.NotSignedIn);
+    static Session FindSession(HttpRequest request, SqliteConnection db, DateTime now)
+    {
+        var session = Session.Find(
+            db, request.Headers["access-token"].ToString(), request.Headers["client"].ToString(),
+            request.Headers["uid"].ToString(), now);
+        Reasons.NotSignedIn.Unless(session is not null);
+        Reasons.PlaysElsewhere.Unless(!session.IsReplaced);
+        return session;
+    }
 
     static void CheckVersions(HttpRequest request, Route route, TableEdition tables)
     {

@@ -1,8 +1,9 @@
 using System.Diagnostics;
+using OSTREL.Api;
 using OSTREL.Server;
 using OSTREL.Shared;
 
-// GuildOfSix.Server --data DIR [--port PORT] [--parent PID]
+// GuildOfSix.Server --data DIR [--port PORT] [--parent PID] [--lost anew]
 var options = args.Chunk(2).Where(pair => pair.Length == 2).ToDictionary(pair => pair[0], pair => pair[1]);
 if (!options.TryGetValue("--data", out var folder))
 {
@@ -12,12 +13,21 @@ if (!options.TryGetValue("--data", out var folder))
 
 // The game waits for this server: what takes longest happens side by side.
 var reading = Task.Run(GameServer.ReadTables);
-var database = new Database(folder);
+Database database;
+try
+{
+    database = new(folder, beginsAnew: options.GetValueOrDefault("--lost") == SavedGameNews.Anew);
+}
+catch (InvalidDataException fault)
+{
+    Console.Error.WriteLine($"{fault.Message} To begin a new one, start with --lost anew.");
+    return SavedGameNews.Lost;
+}
 var tables = await reading;
 await using var server = new GameServer(
     database, TimeProvider.System, tables, int.Parse(options.GetValueOrDefault("--port", "0")));
 await server.Start();
-Console.WriteLine(server.Address);
+Console.WriteLine(database.IsRestored ? $"{server.Address} {SavedGameNews.Restored}" : server.Address);
 _ = Prepare();
 
 // Letters go through the pipe to the game. Without a game there is only a terminal, or somebody's log.

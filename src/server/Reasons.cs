@@ -91,6 +91,8 @@ public static class Reasons
     };
     public static readonly Reason NotSaved =
         new("9011", "The saved game cannot be written.", "セーブデータを書きこめません。", Status507InsufficientStorage);
+    public static readonly Reason PlaysElsewhere =
+        new("9012", "Your guild is open in another window.", "ギルドは別のウィンドウで開いています。", Status401Unauthorized);
     public static readonly Reason Fault =
         new("9999", "The server has made a mistake.", "サーバーでエラーが発生しました。", Status500InternalServerError);
 }

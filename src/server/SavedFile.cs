@@ -9,19 +9,21 @@ namespace OSTREL.Server;
 /// </summary>
 sealed class SavedFile
 {
-    readonly string earlier, damaged;
+    readonly string folder, earlier;
 
     public SavedFile(string folder)
     {
+        this.folder = folder;
         Path = System.IO.Path.Combine(folder, "guild.db");
         earlier = System.IO.Path.Combine(folder, "guild.earlier.db");
-        damaged = System.IO.Path.Combine(folder, "guild.damaged.db");
         Directory.CreateDirectory(folder);
-        if (!File.Exists(Path))
-            CreateForOwner(Path);
     }
 
     public string Path { get; }
+
+    /// <summary>Nothing is in it, though there was a game once.</summary>
+    public bool IsLost =>
+        new FileInfo(Path) is not { Exists: true, Length: > 0 } && (File.Exists(earlier) || File.Exists(Damaged(1)));
 
     public static bool IsDamage(SqliteException fault) =>
         fault.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB;
@@ -48,18 +50,42 @@ sealed class SavedFile
         File.Move(copy, earlier, overwrite: true);
     }
 
-    /// <summary>Puts the copy in place of the damaged file, which stays for whoever can read more of it.</summary>
-    public void Restore()
+    /// <summary>
+    /// Puts the copy in place of the damaged file, which stays for whoever can read more of it. False when there is no
+    /// copy.
+    /// </summary>
+    public bool Restore()
     {
-        File.Copy(Path, damaged, overwrite: true);
-        File.Delete(Path + "-wal"); // its pages belong to the damaged file
-        File.Delete(Path + "-shm");
-        var restored = Path + ".new";
-        CreateForOwner(restored);
-        if (File.Exists(earlier))
-            File.Copy(earlier, restored, overwrite: true);
-        File.Move(restored, Path, overwrite: true);
+        SetAside();
+        if (!File.Exists(earlier))
+            return false;
+        File.Move(earlier, Path);
+        return true;
     }
+
+    /// <summary>An empty file, if there is none.</summary>
+    public void Create()
+    {
+        if (!File.Exists(Path))
+            CreateForOwner(Path);
+    }
+
+    /// <summary>With the pages that SQLite had not yet taken over. Nothing that was set aside before is lost.</summary>
+    void SetAside()
+    {
+        var number = 1;
+        while (File.Exists(Damaged(number)) || File.Exists(Damaged(number) + "-wal"))
+            number++;
+        File.Delete(Path + "-shm");
+        foreach (var part in new[] { "-wal", "" }.Where(part => File.Exists(Path + part)))
+            if (new FileInfo(Path + part).Length > 0)
+                File.Move(Path + part, Damaged(number) + part);
+            else
+                File.Delete(Path + part);
+    }
+
+    string Damaged(int number) =>
+        System.IO.Path.Combine(folder, number == 1 ? "guild.damaged.db" : $"guild.damaged-{number}.db");
 
     /// <summary>An empty file that nobody else on this machine reads, nor those that SQLite puts beside it.</summary>
     static void CreateForOwner(string path)

@@ -27,10 +27,18 @@ public sealed record Session
     public static string Digest(string secret) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
+    /// <summary>
+    /// Whether the player has signed in elsewhere since. Each window reports the whole run, so two would undo each
+    /// other's purchases.
+    /// </summary>
+    [JsonProperty("is_replaced")] public bool IsReplaced { get; init; }
+
     public static Session? Find(SqliteConnection db, string token, string client, string uid, DateTime now) =>
         token == "" ? null : db.QuerySingleOrDefault<Session>(
             """
-            SELECT session.id, user_id, report_token, last_hash, last_reply
+            SELECT session.id, user_id, report_token, last_hash, last_reply,
+                EXISTS (SELECT 1 FROM session AS later WHERE later.user_id = user.id AND later.id > session.id)
+                    AS is_replaced
             FROM session JOIN user ON user.id = user_id
             WHERE token_digest = @digest AND client = @client AND uid = @uid AND expires_at > @now
             """,

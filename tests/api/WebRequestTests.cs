@@ -149,6 +149,35 @@ public class WebRequestTests
         Assert.False(Ended(report).IsSuccessful);
     }
 
+    /// <summary>It goes on asking while the player is on his way to the title, and signs in anew.</summary>
+    [Theory]
+    [InlineData(401, """{"error_code":"9001"}""")]
+    [InlineData(502, "<html>")]
+    [InlineData(200, "{}")]
+    public void What_comes_of_a_scene_that_is_over_does_nothing_to_the_next(int status, string json)
+    {
+        using var game = new ApiStage();
+        Web.GetUpdateDungeonRequestEvent.Listen(_ => Web.AddUpdateDungeonUpdateRequest(new()));
+        _ = ApiList.UpdateDungeon("Run_Update", 11, new(), default);
+        ApiList.ForgetListeners();
+        Web.ResetAuth();
+        Web.CancelRequestCancellation();
+        ApiList.OnErrorEvent.Listen(game.Messages.Add);
+        Web.SetAuth(
+            new Dictionary<string, string> { ["uid"] = "1", ["client"] = "new", ["client-session-token"] = "new" },
+            isSavePrefs: false);
+
+        var next = ApiList.OpenAllPresentBox(default);
+        _ = ApiList.PlayerFloorAdvance(11, new(), default);
+        game.Answer(status, json, ("client-session-token", "old"));
+        game.Answer(200, "{}");
+
+        Assert.True(Ended(next).IsSuccessful);
+        var call = Assert.Single(game.Server.Calls);
+        Assert.Equal(ApiHashHelper.GetRequestHash(call.Body, 4, "new"), call.Header(ApiHashHelper.RequestHeader));
+        Assert.Empty(game.Messages);
+    }
+
     /// <summary>Whoever may have got a new account does not ask for another one.</summary>
     [Theory]
     [InlineData("read", 0, true)]

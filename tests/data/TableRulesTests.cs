@@ -19,6 +19,13 @@ public partial class TableRulesTests
     }
 
     [Fact]
+    public void A_wrong_clock_does_not_lock_the_main_dungeon()
+    {
+        GameContext.Current.Set<TimeProvider>(new Clock(DateTimeOffset.UnixEpoch));
+        Assert.Equal(Master.Dungeon.GetMain(), Assert.Single(Master.Dungeon.GetActives()));
+    }
+
+    [Fact]
     public void Every_word_for_a_kind_is_known()
     {
         Check("kind", Master.CommonAdventurer, row => row.AdventurerData!.GetRarity() != 0

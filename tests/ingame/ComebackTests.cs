@@ -44,6 +44,19 @@ public sealed class ComebackTests
         Assert.Equal(before, Tell(second));
     }
 
+    [Fact]
+    public void Who_was_struck_is_told_again_after_a_refusal()
+    {
+        var line = new Line();
+        using var stage = new RunStage(line: line).Start();
+        line.Answer("users/me/dungeons/1/update_dungeon", 400);
+        var status = MasterData.AdventurerStatuses.LastData.Id;
+        stage.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(status, [1])]));
+        stage.PlayUntil(() => stage.Screen.Shows("OK"));
+        line.Mend();
+        stage.PlayUntil(() => status == stage.Saved<uint>("current_adventurer_status_id", "user_dungeon_adventurer"));
+    }
+
     /// <summary>What the game forgets of a run that is over is what the server forgets.</summary>
     [Fact]
     public void Whoever_has_been_home_finds_his_new_run()

@@ -17,6 +17,18 @@ public sealed class StartTests
     }
 
     [Fact]
+    public void Whoever_gets_no_party_is_told_and_need_not_wait()
+    {
+        var line = new Line();
+        using var stage = new RunStage([typeof(PopupRunner), typeof(IdleRewardRunner)], line: line);
+        line.Answer("users/me/adventurers", 400);
+        stage.Begin();
+        stage.PlayUntil(() => stage.Screen.Shows("OK"), seconds: 3);
+        stage.Screen.Tap("OK");
+        stage.PlayUntil(() => stage.Next == InGameNextSceneType.Boot, seconds: 3);
+    }
+
+    [Fact]
     public void Whoever_was_away_is_welcomed_back_while_the_fight_begins()
     {
         using var stage = new RunStage(

@@ -32,6 +32,8 @@ public sealed class ReportTests : IDisposable
         { "update_dungeon", Update(gold: "much"), "9003" },
         { "update_dungeon", Update(slot: 999), "9005" },
         { "update_dungeon", Update(level: "1e9"), "9006" },
+        { "update_dungeon", Update(level: "1.5"), "9006" },
+        { "update_dungeon", """{"user_dungeon_party_slots":[null]}""", "9003" },
         { "update_dungeon", """{"gold":"5","user_dungeon_party_slots":""", "9003" },
         { "update_dungeon", new string('[', 100_000), "9003" },
         { "advance", Advance("-1", 2), "9006" },
@@ -85,6 +87,22 @@ public sealed class ReportTests : IDisposable
         Assert.Equal(home, await Saved());
         player.ReportToken = next;
         Assert.Equal("", (await player.Report(run, "update_dungeon", Update())).Code);
+    }
+
+    /// <summary>Each of them tells all that it has bought, and would take back what the other has.</summary>
+    [Fact]
+    public async Task Of_two_windows_the_one_opened_last_plays()
+    {
+        var (first, run) = await Enter();
+        Write($"UPDATE user SET guest_digest = '{OSTREL.Server.Session.Digest("key")}'");
+        var second = stage.NewClient();
+        await second.Post("auth/guest/callback", """{"guest_user_hash":"key"}""");
+
+        Assert.Equal("9012", (await first.Report(run, "update_dungeon", Update())).Code);
+        Assert.Equal("", (await second.Report(run, "update_dungeon", Update())).Code);
+        await first.Post("auth/guest/callback", """{"guest_user_hash":"key"}""");
+        Assert.Equal("", (await first.Report(run, "update_dungeon", Update())).Code);
+        Assert.Equal("9012", (await second.Get("users/me")).Code);
     }
 
     [Theory]

@@ -12,10 +12,11 @@ public sealed class RunTests : IDisposable
 {
     readonly ServerStage stage = new();
     readonly UserDungeonData start;
+    readonly string guest;
 
     public RunTests()
     {
-        stage.SignIn();
+        guest = stage.SignIn().Data.UserHash;
         start = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default)).UserDungeon;
     }
 
@@ -343,6 +344,37 @@ public sealed class RunTests : IDisposable
             stage.Ask<EmptyResponse>(() => ApiList.DailyLogin(default));
             Assert.Equal(before + brought, Presents().Length);
         }
+    }
+
+    [Fact]
+    public void A_clock_that_was_ahead_keeps_nobody_waiting()
+    {
+        Write(
+            """
+            UPDATE user SET last_visit = '2030-01-01T00:00:00Z';
+            UPDATE user_adventurer SET mining_power = 10, last_updated_mining_power_at = '2030-01-01T00:00:00Z',
+                adventurer = json_set(adventurer, '$.rarity', 'rare')
+            """);
+        var before = Presents().Length;
+        stage.SignIn(guest);
+        Assert.Equal(before + 1, Presents().Length);
+        stage.Frames.Step(20 * 3600);
+        Assert.True(Assert.Single(Guild()).LastUpdatedMiningPowerAt < new DateTime(2027, 1, 1));
+    }
+
+    [Fact]
+    public void Who_is_rare_comes_with_a_token_of_his_own()
+    {
+        const string rare = """{"reward_type":"adventurer","reward_id":2,"reward_num":"1"}""";
+        Write(
+            $$"""
+            INSERT INTO user_present_box (user_id, rewards, title, content, start_at, end_at)
+                VALUES (1, '[{{rare}},{{rare}}]', '{}', '{}', '2026-12-24T09:00:00Z',
+                    '2027-01-01T00:00:00Z')
+            """);
+        stage.Ask(() => ApiList.OpenAllPresentBox(default));
+        Assert.Equal(
+            [0u, 1u, 2u], Guild().Select(adventurer => adventurer.Adventurer!).Select(born => born.IsNft ? born.TokenId : 0));
     }
 
     public void Dispose() => stage.Dispose();

@@ -15,6 +15,8 @@ public sealed class SavedGameTests : IDisposable
     [InlineData("no saved game")]
     [InlineData("cut")]
     [InlineData("a hole")]
+    [InlineData("empty")]
+    [InlineData("missing")]
     public void A_damaged_file_costs_what_came_after_the_last_start(string damage)
     {
         var database = new Database(folder);
@@ -23,21 +25,36 @@ public sealed class SavedGameTests : IDisposable
         Write(database, "after");
         database.Close();
         Damage(damage);
-        var broken = File.ReadAllBytes(SavedGame);
+        var broken = File.Exists(SavedGame) ? File.ReadAllBytes(SavedGame) : [];
 
-        Assert.Equal(["before"], Read(new Database(folder)));
-        Assert.Equal(broken, File.ReadAllBytes(Path.Combine(folder, "guild.damaged.db")));
+        var restored = new Database(folder);
+        Assert.True(restored.IsRestored);
+        Assert.Equal(["before"], Read(restored));
+        Assert.Equal(broken, SetAside().SelectMany(File.ReadAllBytes));
     }
 
-    [Fact]
-    public void Without_a_copy_a_new_game_begins()
+    /// <summary>Somebody may be able to repair what the game cannot read.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void When_nothing_can_be_read_all_of_it_is_kept_until_the_player_begins_anew(bool hasCopy)
     {
-        new Database(folder).Close();
-        Damage("no saved game");
-
         var database = new Database(folder);
+        if (hasCopy)
+            database.KeepCopy();
+        database.Close();
+        Damage("no saved game");
+        if (hasCopy)
+            File.Copy(SavedGame, Path.Combine(folder, "guild.earlier.db"), overwrite: true);
+
+        for (var start = 0; start < 2; start++)
+            Assert.Throws<InvalidDataException>(() => new Database(folder));
+        database = new Database(folder, beginsAnew: true);
         Write(database, "anew");
         Assert.Equal(["anew"], Read(database));
+        Assert.Equal(hasCopy ? 2 : 1, SetAside().Length);
+        database.Close();
+        Assert.Equal(["anew"], Read(new Database(folder)));
     }
 
     [Fact]
@@ -72,8 +89,15 @@ public sealed class SavedGameTests : IDisposable
 
     void Damage(string damage)
     {
+        if (damage == "missing")
+        {
+            File.Delete(SavedGame);
+            return;
+        }
         using var file = File.OpenWrite(SavedGame);
-        if (damage == "cut")
+        if (damage == "empty")
+            file.SetLength(0);
+        else if (damage == "cut")
             file.SetLength(file.Length / 2);
         else
         {
@@ -81,6 +105,8 @@ public sealed class SavedGameTests : IDisposable
             file.Write(new byte[damage == "a hole" ? file.Length - 8192 : 4096]);
         }
     }
+
+    string[] SetAside() => Directory.GetFiles(folder, "*damaged*");
 
     static void Fill(Database database)
     {

@@ -36,7 +36,6 @@ public class OpeningTests
         {
             await second.WaitFor("No place to write");
             saved.Delete();
-            await second.Tap("OK");
             await second.WaitFor("Start");
         }
         folder.Delete(recursive: true);

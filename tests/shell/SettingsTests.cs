@@ -9,18 +9,20 @@ public class SettingsTests
     [Fact]
     public void Settings_survive_a_kill_at_any_moment() => SettingsTrial.Run(kills: 4, seed: 1);
 
-    [Fact]
-    public void A_broken_disk_costs_the_last_setting_and_not_the_game()
+    [Theory]
+    [InlineData("{\"Guest")]
+    [InlineData("null")]
+    public void A_broken_disk_costs_the_last_setting_and_not_the_game(string broken)
     {
         GameContext.Current = TestContext.Create();
         var folder = Directory.CreateTempSubdirectory("settings");
         var path = Path.Combine(folder.FullName, "settings.json");
         _ = new PreferencesStore(path) { ["Guest"] = "5", ["Volume"] = "3" };
-        File.WriteAllText(path, "{\"Guest");
+        File.WriteAllText(path, broken);
 
         var settings = new PreferencesStore(path);
         Assert.Equal(("5", null), (settings["Guest"], settings["Volume"]));
-        Assert.Equal("{\"Guest", File.ReadAllText(path + ".broken"));
+        Assert.Equal(broken, File.ReadAllText(path + ".broken"));
 
         folder.Delete(recursive: true);
         settings["Volume"] = "3";

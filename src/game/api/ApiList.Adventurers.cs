@@ -1,3 +1,4 @@
+using Loomwork;
 using OSTREL.Database;
 using static OSTREL.Common.RecoveryContents;
 
@@ -6,9 +7,13 @@ namespace OSTREL.Api;
 public abstract partial class ApiList
 {
     /// <param name="isPageableSort">False asks for all at once.</param>
+    /// <param name="errorCommand">For whoever cannot go on without them.</param>
     public static Task<ApiResult> GetUserAdventurers(
-        CancellationToken ct, string order, string filter, int page = 1, bool isPageableSort = true) =>
-        Call(ApiTable.GetUserAdventurers, ct, query: AdventurerQuery(order, filter, page, isPageableSort));
+        CancellationToken ct, string order, string filter, int page = 1, bool isPageableSort = true,
+        Command? errorCommand = null) =>
+        Call(
+            ApiTable.GetUserAdventurers, ct, query: AdventurerQuery(order, filter, page, isPageableSort),
+            errorCommand: errorCommand);
 
     public static Task<ApiResult> GetFarewellUserAdventurers(
         CancellationToken ct, string order, string filter, int page = 1, bool isPageableSort = true) =>

@@ -150,10 +150,9 @@ public abstract partial class ApiList
         (MULTI_SEND_CODE, _) => Text("TITLE_Register_MULTISENDCODEERROR"),
         (NOT_ENOUGH_UT, _) => $"{Text("INGAME_Common_UT")} {Text("SHOP_NOT_ENOUGH")}",
         (NOT_ENOUGH_BT, _) => $"{Text("INGAME_Common_BT")} {Text("SHOP_NOT_ENOUGH")}",
-        (NOT_ENOUGH_ALLOWLIST, _) => Text("SHOP_NOT_ENOUGH"),
         (MARKET_NOT_ENOUGH_QUANTITY or SHOP_NOT_ENOUGH_QUANTITY, _) => Text("SHOP_SOLD_OUT"),
         (EXCEED_ITEMBOX_LIMIT or EXCEED_ITEM_LIMIT, _) => Text("SHOP_EXCEED_THE_LIMIT"),
-        (INCORRECT_PASSWORD or INCORRECT_CODE or CODE_EXPIRED or INCORRECT_PASSWORD_LIMIT, _) =>
+        (NOT_ENOUGH_ALLOWLIST or INCORRECT_PASSWORD or INCORRECT_CODE or CODE_EXPIRED or INCORRECT_PASSWORD_LIMIT, _) =>
             Text($"ERORR_Message_{errorCode}"),
         (DECIDE_MINTED_ADVENTURER, _) => Text("ERROR_Message_0307"),
         (_, ClientErrorCode.Login) => Text("TITLE_Login_LOGINERROR"),

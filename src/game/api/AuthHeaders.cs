@@ -23,6 +23,9 @@ sealed class AuthHeaders
     public IEnumerable<(string Name, string Value)> All => Names.Select(name => (name, values[name]));
     public bool IsSignedIn => values["uid"] != "";
 
+    /// <summary>Each sign-in has its own.</summary>
+    public string Client => values["client"];
+
     public string SessionToken
     {
         get => values[WebRequest.ClientSessionTokenKeyName];

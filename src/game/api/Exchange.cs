@@ -9,7 +9,8 @@ using OSTREL.Shared;
 namespace OSTREL.Api;
 
 /// <param name="Hash">Of the request, which the answer must fit.</param>
-sealed record Answer(int Status, string Text, IReadOnlyDictionary<string, string> Headers, string Hash);
+/// <param name="Client">The sign-in by which it was asked.</param>
+sealed record Answer(int Status, string Text, IReadOnlyDictionary<string, string> Headers, string Hash, string Client);
 
 /// <summary>Carries one request to the server and its answer back.</summary>
 /// <param name="http">Finishes an answer's body before it hands it over, as an HttpClient does.</param>
@@ -29,7 +30,7 @@ sealed class Exchange(HttpMessageInvoker http, AuthHeaders auth)
     const int MostTries = 5, MostTriesAtStart = 2;
 
     /// <summary>Nothing can have come of the question, so it may be asked again.</summary>
-    static readonly Answer Unheard = new(0, "", new Dictionary<string, string>(), "");
+    static readonly Answer Unheard = new(0, "", new Dictionary<string, string>(), "", "");
 
     /// <summary>Null when the server could not be reached.</summary>
     public async Task<Answer?> Ask(ApiCall call, object? body)
@@ -59,6 +60,7 @@ sealed class Exchange(HttpMessageInvoker http, AuthHeaders auth)
     async Task<Answer?> Try(ApiCall call, string json, string hash)
     {
         using var request = Write(call, json, hash);
+        var client = auth.Client;
         using var end = new CancellationTokenSource();
         var patience = IsAtStart(call) ? PatienceAtStart : Patience;
         try
@@ -71,7 +73,7 @@ sealed class Exchange(HttpMessageInvoker http, AuthHeaders auth)
                 (int)reply.StatusCode, await reply.Content.ReadAsStringAsync(),
                 reply.Headers.ToDictionary(
                     header => header.Key, header => string.Join(",", header.Value), StringComparer.OrdinalIgnoreCase),
-                hash);
+                hash, client);
         }
         catch (Exception fault) when (fault is HttpRequestException or IOException or OperationCanceledException)
         {

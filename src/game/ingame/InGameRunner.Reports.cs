@@ -19,12 +19,14 @@ public sealed partial class InGameRunner
     record struct ReportState(string Gold, int Mp, float Seconds, bool IsOnItsWay) : IState;
 
     readonly record struct ReportedMessage : IMessage;
+    readonly record struct ReportRefusedMessage(UpdateDungeonRequest Report) : IMessage;
 
     Updater ReportUpdater() => Updater.Batch(
         Updater.CaseOf<UpdateMessage>(OnUpdate),
         Updater.CaseOf<ReportedMessage>(OnReported),
         Updater.CaseOf<AwaitUpdateDungeonMessage>(OnAwaitUpdateDungeon),
-        Updater.CaseOf<GetUpdateDungeonRequestEventEndedMessage>(OnReportWritten));
+        Updater.CaseOf<GetUpdateDungeonRequestEventEndedMessage>(OnReportWritten),
+        Updater.CaseOf<ReportRefusedMessage>(OnReportRefused));
 
     /// <summary>The window is about to close, so the call begins here and not in the next frame.</summary>
     AwaitUpdateDungeonMessage OnLeaving(ReadOnlyWorld world)
@@ -70,6 +72,22 @@ public sealed partial class InGameRunner
             (ref state) => (state.Gold, state.Mp, state.Seconds) = (request.Gold, request.Mp, 0));
         if (!message.IsWebRequestReady)
             WebRequest.Instance.AddUpdateDungeonUpdateRequest(request);
+        return Command.None;
+    }
+
+    /// <summary>The next report tells it once more. Whoever was struck again since has a newer status.</summary>
+    static Command OnReportRefused(World world, ReportRefusedMessage message)
+    {
+        var struck = message.Report.Adventurers;
+        world.Entities.InspectFirst<InGameEnemyRunner.UpdateDungeonStatusAdventurerState>((ref state) =>
+        {
+            var newer = state.Adventurers.Select(adventurer => adventurer.Id).ToHashSet();
+            state.Adventurers.AddRange(struck.Where(adventurer => !newer.Contains(adventurer.Id)));
+        });
+        if (struck.Length > 0)
+            world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>(
+                (ref state) => state.TaskSet.Add(UpdateDungeonTaskType.UpdateAdventurerStatuses));
+        world.Entities.InspectFirst<ReportState>((ref state) => state.Gold = "");
         return Command.None;
     }
 

@@ -14,6 +14,9 @@ public sealed partial class InGameRunner
     /// <summary>A tab is there some frames after it was asked for.</summary>
     static readonly TimeSpan TabTime = TimeSpan.FromSeconds(0.2);
 
+    /// <summary>Without a party there is no fight to wait for.</summary>
+    static readonly Command ToStart = Dispatch.Just(_ => new SceneChangeMessage(InGameNextSceneType.Boot));
+
     Updater StartUpdater() => Updater.Batch(
         Updater.CaseOf<SetupStartMessage>(OnSetupStart),
         Updater.CaseOf<GetUserApiMessage>((_, _) => AskForUser()),
@@ -74,7 +77,7 @@ public sealed partial class InGameRunner
             return default;
         var run = entered.UserDungeon;
         PlayerData.UserDungeon.UpdateData(run);
-        var isKnown = await PlayerData.UserAdventurer.RequestAllData(cancel)
+        var isKnown = await PlayerData.UserAdventurer.RequestAllData(cancel, errorCommand: ToStart)
             && await PlayerData.UserDungeonPartySlots.SyncFromServer(run.Id, cancel)
             && await PlayerData.UserDungeonAdventurer.SyncFromServer(run.Id, cancel)
             && await PlayerData.UserLegacyItems.SyncFromServer(run.Id, cancel)

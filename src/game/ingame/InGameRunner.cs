@@ -56,7 +56,8 @@ public sealed partial class InGameRunner : IDisposable
                 CacheManager.Set(CacheKey.InGameStart, new InGameStartCache(false, IsReEnteredDungeon: true));
                 return new SceneChangeMessage(InGameNextSceneType.Reload);
             }),
-            Dispatch.OnEvent(WebRequest.Instance.GetUpdateDungeonRequestEvent, OnReportWanted));
+            Dispatch.OnEvent(WebRequest.Instance.GetUpdateDungeonRequestEvent, OnReportWanted),
+            Dispatch.OnEvent(WebRequest.Instance.RefusedReportEvent, (report, _) => new ReportRefusedMessage(report)));
     }
 
     static Command OnSceneChange(World world, SceneChangeMessage message)

@@ -84,9 +84,11 @@ public sealed class AccountEndpoints(Codes codes, Presents presents, Visits visi
 
         var player = guest?.Id ?? Join(call);
         Account.SetEmail(call, player, email, password);
-        if (guest is not null)
+        // A guest goes on where he is signed in.
+        if (guest is null)
+            Welcome(call, player);
+        else
             presents.Send(call, player, Presents.Account);
-        Welcome(call, player);
 
         var account = Account.Find(call.Db, player)!;
         return new()
@@ -109,6 +111,7 @@ public sealed class AccountEndpoints(Codes codes, Presents presents, Visits visi
 
     void Welcome(Call call, uint player)
     {
+        WrongClock.Correct(call);
         Session.Start(call, player);
         visits.Begin(call, player);
     }

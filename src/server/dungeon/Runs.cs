@@ -85,7 +85,8 @@ static class Runs
     public static string ReadLevel(string text, int most)
     {
         var level = ReadAmount(text, least: 1);
-        Reasons.NotAllowed.Unless(LargeNumber.Parse(level) <= most);
+        var number = LargeNumber.Parse(level);
+        Reasons.NotAllowed.Unless(number <= most && number == LargeNumber.Floor(number));
         return level;
     }
 }

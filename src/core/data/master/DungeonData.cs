@@ -36,9 +36,9 @@ public sealed class DungeonDataBank : DataBank<DungeonData>
     public IEnumerable<DungeonData> GetActives()
     {
         var now = GameTimer.Now;
-        return GetAll().Where(row => row.StartAt <= now && now <= row.EndAt);
+        return GetAll().Where(row => row.IsMain || (row.StartAt <= now && now <= row.EndAt));
     }
 
-    /// <summary>The first open dungeon that belongs to no event. There must always be one.</summary>
-    public DungeonData GetMain() => GetActives().First(row => row.IsMain);
+    /// <summary>It is open whatever the clock says: a wrong one must not lock anybody out.</summary>
+    public DungeonData GetMain() => GetAll().First(row => row.IsMain);
 }

@@ -1,3 +1,4 @@
+using Loomwork;
 using OSTREL.Api;
 using OSTREL.Database.Master;
 
@@ -112,14 +113,16 @@ public static class PlayerDataCalls
     }
 
     /// <summary>All adventurers of the player. The old ones stay until the last page has come.</summary>
-    public static async Task<bool> RequestAllData(this UserAdventurerDataBank bank, CancellationToken ct)
+    /// <inheritdoc cref="ApiList.GetUserAdventurers"/>
+    public static async Task<bool> RequestAllData(
+        this UserAdventurerDataBank bank, CancellationToken ct, Command? errorCommand = null)
     {
         var sort = SortFilterData.GetDefaultData().ToBase64String();
         var filter = AdventurerFilterData.GetDefaultData().ToBase64String();
         var all = new List<UserAdventurerData>();
         for (var page = 1; ; page++)
         {
-            var result = await ApiList.GetUserAdventurers(ct, sort, filter, page);
+            var result = await ApiList.GetUserAdventurers(ct, sort, filter, page, errorCommand: errorCommand);
             if (result is not { IsSuccessful: true, Response: UserAdventurerResponse reply })
                 return false;
             all.AddRange(reply.UserAdventurers);

@@ -60,7 +60,8 @@ public sealed class PreferencesStore
         foreach (var file in new[] { path, EarlierThan(path) }.Where(File.Exists))
             try
             {
-                return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? [];
+                return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file))
+                    ?? throw new JsonException("There is nothing in them.");
             }
             catch (JsonException fault)
             {

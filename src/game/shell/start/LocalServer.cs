@@ -17,11 +17,27 @@ public sealed class LocalServer(string data)
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
     static readonly TimeSpan PatienceForAddress = TimeSpan.FromSeconds(20);
 
-    TaskCompletionSource ready = new();
+    TaskCompletionSource ready = new(), word = new();
     int port;
+    bool beginsAnew, isRestored;
 
-    /// <summary>Ends when the server takes questions. Fails when it cannot be started.</summary>
+    /// <summary>
+    /// Ends when the server takes questions. Fails when it cannot be started, or with
+    /// <see cref="InvalidDataException"/> when nothing of the saved game can be read.
+    /// </summary>
     public Task Ready => ready.Task;
+
+    /// <summary>
+    /// Whether the saved game was damaged and its copy from the last start has taken its place. True once.
+    /// </summary>
+    public bool WasRestored() => Interlocked.Exchange(ref isRestored, false);
+
+    /// <summary>Nothing of the saved game can be read, and the player goes on with a new one.</summary>
+    public void BeginAnew()
+    {
+        beginsAnew = true;
+        word.TrySetResult();
+    }
 
     public async Task Run()
     {
@@ -32,7 +48,7 @@ public sealed class LocalServer(string data)
                 using var process = Start();
                 if (await ReadAddress(process) is { } address)
                 {
-                    UseAddress(new(address));
+                    UseAddress(address);
                     starts = 0;
                 }
                 else
@@ -40,6 +56,13 @@ public sealed class LocalServer(string data)
                 while (await process.StandardOutput.ReadLineAsync() is { } line)
                     Letters.Receive(line);
                 await process.WaitForExitAsync();
+                if (process.ExitCode == SavedGameNews.Lost)
+                {
+                    Fail(new InvalidDataException("Nothing of the saved game can be read."));
+                    await word.Task;
+                    (word, starts) = (new(), 0);
+                    continue;
+                }
                 Log.Error($"The server has ended with {process.ExitCode}. It is started again.");
             }
             catch (Exception fault) when (fault is Win32Exception or UriFormatException)
@@ -48,13 +71,19 @@ public sealed class LocalServer(string data)
             }
             if (starts >= PatienceInStarts)
             {
-                // Whoever waits tells the player; the next to ask waits for the next attempts.
-                var failed = ready;
-                (ready, starts) = (new(), 0);
-                failed.TrySetException(new IOException("The game's server does not start."));
+                Fail(new IOException("The game's server does not start."));
+                starts = 0;
             }
             await Frames.Current.RealDelay(Pause);
         }
+    }
+
+    /// <summary>Whoever waits tells the player; the next to ask waits for the next attempts.</summary>
+    void Fail(Exception fault)
+    {
+        var failed = ready;
+        ready = new();
+        failed.TrySetException(fault);
     }
 
     /// <summary>The first thing it says. A server that stays silent is ended.</summary>
@@ -66,8 +95,12 @@ public sealed class LocalServer(string data)
         return await line;
     }
 
-    void UseAddress(Uri address)
+    /// <param name="line">With a word behind the address when there is news of the saved game.</param>
+    void UseAddress(string line)
     {
+        var address = new Uri(line.Split(' ')[0]);
+        isRestored |= line.EndsWith(SavedGameNews.Restored);
+        beginsAnew = false;
         port = address.Port;
         GameContext.Current.Set(ApiSettings.Current with { Host = $"{address}", AssetHost = $"{address}assets/" });
         ready.TrySetResult();
@@ -80,7 +113,10 @@ public sealed class LocalServer(string data)
         var program = Path.Combine(AppContext.BaseDirectory, "../../../../server", build, "GuildOfSix.Server");
         return Process.Start(new ProcessStartInfo(
             Path.GetFullPath(program),
-            ["--data", data, "--port", $"{port}", "--parent", $"{Environment.ProcessId}"])
+            [
+                "--data", data, "--port", $"{port}", "--parent", $"{Environment.ProcessId}",
+                "--lost", beginsAnew ? SavedGameNews.Anew : "",
+            ])
         {
             RedirectStandardOutput = true,
         })!;

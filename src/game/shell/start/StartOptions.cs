@@ -39,7 +39,7 @@ public sealed record StartOptions(
     static SKSizeI ToSize(string text) =>
         text.Split('x') is [var width, var height]
         && int.TryParse(width, CultureInfo.InvariantCulture, out var wide)
-        && int.TryParse(height, CultureInfo.InvariantCulture, out var high)
+        && int.TryParse(height, CultureInfo.InvariantCulture, out var high) && Math.Min(wide, high) > 0
             ? new(wide, high)
             : throw new ArgumentException($"{text} is no size like 720x1280.");
 }

@@ -66,7 +66,7 @@ sealed class PartyStage : IDisposable
     public (string Text, double Price) Label(int slot)
     {
         var button = View.Slots[slot - 1].ConsumeButton.All().ToList();
-        return (button.OfType<Label>().First().Text, button.OfType<Number>().First().Value);
+        return (button.OfType<Label>().First().Text, button.OfType<Number>().First().Value.Figures);
     }
 
     /// <summary>What should stand there for somebody who owns this much.</summary>

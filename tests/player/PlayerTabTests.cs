@@ -135,5 +135,6 @@ public sealed class PlayerTabTests
     static BuyButton Button(PlayerStage stage, string name) =>
         stage.View.All().OfType<BuyButton>().Single(button => button.Name == name);
 
-    static double PriceOn(PlayerStage stage, string name) => Button(stage, name).All().OfType<Number>().First().Value;
+    static double PriceOn(PlayerStage stage, string name) =>
+        Button(stage, name).All().OfType<Number>().First().Value.Figures;
 }

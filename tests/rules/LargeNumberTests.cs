@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using OSTREL.Common;
 using OSTREL.Shared;
 
 namespace Tests;
@@ -87,6 +88,14 @@ public class LargeNumberTests
     [InlineData("2.3e1234", 0, "2.30e1234")]
     public void Shows_short_texts(string number, int digits, string expected) =>
         Assert.Equal(expected, LargeNumberExtra.ScientificNotation(LargeNumber.Parse(number), digits));
+
+    [Theory]
+    [InlineData("48210000", "48.2M")]
+    [InlineData("4.27e15", "4.27e015")]
+    [InlineData("9.999e299", "1.00e300")]
+    [InlineData("9.999e1234", "9.99e1234")]
+    public void Views_show_any_size(string number, string expected) =>
+        Assert.Equal(expected, Engine.Numbers.Short(LargeNumber.Parse(number).Shown));
 
     [Fact]
     public void Shows_tokens_up_to_their_caps()

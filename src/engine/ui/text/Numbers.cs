@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Engine;
 
 /// <summary>The ways in which the game writes numbers.</summary>
@@ -5,39 +7,46 @@ public static class Numbers
 {
     const string Units = "KMBT";
 
+    static readonly CultureInfo Plain = CultureInfo.InvariantCulture;
+
     /// <summary>Three figures and a unit: 986, 48.2M, 1.20M, 482K. Beyond the units 1.50e015.</summary>
-    public static int Short(double value, Span<char> letters)
+    public static int Short(Amount amount, Span<char> letters)
     {
-        var unit = -1;
+        if (amount.Exponent > 0)
+        {
+            letters.TryWrite(Plain, $"{Math.Floor(amount.Figures * 100) / 100:0.00}e{amount.Exponent}", out var length);
+            return length;
+        }
+        var (unit, value) = (-1, amount.Figures);
         if (value >= 999.5e12)
             return Write(value, letters, "0.00e000");
         for (; value >= 999.5 && unit < Units.Length - 1; unit++)
             value /= 1000;
         var pattern = unit < 0 || value >= 99.95 ? "0" : value >= 9.995 ? "0.0" : "0.00";
-        value.TryFormat(letters, out var count, pattern, System.Globalization.CultureInfo.InvariantCulture);
+        value.TryFormat(letters, out var count, pattern, Plain);
         if (unit >= 0)
             letters[count++] = Units[unit];
         return count;
     }
 
-    public static string Short(double value)
+    public static string Short(Amount value)
     {
         Span<char> letters = stackalloc char[24];
         return letters[..Short(value, letters)].ToString();
     }
 
     /// <summary>1,284</summary>
-    public static int Whole(double value, Span<char> letters) => Write(value, letters, "#,0");
+    public static int Whole(Amount value, Span<char> letters) => Write(value, letters, "#,0");
 
     /// <summary>1,284.50</summary>
-    public static int Token(double value, Span<char> letters) => Write(value, letters, "#,0.00");
+    public static int Token(Amount value, Span<char> letters) => Write(value, letters, "#,0.00");
 
     /// <summary>9.4 s</summary>
-    public static int Seconds(double value, Span<char> letters) => Write(value, letters, "0.0 s");
+    public static int Seconds(Amount value, Span<char> letters) => Write(value, letters, "0.0 s");
 
-    static int Write(double value, Span<char> letters, string pattern)
+    static int Write(Amount value, Span<char> letters, string pattern)
     {
-        value.TryFormat(letters, out var count, pattern, System.Globalization.CultureInfo.InvariantCulture);
+        value.Figures.TryFormat(letters, out var count, pattern, Plain);
         return count;
     }
 }

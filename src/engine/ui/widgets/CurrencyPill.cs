@@ -13,7 +13,7 @@ public sealed class CurrencyPill : Row
         Children = [number, new Icon(icon, 96) { Left = -7, Top = -8 }];
     }
 
-    public double Value { get => number.Value; set => number.Value = value; }
+    public Amount Value { get => number.Value; set => number.Value = value; }
 
-    public Motion CountTo(double value) => number.CountTo(value);
+    public Motion CountTo(Amount value) => number.CountTo(value);
 }

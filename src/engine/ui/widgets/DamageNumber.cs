@@ -5,16 +5,16 @@ public sealed class DamageNumber : Node
 {
     readonly Number number;
 
-    public DamageNumber(double damage, float size, SKColor colour)
+    public DamageNumber(Amount damage, float size, SKColor colour)
     {
         number = new(new(size, size, Weight.BlackItalic)) { IsOutlined = true, Colour = colour, Value = damage };
         Add(number);
     }
 
-    public static DamageNumber Normal(double damage) => new(damage, 72, Skin.White);
-    public static DamageNumber Critical(double damage) => new(damage, 104, Skin.Brass);
-    public static DamageNumber Skill(double damage) => new(damage, 84, new(0xFF8FD0FF));
-    public static DamageNumber CriticalSkill(double damage) => new(damage, 120, new(0xFFFF9A6E));
+    public static DamageNumber Normal(Amount damage) => new(damage, 72, Skin.White);
+    public static DamageNumber Critical(Amount damage) => new(damage, 104, Skin.Brass);
+    public static DamageNumber Skill(Amount damage) => new(damage, 84, new(0xFF8FD0FF));
+    public static DamageNumber CriticalSkill(Amount damage) => new(damage, 120, new(0xFFFF9A6E));
 
     public async Task Fly(float aside)
     {

@@ -26,7 +26,7 @@ public sealed class BattleLogUI : IBattleLog
             return;
         var born = adventurer.Adventurer!;
         var line = lines.Children.Count < Most ? new() : (LogLine)lines.Children[0];
-        line.Show(Math.Max(born.GetRarityIndex - 1, 0), adventurer.Name, Numbers.Short((double)damage));
+        line.Show(Math.Max(born.GetRarityIndex - 1, 0), adventurer.Name, Numbers.Short(damage.Shown));
         lines.Add(line);
         var stay = stays[line] = line.Tween(LineSeconds, Ease.Linear, _ => { });
         _ = ShowHead(line, stay, CharacterModelData.GetIcon(new(born), CancellationToken.None));

@@ -1,4 +1,5 @@
 using Engine;
+using OSTREL.Common;
 
 namespace OSTREL.InGame;
 
@@ -33,8 +34,8 @@ public sealed class EnemyInfoUI : Column
     {
         name.Text = look.Name;
         (bossIcon.IsVisible, teleporter.IsVisible) = (look.IsBoss, look.HasTeleporter);
-        (left.Value, health.Part) = ((double)look.Hp, look.HpShare);
-        all.Text = look is { IsBoss: true, HpShare: > 0 } ? $" / {Numbers.Short((double)look.Hp / look.HpShare)}" : "";
+        (left.Value, health.Part) = (look.Hp.Shown, look.HpShare);
+        all.Text = look is { IsBoss: true, HpShare: > 0 } ? $" / {Numbers.Short((look.Hp / look.HpShare).Shown)}" : "";
         timer.IsVisible = look.SecondsLeft >= 0;
         if (!timer.IsVisible)
             return;

@@ -1,4 +1,5 @@
 using Engine;
+using OSTREL.Common;
 
 namespace OSTREL.InGame;
 
@@ -20,7 +21,7 @@ sealed class HitNumbers : Overlay
     /// <param name="isCovered">A balloon hangs where the critical ones would be.</param>
     public void Show(EnemyHit hit, SKPoint place, bool isCovered)
     {
-        var damage = (double)hit.Damage;
+        var damage = hit.Damage.Shown;
         var number = (hit.IsMirrorBlade, hit.IsCrit) switch
         {
             (true, true) => DamageNumber.CriticalSkill(damage),

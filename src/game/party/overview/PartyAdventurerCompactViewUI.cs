@@ -18,7 +18,7 @@ public sealed class PartyAdventurerCompactViewUI : Column
     /// <param name="Earnings">In UT; empty where none can be earned.</param>
     /// <param name="Rarities">How many there are of each, common first.</param>
     public readonly record struct Look(
-        double Damage, string Earnings, int[] Rarities, (string Name, AdventurerData[] Members)[] Parties,
+        Amount Damage, string Earnings, int[] Rarities, (string Name, AdventurerData[] Members)[] Parties,
         Skill[] Skills);
 
     /// <param name="IsLocked">The slots' levels are too low for it.</param>

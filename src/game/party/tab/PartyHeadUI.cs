@@ -23,5 +23,5 @@ public sealed class PartyHeadUI : Row
         ];
     }
 
-    public void Show(string party, double total) => (name.Text, damage.Value) = (party, total);
+    public void Show(string party, Amount total) => (name.Text, damage.Value) = (party, total);
 }

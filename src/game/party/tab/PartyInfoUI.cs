@@ -12,7 +12,7 @@ public sealed class PartyInfoUI : Column
     /// <param name="Struck">How many cannot fight; nothing while nobody could cure them.</param>
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
     public readonly record struct Look(
-        double Damage, double? HomeBonus, int? Struck, bool CanRefill, bool HasRefill, bool IsUnlocking);
+        Amount Damage, double? HomeBonus, int? Struck, bool CanRefill, bool HasRefill, bool IsUnlocking);
 
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };

@@ -29,8 +29,8 @@ public sealed class PartyListSlot : Row
     /// <param name="Status">The icon of what has struck the adventurer.</param>
     /// <param name="IsBusy">A purchase is on its way.</param>
     public readonly record struct Look(
-        Person Person, double Level, double Damage, PartyInfoUIRunner.CoinConsumType Buys, Offer Offer, double Count,
-        double Price, double Gain, string Status, string StatusTime, bool IsBusy);
+        Person Person, double Level, Amount Damage, PartyInfoUIRunner.CoinConsumType Buys, Offer Offer, double Count,
+        Amount Price, Amount Gain, string Status, string StatusTime, bool IsBusy);
 
     readonly ThumbnailUI thumbnail = new();
     readonly Icon status = new("", 72) { Right = -12, Bottom = 20 };

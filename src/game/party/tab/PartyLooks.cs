@@ -23,7 +23,7 @@ sealed class PartyLooks(PartyInfoUI view)
     readonly Strength?[] fighters = new Strength?[view.Slots.Count];
     readonly (object Row, int Skills, PartyListSlot.Person Person)[] people =
         new (object, int, PartyListSlot.Person)[view.Slots.Count];
-    readonly double[] partyDamage = new double[view.Heads.Count];
+    readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
     double nextLook;
     bool canRefill, isUnlocking;
 
@@ -40,17 +40,17 @@ sealed class PartyLooks(PartyInfoUI view)
         {
             var damage = Show(slot, parameters, gold, battle.DungeonId, entities);
             total += damage;
-            partyDamage[(slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] += (double)damage;
+            partyDamage[(slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] += damage;
         });
         entities.ForEach<InGamePartyRunner.PartyState>(party =>
         {
             var head = view.Heads[party.Order - 1];
             head.IsVisible = offers[(party.Order - 1) * InGameContents.MAX_PARTY_ADVENTURER_NUM].CoinConsumType != 0;
-            head.Show(party.Name, partyDamage[party.Order - 1]);
+            head.Show(party.Name, partyDamage[party.Order - 1].Shown);
         });
         var hasHealer = InGameLifetimeScope.Has<AdventurerRecoveryRunner>();
         view.Show(new(
-            (double)total, HomeBonusOf(battle.DungeonId),
+            total.Shown, HomeBonusOf(battle.DungeonId),
             hasHealer ? fighters.Count(fighter => fighter is { Status.IsOn: true }) : null, CanRefill(),
             hasHealer && GameStatus.GetGameFase != GamePhase.Beta, isUnlocking));
     }
@@ -108,8 +108,8 @@ sealed class PartyLooks(PartyInfoUI view)
             : damage;
         var isOut = strength.Status.IsOn;
         row.Show(new(
-            person, (double)slot.Level, (double)damage, offer.CoinConsumType, OfferOf(offer, slot.Level, gold),
-            (double)offer.CalculateBuyCount, (double)offer.Cost, (double)gain,
+            person, (double)slot.Level, damage.Shown, offer.CoinConsumType, OfferOf(offer, slot.Level, gold),
+            (double)offer.CalculateBuyCount, offer.Cost.Shown, gain.Shown,
             isOut ? MasterData.AdventurerStatuses.GetData(strength.Status.Id).IconName : "",
             isOut ? strength.Status.GetShortTimeString() : "",
             IsBusy: offer.ProgressType != CoinConsumeProgressType.None || isUnlocking));

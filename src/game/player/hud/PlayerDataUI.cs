@@ -52,14 +52,14 @@ public sealed class PlayerDataUI : IPlayerDataView
 
     public void Show(PlayerDataLook look)
     {
-        gold.CountTo((double)look.Gold);
+        gold.CountTo(look.Gold.Shown);
         ut.Value = Math.Min((double)look.Ut, MostTokens);
         matic.Value = Math.Min((double)look.Matic, MostTokens);
     }
 
     public void ShowGain(LargeNumber amount)
     {
-        gain.Text = "+" + Numbers.Short((double)amount);
+        gain.Text = "+" + Numbers.Short(amount.Shown);
         gold.Hop(10);
         rising?.Stop();
         rising = gain.Tween(

@@ -1,4 +1,5 @@
 using Engine;
+using OSTREL.Common;
 using OSTREL.Localization;
 using OSTREL.Shared;
 
@@ -22,7 +23,7 @@ public readonly record struct LevelOffer(
             : NeedLevel > 0 ? button.Reason
             : IsNew ? Localizer.GetString("INGAME_PlayerInfoUI_LEARN")
             : Localizer.GetStringFormat("INGAME_Common_LVUP", Levels);
-        button.Show(Offer, text, (double)Cost, (double)Gain);
+        button.Show(Offer, text, Cost.Shown, Gain.Shown);
         button.IsWaiting = IsWaiting;
     }
 }

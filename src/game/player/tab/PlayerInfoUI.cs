@@ -79,7 +79,7 @@ public sealed class PlayerInfoUI : Overlay
 
     public void Show(Look look)
     {
-        (tapDamage.Value, refill.IsVisible) = ((double)look.TapDamage, look.Potions > 0);
+        (tapDamage.Value, refill.IsVisible) = (look.TapDamage.Shown, look.Potions > 0);
         (boxes.IsVisible, items.IsVisible) = (look.Boxes is not null, look.Items is not null);
         (boxes.Amount, boxes.News, items.Amount) = ($"{look.Boxes}", look.HasNewBox ? -1 : 0, $"{look.Items}");
     }

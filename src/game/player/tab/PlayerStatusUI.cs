@@ -1,5 +1,6 @@
 using Engine;
 using Loomwork;
+using OSTREL.Common;
 using OSTREL.Localization;
 using OSTREL.Shared;
 
@@ -64,7 +65,7 @@ public sealed class PlayerStatusUI : Row
 
     public void Show(Look look)
     {
-        (name.Text, damage.Value) = (look.Name, (double)look.Damage);
+        (name.Text, damage.Value) = (look.Name, look.Damage.Shown);
         level.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.Level);
         look.Offer.ShowOn(levelUp);
     }

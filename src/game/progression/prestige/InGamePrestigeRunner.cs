@@ -244,7 +244,7 @@ public sealed partial class InGamePrestigeRunner(
         var earnsUt = Journey.Of(world).Unwrap(journey => journey.Dungeon.CanObtainUt, false);
         view.Initialize(
             earnsUt ? state.UT : null, state.RewardsCount, new($"{floor}", $"{room}", Numbers.Short(
-                (double)world.Entities.First<PlayerState>().Unwrap(player => player.Coin.Value, 0))));
+                world.Entities.First<PlayerState>().Unwrap(player => player.Coin.Value, 0).Shown)));
         view.Invite(state.Party);
         SE.Play(SEType.RetornToTown);
         return Command.Batch(

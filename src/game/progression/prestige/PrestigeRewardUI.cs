@@ -189,9 +189,9 @@ public sealed class PrestigeRewardUI : Overlay
     }
 
     /// <summary>Written as on the way here, so that 1,128 points are 1.12K in both places.</summary>
-    static int AsPromised(double value, Span<char> letters)
+    static int AsPromised(Amount value, Span<char> letters)
     {
-        var text = LargeNumberExtra.ScientificNotation(value, 0);
+        var text = LargeNumberExtra.ScientificNotation(value.Figures, 0);
         text.CopyTo(letters);
         return text.Length;
     }

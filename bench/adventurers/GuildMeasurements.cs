@@ -18,7 +18,7 @@ public static class GuildMeasurements
     public static Figure Open() => Task.Run(async () =>
     {
         GameContext.Current = new(new Texts());
-        using var game = await Play();
+        using var game = await Play(People);
         var (somebody, times) = (SampleGuild.First, new List<double>());
         for (var time = 0; time < 9; time++)
         {
@@ -64,7 +64,7 @@ public static class GuildMeasurements
     }
 
     /// <summary>A new player in his first room, with the party's tab open and a full house.</summary>
-    static async Task<GameDriver> Play()
+    internal static async Task<GameDriver> Play(int people)
     {
         var game = await GameDriver.Start(size: "720x1280");
         try
@@ -81,7 +81,7 @@ public static class GuildMeasurements
                 await game.WaitFor("Members");
             }
             using var work = await new Database(game.Folder).Begin(isWriting: true);
-            SampleGuild.Join(work.Db, SampleGuild.Create(People));
+            SampleGuild.Join(work.Db, SampleGuild.Create(people));
             work.Commit();
             return game;
         }

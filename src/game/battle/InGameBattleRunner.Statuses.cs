@@ -45,6 +45,11 @@ public sealed partial class InGameBattleRunner
         TellOfStatuses(world);
     }
 
+    /// <summary>How an adventurer is. Whoever fights knows it first.</summary>
+    internal static StatusEffect.State StatusOf(ReadOnlyWorld world, UserDungeonAdventurerData member) =>
+        world.Entities.FirstEntity<InGameCharacterRunner.CharacterState>((_, fighter) => fighter.Id == member.Id)
+            .AndThen(fighter => fighter.Get<StatusEffect.State>()).WithDefaultLazy(() => new(member));
+
     /// <summary>Those of them who can still be struck.</summary>
     public static List<uint> CheckStatusEffectDuplication(World world, List<uint> characterIds) =>
         characterIds.FindAll(id => Fighter(world, id).Get<StatusEffect.State>()

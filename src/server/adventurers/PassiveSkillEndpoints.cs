@@ -122,19 +122,8 @@ public sealed class PassiveSkillEndpoints : IEndpoints
             item);
     }
 
-    /// <param name="skill">Null leaves the place free.</param>
     static UserAdventurerData Put(Call call, UserAdventurerData adventurer, uint place, UserPassiveSkillData? skill) =>
-        Guild.Save(call, adventurer with
-        {
-            Adventurer = adventurer.Adventurer! with
-            {
-                UserPassiveSkills =
-                [
-                    .. adventurer.Adventurer.UserPassiveSkills.Where(old => old.SkillIndex != place)
-                        .Concat(skill is null ? [] : [skill]).OrderBy(one => one.SkillIndex),
-                ],
-            },
-        });
+        Guild.Save(call, adventurer with { Adventurer = adventurer.Adventurer!.WithSkill(place, skill) });
 
     /// <summary>The adventurer in each dungeon where he has been.</summary>
     static UserDungeonAdventurerData[] InDungeons(Call call, uint adventurer) =>

@@ -97,6 +97,16 @@ public sealed record AdventurerData : DataBankItem
             ? found
             : default(Maybe<UserPassiveSkillData>);
 
+    /// <summary>The same adventurer with another skill in this place, or with none.</summary>
+    public AdventurerData WithSkill(uint place, UserPassiveSkillData? skill) => this with
+    {
+        UserPassiveSkills =
+        [
+            .. UserPassiveSkills.Where(old => old.SkillIndex != place).Concat(skill is null ? [] : [skill])
+                .OrderBy(one => one.SkillIndex),
+        ],
+    };
+
     /// <summary>The value that a dungeon's group of overrides prescribes for a skill, or else the given one.</summary>
     public (double Value, bool IsOverridden) GetPassiveEffect(uint groupId, uint passiveSkillId, double defaultValue) =>
         MasterData.AdventurerOverridePassiveEffectData.GetData(groupId, passiveSkillId) is { } row

@@ -51,6 +51,14 @@ public sealed class AdventurerProficiencyDataBank : DataBank<AdventurerProficien
     public AdventurerProficiencyData? FindByRarityAndProficiency(string rarity, int proficiencyNum) =>
         byStep.Of(this).GetValueOrDefault((rarity, proficiencyNum));
 
+    /// <summary>How far somebody with this experience has come on his step. The last step is done.</summary>
+    public (int Step, float Part) FindProgress(string rarity, int experience)
+    {
+        var step = FindByRarityAndExperience(rarity, experience);
+        var start = FindByRarityAndProficiency(rarity, step.ProficiencyNum - 1)?.ExperienceRequired ?? 0;
+        return (step.ProficiencyNum, step.ExperienceRequired is { } end ? (experience - start) / (float)(end - start) : 1);
+    }
+
     /// <summary>The lowest step, from 1 on, that this experience has not left yet.</summary>
     public AdventurerProficiencyData FindByRarityAndExperience(string rarity, int experience) => SelectByRarity(rarity)
         .Where(row => row.ProficiencyNum >= 1 && (row.ExperienceRequired is not { } end || end > experience))

@@ -1,9 +1,11 @@
 using Loomwork;
+using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Localization;
 using OSTREL.Shared;
+using OSTREL.Town;
 using static OSTREL.InGame.AdventurerDetailUI;
 
 namespace OSTREL.InGame;
@@ -23,14 +25,24 @@ public sealed partial class AdventurerDetailRunner
         {
             var id = entity.Id;
             return Command.Batch(
-                Render.WithEntity<AdventurerDetailState>(id).OnChanged((sheet, _) => sheet, (sheet, _, world) =>
+                Render.WithEntity<AdventurerDetailState>(id).OnChanged((sheet, world) => (
+                    sheet, world.Entities.First<StatusEffect.EventState>().WithDefault(default)), (known, _, world) =>
                 {
+                    var sheet = known.sheet;
                     if (PlayerData.UserAdventurer.TryGetData(sheet.UserAdventurerId, out var adventurer))
                         view.Show(LookOf(world, sheet, adventurer));
                 }),
                 Render.OnChanged(_ => GameTimer.Now.Ticks / TimeSpan.TicksPerSecond, (_, _, _) => view.ShowTime()),
                 Dispatch.OnEvent(view.OnSwapEvent, _ => new SwapMsg(state.SlotOrder, state.UserAdventurerId, id)),
                 Dispatch.OnEvent(view.EditNameListable, _ => new OpenRenameMsg(state.UserAdventurerId)),
+                Dispatch.OnEvent(view.ProficiencyUpListable, _ => new AdventurerTrainingRunner.OpenMsg(
+                    state.UserAdventurerId)),
+                Dispatch.OnEvent(view.MiningRecoveryListable, _ =>
+                    new AdventurerRecoveryRunner.ClickAdventurerMiningPowerMsg(state.UserAdventurerId)),
+                Dispatch.OnEvent(view.RestoreListable, _ => new AdventurerRecoveryRunner.ClickAdventurerStatusMsg(
+                    MemberOf(state.UserAdventurerId)?.Id ?? 0)),
+                Dispatch.OnEvent(view.SelectSkillReplaceButtonEvent, (place, _) =>
+                    new AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg(state.UserAdventurerId, place)),
                 Dispatch.OnEvent(view.SkillDetailButtonEvent, (skill, _) => Explain(skill, state.UserAdventurerId)));
         });
 
@@ -59,8 +71,10 @@ public sealed partial class AdventurerDetailRunner
             ? InGameDungeonSwitchRunner.GetActiveDungeons().FirstOrDefault(row => row.IsEvent)?.Id ?? 0
             : world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
         var slot = sheet.OpenType == OpenType.Edit ? SlotOf(world, sheet.SlotOrder) : default;
-        var member = PlayerData.UserDungeonAdventurer.GetAll()
-            .FirstOrDefault(row => row.UserAdventurerId == adventurer.Id);
+        var status = MemberOf(adventurer.Id) is { } member
+            ? InGameBattleRunner.StatusOf(world, member)
+            : StatusEffect.State.New();
+        var isInDungeon = !world.Entities.First<MintContentsRunner.MintContentsState>().TryGet(out _);
         var factor = sheet.OpenType == OpenType.Edit ? AdventurerDungeonEffects.GetTotalDpsMultiplier() : 1;
         return new(
             born, adventurer.Name, adventurer.GetUIProficiencyNum(),
@@ -68,10 +82,27 @@ public sealed partial class AdventurerDetailRunner
             slot is var (level, damage)
                 ? (LargeNumberExtra.ScientificNotation(level, 0), LargeNumberExtra.ScientificNotation(damage, 3))
                 : null,
-            ExperienceOf(adventurer), member is null ? StatusEffect.State.New() : new(member),
+            ExperienceOf(adventurer), status,
             sheet.ForceDisableEffectBadge ? "" : BonusOf(dungeon, born), TokenOf(born),
             [.. shownFacts.Select(AdventurerFact.Of).Select(fact => FactOf(adventurer, fact, dungeon))],
-            SkillsOf(adventurer, dungeon, slot?.Level));
+            PassiveSkillLooks.Of(adventurer, dungeon, slot?.Level, canChange: isInDungeon && !isForSale),
+            isForSale ? null : HelpFor(born, status, isInDungeon));
+    }
+
+    /// <summary>His record in the dungeon of the party; nothing when he has never been there.</summary>
+    static UserDungeonAdventurerData? MemberOf(uint adventurer) =>
+        PlayerData.UserDungeonAdventurer.GetAll().FirstOrDefault(row => row.UserAdventurerId == adventurer);
+
+    static Care HelpFor(AdventurerData born, StatusEffect.State status, bool isInDungeon)
+    {
+        var closed = !isInDungeon ? Localizer.GetString("CARE_IN_DUNGEON")
+            : GameStatus.GetGameFase == GamePhase.Beta ? Localizer.GetString("CARE_NOT_YET")
+            : "";
+        string Reason(bool isPossible, string otherwise) =>
+            closed.Length > 0 || isPossible ? closed : Localizer.GetString(otherwise);
+        return new(
+            Reason(born.CanTrain(), "CARE_NO_TRAINING"), Reason(born.CanRest(), "CARE_NO_REST"),
+            isInDungeon && status.IsOn);
     }
 
     static (LargeNumber Level, LargeNumber Damage)? SlotOf(ReadOnlyWorld world, int order)
@@ -129,42 +160,5 @@ public sealed partial class AdventurerDetailRunner
             fact.Type == SortType.mining_power && AdventurerFact.IsTired(adventurer));
 
         static int Setting(string label) => (int)MasterData.GameFloatSetting.GetDataByLabel(label);
-    }
-
-    /// <param name="slotLevel">Known where the sheet belongs to a party slot: it decides what works there.</param>
-    static AdventurerSkillUI.Look[] SkillsOf(UserAdventurerData adventurer, uint dungeon, LargeNumber? slotLevel)
-    {
-        var born = adventurer.Adventurer!;
-        var step = MasterData.AdventurerProficiency.FindByRarityAndProficiency(
-            born.Rarity, Math.Max(adventurer.ProficiencyNum, 1));
-        return
-        [
-            .. Enumerable.Range(1, (int)born.UserMaxPassiveSkillNum.MaxPassiveSkillNum).Select(number =>
-            {
-                var index = (uint)number;
-                var locked = LockOf(index, slotLevel);
-                if (!born.GetMaybePassiveSkill(index).TryGet(out var own)
-                    || !MasterData.AdventurerSkills.TryGetData(own.SkillId, out var skill))
-                    return new(
-                        0, index, "Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"), "", locked, false);
-                var (strength, isOverridden) = born.GetPassiveEffectDataFromSkillIdx(dungeon, index);
-                var grown = SkillEffect.GetSkillMultiple(skill.Effect, strength)
-                    * (Math.Max(step?.GetGrowthSkill(index).GrowthSkill ?? 0, 0) + 1);
-                return new AdventurerSkillUI.Look(
-                    skill.Id, index, skill.IconName, Localizer.GetString(skill.Name).ReplaceLineEndings(" "),
-                    $"{Localizer.GetString(skill.Effect)} "
-                        + EffectText.Of(SkillEffect.ConvertTypeFormString(skill.Effect), grown),
-                    locked, isOverridden);
-            }),
-        ];
-    }
-
-    static string LockOf(uint skill, LargeNumber? slotLevel)
-    {
-        var condition = MasterData.PartySlotSkillLevels.GetAll()
-            .FirstOrDefault(row => row.AdventurerPassiveSkillIndex == skill)?.ConditionLevel ?? 0;
-        return slotLevel is { } level && level < condition
-            ? Localizer.GetString("INGAME_AdventurerSkillUI_UNLOCKATLV").ReplaceLineEndings(" ") + condition
-            : "";
     }
 }

@@ -16,15 +16,21 @@ public sealed class AdventurerDetailUI : Column
 
     public readonly record struct Fact(string Icon, string Name, string Value, string Help, bool IsLow = false);
 
+    /// <summary>What can be done for him here.</summary>
+    /// <param name="Training">Why he cannot train; empty when he can.</param>
+    /// <param name="Rest">Why he cannot rest.</param>
+    public readonly record struct Care(string Training, string Rest, bool CanCure);
+
     /// <param name="Slot">
     /// Level of the party slot, and by how much it multiplies his damage, where the sheet was opened from one.
     /// </param>
     /// <param name="Experience">What he has and what the next step takes; nothing at the last step.</param>
     /// <param name="Bonus">What this dungeon adds to him; empty for nothing.</param>
+    /// <param name="Help">Nothing for somebody who is to be sold.</param>
     public sealed record Look(
         AdventurerData Born, string Name, string Level, double Damage, (string Level, string Damage)? Slot,
         (int Has, int Needs)? Experience, StatusEffect.State Status, string Bonus, string Token, Fact[] Facts,
-        AdventurerSkillUI.Look[] Skills);
+        AdventurerSkillUI.Look[] Skills, Care? Help);
 
     readonly AdventurerFigureUI figure = new();
     readonly Label name = new("", TextStyle.Title) { Shrink = 1, Least = 40 };
@@ -43,7 +49,12 @@ public sealed class AdventurerDetailUI : Column
     readonly Row facts = new() { Wraps = true, Gap = 60, Margin = (0, 40, 0, 0) };
     readonly Column skills = new() { Padding = (24, 12), Margin = (-10, 0), Ground = Skin.Well };
     readonly Emitter<AdventurerSkillUI.Look> skillDetail = new();
-    readonly Button swap = new(Localizer.GetString("ADVENTURER_SHEET_SWAP"), icon: "swap") { Margin = (0, 40, 0, 0) };
+    readonly Emitter<uint> skillReplace = new();
+    readonly Button train = new(Localizer.GetString("CARE_BUTTON_TRAIN"), icon: "book") { Name = "Train" };
+    readonly Button rest = new(Localizer.GetString("CARE_BUTTON_REST"), Skin.Marigold, "mining_power") { Name = "Refill" };
+    readonly Button cure = new(Localizer.GetString("CARE_BUTTON_CURE"), Skin.Violet, "potion_cure") { Name = "Cure" };
+    readonly Button swap = new(Localizer.GetString("ADVENTURER_SHEET_SWAP"), Skin.Azure, "swap");
+    readonly ButtonRow buttons;
     StatusEffect.State suffers;
 
     public AdventurerDetailUI()
@@ -72,12 +83,18 @@ public sealed class AdventurerDetailUI : Column
             {
                 Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0),
             },
-            swap,
+            buttons = new(train, rest, cure, swap) { Gap = 20, Margin = (0, 40, 0, 0) },
         ];
     }
 
     public Listenable<Unit> EditNameListable => rename.ToListenable();
     public Listenable<Unit> OnSwapEvent => swap.ToListenable();
+    public Listenable<Unit> ProficiencyUpListable => train.ToListenable();
+    public Listenable<Unit> MiningRecoveryListable => rest.ToListenable();
+    public Listenable<Unit> RestoreListable => cure.ToListenable();
+
+    /// <summary>Another skill is wanted for this place.</summary>
+    public Listenable<uint> SelectSkillReplaceButtonEvent => skillReplace;
 
     /// <summary>The player wants to know more of a skill.</summary>
     public Listenable<AdventurerSkillUI.Look> SkillDetailButtonEvent => skillDetail;
@@ -91,6 +108,7 @@ public sealed class AdventurerDetailUI : Column
         (slotLevel.Text, slotDamage.Text) = look.Slot is { } place
             ? (Localizer.GetStringFormat("ADVENTURER_SHEET_SLOT", place.Level), "×" + place.Damage)
             : ("", "");
+        ShowHelp(look.Help);
         experience.Text = look.Experience is { } step
             ? $"{step.Has:#,0} / {step.Needs:#,0}"
             : Localizer.GetString("COMMON_Common_MAX");
@@ -116,6 +134,15 @@ public sealed class AdventurerDetailUI : Column
     public static string ValueStringConvert(LargeNumber boost, int digits) => boost < 1000
         ? ((double)boost).ToString($"F{digits}", CultureInfo.InvariantCulture)
         : LargeNumberExtra.ScientificNotation(boost, digits);
+
+    void ShowHelp(Care? help)
+    {
+        train.IsVisible = rest.IsVisible = help is not null;
+        cure.IsVisible = help is { CanCure: true };
+        buttons.IsVisible = train.IsVisible || swap.IsVisible;
+        (train.Reason, rest.Reason) = (help?.Training ?? "", help?.Rest ?? "");
+        (train.IsEnabled, rest.IsEnabled) = (train.Reason.Length == 0, rest.Reason.Length == 0);
+    }
 
     Column Summary() => new()
     {
@@ -214,6 +241,7 @@ public sealed class AdventurerDetailUI : Column
         var line = new AdventurerSkillUI(skill);
         if (skill.Id != 0)
             line.OnClick = () => skillDetail.Emit(skill);
+        line.OnChange.Listen(_ => skillReplace.Emit(skill.Index));
         yield return line;
     }
 

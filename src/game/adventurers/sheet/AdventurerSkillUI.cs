@@ -1,4 +1,5 @@
 using Engine;
+using Loomwork;
 
 namespace OSTREL.InGame;
 
@@ -9,32 +10,44 @@ public sealed class AdventurerSkillUI : Row
     /// <param name="Index">Its place among the adventurer's, from 1.</param>
     /// <param name="Locked">When the skill begins to work; empty when it does.</param>
     /// <param name="IsOverridden">This dungeon has changed its strength.</param>
+    /// <param name="Potential">The sign of what can be drawn for this place.</param>
+    /// <param name="Change">The words of the button that draws; without them there is none.</param>
     public sealed record Look(
-        uint Id, uint Index, string Icon, string Name, string Effect, string Locked, bool IsOverridden);
+        uint Id, uint Index, string Icon, string Name, string Effect, string Locked, bool IsOverridden,
+        string Potential = "", string Change = "");
+
+    readonly Button change;
 
     public AdventurerSkillUI(Look look)
     {
         (Height, Gap) = (126, 16);
         var isAsleep = look.Locked.Length > 0;
+        change = new(look.Change, Skin.Azure, size: ButtonSize.Small)
+        {
+            Width = 270, Name = $"Change {look.Index}", IsVisible = look.Change.Length > 0,
+        };
         Children =
         [
             new Icon(look.Icon, 88) { Opacity = isAsleep ? 0.55f : 1 },
             new Column
             {
-                Grow = 1,
+                Grow = 1, Shrink = 1,
                 Children =
                 [
-                    new Label(look.Name, TextStyle.Body.Black),
+                    new Label(look.Name, TextStyle.Body.Black) { Least = 34 },
                     new Label(look.Effect, TextStyle.Small)
                     {
                         Colour = look.IsOverridden ? Skin.Good : isAsleep ? Skin.Text2 : null,
-                        IsVisible = look.Effect.Length > 0,
+                        IsVisible = look.Effect.Length > 0, Least = 28,
                     },
                 ],
             },
             new Icon("dungeon_switch", 60) { IsVisible = look.IsOverridden },
             new Label(look.Locked, TextStyle.Small.Bold) { Colour = Skin.Text2, IsVisible = isAsleep },
-            new Icon("lock", 56) { IsVisible = isAsleep },
+            new Icon("lock", 56) { IsVisible = isAsleep }, new Icon(look.Potential, 60) { IsVisible = change.IsVisible },
+            change,
         ];
     }
+
+    public Listenable<Unit> OnChange => change.ToListenable();
 }

@@ -1,0 +1,52 @@
+using System.Diagnostics;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace Bench;
+
+/// <summary>A player with 2,000 people, who looks after them in the real program.</summary>
+public static class CareMeasurements
+{
+    const int People = 2000, Times = 9;
+
+    /// <summary>From the click in the party's tab until the ways to pay stand there.</summary>
+    [Measure("recovery-open")]
+    public static Figure Recovery() => Task.Run(async () =>
+    {
+        GameContext.Current = new(new Texts());
+        using var game = await GuildMeasurements.Play(People);
+        return await Time(game, "Cure", "Panacea");
+    }).GetAwaiter().GetResult();
+
+    /// <summary>From the click on an adventurer's sheet until his values stand there.</summary>
+    [Measure("training-open")]
+    public static Figure Training() => Task.Run(async () =>
+    {
+        GameContext.Current = new(new Texts());
+        using var game = await GuildMeasurements.Play(People);
+        await game.Tap("Members");
+        await game.Tap(SampleGuild.First);
+        return await Time(game, "Train", "Values");
+    }).GetAwaiter().GetResult();
+
+    /// <summary>How many of 100 draws come back as they were, after the game was killed at any moment.</summary>
+    [Measure("killed-draws")]
+    public static Figure KilledDraws() => new(int.Parse(new DrawTrial(seed: 1).Play(100).Split(' ')[0]), "of 100");
+
+    static async Task<Figure> Time(GameDriver game, string button, string sign)
+    {
+        var times = new List<double>();
+        for (var time = 0; time < Times; time++)
+        {
+            await Task.Delay(600);
+            var start = Stopwatch.GetTimestamp();
+            await game.Tap(button);
+            while (!await game.Shows(sign))
+                await Task.Yield();
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            await Task.Delay(600);
+            await game.Press(Key.Escape);
+        }
+        return new(times.Order().ElementAt(Times / 2), "ms");
+    }
+}

@@ -1,0 +1,111 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Localization;
+using static OSTREL.Common.RecoveryContents;
+
+namespace OSTREL.InGame;
+
+/// <summary>Strength for the way home, which else comes back slowly.</summary>
+public sealed partial class AdventurerRecoveryRunner
+{
+    Updater RestUpdater() => Updater.Batch(
+        Updater.FromCommand(Command.Batch(
+            PopupRunner.SpawnContent<AdventurerMiningPowerState, RecoveryUI>(popups, () => new RecoveryUI(), BindRest),
+            PopupRunner.SpawnContent<AllMiningPowerState, RecoveryUI>(popups, () => new RecoveryUI(), BindAllRest),
+            PopupRunner.SpawnContent<AllMiningPowerResultState, RestResultUI>(
+                popups, () => new RestResultUI(), BindResult))),
+        Updater.CaseOf<ClickAdventurerMiningPowerMsg>(OnClickAdventurerMiningPower),
+        Updater.CaseOf<ClickAllMiningPowerMsg>((_, _) => ReadParty(OpenType.AllMiningPowerState)),
+        Updater.CaseOf<ItemRecoveryCheckWindowMessage>(OnItemRecoveryCheckWindow),
+        Updater.CaseOf<RequestMiningPowerRecoveryMessage>(OnRequestMiningPowerRecovery),
+        Updater.CaseOf<RequestAllMiningRecoveryMsg>(OnRequestAllMiningRecovery),
+        Updater.CaseOf<RequestedMiningPowerRecoveryMessage>(OnRequestedMiningPowerRecovery));
+
+    static Command OnClickAdventurerMiningPower(World world, ClickAdventurerMiningPowerMsg message)
+    {
+        if (PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out _))
+            Open(world, "INGAME_AdventurerMiningPowerRecoveryUI_TITLE", new AdventurerMiningPowerState(
+                message.UserAdventurerId));
+        return Command.None;
+    }
+
+    static Command BindRest(
+        AdventurerMiningPowerState state, ReadOnlyEntity entity, ReadOnlyWorld world, RecoveryUI view) => Command.Batch(
+        Show(view, now => RecoveryLooks.Rest(PlayerData.UserAdventurer.GetData(state.UserAdventurerId), Purse.Of(now))),
+        Dispatch.OnEvent(view.OnPay, (way, _) => new ItemRecoveryCheckWindowMessage(
+            state.UserAdventurerId, way.Type, way.Cost)));
+
+    Command BindAllRest(AllMiningPowerState state, ReadOnlyEntity entity, ReadOnlyWorld world, RecoveryUI view)
+    {
+        var id = entity.Id;
+        return Command.Batch(
+            Show(view, now => RecoveryLooks.RestAll(
+                [
+                    .. Members.Select(member => member.UserAdventurerData!)
+                        .Where(one => one.Adventurer!.CanRest() && one.MiningPower < Recovery.Rested),
+                ],
+                Purse.Of(now))),
+            Render.OnEvent(view.OnPay, (_, _) => popups.Close(id, PopUpUI.CloseType.OK)),
+            Dispatch.OnEvent(view.OnPay, (way, _) => new RequestAllMiningRecoveryMsg(way.Type, way.Cost)));
+    }
+
+    Command BindResult(AllMiningPowerResultState state, ReadOnlyEntity entity, ReadOnlyWorld world, RestResultUI view)
+    {
+        var id = entity.Id;
+        view.Show(RecoveryLooks.ResultOf(state.BeforeAdventurerData, state.AfterAdventurerData));
+        return Command.Just(() => view.OnclickOkButton.Listen(_ => popups.Close(id, PopUpUI.CloseType.OK)));
+    }
+
+    static Command OnItemRecoveryCheckWindow(World world, ItemRecoveryCheckWindowMessage message)
+    {
+        var request = Dispatch.Just(_ => new RequestMiningPowerRecoveryMessage(
+            message.UserAdventurerId, message.Type, message.Cost));
+        if (message.Type != RecoveryType.ItemAll)
+            return request;
+        PopupRunner.OpenMessagePopup(
+            world, LocalLocalizer.Localize("COMMON_Common_CONFIRM"),
+            Localizer.GetString("INGAME_MiningPowerRecoveryUI_ALLITEMMESSAGE"),
+            Localizer.GetString("COMMON_Common_OK"), Localizer.GetString("COMMON_Common_CANCEL"), isClose: true, request);
+        return Command.None;
+    }
+
+    static Command OnRequestMiningPowerRecovery(World world, RequestMiningPowerRecoveryMessage message) =>
+        Dispatch.FromTask(async (_, cancel) =>
+        {
+            using var mask = ApiMask.On();
+            var result = await ApiList.UserAdventurerMiningPowerRecover(
+                message.UserAdventurerId, message.Type, message.Cost, cancel);
+            return new RequestedMiningPowerRecoveryMessage(
+                result.Response is UserAdventurerMiningPowerRecoverResponse reply ? [reply.UserAdventurerData] : [],
+                message.Type);
+        });
+
+    static Command OnRequestAllMiningRecovery(World world, RequestAllMiningRecoveryMsg message) =>
+        Dispatch.FromTask(async (now, cancel) =>
+        {
+            using var mask = ApiMask.On();
+            var result = await ApiList.MiningPowerRecoverPartyAdventurer(
+                InGameStageRunner.UserDungeonId(now), message.Type, message.Cost, cancel);
+            return new RequestedMiningPowerRecoveryMessage(
+                (result.Response as MiningPowerRecoverPartyAdventurerResponse)?.UserAdventurers ?? [], message.Type);
+        });
+
+    static Command OnRequestedMiningPowerRecovery(World world, RequestedMiningPowerRecoveryMessage message)
+    {
+        var rested = message.Rested;
+        if (rested.Length == 0)
+            return Command.None;
+        Open(world, "", new AllMiningPowerResultState(
+            [.. rested.Select(one => PlayerData.UserAdventurer.GetData(one.Id))], rested));
+        var isPlaced = PlayerData.UserDungeonAdventurer.UpdateUserAdventurerData(rested);
+        return Command.Batch(
+            Paid(message.Type), Dispatch.Just<AdventurerDetailRunner.UpdateDetailMsg>(),
+            Dispatch.Just<AdventurerListRunner.RefreshMsg>(),
+            isPlaced
+                ? Dispatch.Just(_ => new PartyInfoUIRunner.UpdatePartyAdventurerMessage(
+                    rested.Select(one => one.Id).ToList()))
+                : Command.None);
+    }
+}

@@ -1,0 +1,48 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.DEBUG;
+using OSTREL.Localization;
+using OSTREL.Town;
+using static OSTREL.Common.RecoveryContents;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// Cures for adventurers who were struck, and rest for the tired, one by one or for the whole party. Each popup shows
+/// what the ways to pay cost at this moment, and what was shown is what the server is asked for.
+/// </summary>
+public sealed partial class AdventurerRecoveryRunner(PopUpUI popups) : IInGameRunner, IMintContentsRunner
+{
+    public InGameOrder Order => InGameOrder.AdventurerRecovery;
+    public MintContentsOrder MintOrder => MintContentsOrder.AdventurerRecovery;
+
+    public Updater GetUpdater() => Updater.Batch(CureUpdater(), RestUpdater());
+
+    /// <summary>Who stands in the party now, in the order of the slots.</summary>
+    static IEnumerable<UserDungeonAdventurerData> Members => PlayerData.UserDungeonPartySlots.GetAll()
+        .Select(slot => slot.UserDungeonAdventurer).OfType<UserDungeonAdventurerData>();
+
+    static void Open<S>(World world, string title, S popup) where S : struct, IState => world.CreateEntity(
+        new PopupRunner.State { TitleName = title.Length > 0 ? Localizer.GetString(title) : "" }, popup);
+
+    /// <summary>Shows the popup's look, and shows it anew whenever time, purse or people have changed.</summary>
+    static Command Show(RecoveryUI view, Func<ReadOnlyWorld, RecoveryUI.Look> look) => Render.OnChanged(
+        now => (
+            GameTimer.Now.Ticks / TimeSpan.TicksPerSecond, Purse.Of(now),
+            now.Entities.First<StatusEffect.EventState>().WithDefault(default)),
+        (_, _, now) => view.Show(look(now)));
+
+    /// <summary>Both kinds of popup for the party open when the server has said who stands in it.</summary>
+    static Command ReadParty(OpenType type) => Dispatch.FromTask(async (now, cancel) =>
+    {
+        using var mask = ApiMask.On();
+        return new RequestedGetUserAdventurersDataMsg(
+            await PlayerData.UserDungeonPartySlots.SyncFromServer(InGameStageRunner.UserDungeonId(now), cancel), type);
+    });
+
+    /// <summary>Reads anew what has been spent.</summary>
+    static Command Paid(RecoveryType type) => type == RecoveryType.Ut
+        ? Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.MiningPowerRecovery))
+        : Dispatch.Just<InGameInventoryItemRunner.RefreshItemStateMessage>();
+}

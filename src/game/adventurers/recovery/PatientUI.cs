@@ -1,0 +1,32 @@
+using Engine;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+
+namespace OSTREL.InGame;
+
+/// <summary>Somebody who needs help, and how much.</summary>
+public sealed class PatientUI : Row
+{
+    /// <param name="Icon">What ails him.</param>
+    /// <param name="Value">With markup.</param>
+    public readonly record struct Look(AdventurerData Born, string Name, string Icon, string Value);
+
+    public const float RowHeight = 132;
+
+    readonly ThumbnailUI thumbnail = new(112);
+    readonly Label name = new("", TextStyle.Body.Black) { Grow = 1, Shrink = 1 };
+    readonly Icon icon = new("", 64);
+    readonly Label value = new("", TextStyle.Strong) { IsMarkup = true };
+
+    public PatientUI()
+    {
+        (Height, Gap, Padding) = (RowHeight, 20, (8, 0));
+        Children = [thumbnail, name, icon, value];
+    }
+
+    public void Show(Look look)
+    {
+        thumbnail.Init(look.Born);
+        (name.Text, icon.Image, value.Text) = (look.Name, look.Icon, look.Value);
+    }
+}

@@ -1,0 +1,125 @@
+using System.Globalization;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+using static OSTREL.Common.RecoveryContents;
+
+namespace OSTREL.InGame;
+
+/// <summary>What cures and rest cost now, and the words for it.</summary>
+static class RecoveryLooks
+{
+    /// <summary>Who is nearly well need not pay any more, and the answer would come too late.</summary>
+    const double SecondsNotWorthIt = 10;
+
+    static readonly uint[] tonics = [301, 302, 303];
+
+    public static RecoveryUI.Look Cure(UserDungeonAdventurerData member, StatusEffect.State status, Purse purse) => new(
+        Localizer.GetString("CARE_CURE"), status.Id == 0 ? [] : [PatientOf(member, status)],
+        CuresFor(
+            status.Id == 0 ? [] : [status], purse,
+            status.GetCurrentDuration() < SecondsNotWorthIt ? Localizer.GetString("CARE_NEARLY_WELL") : ""));
+
+    public static RecoveryUI.Look CureAll(
+        IReadOnlyList<(UserDungeonAdventurerData Member, StatusEffect.State Status)> struck, Purse purse) => new(
+        struck.Count == 0
+            ? Localizer.GetString("CARE_ALL_WELL")
+            : Localizer.GetStringFormat("CARE_CURE_ALL", struck.Count),
+        [.. struck.Select(one => PatientOf(one.Member, one.Status))],
+        CuresFor(
+            [.. struck.Select(one => one.Status)], purse,
+            struck.Count == 0 ? Localizer.GetString("CARE_ALL_WELL") : ""));
+
+    public static RecoveryUI.Look Rest(UserAdventurerData adventurer, Purse purse)
+    {
+        var power = adventurer.MiningPower;
+        var rested = power >= Recovery.Rested ? Localizer.GetString("CARE_RESTED") : "";
+        return new(
+            Localizer.GetString("CARE_REST"), [new(adventurer.Adventurer!, adventurer.Name, "mining_power", Whole(power))],
+            [
+                ForUt(Recovery.RestPrice(power), purse, rested, Step(power, Math.Max(Recovery.Rested, power))),
+                .. tonics.Select(id =>
+                {
+                    var item = MasterData.Item.GetData(id);
+                    var after = Recovery.RestWith(item, power);
+                    var reason = after is not null ? ""
+                        : power < Recovery.Rested ? Localizer.GetString("CARE_ONLY_RESTED")
+                        : Localizer.GetString("CARE_RESTED");
+                    return ForItem(
+                        id, 1, purse, reason, after is { } better ? Step(power, better) : Localizer.GetString("INGAME_Common_USE"),
+                        id == tonics[^1] ? RecoveryType.ItemAll : RecoveryType.Item);
+                }),
+            ]);
+    }
+
+    public static RecoveryUI.Look RestAll(IReadOnlyList<UserAdventurerData> tired, Purse purse)
+    {
+        var reason = tired.Count == 0 ? Localizer.GetString("CARE_ALL_RESTED") : "";
+        var use = Localizer.GetString("INGAME_Common_USE");
+        return new(
+            tired.Count == 0 ? reason : Localizer.GetStringFormat("INGAME_AllMiningPowerRecoveryUI_MESSAGE", tired.Count),
+            [
+                .. tired.Select(one => new PatientUI.Look(
+                    one.Adventurer!, one.Name, "mining_power", Step(one.MiningPower, Recovery.Rested))),
+            ],
+            [
+                ForUt(tired.Sum(one => Recovery.RestPrice(one.MiningPower)), purse, reason, use),
+                .. tonics[..2].Select(id => ForItem(
+                    id, tired.Sum(one => Recovery.ItemsToRest(MasterData.Item.GetData(id), one.MiningPower)), purse, reason,
+                    use)),
+            ]);
+    }
+
+    public static IReadOnlyList<PatientUI.Look> ResultOf(UserAdventurerData[] before, UserAdventurerData[] after) =>
+    [
+        .. before.Zip(after).Select(one => new PatientUI.Look(
+            one.Second.Adventurer!, one.Second.Name, "mining_power",
+            Step(one.First.MiningPower, one.Second.MiningPower))),
+    ];
+
+    static IReadOnlyList<RecoveryCellUI.Look> CuresFor(
+        IReadOnlyList<StatusEffect.State> statuses, Purse purse, string reason)
+    {
+        var use = Localizer.GetString("INGAME_Common_USE");
+        return
+        [
+            ForUt(statuses.Sum(Recovery.CurePrice), purse, reason, use),
+            ForItem(Recovery.CureItem, statuses.Count, purse, reason, use),
+        ];
+    }
+
+    static PatientUI.Look PatientOf(UserDungeonAdventurerData member, StatusEffect.State status)
+    {
+        var (owner, left) = (member.UserAdventurerData!, status.GetCurrentDurationTimeSpan());
+        return new(
+            owner.Adventurer!, owner.Name, MasterData.AdventurerStatuses.GetData(status.Id).IconName,
+            $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
+    }
+
+    static RecoveryCellUI.Look ForUt(double price, Purse purse, string reason, string text)
+    {
+        price = Math.Round(price, 2);
+        return new(
+            RecoveryType.Ut, price, "token_ut", Localizer.GetString("INGAME_Common_UT"), Two((double)purse.Ut), Two(price),
+            text, reason.Length > 0 || purse.Ut >= price
+                ? reason
+                : Localizer.GetString("INGAME_PopupMessage_UTMISSINGERROR"));
+    }
+
+    static RecoveryCellUI.Look ForItem(
+        uint id, int needed, Purse purse, string reason, string text, RecoveryType type = RecoveryType.Item)
+    {
+        var (item, (row, count)) = (MasterData.Item.GetData(id), purse.Find(id));
+        return new(
+            type, row, item.IconName, Localizer.GetString(item.Name), $"{count}", $"{needed}", text,
+            reason.Length > 0 || count >= needed && count > 0 ? reason : Localizer.GetString("CARE_TOO_FEW"));
+    }
+
+    static string Step(float before, float after) =>
+        Localizer.GetStringFormat("INGAME_AdventurerMiningPowerRecoveryUI_HEALTEXT", Whole(before), Whole(after));
+
+    static string Whole(float power) => Math.Floor(power).ToString(CultureInfo.InvariantCulture);
+    static string Two(double amount) => amount.ToString("#,0.##", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,56 @@
+using Engine;
+using Loomwork;
+
+namespace OSTREL.InGame;
+
+/// <summary>People who need help, and the ways to pay for it. One view for cures and rest, for one and for all.</summary>
+public sealed class RecoveryUI : Column
+{
+    public sealed record Look(
+        string Message, IReadOnlyList<PatientUI.Look> Patients, IReadOnlyList<RecoveryCellUI.Look> Ways);
+
+    /// <summary>More of them are scrolled.</summary>
+    const int PatientsAtOnce = 5;
+
+    readonly Label message = new("", TextStyle.Body) { TextAlign = Align.Center, Lines = 3 };
+    readonly Repeat<PatientUI> patients;
+    readonly ScrollView list;
+    readonly List<RecoveryCellUI> cells = [];
+    readonly Emitter<RecoveryCellUI.Look> pay = new();
+    Look shown = new("", [], []);
+
+    public RecoveryUI()
+    {
+        Gap = 24;
+        patients = new(() => new PatientUI(), (row, place) => row.Show(shown.Patients[place]))
+        {
+            RowHeight = PatientUI.RowHeight,
+        };
+        list = new(patients) { Inset = (8, 4) };
+        Children = [message, list];
+    }
+
+    /// <summary>With all that was shown, price included.</summary>
+    public Listenable<RecoveryCellUI.Look> OnPay => pay;
+
+    public void Show(Look look)
+    {
+        shown = look;
+        message.Text = look.Message;
+        (patients.Count, list.IsVisible) = (look.Patients.Count, look.Patients.Count > 0);
+        list.Height = Math.Min(look.Patients.Count, PatientsAtOnce) * PatientUI.RowHeight + 8;
+        patients.Refresh();
+        while (cells.Count < look.Ways.Count)
+            cells.Add(NewCell(cells.Count));
+        foreach (var (cell, way) in cells.Zip(look.Ways))
+            cell.Show(way);
+    }
+
+    RecoveryCellUI NewCell(int place)
+    {
+        var cell = new RecoveryCellUI($"Pay {place + 1}");
+        cell.OnPay.Listen(_ => pay.Emit(shown.Ways[place]));
+        Add(cell);
+        return cell;
+    }
+}

@@ -1,0 +1,56 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Database;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+public sealed partial class AdventurerSkillReplaceRunner
+{
+    public enum CheckSkillReplaceType { None, Remove, Add, Replace }
+
+    /// <summary>The open screen of one place for a skill.</summary>
+    /// <param name="ItemId">The chosen kind of shard; 0 for the first that fits.</param>
+    public record struct AdventurerSkillReplaceState(uint UserAdventurerId, uint PassiveSkillIndex, uint ItemId) : IState;
+
+    /// <summary>The popup that asks whether it shall be so.</summary>
+    /// <param name="IsAgain">A skill has just been drawn, and there are shards left.</param>
+    public record struct CheckSkillReplaceState(CheckSkillReplaceType Type, bool IsAgain) : IState;
+
+    /// <summary>The popup that says that a skill is gone, and offers another one.</summary>
+    public record struct RetrySkillShardState : IState;
+
+    /// <summary>The popup with a new skill.</summary>
+    /// <param name="OldSkill">What stands in its place until the player decides; nothing for one that was free.</param>
+    /// <param name="HasRequested">He has decided.</param>
+    public record struct SkillResultState(
+        UpdateUserAdventurerPassiveSkillTransactionData Drawn, UserPassiveSkillData? OldSkill, bool HasRequested) : IState;
+
+    public readonly record struct AdventurerSkillReplaceOpenMsg(uint UserAdventurerId, uint PassiveSkillIndex) : IMessage;
+
+    /// <summary>Another kind of shard was chosen.</summary>
+    public readonly record struct SetToggleMsg(uint ItemId) : IMessage;
+
+    public readonly record struct CheckSkillReplaceOpenMsg(bool IsRemove) : IMessage;
+
+    /// <summary>The player has said yes.</summary>
+    public readonly record struct CheckSkillReplaceResultMsg(CheckSkillReplaceType Type) : IMessage;
+
+    public readonly record struct RequestedDestroyUserAdventurerPassiveSkillMsg(
+        uint UserAdventurerId, DestroyUserAdventurerPassiveSkillResponse? Response) : IMessage;
+
+    public readonly record struct RequestedAddUserAdventurerPassiveSkillMsg(
+        uint UserAdventurerId, AddUserAdventurerPassiveSkillResponse? Response) : IMessage;
+
+    /// <summary>A skill was drawn, just now or before the game ended last time.</summary>
+    public readonly record struct RequestedReplaceUserAdventurerPassiveSkillMsg(
+        UpdateUserAdventurerPassiveSkillTransactionData? UpdateUserAdventurerPassiveSkillTransaction) : IMessage;
+
+    /// <param name="Apply">Whether he takes the new one.</param>
+    public readonly record struct DecideSkillChangeMsg(bool Apply) : IMessage;
+
+    public readonly record struct RequestedDecideSkillChangeMsg(
+        bool Apply, DecideUserAdventurerPassiveSkillChangeResponse? Response) : IMessage;
+
+    public readonly record struct RequestRetryableTransactionDetail(uint Id) : IMessage;
+}

@@ -1,0 +1,116 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.DEBUG;
+using OSTREL.Database;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// New passive skills: the player chooses a shard, pays, and sees what it holds. Whatever he draws stays with the server
+/// until he has taken or left it, so it is there again when the game ends in between.
+/// </summary>
+public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGameRunner
+{
+    public InGameOrder Order => InGameOrder.AdventurerSkillReplace;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Command.Batch(
+            PopupRunner.SpawnContent<AdventurerSkillReplaceState, AdventurerSkillReplaceUI>(
+                popups, () => new AdventurerSkillReplaceUI(), BindScreen),
+            PopupRunner.SpawnContent<CheckSkillReplaceState, CheckSkillReplaceUI>(
+                popups, () => new CheckSkillReplaceUI(), BindCheck, width: 1040),
+            PopupRunner.SpawnContent<SkillResultState, PassiveSkillResultUI>(
+                popups, () => new PassiveSkillResultUI(), BindResult, _ => false))),
+        Updater.CaseOf<AdventurerSkillReplaceOpenMsg>(OnAdventurerSkillReplaceOpen),
+        Updater.CaseOf<SetToggleMsg>(OnSetToggle),
+        Updater.CaseOf<CheckSkillReplaceOpenMsg>(OnCheckSkillReplaceOpen),
+        Updater.CaseOf<CheckSkillReplaceResultMsg>(OnCheckSkillReplaceResult),
+        Updater.CaseOf<PopupRunner.OnPopupPreCloseMessage>(OnPopupPreClose),
+        RequestUpdater(), DrawUpdater());
+
+    static Command BindScreen(
+        AdventurerSkillReplaceState _, ReadOnlyEntity entity, ReadOnlyWorld world, AdventurerSkillReplaceUI view) =>
+        Command.Batch(
+            Render.WithEntity<AdventurerSkillReplaceState>(entity.Id).OnChanged(
+                (screen, now) => (screen, Purse.Of(now), PlayerData.UserAdventurer.GetData(screen.UserAdventurerId)),
+                (known, _, now) => view.Show(SkillReplaceLooks.Of(known.screen, known.Item2))),
+            Dispatch.OnEvent(view.SelectToggleEvent, (item, _) => new SetToggleMsg(item)),
+            Dispatch.OnEvent(view.RemoveListenable, _ => new CheckSkillReplaceOpenMsg(IsRemove: true)),
+            Dispatch.OnEvent(view.ReplaceListenable, _ => new CheckSkillReplaceOpenMsg(IsRemove: false)));
+
+    Command BindCheck(CheckSkillReplaceState check, ReadOnlyEntity entity, ReadOnlyWorld world, CheckSkillReplaceUI view)
+    {
+        var id = entity.Id;
+        if (world.Entities.First<AdventurerSkillReplaceState>().TryGet(out var screen))
+            view.Show(SkillReplaceLooks.CheckOf(check, screen, Purse.Of(world)));
+        return Command.Batch(
+            Render.OnEvent(view.CancelListenable, _ => popups.Close(id, PopUpUI.CloseType.CANCEL)),
+            Render.OnEvent(view.ContentListenable, _ => popups.Close(id, PopUpUI.CloseType.OK)),
+            Dispatch.OnEvent(view.ContentListenable, _ => new CheckSkillReplaceResultMsg(check.Type)));
+    }
+
+    /// <summary>What waits for an answer comes first.</summary>
+    static Command OnAdventurerSkillReplaceOpen(World world, AdventurerSkillReplaceOpenMsg message)
+    {
+        var waiting = RetryableTransactionManager.Instance.GetCurrentTransaction();
+        if (waiting.IsRetryable)
+            return Dispatch.Just(_ => new RequestRetryableTransactionDetail(waiting.Id));
+        world.CreateEntity(
+            new PopupRunner.State { TitleName = Localizer.GetString("CARE_NEW_SKILL") },
+            new AdventurerSkillReplaceState(message.UserAdventurerId, message.PassiveSkillIndex, ItemId: 0));
+        return Command.None;
+    }
+
+    static Command OnSetToggle(World world, SetToggleMsg message)
+    {
+        world.Entities.InspectFirst<AdventurerSkillReplaceState>((ref screen) => screen.ItemId = message.ItemId);
+        return Command.None;
+    }
+
+    static Command OnCheckSkillReplaceOpen(World world, CheckSkillReplaceOpenMsg message)
+    {
+        if (!world.Entities.First<AdventurerSkillReplaceState>().TryGet(out var screen))
+            return Command.None;
+        Ask(
+            world, message.IsRemove ? CheckSkillReplaceType.Remove
+                : SkillIn(screen.UserAdventurerId, screen.PassiveSkillIndex) is null ? CheckSkillReplaceType.Add
+                : CheckSkillReplaceType.Replace,
+            isAgain: false);
+        return Command.None;
+    }
+
+    /// <summary>Whoever wants no other skill for the one that he has forgotten is done here.</summary>
+    Command OnPopupPreClose(World world, PopupRunner.OnPopupPreCloseMessage message) =>
+        message.Type != PopUpUI.CloseType.OK && world.Entities.Get<RetrySkillShardState>(message.Id).TryGet(out _)
+            ? Render.Just(now => PopupRunner.ClosePopupWindow<AdventurerSkillReplaceState>(now, popups))
+            : Command.None;
+
+    static void Ask(World world, CheckSkillReplaceType type, bool isAgain) => world.CreateEntity(
+        new PopupRunner.State { TitleName = "" }, new CheckSkillReplaceState(type, isAgain));
+
+    static UserPassiveSkillData? SkillIn(uint adventurer, uint place) =>
+        PlayerData.UserAdventurer.GetData(adventurer).Adventurer!.UserPassiveSkills
+            .FirstOrDefault(skill => skill.SkillIndex == place);
+
+    /// <summary>The adventurer as the server has him now, and everybody who shows or uses his skills.</summary>
+    static Command TakeIn(
+        uint adventurer, uint place, UserPassiveSkillData? skill, UserDungeonAdventurerData[] inDungeons)
+    {
+        var own = PlayerData.UserAdventurer.GetData(adventurer);
+        PlayerData.UserAdventurer.AddOrUpdateData(inDungeons is [{ UserAdventurerData: { } current }, ..]
+            ? current
+            : own with { Adventurer = own.Adventurer!.WithSkill(place, skill) });
+        return Command.Batch(
+            Dispatch.Just<AdventurerDetailRunner.UpdateDetailMsg>(), Dispatch.Just<AdventurerListRunner.RefreshMsg>(),
+            Dispatch.Just(_ => new PartyInfoUIRunner.UpdateAdventurerMessage(
+                IsImmediatelyReflected: true, adventurer, ShouldUnlockAPI: false)));
+    }
+
+    /// <summary>Reads anew what has been spent.</summary>
+    static Command Paid { get; } = Command.Batch(
+        Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.None)),
+        Dispatch.Just<InGameInventoryItemRunner.RefreshItemStateMessage>());
+}

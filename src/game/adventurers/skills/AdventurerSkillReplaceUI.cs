@@ -1,0 +1,62 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>One place for a passive skill: what stands there, and the shards from which another one can be drawn.</summary>
+public sealed class AdventurerSkillReplaceUI : Column
+{
+    /// <param name="Action">What a shard does here.</param>
+    /// <param name="Price">In UT, besides the shard; empty for nothing.</param>
+    /// <param name="RemovePrice">Empty when there is nothing to forget.</param>
+    public sealed record Look(
+        AdventurerSkillUI.Look Skill, IReadOnlyList<SkillShardCellUI.Look> Shards, string Action, string Price,
+        bool IsPayable, string RemovePrice, bool IsRemovalPayable);
+
+    const int ShardsAtOnce = 5;
+
+    readonly Column place = new() { Padding = (28, 12), Ground = Skin.Well };
+    readonly Repeat<SkillShardCellUI> shards;
+    readonly ScrollView list;
+    readonly EmptyState none = new("shard_common", Localizer.GetString("CARE_NO_SHARD"), Localizer.GetString("CARE_SHARDS_FROM"));
+    readonly Button remove = new(Localizer.GetString("CARE_FORGET"), Skin.Wine, size: ButtonSize.Large) { Name = "Forget" };
+    readonly Button replace = new("", size: ButtonSize.Large) { Name = "Draw" };
+    readonly Emitter<uint> select = new();
+    Look? shown;
+
+    public AdventurerSkillReplaceUI()
+    {
+        Gap = 28;
+        shards = new(NewRow, (row, index) => row.Show(shown!.Shards[index])) { RowHeight = SkillShardCellUI.RowHeight };
+        list = new(shards) { Inset = (8, 4) };
+        remove.Reason = replace.Reason = Localizer.GetString("INGAME_PopupMessage_UTMISSINGERROR");
+        Children = [place, list, none, new ButtonRow(remove, replace)];
+    }
+
+    /// <summary>With the kind of shard.</summary>
+    public Listenable<uint> SelectToggleEvent => select;
+    public Listenable<Unit> RemoveListenable => remove.ToListenable();
+    public Listenable<Unit> ReplaceListenable => replace.ToListenable();
+
+    public void Show(Look look)
+    {
+        shown = look;
+        place.Children = [new AdventurerSkillUI(look.Skill)];
+        (shards.Count, list.IsVisible, none.IsVisible) = (look.Shards.Count, look.Shards.Count > 0, look.Shards.Count == 0);
+        list.Height = Math.Min(look.Shards.Count, ShardsAtOnce) * SkillShardCellUI.RowHeight + 8;
+        shards.Refresh();
+        (replace.IsVisible, replace.Text, replace.IsEnabled) = (look.Shards.Count > 0, look.Action, look.IsPayable);
+        if (look.Price.Length > 0)
+            replace.ShowPrice("token_ut", look.Price);
+        (remove.IsVisible, remove.IsEnabled) = (look.RemovePrice.Length > 0, look.IsRemovalPayable);
+        remove.ShowPrice("token_ut", look.RemovePrice);
+    }
+
+    SkillShardCellUI NewRow()
+    {
+        var row = new SkillShardCellUI();
+        row.OnClick = () => select.Emit(shown!.Shards[shards.EntryOf(row)].ItemId);
+        return row;
+    }
+}

@@ -1,0 +1,72 @@
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>The places for an adventurer's passive skills, and the words for what stands in them.</summary>
+static class PassiveSkillLooks
+{
+    /// <param name="slotLevel">Known where he stands in a party slot: it decides what works there.</param>
+    /// <param name="canChange">Whether a new skill may be drawn from here.</param>
+    public static AdventurerSkillUI.Look[] Of(
+        UserAdventurerData adventurer, uint dungeon, LargeNumber? slotLevel = null, bool canChange = false) =>
+    [
+        .. Enumerable.Range(1, (int)adventurer.Adventurer!.UserMaxPassiveSkillNum.MaxPassiveSkillNum)
+            .Select(place => Of(adventurer, (uint)place, dungeon, slotLevel, canChange)),
+    ];
+
+    public static AdventurerSkillUI.Look Of(
+        UserAdventurerData adventurer, uint place, uint dungeon, LargeNumber? slotLevel = null, bool canChange = false)
+    {
+        var born = adventurer.Adventurer!;
+        var isOpen = canChange && born.CanChangeSkill(place);
+        var look = new AdventurerSkillUI.Look(
+            0, place, "Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"), "", LockOf(place, slotLevel),
+            IsOverridden: false, isOpen ? PotentialOf(adventurer.Id, place) : "",
+            isOpen ? Localizer.GetString("INGAME_AdventurerSkillUI_ADD") : "");
+        if (!born.GetMaybePassiveSkill(place).TryGet(out var own)
+            || !MasterData.AdventurerSkills.TryGetData(own.SkillId, out var skill))
+            return look;
+        var (strength, isOverridden) = born.GetPassiveEffectDataFromSkillIdx(dungeon, place);
+        return look with
+        {
+            Id = skill.Id, Icon = skill.IconName, Name = NameOf(skill), IsOverridden = isOverridden,
+            Effect = EffectOf(adventurer, skill, place, strength),
+            Change = isOpen ? Localizer.GetString("INGAME_AdventurerSkillUI_REPLACE") : "",
+        };
+    }
+
+    public static string NameOf(AdventurerSkillsData skill) => Localizer.GetString(skill.Name).ReplaceLineEndings(" ");
+
+    /// <summary>What a skill of this strength does in this place for him, who has made it stronger.</summary>
+    public static string EffectOf(UserAdventurerData adventurer, AdventurerSkillsData skill, uint place, double strength)
+    {
+        var step = MasterData.AdventurerProficiency.FindByRarityAndProficiency(
+            adventurer.Adventurer!.Rarity, Math.Max(adventurer.ProficiencyNum, 1));
+        var grown = SkillEffect.GetSkillMultiple(skill.Effect, strength)
+            * (Math.Max(step?.GetGrowthSkill(place).GrowthSkill ?? 0, 0) + 1);
+        return $"{Localizer.GetString(skill.Effect)} "
+            + EffectText.Of(SkillEffect.ConvertTypeFormString(skill.Effect), grown);
+    }
+
+    /// <summary>The sign of the lottery from which the place is filled.</summary>
+    static string PotentialOf(uint adventurer, uint place) =>
+        MasterData.AdventurerPassiveSkillLotTableByRaritiesData.SkillIndexToSkillLotTable(adventurer, place) switch
+        {
+            "A" or "C" => "Potential_A_C",
+            "G" => "Potential_D",
+            var letter => $"Potential_{letter}",
+        };
+
+    static string LockOf(uint place, LargeNumber? slotLevel)
+    {
+        var condition = MasterData.PartySlotSkillLevels.GetAll()
+            .FirstOrDefault(row => row.AdventurerPassiveSkillIndex == place)?.ConditionLevel ?? 0;
+        return slotLevel is { } level && level < condition
+            ? Localizer.GetString("INGAME_AdventurerSkillUI_UNLOCKATLV").ReplaceLineEndings(" ") + condition
+            : "";
+    }
+}

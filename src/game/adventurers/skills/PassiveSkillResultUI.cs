@@ -1,0 +1,67 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>A new skill beside the old one. The old one's sign bursts, and out of it comes the new.</summary>
+public sealed class PassiveSkillResultUI : Column
+{
+    /// <param name="Old">Nothing when the place was free: then there is nothing to choose.</param>
+    /// <param name="IsBest">Hardly anybody has a better one here.</param>
+    public sealed record Look(string Owner, SkillCardUI.Look New, SkillCardUI.Look? Old, bool IsBest);
+
+    readonly Button discard = new(Localizer.GetString("CARE_KEEP_OLD"), Skin.Cream, size: ButtonSize.Large)
+    {
+        Name = "Keep the old one",
+    };
+    readonly Button apply = new(Localizer.GetString("CARE_TAKE_NEW"), size: ButtonSize.Large) { Name = "Take the new one" };
+    readonly Label headline = new("", TextStyle.Title) { TextAlign = Align.Center, Lines = 2 };
+    SkillCardUI? card;
+    Look? shown;
+
+    public PassiveSkillResultUI() => Gap = 32;
+
+    public Listenable<Unit> OnApplyClick => apply.ToListenable();
+    public Listenable<Unit> OnDiscardClick => discard.ToListenable();
+
+    public void Show(Look look)
+    {
+        shown = look;
+        headline.Text = look.IsBest
+            ? Localizer.GetStringFormat("CARE_BEST_SKILL", look.Owner)
+            : Localizer.GetStringFormat("CARE_HAS_DRAWN", look.Owner);
+        headline.Colour = look.IsBest ? Skin.Violet.Low : null;
+        card = new(Localizer.GetString("CARE_SKILL_NEW"), look.New);
+        discard.IsVisible = look.Old is not null;
+        if (look.Old is null)
+            apply.Text = Localizer.GetString("COMMON_Common_OK");
+        Children =
+        [
+            headline,
+            new Row
+            {
+                Gap = 24, Align = Align.Stretch,
+                Children = look.Old is { } old ? [new SkillCardUI(Localizer.GetString("CARE_SKILL_OLD"), old), card] : [card],
+            },
+            new ButtonRow(discard, apply),
+        ];
+    }
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        card!.Opacity = headline.Opacity = 0;
+        SE.Play(SEType.OpenBox);
+        Play(new Timeline().Wait(0.35f).Call(() =>
+        {
+            (card.Opacity, headline.Opacity) = (1, 1);
+            card.Pop();
+            SE.Play(shown!.IsBest ? SEType.LegacyGet : SEType.Reward);
+            Screen?.Scatter(card, shown.IsBest
+                ? new(24) { Distance = 520, SparkSize = 42, Seconds = 0.8f }
+                : new(8) { Distance = 260, SparkSize = 30 });
+        }));
+    }
+}

@@ -1,0 +1,31 @@
+using Engine;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>A skill to compare with another one.</summary>
+public sealed class SkillCardUI : Column
+{
+    /// <param name="Quality">How strong it is among its kind, from 0 to 1.</param>
+    public sealed record Look(string Icon, string Name, string Effect, float Quality);
+
+    public SkillCardUI(string title, Look look)
+    {
+        (Grow, Gap, Padding, Align, Ground) = (1, 10, (28, 24, 28, 34), Align.Center, Skin.Card);
+        Children =
+        [
+            new Label(title, TextStyle.Small.Bold) { Colour = Skin.Text2 }, new Icon(look.Icon, 190),
+            new Label(look.Name, TextStyle.Strong) { TextAlign = Align.Center, Lines = 2, MinHeight = 60, Least = 36 },
+            new Label(look.Effect, TextStyle.Body) { TextAlign = Align.Center, Lines = 2, MinHeight = 96 },
+            new Row
+            {
+                Gap = 14, Self = Align.Stretch,
+                Children =
+                [
+                    new Label(Localizer.GetString("CARE_QUALITY"), TextStyle.Caption) { Colour = Skin.Text2 },
+                    new Gauge(Skin.Violet, 36) { Grow = 1, Part = look.Quality },
+                ],
+            },
+        ];
+    }
+}

@@ -1,0 +1,99 @@
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Generator;
+using OSTREL.Localization;
+using OSTREL.Shared;
+using static OSTREL.InGame.AdventurerSkillReplaceRunner;
+
+namespace OSTREL.InGame;
+
+/// <summary>What shards can do for a place, what that costs, and the words for it.</summary>
+static class SkillReplaceLooks
+{
+    /// <summary>From here on a skill counts as one of the best that the place can have.</summary>
+    const double BestQuality = 0.9;
+
+    static float DrawPrice => MasterData.GameFloatSetting.GetDataByLabel("USER_ADVENTURER_PASSIVE_SKILL_UPDATE_UT_COST");
+    static float RemovePrice =>
+        MasterData.GameFloatSetting.GetDataByLabel("USER_ADVENTURER_PASSIVE_SKILL_DESTROY_UT_COST");
+
+    public static AdventurerSkillReplaceUI.Look Of(AdventurerSkillReplaceState screen, Purse purse)
+    {
+        var adventurer = PlayerData.UserAdventurer.GetData(screen.UserAdventurerId);
+        var skill = PassiveSkillLooks.Of(adventurer, screen.PassiveSkillIndex, dungeon: 0);
+        var chosen = ChosenShard(screen, purse);
+        var price = skill.Id == 0 ? 0 : DrawPrice;
+        return new(
+            skill,
+            [
+                .. FittingShards(screen, purse).Select(shard => new SkillShardCellUI.Look(
+                    shard.ItemId, MasterData.Item.GetData(shard.ItemId).IconName,
+                    Localizer.GetString(MasterData.Item.GetData(shard.ItemId).Name), shard.Count, shard == chosen)),
+            ],
+            Localizer.GetString(skill.Id == 0
+                ? "INGAME_AdventurerSkillReplaceUI_ADD"
+                : "INGAME_AdventurerSkillReplaceUI_REPLACE"),
+            price > 0 ? $"{price}" : "", purse.Ut >= price, skill.Id != 0 && RemovePrice > 0 ? $"{RemovePrice}" : "",
+            purse.Ut >= RemovePrice);
+    }
+
+    public static CheckSkillReplaceUI.Look CheckOf(
+        CheckSkillReplaceState check, AdventurerSkillReplaceState screen, Purse purse)
+    {
+        var isRemoval = check.Type == CheckSkillReplaceType.Remove;
+        var shard = isRemoval ? null : ChosenShard(screen, purse);
+        var price = isRemoval ? RemovePrice : check.Type == CheckSkillReplaceType.Replace ? DrawPrice : 0;
+        var count = shard is null ? 0 : (int)LargeNumberExtra.Parse(shard.Count);
+        return new(
+            Localizer.GetString(isRemoval ? "INGAME_AdventurerSkillReplaceUI_REMOVE"
+                : check.IsAgain ? "CARE_DRAW_AGAIN"
+                : "INGAME_CheckSkillReplaceUI_OPEN"),
+            shard is null ? "" : MasterData.Item.GetData(shard.ItemId).IconName, $"×{count} → ×{count - 1}",
+            price > 0 ? $"{price}" : "", purse.Ut >= price,
+            Localizer.GetString(isRemoval ? "CARE_FORGET" : "CARE_DRAW"));
+    }
+
+    public static PassiveSkillResultUI.Look ResultOf(SkillResultState result)
+    {
+        var drawn = result.Drawn;
+        var owner = PlayerData.UserAdventurer.GetData(drawn.UserAdventurerId);
+        var quality = QualityOf(owner, drawn.SkillIndex, drawn.SkillId, drawn.BaseEffectParam);
+        return new(
+            owner.Name, CardOf(owner, drawn.SkillIndex, drawn.SkillId, drawn.BaseEffectParam),
+            result.OldSkill is null ? null
+                : CardOf(owner, drawn.SkillIndex, result.OldSkill.SkillId, result.OldSkill.BaseEffectParam),
+            quality >= BestQuality);
+    }
+
+    /// <summary>The one that the player has chosen, else the first that fits.</summary>
+    public static UserItemData? ChosenShard(AdventurerSkillReplaceState screen, Purse purse)
+    {
+        var fitting = FittingShards(screen, purse);
+        return Array.Find(fitting, shard => shard.ItemId == screen.ItemId) ?? fitting.FirstOrDefault();
+    }
+
+    static UserItemData[] FittingShards(AdventurerSkillReplaceState screen, Purse purse)
+    {
+        var table = MasterData.AdventurerPassiveSkillLotTableByRaritiesData.SkillIndexToSkillLotTable(
+            screen.UserAdventurerId, screen.PassiveSkillIndex);
+        var fitting = MasterData.AdventurerSkillLotTableItemConditionsData.GetAll()
+            .Where(condition => condition.SkillLotTable == table).Select(condition => condition.ItemId).ToHashSet();
+        return Array.FindAll(purse.Items, item => fitting.Contains(item.ItemId));
+    }
+
+    static SkillCardUI.Look CardOf(UserAdventurerData owner, uint place, uint id, double strength) =>
+        MasterData.AdventurerSkills.TryGetData(id, out var skill)
+            ? new(
+                skill.IconName, PassiveSkillLooks.NameOf(skill), PassiveSkillLooks.EffectOf(owner, skill, place, strength),
+                (float)QualityOf(owner, place, id, strength))
+            : new("Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"), "", 0);
+
+    /// <summary>Between the weakest and the strongest that can be drawn for this place, from 0 to 1.</summary>
+    static double QualityOf(UserAdventurerData owner, uint place, uint skill, double strength)
+    {
+        var (least, most) = MasterData.AdventurerPassiveSkillLotTableByRaritiesData.OfPlace(place)
+            .GetQuality(owner.Adventurer!);
+        return Math.Clamp((PassiveSkillValues.QualityOf(skill, strength) - least) / (most - least), 0, 1);
+    }
+}

@@ -1,0 +1,51 @@
+using Engine;
+using OSTREL.Common;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>How the training went.</summary>
+public sealed class AdventurerTrainingResultUI : Overlay
+{
+    readonly bool isGreat;
+
+    public AdventurerTrainingResultUI(bool isGreatSuccess, int beforeProficiencyNum, int afterProficiencyNum)
+    {
+        isGreat = isGreatSuccess;
+        (IsLayer, IsInert, Left, Right, Top, Height) = (true, true, 0, 0, 330, 330);
+        Children = [new Column
+        {
+            Self = Align.Center, Align = Align.Center, Padding = (90, 34, 90, 46), MinWidth = 760,
+            Ground = Skin.Slab(isGreat ? Skin.Violet : Skin.Petrol, 44),
+            Children =
+            [
+                new Icon("star", 130) { IsVisible = isGreat, Margin = (0, -100, 0, 0) },
+                new Label(
+                    Localizer.GetString(isGreat
+                        ? "INGAME_AdventurerTrainingResultUI_GREAT_SUCCESS"
+                        : "INGAME_AdventurerTrainingResultUI_SUCCESS"),
+                    TextStyle.Big)
+                {
+                    IsOutlined = true, Colour = isGreat ? Skin.Brass : null,
+                },
+                new Label(
+                    $"{Localizer.GetString("INGAME_Common_PROFICIENCY")} {beforeProficiencyNum} → {afterProficiencyNum}",
+                    TextStyle.Strong)
+                {
+                    IsOutlined = true, IsVisible = afterProficiencyNum > beforeProficiencyNum,
+                },
+            ],
+        }];
+    }
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        SE.Play(SEType.LevelUpSuccess);
+        Pop();
+        if (!isGreat)
+            return;
+        SE.Play(SEType.Reward, delay: 0.25f);
+        Play(new Timeline().Wait(0.1f).Call(() => Screen?.Scatter(this, new(20) { Distance = 520, SparkSize = 42 })));
+    }
+}

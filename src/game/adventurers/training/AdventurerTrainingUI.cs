@@ -1,0 +1,154 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>Somebody who trains: what he is now, what he could be, and the price of getting there.</summary>
+public sealed class AdventurerTrainingUI : Overlay
+{
+    public readonly record struct Gain(string Icon, string Name, string Before, string After);
+    public readonly record struct Choice(int Count, bool IsOpen);
+
+    /// <param name="Before">His step, and how far he has come on it.</param>
+    /// <param name="Price">Empty when there is nothing left to learn.</param>
+    /// <param name="Campaign">Empty without one.</param>
+    public sealed record Look(
+        AdventurerData Born, string Name, (int Step, float Part) Before, (int Step, float Part) After, string Experience,
+        IReadOnlyList<Gain> Values, IReadOnlyList<Gain> Skills, IReadOnlyList<Choice> Counts, int Count, string Price,
+        bool IsPayable, string Campaign);
+
+    /// <param name="ProgressAt">Step and part for an experience.</param>
+    public sealed record Result(int From, int To, Func<int, (int Step, float Part)> ProgressAt, bool IsGreatSuccess);
+
+    const float SecondsOfEffort = 2.1f, SecondsOfPraise = 1.5f;
+
+    readonly ThumbnailUI thumbnail = new(220);
+    readonly Label name = new("", TextStyle.Title) { Least = 40 };
+    readonly Label step = new("", TextStyle.Strong) { IsMarkup = true };
+    readonly Label experience = new("", TextStyle.Small.Bold) { TextAlign = Align.End };
+    readonly Gauge gauge = new(Skin.Marigold, 52);
+    readonly TabBar tabs = new(
+        [Localizer.GetString("CARE_VALUES"), Localizer.GetString("ADVENTURER_SHEET_SKILLS")], isOnPaper: true);
+    readonly Column gains = new() { Height = 640, Padding = (28, 8), Ground = Skin.Well };
+    readonly Row counts = new() { Gap = 20 };
+    readonly Label campaign = new("", TextStyle.Small.Bold) { Colour = Skin.Good, TextAlign = Align.Center, Lines = 2 };
+    readonly Button train = new(Localizer.GetString("INGAME_PopupTrainingConfirm_OK"), size: ButtonSize.Large)
+    {
+        Name = "Train now",
+    };
+    readonly Overlay cover = new() { Left = 0, Right = 0, Top = 0, Bottom = 0, IsVisible = false };
+    readonly Emitter<int> countChanged = new();
+    readonly Emitter<Unit> completed = new();
+    Look? shown;
+
+    public AdventurerTrainingUI()
+    {
+        tabs.OnChoose = _ => ShowGains();
+        Children =
+        [
+            new Column
+            {
+                Gap = 28,
+                Children =
+                [
+                    new Row
+                    {
+                        Gap = 32,
+                        Children =
+                        [
+                            thumbnail,
+                            new Column
+                            {
+                                Grow = 1, Shrink = 1, Gap = 10,
+                                Children = [name, new Row { Children = [step, new Space(), experience] }, gauge],
+                            },
+                        ],
+                    },
+                    tabs, gains, counts, campaign, train,
+                ],
+            },
+            cover,
+        ];
+    }
+
+    public Listenable<int> OnTrainingCountChanged => countChanged;
+    public Listenable<Unit> TrainingListenable => train.ToListenable();
+    public Listenable<Unit> OnExperienceGainAnimationCompleted => completed;
+
+    public void Show(Look look)
+    {
+        shown = look;
+        thumbnail.Init(look.Born);
+        (name.Text, experience.Text) = (look.Name, look.Experience);
+        ShowStep(look.Before.Step, look.After.Step);
+        (gauge.Part, gauge.Promise) = look.After.Step > look.Before.Step
+            ? (0, look.After.Part)
+            : (look.Before.Part, look.After.Part);
+        ShowGains();
+        counts.Children = [.. look.Counts.Select(ButtonFor)];
+        (campaign.Text, campaign.IsVisible) = (look.Campaign, look.Campaign.Length > 0);
+        var isMax = look.Price.Length == 0;
+        train.ShowPrice("token_ut", isMax ? "-" : look.Price);
+        train.IsEnabled = !isMax && look.IsPayable;
+        train.Reason = Localizer.GetString(isMax ? "CARE_LEARNED_ALL" : "INGAME_PopupMessage_UTMISSINGERROR");
+    }
+
+    /// <summary>He sweats, the gauge fills, and then everybody sees how well it went.</summary>
+    public void Play(Result result)
+    {
+        cover.IsVisible = true; // takes all presses until it is over
+        gauge.Promise = 0;
+        var effort = new Timeline();
+        effort.Then(SecondsOfEffort, Ease.OutSine, part =>
+        {
+            var now = result.ProgressAt((int)(result.From + (result.To - result.From) * part));
+            ShowStep(now.Step, now.Step);
+            gauge.Part = now.Part;
+            thumbnail.Shift = part < 1 ? new(7 * MathF.Sin(part * 90), 5 * MathF.Cos(part * 70)) : default;
+        });
+        var praise = new AdventurerTrainingResultUI(
+            result.IsGreatSuccess, result.ProgressAt(result.From).Step, result.ProgressAt(result.To).Step);
+        effort.Call(() =>
+        {
+            cover.IsVisible = false;
+            Add(praise);
+            completed.Emit(default);
+        }).Wait(SecondsOfPraise).Call(() => Remove(praise));
+        Play(effort);
+    }
+
+    void ShowStep(int before, int after) => step.Text = Localizer.GetString("INGAME_Common_PROFICIENCY") + $" <b>{before}</>"
+        + (after > before ? $" <good>→ {after}</>" : "");
+
+    void ShowGains() => gains.Children =
+    [
+        .. (tabs.Chosen == 0 ? shown!.Values : shown!.Skills).Select(gain => new Row
+        {
+            Height = 78, Gap = 16,
+            Children =
+            [
+                new Icon(gain.Icon, 56), new Label(gain.Name, TextStyle.Small) { Colour = Skin.Slate, Grow = 1, Shrink = 1 },
+                new Label(gain.Before, TextStyle.Body.Black),
+                new Label("→ " + gain.After, TextStyle.Body.Black)
+                {
+                    Colour = Skin.Good, IsVisible = gain.After.Length > 0 && gain.After != gain.Before,
+                },
+            ],
+        }),
+    ];
+
+    Button ButtonFor(Choice choice)
+    {
+        var isChosen = choice.Count == shown!.Count;
+        var button = new Button(
+            Localizer.GetStringFormat("ADVENTURER_TRAINING_COUNT", choice.Count), isChosen ? Skin.Vermilion : Skin.Cream)
+        {
+            Grow = 1, IsEnabled = choice.IsOpen, Reason = Localizer.GetString("CARE_TOO_MUCH"),
+        };
+        button.OnClick = () => countChanged.Emit(choice.Count);
+        return button;
+    }
+}

@@ -1,0 +1,69 @@
+using OSTREL.InGame;
+
+namespace Tests;
+
+/// <summary>What a player does for his people, with the real game behind.</summary>
+static class CarePictures
+{
+    [Picture("care-sheet")]
+    static Screen Sheet() => new CareStage().Strike().OpenSheet().Picture();
+
+    [Picture("care-training")]
+    static Screen Training() => new CareStage().OpenSheet().Tap("Train", "×10").Picture();
+
+    [Picture("care-training-skills")]
+    static Screen TrainingSkills() => new CareStage().OpenSheet().Tap("Train", "×100", "Skills").Picture();
+
+    [Picture("care-trained")]
+    static Screen Trained() => Drawn(new AdventurerTrainingResultUI(isGreatSuccess: true, 1, 2));
+
+    [Picture("care-trained-well")]
+    static Screen TrainedWell() => Drawn(new AdventurerTrainingResultUI(isGreatSuccess: false, 2, 2));
+
+    [Picture("care-rest")]
+    static Screen Rest() => new CareStage().OpenSheet().Tap("Refill").Picture();
+
+    [Picture("care-rested")]
+    static Screen Rested() => new CareStage().OpenSheet().Tap("Refill", "Pay 1").Picture();
+
+    [Picture("care-cure")]
+    static Screen Cure() => new CareStage().Strike().OpenSheet().Tap("Cure").Picture();
+
+    [Picture("care-cure-all")]
+    static Screen CureAll()
+    {
+        var stage = new CareStage().Strike();
+        stage.Run.Send(new AdventurerRecoveryRunner.ClickAllStatusMsg());
+        stage.Run.Step(10);
+        return stage.Picture();
+    }
+
+    [Picture("care-rest-all")]
+    static Screen RestAll()
+    {
+        var stage = new CareStage();
+        stage.Run.Send(new AdventurerRecoveryRunner.ClickAllMiningPowerMsg());
+        stage.Run.Step(10);
+        return stage.Picture();
+    }
+
+    [Picture("care-skill")]
+    static Screen Skill() => new CareStage().OpenSheet().Tap("Change 1").Picture();
+
+    [Picture("care-skill-check")]
+    static Screen SkillCheck() => new CareStage().OpenSheet().Tap("Change 1", "Draw").Picture();
+
+    [Picture("care-skill-drawn")]
+    static Screen SkillDrawn() => new CareStage().OpenSheet().Tap("Change 1", "Draw", "Yes").Picture();
+
+    [Picture("care-skill-gone")]
+    static Screen SkillGone() => new CareStage().OpenSheet().Tap("Change 1", "Forget", "Yes").Picture();
+
+    static Screen Drawn(AdventurerTrainingResultUI result)
+    {
+        var stage = new CareStage().OpenSheet().Tap("Train");
+        var screen = stage.Picture();
+        stage.Run.Act(() => screen.Top.All().OfType<AdventurerTrainingUI>().Single().Add(result));
+        return screen;
+    }
+}

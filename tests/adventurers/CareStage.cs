@@ -1,0 +1,115 @@
+using Dapper;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.InGame;
+
+namespace Testing;
+
+/// <summary>
+/// A run whose first fighter is rare, tired and a token, and whose master has UT and things for him. His sheet is open.
+/// </summary>
+sealed class CareStage : IDisposable
+{
+    public const uint Fighter = 101;
+
+    /// <param name="killed">The game that ended before this one.</param>
+    public CareStage(int people = 3, Screen? screen = null, DelegatingHandler? line = null, CareStage? killed = null)
+    {
+        Run = new(line: line, screen: screen, killed: killed?.Run);
+        if (killed is null)
+            Furnish(people);
+        Run.Start();
+        Refresh();
+    }
+
+    public RunStage Run { get; }
+    public UserAdventurerData Person => PlayerData.UserAdventurer.GetData(Fighter);
+    public uint Member => PlayerData.UserDungeonAdventurer.GetAll().First(row => row.UserAdventurerId == Fighter).Id;
+
+    public CareStage OpenSheet()
+    {
+        Run.Send(new AdventurerDetailRunner.OpenMsg(
+            Fighter, 0, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: false));
+        Run.Step(5);
+        return this;
+    }
+
+    /// <summary>One after the other, as soon as each is there.</summary>
+    public CareStage Tap(params string[] buttons)
+    {
+        foreach (var button in buttons)
+        {
+            Run.PlayUntil(() => Run.Screen.Shows(button), seconds: 5);
+            Run.Step(3);
+            Run.Screen.Tap(button);
+            Run.Step(5);
+            Refresh();
+        }
+        return this;
+    }
+
+    /// <summary>Puts the fighter out of action for three minutes.</summary>
+    public CareStage Strike()
+    {
+        var member = Member;
+        Run.Do(world => InGameBattleRunner.CreateStatusEffect(
+            world, StatusEffect.Kind.Incapacitate, statusId: 2, [member]));
+        Run.Write(db => db.Execute(
+            """
+            UPDATE user_dungeon_adventurer
+            SET current_adventurer_status_id = 2, current_adventurer_status_enable_at = @now WHERE id = @member
+            """,
+            new { member, now = GameTimer.Now }));
+        return this;
+    }
+
+    /// <summary>The bag as the server has it.</summary>
+    public void Refresh()
+    {
+        var items = Array.Empty<UserItemData>();
+        Run.Write(db => items = [.. db.Query<UserItemData>("SELECT id, item_id, CAST(num AS TEXT) AS num FROM user_item")]);
+        Run.Change<InGameInventoryItemRunner.ItemsState>((ref state) => state.Items = items);
+    }
+
+    public int Count(uint item) => Run.Saved<int>($"(SELECT num FROM user_item WHERE item_id = {item})", "user");
+    public double Ut => Run.Saved<double>("(SELECT CAST(balance AS REAL) FROM user_point WHERE asset = 'ut')", "user");
+
+    /// <summary>With all portraits painted.</summary>
+    public Screen Picture()
+    {
+        for (var round = 0; round < 3; round++)
+        {
+            Portraits.Finish();
+            Run.Step(3);
+        }
+        return Run.Screen;
+    }
+
+    public void Dispose() => Run.Dispose();
+
+    void Furnish(int people)
+    {
+        Run.Save("gold = '1e6'");
+        Run.Write(db =>
+        {
+            SampleGuild.Join(db, SampleGuild.Create(people, Fighter).Select((person, place) => person with
+            {
+                ProficiencyNum = 1, ProficiencyExperience = 40, LastUpdatedMiningPower = 42,
+                Adventurer = person.Adventurer! with
+                {
+                    IsNft = true, TokenId = (uint)place + 1,
+                    Rarity = place == 0 ? "rare" : person.Adventurer.Rarity,
+                },
+            }));
+            db.Execute(
+                $"""
+                INSERT INTO user_point VALUES (1, 'ut', '250');
+                INSERT INTO user_item (user_id, item_id, num) VALUES (1, 101, 2), (1, 301, 4), (1, 303, 1), (1, 505, 3),
+                    (1, 508, 1);
+                INSERT INTO user_dungeon_adventurer (user_dungeon_id, user_adventurer_id) VALUES (1, {Fighter});
+                UPDATE user_dungeon_party_slot SET user_dungeon_adventurer_id = last_insert_rowid();
+                """);
+        });
+    }
+}

@@ -6,6 +6,9 @@ static class Newcomer
     /// <summary>The game takes a second click that comes sooner for a mistake of the finger.</summary>
     static readonly TimeSpan BetweenTaps = TimeSpan.FromSeconds(0.12);
 
+    /// <summary>A second page that is opened sooner counts as such a mistake too.</summary>
+    static readonly TimeSpan AfterReading = TimeSpan.FromSeconds(0.6);
+
     public static async Task Begin(GameDriver game)
     {
         await MeetEnemy(game);
@@ -25,7 +28,7 @@ static class Newcomer
         foreach (var tap in taps)
         {
             await game.Tap(tap);
-            await Task.Delay(BetweenTaps);
+            await Task.Delay(tap == "Read" ? AfterReading : BetweenTaps);
         }
         await game.WaitFor("Name");
         await game.Type("Olga");

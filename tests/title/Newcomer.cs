@@ -48,7 +48,8 @@ static class Newcomer
     /// </summary>
     static Task Arrive(GameDriver game) => game.WaitFor("On");
 
-    static async Task GoOn(GameDriver game)
+    /// <summary>Past the picture that greets him in the dungeon until his first blow.</summary>
+    public static async Task GoOn(GameDriver game)
     {
         await game.Tap("On");
         await game.WaitFor("Master");

@@ -4,6 +4,7 @@ using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Localization;
 using OSTREL.Shared;
+using OSTREL.Town;
 
 namespace OSTREL.InGame;
 
@@ -25,6 +26,7 @@ public sealed partial class InGameFooterRunner
         }
         if (!world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)
             return StayInTab();
+        TownGallery.Current.Foresee();
         return Dispatch.FromTask(async (_, cancel) =>
         {
             using var mask = ApiMask.On();
@@ -41,9 +43,13 @@ public sealed partial class InGameFooterRunner
         return Dispatch.FromTask(async (now, cancel) =>
         {
             using var mask = ApiMask.On();
+            // Nearly always the answer is yes, and then the curtain is closed already.
+            var closing = ScreenManager.FadePanelOpen();
             var result = await InGameStageRunner.Report("TransitionMintContents", now, cancel);
             if (result.IsSuccessful)
-                await ScreenManager.FadePanelOpen();
+                await closing;
+            else
+                ScreenManager.SetFadePanel(false);
             return new TransitionMintContentsMessage(result.IsSuccessful);
         });
     }

@@ -1,4 +1,5 @@
 using Engine;
+using static OSTREL.Common.CharacterModelData;
 
 namespace OSTREL.Town;
 
@@ -7,7 +8,7 @@ public interface ITownPainter
 {
     /// <summary>Comes as soon as it is painted, and again when the light or the window has changed.</summary>
     /// <param name="place">A key of <c>places.json</c>.</param>
-    void Show(Vista view, string place, params IReadOnlyList<HeroLook> guests);
+    void Show(Vista view, string place, params IReadOnlyList<ModelData> guests);
 
     /// <summary>What one sees of it through its door.</summary>
     void ShowGlimpse(Vista view, string place);
@@ -18,7 +19,7 @@ public interface ITownPainter
     /// <summary>Without a picture.</summary>
     sealed class Unseen : ITownPainter
     {
-        public void Show(Vista view, string place, params IReadOnlyList<HeroLook> guests) { }
+        public void Show(Vista view, string place, params IReadOnlyList<ModelData> guests) { }
         public void ShowGlimpse(Vista view, string place) { }
         public Task Finish(CancellationToken cancel) => Task.CompletedTask;
     }

@@ -1,10 +1,10 @@
 using Loomwork;
 using OSTREL.Api;
 using OSTREL.Common;
-using OSTREL.DEBUG;
 using OSTREL.Database;
+using OSTREL.DEBUG;
 using OSTREL.InGame;
-using OSTREL.Shared;
+using OSTREL.Localization;
 
 namespace OSTREL.Town;
 
@@ -32,7 +32,6 @@ public sealed partial class MintContentsRunner
         [
             .. children.OrderBy(child => child.MintOrder).Select(child => child.GetUpdater()),
             Updater.Init(OnStart),
-            Updater.CaseOf<InitMessage>(OnInit),
             Updater.CaseOf<RequestUserDataMessage>((_, _) => RequestUserData()),
             Updater.CaseOf<RequestedUserDataMessage>(OnRequestedUserData),
             Updater.CaseOf<TransitionContentsMessage>(OnTransitionContents),
@@ -49,13 +48,7 @@ public sealed partial class MintContentsRunner
         return world.Entities.First<NextSceneState>().Unwrap(next => next.NextScene, SceneLoader.FirstScene);
     }
 
-    Command OnStart(World world) => Command.Batch(
-        Dispatch.Just<InitMessage>(),
-        Dispatch.OnEveryFrame((deltaTime, _) => new UpdateMessage(deltaTime)),
-        Dispatch.OnEvent(hall.OnClickReturnToDungeon, _ => new ReturnToDungeonMessage()),
-        Dispatch.OnEvent(hall.OnChangeContents, (next, _) => new TransitionContentsMessage(ContentsType.Top, next)));
-
-    static Command OnInit(World world, InitMessage _)
+    Command OnStart(World world)
     {
         // Nobody needs to see how the scene is built, and nothing that the last one has left may stay.
         ScreenManager.SetFadePanel(true);
@@ -63,11 +56,31 @@ public sealed partial class MintContentsRunner
         Bgm.FadeIn();
         Bgm.Play("BGM003");
         world.CreateEntity(new MintContentsState());
-        return Dispatch.Just<RequestUserDataMessage>();
+        ShowHall();
+        return Command.Batch(
+            Dispatch.Just<InitMessage>(),
+            RequestUserData(),
+            OpenCurtain(),
+            Dispatch.OnEveryFrame((deltaTime, _) => new UpdateMessage(deltaTime)),
+            Dispatch.OnEvent(hall.OnClickReturnToDungeon, _ => new ReturnToDungeonMessage()),
+            Dispatch.OnEvent(
+                hall.OnChangeContents, (next, _) => new TransitionContentsMessage(ContentsType.Top, next)));
     }
 
+    /// <summary>The party that has just come up stands before the gate.</summary>
+    void ShowHall()
+    {
+        var party = TownGallery.Party;
+        painter.Show(hall.Place, "hall", party);
+        foreach (var (contents, door) in hall.Doors)
+            painter.ShowGlimpse(door.Place, TownPlaces.KeyOf(contents));
+        hall.Say(Localizer.GetString(party.Length == 6 ? "TOWN_WELCOME" : "TOWN_WELCOME_FEW"));
+    }
+
+    /// <summary>While the curtain opens, nothing can be pressed that needs to know.</summary>
     static Command RequestUserData() => Dispatch.FromTask(async (_, cancel) =>
     {
+        using var mask = ApiMask.On();
         var user = (await ApiList.GetUser(cancel)).Response as GetUserResponse;
         var items = (await ApiList.GetUserItems(cancel)).Response as GetUserItemResponse;
         var hasBoxes = await PlayerData.UserItemBoxes.SyncFromServer(cancel);
@@ -85,21 +98,16 @@ public sealed partial class MintContentsRunner
         world.CreateEntity(TutorialRunner.ProgressOf(user));
         world.CreateEntity(new InGameInventoryItemRunner.ItemsState(message.UserItems));
         InGameRunner.UpdateBCGPoint(message.Points, world);
-        return Command.Batch(Dispatch.Just<SetupNotificationMintBadgesMessage>(), OpenCurtain());
+        return Dispatch.Just<SetupNotificationMintBadgesMessage>();
     }
 
-    /// <summary>The player has been told why, and must be able to see it. When he has read it, we try once more.</summary>
-    Command AskAgain()
+    /// <summary>The player reads why. Then we try once more.</summary>
+    Command AskAgain() => Dispatch.FromTask(async (_, cancel) =>
     {
-        ScreenManager.SetFadePanel(false);
-        return Dispatch.FromTask(async (_, cancel) =>
-        {
-            await Frames.Current.RealDelay(TimeToOpen, cancel);
-            await Frames.Current.WaitUntil(() => popups.IsEmpty, cancel);
-            ScreenManager.SetFadePanel(true);
-            return new RequestUserDataMessage();
-        });
-    }
+        await Frames.Current.RealDelay(TimeToOpen, cancel);
+        await Frames.Current.WaitUntil(() => popups.IsEmpty, cancel);
+        return new RequestUserDataMessage();
+    });
 
     /// <summary>As soon as the place is painted. Nobody waits long for a picture.</summary>
     Command OpenCurtain() => Command.FromTask(async cancel =>

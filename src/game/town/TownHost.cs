@@ -1,5 +1,4 @@
 using Loomwork;
-using OSTREL.Common;
 using OSTREL.InGame;
 using OSTREL.Localization;
 using OSTREL.Shared;
@@ -11,11 +10,10 @@ namespace OSTREL.Town;
 public sealed class TownHost(ITownPainter painter)
 {
     /// <summary>For the command that binds the place's view.</summary>
-    /// <param name="place">A key of <c>places.json</c>.</param>
     /// <param name="greeting">The label of what its keeper says.</param>
-    public Command Welcome(TownPageUI page, ContentsType contents, string place, string greeting)
+    public Command Welcome(TownPageUI page, ContentsType contents, string greeting)
     {
-        painter.Show(page.Place, place);
+        painter.Show(page.Place, TownPlaces.KeyOf(contents));
         page.Place.Say(Localizer.GetString(greeting));
         return Command.Batch(
             ShowBalances(page.Balances),

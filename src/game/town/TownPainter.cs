@@ -1,61 +1,59 @@
 using Engine;
 using Loomwork;
-using OSTREL.Common;
-using OSTREL.Shared;
+using static OSTREL.Common.CharacterModelData;
 
 namespace OSTREL.Town;
 
-/// <summary>Whatever has been painted once stays for the next visit, as long as light and window are the same.</summary>
-public sealed class TownPainter(Screen screen) : ITownPainter
+/// <summary>Hangs the pictures of <see cref="TownGallery"/> into the scene, and changes them when the light does.</summary>
+public sealed class TownPainter : ITownPainter, IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(2), BetweenLooks = TimeSpan.FromSeconds(1);
 
-    sealed record Frame(Vista View, string Place, IReadOnlyList<HeroLook> Guests, bool IsGlimpse);
-
-    /// <summary>All that the game has painted of the town.</summary>
-    sealed class Gallery
-    {
-        public readonly Dictionary<string, Task<Venue>> Venues = [];
-        public string Light = "";
-    }
-
+    readonly CancellationTokenSource ending = new();
+    readonly List<(Vista View, TownGallery.Wish Wish)> hung = [];
     int missing;
 
-    public void Show(Vista view, string place, params IReadOnlyList<HeroLook> guests) =>
-        Hang(new(view, place, guests, IsGlimpse: false));
+    public TownPainter() => Frames.Current.Forget(FollowLight);
 
-    public void ShowGlimpse(Vista view, string place) => Hang(new(view, place, [], IsGlimpse: true));
+    public void Show(Vista view, string place, params IReadOnlyList<ModelData> guests) =>
+        Hang(view, new(place, view.Format, IsGlimpse: false, guests));
 
-    public async Task Finish(CancellationToken cancel)
+    public void ShowGlimpse(Vista view, string place) => Hang(view, new(place, view.Format, IsGlimpse: true, []));
+
+    public Task Finish(CancellationToken cancel)
     {
-        // Views come one frame after what they show.
-        await Frames.Current.NextFrame(Phase.Update);
-        await Frames.Current.NextFrame(Phase.Update);
         var end = Frames.Current.RealTime + Patience;
-        await Frames.Current.WaitUntil(() => missing == 0 || Frames.Current.RealTime > end, cancel);
+        return Frames.Current.WaitUntil(() => missing == 0 || Frames.Current.RealTime > end, cancel);
     }
 
-    void Hang(Frame frame) => Frames.Current.Forget(async () =>
+    public void Dispose() => ending.Cancel();
+
+    void Hang(Vista view, TownGallery.Wish wish)
+    {
+        hung.RemoveAll(other => other.View.Screen is null || other.View == view);
+        hung.Add((view, wish));
+        Frames.Current.Forget(() => Paint(view, wish));
+    }
+
+    async Task Paint(Vista view, TownGallery.Wish wish)
     {
         missing++;
         using var done = Disposable.Create(() => missing--);
-        await Frames.Current.WaitUntil(() => frame.View.Size.Width > 0);
-        frame.View.Show(await Paint(frame));
-    });
+        view.Show(await TownGallery.Current.Find(wish));
+    }
 
-    Task<Venue> Paint(Frame frame)
+    async Task FollowLight()
     {
-        var gallery = GameContext.Current.GetOrAdd<Gallery>();
-        var hour = TownPlaces.HourOf(GameTimer.Now.ToLocalTime().TimeOfDay);
-        var area = screen.ToPixels(SKRect.Create(frame.View.Size));
-        var key = $"{frame.Place} {hour} {area.Size} {string.Join(';', frame.Guests)}";
-        if (gallery.Venues.TryGetValue(key, out var painted) && !painted.IsFaulted)
-            return painted;
-        var shape = frame.View.Size.Width / frame.View.Size.Height;
-        return gallery.Venues[key] = Venue.PaintLater(
-            frame.IsGlimpse
-                ? TownPlaces.GlimpseOf(frame.Place, hour, shape)
-                : TownPlaces.LookOf(frame.Place, hour, frame.Guests),
-            area.Width, area.Height);
+        var light = TownGallery.Light;
+        while (!ending.IsCancellationRequested)
+        {
+            await Frames.Current.RealDelay(BetweenLooks);
+            if (light == TownGallery.Light)
+                continue;
+            light = TownGallery.Light;
+            foreach (var (view, wish) in hung)
+                if (view.Screen is not null)
+                    Frames.Current.Forget(() => Paint(view, wish));
+        }
     }
 }

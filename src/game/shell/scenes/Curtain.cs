@@ -40,7 +40,10 @@ sealed class Curtain : Overlay
         if (target != opacity)
         {
             target = opacity;
-            fading = Move(opacity, time);
+            if (time == TimeSpan.Zero)
+                Set(opacity == 1);
+            else
+                fading = Move(opacity, time);
         }
         return fading;
     }

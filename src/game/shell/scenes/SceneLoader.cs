@@ -22,6 +22,9 @@ public static class SceneLoader
         public bool IsLoading;
         public bool IsRecovering;
 
+        /// <summary>How long this curtain takes. Behind the other one nobody would see it, only wait for it.</summary>
+        public TimeSpan CurtainTime = FadeTime;
+
         public State()
         {
             var screen = GameContext.Current.Get<Screen>();
@@ -49,7 +52,7 @@ public static class SceneLoader
     public static async Task FadeOutLoading()
     {
         var now = Now;
-        await now.BlockImage.Fade(0, FadeTime);
+        await now.BlockImage.Fade(0, now.CurtainTime);
         now.IsLoading = false;
     }
 
@@ -120,9 +123,11 @@ public static class SceneLoader
     // The older of two copies comes first.
     static Scene? Find(string sceneName) => Now.Scenes.Find(scene => scene.Name == sceneName);
 
-    /// <summary>Behind the other curtain nobody would see this one close, only wait for it.</summary>
-    static Task FadeInLoading() =>
-        Now.BlockImage.Fade(1, ScreenManager.Now.FadePanel.IsClosed ? TimeSpan.Zero : FadeTime);
+    static Task FadeInLoading()
+    {
+        Now.CurtainTime = ScreenManager.Now.FadePanel.IsClosed ? TimeSpan.Zero : FadeTime;
+        return Now.BlockImage.Fade(1, Now.CurtainTime);
+    }
 
     static async Task<bool> Replace(string sceneName)
     {

@@ -1,0 +1,35 @@
+using System.Diagnostics;
+
+namespace Bench;
+
+public static class HallMeasurements
+{
+    /// <summary>From the tap in the dungeon until the player sees all of the hall and can go on.</summary>
+    [Measure("hall-open")]
+    public static IEnumerable<Figure> Open()
+    {
+        return Run().GetAwaiter().GetResult();
+
+        static async Task<Figure[]> Run()
+        {
+            using var game = await GameDriver.Start(size: "720x1280");
+            await Newcomer.Begin(game);
+            // The fight must have begun, and the painters must be done with it.
+            await Task.Delay(3000);
+            var first = await Visit(game);
+            return [new(first, "ms", "hall-open-first"), new(await Visit(game), "ms", "hall-open")];
+        }
+    }
+
+    static async Task<double> Visit(GameDriver game)
+    {
+        await game.Tap("Shop");
+        var start = Stopwatch.GetTimestamp();
+        await game.WaitFor("Gate");
+        var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        await game.Tap("Back to the dungeon");
+        await Newcomer.GoOn(game);
+        await Task.Delay(2000);
+        return time;
+    }
+}

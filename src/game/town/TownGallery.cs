@@ -1,0 +1,64 @@
+using Engine;
+using OSTREL.Common;
+using OSTREL.InGame;
+using OSTREL.Shared;
+using static OSTREL.Common.CharacterModelData;
+
+namespace OSTREL.Town;
+
+/// <summary>
+/// All that has been painted of the town. It stays for the next visit, as long as the light and the window are the same.
+/// </summary>
+public sealed class TownGallery
+{
+    /// <param name="Format">In units.</param>
+    public readonly record struct Wish(string Place, SKSize Format, bool IsGlimpse, IReadOnlyList<ModelData> Guests);
+
+    const int MostBeforeTheGate = 6;
+
+    readonly Dictionary<string, Task<Venue>> venues = [];
+    string light = "";
+
+    public static TownGallery Current => GameContext.Current.GetOrAdd<TownGallery>();
+
+    /// <summary>On what every picture depends: the hour and the size of the window.</summary>
+    public static string Light => $"{Hour} {Scale}";
+
+    /// <summary>The party that has just come up.</summary>
+    public static ModelData[] Party =>
+    [
+        .. PlayerInfoUIRunner.Fighters().Take(MostBeforeTheGate).Select(fighter => new ModelData(fighter.Adventurer!)),
+    ];
+
+    static string Hour => TownPlaces.HourOf(GameTimer.Now.ToLocalTime().TimeOfDay);
+    static float Scale => GameContext.Current.Get<Screen>().ToPixels(SKRect.Create(1440, 1440)).Width / 1440f;
+
+    /// <summary>The player is on his way to the hall. By the time he is there, it shall be painted.</summary>
+    public void Foresee()
+    {
+        if (GameContext.Current.Find<Screen>() is not { HasMotion: true })
+            return;
+        foreach (var contents in Enum.GetValues<MintContentsRunner.ContentsType>())
+        {
+            var isHall = contents == MintContentsRunner.ContentsType.Top;
+            Find(new(
+                TownPlaces.KeyOf(contents), MintContentsTopUI.FormatOf(contents), IsGlimpse: !isHall,
+                isHall ? Party : []));
+        }
+    }
+
+    public Task<Venue> Find(Wish wish)
+    {
+        if (light != Light)
+            venues.Clear();
+        light = Light;
+        var key = $"{wish.Place} {wish.Format} {wish.IsGlimpse} {string.Join(';', wish.Guests.Select(guest => guest.IconPath))}";
+        if (venues.TryGetValue(key, out var painted) && !painted.IsFaulted)
+            return painted;
+        var look = wish.IsGlimpse
+            ? TownPlaces.GlimpseOf(wish.Place, Hour, wish.Format.Width / wish.Format.Height)
+            : TownPlaces.LookOf(wish.Place, Hour, [.. wish.Guests.Select(GetLook)]);
+        return venues[key] = Venue.PaintLater(
+            look, (int)MathF.Round(wish.Format.Width * Scale), (int)MathF.Round(wish.Format.Height * Scale));
+    }
+}

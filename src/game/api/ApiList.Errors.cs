@@ -29,8 +29,8 @@ public abstract partial class ApiList
 
     sealed class ErrorEvents
     {
-        public readonly Emitter<Unit> ForcedUpdate = new();
-        public readonly Emitter<(ErrorHandleData, string)> Error = new();
+        public Emitter<Unit> ForcedUpdate = new();
+        public Emitter<(ErrorHandleData, string)> Error = new();
         public readonly Emitter<WalletErrorHandleData> WalletError = new();
         public readonly Dictionary<string, (ClientErrorCode Code, Command Command)> OkCommands = [];
     }
@@ -50,6 +50,17 @@ public abstract partial class ApiList
         Events.Error.Clear();
         Events.ForcedUpdate.Clear();
         WebRequest.Instance.ForgetListeners();
+    }
+
+    /// <summary>
+    /// For a scene on top of another: only its own popups tell of errors, until the result is disposed. All else that
+    /// the lower scene listens to goes on.
+    /// </summary>
+    public static IDisposable ListenAlone()
+    {
+        var (events, error, forcedUpdate) = (Events, Events.Error, Events.ForcedUpdate);
+        (events.Error, events.ForcedUpdate) = (new(), new());
+        return Disposable.Create(() => (events.Error, events.ForcedUpdate) = (error, forcedUpdate));
     }
 
     public static ApiResult ErrorHandle(

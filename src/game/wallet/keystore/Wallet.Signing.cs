@@ -79,15 +79,21 @@ public static partial class Wallet
     static Account AccountOf(string phrase)
     {
         CheckText(phrase, "phrase");
-        return OrFormatError(() =>
+        try
         {
             var words = new Mnemonic(phrase, Wordlist.English);
             // The library takes any words in any order.
-            if (!words.IsValidChecksum)
-                throw new FormatException("These words do not belong together.");
-            var key = words.DeriveExtKey().Derive(new KeyPath(FirstAccount)).PrivateKey.ToBytes();
-            return new Account(key, new EthECKey(key, true).GetPublicAddress());
-        });
+            if (words.IsValidChecksum)
+            {
+                var key = words.DeriveExtKey().Derive(new KeyPath(FirstAccount)).PrivateKey.ToBytes();
+                return new(key, new EthECKey(key, true).GetPublicAddress());
+            }
+        }
+        catch (Exception)
+        {
+            // What the library says names the word that it does not know, and some log might keep that.
+        }
+        throw new FormatException("These are no recovery words.");
     }
 
     static string Sign(Account account, string message)

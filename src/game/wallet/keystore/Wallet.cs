@@ -116,6 +116,9 @@ public static partial class Wallet
         return true;
     }
 
+    /// <summary>Loads what the first signature needs, which takes longer than the signature. On any thread.</summary>
+    public static void WarmUp() => Sign(AccountOf(CreatePhrase()), "1");
+
     public static void ForgetNextWallet() => Preferences.Change((NextWalletKey, null), (NextSaltKey, null));
 
     static string Read(string password, int iterations) => Decrypt(

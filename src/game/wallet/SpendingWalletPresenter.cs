@@ -1,0 +1,51 @@
+using DRUSK;
+using Engine;
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.SpendingWallet;
+
+/// <summary>Locks the wallet and leaves, however its loop has ended. The scene below goes on.</summary>
+public sealed class SpendingWalletPresenter(
+    SpendingWalletRunner runner, SpendingWalletCanvasUI view, Scene scene, Screen screen) : IPresenter
+{
+    sealed class Events
+    {
+        public readonly Emitter<Unit> Closed = new();
+    }
+
+    /// <summary>The wallet has closed. What the player can spend may have changed.</summary>
+    public static Listenable<Unit> OnClosed => GameContext.Current.GetOrAdd<Events>().Closed;
+
+    public async Task StartAsync(CancellationToken cancel)
+    {
+        var isBack = true;
+        using (ApiList.ListenAlone())
+        {
+            scene.Add(view);
+            Frames.Current.Forget(ScreenManager.FadePanelClose);
+            try
+            {
+                isBack = await runner.Run(cancel);
+            }
+            catch (Exception fault) when (fault is not OperationCanceledException)
+            {
+                Log.Error($"The wallet has failed. {fault}");
+                await new MessageBox(
+                    LocalLocalizer.Localize("COMMON_Common_ERROR"), LocalLocalizer.Localize("COMMON_Common_ERROR_TEXT"),
+                    LocalLocalizer.Localize("COMMON_Common_OK")).Ask(screen);
+            }
+            finally
+            {
+                Wallet.InactivateWallet();
+            }
+        }
+        GameContext.Current.GetOrAdd<Events>().Closed.Emit();
+        await SceneLoader.UnLoadSceneAsync(scene.Name);
+        if (!isBack)
+            await SceneLoader.LoadScene(SceneLoader.FirstScene);
+    }
+}

@@ -1,0 +1,120 @@
+using DRUSK;
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.SpendingWallet;
+
+/// <summary>Reads what safe and wallet hold. What cannot be read stays as it was.</summary>
+public sealed partial class SpendingWalletRunner
+{
+    public const float RELOAD_LIMIT_SECOND = 30;
+
+    /// <summary>By then the server has settled what was on its way.</summary>
+    static readonly TimeSpan UntilSettled = TimeSpan.FromSeconds(9);
+
+    sealed class LastReload
+    {
+        public DateTime ReloadAt = DateTime.MinValue;
+    }
+
+    /// <param name="TokenIds">By the name of their collection.</param>
+    /// <param name="Adventurers">Those that may leave the guild.</param>
+    public record struct UserDataState(
+        BCGGetPointsResponse BCGPoints, BCGOnChainTokensResponse BCGTokens,
+        IReadOnlyDictionary<string, string[]> BCGTokenIds, BCGGetSpendingHistoriesResponse PendingHistories,
+        BCGGetSpendingHistoriesResponse ConfirmedHistories, UserAdventurerData[] UserAdventurerDatas) : IState
+    {
+        public static readonly UserDataState Nothing =
+            new(new(), new(), new Dictionary<string, string[]>(), new(), new(), []);
+    }
+
+    public readonly record struct GetInitResuestMessage : IMessage;
+    public readonly record struct GetInitResuestedMessage(bool IsSuccess) : IMessage;
+    public readonly record struct GetBCGHistoriesRequest : IMessage;
+    public readonly record struct GetBCGHistoriesRequested(UserDataState Data) : IMessage;
+    public readonly record struct ReloadMessage : IMessage;
+
+    /// <summary>Lasts from scene to scene.</summary>
+    static float SecondsUntilReload => Math.Max(
+        0, RELOAD_LIMIT_SECOND
+            - (float)(GameTimer.Now - GameContext.Current.GetOrAdd<LastReload>().ReloadAt).TotalSeconds);
+
+    static Updater DataUpdater() => Updater.Batch(
+        Updater.CaseOf<GetInitResuestMessage>((_, _) => Dispatch.FromTask(async (_, cancel) =>
+            new GetInitResuestedMessage(await LoadTables(cancel)))),
+        Updater.CaseOf<GetInitResuestedMessage>((_, message) => message.IsSuccess
+            ? Command.None
+            : Dispatch.Just<CloseSpendingWalletCanvasUIMessage>()),
+        Updater.CaseOf<GetBCGHistoriesRequest>((world, _) => Load(world.Entities.First<UserDataState>())),
+        Updater.CaseOf<GetBCGHistoriesRequested>(OnLoaded),
+        Updater.CaseOf<ReloadMessage>((_, _) =>
+        {
+            if (SecondsUntilReload > 0)
+                return Command.None;
+            GameContext.Current.GetOrAdd<LastReload>().ReloadAt = GameTimer.Now;
+            return Dispatch.Just<GetBCGHistoriesRequest>();
+        }));
+
+    /// <summary>In the dungeon and in town they are there; the title has none yet.</summary>
+    static async Task<bool> LoadTables(CancellationToken cancel) =>
+        MasterData.ExportFeesData.GetCount > 0 || await MasterData.GetWalletData(cancel);
+
+    static Command Load(Maybe<UserDataState> before) =>
+        Wallet.GetAddress() == "" ? Command.None : Dispatch.FromTask(async (_, cancel) =>
+            new GetBCGHistoriesRequested(await Load(before.WithDefault(UserDataState.Nothing), cancel)));
+
+    static async Task<UserDataState> Load(UserDataState data, CancellationToken cancel)
+    {
+        var sign = Wallet.SignMessage(Wallet.GetAddress());
+        var (tokens, points) = (ApiList.BCGOnChainTokens(cancel, sign), ApiList.BCGGetPoint(cancel));
+        var (pending, confirmed) = (
+            ApiList.BCGGetSpendingHistories(cancel, 0), ApiList.BCGGetSpendingHistories(cancel, 1));
+        var belongings = Task.WhenAll(
+            PlayerData.UserItems.SyncFromServer(cancel), PlayerData.UserItemBoxes.SyncFromServer(cancel));
+        var adventurers = TradableUserAdventurerResponse.RequestAllDataForWallet(cancel);
+
+        data = data with
+        {
+            BCGTokens = (await tokens).Response as BCGOnChainTokensResponse ?? data.BCGTokens,
+            BCGPoints = (await points).Response as BCGGetPointsResponse ?? data.BCGPoints,
+            PendingHistories =
+                (await pending).Response as BCGGetSpendingHistoriesResponse ?? data.PendingHistories,
+            ConfirmedHistories =
+                (await confirmed).Response as BCGGetSpendingHistoriesResponse ?? data.ConfirmedHistories,
+        };
+        await belongings;
+        if (await adventurers is { IsSuccess: true } found)
+            data = data with { UserAdventurerDatas = found.UserAdventurerDatas };
+        return data with { BCGTokenIds = await LoadTokenIds(data, sign, cancel) };
+    }
+
+    static async Task<IReadOnlyDictionary<string, string[]>> LoadTokenIds(
+        UserDataState data, string sign, CancellationToken cancel)
+    {
+        var collections = await Task.WhenAll(data.BCGTokens.GetNftsAssetName().Select(async name =>
+        {
+            var known = data.BCGTokenIds.GetValueOrDefault(name, []);
+            var result = await ApiList.BCGOnChainNftIds(cancel, name, sign);
+            var ids = (result.Response as BCGOnChainNftIdsResponse)?.TokenIds ?? known;
+            if (MasterData.NftCollectionData.GetDataByAssetName(name) is { } collection
+                && collection.GetAssetType() == AssetType.Adventurer)
+                await Task.WhenAll(
+                    ids.Select(id => MasterData.AdventurerData.RequestData(cancel, id, $"{collection.Id}")));
+            return (name, ids);
+        }));
+        return collections.ToDictionary(one => one.name, one => one.ids);
+    }
+
+    /// <summary>What is on its way arrives without anybody asking for it.</summary>
+    static Command OnLoaded(World world, GetBCGHistoriesRequested message)
+    {
+        world.Entities.InspectFirst<UserDataState>((ref data) => data = message.Data);
+        return message.Data.PendingHistories.Histories.Length > 0
+            ? Dispatch.DelayUnscaled(UntilSettled, _ => new GetBCGHistoriesRequest())
+            : Command.None;
+    }
+}

@@ -1,0 +1,75 @@
+using System.Globalization;
+using Engine;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.SpendingWallet;
+
+/// <summary>The words that several pages of the wallet share.</summary>
+static class WalletTexts
+{
+    /// <summary>How much of both ends tells one address from another.</summary>
+    const int End = 6;
+
+    public static string AssetTypeToString(AssetType type) => type switch
+    {
+        AssetType.UT => LocalLocalizer.Localize("INGAME_Common_UT"),
+        AssetType.MATIC => LocalLocalizer.Localize("WALLET_Common_MATIC"),
+        _ => $"{type}",
+    };
+
+    public static string LongName(AssetType type) =>
+        type == AssetType.MATIC ? LocalLocalizer.Localize("WALLET_COIN") : AssetTypeToString(type);
+
+    /// <summary>Both ends of an address or of the number of a transaction.</summary>
+    public static string Shorten(string address) =>
+        address.Length <= 2 * End + 2 ? address : $"{address[..(End + 2)]}…{address[^End..]}";
+
+    /// <summary>As everywhere in the game, and not the sign of the token's own network.</summary>
+    public static string IconOf(AssetType type) =>
+        type == AssetType.MATIC ? "coin_chain" : SpendingWalletContents.GetAssetIconPath(type);
+
+    /// <summary>1,284.5 with all its decimals.</summary>
+    public static string Balance(decimal balance) =>
+        balance.ToString("#,0.##################", CultureInfo.InvariantCulture);
+
+    public static string Amount(decimal amount, AssetType type) =>
+        $"{SpendingWalletContents.WalletToString(amount, WalletToStringType.Normal)} {AssetTypeToString(type)}";
+
+    public static string Fee(decimal fee, AssetType type) =>
+        $"{SpendingWalletContents.WalletToString(fee, WalletToStringType.Gas)} {AssetTypeToString(type)}";
+
+    /// <summary>Something has gone well, and nobody has to answer.</summary>
+    public static void Say(string label, string icon)
+    {
+        if (GameContext.Current.Find<Screen>() is { } screen)
+            _ = screen.ShowToast(LocalLocalizer.Localize(label), icon);
+    }
+
+    /// <summary>For a button: what it copies is too long to be typed.</summary>
+    public static void Copy(string text)
+    {
+        GameContext.Current.Get<Screen>().Clipboard.Write(text);
+        Say("COMMON_Common_COPIED", "copy");
+    }
+
+    /// <summary>What a collection is called and looks like. Things take both from their own table.</summary>
+    public static (string Name, string Icon) OfCollection(string assetName)
+    {
+        if (MasterData.NftCollectionData.GetDataByAssetName(assetName) is not { } collection)
+            return (assetName, "nft_badge");
+        return collection.GetAssetType() switch
+        {
+            AssetType.Item when MasterData.Item.GetDataByNftCollectionId(collection.Id) is { } item =>
+                (Localizer.GetString(item.Name), item.IconName),
+            AssetType.ItemBox when MasterData.ItemBoxData.GetDataByNftCollectionId(collection.Id) is { } box =>
+                (Localizer.GetString(box.Name), box.IconName),
+            AssetType.ExchangeTicket
+                when MasterData.ExchangeTicketDatas.GetDataByNftCollectionId(collection.Id) is { } ticket =>
+                (Localizer.GetString(ticket.Name), ticket.IconName),
+            _ => (collection.Name, "adventurer"),
+        };
+    }
+}

@@ -1,0 +1,90 @@
+using DRUSK;
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Localization;
+using OSTREL.Title;
+
+namespace OSTREL.SpendingWallet;
+
+/// <summary>
+/// Sends letters with codes, and registers the wallet that has signed one. Both new and old wallets come this way.
+/// </summary>
+public sealed class WalletCodeRunner : IWalletRunner
+{
+    const int PatientRequests = 3;
+
+    /// <param name="PreregisterAt">When the last letter was asked for, by the server's clock.</param>
+    /// <param name="UseTime">How many were asked for.</param>
+    record struct CodeState(DateTime? PreregisterAt, int UseTime) : IState;
+
+    public readonly record struct RequestPreregisterMessage : IMessage;
+    public readonly record struct RequestedPreregisterMessage : IMessage;
+
+    /// <summary>The server does not take the wallet.</summary>
+    public readonly record struct RefusedMessage(string ErrorCode, string ErrorMessage) : IMessage;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.Init(world =>
+        {
+            world.CreateEntity(new CodeState());
+            return Command.None;
+        }),
+        Updater.CaseOf<RequestPreregisterMessage>((_, _) => SpendingWalletRunner.Ask(async cancel =>
+        {
+            await ApiList.WalletPreregister(
+                JavaScriptLib.GetDeviceKey(), GameStatus.GetUserAgent(), GameStatus.GetAvailableLanguageCode(),
+                GameStatus.GetSystemLanguage(), cancel);
+            return Dispatch.Just<RequestedPreregisterMessage>();
+        })),
+        Updater.CaseOf<RequestedPreregisterMessage>((world, _) =>
+        {
+            world.Entities.InspectFirst<CodeState>((ref state) => state = new(GameTimer.Now, state.UseTime + 1));
+            return Command.None;
+        }),
+        Updater.CaseOf<RefusedMessage>(OnRefused));
+
+    /// <summary>For every form with such a field.</summary>
+    public static Command Bind(CodeFieldUI field) => Command.Batch(
+        Dispatch.OnEvent(field.OnSendCodeButton, _ => new RequestPreregisterMessage()),
+        Render.OnChanged(
+            world => world.Entities.First<CodeState>().WithDefault(default) is var state
+                ? new CodeFieldUI.Look(
+                    CodeTimer.SecondsLeft(state.PreregisterAt), state.UseTime > 0, state.UseTime > PatientRequests)
+                : default,
+            (look, _, _) => field.Show(look)));
+
+    /// <summary>
+    /// The wallet that was here before stays until the server has taken the new one. Null when all went well.
+    /// </summary>
+    public static async Task<RefusedMessage?> Register(
+        Secret passcode, Secret phrase, string code, CancellationToken cancel)
+    {
+        var (address, signature) = Wallet.PrepareNextWallet(passcode.Read(), phrase.Read(), code);
+        var result = await ApiList.WalletRegister(cancel, address, signature);
+        if (result.IsSuccessful)
+        {
+            Wallet.AcceptNextWallet();
+            Wallet.ActivateWallet(passcode.Read(), null, Wallet.ITERATION_COUNT_LOWER_LIMIT);
+            Letters.PutAway();
+            return null;
+        }
+        // Without an answer nobody knows: it stays, and the next opening finds out.
+        var error = result.ToErrorResult();
+        if (error.ErrorCode != "")
+            Wallet.ForgetNextWallet();
+        return new(error.ErrorCode, result.GetErrorContent());
+    }
+
+    static Command OnRefused(World world, RefusedMessage message)
+    {
+        var label = message.ErrorCode == ApiErrors.WALLET_OF_ANOTHER
+            ? "WALLET_PopupMessage_WALLETREGISTERERRORTEXT"
+            : $"ERROR_PopupMessage_{message.ErrorCode}";
+        var text = LocalLocalizer.Localize(label);
+        PopupRunner.OpenMessagePopup(
+            world, LocalLocalizer.Localize("WALLET_PopupMessage_WALLETREGISTERERRORTITLE"),
+            text == label ? message.ErrorMessage : text, LocalLocalizer.Localize("COMMON_Common_OK"), isClose: true);
+        return Command.None;
+    }
+}

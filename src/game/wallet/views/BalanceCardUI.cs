@@ -1,0 +1,33 @@
+using Engine;
+using OSTREL.Common;
+
+namespace OSTREL.SpendingWallet;
+
+/// <summary>How much there is of one token.</summary>
+public sealed class BalanceCardUI : Row
+{
+    readonly Label amount = new("", TextStyle.Price) { Least = 34, Name = "Balance" };
+
+    public BalanceCardUI(AssetType type, bool leadsOn = false)
+    {
+        (Grow, Height, Gap, Padding) = (1, 186, 24, (36, 0, 28, 12));
+        Ground = Skin.Card;
+        Name = $"Balance{type}";
+        Children =
+        [
+            new Icon(WalletTexts.IconOf(type), 112),
+            new Column
+            {
+                Grow = 1, Shrink = 1,
+                Children =
+                [
+                    new Label(WalletTexts.LongName(type), TextStyle.Small.Bold) { Colour = Skin.Text2, Least = 30 },
+                    amount,
+                ],
+            },
+            new Icon("arrow_next", 48) { IsVisible = leadsOn },
+        ];
+    }
+
+    public string Amount { set => amount.Text = value; }
+}

@@ -1,0 +1,51 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+
+namespace OSTREL.SpendingWallet;
+
+/// <summary>Everything that can be moved: tokens first, then people and things under their headings.</summary>
+public sealed class TransferAssetUI : Column
+{
+    /// <param name="Tickets">Null where tickets cannot go.</param>
+    public readonly record struct Look(TransferAsset[] Adventurers, TransferAsset[] Items, TransferAsset[]? Tickets);
+
+    readonly AssetSectionUI adventurers = new("adventurer", "WALLET_Common_ADVENTURERS", isChoice: true),
+        items = new("box_wood", "WALLET_Common_ITEMS", isChoice: true),
+        tickets = new("ticket", "WALLET_Common_TICKETS", isChoice: true);
+    readonly Emitter<TransferAsset> select = new();
+
+    public TransferAssetUI()
+    {
+        (Gap, Shrink) = (24, 1);
+        foreach (var section in new[] { adventurers, items, tickets })
+            section.OnSelect.Listen(select.Emit);
+        // Until the ledger opens, only people move.
+        var isOpen = GameStatus.GetGameFase is not (GamePhase.Beta or GamePhase.Before_TGE);
+        items.IsEnabled = isOpen;
+        Children =
+        [
+            new Row
+            {
+                Gap = 24,
+                Children = [.. WalletAssets.Tokens.Select(type => new Button(
+                    WalletTexts.LongName(type), Skin.Cream, WalletTexts.IconOf(type))
+                {
+                    Grow = 1, IsEnabled = isOpen, Name = $"Token{type}",
+                    OnClick = () => select.Emit(TransferAsset.Of(type)),
+                })],
+            },
+            new ScrollView(adventurers, items, tickets) { Gap = 20, Inset = (0, 8), Grow = 0, Shrink = 1 },
+        ];
+    }
+
+    public Listenable<TransferAsset> OnSelect => select;
+
+    public void Show(Look look)
+    {
+        adventurers.Show(look.Adventurers);
+        items.Show(look.Items);
+        tickets.Show(look.Tickets ?? []);
+        tickets.IsVisible = look.Tickets is { Length: > 0 };
+    }
+}

@@ -1,0 +1,33 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.SpendingWallet;
+
+/// <summary>What a wallet is, before somebody has one.</summary>
+public sealed class WalletAccountUI : Column
+{
+    readonly Button create = new(LocalLocalizer.Localize("WALLET_CREATE"), icon: "wallet", size: ButtonSize.Large)
+    {
+        Name = "Create",
+    };
+    readonly Button import = new(LocalLocalizer.Localize("WALLET_HAVE_WORDS"), Skin.Azure, "load") { Name = "Import" };
+
+    public WalletAccountUI()
+    {
+        Gap = 28;
+        Children =
+        [
+            new Icon("wallet", 260) { Self = Align.Center },
+            new Label(LocalLocalizer.Localize("WALLET_WHAT_IT_IS"), TextStyle.Body) { Lines = 8, TextAlign = Align.Center },
+            new Label(LocalLocalizer.Localize("WALLET_OWN_LEDGER"), TextStyle.Small.Bold)
+            {
+                Lines = 5, TextAlign = Align.Center, Colour = Skin.Text2,
+            },
+            create, import,
+        ];
+    }
+
+    public Listenable<Unit> OnCreateButton => create.ToListenable();
+    public Listenable<Unit> OnImportButton => import.ToListenable();
+}

@@ -1,0 +1,187 @@
+using DRUSK;
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Localization;
+using static OSTREL.SpendingWallet.SpendingWalletRunner;
+
+namespace OSTREL.SpendingWallet;
+
+/// <summary>The player's own wallet: its address, tokens, people and things, and the history of each token.</summary>
+public sealed class WalletInfoUI : Overlay
+{
+    /// <param name="History">The token whose history is open; null while the balances are shown.</param>
+    /// <param name="Rows">All moves of that token, or the latest of everything.</param>
+    public readonly record struct Look(
+        string Address, string Ut, string Coins, TransferAsset[] Adventurers,
+        TransferAsset[] Items, TransferAsset[] Tickets, AssetType? History,
+        TransactionCellUI.Look[] Rows);
+
+    const float SlideTime = 0.2f;
+    const int LatestMoves = 10;
+
+    readonly Label address = new("", TextStyle.Strong) { Least = 32 };
+    readonly Button copy = new("", Skin.Azure, "copy", ButtonSize.Small) { Name = "Copy" };
+    readonly Button help = new("", Skin.Azure, "help", ButtonSize.Large) { Width = 148, Height = 148, Name = "Help" };
+    readonly BalanceCardUI ut = new(AssetType.UT, leadsOn: true), coins = new(AssetType.MATIC, leadsOn: true);
+    readonly AssetSectionUI adventurers = new("adventurer", "WALLET_Common_ADVENTURERS"),
+        items = new("box_wood", "WALLET_Common_ITEMS"), tickets = new("ticket", "WALLET_Common_TICKETS");
+    readonly Button receive = new(LocalLocalizer.Localize("WALLET_WalletInfoUI_RECEIVE"), Skin.Azure, "grid", ButtonSize.Large)
+    {
+        Grow = 1, Name = "Receive",
+    };
+    readonly Button send = new(LocalLocalizer.Localize("WALLET_Common_SEND"), icon: "external", size: ButtonSize.Large)
+    {
+        Grow = 1, Name = "Send",
+    };
+    readonly Overlay balances, histories;
+    readonly Label historyName = new("", TextStyle.Head);
+    readonly HistoryUI history = new(), latest = new(scrolls: false) { MinHeight = 130 };
+    readonly Emitter<AssetType?> select = new();
+    string full = "";
+    AssetType? shown;
+
+    public WalletInfoUI()
+    {
+        copy.OnClick = () => WalletTexts.Copy(full);
+        ut.OnClick = () => select.Emit(AssetType.UT);
+        coins.OnClick = () => select.Emit(AssetType.MATIC);
+        balances = new()
+        {
+            Children =
+            [
+                new ScrollView(
+                    new Row { Gap = 24, Children = [ut, coins] }, adventurers, items, tickets,
+                    new Column
+                    {
+                        Padding = (36, 28, 36, 40), Gap = 8, Ground = Skin.Card,
+                        Children =
+                        [
+                            new Label(LocalLocalizer.Localize("WALLET_LATEST"), TextStyle.Strong), latest,
+                        ],
+                    },
+                    new Label(LocalLocalizer.Localize("WALLET_OWN_LEDGER"), TextStyle.Small)
+                    {
+                        Colour = Skin.Mist, Lines = 4, TextAlign = Align.Center, Margin = (24, 12, 24, 12),
+                    })
+                {
+                    Gap = 24,
+                },
+            ],
+        };
+        histories = new()
+        {
+            IsVisible = false,
+            Children =
+            [
+                new Column
+                {
+                    Padding = 36, Gap = 20, Ground = Skin.Card,
+                    Children =
+                    [
+                        new Row
+                        {
+                            Gap = 24,
+                            Children =
+                            [
+                                new Button("", Skin.Cream, "arrow_left", ButtonSize.Small)
+                                {
+                                    Name = "BackToBalances", OnClick = () => select.Emit(null),
+                                },
+                                historyName,
+                            ],
+                        },
+                        history,
+                    ],
+                },
+            ],
+        };
+        Children =
+        [
+            new Column
+            {
+                Gap = 30,
+                Children =
+                [
+                    new Row
+                    {
+                        Height = 148, Gap = 24, Padding = (36, 0, 24, 12), Ground = Skin.Card,
+                        Children =
+                        [
+                            new Icon("wallet", 92),
+                            new Column
+                            {
+                                Grow = 1, Shrink = 1,
+                                Children =
+                                [
+                                    new Label(LocalLocalizer.Localize("WALLET_YOUR_ADDRESS"), TextStyle.Small.Bold)
+                                    {
+                                        Colour = Skin.Text2,
+                                    },
+                                    address,
+                                ],
+                            },
+                            copy,
+                        ],
+                    },
+                    new Overlay { Grow = 1, Children = [balances, histories] },
+                    new Row { Gap = 24, Children = [Reload, receive, send, help] },
+                ],
+            },
+        ];
+    }
+
+    public ReloadButtonUI Reload { get; } = new();
+    public Listenable<Unit> OnHelperButton => help.ToListenable();
+    public Listenable<Unit> OnReceiveButton => receive.ToListenable();
+    public Listenable<Unit> OnExternalTransferButton => send.ToListenable();
+
+    /// <summary>Null for the way back to the balances.</summary>
+    public Listenable<AssetType?> OnSelectAssetHistory => select;
+
+    public static Look LookOf(UserDataState data, AssetType? history) => new(
+        DRUSK.Wallet.GetAddress(),
+        WalletTexts.Balance(data.BCGTokens.GetBalance(AssetType.UT)),
+        WalletTexts.Balance(data.BCGTokens.GetBalance(AssetType.MATIC)),
+        [.. WalletAssets.AdventurersInWallet(data)],
+        [.. WalletAssets.ThingsInWallet(data, AssetType.Item, AssetType.ItemBox)],
+        [.. WalletAssets.ThingsInWallet(data, AssetType.ExchangeTicket)],
+        history,
+        [.. data.PendingHistories.Histories.Concat(data.ConfirmedHistories.Histories)
+            .Where(entry => history is null || entry.Transaction.GetAssetType() == history)
+            .Take(history is null ? LatestMoves : int.MaxValue)
+            .Select(entry => TransactionCellUI.LookOf(entry, isWalletHistory: true))]);
+
+    public void Show(Look look)
+    {
+        (full, address.Text) = (look.Address, WalletTexts.Shorten(look.Address));
+        (ut.Amount, coins.Amount) = (look.Ut, look.Coins);
+        adventurers.Show(look.Adventurers);
+        items.Show(look.Items);
+        tickets.Show(look.Tickets);
+        tickets.IsVisible = look.Tickets.Length > 0;
+        if (look.History is { } token)
+        {
+            historyName.Text = WalletTexts.LongName(token);
+            history.Show(look.Rows, "WALLET_SpendingInfo_NOHISTORY");
+        }
+        else
+            latest.Show(look.Rows, "WALLET_SpendingInfo_NOHISTORY");
+        if (look.History == shown)
+            return;
+        shown = look.History;
+        Slide(shown is null ? (histories, balances, -1) : (balances, histories, 1));
+    }
+
+    void Slide((Node Old, Node New, int Way) pages)
+    {
+        var width = Size.Width;
+        pages.New.IsVisible = true;
+        Tween(SlideTime, Ease.Out, part =>
+        {
+            pages.Old.Shift = new(-pages.Way * width * part, 0);
+            pages.New.Shift = new(pages.Way * width * (1 - part), 0);
+            pages.Old.IsVisible = part < 1;
+        });
+    }
+}

@@ -1,0 +1,44 @@
+using Engine;
+
+namespace OSTREL.SpendingWallet;
+
+/// <summary>Twelve numbered words in two columns, to be read downwards.</summary>
+public sealed class WordsUI : Row
+{
+    public const int Count = 12;
+
+    readonly Label[] words =
+    [
+        .. Enumerable.Range(0, Count).Select(_ => new Label("", TextStyle.Strong) { Grow = 1, Least = 30 }),
+    ];
+
+    public WordsUI()
+    {
+        (Gap, Align) = (20, Align.Start);
+        Children = [Half(0), Half(Count / 2)];
+    }
+
+    /// <summary>Where words are missing, lines wait for them.</summary>
+    public void Show(IReadOnlyList<string> shown)
+    {
+        for (var i = 0; i < Count; i++)
+            words[i].Text = i < shown.Count ? shown[i] : "";
+    }
+
+    Column Half(int first) => new()
+    {
+        Grow = 1, Gap = 12,
+        Children = [.. words.Skip(first).Take(Count / 2).Select((word, index) => new Row
+        {
+            Height = 92, Padding = (24, 0, 20, 0), Gap = 20, Ground = Skin.Plain(Skin.Hollow, 24),
+            Children =
+            [
+                new Label($"{first + index + 1}", TextStyle.Small.Bold)
+                {
+                    Colour = Skin.Text2, Width = 48, TextAlign = Align.End,
+                },
+                word,
+            ],
+        })],
+    };
+}

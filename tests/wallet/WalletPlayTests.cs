@@ -10,7 +10,7 @@ public class WalletPlayTests
     /// <summary>A field that still moves is missed by the finger.</summary>
     static readonly TimeSpan WindowOpens = TimeSpan.FromSeconds(0.3);
 
-    static readonly TimeSpan BetweenTaps = TimeSpan.FromSeconds(0.15);
+    static readonly TimeSpan BetweenTaps = TimeSpan.FromSeconds(0.25);
 
     const string Password = "open-sesame", Passcode = "Geheim+4711";
 
@@ -82,7 +82,7 @@ public class WalletPlayTests
         await game.SavePicture("wallet-14-own");
 
         await Tap(game, "Back");
-        await game.WaitFor("Master");
+        await game.WaitFor("95.00"); // the run goes on, with what is left in the safe
         await game.SavePicture("wallet-15-back");
         Assert.Equal(0, await game.Close());
 

@@ -3,6 +3,7 @@ using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.DEBUG;
 using OSTREL.Shared;
+using OSTREL.SpendingWallet;
 
 namespace OSTREL.InGame;
 
@@ -10,6 +11,8 @@ namespace OSTREL.InGame;
 public sealed partial class InGameRunner
 {
     static Updater PointUpdater() => Updater.Batch(
+        Updater.FromCommand(Dispatch.OnEvent(
+            SpendingWalletPresenter.OnClosed, _ => new GetBCGPointMessage(ChangeUtType.None))),
         Updater.CaseOf<InGamePartyRunner.LogicUpdatedMessage>(OnLogicUpdated),
         Updater.CaseOf<InGamePartyRunner.UpdateAdventurerSkillEffectMessage>(
             (world, _) => OnEffectsChanged(world, SkillEffectType.max)),

@@ -1,5 +1,7 @@
 using Loomwork;
+using OSTREL.DEBUG;
 using OSTREL.InGame;
+using OSTREL.SpendingWallet;
 using static OSTREL.InGame.InGameRunner;
 
 namespace OSTREL.Town;
@@ -10,7 +12,13 @@ public sealed class MintContentsBCGPointRunner(MintContentsLayout layout) : IMin
     public MintContentsOrder MintOrder => MintContentsOrder.BCGPoint;
 
     public Updater GetUpdater() => Updater.Batch(
-        Updater.FromCommand(TownHost.ShowBalances(layout.Hall.Balances)),
+        Updater.FromCommand(Command.Batch(
+            TownHost.ShowBalances(layout.Hall.Balances),
+            Dispatch.OnEvent(
+                layout.Hall.OnSpendingWalletButton, _ => new InGamePlayerRunner.LoadSpendingWalletSceneMessage()),
+            Dispatch.OnEvent(SpendingWalletPresenter.OnClosed, _ => new GetBCGPointMessage(ChangeUtType.None)))),
+        Updater.CaseOf<InGamePlayerRunner.LoadSpendingWalletSceneMessage>((world, _) =>
+            InGamePlayerRunner.OpenWallet(world)),
         Updater.CaseOf<GetBCGPointMessage>((_, message) => Dispatch.FromTask((_, cancel) =>
             RequestGetBCGPoint(message.ChangeUtType, message.MaybeGetCGPointAfterCommand, cancel))),
         Updater.CaseOf<GetBCGPointReponseMessage>((world, message) =>

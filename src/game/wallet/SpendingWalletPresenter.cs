@@ -17,8 +17,15 @@ public sealed class SpendingWalletPresenter(
         public readonly Emitter<Unit> Closed = new();
     }
 
-    /// <summary>The wallet has closed. What the player can spend may have changed.</summary>
-    public static Listenable<Unit> OnClosed => GameContext.Current.GetOrAdd<Events>().Closed;
+    /// <summary>
+    /// The wallet has closed. What the player can spend may have changed, which only the scene that began last shows.
+    /// </summary>
+    public static Listenable<Unit> OnClosed => Listenable.Create<Unit>(listener =>
+    {
+        var closed = GameContext.Current.GetOrAdd<Events>().Closed;
+        closed.Clear();
+        return ((Listenable<Unit>)closed).Listen(listener);
+    });
 
     public async Task StartAsync(CancellationToken cancel)
     {

@@ -74,7 +74,8 @@ public sealed partial class SpendingWalletRunner
         var (pending, confirmed) = (
             ApiList.BCGGetSpendingHistories(cancel, 0), ApiList.BCGGetSpendingHistories(cancel, 1));
         var belongings = Task.WhenAll(
-            PlayerData.UserItems.SyncFromServer(cancel), PlayerData.UserItemBoxes.SyncFromServer(cancel));
+            PlayerData.UserItems.SyncFromServer(cancel), PlayerData.UserItemBoxes.SyncFromServer(cancel),
+            PlayerData.UserPartyPresets.SyncFromServer(cancel));
         var adventurers = TradableUserAdventurerResponse.RequestAllDataForWallet(cancel);
 
         data = data with

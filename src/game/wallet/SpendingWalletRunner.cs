@@ -14,10 +14,12 @@ public sealed partial class SpendingWalletRunner
 {
     public enum Tab { Spending, Wallet }
 
-    /// <param name="ShowsHistory">In the safe: what has arrived, instead of what is on its way.</param>
+    /// <param name="ShowsHistory">
+    /// In the safe: what has arrived, instead of what is on its way. Whatever there is, until the player chooses.
+    /// </param>
     /// <param name="AssetHistory">In the wallet: the token whose history is open.</param>
     public record struct SpendingWalletCanvasUIState(
-        Tab CurrentSelectWindowType, bool ShowsHistory, AssetType? AssetHistory) : IState;
+        Tab CurrentSelectWindowType, bool? ShowsHistory, AssetType? AssetHistory) : IState;
 
     /// <summary>The player has left by himself.</summary>
     record struct ClosedState : IState;
@@ -82,7 +84,7 @@ public sealed partial class SpendingWalletRunner
 
     Command OnStart(World world)
     {
-        world.CreateEntity(new SpendingWalletCanvasUIState(Tab.Spending, ShowsHistory: false, AssetHistory: null));
+        world.CreateEntity(new SpendingWalletCanvasUIState(Tab.Spending, ShowsHistory: null, AssetHistory: null));
         world.CreateEntity(UserDataState.Nothing);
         // What the first signature needs comes while the player types.
         _ = Task.Run(Wallet.WarmUp);

@@ -8,7 +8,10 @@ public static class MasterDataCalls
 {
     // In this order: what the wallet shows first comes first.
     static readonly string[] OfWallet =
-        ["localizations", "items", "item_boxes", "export_fees", "game_float_settings", "nft_collections"];
+    [
+        "localizations", "items", "item_boxes", "exchange_tickets", "export_fees", "game_float_settings",
+        "game_integer_settings", "nft_collections",
+    ];
 
     extension(MasterData)
     {

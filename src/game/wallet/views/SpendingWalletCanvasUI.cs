@@ -73,7 +73,8 @@ public sealed class SpendingWalletCanvasUI : Overlay
         Spending.Reload.OnButton.Listen(listener), Wallet.Reload.OnButton.Listen(listener)));
 
     public static Look LookOf(SpendingWalletCanvasUIState canvas, UserDataState data) => new(
-        canvas.CurrentSelectWindowType, SpendingInfoUI.LookOf(data, canvas.ShowsHistory),
+        canvas.CurrentSelectWindowType, SpendingInfoUI.LookOf(
+            data, canvas.ShowsHistory ?? data.PendingHistories.Histories.Length == 0),
         WalletInfoUI.LookOf(data, canvas.AssetHistory));
 
     public void Show(Look look)

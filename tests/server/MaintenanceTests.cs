@@ -26,7 +26,8 @@ public sealed class MaintenanceTests : IDisposable
                 isClosed ? (account, shop, market) : ("", "", ""),
                 ((await player.Get("users/me")).Code, (await player.Get("shop_products")).Code,
                     (await player.Get("market_products")).Code));
-            Assert.Equal(minute < 20 ? 1 : 0, (await player.Get("maintenances/not_expired")).Json["maintenances"]!.Count());
+            var windows = (await player.Get("maintenances/not_expired")).Json["maintenances"]!;
+            Assert.Equal(minute < 20 ? 1 : 0, windows.Count());
         }
     }
 
@@ -34,7 +35,8 @@ public sealed class MaintenanceTests : IDisposable
     public void The_game_reads_why()
     {
         Close("all", "2026-12-24T09:00:00Z", "2026-12-24T11:00:00Z");
-        var window = stage.Ask<MaintenanceResponse>(() => ApiList.MaintenanceGameStatus(default, isErrorCheck: false)).EnableMaintenanceData();
+        var window = stage.Ask<MaintenanceResponse>(
+            () => ApiList.MaintenanceGameStatus(default, isErrorCheck: false)).EnableMaintenanceData();
         Assert.True(window.IsAllMaintenance);
         Assert.Contains("{1}", window.GetContentData.TextEn);
         Assert.Equal("1503", stage.Refused(() => ApiList.GuestAuth("", "", "", "", default)));
@@ -46,7 +48,8 @@ public sealed class MaintenanceTests : IDisposable
     {
         using var work = stage.Database.Begin(isWriting: true).Result;
         work.Db.Execute(
-            $"INSERT INTO maintenance ({part}_maintenance, start_at, end_at) VALUES (1, @start, @end)", new { start, end });
+            $"INSERT INTO maintenance ({part}_maintenance, start_at, end_at) VALUES (1, @start, @end)",
+            new { start, end });
         work.Commit();
     }
 }

@@ -142,7 +142,9 @@ public sealed class RunTests : IDisposable
         Assert.Equal([("1", true, null)], Slots().Select(
             slot => (slot.Level, slot.Enable, slot.UserDungeonAdventurer!.StatusId)));
         Assert.Equal([run], Saved());
-        Assert.Equal("9006", stage.Refused(() => ApiList.PlayerPrestige(Run, default, Command.None))); // without a fight
+
+        // Not again without a fight.
+        Assert.Equal("9006", stage.Refused(() => ApiList.PlayerPrestige(Run, default, Command.None)));
     }
 
     [Fact]
@@ -248,7 +250,8 @@ public sealed class RunTests : IDisposable
     {
         Assert.Equal("0106", stage.Refused(() => Open(1)));
         MimicDrawResponse Draw() => stage.Ask<MimicDrawResponse>(() => ApiList.MimicDraw(Run, default));
-        Assert.InRange(Enumerable.Range(0, 200).Count(_ => Draw().SelectedMimic is not null), 0, 2); // asking calls none
+        var called = Enumerable.Range(0, 200).Count(_ => Draw().SelectedMimic is not null);
+        Assert.InRange(called, 0, 2); // one in this room, and one as time goes by
 
         MimicDrawResponse drawn;
         var draws = 0;
@@ -374,7 +377,8 @@ public sealed class RunTests : IDisposable
             """);
         stage.Ask(() => ApiList.OpenAllPresentBox(default));
         Assert.Equal(
-            [0u, 1u, 2u], Guild().Select(adventurer => adventurer.Adventurer!).Select(born => born.IsNft ? born.TokenId : 0));
+            [0u, 1u, 2u],
+            Guild().Select(adventurer => adventurer.Adventurer!).Select(born => born.IsNft ? born.TokenId : 0));
     }
 
     public void Dispose() => stage.Dispose();

@@ -83,19 +83,21 @@ public sealed class TitleTests
     [Fact]
     public void While_the_guild_is_closed_the_notice_stays_except_for_those_who_know_the_corner()
     {
-        const string closed = """
-            {"maintenances":[{"enable":true,"all_maintenance":true,"start_at":"2026-12-24T00:00:00Z",
-            "end_at":"2026-12-25T00:00:00Z","content":{"en":"Back soon {oops","en_title":"Closed","mode":"localtime"}}]}
-            """;
         using var stage = new TitleStage();
         GameContext.Current.Set(new ApiSettings { HasMaintenanceSkip = true });
-        stage.Line.Answer("maintenances/not_expired", 200, closed);
+        stage.Change(
+            """
+            INSERT INTO maintenance (all_maintenance, start_at, end_at, content)
+            VALUES (1, '2026-12-24T00:00:00Z', '2026-12-25T00:00:00Z',
+                '{"en":"Back soon {oops","en_title":"Closed","mode":"localtime"}')
+            """);
         stage.Tap("Start").WaitFor("Back soon {oops").Tap("CloseNotice").WaitFor("Back soon {oops");
         for (var tap = 0; tap < 10; tap++)
             stage.Tap("MaintenanceSkip");
         stage.WaitFor("Who is at the gate?");
         Assert.True(stage.Screen.Find("Play as a guest")!.IsOff);
 
+        stage.Change("UPDATE maintenance SET enable = 0");
         stage.Restart().PlayAsGuest();
     }
 

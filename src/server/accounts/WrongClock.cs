@@ -11,8 +11,8 @@ static class WrongClock
     /// <summary>When something has happened.</summary>
     static readonly (string Table, string Column)[] moments =
     [
-        ("user_dungeon", "active_at"), ("user_dungeon", "reach_deepest_progress_at"), ("user_dungeon_mimic", "opened_at"),
-        ("user_adventurer", "last_updated_mining_power_at"),
+        ("user_dungeon", "active_at"), ("user_dungeon", "reach_deepest_progress_at"),
+        ("user_dungeon_mimic", "opened_at"), ("user_adventurer", "last_updated_mining_power_at"),
         ("user_dungeon_adventurer", "current_adventurer_status_enable_at"), ("code", "sent_at"),
     ];
 

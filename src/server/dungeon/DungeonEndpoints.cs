@@ -183,7 +183,9 @@ public sealed class DungeonEndpoints : IEndpoints
         // Nobody of this guild has been here before.
         return run with
         {
-            DeepestReachFloor = floor, DeepestReachRoom = room, ReachDeepestProgressAt = call.Now,
+            DeepestReachFloor = floor,
+            DeepestReachRoom = room,
+            ReachDeepestProgressAt = call.Now,
         };
     }
 

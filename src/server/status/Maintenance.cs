@@ -5,7 +5,9 @@ using OSTREL.Shared;
 
 namespace OSTREL.Server;
 
-/// <summary>Times in which the guild or a part of it is closed. They stand in a table that an administrator fills.</summary>
+/// <summary>
+/// Times in which the guild or a part of it is closed. They stand in a table that an administrator fills.
+/// </summary>
 static class Maintenance
 {
     /// <summary>All that are open or to come.</summary>

@@ -118,7 +118,9 @@ public sealed partial class PrestigeEntryRunner
         var isOpen = journey.Room >= journey.Dungeon.PrestigeAbleRoomCount;
         var isAllowed = isOpen && journey.Room >= journey.LeastRoom;
         var fighters = Fighters().ToList();
-        var button = !isOpen ? Text("INGAME_Common_LIMIIT", journey.Dungeon.PrestigeAbleRoomCount)
+        var firstRoom = journey.Dungeon.PrestigeAbleRoomCount;
+        // Of both conditions the player reads the one that takes longer.
+        var button = !isOpen && firstRoom >= journey.LeastRoom ? Text("INGAME_Common_LIMIIT", firstRoom)
             : !isAllowed ? Text("INGAME_NEXT_PRESTIGE_ROOM_CONDITION", journey.LeastRoom)
             : Localizer.GetString("INGAME_PopupPrestige_TITLE");
         return new(

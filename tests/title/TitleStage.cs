@@ -15,14 +15,13 @@ namespace Tests;
 /// The program from its first scene to the door of the dungeon, without a window: the real scenes and the real server,
 /// frames that the test steps, and a line between them that it can cut.
 /// </summary>
-sealed class TitleStage : IPlayed
+sealed class TitleStage : ScreenStage<TitleStage>, IPlayed
 {
     readonly SynchronizationContext? outside = SynchronizationContext.Current;
     readonly Assets assets = new(TestContext.Content);
     readonly string tables = Directory.CreateTempSubdirectory("tables").FullName;
     readonly ServerStage server = new();
     readonly PreferencesStore settings = new();
-    readonly List<string> log = [];
 
     public TitleStage()
     {
@@ -32,9 +31,10 @@ sealed class TitleStage : IPlayed
         Screen = StartGame();
     }
 
-    public Screen Screen { get; private set; }
     public Line Line { get; private set; } = null!;
     public List<string> Visited { get; } = [];
+
+    protected override Frames Frames => server.Frames;
 
     /// <summary>Of the last letter.</summary>
     public string Code { get; private set; } = "";
@@ -45,47 +45,6 @@ sealed class TitleStage : IPlayed
         Screen.Dispose();
         Visited.Clear();
         Screen = StartGame();
-        return this;
-    }
-
-    public void Step(int count = 1)
-    {
-        for (; count > 0; count--)
-        {
-            server.Frames.Step();
-            Screen.Step(Frames.StepSeconds);
-        }
-    }
-
-    /// <summary>Taps as soon as nothing lies over it and it is not switched off.</summary>
-    public TitleStage Tap(string nameOrText)
-    {
-        PlayUntil(() => CanTap(nameOrText), nameOrText);
-        Screen.Tap(nameOrText);
-        Step(20); // nobody is faster
-        return this;
-    }
-
-    public TitleStage Type(string field, string text)
-    {
-        Tap(field);
-        Screen.PressKey(Key.SelectAll);
-        Screen.Type(text);
-        return this;
-    }
-
-    /// <summary>Without a look at where the keyboard is.</summary>
-    public TitleStage TypeAndEnter(string text)
-    {
-        Step();
-        Screen.Type(text);
-        Screen.PressKey(Key.Enter);
-        return this;
-    }
-
-    public TitleStage WaitFor(string nameOrText)
-    {
-        PlayUntil(() => Screen.Shows(nameOrText), nameOrText);
         return this;
     }
 
@@ -134,37 +93,12 @@ sealed class TitleStage : IPlayed
         Directory.Delete(tables, recursive: true);
     }
 
-    void PlayUntil(Func<bool> isReached, string what)
-    {
-        for (var left = 60 * 30; !isReached(); left--)
-        {
-            if (left == 0)
-                Assert.Fail(
-                    $"{what} never comes. The screen shows: {string.Join(" | ", Screen.Texts())}\n"
-                    + string.Join('\n', log));
-            Step();
-        }
-    }
-
-    bool CanTap(string nameOrText)
-    {
-        try
-        {
-            Screen.Locate(nameOrText);
-            return !Screen.Find(nameOrText)!.IsOff;
-        }
-        catch (InvalidOperationException)
-        {
-            return false;
-        }
-    }
-
     Screen StartGame()
     {
         var game = server.NewGame(Line = new());
         game.Set(TestContext.Create().Get<OSTREL.Localization.Texts>());
         game.Set(settings);
-        game.Set(new LogWriter(echo: log.Add));
+        game.Set(new LogWriter(echo: Log.Add));
         game.Set(Screen = new(assets) { HasMotion = false });
         game.Set(new SceneList(
             [new BootLifetimeScope(), new TitleLifetimeScope(), new StoryLifetimeScope(), new Dungeon(Visited)]));
@@ -172,7 +106,7 @@ sealed class TitleStage : IPlayed
         game.Set<Browser>(new NoBrowser());
         server.Game = GameContext.Current = game;
         SynchronizationContext.SetSynchronizationContext(server.Frames);
-        server.Frames.Unobserved += Log.Error;
+        server.Frames.Unobserved += OSTREL.Common.Log.Error;
         server.Frames.Forget(() => SceneLoader.LoadSceneAdditive(SceneLoader.FirstScene));
         return Screen;
     }

@@ -1,0 +1,117 @@
+using DRUSK;
+using OSTREL.Shared;
+
+namespace Tests;
+
+/// <summary>The wallet as its owner taps through it.</summary>
+public sealed class WalletSceneTests
+{
+    const string OtherAddress = "0x9858EfFD232B4033E47d90003D41EC34EcaEda94";
+
+    [Fact]
+    public void Only_the_passcode_opens_it_and_leaving_locks_it()
+    {
+        using var stage = new WalletStage(WalletStage.Phrase);
+        stage.Write("INSERT INTO user_point VALUES (1, 'ut', '12.5')");
+        stage.Open().Unlock("Abcd1235").WaitFor("Wrong passcode.");
+        Assert.Equal("", Wallet.GetAddress());
+        stage.Unlock().WaitFor("12.5").Tap("Wallet").WaitFor("0.1");
+        Assert.Equal(OtherAddress, Wallet.GetAddress());
+
+        stage.Leave();
+        Assert.Equal(("", 1), (Wallet.GetAddress(), stage.Closed));
+        // Whoever closes the question leaves as well.
+        stage.Open().Tap("Close");
+        stage.Step(5);
+        Assert.False(stage.IsOpen);
+    }
+
+    [Fact]
+    public void Whoever_forgot_the_passcode_comes_back_with_his_words()
+    {
+        using var stage = new WalletStage(WalletStage.Phrase);
+        stage.Open().Tap("Forget").Tap("Next").Tap("Remove").Tap("Import");
+        Assert.False(Wallet.HasWallet());
+
+        // Two blanks, a capital letter, and a first attempt that is wrong.
+        stage.Type("Phrase", WalletStage.Phrase.Replace("about", "abandon"));
+        stage.Step(600 * 30); // the next letter may be asked for only then
+        stage.Tap("SendCode").Type("Code", stage.Code).Tap("ImportWallet").Tap("OK");
+        stage.Type("Phrase", WalletStage.Phrase.Replace("about", "  About ")).Tap("ImportWallet").Tap("Confirm");
+        stage.Choose("new+passcode", "new+passcodf").WaitFor("The two passcodes differ. Please choose again.");
+        stage.Choose("new+passcode", "new+passcode").Tap("OK").WaitFor("Wallet imported").Tap("Confirm");
+        stage.Tap("Wallet").WaitFor("0.1");
+        stage.Leave().Open().Unlock("new+passcode").Tap("Wallet").WaitFor("0.1");
+    }
+
+    [Fact]
+    public void A_refused_wallet_takes_nobodys_place()
+    {
+        using var stage = new WalletStage(Wallet.CreatePhrase());
+        stage.Write("INSERT INTO user (id, uid, user_hash, created_at, updated_at) VALUES (9, 'b', 'b', '', '')");
+        stage.Write($"INSERT INTO user_wallet VALUES (9, '{OtherAddress}')");
+        stage.Open().Unlock();
+        var own = Wallet.GetAddress();
+        stage.Step(600 * 30);
+        stage.Tap("Options").Tap("WALLET_PopupMessage_RESTOREWALLET").Unlock();
+        stage.Type("Phrase", WalletStage.Phrase).Tap("SendCode").Type("Code", stage.Code).Tap("ImportWallet");
+        stage.Tap("Confirm").Choose("new+passcode", "new+passcode").Tap("OK");
+        stage.WaitFor("This wallet belongs to another guild.");
+        Assert.Equal(own, Wallet.ActivateWallet(WalletStage.Passcode, null, Wallet.ITERATION_COUNT_LOWER_LIMIT));
+    }
+
+    /// <summary>The game ended after the server's yes to a new wallet, and before it was in its place.</summary>
+    [Fact]
+    public void A_registration_that_was_cut_off_is_taken_up_again()
+    {
+        using var stage = new WalletStage(Wallet.CreatePhrase());
+        Wallet.PrepareNextWallet("new+passcode", WalletStage.Phrase, "1");
+        stage.Write($"UPDATE user_wallet SET address = '{OtherAddress}'");
+        stage.Open().Unlock().WaitFor("OK").Tap("OK").Unlock("new+passcode");
+        Assert.Equal(OtherAddress, Wallet.GetAddress());
+
+        // Where there is no other one either, the player begins anew.
+        stage.Write("DELETE FROM user_wallet");
+        stage.Leave().Open().Unlock("new+passcode").Tap("OK").WaitFor("Create");
+        Assert.False(Wallet.HasWallet());
+    }
+
+    [Fact]
+    public void Things_go_into_the_wallet_and_back()
+    {
+        using var stage = new WalletStage(WalletStage.Phrase);
+        stage.Write("INSERT INTO user_point VALUES (1, 'ut', '5')");
+        stage.Write("INSERT INTO user_item (user_id, item_id, num) VALUES (1, 601, 3)");
+        stage.Open().Unlock().WaitFor("5").Tap("Move").Tap("Asset").Tap("WALLET_Common_ITEMS").Tap("Single Glove");
+        stage.Tap("Next").Tap("Confirm").Unlock().WaitFor("−1 Single Glove").WaitFor("4");
+        stage.Tap("Move").Tap("Asset").Tap("WALLET_Common_ITEMS").Tap("Single Glove");
+        stage.Tap("Next").Tap("Confirm").Unlock().WaitFor("+1 Single Glove");
+    }
+
+    /// <summary>Each of them fails once. The player reads a message, closes it, and gets through the second time.</summary>
+    [Theory]
+    [InlineData("users/me/bcg/blockchains_tokens")]
+    [InlineData("users/me/bcg/points")]
+    [InlineData("users/me/bcg/wallet_proof")]
+    [InlineData("users/me/bcg/ft_withdraw")]
+    public void No_lost_answer_leaves_him_stuck(string path)
+    {
+        using var stage = new WalletStage(WalletStage.Phrase);
+        stage.Write("INSERT INTO user_point VALUES (1, 'ut', '100')");
+        stage.Open();
+        stage.Line.Answer(path, 400);
+        stage.Unlock();
+        if (path.EndsWith("proof") || path.EndsWith("withdraw"))
+            Move();
+        stage.WaitFor("OK");
+        stage.Line.Mend();
+        stage.Tap("OK").Tap("Reload");
+        Move();
+        stage.WaitFor("89.5");
+
+        void Move()
+        {
+            stage.Tap("Move").Type("Amount", "10").Tap("Next").Tap("Confirm").Unlock();
+        }
+    }
+}

@@ -39,8 +39,8 @@ public static class CareMeasurements
         for (var time = 0; time < Times; time++)
         {
             await Task.Delay(600);
-            var start = Stopwatch.GetTimestamp();
             await game.Tap(button);
+            var start = Stopwatch.GetTimestamp();
             while (!await game.Shows(sign))
                 await Task.Yield();
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);

@@ -23,7 +23,7 @@ sealed class DrawTrial(int seed)
             stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Yes"));
             stage.Run.Step(3);
             stage.Run.Screen.Tap("Yes");
-            stage.Run.Step(chance.Next(12));
+            stage.Run.Step(2 + chance.Next(12));
 
             var before = Drawn(stage);
             var isPaid = stage.Ut < 50;
@@ -34,7 +34,7 @@ sealed class DrawTrial(int seed)
                 var now = stage.Run.Look<AdventurerSkillReplaceRunner.SkillResultState>().Drawn;
                 right += (now.Id, now.BaseEffectParam) == before && stage.Ut == 45 && stage.Count(505) == 8 ? 1 : 0;
                 stage.Tap("Keep the old one");
-                stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count == 0);
+                stage.Run.PlayUntil(() => IsAlone(stage.Run.Screen));
             }
             else
                 right += before == default && stage.Count(505) == 9 ? 1 : 0;
@@ -42,6 +42,14 @@ sealed class DrawTrial(int seed)
         if (stage != first)
             stage.Dispose();
         return $"{right} of {times} as before";
+    }
+
+    /// <summary>Whoever has been away for long is welcomed back as well.</summary>
+    static bool IsAlone(Screen screen)
+    {
+        if (screen.Shows("On we go"))
+            screen.Tap("On we go");
+        return screen.Windows.Count == 0;
     }
 
     static (uint, double) Drawn(CareStage stage) => (

@@ -17,8 +17,7 @@ public sealed partial class AdventurerRecoveryRunner
         Updater.CaseOf<RequestedAdventurerRecoveryMsg>(OnRequestedAdventurerRecovery),
         Updater.CaseOf<CloseMsg>((_, _) => Render.Just(
             now => PopupRunner.ClosePopupWindow<AdventurerStatusState>(now, popups))),
-        Updater.CaseOf<ClickAllStatusMsg>((_, _) => ReadParty(OpenType.AllStatus)),
-        Updater.CaseOf<RequestedGetUserAdventurersDataMsg>(OnRequestedGetUserAdventurersData),
+        Updater.CaseOf<ClickAllStatusMsg>(OnClickAllStatus),
         Updater.CaseOf<RequestAllAdventurerRecoveryMsg>(OnRequestAllAdventurerRecovery),
         Updater.CaseOf<RequestedAllAdventurerRecoveryMsg>(OnRequestedAllAdventurerRecovery));
 
@@ -30,15 +29,10 @@ public sealed partial class AdventurerRecoveryRunner
         return Command.None;
     }
 
-    static Command OnRequestedGetUserAdventurersData(World world, RequestedGetUserAdventurersDataMsg message)
+    static Command OnClickAllStatus(World world, ClickAllStatusMsg _)
     {
-        if (!message.IsSuccessful)
-            return Command.None;
-        if (message.OpenType == OpenType.AllStatus)
-            Open(world, "INGAME_AllStatusRecoveryUI_TITLE", new AllStatusState());
-        else
-            Open(world, "INGAME_AllMiningPowerRecoveryUI_TITLE", new AllMiningPowerState());
-        return Command.None;
+        Open(world, "INGAME_AllStatusRecoveryUI_TITLE", new AllStatusState());
+        return ReadParty(OpenType.AllStatus);
     }
 
     static Command BindCure(

@@ -37,7 +37,7 @@ public sealed partial class AdventurerRecoveryRunner
     /// <summary>Refill the mining power of everybody in the party.</summary>
     public readonly record struct ClickAllMiningPowerMsg : IMessage;
 
-    /// <summary>Server and game agree on who stands in the party, and how he is.</summary>
+    /// <summary>The server has said who stands in the party, and how he is.</summary>
     public readonly record struct RequestedGetUserAdventurersDataMsg(bool IsSuccessful, OpenType OpenType) : IMessage;
 
     /// <param name="Cost">An amount of UT, or the player's row of an item, as in all that follow.</param>

@@ -17,7 +17,7 @@ public sealed partial class AdventurerRecoveryRunner
             PopupRunner.SpawnContent<AllMiningPowerResultState, RestResultUI>(
                 popups, () => new RestResultUI(), BindResult))),
         Updater.CaseOf<ClickAdventurerMiningPowerMsg>(OnClickAdventurerMiningPower),
-        Updater.CaseOf<ClickAllMiningPowerMsg>((_, _) => ReadParty(OpenType.AllMiningPowerState)),
+        Updater.CaseOf<ClickAllMiningPowerMsg>(OnClickAllMiningPower),
         Updater.CaseOf<ItemRecoveryCheckWindowMessage>(OnItemRecoveryCheckWindow),
         Updater.CaseOf<RequestMiningPowerRecoveryMessage>(OnRequestMiningPowerRecovery),
         Updater.CaseOf<RequestAllMiningRecoveryMsg>(OnRequestAllMiningRecovery),
@@ -29,6 +29,12 @@ public sealed partial class AdventurerRecoveryRunner
             Open(world, "INGAME_AdventurerMiningPowerRecoveryUI_TITLE", new AdventurerMiningPowerState(
                 message.UserAdventurerId));
         return Command.None;
+    }
+
+    static Command OnClickAllMiningPower(World world, ClickAllMiningPowerMsg _)
+    {
+        Open(world, "INGAME_AllMiningPowerRecoveryUI_TITLE", new AllMiningPowerState());
+        return ReadParty(OpenType.AllMiningPowerState);
     }
 
     static Command BindRest(

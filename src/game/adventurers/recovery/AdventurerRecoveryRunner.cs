@@ -17,7 +17,9 @@ public sealed partial class AdventurerRecoveryRunner(PopUpUI popups) : IInGameRu
     public InGameOrder Order => InGameOrder.AdventurerRecovery;
     public MintContentsOrder MintOrder => MintContentsOrder.AdventurerRecovery;
 
-    public Updater GetUpdater() => Updater.Batch(CureUpdater(), RestUpdater());
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.CaseOf<RequestedGetUserAdventurersDataMsg>(OnRequestedGetUserAdventurersData), CureUpdater(),
+        RestUpdater());
 
     /// <summary>Who stands in the party now, in the order of the slots.</summary>
     static IEnumerable<UserDungeonAdventurerData> Members => PlayerData.UserDungeonPartySlots.GetAll()
@@ -33,13 +35,20 @@ public sealed partial class AdventurerRecoveryRunner(PopUpUI popups) : IInGameRu
             now.Entities.First<StatusEffect.EventState>().WithDefault(default)),
         (_, _, now) => view.Show(look(now)));
 
-    /// <summary>Both kinds of popup for the party open when the server has said who stands in it.</summary>
+    /// <summary>What the game knows of the party is enough to begin with. The server confirms it meanwhile.</summary>
     static Command ReadParty(OpenType type) => Dispatch.FromTask(async (now, cancel) =>
-    {
-        using var mask = ApiMask.On();
-        return new RequestedGetUserAdventurersDataMsg(
-            await PlayerData.UserDungeonPartySlots.SyncFromServer(InGameStageRunner.UserDungeonId(now), cancel), type);
-    });
+        new RequestedGetUserAdventurersDataMsg(
+            await PlayerData.UserDungeonPartySlots.SyncFromServer(InGameStageRunner.UserDungeonId(now), cancel), type));
+
+    /// <summary>Without an answer there is nobody to be paid either. The player has been told.</summary>
+    Command OnRequestedGetUserAdventurersData(World world, RequestedGetUserAdventurersDataMsg message) =>
+        message.IsSuccessful ? Command.None : Render.Just(now =>
+        {
+            if (message.OpenType == OpenType.AllStatus)
+                PopupRunner.ClosePopupWindow<AllStatusState>(now, popups);
+            else
+                PopupRunner.ClosePopupWindow<AllMiningPowerState>(now, popups);
+        });
 
     /// <summary>Reads anew what has been spent.</summary>
     static Command Paid(RecoveryType type) => type == RecoveryType.Ut

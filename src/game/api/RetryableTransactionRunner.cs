@@ -19,6 +19,7 @@ public sealed class RetryableTransactionRunner : IInGameRunner
     public Updater GetUpdater() => Updater.Batch(
         Updater.Init(OnStart),
         Updater.CaseOf<StartTransactionMonitoringMessage>(OnMonitoringStarted),
+        Updater.CaseOf<InformationRunner.StartedMessage>((_, _) => Dispatch.Just<StartTransactionMonitoringMessage>()),
         Updater.CaseOf<TransactionChangedMessage>(OnTransactionChanged));
 
     static Command OnStart(World world)

@@ -43,7 +43,7 @@ public sealed partial class TutorialRunner
             world.Entities.InspectFirst<TutorialProgressState>((ref progress) =>
                 progress.CurrentUnlockTypeIndex = Math.Max(progress.CurrentUnlockTypeIndex, (int)feature));
         return feature is UnlockType.LoginBonus or UnlockType.Notify
-            ? Complete(world)
+            ? Command.Batch(Complete(world), feature == UnlockType.Notify ? OpenNotices() : Command.None)
             : Command.Batch(
                 Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialWindowUIMessage(
                     Localizer.GetString(task.Text), CountOf(task), IsNews: feature == UnlockType.Prestige)),

@@ -63,13 +63,20 @@ public sealed partial class TutorialRunner(SideCommonUI side) : IInGameRunner
     {
         UnlockByDepth(world);
         return Command.Batch(
-            Dispatch.Just<RetryableTransactionRunner.StartTransactionMonitoringMessage>(),
+            HasNotices(world)
+                ? OpenNotices()
+                : Dispatch.Just<RetryableTransactionRunner.StartTransactionMonitoringMessage>(),
             Dispatch.FromTask(async (_, cancel) =>
             {
                 await Frames.Current.WaitUntil(ScreenManager.IsLoaded, cancel);
                 return new EndOfInitMessage();
             }));
     }
+
+    static bool HasNotices(World world) =>
+        world.Entities.First<TutorialProgressState>().WithDefault(default).CurrentUnlockTypeIndex >= (int)UnlockType.Notify;
+
+    static Command OpenNotices() => Dispatch.Just<InformationRunner.StartupMessage>();
 
     static Command OnNextRoom(World world, InGameStageRunner.NextLoadedStageMessage _)
     {

@@ -165,7 +165,7 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
     }
 
     /// <summary>In its largest unit. A minute that has begun counts whole.</summary>
-    static string TimeText(TimeSpan left)
+    internal static string TimeText(TimeSpan left)
     {
         left += TimeSpan.FromSeconds(59);
         return left.Days >= 1 ? Localizer.GetStringFormat("EVENT_DUNGEON_Common_LEFTTIMEDAYS", left.Days)

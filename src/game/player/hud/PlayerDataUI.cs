@@ -15,7 +15,7 @@ public sealed class PlayerDataUI : IPlayerDataView
     const float SkipSeconds = 2;
 
     readonly CurrencyPill gold = new("gold") { Grow = 405, Name = "Gold" };
-    readonly CurrencyPill ut = new("token_ut", Numbers.Token) { Grow = 416 };
+    readonly CurrencyPill ut = new("token_ut", Numbers.Token) { Grow = 416, Name = "Ut" };
     readonly CurrencyPill matic = new("coin_chain", Numbers.Token) { Grow = 359 };
     readonly Label gain = new("", TextStyle.Small.Black)
     {

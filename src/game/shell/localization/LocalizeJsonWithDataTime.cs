@@ -12,6 +12,10 @@ public sealed record LocalizeJsonWithDataTime
     [JsonProperty("ja")] public string Ja { get; init; } = "";
     [JsonProperty("en")] public string En { get; init; } = "";
     [JsonProperty("times")] public TimeData[]? TimeDatas { get; init; }
+
+    /// <summary>A key of our own pictures; empty for none.</summary>
+    [JsonProperty("picture")] public string Picture { get; init; } = "";
+
     [JsonProperty("is_update")] public bool IsUpdate { get; init; }
 
     public sealed record TimeData

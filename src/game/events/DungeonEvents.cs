@@ -1,0 +1,17 @@
+using Loomwork;
+
+namespace OSTREL.InGame;
+
+/// <summary>Gives the events their place in the dungeon's picture.</summary>
+public sealed class DungeonEvents : IInGameRunner
+{
+    public DungeonEvents(InGameLayout layout, EventSideButtonUI buttons, BeginnerMissionGuideUI guide)
+    {
+        layout.LeftMenu.Insert(0, buttons);
+        layout.Notes.Insert(0, guide);
+    }
+
+    public InGameOrder Order => InGameOrder.Event;
+
+    public Updater GetUpdater() => Updater.Batch();
+}

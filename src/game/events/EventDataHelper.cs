@@ -1,0 +1,28 @@
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>The words for what events give.</summary>
+public static class EventDataHelper
+{
+    /// <summary>The label of a reward's name.</summary>
+    public static string GetEventTypeToLocalizeKey(EventRewardType type, uint id) => type switch
+    {
+        EventRewardType.TokenUt => "INGAME_Common_UT",
+        EventRewardType.TokenGt => "INGAME_Common_GT",
+        EventRewardType.Ap => "INGAME_Common_AP",
+        EventRewardType.SkillPoint => "INGAME_Common_SKILLPOINT",
+        EventRewardType.Item => MasterData.Item.GetData(id).Name,
+        EventRewardType.Box => MasterData.ItemBoxData.GetData(id).Name,
+        EventRewardType.Al => MasterData.ShopAllowListDatas.GetData(id).Name,
+        _ => "",
+    };
+
+    public static string NameOf(EventRewardType type, uint id) =>
+        GetEventTypeToLocalizeKey(type, id) is { Length: > 0 } label ? Localizer.GetString(label) : "";
+
+    /// <summary>Items come in numbers, tokens in amounts.</summary>
+    public static string CountOf(EventRewardType type, uint num) =>
+        type is EventRewardType.Item or EventRewardType.Box or EventRewardType.Al ? $"×{num}" : $"{num}";
+}

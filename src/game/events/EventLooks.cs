@@ -1,0 +1,54 @@
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using static OSTREL.InGame.InGameEventRunner;
+
+namespace OSTREL.InGame;
+
+/// <summary>Which events have a button, in which order, and what they are called.</summary>
+static class EventLooks
+{
+    /// <summary>What has a deadline stands before what has time.</summary>
+    public static IEnumerable<EventData> Shown(bool isBeginnerEnd)
+    {
+        var now = GameTimer.Now;
+        return MasterData.EventDatas.GetAll()
+            .Where(row => row.Display && row.StartTime <= now && now < row.EndTime
+                && !(isBeginnerEnd && KindOf(row) == EventName.BeginnerMission))
+            .OrderByDescending(row => row.Priority).ThenBy(row => row.EndTime).ThenByDescending(row => row.StartTime);
+    }
+
+    /// <summary>Of several kinds, the later one here counts.</summary>
+    public static EventName KindOf(EventData happening) =>
+        MasterData.BeginnerMissionDatas.GetAll().Any(row => row.EventId == happening.Id) ? EventName.BeginnerMission
+        : MasterData.EventPrtDatas.GetAll().Any(row => row.EventId == happening.Id) ? EventName.Campaign
+        : MasterData.EventRankingDatas.GetAll().Any(row => row.EventId == happening.Id) ? EventName.Ranking
+        : GroupOf(happening) is not null ? EventName.Mission
+        : EventName.None;
+
+    public static EventMissionGroupData? GroupOf(EventData happening) =>
+        MasterData.EventMissionGroupDatas.GetAll().FirstOrDefault(row => row.EventId == happening.Id);
+
+    public static bool IsTreasureHunt(EventData happening) =>
+        GroupOf(happening)?.GetMissionTypeEnum == EventMissionGroupData.MissionTypeEnum.Treasure;
+
+    public static string IconOf(EventData happening) =>
+        KindOf(happening) is var kind && kind == EventName.Mission && IsTreasureHunt(happening)
+            ? "Event_Mission_Treasure_Icon"
+            : $"Event_{kind}_Icon";
+
+    public static EventSideButtonUI.Look ButtonOf(EventData happening, UserEventState known) =>
+        new(happening.Id, IconOf(happening), Localizer.GetString(happening.Label), NewsOf(happening, known));
+
+    /// <summary>The rewards that wait, or -1 for an event that the player has not looked at.</summary>
+    static int NewsOf(EventData happening, UserEventState known)
+    {
+        var waiting = MissionRow.Of(happening, known).Count(row => row.IsReceivable && row.Look.HasButton);
+        return waiting > 0 ? waiting : known.Read.Any(row => row.EventId == happening.Id) ? 0 : -1;
+    }
+
+    /// <summary>The event's own words, with the moment when it ends.</summary>
+    public static string TextOf(EventData happening, DateTime end) => Localizer.GetStringFormat(
+        happening.DescriptionText,
+        ConvertDateTime.LocalTimeStringFormat(end.ToLocalTime(), ConvertDateTime.DisplayMode.All));
+}

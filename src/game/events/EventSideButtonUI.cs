@@ -1,0 +1,104 @@
+using Engine;
+using Loomwork;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The events' buttons. The most urgent one is always there, the others fold out beside it. When the player arrives they
+/// do so by themselves for a moment, so that he knows what is on.
+/// </summary>
+public sealed class EventSideButtonUI : Overlay
+{
+    /// <param name="News">Rewards that wait; -1 for an event that the player has not looked at.</param>
+    public readonly record struct Look(uint EventId, string Icon, string Name, int News);
+
+    const float Side = 112, CellWidth = 176, StaysOpen = 5;
+
+    readonly Row others = new() { Align = Align.Start, Padding = (8, 4, 0, 12), IsVisible = false };
+    readonly Icon arrow = new("arrow_next", 44) { Self = Align.Center };
+    readonly Badge news = new() { Right = -14, Top = -14 };
+    readonly Overlay handle;
+    readonly Row drawer;
+    readonly Emitter<uint> onEventClick = new();
+    Look[] shown = [];
+    Motion? staying;
+
+    public EventSideButtonUI()
+    {
+        (Width, Height, IsVisible) = (Side, Side, false);
+        handle = new()
+        {
+            Width = 64, Height = Side - 24, Name = "Events", OnClick = () => Fold(!others.IsVisible),
+            Children = [arrow, news],
+        };
+        drawer = new()
+        {
+            Left = Side - 26, Top = 0, Padding = (26, 12, 4, 12), Align = Align.Start, IsLayer = true,
+            Ground = Skin.Ringed(Skin.Deep, 36), Children = [others, handle],
+        };
+    }
+
+    public Listenable<uint> OnEventClick => onEventClick;
+
+    public void Show(Look[] events)
+    {
+        if (events.SequenceEqual(shown))
+            return;
+        var isFirstLook = shown.Length == 0;
+        shown = events;
+        IsVisible = events.Length > 0;
+        if (!IsVisible)
+            return;
+        Children = [drawer, ButtonOf(events[0])];
+        others.Children = [.. events[1..].Select(CellOf)];
+        drawer.IsVisible = events.Length > 1;
+        ShowNews();
+        if (isFirstLook && events.Length > 1)
+        {
+            Fold(isOpen: true);
+            staying = Tween(StaysOpen, Ease.Linear, part =>
+            {
+                if (part >= 1)
+                    Fold(isOpen: false);
+            });
+        }
+    }
+
+    Column CellOf(Look look) => new()
+    {
+        Width = CellWidth, Gap = 4, Align = Align.Center, OnClick = () => Choose(look), Children =
+        [
+            ButtonOf(look),
+            new Label(look.Name, TextStyle.Caption)
+            {
+                Lines = 3, Colour = Skin.White, TextAlign = Align.Center, MaxWidth = CellWidth - 12,
+            },
+        ],
+    };
+
+    RoundButton ButtonOf(Look look) => new(look.Icon, Skin.Violet)
+    {
+        Name = look.Name, News = look.News, OnClick = () => Choose(look),
+    };
+
+    void Choose(Look look)
+    {
+        Fold(isOpen: false);
+        onEventClick.Emit(look.EventId);
+    }
+
+    void Fold(bool isOpen)
+    {
+        staying?.Stop();
+        if (others.IsVisible == isOpen)
+            return;
+        (others.IsVisible, arrow.Turn) = (isOpen, isOpen ? 180 : 0);
+        ShowNews();
+        if (isOpen)
+            foreach (var button in others.Children)
+                button.Pop();
+    }
+
+    /// <summary>Whether something waits that cannot be seen now.</summary>
+    void ShowNews() => news.Count = !others.IsVisible && shown.Skip(1).Any(other => other.News != 0) ? -1 : 0;
+}

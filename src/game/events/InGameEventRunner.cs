@@ -1,0 +1,166 @@
+using Engine;
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.DEBUG;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+using OSTREL.Town;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The events of the dungeon and the town: their buttons, their missions and what the player gets for them. The server
+/// counts; here is only remembered what it has told.
+/// </summary>
+public sealed partial class InGameEventRunner(
+    EventSideButtonUI buttons, BeginnerMissionGuideUI guide, PopUpUI popups, Screen screen)
+    : IInGameRunner, IMintContentsRunner
+{
+    public InGameOrder Order => InGameOrder.Event;
+    public MintContentsOrder MintOrder => MintContentsOrder.Event;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.Init(OnStart),
+        Updater.CaseOf<InGameRunner.InitMessage>((_, _) => Dispatch.Just<GetReadEventDataMessage>()),
+        Updater.CaseOf<MintContentsRunner.InitMessage>((_, _) => Dispatch.Just<GetReadEventDataMessage>()),
+        Updater.CaseOf<GetReadEventDataMessage>((_, _) => Load()),
+        Updater.CaseOf<SaveEventProgressMessage>(OnSaveEventProgress),
+        Updater.CaseOf<GetUserEventGroupsMessage>((_, message) =>
+            message.isMissionRewardReceivable || message.IsDailyLogin ? LoadGroups(needsUpdatePoint: false) : Command.None),
+        Updater.CaseOf<EmitCreateWindowMessage>(OnEmitCreateWindow),
+        Updater.CaseOf<SendReadEventCheckMessage>(OnSendReadEventCheck),
+        Updater.CaseOf<PostedReadEventMessage>(OnPostedReadEvent),
+        MissionUpdater(), BeginnerUpdater());
+
+    Command OnStart(World world)
+    {
+        world.CreateEntity(new UserEventState([], [], [], IsLoaded: false, IsMarking: false));
+        return Command.Batch(
+            // Once a second, for events that begin and end.
+            Render.OnChanged(
+                now => (Of(now.Entities), UserOf(now.Entities), GameTimer.Now.Ticks / TimeSpan.TicksPerSecond),
+                (known, _, _) => ShowButtons(known.Item1, known.Item2)),
+            Dispatch.OnEvent(buttons.OnEventClick, (id, _) => new EmitCreateWindowMessage(id)),
+            Dispatch.OnEvent(WebRequest.Instance.GetUserEventGroupsEvent, (isReceivable, _) =>
+                new GetUserEventGroupsMessage(isReceivable, IsDailyLogin: false)),
+            PopupRunner.SpawnContent<EventPrtWindowState, EventPrtUI>(
+                popups, () => new EventPrtUI(), BindCampaign, width: 1160),
+            PopupRunner.SpawnContent<EventMissionState, EventMissionUI>(popups, () => new EventMissionUI(), BindMissions));
+    }
+
+    static UserEventState Of(ReadOnlyEntityCollection entities) =>
+        entities.First<UserEventState>().Unwrap(known => known, new([], [], [], IsLoaded: false, IsMarking: false));
+
+    static UserEventState Of(World world) => Of(world.Entities.AsReadOnly());
+
+    /// <summary>Who is still being taught has enough to look at.</summary>
+    static (bool IsTaught, bool IsBeginnerEnd) UserOf(ReadOnlyEntityCollection entities) => (
+        entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsCompleted,
+        entities.First<UserState>().Unwrap(user => user.BeginnerMissionEnd, true));
+
+    void ShowButtons(UserEventState known, (bool IsTaught, bool IsBeginnerEnd) user)
+    {
+        var isReady = known.IsLoaded && user.IsTaught;
+        buttons.Show(isReady
+            ? [.. EventLooks.Shown(user.IsBeginnerEnd).Select(happening => EventLooks.ButtonOf(happening, known))]
+            : []);
+        guide.Show(isReady && !user.IsBeginnerEnd ? GuideOf(known.Beginners) : new("", HasHint: false));
+    }
+
+    /// <summary>What cannot be read counts as nothing, so that the buttons always come.</summary>
+    static Command Load() => Dispatch.FromTask(async (_, cancel) =>
+    {
+        var read = (await ApiList.GetReadEvent(cancel)).Response as GetReadEventResponse;
+        var beginners = (await ApiList.GetUserBeginnerMissions(cancel)).Response as GetUserBeginnerMissionsResponse;
+        return new SaveEventProgressMessage(
+            read?.UserReadEventData ?? [], await AskForGroups(cancel) ?? [], beginners?.UserBeginnerMissions ?? [],
+            NeedsUpdatePoint: false);
+    });
+
+    static Command LoadGroups(bool needsUpdatePoint) => Dispatch.FromTask(async (_, cancel) =>
+    {
+        var groups = await AskForGroups(cancel);
+        if (needsUpdatePoint)
+            await PlayerData.UserDungeon.SyncFromServer(cancel);
+        return new SaveEventProgressMessage(null, groups, null, needsUpdatePoint);
+    });
+
+    static async Task<UserEventMissionGroup[]?> AskForGroups(CancellationToken cancel) =>
+        ((await ApiList.GetUserEventMissionGroups(cancel)).Response as GetUserEventMissionGroupsResponse)
+        ?.UserEventMissionGroups;
+
+    static Command OnSaveEventProgress(World world, SaveEventProgressMessage message)
+    {
+        world.Entities.InspectFirst<UserEventState>((ref known) => known = known with
+        {
+            Read = message.Read ?? known.Read, Groups = message.Groups ?? known.Groups,
+            Beginners = message.Beginners ?? known.Beginners, IsLoaded = true,
+        });
+        if (!message.NeedsUpdatePoint)
+            return Command.None;
+
+        // Relic points and skill points belong to the run that the party is on.
+        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        if (PlayerData.UserDungeon.GetAll().FirstOrDefault(run => run.DungeonId == dungeon) is { } run)
+            world.Entities.InspectFirst<PlayerState>((ref player) =>
+                (player.Ap, player.SkillPoint) = (LargeNumberExtra.Parse(run.Ap), run.SkillPoint));
+        return Command.Batch(
+            Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.EventReward)),
+            Dispatch.Just(_ => new InGameInventoryItemRunner.RefreshItemStateMessage()));
+    }
+
+    static Command OnEmitCreateWindow(World world, EmitCreateWindowMessage message)
+    {
+        if (!MasterData.EventDatas.TryGetData(message.EventId, out var happening))
+            return Command.None;
+        return EventLooks.KindOf(happening) switch
+        {
+            EventName.Ranking => Dispatch.Just(_ => new InGameEventRankingRunner.GetEventRankingMasterData(happening)),
+            EventName.Mission => PrepareMissions(happening),
+            EventName.BeginnerMission => Dispatch.Just(_ => new CreateMissionWindowMessage(happening)),
+            EventName.Campaign => OpenCampaign(world, happening),
+            _ => Command.None,
+        };
+    }
+
+    /// <summary>Whoever has looked is not called again.</summary>
+    static Command OnSendReadEventCheck(World world, SendReadEventCheckMessage message)
+    {
+        if (Of(world) is { IsMarking: true } || Of(world).Read.Any(row => row.EventId == message.EventId))
+            return Command.None;
+        world.Entities.InspectFirst<UserEventState>((ref known) => known.IsMarking = true);
+        return Dispatch.FromTask(async (_, cancel) => new PostedReadEventMessage(
+            ((await ApiList.PostReadEvent(message.EventId, cancel)).Response as ReadEventResponse)?.UserReadEventData));
+    }
+
+    static Command OnPostedReadEvent(World world, PostedReadEventMessage message)
+    {
+        world.Entities.InspectFirst<UserEventState>((ref known) => known = known with
+        {
+            IsMarking = false, Read = message.Read is null ? known.Read : [.. known.Read, message.Read],
+        });
+        return Command.None;
+    }
+
+    static Command OpenCampaign(World world, EventData happening)
+    {
+        var campaign = MasterData.EventPrtDatas.GetAll().Last(row => row.EventId == happening.Id);
+        var value = RestCampaign.ValueOf(PlayerData.UserAdventurer.GetAll());
+        if (RestCampaign.MinutesOf(campaign, value) is not { } minutes)
+            return Command.None;
+        world.CreateEntity(
+            new PopupRunner.State { TitleName = Localizer.GetString(happening.Label) },
+            new EventPrtWindowState(happening, value, minutes));
+        return Dispatch.Just(_ => new SendReadEventCheckMessage(happening.Id));
+    }
+
+    static Command BindCampaign(
+        EventPrtWindowState state, ReadOnlyEntity entity, ReadOnlyWorld world, EventPrtUI view)
+    {
+        view.Show(new(EventLooks.TextOf(state.EventData, state.EventData.EndTime), state.Count, state.Time));
+        return Command.None;
+    }
+}

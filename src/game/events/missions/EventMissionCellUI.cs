@@ -1,0 +1,69 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>A mission: how far the player is, what he gets, and the button to take it.</summary>
+public sealed class EventMissionCellUI : Row
+{
+    public enum State { Open, Achieved, Received }
+
+    /// <param name="HasButton">Otherwise the reward comes by itself.</param>
+    /// <param name="HasHint">Somebody can tell how it is done.</param>
+    public readonly record struct Look(
+        string Text, int Progress, int Target, string Icon, string Count, State State, bool HasButton, bool HasHint);
+
+    public const float RowHeight = 190;
+
+    readonly Label text = new("", TextStyle.Body.Bold) { Least = 34, Grow = 1, Shrink = 1 };
+    readonly RoundButton hint = new("help", Skin.Azure, 68);
+    readonly Label part = new("", TextStyle.Caption.Black) { IsOutlined = true };
+    readonly Gauge gauge;
+    readonly ItemPicture reward = new(size: 136);
+    readonly Button receive = new(Localizer.GetString("EVENT_RECEIVE"), size: ButtonSize.Small) { Width = 248 };
+    readonly Row done = new()
+    {
+        Width = 248, Gap = 10, Justify = Justify.Center,
+        Children =
+        [
+            new Icon("check", 56),
+            new Label(Localizer.GetString("EVENT_RECEIVED"), TextStyle.Body.Black) { Colour = Skin.Good },
+        ],
+    };
+
+    public EventMissionCellUI()
+    {
+        (Height, Gap, Padding, Ground) = (RowHeight, 22, (26, 16, 22, 26), Skin.Card);
+        gauge = new(Skin.Azure, 44, part);
+        Children =
+        [
+            new Column
+            {
+                Grow = 1, Shrink = 1, Gap = 10, Children = [new Row { Gap = 8, Height = 68, Children = [text, hint] }, gauge],
+            },
+            reward, receive, done,
+        ];
+    }
+
+    public Listenable<Unit> OnReceiveClick => receive.ToListenable();
+    public Listenable<Unit> OnHintClick => hint.ToListenable();
+
+    /// <summary>Where the reward lies before it flies off.</summary>
+    public Node Reward => reward;
+
+    public void Show(Look look)
+    {
+        var isReceived = look.State == State.Received;
+        (text.Text, text.Colour) = (look.Text, isReceived ? Skin.Text2 : null);
+        part.Text = $"{look.Progress} / {look.Target}";
+        gauge.Enamel = look.State == State.Open ? Skin.Azure : Skin.Jade;
+        gauge.Part = (float)look.Progress / look.Target;
+        (reward.Icon, reward.Count, reward.Opacity) = (look.Icon, look.Count, isReceived ? 0.45f : 1);
+        (receive.IsVisible, receive.IsEnabled) = (look.HasButton && !isReceived, look.State == State.Achieved);
+        done.IsVisible = isReceived || (!look.HasButton && look.State != State.Open);
+        hint.IsVisible = look.HasHint && look.State == State.Open;
+        Ground = isReceived ? Skin.BarredCard : Skin.Card;
+    }
+}

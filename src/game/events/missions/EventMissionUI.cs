@@ -1,0 +1,108 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>The missions of an event, with their rewards.</summary>
+public sealed class EventMissionUI : Column
+{
+    /// <param name="TimeLeft">Empty for what never ends.</param>
+    /// <param name="Period">How often the missions begin anew; empty for once.</param>
+    /// <param name="Points">What was collected, or null where nothing is.</param>
+    public readonly record struct Look(
+        string Text, string Icon, string TimeLeft, string Period, int? Points, bool HasAll, bool CanReceiveAll, int Rows);
+
+    readonly Label text = new("", TextStyle.Body.Bold) { IsOutlined = true, Lines = 4 };
+    readonly Icon icon = new("", 190);
+    readonly Chip timeLeft = new("", Skin.Brass2, "hourglass");
+    readonly Chip period = new("", Skin.Base, "refresh");
+    readonly Label points = new("", TextStyle.Big);
+    readonly Label pointWords = new("", TextStyle.Body) { Colour = Skin.Text2 };
+    readonly Row collected;
+    readonly Button all = new(Localizer.GetString("EVENT_RECEIVE_ALL"), size: ButtonSize.Small) { Name = "Receive all" };
+    readonly Row tools;
+    readonly Repeat<EventMissionCellUI> rows;
+    readonly ScrollView list;
+    readonly Emitter<int> onReceiveClick = new(), onHintClick = new();
+    bool isPlaced;
+
+    public EventMissionUI()
+    {
+        (Gap, Shrink) = (24, 1);
+        rows = new(MakeRow, (row, place) => ShowRow?.Invoke(row, place))
+        {
+            RowHeight = EventMissionCellUI.RowHeight, LineGap = 16,
+        };
+        collected = new()
+        {
+            Gap = 16, Grow = 1, Children = [new Icon("treasure_point", 80), points, pointWords],
+        };
+        tools = new() { Gap = 16, Height = 112, Justify = Justify.End, Children = [collected, all] };
+        list = new(rows) { Inset = (18, 18, 18, 26), Grow = 0, Shrink = 1 };
+        Children =
+        [
+            new Row
+            {
+                Padding = (40, 28), Gap = 24, Ground = Banner, Children =
+                [
+                    new Column
+                    {
+                        Grow = 1, Shrink = 1, Gap = 16,
+                        Children = [new Row { Gap = 12, Children = [timeLeft, period] }, text],
+                    },
+                    icon,
+                ],
+            },
+            tools,
+            new Column { Shrink = 1, Ground = Skin.Well, Children = [list] },
+        ];
+    }
+
+    /// <summary>Fills a row that comes into view.</summary>
+    public Action<EventMissionCellUI, int>? ShowRow { get; set; }
+
+    public Listenable<int> OnReceiveClick => onReceiveClick;
+    public Listenable<int> OnHintClick => onHintClick;
+    public Listenable<Unit> OnAllClick => all.ToListenable();
+
+    public void Show(Look look)
+    {
+        (text.Text, icon.Image) = (look.Text, look.Icon);
+        (timeLeft.Text, timeLeft.IsVisible) = (look.TimeLeft, look.TimeLeft.Length > 0);
+        (period.Text, period.IsVisible) = (look.Period, look.Period.Length > 0);
+        (points.Text, collected.IsVisible) = ($"{look.Points}", look.Points is not null);
+        pointWords.Text = Localizer.GetString("EVENT_POINTS");
+        (all.IsVisible, all.IsEnabled) = (look.HasAll, look.CanReceiveAll);
+        tools.IsVisible = look.HasAll || look.Points is not null;
+        rows.Count = look.Rows;
+        rows.Refresh();
+    }
+
+    /// <summary>Begins where there is still something to do.</summary>
+    public void ScrollTo(int row)
+    {
+        if (!isPlaced)
+            list.Offset = row * (EventMissionCellUI.RowHeight + 16);
+        isPlaced = true;
+    }
+
+    /// <summary>The row's reward, if the row can be seen.</summary>
+    public Node? RewardOf(int row) =>
+        rows.Views.FirstOrDefault(view => view.IsVisible && rows.EntryOf(view) == row)?.Reward;
+
+    EventMissionCellUI MakeRow()
+    {
+        var row = new EventMissionCellUI();
+        row.OnReceiveClick.Listen(_ => onReceiveClick.Emit(rows.EntryOf(row)));
+        row.OnHintClick.Listen(_ => onHintClick.Emit(rows.EntryOf(row)));
+        return row;
+    }
+
+    static readonly Ground Banner = (painter, node) =>
+    {
+        painter.Fill(node.Box, 36, Skin.Ink);
+        painter.FadeAcross(SKRect.Inflate(node.Box, -6, -6), 30, Skin.Base, new(0xFF2FA39A));
+    };
+}

@@ -1,0 +1,92 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using static OSTREL.Database.Master.BeginnerMissionData;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The first things to do. Whoever sees the player do one of them says so; here the server hears of it, and the player
+/// of the next.
+/// </summary>
+public sealed partial class InGameEventRunner
+{
+    public record struct BeginnerMissionHintState(uint MissionId) : IState;
+
+    /// <summary>The server has taken note.</summary>
+    readonly record struct RequestedBeginnerMissionClearMessage(UserBeginnerMission[] Missions) : IMessage;
+
+    Updater BeginnerUpdater() => Updater.Batch(
+        Updater.FromCommand(Command.Batch(
+            Dispatch.OnEvent(guide.OnHintClick, world => new OpenBeginnerMissionHintMessage(
+                NextOf(Of(world.Entities).Beginners)?.Id ?? 0)),
+            PopupRunner.SpawnContent<BeginnerMissionHintState, PicturePagesUI>(
+                popups, () => new(), BindHint, width: 1160))),
+        Updater.CaseOf<CompletedBeginnerMissionConditionMessage>(OnCompletedBeginnerMissionCondition),
+        Updater.CaseOf<RequestedBeginnerMissionClearMessage>((world, message) =>
+        {
+            TakeBeginners(world, message.Missions);
+            return Command.None;
+        }),
+        Updater.CaseOf<OpenBeginnerMissionHintMessage>(OnOpenBeginnerMissionHint));
+
+    static Command OnCompletedBeginnerMissionCondition(World world, CompletedBeginnerMissionConditionMessage message)
+    {
+        var known = Of(world);
+        var all = MasterData.BeginnerMissionDatas.GetAll();
+        if (!UserOf(world.Entities.AsReadOnly()).IsTaught || !known.IsLoaded
+            || all.FirstOrDefault(row => row.GetCompletionEnum == message.Completion) is not { } mission
+            || IsCleared(known.Beginners, mission))
+            return Command.None;
+
+        var last = all.FirstOrDefault(row => row.GetCompletionEnum == CompletionEnum.ClearAll);
+        var isAll = all.All(row => row == mission || row == last || IsCleared(known.Beginners, row));
+        uint[] done = last is not null && isAll ? [mission.Id, last.Id] : [mission.Id];
+        return Dispatch.FromTask(async (_, cancel) => new RequestedBeginnerMissionClearMessage(
+            ((await ApiList.BeginnerMissionClear(done, cancel)).Response as BeginnerMissionClearResponse)
+                ?.UserBeginnerMissions ?? []));
+    }
+
+    static bool IsCleared(UserBeginnerMission[] known, BeginnerMissionData mission) =>
+        known.Any(row => row.BeginnerMissionId == mission.Id && row.Cleared);
+
+    static void TakeBeginners(World world, UserBeginnerMission[] changed) =>
+        world.Entities.InspectFirst<UserEventState>((ref known) => known.Beginners =
+        [
+            .. known.Beginners.Where(row => changed.All(other => other.Id != row.Id)), .. changed,
+        ]);
+
+    static BeginnerMissionData? NextOf(UserBeginnerMission[] known) => MasterData.BeginnerMissionDatas.GetAll()
+        .OrderBy(row => row.Order).FirstOrDefault(row => !IsCleared(known, row));
+
+    static BeginnerMissionGuideUI.Look GuideOf(UserBeginnerMission[] known) =>
+        NextOf(known) is { } next && next.GetCompletionEnum != CompletionEnum.ClearAll
+            ? new(
+                Localizer.GetStringFormat(next.Text, 0, 1),
+                MasterData.BeginnerMissionImageDatas.GetByGroupId(next.ImageGroupId).Any())
+            : new(Localizer.GetString("BEGINNER_MISSION_CONGRATULATION"), HasHint: false);
+
+    static Command OnOpenBeginnerMissionHint(World world, OpenBeginnerMissionHintMessage message)
+    {
+        if (PagesOf(message.MissionId).Length > 0 && world.Entities.Count<BeginnerMissionHintState>() == 0)
+            world.CreateEntity(
+                new PopupRunner.State { TitleName = PagesOf(message.MissionId)[0].Title },
+                new BeginnerMissionHintState(message.MissionId));
+        return Command.None;
+    }
+
+    Command BindHint(BeginnerMissionHintState state, ReadOnlyEntity entity, ReadOnlyWorld world, PicturePagesUI view)
+    {
+        view.Show(popups, entity.Id, PagesOf(state.MissionId));
+        return Command.None;
+    }
+
+    static PicturePagesUI.Page[] PagesOf(uint mission) =>
+        MasterData.BeginnerMissionDatas.TryGetData(mission, out var row)
+            ? [.. MasterData.BeginnerMissionImageDatas.GetByGroupId(row.ImageGroupId).Select(page => new PicturePagesUI.Page(
+                "beginner_mission_detail_" + page.Image, Localizer.GetString(page.Title), Localizer.GetString(page.Text)))]
+            : [];
+}

@@ -1,0 +1,155 @@
+using Engine;
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>The window with missions, and how their rewards come to the player.</summary>
+public sealed partial class InGameEventRunner
+{
+    const double MostUt = float.MaxValue;
+
+    Updater MissionUpdater() => Updater.Batch(
+        Updater.CaseOf<CreateMissionWindowMessage>(OnCreateMissionWindow),
+        Updater.CaseOf<ClientRewardReceiveCheckMessage>(OnClientRewardReceiveCheck),
+        Updater.CaseOf<AllReceiveEventMissionRewardMessage>(OnAllReceiveEventMissionReward),
+        Updater.CaseOf<RequestedReceiveEventMissionRewardMessage>(OnRequestedReceiveEventMissionReward));
+
+    /// <summary>The window opens with what is true now, or not at all.</summary>
+    static Command PrepareMissions(EventData happening) => Dispatch.FromTask(async (world, cancel) =>
+    {
+        using var mask = ApiMask.On();
+        var isInDungeon = world.Entities.First<InGameBattleRunner.State>().TryGet(out _);
+        if (EventLooks.IsTreasureHunt(happening) && isInDungeon
+            && !(await InGameStageRunner.Report("OpenTreasureMission", world, cancel)).IsSuccessful)
+            return default(CreateMissionWindowMessage);
+        return new CreateMissionWindowMessage(happening, await AskForGroups(cancel));
+    });
+
+    static Command OnCreateMissionWindow(World world, CreateMissionWindowMessage message)
+    {
+        if (message.EventData is not { } happening || world.Entities.Count<EventMissionState>() > 0)
+            return Command.None;
+        if (message.Groups is { } groups)
+            world.Entities.InspectFirst<UserEventState>((ref known) => known.Groups = groups);
+        world.CreateEntity(
+            new PopupRunner.State { TitleName = Localizer.GetString(happening.Label) },
+            new EventMissionState(happening, IsRequesting: false, Received: null));
+        return Dispatch.Just(_ => new SendReadEventCheckMessage(happening.Id));
+    }
+
+    Command BindMissions(EventMissionState state, ReadOnlyEntity entity, ReadOnlyWorld world, EventMissionUI view)
+    {
+        MissionRow[] rows = [];
+        view.ShowRow = (row, place) => row.Show(rows[place].Look);
+        return Command.Batch(
+            Render.OnChanged(now => Of(now.Entities), (known, _, _) =>
+            {
+                rows = MissionRow.Of(state.EventData, known);
+                view.Show(HeadOf(state.EventData, known, rows));
+                view.ScrollTo(Math.Max(Array.FindIndex(rows, row => row.Look.State != EventMissionCellUI.State.Received), 0));
+            }),
+            Render.WithEntity<EventMissionState>(entity.Id).OnChanged((window, _) => window.Received, (received, _, _) =>
+            {
+                if (received is { } row)
+                    RewardFlight.Start(screen, view.RewardOf(row), rows[row].Look.Icon, rows[row].Reward);
+            }),
+            Dispatch.OnEvent(view.OnReceiveClick, (row, _) => new ClientRewardReceiveCheckMessage(row)),
+            Dispatch.OnEvent(view.OnAllClick, _ => new AllReceiveEventMissionRewardMessage()),
+            Dispatch.OnEvent(view.OnHintClick, (row, _) => new OpenBeginnerMissionHintMessage(rows[row].Claim)));
+    }
+
+    static EventMissionUI.Look HeadOf(EventData happening, UserEventState known, MissionRow[] rows)
+    {
+        var group = EventLooks.GroupOf(happening);
+        var left = happening.EndTime - GameTimer.Now;
+        return new(
+            EventLooks.TextOf(happening, happening.EndTime), EventLooks.IconOf(happening),
+            left < TimeSpan.FromDays(366) ? InGameDungeonSwitchRunner.TimeText(left) : "",
+            group?.GetResetTypeEnum switch
+            {
+                EventMissionGroupData.ResetTypeEnum.Daily => Localizer.GetString("EVENT_MISSION_RESET_TYPE_DAILY"),
+                EventMissionGroupData.ResetTypeEnum.Weekly => Localizer.GetString("EVENT_MISSION_RESET_TYPE_WEEKLY"),
+                _ => "",
+            },
+            EventLooks.IsTreasureHunt(happening)
+                ? known.Groups.FirstOrDefault(row => row.EventMissionGroupId == group!.Id)?.Progress ?? 0
+                : null,
+            HasAll: group is not null, CanReceiveAll: rows.Any(row => row.IsReceivable), rows.Length);
+    }
+
+    static MissionRow[] RowsOf(World world) => world.Entities.First<EventMissionState>()
+        .Unwrap(window => MissionRow.Of(window.EventData, Of(world)), []);
+
+    static Command OnClientRewardReceiveCheck(World world, ClientRewardReceiveCheckMessage message) =>
+        RowsOf(world).ElementAtOrDefault(message.Order) is { IsReceivable: true }
+            ? Receive(world, message.Order)
+            : Command.None;
+
+    static Command OnAllReceiveEventMissionReward(World world, AllReceiveEventMissionRewardMessage _) =>
+        Receive(world, [.. RowsOf(world).Index().Where(row => row.Item.IsReceivable).Select(row => row.Index)]);
+
+    static Command Receive(World world, params int[] orders)
+    {
+        if (orders.Length == 0 || world.Entities.First<EventMissionState>().WithDefault(default).IsRequesting)
+            return Command.None;
+        MissionRow[] rows = [.. orders.Select(order => RowsOf(world)[order])];
+        var ut = rows.Where(row => row.Reward == EventRewardType.TokenUt).Sum(row => row.Num);
+        if (world.Entities.First<UserState>().Unwrap(user => user.Ut, 0) + ut > MostUt)
+        {
+            PopupRunner.OpenMessagePopup(
+                world, LocalLocalizer.Localize("COMMON_Common_ERROR"),
+                Localizer.GetString("INGAME_PopupMessage_POSSESSANYMOREERROR"), Localizer.GetString("COMMON_Common_CLOSE"));
+            return Command.None;
+        }
+
+        world.Entities.InspectFirst<EventMissionState>((ref window) => window.IsRequesting = true);
+        return Dispatch.FromTask(async (_, cancel) =>
+        {
+            using var mask = ApiMask.On();
+            var result = rows[0].Group == 0
+                ? await ApiList.BeginnerMissionReceiveReward([.. rows.Select(row => row.Claim)], cancel)
+                : await ApiList.PostEventMissionGroupsReceiveReward(
+                    [.. rows.GroupBy(row => row.Group).Select(group => new ReceiveEventMissionRewardData
+                    {
+                        EventMissionGroupId = group.Key, RewardIDs = [.. group.Select(row => row.Claim)],
+                    })], cancel);
+            return new RequestedReceiveEventMissionRewardMessage(
+                result.IsSuccessful, orders, result.Response as BeginnerMissionReceiveRewardResponse);
+        });
+    }
+
+    /// <summary>Who has been refused has been told why, and sees the window as it was.</summary>
+    Command OnRequestedReceiveEventMissionReward(World world, RequestedReceiveEventMissionRewardMessage message)
+    {
+        var rows = RowsOf(world);
+        world.Entities.InspectFirst<EventMissionState>((ref window) =>
+            (window.IsRequesting, window.Received) = (false, message is { IsSuccessful: true, Orders: [var one] } ? one : null));
+        if (!message.IsSuccessful)
+            return LoadGroups(needsUpdatePoint: false);
+        if (message.Orders.Length > 1 && rows.Length > 0)
+            Celebrate(message.Orders.Select(order => rows[order]));
+        else
+            SE.Play(SEType.Reward);
+        if (message.Beginners is { } reply)
+        {
+            TakeBeginners(world, reply.UserBeginnerMissions);
+            world.Entities.InspectFirst<UserState>((ref user) => user.BeginnerMissionEnd = reply.BeginnerMissionEnd);
+        }
+        return LoadGroups(needsUpdatePoint: true);
+    }
+
+    /// <summary>Everything at once, the same things together.</summary>
+    void Celebrate(IEnumerable<MissionRow> rows) => _ = screen.Open(new RewardWindow(
+        Localizer.GetString("EVENT_REWARDS"), "menu_reward", "menu_reward",
+        [
+            .. rows.GroupBy(row => (row.Reward, row.RewardId, row.Look.Icon)).Select(same => new Prize(
+                same.Key.Icon, EventDataHelper.CountOf(same.Key.Reward, (uint)same.Sum(row => row.Num)),
+                EventDataHelper.NameOf(same.Key.Reward, same.Key.RewardId), rarity: 1)),
+        ],
+        Localizer.GetString("EVENT_COLLECT")));
+}

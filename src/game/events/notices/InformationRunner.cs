@@ -1,0 +1,199 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The notices on the guild's board: the list behind the button, and those that open by themselves when the player
+/// arrives, one after the other.
+/// </summary>
+public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups) : IInGameRunner
+{
+    const int ShopTab = (int)FooterType.Shop;
+
+    /// <param name="Notices">All that the server has told of, as the player has left them.</param>
+    /// <param name="Waiting">They open by themselves when the one before has closed.</param>
+    /// <param name="IsLoading">The list is on its way.</param>
+    /// <param name="IsOpen">The player may read them.</param>
+    public record struct State(
+        NotificationData[] Notices, NotificationData[] Waiting, bool IsLoading, bool IsOpen) : IState;
+
+    public record struct ListState : IState;
+    public record struct SlotDetailState(NotificationData Notice) : IState;
+
+    /// <summary>The player knows enough to be told news.</summary>
+    public readonly record struct StartupMessage : IMessage;
+
+    /// <summary>The notices were read, or could not be. Others begin only now.</summary>
+    public readonly record struct StartedMessage(bool IsSuccessful, GetNotificationsResponse? Response) : IMessage;
+
+    /// <summary>The player wants to see the board.</summary>
+    public readonly record struct ActiveListMessage : IMessage;
+    public readonly record struct ActivedListMessage(GetNotificationsResponse? Response) : IMessage;
+
+    public readonly record struct ActiveSlotDetailMessage(NotificationData? Notice) : IMessage;
+
+    /// <summary>Somebody knows a notice only by its number.</summary>
+    public readonly record struct OpenSpecifiedNotificationMessage(uint Id) : IMessage;
+
+    /// <summary>The player does not want to see this one again by itself, or does after all.</summary>
+    public readonly record struct CheckMarkChangedMessage(NotificationData Notice, bool IsOn) : IMessage;
+
+    public readonly record struct NextNotificationMessage : IMessage;
+    public readonly record struct NotificationButtonInteractableMessage(bool interactable) : IMessage;
+    public readonly record struct GoShopMessage : IMessage;
+
+    public InGameOrder Order => InGameOrder.Information;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.Init(OnStart),
+        Updater.CaseOf<StartupMessage>(OnStartup),
+        Updater.CaseOf<StartedMessage>(OnStarted),
+        Updater.CaseOf<ActiveListMessage>(OnActiveList),
+        Updater.CaseOf<ActivedListMessage>(OnActivedList),
+        Updater.CaseOf<ActiveSlotDetailMessage>(OnActiveSlotDetail),
+        Updater.CaseOf<OpenSpecifiedNotificationMessage>((_, message) => Read(message.Id)),
+        Updater.CaseOf<CheckMarkChangedMessage>((_, message) =>
+        {
+            NoticeMarks.SetSilent(message.Notice, message.IsOn);
+            return Command.None;
+        }),
+        Updater.CaseOf<NextNotificationMessage>(OnNextNotification),
+        // Then the popup has gone, whichever it was.
+        Updater.CaseOf<PopupRunner.CloseMessage>((_, _) => Dispatch.Just<NextNotificationMessage>()),
+        Updater.CaseOf<NotificationButtonInteractableMessage>((_, message) =>
+            Render.Just(_ => side.SetNotificationButtonInteractable(message.interactable))),
+        Updater.CaseOf<GoShopMessage>(OnGoShop));
+
+    Command OnStart(World world)
+    {
+        world.CreateEntity(new State([], [], IsLoading: false, IsOpen: false));
+        return Command.Batch(
+            Dispatch.OnEvent(side.OnNotificationButtonClick, _ => new ActiveListMessage()),
+            Render.OnChanged(now => Of(now.Entities), (board, _, _) =>
+            {
+                if (board.IsOpen)
+                    side.SetNotificationReadMark(board.Notices.Count(notice => !notice.IsRead));
+            }),
+            PopupRunner.SpawnContent<ListState, InformationListUI>(popups, () => new InformationListUI(), BindList),
+            PopupRunner.SpawnContent<SlotDetailState, InformationSlotDetailUI>(
+                popups, () => new InformationSlotDetailUI(), BindDetail, width: 1200));
+    }
+
+    static State Of(ReadOnlyEntityCollection entities) =>
+        entities.First<State>().Unwrap(state => state, new([], [], IsLoading: false, IsOpen: false));
+
+    static State Of(World world) => Of(world.Entities.AsReadOnly());
+
+    static Command OnStartup(World world, StartupMessage _)
+    {
+        world.Entities.InspectFirst<State>((ref state) => state.IsOpen = true);
+        return Dispatch.FromTask(async (_, cancel) =>
+        {
+            var reply = (await ApiList.GetNotifications(cancel)).Response as GetNotificationsResponse;
+            return new StartedMessage(reply is not null, reply);
+        });
+    }
+
+    static Command OnStarted(World world, StartedMessage message)
+    {
+        if (message.Response is not { } reply)
+            return Command.None;
+        // Whoever has only changed the dungeon has read them a moment ago.
+        var isArriving = !world.Entities.First<StartState>().Unwrap(start => start.IsDisableAutoNotification(), false);
+        world.Entities.InspectFirst<State>((ref state) => (state.Notices, state.Waiting) = (
+            reply.Notifications, isArriving ? [.. reply.Notifications.Where(NoticeMarks.OpensByItself)] : []));
+        return Dispatch.FromTask(async (_, cancel) =>
+        {
+            await Frames.Current.WaitUntil(ScreenManager.IsLoaded, cancel);
+            return new NextNotificationMessage();
+        });
+    }
+
+    static Command OnNextNotification(World world, NextNotificationMessage _)
+    {
+        if (Of(world).Waiting is not [{ } next, .. var others] || world.Entities.Count<SlotDetailState>() > 0)
+            return Command.None;
+        world.Entities.InspectFirst<State>((ref state) => state.Waiting = others);
+        return Dispatch.Just(_ => new ActiveSlotDetailMessage(next));
+    }
+
+    static Command OnActiveList(World world, ActiveListMessage _)
+    {
+        if (Of(world).IsLoading || world.Entities.Count<ListState>() > 0)
+            return Command.None;
+        world.Entities.InspectFirst<State>((ref state) => state.IsLoading = true);
+        return Command.Batch(
+            Dispatch.FromTask(async (_, cancel) => new ActivedListMessage(
+                (await ApiList.GetNotifications(cancel)).Response as GetNotificationsResponse)),
+            Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
+                BeginnerMissionData.CompletionEnum.TransitionToInformation)));
+    }
+
+    static Command OnActivedList(World world, ActivedListMessage message)
+    {
+        world.Entities.InspectFirst<State>((ref state) =>
+            (state.IsLoading, state.Notices) = (false, message.Response?.Notifications ?? state.Notices));
+        if (message.Response is not null)
+            world.CreateEntity(
+                new PopupRunner.State { TitleName = Localizer.GetString("INGAME_InformationListUI_TITLE") },
+                new ListState());
+        return Command.None;
+    }
+
+    static Command OnActiveSlotDetail(World world, ActiveSlotDetailMessage message)
+    {
+        if (message.Notice is null || world.Entities.Count<SlotDetailState>() > 0)
+            return Command.None;
+        world.CreateEntity(new PopupRunner.State { TitleName = "" }, new SlotDetailState(message.Notice));
+        world.Entities.InspectFirst<State>((ref state) => state.Notices =
+        [
+            .. state.Notices.Select(notice => notice.Id == message.Notice.Id ? notice with { IsRead = true } : notice),
+        ]);
+        NoticeMarks.SetSeen(message.Notice);
+        // With this question the server takes it for read.
+        return message.Notice.IsRead
+            ? Command.None
+            : Command.FromTask(cancel => ApiList.SpecifiedNotifications(message.Notice.Id, cancel));
+    }
+
+    static Command Read(uint id) => Dispatch.FromTask(async (_, cancel) =>
+        (await ApiList.SpecifiedNotifications(id, cancel)).Response is SpecifiedNotificationResponse reply
+            ? new ActiveSlotDetailMessage(reply.Notification)
+            : default(ActiveSlotDetailMessage));
+
+    Command OnGoShop(World world, GoShopMessage _) => Command.Batch(
+        Render.Just(now =>
+        {
+            PopupRunner.ClosePopupWindow<SlotDetailState>(now, popups);
+            PopupRunner.ClosePopupWindow<ListState>(now, popups);
+        }),
+        Dispatch.Just(_ => new InGameFooterRunner.CheckSliderWindowLoadMessage(
+            ShouldGetState: false, IsUseButton: true, IsLockScaling: false, HalfSize: false, ShopTab)));
+
+    static Command BindList(ListState state, ReadOnlyEntity entity, ReadOnlyWorld world, InformationListUI view)
+    {
+        NotificationData[] sorted = [];
+        view.ShowRow = (row, place) => row.Show(NoticeLooks.RowOf(sorted[place]));
+        return Command.Batch(
+            Render.OnChanged(now => Of(now.Entities).Notices, (notices, _, _) =>
+            {
+                sorted = [.. notices.OrderBy(notice => notice.StartAt).Reverse()];
+                view.Show(sorted.Length);
+            }),
+            Dispatch.OnEvent(view.OnRowClick, (place, _) => new ActiveSlotDetailMessage(sorted[place])));
+    }
+
+    static Command BindDetail(
+        SlotDetailState state, ReadOnlyEntity entity, ReadOnlyWorld world, InformationSlotDetailUI view)
+    {
+        view.Show(NoticeLooks.LetterOf(state.Notice));
+        return Command.Batch(
+            Dispatch.OnEvent(view.OnCheckMarkSwitched, (isOn, _) => new CheckMarkChangedMessage(state.Notice, isOn)),
+            Dispatch.OnEvent(view.OnShopClick, _ => new GoShopMessage()));
+    }
+}

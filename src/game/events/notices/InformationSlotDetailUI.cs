@@ -1,0 +1,71 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>A notice as a whole.</summary>
+public sealed class InformationSlotDetailUI : Column
+{
+    /// <param name="Text">Its addresses are links.</param>
+    /// <param name="Picture">A key of <see cref="ScenePictures"/>; empty for none.</param>
+    /// <param name="IsSilent">It no longer opens by itself; null for one that never does so twice.</param>
+    public readonly record struct Look(
+        string Title, string Text, string Time, NotificationType Type, string Picture, bool? IsSilent, bool HasShop);
+
+    readonly CheckBox silent = new() { Name = "Not again" };
+    readonly Button shop = new(Localizer.GetString("NOTICE_SHOP"), icon: "tab_shop") { Name = "Shop", Self = Align.Center };
+
+    public InformationSlotDetailUI() => (Gap, Shrink) = (28, 1);
+
+    /// <summary>The player does not want to see it again by itself, or does after all.</summary>
+    public Listenable<bool> OnCheckMarkSwitched =>
+        Listenable.Create<bool>(hear => silent.OnChange += hear, hear => silent.OnChange -= hear);
+
+    public Listenable<Unit> OnShopClick => shop.ToListenable();
+
+    public void Show(Look look)
+    {
+        silent.IsTicked = look.IsSilent ?? false;
+        Children =
+        [
+            new Label(look.Title, TextStyle.Price) { Lines = 4, TextAlign = Align.Center },
+            new Row
+            {
+                Gap = 16, Justify = Justify.Center, Children =
+                [
+                    .. InformationSlotUI.TagOf(look.Type) is { } tag ? (Node[])[tag] : [],
+                    new Label(look.Time, TextStyle.Note) { Colour = Skin.Text2 },
+                ],
+            },
+            new ScrollView(
+                [
+                    .. look.Picture.Length > 0 ? (Node[])[PictureOf(look.Picture)] : [],
+                    new Label(look.Text, TextStyle.Body)
+                    {
+                        Lines = 200, IsMarkup = true, OnLink = address => JavaScriptLib.OpenURL(address),
+                    },
+                ])
+            {
+                Gap = 24, Inset = (8, 8, 8, 16), Grow = 0, Shrink = 1,
+            },
+            .. look.HasShop ? (Node[])[shop] : [],
+            .. look.IsSilent is not null
+                ? (Node[])[new Row
+                {
+                    Gap = 20, Justify = Justify.Center,
+                    Children = [silent, new Label(Localizer.GetString("SUB_TUTORIAL_HIDE"), TextStyle.Body)],
+                }]
+                : [],
+        ];
+    }
+
+    static Overlay PictureOf(string key)
+    {
+        var picture = new Picture { Left = 8, Right = 8, Top = 8, Bottom = 8 };
+        Frames.Current.Forget(async () => picture.Texture = await ScenePictures.Get(key));
+        return new() { Height = 560, Ground = Skin.Ringed(Skin.Deep, 32, 8), Children = [picture] };
+    }
+}

@@ -1,0 +1,143 @@
+using Dapper;
+using Loomwork;
+using OSTREL.InGame;
+
+namespace Tests;
+
+/// <summary>The events' buttons and windows as a player uses them, with the real server behind them.</summary>
+public sealed class EventWindowTests
+{
+    const string Progress =
+        """
+        INSERT INTO user_event_mission_group (user_id, event_mission_group_id, began_at, current_progress)
+        VALUES (1, 2, '2026-12-23T19:00:00Z', 17), (1, 1, '2026-12-16T00:00:00Z', 34)
+        """;
+
+    [Fact]
+    public void Each_reward_is_one_tap_away()
+    {
+        using var stage = new TownStage(write: db => db.Execute(Progress));
+        Open(stage, "Daily round");
+        Assert.True(stage.Run.Screen.Shows("17 / 30"));
+
+        Receive(stage, "Defeat 5 bosses");
+        stage.Run.PlayUntil(() => stage.Run.Saved<int>("count(*)", "user_item_box WHERE item_box_id = 1") == 1);
+        stage.Run.Play(0.3f);
+        Assert.True(stage.Run.Screen.Shows("Done"));
+
+        stage.Run.Screen.Tap("Receive all");
+        stage.Run.PlayUntil(() => stage.Run.Saved<int>("count(*)", "user_item_box WHERE item_box_id = 3") == 1);
+        stage.Run.Play(0.3f);
+        Assert.Equal(1, stage.Run.Saved<int>("count(*)", "user_item_box WHERE item_box_id = 1"));
+    }
+
+    [Fact]
+    public void The_guide_line_leads_from_one_first_step_to_the_next()
+    {
+        using var stage = new TownStage();
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Open the present box"));
+        stage.Run.Send(new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
+            OSTREL.Database.Master.BeginnerMissionData.CompletionEnum.OpenPresentBox));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Open a recruit list"));
+
+        Open(stage, "First steps");
+        Receive(stage, "Open the present box");
+        stage.Run.PlayUntil(() => stage.Run.Saved<int>("num", "user_item WHERE item_id = 401") == 1);
+    }
+
+    [Fact]
+    public void Notices_open_once_by_themselves_and_can_be_read_again()
+    {
+        using var stage = new TownStage();
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Welcome to the guild"));
+        stage.Run.Screen.Tap("Close");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("The lights are gone"));
+        stage.Run.Screen.Tap("Close");
+        stage.Run.Play(1);
+        Assert.Empty(stage.Run.Screen.Windows);
+
+        stage.StartGameAgain();
+        stage.Run.Play(2);
+        Assert.Empty(stage.Run.Screen.Windows);
+        stage.Run.Screen.Tap("News");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Welcome to the guild"));
+    }
+
+    static void Receive(TownStage stage, string mission) => stage.Run.Act(() => stage.Run.Screen.Top.All()
+        .OfType<EventMissionCellUI>().Single(row => row.All().OfType<Label>().Any(label => label.Text == mission))
+        .All().OfType<Button>().Single().OnClick!());
+
+    static void Open(TownStage stage, string name)
+    {
+        for (var windows = 0; windows < 3; windows++)
+        {
+            stage.Run.Play(0.5f);
+            if (stage.Run.Screen.Windows.Count > 0)
+                stage.Run.Screen.Tap("Close");
+        }
+        if (!stage.Run.Screen.Shows(name))
+            stage.Run.Screen.Tap("Events");
+        stage.Run.Screen.Tap(name);
+        stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count > 0);
+        stage.Run.Play(0.5f);
+    }
+
+    [Picture("events")]
+    static Screen Buttons() => Show(stage => stage.Run.Screen.Tap("Events"));
+
+    [Picture("events-missions")]
+    static Screen Missions() => Show(stage => Open(stage, "Daily round"));
+
+    [Picture("events-lights")]
+    static Screen Lights() => Show(stage => Open(stage, "Night of Borrowed Lights"));
+
+    [Picture("events-beginner")]
+    static Screen Beginner() => Show(stage => Open(stage, "First steps"));
+
+    [Picture("events-campaign")]
+    static Screen Campaign() => Show(stage => Open(stage, "Many hands"));
+
+    [Picture("events-ranking")]
+    static Screen Ranking() => Show(stage =>
+    {
+        Open(stage, "The longest lane");
+        stage.Run.Play(1);
+    });
+
+    [Picture("events-ranking-rewards")]
+    static Screen RankingRewards() => Show(stage =>
+    {
+        Open(stage, "The longest lane");
+        stage.Run.Screen.Tap("Rewards");
+        stage.Run.Play(1);
+    });
+
+    [Picture("notices")]
+    static Screen Notices() => Show(stage =>
+    {
+        stage.Run.Screen.Tap("News");
+        stage.Run.Play(1);
+    });
+
+    [Picture("notice")]
+    static Screen Notice()
+    {
+        var stage = new TownStage();
+        stage.Run.Play(2);
+        return stage.Run.Screen;
+    }
+
+    static Screen Show(Action<TownStage> play)
+    {
+        var stage = new TownStage(write: db => db.Execute(Progress));
+        for (var notice = 0; notice < 3; notice++)
+        {
+            stage.Run.Play(1);
+            if (stage.Run.Screen.Windows.Count > 0)
+                stage.Run.Screen.Tap("Close");
+        }
+        stage.Run.Play(1);
+        play(stage);
+        return stage.Run.Screen;
+    }
+}

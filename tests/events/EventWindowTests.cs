@@ -48,7 +48,7 @@ public sealed class EventWindowTests
     [Fact]
     public void Notices_open_once_by_themselves_and_can_be_read_again()
     {
-        using var stage = new TownStage();
+        using var stage = Arrive();
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Welcome to the guild"));
         stage.Run.Screen.Tap("Close");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("The lights are gone"));
@@ -63,18 +63,21 @@ public sealed class EventWindowTests
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Welcome to the guild"));
     }
 
+    /// <summary>Somebody who has learned all, and read nothing.</summary>
+    static TownStage Arrive()
+    {
+        var run = new RunStage(isNewcomer: true);
+        run.Write(db => db.Execute("UPDATE user SET tutorial_end = 1"));
+        return new(run.Start());
+    }
+
     static void Receive(TownStage stage, string mission) => stage.Run.Act(() => stage.Run.Screen.Top.All()
         .OfType<EventMissionCellUI>().Single(row => row.All().OfType<Label>().Any(label => label.Text == mission))
         .All().OfType<Button>().Single().OnClick!());
 
     static void Open(TownStage stage, string name)
     {
-        for (var windows = 0; windows < 3; windows++)
-        {
-            stage.Run.Play(0.5f);
-            if (stage.Run.Screen.Windows.Count > 0)
-                stage.Run.Screen.Tap("Close");
-        }
+        stage.Run.Play(0.5f);
         if (!stage.Run.Screen.Shows(name))
             stage.Run.Screen.Tap("Events");
         stage.Run.Screen.Tap(name);
@@ -122,7 +125,7 @@ public sealed class EventWindowTests
     [Picture("notice")]
     static Screen Notice()
     {
-        var stage = new TownStage();
+        var stage = Arrive();
         stage.Run.Play(2);
         return stage.Run.Screen;
     }
@@ -130,12 +133,6 @@ public sealed class EventWindowTests
     static Screen Show(Action<TownStage> play)
     {
         var stage = new TownStage(write: db => db.Execute(Progress));
-        for (var notice = 0; notice < 3; notice++)
-        {
-            stage.Run.Play(1);
-            if (stage.Run.Screen.Windows.Count > 0)
-                stage.Run.Screen.Tap("Close");
-        }
         stage.Run.Play(1);
         play(stage);
         return stage.Run.Screen;

@@ -57,6 +57,8 @@ abstract class SceneStage : IDisposable
             Write(db => db.Execute("UPDATE user SET tutorial_end = 1"));
 
         GameContext.Current = game;
+        if (!isNewcomer)
+            Preferences.SetString(InGameContents.READ_NOTIFICATIONS, "|1||6||7|"); // or the notices open by themselves
         Frames.Unobserved += exception => failure ??= exception;
         var collection = new ServiceCollection();
         collection.AddSingleton(Screen).AddSingleton(Frames);

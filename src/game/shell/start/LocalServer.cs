@@ -35,7 +35,7 @@ public sealed class LocalServer(string data)
     /// <summary>Nothing of the saved game can be read, and the player goes on with a new one.</summary>
     public void BeginAnew()
     {
-        beginsAnew = true;
+        (ready, beginsAnew) = (new(), true);
         word.TrySetResult();
     }
 
@@ -58,7 +58,10 @@ public sealed class LocalServer(string data)
                 await process.WaitForExitAsync();
                 if (process.ExitCode == SavedGameNews.Lost)
                 {
-                    Fail(new InvalidDataException("Nothing of the saved game can be read."));
+                    // Whoever asks later hears it too, for nothing changes before the player has decided.
+                    var loss = new InvalidDataException("Nothing of the saved game can be read.");
+                    Fail(loss);
+                    ready.SetException(loss);
                     await word.Task;
                     (word, starts) = (new(), 0);
                     continue;

@@ -26,37 +26,34 @@ public sealed class ReceiveUI : Column
         ];
     }
 
-    /// <summary>Each module is a square of whole pixels, or cameras would guess.</summary>
+    /// <summary>Without soft edges, at which cameras would have to guess.</summary>
     sealed class Code : Node
     {
         const float Edge = 740;
 
-        readonly bool[][] modules;
+        readonly SKImage modules;
 
         public Code(string text)
         {
             (Width, Height) = (Edge, Edge);
-            modules = Read(text);
+            modules = Draw(text);
         }
 
         protected override bool HasPicture => true;
 
-        protected override void Paint(Painter painter)
-        {
-            painter.Fill(Box, 30, Skin.White);
-            var pixel = Screen!.PixelSize;
-            var module = MathF.Floor(Edge / modules.Length / pixel) * pixel;
-            var start = MathF.Round((Edge - module * modules.Length) / 2 / pixel) * pixel;
-            for (var y = 0; y < modules.Length; y++)
-                for (var x = 0; x < modules.Length; x++)
-                    if (modules[y][x])
-                        painter.Fill(SKRect.Create(start + x * module, start + y * module, module, module), 0, Skin.Ink);
-        }
+        protected override void Paint(Painter painter) =>
+            painter.Canvas.DrawImage(modules, Box, new SKSamplingOptions(SKFilterMode.Nearest));
 
-        static bool[][] Read(string text) =>
-        [
-            .. new QRCodeGenerator().CreateQrCode(text, QRCodeGenerator.ECCLevel.M).ModuleMatrix
-                .Select(row => row.Cast<bool>().ToArray()),
-        ];
+        /// <summary>One pixel for each, with the white frame that belongs to it.</summary>
+        static SKImage Draw(string text)
+        {
+            using var code = new QRCodeGenerator().CreateQrCode(text, QRCodeGenerator.ECCLevel.M);
+            var rows = code.ModuleMatrix;
+            using var picture = new SKBitmap(rows.Count, rows.Count);
+            for (var y = 0; y < rows.Count; y++)
+                for (var x = 0; x < rows.Count; x++)
+                    picture.SetPixel(x, y, rows[y][x] ? Skin.Ink : Skin.White);
+            return SKImage.FromBitmap(picture);
+        }
     }
 }

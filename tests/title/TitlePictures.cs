@@ -20,6 +20,9 @@ static class TitlePictures
     public static IPlayed Name() => Play(
         "Start", "GuestRegister", "Read", "Agree", "Read", "Agree", "GuestStart", "Next", "Name");
 
+    [Picture("title-recovery")]
+    public static IPlayed Recovery() => Play("Data recovery", "Read anew");
+
     [Picture("title-login")]
     public static Node KnownLogin()
     {

@@ -128,6 +128,14 @@ public sealed class TitleTests
     }
 
     [Fact]
+    public void Repairing_the_files_is_asked_for_twice()
+    {
+        using var stage = new TitleStage();
+        stage.Tap("Data recovery").Tap("Not now").WaitFor("Start");
+        stage.Tap("Data recovery").Tap("Read anew").Tap("OK").Tap("Start").WaitFor("Play as a guest");
+    }
+
+    [Fact]
     public void Missing_files_are_loaded_again_until_they_are_there()
     {
         using var stage = new TitleStage();

@@ -16,6 +16,7 @@ public sealed class ResourceDownloadRunner(
     public readonly record struct CheckDownloadAssetResultMsg(bool IsSuccessful) : IMessage;
     public readonly record struct ClearDependencyCacheResultMsg(bool IsSuccessful) : IMessage;
     public readonly record struct CloseMsg : IMessage;
+    public readonly record struct DataRecoveryClickMsg : IMessage;
     public readonly record struct ClearDependencyCacheMsg : IMessage;
     public readonly record struct ContentClickMsg : IMessage;
 
@@ -23,13 +24,14 @@ public sealed class ResourceDownloadRunner(
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
-            Dispatch.OnEvent(bar.OnDataRecoveryClick, _ => new ClearDependencyCacheMsg()),
+            Dispatch.OnEvent(bar.OnDataRecoveryClick, _ => new DataRecoveryClickMsg()),
             Dispatch.OnEvent(bar.OnContactClick, _ => new ContentClickMsg()),
             PopupRunner.SpawnContent<ResourceDownloadState, PopupResourceDownloadUI>(
                 ui, () => new PopupResourceDownloadUI(), Bind, _ => false, width: 1040))),
         Updater.CaseOf<CheckDownloadSizeResultMsg>(OnSize),
         Updater.CaseOf<CheckDownloadAssetResultMsg>(OnDownloaded),
         Updater.CaseOf<CloseMsg>(OnConfirmed),
+        Updater.CaseOf<DataRecoveryClickMsg>(OnDataRecoveryClick),
         Updater.CaseOf<ClearDependencyCacheMsg>((_, _) => ClearAll()),
         Updater.CaseOf<ClearDependencyCacheResultMsg>(OnCleared),
         Updater.CaseOf<ContentClickMsg>(OnContact),
@@ -73,6 +75,16 @@ public sealed class ResourceDownloadRunner(
     Command OnDownloaded(World world, CheckDownloadAssetResultMsg message) => message.IsSuccessful
         ? LoginRunner.LoginResult()
         : Tell(world, "TITLE_ResourceLoad_RETRIEVECATALOGERRORTITLE", "TITLE_ResourceLoad_TRYAGAINTEXT", Download());
+
+    /// <summary>Its name makes people fear for their guild, so they read first what it does not touch.</summary>
+    static Command OnDataRecoveryClick(World world, DataRecoveryClickMsg _)
+    {
+        PopupRunner.OpenMessagePopup(
+            world, LocalLocalizer.Localize("TITLE_Title_DATARECOVERY"),
+            LocalLocalizer.Localize("TITLE_DataRecovery_TEXT"), LocalLocalizer.Localize("TITLE_DataRecovery_START"),
+            LocalLocalizer.Localize("COMMON_Common_CANCEL"), OkCommand: Dispatch.Just<ClearDependencyCacheMsg>());
+        return Command.None;
+    }
 
     Command ClearAll() => Dispatch.FromTask(async (_, _) =>
     {

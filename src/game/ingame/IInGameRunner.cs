@@ -22,5 +22,5 @@ public enum InGameOrder
     AdventurerSkillReplace, AdventurerList, AdventurerTraining, AdventurerRecovery,
     SkillBoard, PartyAdventurerCompactView, Prestige, OptionUI, OptionNoticeSettings, Information, IdleReward,
     TutorialPopup, Tutorial, Event, EventRanking, DailyLogin, ResetPrestige, PrestigeRestore, SubTutorial,
-    PartyPreset, SkillDetails, RetryableTransaction,
+    PartyPreset, SkillDetails, RetryableTransaction, ShopNotification,
 }

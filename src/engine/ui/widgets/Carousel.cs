@@ -24,10 +24,26 @@ public sealed class Carousel : Column
         ShowPage();
     }
 
+    /// <summary>After so many seconds without a touch it moves on by itself. With 0 it never does.</summary>
+    public float Rest { get; init; }
+
     public int Page { get; private set; } = -1;
     public Action<int>? OnPage { get; set; }
 
     public void GoTo(int page) => strip.Glide(page * strip.Snap - strip.Offset, 0.3f);
+
+    protected override void OnEnter()
+    {
+        if (Rest <= 0 || count < 2 || Screen is not { IsCalm: false, HasMotion: true } screen)
+            return;
+        var moved = screen.Time;
+        strip.OnScroll += () => moved = screen.Time;
+        Tween(float.PositiveInfinity, Ease.Linear, _ =>
+        {
+            if (screen.Time - Math.Max(moved, screen.LastInput) >= Rest)
+                GoTo((Page + 1) % count);
+        });
+    }
 
     Overlay Arrow(int step) => new()
     {

@@ -31,6 +31,13 @@ public sealed partial class PopupRunner
             window.ClickClose();
     }
 
+    /// <summary>Does nothing when it has gone already.</summary>
+    public static Command ClosePopup(PopUpUI ui, EntityId popup) => Render.Just(_ =>
+    {
+        if (ui.FindPopupWindowMap(popup).TryGet(out var window))
+            window.ClickClose();
+    });
+
     /// <summary>The popup with this content.</summary>
     public static void ClosePopupWindow<T>(ReadOnlyWorld world, PopUpUI ui) where T : struct, IState
     {

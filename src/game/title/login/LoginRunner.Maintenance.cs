@@ -38,24 +38,8 @@ public sealed partial class LoginRunner
 
     static RequestedTokenMsg CheckMaintenance()
     {
-        if (!GameStatus.GetMaintenanceData.TryGet(out var window))
-            return new(false, "", "");
-        var content = window.GetContentData;
-        var (title, text) = (content.GetDisplayMode, Localizer.GetLocale()) switch
-        {
-            (ConvertDateTime.DisplayMode.None, _) => ("", ""),
-            (_, Locale.Japanese) => (content.TitleJa, content.TextJa),
-            (_, Locale.English) => (content.TitleEn, content.TextEn),
-            _ => ("", ""),
-        };
-        // No format: the text comes from outside and may hold any brace.
-        text = text
-            .Replace("{0}", Local(window.StartAt), StringComparison.Ordinal)
-            .Replace("{1}", Local(window.EndAt), StringComparison.Ordinal);
-        return new(window.IsAllMaintenance, title, text);
-
-        string Local(DateTime time) =>
-            ConvertDateTime.LocalTimeStringFormat(time.ToLocalTime(), content.GetDisplayMode);
+        var (title, text) = MaintenanceNotice.Current();
+        return new(GameStatus.GetMaintenanceData.Unwrap(window => window.IsAllMaintenance, false), title, text);
     }
 
     static Command BindMaintenance(

@@ -1,0 +1,184 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+using static OSTREL.Database.GivenResourceData;
+using static OSTREL.InGame.ShopTabInfoRunner;
+
+namespace OSTREL.InGame;
+
+/// <summary>What the player reads about an offer, and how many he can have of it.</summary>
+public static class ShopLooks
+{
+    /// <summary>From these prices on, in UT, the picture shines more.</summary>
+    static readonly double[] FineFrom = [5, 18, 60];
+
+    /// <summary>What the player can pay with.</summary>
+    public readonly record struct Purse(LargeNumber Ut, LargeNumber Coins)
+    {
+        public LargeNumber Of(AssetType type) => type == AssetType.UT ? Ut : Coins;
+    }
+
+    public static Purse PurseOf(ReadOnlyWorld world) =>
+        world.Entities.First<UserState>().Unwrap(user => new Purse(user.Ut, user.MATIC), default);
+
+    public static string IconOf(AssetType type) => type switch
+    {
+        AssetType.UT => "token_ut",
+        AssetType.GT => "token_gt",
+        _ => "coin_chain",
+    };
+
+    public static string TextOf(LargeNumber price) => LargeNumberExtra.FixShopTokenValue(price, isFee: false);
+
+    /// <summary>The server writes names in both languages at once.</summary>
+    public static string TextOf(string text) => !LocalizeJson.TryConvert(text, out var both) ? text
+        : Localizer.GetLocale() == Locale.English ? both.En
+        : both.Ja;
+
+    /// <summary>How long something can still be had; empty when it is over or never ends.</summary>
+    public static string TimeUntil(DateTime? end) => (end - GameTimer.Now) switch
+    {
+        { Days: >= 1 } left => Localizer.GetStringFormat("COMMON_Common_LEFTTIMEDAYS", left.Days),
+        { TotalMinutes: >= 1 } left => Localizer.GetStringFormat("SHOP_Common_LEFT", $"{left:hh\\:mm}"),
+        { TotalSeconds: >= 1 } left => Localizer.GetStringFormat("SHOP_Common_LEFTTIMESECONDS", $"{left:ss}"),
+        _ => "",
+    };
+
+    /// <summary>Changes whenever the time of one of these offers reads differently.</summary>
+    public static long TickOf(IEnumerable<MerchandiseData> goods)
+    {
+        var now = GameTimer.Now;
+        return now.Ticks / (goods.Any(one => one.Product.SellEndAt - now is { TotalMinutes: < 1 })
+            ? TimeSpan.TicksPerSecond
+            : TimeSpan.TicksPerMinute);
+    }
+
+    public static MerchandiseUI.Look CardOf(MerchandiseData goods, Purse purse)
+    {
+        var (product, offer) = (goods.Product, new Offer(goods, purse));
+        return new(TextOf(product.ProductName), IconOf(goods), RarityOf(goods), TextOf(offer.Price))
+        {
+            Stock = StockOf(product), Limit = offer.Limit, Time = TimeUntil(product.SellEndAt),
+            Currency = IconOf(offer.Currency), Before = product.SalePrice.Length > 0 ? TextOf(Parse(product.Price)) : "",
+            Badge = BadgeOf(product), Permits = offer.Permits, IsSoldOut = offer.IsSoldOut, IsTooDear = offer.IsTooDear,
+        };
+    }
+
+    public static ShopItemDetailUI.Look DetailOf(MerchandiseData goods, int count, Purse purse)
+    {
+        var (product, offer) = (goods.Product, new Offer(goods, purse));
+        return new(
+            TextOf(product.ProductName), TextOf(product.ProductDescription), new(IconOf(goods), RarityOf(goods), ""),
+            [.. goods.Parcel.Select(part => new ShopItemDetailUI.Part(
+                part.ImageName, 0, $"×{LargeNumberExtra.ScientificNotation(part.Num, 0)}"))])
+        {
+            Stock = StockOf(product), Limit = offer.Limit, Time = TimeUntil(product.SellEndAt), Badge = BadgeOf(product),
+            Permits = offer.Permits is { } owned ? (count, owned) : null, Count = count, Most = offer.Most,
+            Price = TextOf(offer.Price * count), Currency = IconOf(offer.Currency), Advice = offer.Advice,
+        };
+    }
+
+    public static ShopPickupUI.Look PickupOf(MerchandiseData goods)
+    {
+        if (goods.Notice is { } notice)
+            return new(TextOf(notice.Title), "", "", "", "", "");
+        var (product, price) = (goods.Product, Parse(ShopRules.PriceOf(goods.Product)));
+        return new(
+            TextOf(product.ProductName), TextOf(product.ProductDescription), TextOf(price),
+            IconOf(SpendingWalletContents.ToAssetType(product.ShopFtType)), TimeUntil(product.SellEndAt), BadgeOf(product));
+    }
+
+    /// <summary>The painting for the great frame: of those who may come out of the parcel.</summary>
+    public static string SceneOf(MerchandiseData goods) => goods.Picture.Length > 0
+        ? goods.Picture
+        : $"PickUp_{goods.Parcel.FirstOrDefault(part => part.GetRewardType() == RewardType.ItemBox)?.RewardId}_1";
+
+    public static int MostOf(MerchandiseData goods, Purse purse) => new Offer(goods, purse).Most;
+
+    static LargeNumber Parse(string price) => LargeNumberExtra.Parse(price);
+
+    static string StockOf(ShopProductData product) => product.Quantity == ShopRules.Unlimited
+        ? "∞"
+        : Localizer.GetStringFormat("SHOP_Common_LEFT", LargeNumberExtra.ScientificNotation(product.Quantity, 2));
+
+    static string BadgeOf(ShopProductData product) => product switch
+    {
+        { ShopBadgeType: { } badge and not ShopBadgeType.nothing } => $"Icon_ShopBadge_{(int)badge:00}",
+        { SalePrice.Length: > 0 } => "Icon_ShopBadge_01",
+        _ => "",
+    };
+
+    static string IconOf(MerchandiseData goods) => goods.Parcel is [var first, ..]
+        ? first.ImageName
+        : goods.Product.GetRewardType() switch
+        {
+            RewardType.TokenUt => "token_ut",
+            RewardType.TokenGt => "token_gt",
+            RewardType.Ap => "ap",
+            RewardType.SkillPoint => "skill_point",
+            RewardType.Item when MasterData.Item.TryGetData(goods.Product.RewardId, out var item) => item.IconName,
+            RewardType.ItemBox when MasterData.ItemBoxData.TryGetData(goods.Product.RewardId, out var box) =>
+                box.IconName,
+            _ => "",
+        };
+
+    static int RarityOf(MerchandiseData goods) => FineFrom.Count(price => Parse(goods.Product.Price) >= price);
+
+    /// <summary>What an offer takes, and what the player has of that.</summary>
+    readonly struct Offer
+    {
+        public Offer(MerchandiseData goods, Purse purse)
+        {
+            var product = goods.Product;
+            Currency = SpendingWalletContents.ToAssetType(product.ShopFtType);
+            Price = Parse(ShopRules.PriceOf(product));
+            IsSoldOut = LargeNumber.Floor(product.Quantity) == 0;
+            var affordable = Price > 0 ? LargeNumber.Floor(purse.Of(Currency) / Price) : ShopRules.MostAtOnce;
+            IsTooDear = affordable < 1;
+            Permits = ShopRules.PermitFor(product) is { } kind
+                ? PlayerData.UserAllowListElements.GetAll()
+                    .Where(permit => permit.ShopAllowListElementId == kind && permit.CanBeUsed(GameTimer.Now))
+                    .Sum(permit => permit.PurchasableNum)
+                : null;
+            var bought = PlayerData.UserShopProducts.GetPurchaseQuantityFromShopProductId(product.Id);
+            var allowed = product.LimitQuantity > bought ? product.LimitQuantity - bought : 0;
+            Limit = product.LimitQuantity == 0
+                ? ""
+                : Localizer.GetStringFormat("SHOP_LIMIT", allowed, product.LimitQuantity);
+
+            var most = LargeNumber.Min(affordable, ShopRules.MostAtOnce);
+            if (product.Quantity != ShopRules.Unlimited)
+                most = LargeNumber.Min(most, LargeNumber.Floor(product.Quantity));
+            if (Permits is { } owned)
+                most = LargeNumber.Min(most, owned);
+            if (product.LimitQuantity > 0)
+                most = LargeNumber.Min(most, allowed);
+            Most = (int)most;
+            Advice = Most > 0 ? "" : Localizer.GetString(
+                IsSoldOut ? "SHOP_ADVICE_SOLDOUT"
+                : Permits == 0 ? "SHOP_ADVICE_PERMIT"
+                : product.LimitQuantity > 0 && allowed == 0 ? "SHOP_ADVICE_LIMIT"
+                : Currency == AssetType.UT ? "SHOP_ADVICE_UT"
+                : "SHOP_ADVICE_COINS");
+        }
+
+        public AssetType Currency { get; }
+        public LargeNumber Price { get; }
+        public string Limit { get; }
+
+        /// <summary>Those that can be used for this; null when it takes none.</summary>
+        public int? Permits { get; }
+        public bool IsSoldOut { get; }
+        public bool IsTooDear { get; }
+
+        /// <summary>So many the player can have at once.</summary>
+        public int Most { get; }
+
+        /// <summary>How to come by what is missing.</summary>
+        public string Advice { get; }
+    }
+}

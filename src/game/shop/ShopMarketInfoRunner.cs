@@ -1,0 +1,181 @@
+using System.Globalization;
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.DEBUG;
+using OSTREL.Database;
+using OSTREL.Localization;
+using OSTREL.Shared;
+using OSTREL.Town;
+using static OSTREL.InGame.ShopMarketInfoUI;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// Leads from page to page: shop, market, permits and the player's own stall. Each page has a runner, which plays while
+/// its state exists. Before a page opens, and before every trade, the server says whether it is open.
+/// </summary>
+public sealed partial class ShopMarketInfoRunner(
+    ShopMarketInfoUI view, PopUpUI popups, ShopTabInfoRunner shop, MarketTabInfoRunner market,
+    AllowListTabInfoRunner permits, MyPageTabInfoRunner myPage) : IMintContentsRunner
+{
+    public MintContentsOrder MintOrder => MintContentsOrder.ShopMarketInfo;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Command.Batch(
+            Render.OnChanged(
+                world => (HubOf(world), ShopNotificationRunner.StateOf(world).IsUpdateNotification),
+                (known, _, _) => view.Show(LookOf(known.Item1))),
+            Dispatch.OnEvent(view.OnTabChanged, (tab, _) => new OnSelectedTabMessage(tab, IsForce: false)),
+            Dispatch.OnEvent(
+                view.OnTryAgain, world => new OnSelectedTabMessage(HubOf(world).CurrentSelectedType, IsForce: true)))),
+        Updater.CaseOf<OnSelectedTabMessage>(OnSelectedTab),
+        Updater.CaseOf<CreateTabMessage>(OnCreateTab),
+        Updater.CaseOf<CheckMaintenanceMessage>(OnCheckMaintenance),
+        Updater.CaseOf<OpenMaintenanceMessage>(OnOpenMaintenance),
+        Updater.CaseOf<AllowListTabInfoRunner.UpdateAllowListMessage>((world, _) => UpdateBadges(world)),
+        Updater.CaseOf<MyPageTabInfoRunner.UpdateMyPageNotificationMessage>(OnUpdateMyPageNotification),
+        shop.GetUpdater(), market.GetUpdater(), permits.GetUpdater(), myPage.GetUpdater());
+
+    /// <summary>The player comes in. He always sees the shop first.</summary>
+    public static Command Open(World world)
+    {
+        world.CreateEntity(new State(TabType.Shop, Request: 0, GameTimer.Now, Notice: ""));
+        return Dispatch.Just(_ => new OnSelectedTabMessage(TabType.Shop, IsForce: true));
+    }
+
+    /// <summary>He leaves, and nothing of it may stay.</summary>
+    public static void ClearPage(World world)
+    {
+        ClearTabs(world);
+        world.Entities.FirstEntity<State>().Inspect(hub => hub.Destroy());
+    }
+
+    /// <summary>Asks the server. Nobody trades without this.</summary>
+    public static async Task<bool> IsOpen(TabType tab, CancellationToken cancel)
+    {
+        await ApiList.MaintenanceGameStatus(cancel, isErrorCheck: true);
+        return !IsClosed(tab);
+    }
+
+    /// <summary>Whether the call was refused because shop or market is closed. The player has not been told yet.</summary>
+    public static bool CheckMaintenanceError(ApiResult result) => result.Response is ErrorResult
+    {
+        ErrorCode: ApiErrors.SHOP_MAINTENANCE or ApiErrors.MARKET_MAINTENANCE,
+    };
+
+    public static string PurchaseTip(string productName, LargeNumber quantity) => quantity > 1
+        ? Localizer.GetStringFormat("SHOP_PURCHASE_SUCCESS_MULTIPLE", productName, quantity)
+        : Localizer.GetStringFormat("SHOP_PURCHASE_SUCCESS", productName);
+
+    public static string SuspendTip(string productName, LargeNumber quantity) =>
+        $"{productName} {Localizer.GetString("PRODUCT_SUSPEND_SUCCESS")}" + (quantity > 1 ? $" x {quantity}." : "");
+
+    static State HubOf(ReadOnlyWorld world) => world.Entities.First<State>().WithDefault(new(default, 0, default, ""));
+
+    static bool IsClosed(TabType tab) => GameStatus.GetMaintenanceData.Unwrap(
+        window => IsMarket(tab) ? window.IsMarketPartMaintenance : window.IsShopPartMaintenance, true);
+
+    static bool IsMarket(TabType tab) => tab is TabType.Market or TabType.MyPage;
+
+    static Look LookOf(State hub) => new(
+        hub.CurrentSelectedType,
+        PlayerData.UserAllowListElements.GetAll().Where(permit => permit.CanBeUsed(GameTimer.Now))
+            .Sum(permit => permit.PurchasableNum),
+        ShopNotificationRunner.GetAllowListNotification(), ShopNotificationRunner.GetMyPageNotification(), hub.Notice);
+
+    static Command OnSelectedTab(World world, OnSelectedTabMessage message)
+    {
+        if (!world.Entities.First<State>().TryGet(out var hub)
+            || (hub.CurrentSelectedType == message.SelectedType && !message.IsForce))
+            return Command.None;
+        var request = hub.Request + 1;
+        world.Entities.InspectFirst<State>((ref state) =>
+            state = state with { CurrentSelectedType = message.SelectedType, Request = request, Notice = "" });
+        ClearTabs(world);
+        MintContentsShopRunner.SetLoading(world, true);
+        return Dispatch.FromTask(async (_, cancel) => new CreateTabMessage(
+            request, await IsOpen(message.SelectedType, cancel) && await ReadTrades(message.SelectedType, cancel)));
+    }
+
+    /// <summary>What the badges count, and what the pages of the market show.</summary>
+    static async Task<bool> ReadTrades(TabType tab, CancellationToken cancel)
+    {
+        Task<bool>[] shop = IsClosed(TabType.Shop) ? [] : [PlayerData.UserAllowListElements.SyncFromServer(cancel)];
+        Task<bool>[] market = IsClosed(TabType.Market) ? [] :
+        [
+            PlayerData.UserFavoriteMarketProducts.SyncFromServer(cancel),
+            PlayerData.UserSellAdventurerProducts.SyncFromServer(cancel),
+            PlayerData.UserSellItemProducts.SyncFromServer(cancel),
+            PlayerData.UserBoughtProductLogs.SyncFromServer(cancel),
+            PlayerData.UserSoldProductLogs.SyncFromServer(cancel),
+        ];
+        await Task.WhenAll([.. shop, .. market]);
+        return (IsMarket(tab) ? market : shop).All(reading => reading.Result);
+    }
+
+    static Command OnCreateTab(World world, CreateTabMessage message)
+    {
+        if (!world.Entities.First<State>().TryGet(out var hub) || message.Request != hub.Request)
+            return Command.None;
+        if (!message.IsOpen)
+            return Dispatch.Just<CheckMaintenanceMessage>();
+        switch (hub.CurrentSelectedType)
+        {
+            case TabType.Shop: world.CreateEntity(new TabInfoState(), new ShopTabInfoRunner.State()); break;
+            case TabType.Market: world.CreateEntity(new TabInfoState(), new MarketTabInfoRunner.State()); break;
+            case TabType.AllowList: world.CreateEntity(
+                new TabInfoState(), new AllowListTabInfoRunner.State(hub.NowDateTime)); break;
+            case TabType.MyPage: world.CreateEntity(new TabInfoState(), new MyPageTabInfoRunner.State()); break;
+        }
+        // The others are there at once.
+        MintContentsShopRunner.SetLoading(world, hub.CurrentSelectedType == TabType.Shop);
+        return Command.Batch(
+            Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.None)),
+            Dispatch.Just<AllowListTabInfoRunner.UpdateAllowListMessage>());
+    }
+
+    static void ClearTabs(World world) =>
+        world.Entities.FirstEntity<TabInfoState>().Inspect(page => page.Destroy());
+
+    Command OnCheckMaintenance(World world, CheckMaintenanceMessage message)
+    {
+        if (!world.Entities.First<State>().TryGet(out var hub))
+            return Command.None;
+        ClearTabs(world);
+        PopupRunner.OpenMessagePopup(
+            world, "", Localizer.GetString("COMMON_PopupMessage_MAINTENANCE"), Localizer.GetString("COMMON_Common_OK"),
+            OkCommand: message.MaybeEntityId.Unwrap(popup => PopupRunner.ClosePopup(popups, popup), Command.None));
+        return Dispatch.FromTask(async (_, cancel) =>
+        {
+            await ApiList.MaintenanceGameStatus(cancel, isErrorCheck: true);
+            return new OpenMaintenanceMessage(hub.Request, MaintenanceNotice.Current().Text);
+        });
+    }
+
+    /// <summary>The page that was chosen last can be tried again, whatever has become of the window.</summary>
+    static Command OnOpenMaintenance(World world, OpenMaintenanceMessage message)
+    {
+        if (!world.Entities.First<State>().TryGet(out var now) || now.Request != message.Request)
+            return Command.None;
+        world.Entities.InspectFirst<State>((ref hub) => hub.Notice = message.Notice is { Length: > 0 } notice
+            ? notice
+            : Localizer.GetString("COMMON_PopupMessage_MAINTENANCE"));
+        MintContentsShopRunner.SetLoading(world, false);
+        return Command.None;
+    }
+
+    static Command UpdateBadges(World world)
+    {
+        ShopNotificationRunner.Flip(world);
+        return Command.None;
+    }
+
+    static Command OnUpdateMyPageNotification(
+        World world, MyPageTabInfoRunner.UpdateMyPageNotificationMessage message)
+    {
+        Preferences.SetString(
+            ShopNotificationRunner.ReadMyPageTimeKey, message.NowDateTime.ToString("O", CultureInfo.InvariantCulture));
+        return UpdateBadges(world);
+    }
+}

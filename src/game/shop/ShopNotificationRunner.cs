@@ -1,0 +1,102 @@
+using System.Globalization;
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+using OSTREL.Town;
+using static OSTREL.Database.GivenResourceData;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// What is new in shop and market, for all who show it: the tabs there, the shop's door in the hall, and the footer of
+/// the dungeon.
+/// </summary>
+public sealed class ShopNotificationRunner : IInGameRunner, IMintContentsRunner
+{
+    /// <summary>When the player last looked at what he has sold.</summary>
+    public const string ReadMyPageTimeKey = "Read_MyPage_Time";
+
+    const string ReadProductsKey = "READED_ADVENTURER_SHOP_PRODUCT_IDS";
+    const double DaysOfWarning = 7;
+
+    /// <param name="ShopProductData">What the shop is proud of now.</param>
+    /// <param name="IsUpdateNotification">Turns over whenever one of the answers below may have changed.</param>
+    public record struct State(ShopProductData[] ShopProductData, bool IsUpdateNotification) : IState;
+
+    /// <summary>A scene has begun that shows these news.</summary>
+    public readonly record struct GetShopNotificationDataMessage : IMessage;
+
+    public readonly record struct CreatePickUpShopProductDataStateMessage(ShopProductData[] ShopProductData) : IMessage;
+
+    public InGameOrder Order => InGameOrder.ShopNotification;
+    public MintContentsOrder MintOrder => MintContentsOrder.ShopNotification;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.CaseOf<GetShopNotificationDataMessage>((_, _) => Dispatch.FromTask((_, cancel) => Ask(cancel))),
+        Updater.CaseOf<CreatePickUpShopProductDataStateMessage>((world, message) =>
+        {
+            SetProducts(world, message.ShopProductData);
+            return Command.None;
+        }));
+
+    public static State StateOf(ReadOnlyWorld world) => world.Entities.First<State>().WithDefault(new([], false));
+
+    /// <summary>Has everybody who shows news read them again.</summary>
+    public static void Flip(World world) =>
+        world.Entities.InspectFirst<State>((ref state) => state.IsUpdateNotification = !state.IsUpdateNotification);
+
+    public static void SetProducts(World world, ShopProductData[] products)
+    {
+        if (world.Entities.Count<State>() == 0)
+            world.CreateEntity(new State(products, IsUpdateNotification: true));
+        else
+            world.Entities.InspectFirst<State>((ref state) => state = new(products, !state.IsUpdateNotification));
+    }
+
+    /// <summary>Adventurers are on offer that the player has not seen yet.</summary>
+    public static bool GetPickUpAdventurerNotification(ReadOnlyWorld world) =>
+        PreferencesHelper.GetPreferencesArray<uint>(ReadProductsKey, out var seen)
+        && AdventurerSales(world).Except(seen).Any();
+
+    /// <summary>He sees them now.</summary>
+    public static void SetAdventurerSaleRead(ReadOnlyWorld world)
+    {
+        if (PreferencesHelper.GetPreferencesArray<uint>(ReadProductsKey, out var seen)
+            && AdventurerSales(world).Except(seen).ToArray() is { Length: > 0 } unseen)
+            PreferencesHelper.SavePreferencesArray<uint>(ReadProductsKey, [.. seen, .. unseen]);
+    }
+
+    /// <summary>A permit that can still be used ends soon.</summary>
+    public static bool GetAllowListNotification() => PlayerData.UserAllowListElements.GetAll().Any(IsEndingSoon);
+
+    public static bool IsEndingSoon(UserAllowListElementData permit) =>
+        permit.CanBeUsed(GameTimer.Now) && (permit.EndAt - GameTimer.Now).TotalDays <= DaysOfWarning;
+
+    /// <summary>Something was sold since the player last looked.</summary>
+    public static bool GetMyPageNotification() =>
+        DateTime.TryParse(
+            Preferences.GetString(ReadMyPageTimeKey), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind,
+            out var seen)
+        && PlayerData.UserSoldProductLogs.GetAll().Any(sale => sale.CreatedAt > seen);
+
+    static async Task<CreatePickUpShopProductDataStateMessage> Ask(CancellationToken cancel)
+    {
+        var products = Task.WhenAll(
+            ApiList.GetShopProduct(ShopTabType.pickup_top, cancel), ApiList.GetShopProduct(ShopTabType.pickup, cancel));
+        await Task.WhenAll(
+            PlayerData.UserAllowListElements.SyncFromServer(cancel),
+            PlayerData.UserSoldProductLogs.SyncFromServer(cancel));
+        return new([.. (await products).SelectMany(
+            result => (result.Response as GetShopProductResponse)?.ShopProductDatas ?? [])]);
+    }
+
+    /// <summary>Parcels with a chest in it: this is how adventurers are sold.</summary>
+    static IEnumerable<uint> AdventurerSales(ReadOnlyWorld world) => StateOf(world).ShopProductData
+        .Where(product => product.GetRewardType() == RewardType.Bundle
+            && MasterData.ShopBundlesData.GetGroup(product.RewardId)
+                .Any(part => part.GetRewardType() == RewardType.ItemBox))
+        .Select(product => product.Id);
+}

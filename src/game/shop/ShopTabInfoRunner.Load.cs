@@ -1,0 +1,68 @@
+using OSTREL.Api;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+using static OSTREL.Database.GivenResourceData;
+using static OSTREL.InGame.ShopTabInfoUI;
+
+namespace OSTREL.InGame;
+
+/// <summary>Asks the server what is on a shelf.</summary>
+public sealed partial class ShopTabInfoRunner
+{
+    /// <summary>Null when the shop is closed.</summary>
+    static async Task<Shelf?> Load(TabType tab, uint run, CancellationToken cancel)
+    {
+        if (!await ShopMarketInfoRunner.IsOpen(ShopMarketInfoUI.TabType.Shop, cancel))
+            return null;
+        var bought = PlayerData.UserShopProducts.SyncFromServer(cancel);
+        var news = tab == TabType.PickUp ? LoadNews(cancel) : Task.FromResult<MerchandiseData[]>([]);
+        ShopTabType[] parts = tab switch
+        {
+            TabType.PickUp => [ShopTabType.pickup_top, ShopTabType.pickup],
+            TabType.Adventurers => [ShopTabType.adventurers],
+            _ => [ShopTabType.items],
+        };
+        var replies = await Task.WhenAll(parts.Select(part => ApiList.GetShopProduct(part, cancel)));
+        if (replies.Any(ShopMarketInfoRunner.CheckMaintenanceError))
+            return null;
+        var goods = await Task.WhenAll(replies
+            .SelectMany(reply => (reply.Response as GetShopProductResponse)?.ShopProductDatas ?? [])
+            .OrderBy(product => product.Order).ThenBy(product => product.SellStartAt).ThenBy(product => product.Id)
+            .Select(product => Unpack(product, run, cancel)));
+        await bought;
+        return new(await news, [.. goods.OfType<MerchandiseData>()]);
+    }
+
+    /// <summary>Null for a parcel of which nobody knows what is in it.</summary>
+    static async Task<MerchandiseData?> Unpack(ShopProductData product, uint run, CancellationToken cancel)
+    {
+        if (product.GetRewardType() != RewardType.Bundle)
+            return new(product, []);
+        var result = await ApiList.GetShopBundleGroup(product.RewardId, cancel);
+        if (result.Response is not ShopBundlesDataResponse { ShopBundlesData: { Length: > 0 } parcel })
+            return null;
+        if (parcel.All(part => part.GetRewardType() != RewardType.Ap))
+            return new(product, parcel);
+        // Relic points are worth as much as a return to town would bring now.
+        var points = (await ApiList.GetPrestigeGiveAp(run, cancel)).Response is GetPrestigeGiveApResponse reply
+            ? LargeNumberExtra.Parse(reply.PrestigeGiveAp)
+            : 1;
+        return new(product, [.. parcel.Select(part =>
+            part.GetRewardType() == RewardType.Ap ? part with { Num = part.Num * points } : part)]);
+    }
+
+    static async Task<MerchandiseData[]> LoadNews(CancellationToken cancel)
+    {
+        var pictures = (await ApiList.GetShopPickupImages(cancel)).Response as GetShopPickupImagesResponse;
+        var news = await Task.WhenAll((pictures?.ShopPickupImages ?? []).Select(async picture =>
+            uint.TryParse(picture.Link, out var id)
+            && (await ApiList.SpecifiedNotifications(id, cancel)).Response is SpecifiedNotificationResponse
+            {
+                Notification: { Id: > 0 } notice,
+            }
+                ? new MerchandiseData(new(), []) { Notice = notice, Picture = picture.imgName }
+                : null));
+        return [.. news.OfType<MerchandiseData>()];
+    }
+}

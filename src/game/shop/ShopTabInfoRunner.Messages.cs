@@ -1,0 +1,64 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using static OSTREL.InGame.ShopTabInfoUI;
+
+namespace OSTREL.InGame;
+
+public sealed partial class ShopTabInfoRunner
+{
+    /// <summary>Something on a shelf.</summary>
+    /// <param name="Parcel">What is in it, if it is one.</param>
+    public sealed record MerchandiseData(ShopProductData Product, ShopBundlesData[] Parcel)
+    {
+        /// <summary>For a mere picture: what it tells. Nobody can buy that.</summary>
+        public NotificationData? Notice { get; init; }
+        public string Picture { get; init; } = "";
+    }
+
+    /// <param name="News">Pictures that come before everything else.</param>
+    /// <param name="Goods">In the order in which they stand there.</param>
+    public sealed record Shelf(MerchandiseData[] News, MerchandiseData[] Goods)
+    {
+        /// <summary>What the player sees first.</summary>
+        public MerchandiseData[] Pickups { get; } =
+            [.. News, .. Goods.Where(goods => goods.Product.TabType == ShopTabType.pickup_top)];
+
+        /// <summary>So many offers are over since the shelf was filled.</summary>
+        public int Ended => Goods.Count(goods => goods.Product.SellEndAt <= GameTimer.Now);
+    }
+
+    /// <summary>There while the player stands before the shelves.</summary>
+    /// <param name="Request">Counts how often he has asked for one. Only the last answer counts.</param>
+    /// <param name="Shelf">Null while it is on its way.</param>
+    public record struct State(TabType CurrentSelectedType, int Request, Shelf? Shelf) : IState;
+
+    /// <summary>The popup that shows an offer from near.</summary>
+    /// <param name="IsWaiting">It has been ordered.</param>
+    public record struct MerchandiseDetailState(MerchandiseData Goods, bool IsWaiting) : IState;
+
+    /// <param name="IsForce">Also when the player stands there already.</param>
+    public readonly record struct OnSelectedTabMessage(TabType SelectedType, bool IsForce) : IMessage;
+
+    /// <param name="Shelf">Null when the shop is closed.</param>
+    public readonly record struct LoadMerchandiseMessage(int Request, Shelf? Shelf) : IMessage;
+
+    /// <summary>The offers on the server are not those on the shelf.</summary>
+    public readonly record struct RefreshCurrentTabMessage : IMessage;
+
+    public readonly record struct ClickedMerchandiseMessage(MerchandiseData Goods) : IMessage;
+
+    /// <summary>The player wants to know more about a thing.</summary>
+    public readonly record struct OnBundleSlotClicked(string RewardType, uint RewardId) : IMessage;
+
+    /// <param name="EntityId">The popup in which the player has ordered it.</param>
+    public readonly record struct PurchaseProductMessage(
+        EntityId EntityId, MerchandiseData Goods, int Quantity) : IMessage;
+
+    public readonly record struct PurchaseCompletedMessage(
+        EntityId EntityId, MerchandiseData Goods, int Quantity, Delivery Delivery) : IMessage;
+
+    /// <summary>What has become of an order. Why it was refused has the player been told already.</summary>
+    public enum Delivery { Refused, ShopClosed, Done }
+}

@@ -1,0 +1,94 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using static OSTREL.InGame.ShopTabInfoUI;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The shelves of the guild's shop. Prices, stock and limits are the server's. What is shown is as it was when the player
+/// came to the shelf; whatever changes there has it filled anew.
+/// </summary>
+public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popups)
+{
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Command.Batch(
+            Spawner<State>.Spawn(Spawnable.FromTemplate(() => new ShopTabInfoUI(), hub.Window), BindShelves),
+            PopupRunner.SpawnContent<MerchandiseDetailState, ShopItemDetailUI>(
+                popups, () => new ShopItemDetailUI(), BindDetail))),
+        Updater.CaseOf<OnSelectedTabMessage>(OnSelectedTab),
+        Updater.CaseOf<LoadMerchandiseMessage>(OnLoadMerchandise),
+        Updater.CaseOf<RefreshCurrentTabMessage>((world, _) => Reload(world)),
+        DetailUpdater(), PurchaseUpdater());
+
+    static Command BindShelves(State state, ReadOnlyEntity entity, ReadOnlyWorld world, ShopTabInfoUI view)
+    {
+        var (shelf, purse) = (new Shelf([], []), ShopLooks.PurseOf(world));
+        view.ShowOffer = (card, place) => card.Show(ShopLooks.CardOf(shelf.Goods[place], purse));
+        return Command.Batch(
+            Dispatch.Just(_ => new OnSelectedTabMessage(TabType.PickUp, IsForce: true)),
+            Render.WithEntity<State>(entity.Id).OnChanged((tab, _) => tab, (tab, _, now) =>
+            {
+                if (tab.Shelf is null)
+                    return;
+                (shelf, purse) = (tab.Shelf, ShopLooks.PurseOf(now));
+                view.Show(new(
+                    tab.CurrentSelectedType, [.. shelf.Pickups.Select(ShopLooks.PickupOf)], shelf.Goods.Length,
+                    Localizer.GetLocale() == Locale.Japanese));
+                Paint(view, shelf);
+                ShopNotificationRunner.SetAdventurerSaleRead(now);
+            }),
+            Render.OnChanged(now => (ShopLooks.PurseOf(now), ShopLooks.TickOf(shelf.Goods)), (known, _, _) =>
+            {
+                purse = known.Item1;
+                view.Refresh();
+            }),
+            Dispatch.OnChangedIf(_ => shelf.Ended, (ended, _, _) =>
+                ended > 0 ? new RefreshCurrentTabMessage() : default(Maybe<RefreshCurrentTabMessage>)),
+            Dispatch.OnEvent(view.OnTabChanged, (tab, _) => new OnSelectedTabMessage(tab, IsForce: false)),
+            Dispatch.OnEvent(view.OnMerchandiseClicked, (place, _) => new ClickedMerchandiseMessage(shelf.Goods[place])),
+            Dispatch.OnEvent(view.OnPickupClicked, (place, _) => new ClickedMerchandiseMessage(shelf.Pickups[place])),
+            Render.OnEvent(view.OnLawClicked, _ => JavaScriptLib.OpenURL(GameStatus.TransactionLawURL)));
+    }
+
+    /// <summary>The pictures take a moment, and nobody waits for them.</summary>
+    static void Paint(ShopTabInfoUI view, Shelf shelf)
+    {
+        foreach (var (pickup, goods) in view.Pickups.Zip(shelf.Pickups))
+            Frames.Current.Forget(async () => pickup.Picture = await ScenePictures.Get(ShopLooks.SceneOf(goods)));
+    }
+
+    static Command OnSelectedTab(World world, OnSelectedTabMessage message)
+    {
+        if (!world.Entities.First<State>().TryGet(out var tab)
+            || (tab.CurrentSelectedType == message.SelectedType && !message.IsForce))
+            return Command.None;
+        var request = tab.Request + 1;
+        world.Entities.InspectFirst<State>((ref state) => state = new(message.SelectedType, request, Shelf: null));
+        MintContentsShopRunner.SetLoading(world, true);
+        var run = world.Entities.First<MintContentsShopRunner.State>().Unwrap(shop => shop.UserDungeonId, 1u);
+        return Dispatch.FromTask(async (_, cancel) =>
+            new LoadMerchandiseMessage(request, await Load(message.SelectedType, run, cancel)));
+    }
+
+    static Command Reload(World world) => world.Entities.First<State>().TryGet(out var tab)
+        ? Dispatch.Just(_ => new OnSelectedTabMessage(tab.CurrentSelectedType, IsForce: true))
+        : Command.None;
+
+    static Command OnLoadMerchandise(World world, LoadMerchandiseMessage message)
+    {
+        if (!world.Entities.First<State>().TryGet(out var tab) || tab.Request != message.Request)
+            return Command.None;
+        if (message.Shelf is not { } shelf)
+            return Dispatch.Just<ShopMarketInfoRunner.CheckMaintenanceMessage>();
+        world.Entities.InspectFirst<State>((ref state) => state.Shelf = shelf);
+        MintContentsShopRunner.SetLoading(world, false);
+        if (tab.CurrentSelectedType == TabType.PickUp)
+            ShopNotificationRunner.SetProducts(world, [.. shelf.Goods.Select(goods => goods.Product)]);
+        return Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
+            BeginnerMissionData.CompletionEnum.TransitionToShop));
+    }
+}

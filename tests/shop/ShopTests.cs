@@ -1,0 +1,95 @@
+using Dapper;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.InGame;
+
+namespace Tests;
+
+/// <summary>Shopping, with everything in the way that can come between an order and the goods.</summary>
+public sealed class ShopTests
+{
+    const string Purchase = "users/me/shop_products/purchase";
+
+    readonly Line line = new();
+
+    /// <summary>What happens after the player has chosen two locksmith's pockets at 29 UT each.</summary>
+    public static TheoryData<string, int, string> Cases => new()
+    {
+        { "nothing", 58, "Bought: Locksmith’s pocket ×2" },
+        { "he taps twice", 58, "Bought: Locksmith’s pocket ×2" },
+        { "the answer gets lost", 58, "Bought: Locksmith’s pocket ×2" },
+        { "the connection dies", 58, "Connection lost" },
+        { "the order gets lost", 0, "Connection lost" },
+        { "somebody takes the last but one", 0, "Sold out. Somebody was quicker." },
+        { "the sale ends", 0, "This offer is gone." },
+        { "the shop closes", 0, "We are sweeping the stairs. The gate opens again soon." },
+    };
+
+    [Theory]
+    [MemberData(nameof(Cases))]
+    public void Whoever_pays_gets_it_once_and_everybody_is_told(string trouble, int paid, string told)
+    {
+        using var stage = Open();
+        Choose(stage, "Locksmith’s pocket");
+        stage.Screen.Tap("Plus");
+        stage.Step(2);
+        Assert.True(stage.Screen.Shows("58.00"));
+        Happen(trouble, stage);
+        stage.Screen.Tap("Buy x2");
+        if (trouble == "he taps twice")
+            stage.Screen.Tap("Buy x2");
+        if (trouble == "the answer gets lost")
+        {
+            stage.PlayUntil(() => line.Asked.Contains(Purchase));
+            line.Mend();
+        }
+        stage.PlayUntil(() => stage.Screen.Shows(told), seconds: 120);
+
+        Assert.Equal(500 - paid, stage.Saved<int>("balance", "user_point"));
+        Assert.Equal(paid / 29 * 5, stage.Saved<int>("total(num)", "user_item WHERE item_id = 1"));
+    }
+
+    HallStage Open()
+    {
+        var stage = new HallStage(line);
+        stage.Write(db => db.Execute(
+            """
+            INSERT INTO user_point VALUES (1, 'ut', '500') ON CONFLICT DO UPDATE SET balance = '500';
+            DELETE FROM user_item;
+            """));
+        stage.Start().Play(1);
+        stage.Go("Guild shop");
+        stage.Play(1);
+        return stage;
+    }
+
+    static void Choose(HallStage stage, string offer)
+    {
+        stage.Screen.Tap(offer);
+        stage.PlayUntil(() => stage.Screen.Windows.Count > 0);
+        stage.Step(3);
+    }
+
+    void Happen(string trouble, HallStage stage)
+    {
+        switch (trouble)
+        {
+            case "the answer gets lost" or "the connection dies": line.Answer(Purchase, Line.Unheard); break;
+            case "the order gets lost": line.Answer(Purchase, 0); break;
+            case "somebody takes the last but one":
+                stage.Write(db => db.Execute("INSERT INTO shop_product_sale VALUES (6, '2026-12-15T00:00:00Z', 9)"));
+                break;
+            case "the sale ends": stage.Frames.Step((float)TimeSpan.FromDays(5).TotalSeconds); break;
+            case "the shop closes":
+                stage.Write(db => db.Execute(
+                    """
+                    INSERT INTO maintenance (shop_part_maintenance, start_at, end_at)
+                    VALUES (1, '2026-12-24T00:00:00Z', '2026-12-25T00:00:00Z')
+                    """));
+                break;
+        }
+    }
+
+    [Picture("shop-picks")]
+    static Screen Picks() => new ShopTests().Open().Screen;
+}

@@ -1,4 +1,5 @@
 using OSTREL.InGame;
+using OSTREL.Localization;
 
 namespace Tests;
 
@@ -12,7 +13,7 @@ static class CarePictures
     static Screen Training() => new CareStage().OpenSheet().Tap("Train", "×10").Picture();
 
     [Picture("care-training-skills")]
-    static Screen TrainingSkills() => new CareStage().OpenSheet().Tap("Train", "×100", "Skills").Picture();
+    static Screen TrainingSkills() => new CareStage().OpenSheet().Tap("Train", "×100", Localizer.GetString("ADVENTURER_SHEET_SKILLS")).Picture();
 
     [Picture("care-trained")]
     static Screen Trained() => Drawn(new AdventurerTrainingResultUI(isGreatSuccess: true, 1, 2));

@@ -32,7 +32,20 @@ public sealed partial class AdventurerSkillReplaceRunner
             result.OldSkill is null
                 ? Render.OnEvent(view.OnApplyClick, _ => popups.Close(id, PopUpUI.CloseType.OK))
                 : Dispatch.OnEvent(view.OnApplyClick, _ => new DecideSkillChangeMsg(Apply: true)),
-            Dispatch.OnEvent(view.OnDiscardClick, _ => new DecideSkillChangeMsg(Apply: false)));
+            Dispatch.OnEvent(view.OnDiscardClick, _ => new DecideSkillChangeMsg(Apply: false)),
+            Dispatch.OnEvent(view.SkillDetailButtonEvent, (isNew, _) => Explain(result, isNew)));
+    }
+
+    static SkillDetailsRunner.OpenSkillDetailsUIMessage Explain(SkillResultState result, bool isNew)
+    {
+        var (drawn, owner) = (result.Drawn, PlayerData.UserAdventurer.GetData(result.Drawn.UserAdventurerId));
+        return isNew
+            ? new(
+                IsActiveSkill: false, drawn.SkillId, new(0, owner.Adventurer!, owner.ProficiencyNum), drawn.SkillIndex,
+                drawn.BaseEffectParam)
+            : new(
+                IsActiveSkill: false, result.OldSkill!.SkillId,
+                new(drawn.SkillIndex, owner.Adventurer!, owner.ProficiencyNum));
     }
 
     /// <summary>One that comes back after a restart was paid for then, and the server has remembered it.</summary>

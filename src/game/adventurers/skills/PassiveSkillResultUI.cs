@@ -18,6 +18,7 @@ public sealed class PassiveSkillResultUI : Column
     };
     readonly Button apply = new(Localizer.GetString("CARE_TAKE_NEW"), size: ButtonSize.Large) { Name = "Take the new one" };
     readonly Label headline = new("", TextStyle.Title) { TextAlign = Align.Center, Lines = 2 };
+    readonly Emitter<bool> skillDetail = new();
     SkillCardUI? card;
     Look? shown;
 
@@ -26,6 +27,9 @@ public sealed class PassiveSkillResultUI : Column
     public Listenable<Unit> OnApplyClick => apply.ToListenable();
     public Listenable<Unit> OnDiscardClick => discard.ToListenable();
 
+    /// <summary>The player wants to know more: of the new skill, or else of the old one.</summary>
+    public Listenable<bool> SkillDetailButtonEvent => skillDetail;
+
     public void Show(Look look)
     {
         shown = look;
@@ -33,7 +37,7 @@ public sealed class PassiveSkillResultUI : Column
             ? Localizer.GetStringFormat("CARE_BEST_SKILL", look.Owner)
             : Localizer.GetStringFormat("CARE_HAS_DRAWN", look.Owner);
         headline.Colour = look.IsBest ? Skin.Violet.Low : null;
-        card = new(Localizer.GetString("CARE_SKILL_NEW"), look.New);
+        card = new(Localizer.GetString("CARE_SKILL_NEW"), look.New) { OnClick = () => skillDetail.Emit(true) };
         discard.IsVisible = look.Old is not null;
         if (look.Old is null)
             apply.Text = Localizer.GetString("COMMON_Common_OK");
@@ -43,11 +47,16 @@ public sealed class PassiveSkillResultUI : Column
             new Row
             {
                 Gap = 24, Align = Align.Stretch,
-                Children = look.Old is { } old ? [new SkillCardUI(Localizer.GetString("CARE_SKILL_OLD"), old), card] : [card],
+                Children = look.Old is { } old ? [OldCard(old), card] : [card],
             },
             new ButtonRow(discard, apply),
         ];
     }
+
+    SkillCardUI OldCard(SkillCardUI.Look look) => new(Localizer.GetString("CARE_SKILL_OLD"), look)
+    {
+        OnClick = look.Effect.Length > 0 ? () => skillDetail.Emit(false) : null,
+    };
 
     protected override void OnEnter()
     {

@@ -27,9 +27,8 @@ static class SkillReplaceLooks
         return new(
             skill,
             [
-                .. FittingShards(screen, purse).Select(shard => new SkillShardCellUI.Look(
-                    shard.ItemId, MasterData.Item.GetData(shard.ItemId).IconName,
-                    Localizer.GetString(MasterData.Item.GetData(shard.ItemId).Name), shard.Count, shard == chosen)),
+                .. FittingShards(screen, purse).Select(shard => CellOf(
+                    shard, MasterData.Item.GetData(shard.ItemId), shard == chosen)),
             ],
             Localizer.GetString(skill.Id == 0
                 ? "INGAME_AdventurerSkillReplaceUI_ADD"
@@ -81,6 +80,10 @@ static class SkillReplaceLooks
             .Where(condition => condition.SkillLotTable == table).Select(condition => condition.ItemId).ToHashSet();
         return Array.FindAll(purse.Items, item => fitting.Contains(item.ItemId));
     }
+
+    static SkillShardCellUI.Look CellOf(UserItemData shard, ItemData item, bool isChosen) => new(
+        shard.ItemId, item.IconName, Localizer.GetString(item.Name), Localizer.GetString(item.Text), shard.Count,
+        isChosen);
 
     static SkillCardUI.Look CardOf(UserAdventurerData owner, uint place, uint id, double strength) =>
         MasterData.AdventurerSkills.TryGetData(id, out var skill)

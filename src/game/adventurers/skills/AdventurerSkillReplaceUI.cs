@@ -47,8 +47,11 @@ public sealed class AdventurerSkillReplaceUI : Column
         list.Height = Math.Min(look.Shards.Count, ShardsAtOnce) * SkillShardCellUI.RowHeight + 8;
         shards.Refresh();
         (replace.IsVisible, replace.Text, replace.IsEnabled) = (look.Shards.Count > 0, look.Action, look.IsPayable);
+        // A free place takes the shard alone.
         if (look.Price.Length > 0)
             replace.ShowPrice("token_ut", look.Price);
+        else
+            replace.ShowPrice(look.Shards.FirstOrDefault(shard => shard.IsChosen).Icon ?? "", "1");
         (remove.IsVisible, remove.IsEnabled) = (look.RemovePrice.Length > 0, look.IsRemovalPayable);
         remove.ShowPrice("token_ut", look.RemovePrice);
     }

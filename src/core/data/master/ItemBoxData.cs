@@ -9,6 +9,9 @@ public sealed record ItemBoxData : DataBankItem
     [JsonProperty("is_nft")] public bool IsNft { get; init; }
     [JsonProperty("nft_collection_id")] public uint NftCollectionId { get; init; }
     [JsonProperty("market_ft_type")] public string MarketFtType { get; init; } = "";
+    /// <summary>How precious it looks: 0 to 4, common first.</summary>
+    [JsonProperty("rarity")] public int Rarity { get; init; }
+
     [JsonProperty("icon_name")] public string IconName { get; init; } = "";
     [JsonProperty("max")] public int Max { get; init; }
     [JsonProperty("lot_type")] public string LotteryType { get; init; } = "";

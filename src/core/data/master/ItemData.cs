@@ -10,6 +10,9 @@ public sealed record ItemData : DataBankItem
     [JsonProperty("is_nft")] public bool IsNft { get; init; }
     [JsonProperty("nft_collection_id")] public uint NftCollectionId { get; init; }
     [JsonProperty("market_ft_type")] public string MarketFtType { get; init; } = "";
+    /// <summary>How precious it looks: 0 to 4, common first.</summary>
+    [JsonProperty("rarity")] public int Rarity { get; init; }
+
     [JsonProperty("icon_name")] public string IconName { get; init; } = "";
     [JsonProperty("max")] public int Max { get; init; }
     [JsonProperty("item_effect")] public string Effect { get; init; } = "";

@@ -1,0 +1,130 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using static OSTREL.InGame.ItemBoxMode;
+
+namespace OSTREL.InGame;
+
+/// <summary>A box closely: its prizes, and the ways to open it that there are now.</summary>
+public sealed partial class InGameInventoryItemRunner
+{
+    /// <summary>A button, and what it asks for.</summary>
+    readonly record struct Choice(ItemBoxDetailsUI.Way Way, ItemBoxOpenResult Result);
+
+    Command BoxDetails() => PopupRunner.SpawnContent<ItemBoxDetailsState, ItemBoxDetailsUI>(
+        popups, () => new(), (state, entity, first, view) =>
+        {
+            var (id, kind, choices) = (entity.Id, state.ItemBoxContent.ItemBoxData, new List<Choice>());
+            var prizes = kind.LotteryView == 0 ? [] : PrizesOf(kind, LuckOf(first));
+            return Command.Batch(
+                Render.OnChanged(
+                    world => (
+                        world.Entities.Get<ItemBoxDetailsState>(id).WithDefault(state), CountOf(world, kind.KeyItemId),
+                        UtOf(world), kind.IsTimed || kind.DungeonId is not null ? GameTimer.Now.Second : 0),
+                    (now, _, _) =>
+                    {
+                        var (popup, keys, ut, _) = now;
+                        choices = ChoicesOf(popup, keys, ut);
+                        view.Show(LookOf(popup, keys, prizes) with { Ways = [.. choices.Select(choice => choice.Way)] });
+                    }),
+                Dispatch.OnEvent(view.OnCount, (count, _) => new OnOpenValueMessage(count)),
+                Dispatch.OnEvent(view.OnLotteryDetailsButtonClick, _ => new OpenLotteryDetailsUIMessage(kind.Id)),
+                Dispatch.OnEvent(view.OnOpenBox, (place, world) => new OnItemBoxOpenMessage(
+                    choices[place].Result, OpenCheck: !IsTown(world) && NeedsYes(choices[place].Result))));
+        });
+
+    static LargeNumber UtOf(ReadOnlyWorld world) => world.Entities.First<UserState>().Unwrap(user => user.Ut, 0);
+
+    /// <summary>What is spent or hurts is asked for twice.</summary>
+    static bool NeedsYes(ItemBoxOpenResult result) => result.BoxMode is Normal or KeyOnly or TrapKey || result.UseUT;
+
+    /// <summary>Some boxes are better for a lucky party.</summary>
+    static int LuckOf(ReadOnlyWorld world) => IsTown(world) ? 0 : PlayerData.UserDungeonPartySlots
+        .Where(slot => slot.Enable).Sum(slot => slot.UserDungeonAdventurer?.UserAdventurerData?.Adventurer?.Luck ?? 0);
+
+    /// <summary>The chances by which the server draws.</summary>
+    internal static PrizeLook[] PrizesOf(ItemBoxData kind, int luck) =>
+    [
+        .. BoxLottery.PrizesOf(kind, luck).Select(prize => LookOf(
+            GivenResourceData.ConvertToRewardType(prize.RewardType), prize.RewardId, prize.Num, prize.RewardType,
+            prize.Headline, prize.Percent)),
+    ];
+
+    static ItemBoxDetailsUI.Look LookOf(ItemBoxDetailsState popup, int keys, PrizeLook[] prizes)
+    {
+        var (box, kind) = (popup.ItemBoxContent, popup.ItemBoxContent.ItemBoxData);
+        var (isShown, most) = (box.BoxMode is Preview or None, MostOf(box, keys));
+        return new(
+            Localizer.GetString(kind.Name), Localizer.GetString(kind.Text), kind.IconName, kind.Rarity,
+            isShown ? "" : SlotLooks.CountOf(box), prizes)
+        {
+            IsToken = kind.IsNft, IsLocked = SlotLooks.IsLocked(kind), Period = PeriodOf(kind),
+            Key = kind.NeedsKey && !isShown ? (MasterData.Item.GetData(kind.KeyItemId!.Value).IconName, keys) : null,
+            HasMore = kind.ShowLotteryItemsButton, Chosen = Math.Clamp(popup.OpenValue, 1, most), Most = most,
+        };
+    }
+
+    static string PeriodOf(ItemBoxData kind)
+    {
+        if (kind.DungeonId is not { } id || !MasterData.Dungeon.TryGetData(id, out var dungeon))
+            return "";
+        var isLocked = SlotLooks.IsLocked(kind);
+        return Localizer.GetStringFormat(
+            isLocked ? "INGAME_ItemBoxDetailUI_TIME_LOCKED" : "INGAME_ItemBoxDetailUI_TIME_UNLOCKING",
+            ConvertDateTime.LocalTimeStringFormat(
+                (isLocked ? dungeon.StartAt : dungeon.EndAt).ToLocalTime(), ConvertDateTime.DisplayMode.All));
+    }
+
+    /// <summary>So many can be opened at once.</summary>
+    static int MostOf(ItemBoxContent box, int keys)
+    {
+        var most = Math.Min(box.Value == -1 ? int.MaxValue : box.Value, box.ItemBoxData.MostAtOnce);
+        return Math.Max(1, box.BoxMode is KeyOnly or TrapKey ? Math.Min(most, keys) : most);
+    }
+
+    static List<Choice> ChoicesOf(ItemBoxDetailsState popup, int keys, LargeNumber ut)
+    {
+        var (box, kind) = (popup.ItemBoxContent, popup.ItemBoxContent.ItemBoxData);
+        var left = BoxShelf.SecondsLeft(box.OpenTime);
+        // It may have become ready while the player looked at it.
+        var mode = box.BoxMode == Timing && left < 1 ? CanOpen : box.BoxMode;
+        var count = Math.Clamp(popup.OpenValue, 1, MostOf(box, keys));
+        var price = kind.CalculateTokenCost(mode == Timing ? left : Math.Max(0, (kind.OpenTime ?? 0) - 1), count);
+        var ask = new ItemBoxOpenResult(mode, kind, box.UserItemBoxId, count, UseKey: false, UseUT: false, CostUT: 0);
+
+        var locked = SlotLooks.IsLocked(kind) ? PeriodOf(kind) : "";
+        var (open, key) = (Localizer.GetStringFormat(count > 1 ? "BOX_OPEN_MANY" : "BOX_OPEN", count), kind.KeyItemId);
+        Choice WithKey() => new(
+            new(open, MasterData.Item.GetData(key!.Value).IconName, $"×{count}", Skin.Jade,
+                locked != "" ? locked : keys < count ? Localizer.GetStringFormat(
+                    "INGAME_ItemBoxOpenUI_KEY", Localizer.GetString(kind.Name),
+                    Localizer.GetString(MasterData.Item.GetData(key.Value).Name)) : ""),
+            ask with { UseKey = true });
+        Choice ForUt() => new(
+            new(Localizer.GetString("BOX_NOW"), "token_ut", FormattableString.Invariant($"{price:0.##}"), Skin.Violet,
+                ut < price ? Localizer.GetString("INGAME_PopupMessage_UTMISSINGERROR") : locked),
+            ask with { UseUT = true, CostUT = price });
+        return !popup.IsActiveOpenButton ? [] : mode switch
+        {
+            Normal or CanOpen => [new(new(open, "", "", Skin.Jade, locked), ask)],
+            KeyOnly => [WithKey()],
+            TrapKey => [count > 1 ? WithKey() : new(new(open, "", "", Skin.Jade, locked), ask)],
+            WaitStart =>
+            [
+                new(new(Localizer.GetString("BOX_START"), "clock", SlotLooks.TimeOf(
+                    TimeSpan.FromSeconds(kind.OpenTime ?? 0)), Skin.Azure, locked), ask),
+                ForUt(),
+            ],
+            Timing =>
+            [
+                new(new(Localizer.GetString("BOX_TICKING"), "clock", $"{TimeSpan.FromSeconds(left):h\\:mm\\:ss}",
+                    Skin.Azure, Localizer.GetString("BOX_TICKING_HINT")), ask),
+                ForUt(),
+            ],
+            _ => [],
+        };
+    }
+}

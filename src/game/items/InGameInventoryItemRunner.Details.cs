@@ -1,0 +1,142 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+using static OSTREL.Database.GivenResourceData;
+
+namespace OSTREL.InGame;
+
+/// <summary>What a thing, a reward or a box is, each in a popup of its own.</summary>
+public sealed partial class InGameInventoryItemRunner
+{
+    Updater DetailUpdater() => Updater.Batch(
+        Updater.CaseOf<OnClickSlotItemMessage>(OnClickSlotItem),
+        Updater.CaseOf<OpenItemsDetailPreviewUIEmitMessage>(OnOpenItemsDetailPreview),
+        Updater.CaseOf<OnItemBoxDetailsOpenMessage>(OnItemBoxDetailsOpen),
+        Updater.CaseOf<OpenLotteryDetailsUIMessage>(OnOpenLotteryDetails),
+        Updater.CaseOf<OnOpenValueMessage>(OnOpenValue));
+
+    static bool IsSellMode(World world) => world.Entities.First<InventoryState>().WithDefault(default).IsSellMode;
+
+    static Command OnClickSlotItem(World world, OnClickSlotItemMessage message)
+    {
+        if (IsSellMode(world))
+            return Dispatch.Just(_ => new OpenInventorySellMessage(message.ItemData));
+        Open(world, "INGAME_InventoryDetailsUI_TITLE", new InventoryItemDetailsState(message.ItemData));
+        return Command.None;
+    }
+
+    static Command OnOpenItemsDetailPreview(World world, OpenItemsDetailPreviewUIEmitMessage message)
+    {
+        var (type, id) = (message.RewardType, message.Id);
+        if (type == RewardType.ItemBox)
+            return Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(
+                new(ItemBoxMode.Preview, MasterData.ItemBoxData.GetData(id))));
+        Open(world, "INGAME_InventoryDetailsUI_TITLE", new ViewOnlyItemDetailsState(
+            GivenResourcesHelper.GetRewardIconFromRewardType(type, id),
+            GivenResourcesHelper.GetRewardNameFromRewardType(type, id),
+            GivenResourcesHelper.GetRewardTextFromRewardType(type, id, message.IsTokenEvent),
+            SlotLooks.RarityOf(type, id)));
+        return Command.None;
+    }
+
+    static Command OnItemBoxDetailsOpen(World world, OnItemBoxDetailsOpenMessage message)
+    {
+        var box = message.ItemBoxContent;
+        if (IsSellMode(world) && box.BoxMode != ItemBoxMode.Preview)
+            return Dispatch.Just(_ => new OpenItemBoxSellMessage(box));
+        if (box.BoxMode == ItemBoxMode.TrapKeyHaveChecked)
+            return Dispatch.Just(_ => new OnTrapItemBoxDetailsOpenMessage(box));
+        Open(world, "BOX_TITLE", new ItemBoxDetailsState(box, IsActiveOpenButton: !message.HideOpenButton));
+        return Command.None;
+    }
+
+    static Command OnOpenLotteryDetails(World world, OpenLotteryDetailsUIMessage message)
+    {
+        Open(world, "INGAME_ItemBoxLotteryDetailsUI_TITLE", new ItemBoxLotteryDetailsState(message.ItemBoxId));
+        return Command.None;
+    }
+
+    static Command OnOpenValue(World world, OnOpenValueMessage message)
+    {
+        world.Entities.InspectFirst<ItemBoxDetailsState>((ref popup) => popup.OpenValue = message.OpenValue);
+        return Command.None;
+    }
+
+    static void Open<S>(World world, string title, S state) where S : struct, IState =>
+        world.CreateEntity(new PopupRunner.State { TitleName = Localizer.GetString(title) }, state);
+
+    Command ItemDetails() => PopupRunner.SpawnContent<InventoryItemDetailsState, InventoryDetailsUI>(
+        popups, () => new(), (state, _, _, view) =>
+        {
+            var (look, kind) = (SlotLooks.Of(state.ItemData), MasterData.Item.GetData(state.ItemData.ItemId));
+            var skills = SkillsOf(kind);
+            view.Show(new(look.Name, look.Icon, look.Rarity, look.Count, Localizer.GetString(kind.Text))
+            {
+                IsToken = look.IsToken, Skills = [.. skills.Select(skill => skill.Look)],
+            });
+            return Dispatch.OnEvent(view.SkillDetailButtonEvent, (place, _) =>
+                new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: false, skills[place].Id));
+        });
+
+    Command RewardDetails() => PopupRunner.SpawnContent<ViewOnlyItemDetailsState, InventoryDetailsUI>(
+        popups, () => new(), (state, _, _, view) =>
+        {
+            view.Show(new(state.ItemName, state.IconName, state.Rarity, "", state.Description));
+            return Command.None;
+        });
+
+    /// <summary>The skills that a shard may bring, with their chances.</summary>
+    static (uint Id, PrizeLook Look)[] SkillsOf(ItemData kind)
+    {
+        if (kind.ItemType != ItemData.ItemTypeEnum.adventurer_skill_shard
+            || MasterData.AdventurerSkillLotTableItemsData.FirstOrDefault(row => row.ItemId == kind.Id) is not { } lottery)
+            return [];
+        var rows = MasterData.AdventurerPassiveSkillLotTableWeightsData
+            .Where(row => row.SkillLotTable == lottery.SkillLotTable && row.Weight > 0).ToArray();
+        double all = rows.Sum(row => row.Weight);
+        return
+        [
+            .. rows.Select(row =>
+            {
+                var skill = MasterData.AdventurerSkills.GetData(row.AdventurerSkillId);
+                return (skill.Id, new PrizeLook(
+                    skill.IconName, 0, Localizer.GetString(skill.Name), Localizer.GetString(skill.EffectDisplayName()),
+                    LogicCalculations.ConvertWeightToPercent(row.Weight, all)));
+            }),
+        ];
+    }
+
+    Command PrizeList() => PopupRunner.SpawnContent<ItemBoxLotteryDetailsState, ItemBoxLotteryDetailsUI>(
+        popups, () => new(), (state, _, world, view) =>
+        {
+            var prizes = MasterData.ItemBoxLotteryDetailsDatas.FirstOrDefault(row => row.ItemBoxId == state.ItemBoxId)
+                ?.ItemBoxLotteryResourcesData ?? [];
+            var isTokenEvent = MasterData.Dungeon.TryGetData(DungeonOf(world), out var dungeon) && dungeon.IsTokenEvent;
+            var info = MasterData.ItemBoxData.GetData(state.ItemBoxId).GetLotTypeFromString() switch
+            {
+                ItemBoxData.LotType.Luck => "LUCK",
+                ItemBoxData.LotType.Multiple => "MULTIPLE",
+                _ => "OTHER",
+            };
+            view.Show(
+                Localizer.GetString($"INGAME_ItemBoxLotteryDetailsUI_INFO{info}"),
+                [.. prizes.Select(prize => LookOf(prize.GetRewardType, prize.Id, prize.RewardNumToInit(), prize.Type))]);
+            return Dispatch.OnEvent(view.OnClickItemButton, (place, _) => new OpenItemsDetailPreviewUIEmitMessage(
+                prizes[place].GetRewardType, prizes[place].Id, isTokenEvent));
+        });
+
+    static PrizeLook LookOf(RewardType type, uint id, double num, string word, string headline = "", double? chance = null) =>
+        new(
+            type == RewardType.Adventure ? "adventurer" : GivenResourcesHelper.GetRewardIconFromRewardType(type, id),
+            SlotLooks.RarityOf(type, id),
+            type is RewardType.Item or RewardType.ItemBox || headline == ""
+                ? GivenResourcesHelper.GetRewardNameFromRewardType(type, id)
+                : Localizer.GetString(headline),
+            word.StartsWith("max_progress") ? Localizer.GetString("BOX_DEEPER")
+                : num > 1 ? $"×{Numbers.Short(num)}"
+                : "",
+            chance);
+}

@@ -1,0 +1,71 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+
+namespace OSTREL.InGame;
+
+public sealed partial class InGameInventoryItemRunner
+{
+    /// <summary>The player's items have changed on the server.</summary>
+    /// <param name="MaybeRefreshItemsStateAfterCommands">Run once the new ones are known.</param>
+    public readonly record struct RefreshItemStateMessage(
+        Maybe<Command[]> MaybeRefreshItemsStateAfterCommands = default) : IMessage;
+
+    /// <param name="Items">Null when the server did not answer; those of before still count.</param>
+    readonly record struct RequestedItemStateMessage(UserItemData[]? Items, Command AfterCommand) : IMessage;
+
+    /// <summary>The player's boxes have changed on the server.</summary>
+    public readonly record struct RequestGetItemBoxMessage : IMessage;
+    readonly record struct RequestedGetItemBoxMessage : IMessage;
+
+    /// <summary>Which boxes are new has to be found out again.</summary>
+    public readonly record struct RefreshItemBoxNotificationMessage : IMessage;
+
+    /// <param name="IsSellMode">To choose what shall go to the market.</param>
+    public readonly record struct OpenInventoryUIMessage(bool IsSellMode) : IMessage;
+    public readonly record struct OpenItemBoxUIMessage : IMessage;
+    readonly record struct OnClickToggleMessage(int Index) : IMessage;
+
+    /// <summary>The player wants to know more about something that he has.</summary>
+    public readonly record struct OnClickSlotItemMessage(UserItemData ItemData) : IMessage;
+
+    /// <summary>The player wants to know more about a box.</summary>
+    /// <param name="HideOpenButton">He cannot open it here.</param>
+    public readonly record struct OnItemBoxDetailsOpenMessage(ItemBoxContent ItemBoxContent, bool HideOpenButton = false)
+        : IMessage;
+
+    /// <summary>The player wants to know more about a reward.</summary>
+    public readonly record struct OpenItemsDetailPreviewUIEmitMessage(
+        GivenResourceData.RewardType RewardType, uint Id, bool IsTokenEvent = false) : IMessage;
+
+    /// <summary>The player has chosen something that shall go to the market.</summary>
+    public readonly record struct OpenInventorySellMessage(UserItemData UserItemData) : IMessage;
+    public readonly record struct OpenItemBoxSellMessage(ItemBoxContent ItemBoxContent) : IMessage;
+
+    readonly record struct OpenLotteryDetailsUIMessage(uint ItemBoxId) : IMessage;
+    readonly record struct OnOpenValueMessage(int OpenValue) : IMessage;
+
+    /// <summary>The player has pressed a button that opens boxes.</summary>
+    /// <param name="OpenCheck">He has to say yes first.</param>
+    readonly record struct OnItemBoxOpenMessage(ItemBoxOpenResult OpenResult, bool OpenCheck) : IMessage;
+
+    /// <summary>He means it.</summary>
+    readonly record struct OnItemBoxOpenCheckMessage(ItemBoxOpenResult OpenResult) : IMessage;
+
+    readonly record struct OnTrapItemBoxDetailsOpenMessage(ItemBoxContent ItemBoxContent) : IMessage;
+    readonly record struct OnSelectTrapMessage(TrapData.TrapType SelectTrap) : IMessage;
+    readonly record struct OnCheckTrapMessage : IMessage;
+    readonly record struct RequestedItemBoxCheckTrapMessage(UserItemBox? UserItemBox) : IMessage;
+
+    readonly record struct RequestedItemBoxStartOpenMultipleMessage(bool IsSuccessful, ItemBoxOpenResult OpenResult)
+        : IMessage;
+
+    /// <param name="Response">Null when the server has refused; the player has been told.</param>
+    /// <param name="Items">Those after the opening, or null when they could not be read.</param>
+    readonly record struct RequestedItemBoxOpenMessage(
+        ItemBoxOpenResult OpenResult, ItemBoxOpenResponse? Response, UserItemData[]? Items) : IMessage;
+
+    /// <summary>The player has seen what was in the boxes.</summary>
+    public readonly record struct ItemBoxResultCloseMessage : IMessage;
+}

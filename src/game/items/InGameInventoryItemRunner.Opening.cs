@@ -1,0 +1,136 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Town;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// From the press on "open" to the server's answer. The run is reported first and everything else waits until what was
+/// in the box counts in it, so no later report can undo a find.
+/// </summary>
+public sealed partial class InGameInventoryItemRunner
+{
+    Updater OpeningUpdater() => Updater.Batch(
+        Updater.CaseOf<OnItemBoxOpenMessage>(OnItemBoxOpen),
+        Updater.CaseOf<OnItemBoxOpenCheckMessage>(OnItemBoxOpenCheck),
+        Updater.CaseOf<RequestedItemBoxStartOpenMultipleMessage>(OnRequestedItemBoxStartOpenMultiple),
+        Updater.CaseOf<RequestedItemBoxOpenMessage>(OnRequestedItemBoxOpen));
+
+    static bool IsTown(ReadOnlyWorld world) => world.Entities.Any<MintContentsRunner.MintContentsState>(static _ => true);
+
+    static Command OnItemBoxOpen(World world, OnItemBoxOpenMessage message)
+    {
+        var result = message.OpenResult;
+        if (!message.OpenCheck)
+            return Dispatch.Just(_ => new OnItemBoxOpenCheckMessage(result));
+        if (result is { BoxMode: ItemBoxMode.TrapKey, OpenValue: 1 })
+            return Dispatch.Just(_ => new OnTrapItemBoxDetailsOpenMessage(
+                new(result.BoxMode, result.ItemBoxData, result.UserItemBoxId)));
+        Open(world, "", new ItemBoxOpenState(result));
+        return Command.None;
+    }
+
+    Command OpeningQuestion() => PopupRunner.SpawnContent<ItemBoxOpenState, ItemBoxOpenUI>(
+        popups, () => new(), (state, entity, world, view) =>
+        {
+            var (id, result) = (entity.Id, state.OpenResult);
+            view.Show(QuestionOf(result, CountOf(world, result.ItemBoxData.KeyItemId), (double)UtOf(world)));
+            void Close(ReadOnlyWorld _) => popups.Close(id, PopUpUI.CloseType.OK);
+            return Command.Batch(
+                Render.OnEvent(view.OnOk, Close), Render.OnEvent(view.OnCancel, Close),
+                Dispatch.OnEvent(view.OnOk, _ => new OnItemBoxOpenCheckMessage(result)));
+        },
+        width: 1040);
+
+    static ItemBoxOpenUI.Look QuestionOf(ItemBoxOpenResult result, int keys, double ut)
+    {
+        var (kind, name) = (result.ItemBoxData, Localizer.GetString(result.ItemBoxData.Name));
+        string Spend(string label, double price) => Localizer.GetStringFormat(
+            "INGAME_ItemBoxOpenUI_TOKEN", price, Localizer.GetString(label), result.OpenValue, name);
+        if (result.UseUT)
+            return new(Spend("INGAME_Common_UT", result.CostUT), kind.IconName, "token_ut", ut, result.CostUT);
+        if (!result.UseKey)
+            return new(
+                Localizer.GetStringFormat("INGAME_ItemBoxOpenUI_NORMAL", result.OpenValue, name), kind.IconName, "", 0, 0);
+        var key = MasterData.Item.GetData(kind.KeyItemId!.Value);
+        return new(Spend(key.Name, result.OpenValue), kind.IconName, key.IconName, keys, result.OpenValue);
+    }
+
+    Command OnItemBoxOpenCheck(World world, OnItemBoxOpenCheckMessage message)
+    {
+        var result = message.OpenResult;
+        if (result is { BoxMode: ItemBoxMode.Timing, UseUT: false } or { BoxMode: ItemBoxMode.Preview or ItemBoxMode.None })
+            return Command.None;
+        var isTrap = result.BoxMode is ItemBoxMode.TrapKey or ItemBoxMode.TrapKeyHaveChecked;
+        if (isTrap && !result.UseKey && !InGameBattleRunner.IsAllPartyCharacterStatusEffect(world))
+        {
+            PopupRunner.OpenMessagePopup(
+                world, "", Localizer.GetString("INGAME_PopupMessage_NOACTIONADVENTURERSERROR"),
+                Localizer.GetString("COMMON_Common_OK"));
+            return Command.None;
+        }
+        return Command.Batch(
+            Render.Just(now =>
+            {
+                PopupRunner.ClosePopupWindow<ItemBoxTrapOpenState>(now, popups);
+                PopupRunner.ClosePopupWindow<ItemBoxDetailsState>(now, popups);
+            }),
+            result.BoxMode == ItemBoxMode.WaitStart ? StartTimers(result) : OpenBoxes(result));
+    }
+
+    static Command StartTimers(ItemBoxOpenResult result) => Dispatch.FromTask(async (now, cancel) =>
+    {
+        using var mask = ApiMask.On();
+        await Report("ItemBox_Start_Open_Multiple", now, cancel);
+        var reply = await ApiList.ItemBoxStartOpenMultiple(result.ItemBoxData.Id, result.OpenValue, cancel);
+        await PlayerData.UserItemBoxes.SyncFromServer(cancel);
+        return new RequestedItemBoxStartOpenMultipleMessage(reply.IsSuccessful, result);
+    });
+
+    static Command OnRequestedItemBoxStartOpenMultiple(World world, RequestedItemBoxStartOpenMultipleMessage message) =>
+        message is { IsSuccessful: true, OpenResult.UseUT: true } ? OpenBoxes(message.OpenResult) : BoxesChanged;
+
+    static Command OpenBoxes(ItemBoxOpenResult result) => Dispatch.FromTask(async (now, cancel) =>
+    {
+        using var mask = ApiMask.On();
+        await Report(
+            "ItemBox_Open" + (result.UseUT ? "_By_UT" : "") + (IsOne(result) ? "" : "_Multiple"), now, cancel);
+        var answer = await Ask(result, RunOf(now), cancel);
+        // Also after a no: somebody may have opened them elsewhere.
+        await PlayerData.UserItemBoxes.SyncFromServer(cancel);
+        if (answer.Response is not ItemBoxOpenResponse reply)
+            return new RequestedItemBoxOpenMessage(result, Response: null, Items: null);
+        await PlayerData.UserDungeon.SyncFromServer(cancel);
+        return new RequestedItemBoxOpenMessage(result, reply, await ReadItems(cancel));
+    });
+
+    /// <summary>It matters which box it is: it ticks, or its trap is known or feared.</summary>
+    static bool IsOne(ItemBoxOpenResult result) =>
+        result.BoxMode is ItemBoxMode.Timing or ItemBoxMode.TrapKeyHaveChecked
+        || (result.BoxMode == ItemBoxMode.TrapKey && !result.UseKey);
+
+    static Task<ApiResult> Ask(ItemBoxOpenResult result, uint run, CancellationToken cancel)
+    {
+        var (kind, count) = (result.ItemBoxData.Id, result.OpenValue);
+        return (IsOne(result), result.UseUT) switch
+        {
+            (true, true) => ApiList.ItemBoxOpenByUT(run, result.UserItemBoxId, result.CostUT, cancel, lockRequest: true),
+            (true, _) => ApiList.ItemBoxOpen(
+                run, result.UserItemBoxId, TrapData.TypeToString(result.SelectTrap), result.UseKey, cancel,
+                lockRequest: true),
+            (_, true) => ApiList.ItemBoxOpenByUTMultiple(run, kind, count, result.CostUT, cancel, lockRequest: true),
+            _ => ApiList.ItemBoxOpenMultiple(run, kind, count, result.UseKey, cancel, lockRequest: true),
+        };
+    }
+
+    /// <summary>In town nobody plays, and there is nothing to report.</summary>
+    static Task Report(string caller, ReadOnlyWorld world, CancellationToken cancel) =>
+        IsTown(world) ? Task.CompletedTask : InGameStageRunner.Report(caller, world, cancel);
+
+    static uint RunOf(ReadOnlyWorld world) =>
+        IsTown(world) ? PlayerData.UserDungeon.GetMainDungeonData().Id : InGameStageRunner.UserDungeonId(world);
+}

@@ -1,0 +1,164 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.DEBUG;
+using OSTREL.Films;
+using OSTREL.Localization;
+using OSTREL.Shared;
+using static OSTREL.Database.GivenResourceData;
+
+namespace OSTREL.InGame;
+
+/// <summary>What was in the boxes: it counts at once, and then the player sees it.</summary>
+public sealed partial class InGameInventoryItemRunner
+{
+    static Command OnRequestedItemBoxOpen(World world, RequestedItemBoxOpenMessage message)
+    {
+        if (message.Response is not { } reply)
+            return BoxesChanged;
+        // The next report tells of what is given here, so it has waited until now.
+        using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
+        TakeItems(world, message.Items);
+        TakeRewards(world, reply.GivenResources);
+        Strike(world, reply.EffectedUserDungeonAdventurers);
+        return Command.Batch(
+            BoxesChanged, MissionOf(message.OpenResult.ItemBoxData),
+            Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.ItemBox)),
+            ShowOpening(message.OpenResult, reply, ItemsOf(world)));
+    }
+
+    /// <summary>What has gone to another run counts there, when the player enters it.</summary>
+    static void TakeRewards(World world, GivenResourceData[] rewards)
+    {
+        var run = InGameStageRunner.UserDungeonId(world);
+        foreach (var given in rewards.Where(given => given.User_Dungeon_Id == run))
+            world.Entities.InspectFirst<PlayerState>((ref player) =>
+            {
+                var num = given.NumToLargeNumber();
+                switch (given.GetRewardType)
+                {
+                    case RewardType.Gold:
+                        player.Coin = player.Coin.WithAdded(num, CoinChangeReason.GivenReward);
+                        break;
+                    case RewardType.Ap:
+                        player.Ap += num;
+                        break;
+                    case RewardType.SkillPoint:
+                        player.SkillPoint += (int)num;
+                        break;
+                }
+            });
+    }
+
+    /// <summary>Whoever is out of action already keeps what he has.</summary>
+    static void Strike(World world, EffectedUserDungeonAdventurerData[] victims)
+    {
+        var free = InGameBattleRunner.CheckStatusEffectDuplication(world, [.. victims.Select(victim => victim.Id)]);
+        if (free.Count > 0)
+            InGameBattleRunner.CreateStatusEffect(
+                world, StatusEffect.Kind.Incapacitate,
+                [.. victims.Where(victim => free.Contains(victim.Id)).Select(victim => (victim.Id, victim.AdventurerStatusId))]);
+    }
+
+    static Command MissionOf(ItemBoxData kind) => kind.GetDisplayType switch
+    {
+        ItemBoxData.DisplayItemBoxType.normal => Completed(BeginnerMissionData.CompletionEnum.OpenItemBox),
+        ItemBoxData.DisplayItemBoxType.candidate_list => Completed(BeginnerMissionData.CompletionEnum.OpenCandidateList),
+        _ => Command.None,
+    };
+
+    static Command Completed(BeginnerMissionData.CompletionEnum mission) =>
+        Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(mission));
+
+    /// <summary>The boxes first, then whoever has come out of them.</summary>
+    static Command ShowOpening(ItemBoxOpenResult result, ItemBoxOpenResponse reply, UserItemData[] items) =>
+        Dispatch.FromTask(async (_, cancel) =>
+        {
+            var people = reply.GivenResources.Where(given => given.GetRewardType == RewardType.Adventure).ToArray();
+            var things = reply.GivenResources.Except(people).ToArray();
+            if (things.Length > 0 || people.Length == 0)
+                await FilmPlayer.Play(new BoxFilm(LookOf(result, reply, things, items)), cancel);
+            if (people.Length > 0 && await ReadPeople(cancel))
+                await Guests.Welcome(people.Select(given => given.Id), cancel);
+            return new ItemBoxResultCloseMessage();
+        });
+
+    static async Task<bool> ReadPeople(CancellationToken cancel)
+    {
+        using var mask = ApiMask.On();
+        return await PlayerData.UserAdventurer.RequestAllData(cancel);
+    }
+
+    static BoxFilm.Look LookOf(
+        ItemBoxOpenResult result, ItemBoxOpenResponse reply, GivenResourceData[] things, UserItemData[] items)
+    {
+        var (kind, count, trap) = (result.ItemBoxData, result.OpenValue, TrapData.StringToType(reply.Trap_Type));
+        var name = Localizer.GetString(kind.Name);
+        return new(
+            ArtOf(kind), count > 1 ? $"{name} ×{count}" : name, count, [.. things.Select(given => FindOf(given, items))],
+            Localizer.GetString("BOX_TAKE"))
+        {
+            Key = result.UseKey ? MasterData.Item.GetData(kind.KeyItemId!.Value).IconName : null,
+            Trap = reply.EffectedUserDungeonAdventurers.Length == 0 ? null
+                : new(TrapIcons[trap], Localizer.GetString(TrapData.TypeToLabel(trap))),
+            Note = string.Join('\n', NotesOf(result, reply, trap)),
+        };
+    }
+
+    /// <summary>What the player should know besides.</summary>
+    static IEnumerable<string> NotesOf(ItemBoxOpenResult result, ItemBoxOpenResponse reply, TrapData.TrapType trap)
+    {
+        if (reply.EffectedUserDungeonAdventurers is [var first, ..] victims)
+            yield return Localizer.GetStringFormat(
+                "TRAP_HIT",
+                string.Join(", ", victims.Select(victim =>
+                    PlayerData.UserAdventurer.TryGetData(victim.UserAdventurerId, out var person) ? person.Name : "?")),
+                Localizer.GetString(MasterData.AdventurerStatuses.GetData(first.AdventurerStatusId).Name));
+        else if (trap != TrapData.TrapType.None && !result.UseKey)
+            yield return trap == TrapData.TrapType.Nothing
+                ? Localizer.GetString("BOXTRAP_001_RESULT")
+                : Localizer.GetStringFormat("TRAP_DISARMED", Localizer.GetString(TrapData.TypeToLabel(trap)));
+        if (reply.MaxLimitWarning)
+            yield return Localizer.GetString("BOX_LIMIT");
+        else if (reply.GivenResources.Length == 0)
+            yield return Localizer.GetString("BOX_DUST");
+    }
+
+    /// <summary>The server names the player's own rows. One that could not be read yet is a surprise until later.</summary>
+    static BoxFilm.Find FindOf(GivenResourceData given, UserItemData[] items)
+    {
+        var type = given.GetRewardType;
+        var id = type switch
+        {
+            RewardType.Item => items.FirstOrDefault(item => item.Id == given.Id)?.ItemId,
+            RewardType.ItemBox => PlayerData.UserItemBoxes.TryGetData(given.Id, out var box) ? box.Item_Box_Id : null,
+            _ => 0u,
+        };
+        if (id is not { } known)
+            return new("treasure", "", Localizer.GetString("BOX_SOMETHING"), 1);
+        var amount = Numbers.Short((double)given.NumToLargeNumber());
+        return new(
+            GivenResourcesHelper.GetRewardIconFromRewardType(type, known),
+            type is RewardType.Gold or RewardType.Ap ? amount : $"×{amount}",
+            GivenResourcesHelper.GetRewardNameFromRewardType(type, known), SlotLooks.RarityOf(type, known))
+        {
+            Text = GivenResourcesHelper.GetRewardTextFromRewardType(type, known, isTokenEvent: false),
+        };
+    }
+
+    /// <summary>The painted box that goes with a kind.</summary>
+    static string ArtOf(ItemBoxData kind) => kind.GetDisplayType switch
+    {
+        ItemBoxData.DisplayItemBoxType.candidate_list => "candidates",
+        ItemBoxData.DisplayItemBoxType.adventurers_ashe => "urn",
+        ItemBoxData.DisplayItemBoxType.adventurer_monument => "monument",
+        _ => kind.DungeonId is not null ? "dungeon"
+            : kind.IsTimed ? "timed"
+            : kind.HaveTrap() ? "trap"
+            : IsLucky(kind) ? "lucky"
+            : kind.NeedsKey ? "gold"
+            : "wood",
+    };
+}

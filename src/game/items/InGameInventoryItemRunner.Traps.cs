@@ -1,0 +1,106 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>A box that may be trapped: the party looks, the player names what he fears, or takes the key.</summary>
+public sealed partial class InGameInventoryItemRunner
+{
+    Updater TrapUpdater() => Updater.Batch(
+        Updater.CaseOf<OnTrapItemBoxDetailsOpenMessage>(OnTrapItemBoxDetailsOpen),
+        Updater.CaseOf<OnSelectTrapMessage>(OnSelectTrap),
+        Updater.CaseOf<OnCheckTrapMessage>(OnCheckTrap),
+        Updater.CaseOf<RequestedItemBoxCheckTrapMessage>(OnRequestedItemBoxCheckTrap));
+
+    static Command OnTrapItemBoxDetailsOpen(World world, OnTrapItemBoxDetailsOpenMessage message)
+    {
+        Open(world, message.ItemBoxContent.ItemBoxData.Name, new ItemBoxTrapOpenState(
+            message.ItemBoxContent, TrapSearch.Predict(Searchers(world)), message.ItemBoxContent.CheckedTrapType));
+        return Command.None;
+    }
+
+    /// <summary>Whoever stands in the party and is well. Those who wait for their turn help too.</summary>
+    static IEnumerable<UserAdventurerData> Searchers(World world)
+    {
+        var hurt = new HashSet<uint>();
+        world.Entities.ForEach<InGameCharacterRunner.CharacterState, StatusEffect.State>((ref fighter, ref status) =>
+        {
+            if (status.Kind != StatusEffect.Kind.None)
+                hurt.Add(fighter.Id);
+        });
+        return PlayerData.UserDungeonPartySlots.Where(slot => !hurt.Contains(slot.UserDungeonAdventurerId))
+            .Select(slot => slot.UserDungeonAdventurer?.UserAdventurerData).OfType<UserAdventurerData>();
+    }
+
+    Command TrapWindow() => PopupRunner.SpawnContent<ItemBoxTrapOpenState, ItemBoxTrapOpenUI>(
+        popups, () => new(), (state, entity, _, view) =>
+        {
+            var (id, kind) = (entity.Id, state.ItemBoxContent.ItemBoxData);
+            var traps = TrapData.GetShowTrapTypes();
+            ItemBoxOpenResult Result(ReadOnlyWorld world, bool useKey)
+            {
+                var now = world.Entities.Get<ItemBoxTrapOpenState>(id).WithDefault(state);
+                return new(
+                    now.ItemBoxContent.BoxMode, kind, now.ItemBoxContent.UserItemBoxId, OpenValue: 1, useKey,
+                    UseUT: false, CostUT: 0, now.SelectTrap);
+            }
+            return Command.Batch(
+                Render.OnChanged(
+                    world => (world.Entities.Get<ItemBoxTrapOpenState>(id).WithDefault(state), CountOf(world, kind.KeyItemId)),
+                    (now, _, _) => view.Show(LookOf(now.Item1, now.Item2, traps))),
+                Dispatch.OnEvent(view.OnCheckTrap, _ => new OnCheckTrapMessage()),
+                Dispatch.OnEvent(view.OnTrapSelect, (place, _) => new OnSelectTrapMessage(traps[place])),
+                Dispatch.OnEvent(view.OnTrapOpen, world => new OnItemBoxOpenCheckMessage(Result(world, useKey: false))),
+                Dispatch.OnEvent(view.OnKeyOpen, world => new OnItemBoxOpenCheckMessage(Result(world, useKey: true))));
+        });
+
+    static ItemBoxTrapOpenUI.Look LookOf(ItemBoxTrapOpenState popup, int keys, List<TrapData.TrapType> traps)
+    {
+        var (seen, kind) = (popup.ItemBoxContent.CheckedTrapType, popup.ItemBoxContent.ItemBoxData);
+        return new(
+            kind.IconName, popup.TrapPredict,
+            seen == TrapData.TrapType.None ? "" : Localizer.GetString($"BOXTRAP_{(int)seen:000}_PREDICTION"),
+            [.. traps.Select(trap => (TrapIcons[trap], Localizer.GetString(TrapData.TypeToLabel(trap))))],
+            traps.IndexOf(popup.SelectTrap), kind.NeedsKey ? MasterData.Item.GetData(kind.KeyItemId!.Value).IconName : "",
+            keys);
+    }
+
+    static readonly Dictionary<TrapData.TrapType, string> TrapIcons = new()
+    {
+        [TrapData.TrapType.Nothing] = "shield", [TrapData.TrapType.Poison] = "status_poison",
+        [TrapData.TrapType.Crossbow] = "status_injury", [TrapData.TrapType.Electric] = "status_paralysis",
+        [TrapData.TrapType.Fist] = "glove", [TrapData.TrapType.Exploding] = "skill_fatal_assault",
+        [TrapData.TrapType.Rainbow] = "random",
+    };
+
+    static Command OnSelectTrap(World world, OnSelectTrapMessage message)
+    {
+        world.Entities.InspectFirst<ItemBoxTrapOpenState>((ref popup) => popup.SelectTrap = message.SelectTrap);
+        return Command.None;
+    }
+
+    static Command OnCheckTrap(World world, OnCheckTrapMessage _) => Dispatch.FromTask(async (now, cancel) =>
+    {
+        using var mask = ApiMask.On();
+        var box = now.Entities.First<ItemBoxTrapOpenState>().WithDefault(default).ItemBoxContent;
+        await Report("ItemBox_Check_Trap", now, cancel);
+        var reply = (await ApiList.ItemBoxCheckTrap(RunOf(now), box.UserItemBoxId, cancel)).Response;
+        return new RequestedItemBoxCheckTrapMessage((reply as ItemBoxCheckTrapResponse)?.UserItemBox);
+    });
+
+    /// <summary>The party's guess is chosen at once. The player may still know better.</summary>
+    static Command OnRequestedItemBoxCheckTrap(World world, RequestedItemBoxCheckTrapMessage message)
+    {
+        if (message.UserItemBox is not { } box)
+            return Command.None;
+        PlayerData.UserItemBoxes.UpdateUserItemBox(box);
+        var seen = TrapData.StringToType(box.Checked_Trap);
+        world.Entities.InspectFirst<ItemBoxTrapOpenState>((ref popup) => (popup.ItemBoxContent, popup.SelectTrap) = (
+            popup.ItemBoxContent with { BoxMode = ItemBoxMode.TrapKeyHaveChecked, CheckedTrapType = seen }, seen));
+        return BoxesChanged;
+    }
+}

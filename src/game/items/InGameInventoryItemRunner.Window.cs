@@ -1,0 +1,119 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>The open bag: things or boxes, five in a row.</summary>
+public sealed partial class InGameInventoryItemRunner
+{
+    readonly record struct OnInventorySlotClickedMessage(UserItemData? Item, ItemBoxContent? Box) : IMessage;
+
+    Updater WindowUpdater() => Updater.Batch(
+        Updater.CaseOf<OpenInventoryUIMessage>((world, message) => OpenWindow(
+            world, message.IsSellMode ? InventoryType.ShopMypage : InventoryType.InGameItem)),
+        Updater.CaseOf<OpenItemBoxUIMessage>((world, _) => OpenWindow(
+            world, MasterData.Dungeon.TryGetData(DungeonOf(world), out var dungeon) && dungeon.IsMain
+                ? InventoryType.MainDungeonItemBox
+                : InventoryType.EventDungeonItemBox)),
+        Updater.CaseOf<OnClickToggleMessage>(OnClickToggle),
+        Updater.CaseOf<OnInventorySlotClickedMessage>(OnInventorySlotClicked),
+        Updater.CaseOf<PopupRunner.OnPopupPreCloseMessage>(OnPopupPreClose));
+
+    static Command OpenWindow(World world, InventoryType type)
+    {
+        var isBoxes = type is InventoryType.MainDungeonItemBox or InventoryType.EventDungeonItemBox;
+        world.CreateEntity(
+            new PopupRunner.State
+            {
+                TitleName = Localizer.GetString(
+                    isBoxes ? "INGAME_InventoryInfoUI_ITEMBOX" : "INGAME_InventoryInfoUI_INVENTORY"),
+            },
+            new InventoryState(type, ToggleIndex: 0));
+        return Command.None;
+    }
+
+    static string[] TabsOf(InventoryType type) => type switch
+    {
+        InventoryType.MainDungeonItemBox => ["INGAME_InventoryInfoUI_ITEMBOX", "INGAME_InventoryInfoUI_LIMITED_ITEMBOX"],
+        InventoryType.ShopMypage => ["INGAME_InventoryInfoUI_INVENTORY", "INGAME_InventoryInfoUI_ITEMBOX"],
+        _ => [],
+    };
+
+    Command InventoryWindow() => PopupRunner.SpawnContent<InventoryState, InventoryItemUI>(
+        popups, () => new(), (state, entity, _, view) =>
+        {
+            var id = entity.Id;
+            var (items, boxes, nextEnd) = (Array.Empty<UserItemData>(), Array.Empty<ItemBoxContent>(), DateTime.MaxValue);
+            view.SetTabs([.. TabsOf(state.Type).Select(Localizer.GetString)]);
+            view.ShowSlot = (slot, place) =>
+                slot.Show(items.Length > 0 ? SlotLooks.Of(items[place]) : SlotLooks.Of(boxes[place]));
+            return Command.Batch(
+                Render.OnChanged(
+                    world => (
+                        world.Entities.Get<InventoryState>(id).WithDefault(state), ItemsOf(world),
+                        PlayerData.UserItemBoxes.Edition, nextEnd <= GameTimer.Now),
+                    (now, _, world) =>
+                    {
+                        var (window, all, _, _) = now;
+                        items = window.IsInventorySet ? Listed(all, window.IsSellMode) : [];
+                        boxes = window.IsInventorySet ? [] : Listed(window, world);
+                        nextEnd = boxes.Where(box => box.BoxMode == ItemBoxMode.Timing)
+                            .Select(box => box.OpenTime).DefaultIfEmpty(DateTime.MaxValue).Min();
+                        view.Show(items.Length + boxes.Length, window.IsInventorySet);
+                    }),
+                Render.OnChanged(_ => nextEnd < DateTime.MaxValue ? GameTimer.Now.Second : -1, (_, _, _) => view.Refresh()),
+                Dispatch.OnEvent(view.OnClickToggle, (tab, _) => new OnClickToggleMessage(tab)),
+                Dispatch.OnEvent(view.OnSlotClicked, (place, _) => new OnInventorySlotClickedMessage(
+                    items.ElementAtOrDefault(place), boxes.ElementAtOrDefault(place))));
+        });
+
+    static UserItemData[] Listed(UserItemData[] items, bool isSellMode) =>
+        [.. items.Where(item => MasterData.Item.TryGetData(item.ItemId, out var kind) && (!isSellMode || kind.IsNft))];
+
+    static ItemBoxContent[] Listed(InventoryState window, ReadOnlyWorld world)
+    {
+        var dungeon = DungeonOf(world);
+        return BoxShelf.Sort(
+            PlayerData.UserItemBoxes.GetAll(),
+            kind => window.Type switch
+            {
+                InventoryType.MainDungeonItemBox => kind.DungeonId is null == (window.ToggleIndex == 0),
+                InventoryType.EventDungeonItemBox => kind.DungeonId == dungeon,
+                _ => true,
+            },
+            world.Entities.First<ItemBoxNotificationState>().Unwrap(state => state.ReadedID, []), window.IsSellMode);
+    }
+
+    static Command OnClickToggle(World world, OnClickToggleMessage message)
+    {
+        world.Entities.InspectFirst<InventoryState>((ref window) => window.ToggleIndex = message.Index);
+        return Command.None;
+    }
+
+    static Command OnInventorySlotClicked(World world, OnInventorySlotClickedMessage message) =>
+        message.Item is { } item ? Dispatch.Just(_ => new OnClickSlotItemMessage(item))
+        : message.Box is { } box ? Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(box))
+        : Command.None;
+
+    /// <summary>Whoever closes the bag has seen the lucky boxes in it.</summary>
+    static Command OnPopupPreClose(World world, PopupRunner.OnPopupPreCloseMessage message)
+    {
+        if (!world.Entities.Get<InventoryState>(message.Id).TryGet(out var window) || window.IsInventorySet)
+            return Command.None;
+        world.Entities.InspectFirst<ItemBoxNotificationState>((ref state) =>
+        {
+            var owned = PlayerData.UserItemBoxes.GetAll();
+            state.ReadedID.IntersectWith(owned.Select(box => box.Id));
+            state.ReadedID.UnionWith(owned
+                .Where(box => MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var kind) && IsLucky(kind)
+                    && BoxShelf.GetItemBoxMode(box.Openable_At, kind) is not (ItemBoxMode.WaitStart or ItemBoxMode.Timing))
+                .Select(box => box.Id));
+            Preferences.SetString(InGameContents.ITEMBOX_NOTIFICATION_READED, Json.Write(state.ReadedID));
+        });
+        return Dispatch.Just<RefreshItemBoxNotificationMessage>();
+    }
+}

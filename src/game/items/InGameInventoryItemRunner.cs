@@ -1,0 +1,120 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+using OSTREL.Town;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The player's bag, in the dungeon and in town: what is in it, what is new, and every way to open a box. Items and
+/// boxes belong to the server; here stands what it said last.
+/// </summary>
+public sealed partial class InGameInventoryItemRunner(PopUpUI popups) : IInGameRunner, IMintContentsRunner
+{
+    public InGameOrder Order => InGameOrder.Inventory;
+    public MintContentsOrder MintOrder => MintContentsOrder.Inventory;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.Init(OnStart),
+        Updater.CaseOf<InGameRunner.InitMessage>((_, _) => Command.Batch(
+            Dispatch.Just<RefreshItemStateMessage>(), Dispatch.Just<RequestGetItemBoxMessage>())),
+        Updater.CaseOf<RefreshItemStateMessage>(OnRefreshItemState),
+        Updater.CaseOf<RequestedItemStateMessage>(OnRequestedItemState),
+        Updater.CaseOf<RequestGetItemBoxMessage>(OnRequestGetItemBox),
+        Updater.CaseOf<RequestedGetItemBoxMessage>((_, _) => BoxesChanged),
+        Updater.CaseOf<RefreshItemBoxNotificationMessage>(OnRefreshItemBoxNotification),
+        WindowUpdater(), DetailUpdater(), OpeningUpdater(), TrapUpdater());
+
+    Command OnStart(World world)
+    {
+        world.CreateEntity(new ItemBoxNotificationState(default, Ashe: false, Candidate: false, ReadSeenBoxes()));
+        return Command.Batch(
+            Dispatch.OnEvent(WebRequest.Instance.OnItemboxRefreshEvent, _ => new RequestGetItemBoxMessage()),
+            InventoryWindow(), ItemDetails(), RewardDetails(), BoxDetails(), PrizeList(), OpeningQuestion(), TrapWindow());
+    }
+
+    /// <summary>Whoever shows boxes or tells of them has to look again.</summary>
+    static Command BoxesChanged { get; } = Command.Batch(
+        Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>(),
+        Dispatch.Just<RefreshItemBoxNotificationMessage>());
+
+    static UserItemData[] ItemsOf(ReadOnlyWorld world) =>
+        world.Entities.First<ItemsState>().Unwrap(state => state.Items, []);
+
+    /// <summary>How many of an item the player has.</summary>
+    static int CountOf(ReadOnlyWorld world, uint? item) =>
+        ItemsOf(world).FirstOrDefault(row => row.ItemId == item) is { } owned
+            ? (int)LargeNumberExtra.Parse(owned.Count)
+            : 0;
+
+    static uint DungeonOf(ReadOnlyWorld world) =>
+        world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+
+    static Command OnRefreshItemState(World world, RefreshItemStateMessage message) =>
+        Dispatch.FromTask(async (_, cancel) => new RequestedItemStateMessage(
+            await ReadItems(cancel), Command.Batch(message.MaybeRefreshItemsStateAfterCommands.WithDefault([]))));
+
+    static async Task<UserItemData[]?> ReadItems(CancellationToken cancel) =>
+        ((await ApiList.GetUserItems(cancel)).Response as GetUserItemResponse)?.UserItems;
+
+    static Command OnRequestedItemState(World world, RequestedItemStateMessage message)
+    {
+        TakeItems(world, message.Items);
+        return Command.Batch(Dispatch.Just<RefreshItemBoxNotificationMessage>(), message.AfterCommand);
+    }
+
+    static void TakeItems(World world, UserItemData[]? items)
+    {
+        if (items is not null)
+            world.Entities.InspectFirst<ItemsState>((ref state) => state.Items = items);
+    }
+
+    static Command OnRequestGetItemBox(World world, RequestGetItemBoxMessage _) =>
+        Dispatch.FromTask(async (_, cancel) =>
+        {
+            await PlayerData.UserItemBoxes.SyncFromServer(cancel);
+            return new RequestedGetItemBoxMessage();
+        });
+
+    static Command OnRefreshItemBoxNotification(World world, RefreshItemBoxNotificationMessage _)
+    {
+        var keys = ItemsOf(world).Select(item => (uint?)item.ItemId).ToHashSet();
+        var isMain = MasterData.Dungeon.TryGetData(DungeonOf(world), out var dungeon) && dungeon.IsMain;
+        world.Entities.InspectFirst<ItemBoxNotificationState>((ref state) =>
+        {
+            var (hasUrn, hasList, hasLucky) = (false, false, false);
+            foreach (var box in PlayerData.UserItemBoxes.GetAll())
+            {
+                if (state.ReadedID.Contains(box.Id) || !MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var kind))
+                    continue;
+                hasUrn |= kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.adventurers_ashe
+                    && keys.Contains(kind.KeyItemId);
+                hasList |= kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.candidate_list;
+                hasLucky |= IsLucky(kind) && BoxShelf.GetItemBoxMode(box.Openable_At, kind) != ItemBoxMode.Timing;
+            }
+            (state.Ashe, state.Candidate) = (hasUrn, hasList);
+            if (isMain)
+                state.LuckyBoxNotificationType = hasLucky
+                    ? ItemBoxNotificationState.Type.Green
+                    : ItemBoxNotificationState.Type.None;
+        });
+        return Command.None;
+    }
+
+    static bool IsLucky(ItemBoxData kind) => kind.GetLotTypeFromString() == ItemBoxData.LotType.Luck;
+
+    static HashSet<uint> ReadSeenBoxes()
+    {
+        try
+        {
+            return Json.ReadWire<HashSet<uint>?>(Preferences.GetString(InGameContents.ITEMBOX_NOTIFICATION_READED)) ?? [];
+        }
+        catch (Newtonsoft.Json.JsonException)
+        {
+            return []; // somebody has changed the file by hand
+        }
+    }
+}

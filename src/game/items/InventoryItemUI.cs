@@ -1,0 +1,60 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>The bag: a grid of things or boxes, under two tabs where there are two kinds.</summary>
+public sealed class InventoryItemUI : Column
+{
+    readonly Repeat<InventorySlotUI> slots;
+    readonly ScrollView scroll;
+    readonly EmptyState noItems = new(
+        "treasure", Localizer.GetString("BAG_EMPTY"), Localizer.GetString("INGAME_InventoryItemUI_NOITEMTIP"));
+    readonly EmptyState noBoxes = new(
+        "box_wood", Localizer.GetString("SHELF_EMPTY"), Localizer.GetString("INGAME_InventoryItemUI_NOITEMBOXTIP"));
+    readonly Emitter<int> onToggle = new();
+    readonly Emitter<int> onSlot = new();
+
+    public InventoryItemUI()
+    {
+        Gap = 32;
+        slots = new(MakeSlot, (slot, place) => ShowSlot?.Invoke(slot, place))
+        {
+            Columns = 5, RowHeight = InventorySlotUI.Picture + 84, Gap = 16, LineGap = 20,
+        };
+        scroll = new(slots) { Height = 1560, Grow = 0, Inset = (8, 16, 8, 24) };
+        Children = [noItems, noBoxes, scroll];
+    }
+
+    /// <summary>Fills the slot for this place. Only slots that can be seen are asked for.</summary>
+    public Action<InventorySlotUI, int>? ShowSlot { get; set; }
+
+    public Listenable<int> OnClickToggle => onToggle;
+
+    /// <summary>With its place.</summary>
+    public Listenable<int> OnSlotClicked => onSlot;
+
+    public void SetTabs(string[] names)
+    {
+        if (names.Length > 0)
+            Insert(0, new TabBar(names, isOnPaper: true) { OnChoose = onToggle.Emit });
+    }
+
+    public void Show(int count, bool areItems)
+    {
+        (noItems.IsVisible, noBoxes.IsVisible) = (count == 0 && areItems, count == 0 && !areItems);
+        (slots.Count, scroll.IsVisible) = (count, count > 0);
+        slots.Refresh();
+    }
+
+    /// <summary>Time has passed.</summary>
+    public void Refresh() => slots.Refresh();
+
+    InventorySlotUI MakeSlot()
+    {
+        var slot = new InventorySlotUI();
+        slot.OnClick = () => onSlot.Emit(slots.EntryOf(slot));
+        return slot;
+    }
+}

@@ -1,0 +1,57 @@
+using Engine;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>A thing or some boxes in the bag.</summary>
+public sealed class InventorySlotUI : Column
+{
+    /// <param name="Rarity">0 to 4, common first.</param>
+    public sealed record Look(string Name, string Icon, int Rarity, string Count)
+    {
+        /// <summary>It can leave the game as a token.</summary>
+        public bool IsToken { get; init; }
+        public bool IsNew { get; init; }
+
+        /// <summary>Its dungeon has not opened yet.</summary>
+        public bool IsLocked { get; init; }
+
+        /// <summary>It has been waited for long enough.</summary>
+        public bool IsReady { get; init; }
+
+        /// <summary>Until it opens.</summary>
+        public string Time { get; init; } = "";
+    }
+
+    public const float Picture = 224;
+
+    readonly ItemPicture picture = new(size: Picture);
+    readonly Label name = new("", TextStyle.Caption) { Lines = 2, TextAlign = Align.Center, Least = 26 };
+    readonly Icon token = new("nft_badge", 60) { Left = 10, Top = 10 };
+    readonly Icon locked = new("lock", 84) { Right = 6, Top = 6 };
+    readonly Badge badge = new();
+    readonly Chip time = new("", icon: "clock", height: 58) { Left = 14, Bottom = 16 };
+    readonly Row ready = new()
+    {
+        Left = 14, Right = 14, Bottom = 14, Height = 60, Justify = Justify.Center, Ground = Skin.Ringed(Skin.Jade.Mid, 30),
+        Children = [new Label(Localizer.GetString("BOX_READY"), TextStyle.Caption.Black) { IsOutlined = true }],
+    };
+
+    public InventorySlotUI()
+    {
+        (Gap, Align, SinksIn) = (8, Align.Center, true);
+        Children =
+        [
+            new Overlay { Width = Picture, Height = Picture, Children = [picture, token, locked, time, ready, badge] },
+            name,
+        ];
+    }
+
+    public void Show(Look look)
+    {
+        (name.Text, picture.Icon, picture.Rarity) = (look.Name, look.Icon, look.Rarity);
+        picture.Count = look.Time.Length > 0 || look.IsReady ? "" : look.Count;
+        (token.IsVisible, locked.IsVisible, badge.Count) = (look.IsToken, look.IsLocked, look.IsNew ? -1 : 0);
+        (time.Text, time.IsVisible, ready.IsVisible) = (look.Time, look.Time.Length > 0, look.IsReady);
+    }
+}

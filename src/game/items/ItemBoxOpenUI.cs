@@ -1,0 +1,37 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>Asks before anything is spent: what is there now, and what will be left.</summary>
+public sealed class ItemBoxOpenUI : Column
+{
+    /// <param name="Cost">The icon of what it takes; empty for boxes that take nothing.</param>
+    public readonly record struct Look(string Question, string Box, string Cost, double Held, double Price);
+
+    readonly Button ok = new(Localizer.GetString("BOX_OPEN"), size: ButtonSize.Large) { Name = "Yes, open" };
+    readonly Button cancel = new(Localizer.GetString("COMMON_Common_CANCEL"), Skin.Cream, size: ButtonSize.Large);
+
+    public ItemBoxOpenUI() => Gap = 36;
+
+    public Listenable<Unit> OnOk => ok.ToListenable();
+    public Listenable<Unit> OnCancel => cancel.ToListenable();
+
+    public void Show(Look look) => Children =
+    [
+        new Icon(look.Box, 220) { Self = Align.Center },
+        new Label(look.Question, TextStyle.Head) { TextAlign = Align.Center, Lines = 3 },
+        new Row
+        {
+            IsVisible = look.Cost.Length > 0, Self = Align.Center, Gap = 20, Padding = (36, 14), Ground = Skin.Well,
+            Children =
+            [
+                new Icon(look.Cost, 84), Amount(look.Held), new Icon("arrow_next", 64), Amount(look.Held - look.Price),
+            ],
+        },
+        new ButtonRow(cancel, ok),
+    ];
+
+    static Label Amount(double amount) => new(FormattableString.Invariant($"{Math.Max(0, amount):#,0.##}"), TextStyle.Price);
+}

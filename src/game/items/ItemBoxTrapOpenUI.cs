@@ -1,0 +1,76 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>What may jump out of a box, and what to do about it.</summary>
+public sealed class ItemBoxTrapOpenUI : Column
+{
+    /// <param name="Prediction">How often the party is right, in percent.</param>
+    /// <param name="Seen">What it says after a look; empty before.</param>
+    /// <param name="Chosen">The place of the trap that the player expects, or -1.</param>
+    /// <param name="Key">The icon of the key that leaves the trap asleep; empty where there is none.</param>
+    public sealed record Look(
+        string Box, int Prediction, string Seen, IReadOnlyList<(string Icon, string Name)> Traps, int Chosen, string Key,
+        int Keys);
+
+    readonly Icon box = new("", 230);
+    readonly Label said = new("", TextStyle.Body) { Lines = 3 };
+    readonly Button check = new(Localizer.GetString("TRAP_LOOK"), Skin.Azure, "eye") { Name = "Look for a trap" };
+    readonly Row traps = new() { Wraps = true, Gap = 20, LineGap = 20, Justify = Justify.Center };
+    readonly Button open = new(Localizer.GetString("BOX_OPEN"), size: ButtonSize.Large)
+    {
+        Name = "Dare", Reason = Localizer.GetString("TRAP_CHOOSE_FIRST"),
+    };
+    readonly Button withKey = new(Localizer.GetString("TRAP_KEY"), Skin.Marigold, size: ButtonSize.Large)
+    {
+        Name = "Use the key", Reason = Localizer.GetString("TRAP_NO_KEY"),
+    };
+    readonly Emitter<int> onSelect = new();
+
+    public ItemBoxTrapOpenUI()
+    {
+        Gap = 36;
+        Children =
+        [
+            new Row
+            {
+                Gap = 36,
+                Children =
+                [
+                    box,
+                    new Column { Grow = 1, Shrink = 1, Gap = 24, Align = Align.Start, Children = [said, check] },
+                ],
+            },
+            new Label(Localizer.GetString("TRAP_WHICH"), TextStyle.Strong), traps, new ButtonRow(open, withKey),
+        ];
+    }
+
+    public Listenable<Unit> OnCheckTrap => check.ToListenable();
+    public Listenable<Unit> OnTrapOpen => open.ToListenable();
+    public Listenable<Unit> OnKeyOpen => withKey.ToListenable();
+
+    /// <summary>With the place of the trap that the player expects.</summary>
+    public Listenable<int> OnTrapSelect => onSelect;
+
+    public void Show(Look look)
+    {
+        (box.Image, check.IsVisible) = (look.Box, look.Seen.Length == 0);
+        said.Text = look.Seen.Length > 0 ? look.Seen : Localizer.GetStringFormat("TRAP_CHANCE", look.Prediction);
+        traps.Children = [.. look.Traps.Select((trap, place) => TrapOf(trap, place, place == look.Chosen))];
+        open.IsEnabled = look.Chosen >= 0 || look.Seen.Length > 0;
+        (withKey.IsVisible, withKey.IsEnabled) = (look.Key.Length > 0, look.Keys > 0);
+        withKey.ShowPrice(look.Key, $"{look.Keys} → {Math.Max(0, look.Keys - 1)}");
+    }
+
+    Column TrapOf((string Icon, string Name) trap, int place, bool isChosen) => new()
+    {
+        Width = 380, Height = 236, Padding = (12, 22, 12, 16), Gap = 8, Align = Align.Center, SinksIn = true,
+        Ground = isChosen ? Skin.ChosenCard : Skin.Card, Name = trap.Name, OnClick = () => onSelect.Emit(place),
+        Children =
+        [
+            new Icon(trap.Icon, 116), new Label(trap.Name, TextStyle.Small.Bold) { TextAlign = Align.Center, Least = 30 },
+        ],
+    };
+}

@@ -1,0 +1,50 @@
+using Engine;
+
+namespace OSTREL.InGame;
+
+/// <summary>Something that may come out, with its chance: of a box, or a skill of a shard.</summary>
+/// <param name="Note">Below the name: how many, or what it does.</param>
+/// <param name="Chance">In percent, or nothing where only the thing itself matters.</param>
+public sealed record PrizeLook(string Icon, int Rarity, string Name, string Note, double? Chance = null);
+
+public sealed class PrizeLine : Row
+{
+    public PrizeLine(PrizeLook look)
+    {
+        (Height, Gap, Padding) = (116, 24, (20, 0, 28, 0));
+        Children =
+        [
+            new Overlay
+            {
+                Width = 92, Height = 92, Ground = Skin.Plain(Skin.Paper, 24),
+                Children = [new Icon(look.Icon, 72) { Self = Align.Center }],
+            },
+            new Column
+            {
+                Grow = 1, Shrink = 1,
+                Children =
+                [
+                    new Label(look.Name, TextStyle.Body.Bold) { Least = 32 },
+                    new Label(look.Note, TextStyle.Note)
+                    {
+                        Colour = Skin.Text2, IsVisible = look.Note.Length > 0, IsMarkup = true, Least = 28,
+                    },
+                ],
+            },
+            new Label(look.Chance is { } chance ? FormattableString.Invariant($"{chance:0.##} %") : "", TextStyle.Strong),
+        ];
+    }
+
+    /// <summary>A list that fills the room it gets, with a rule between the lines.</summary>
+    public static ScrollView List(IEnumerable<PrizeLook> looks, Action<int>? onClick = null) => new(
+    [
+        .. looks.SelectMany((look, place) => new Node[]
+        {
+            new Node { Height = place == 0 ? 0 : 4, Margin = (20, 0), Ground = Skin.Plain(Skin.Rule, 2) },
+            new PrizeLine(look) { OnClick = onClick is null ? null : () => onClick(place) },
+        }),
+    ])
+    {
+        Grow = 0, Shrink = 1, Inset = (0, 10),
+    };
+}

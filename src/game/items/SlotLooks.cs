@@ -1,0 +1,58 @@
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using static OSTREL.Database.GivenResourceData;
+
+namespace OSTREL.InGame;
+
+/// <summary>How things, boxes and rewards look, wherever they are shown.</summary>
+public static class SlotLooks
+{
+    public static InventorySlotUI.Look Of(UserItemData item)
+    {
+        var kind = MasterData.Item.GetData(item.ItemId);
+        return new(Localizer.GetString(kind.Name), kind.IconName, kind.Rarity, CountOf(item)) { IsToken = kind.IsNft };
+    }
+
+    public static InventorySlotUI.Look Of(ItemBoxContent box)
+    {
+        var kind = box.ItemBoxData;
+        return new(Localizer.GetString(kind.Name), kind.IconName, kind.Rarity, CountOf(box))
+        {
+            IsToken = kind.IsNft, IsNew = box.IsNew, IsLocked = IsLocked(kind), IsReady = box.BoxMode == ItemBoxMode.CanOpen,
+            Time = box.BoxMode == ItemBoxMode.Timing ? TimeOf(box.OpenTime - GameTimer.Now)
+                : box.BoxMode == ItemBoxMode.WaitStart ? TimeOf(TimeSpan.FromSeconds(kind.OpenTime ?? 0))
+                : "",
+        };
+    }
+
+    public static string CountOf(UserItemData item) =>
+        item.Count == "-1" ? "∞" : $"×{Numbers.Short((double)LargeNumberExtra.Parse(item.Count))}";
+
+    public static string CountOf(ItemBoxContent box) => box.Value == -1 ? "∞" : $"×{box.Value}";
+
+    /// <summary>Its dungeon has not opened yet.</summary>
+    public static bool IsLocked(ItemBoxData kind) =>
+        kind.DungeonId is { } id && MasterData.Dungeon.TryGetData(id, out var dungeon) && GameTimer.Now < dungeon.StartAt;
+
+    /// <summary>In the largest unit of which there is more than one. What has begun counts whole.</summary>
+    public static string TimeOf(TimeSpan left)
+    {
+        var (number, unit) = left.TotalHours > 1 ? (left.TotalHours, "H")
+            : left.TotalMinutes > 1 ? (left.TotalMinutes, "M")
+            : (Math.Max(0, left.TotalSeconds), "S");
+        return $"{Math.Ceiling(number)}{Localizer.GetString($"INGAME_Common_{unit}")}";
+    }
+
+    public static int RarityOf(RewardType type, uint id) => type switch
+    {
+        RewardType.Item => MasterData.Item.GetData(id).Rarity,
+        RewardType.ItemBox => MasterData.ItemBoxData.GetData(id).Rarity,
+        RewardType.Adventure => (int)id - 1,
+        RewardType.TokenUt or RewardType.Ap or RewardType.SkillPoint => 1,
+        RewardType.TokenBt => 3,
+        RewardType.TokenGt => 4,
+        _ => 0,
+    };
+}

@@ -4,6 +4,7 @@ using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Localization;
+using OSTREL.Shared;
 using static OSTREL.InGame.ItemBoxMode;
 
 namespace OSTREL.InGame;

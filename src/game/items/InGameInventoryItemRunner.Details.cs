@@ -1,3 +1,4 @@
+using Engine;
 using Loomwork;
 using OSTREL.Common;
 using OSTREL.Database;

@@ -97,9 +97,10 @@ public sealed partial class InGameInventoryItemRunner
     static Command OpenBoxes(ItemBoxOpenResult result) => Dispatch.FromTask(async (now, cancel) =>
     {
         using var mask = ApiMask.On();
+        var run = RunOf(now);
         await Report(
             "ItemBox_Open" + (result.UseUT ? "_By_UT" : "") + (IsOne(result) ? "" : "_Multiple"), now, cancel);
-        var answer = await Ask(result, RunOf(now), cancel);
+        var answer = await Ask(result, run, cancel);
         // Also after a no: somebody may have opened them elsewhere.
         await PlayerData.UserItemBoxes.SyncFromServer(cancel);
         if (answer.Response is not ItemBoxOpenResponse reply)

@@ -1,3 +1,4 @@
+using Engine;
 using Loomwork;
 using OSTREL.Api;
 using OSTREL.Common;
@@ -26,13 +27,13 @@ public sealed partial class InGameInventoryItemRunner
         return Command.Batch(
             BoxesChanged, MissionOf(message.OpenResult.ItemBoxData),
             Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.ItemBox)),
-            ShowOpening(message.OpenResult, reply, ItemsOf(world)));
+            ShowOpening(message.OpenResult, reply, ItemsOf(world.AsReadOnly())));
     }
 
     /// <summary>What has gone to another run counts there, when the player enters it.</summary>
     static void TakeRewards(World world, GivenResourceData[] rewards)
     {
-        var run = InGameStageRunner.UserDungeonId(world);
+        var run = InGameStageRunner.UserDungeonId(world.AsReadOnly());
         foreach (var given in rewards.Where(given => given.User_Dungeon_Id == run))
             world.Entities.InspectFirst<PlayerState>((ref player) =>
             {
@@ -102,7 +103,7 @@ public sealed partial class InGameInventoryItemRunner
         {
             Key = result.UseKey ? MasterData.Item.GetData(kind.KeyItemId!.Value).IconName : null,
             Trap = reply.EffectedUserDungeonAdventurers.Length == 0 ? null
-                : new(TrapIcons[trap], Localizer.GetString(TrapData.TypeToLabel(trap))),
+                : new(SlotLooks.TrapIcons[trap], Localizer.GetString(TrapData.TypeToLabel(trap))),
             Note = string.Join('\n', NotesOf(result, reply, trap)),
         };
     }

@@ -64,18 +64,10 @@ public sealed partial class InGameInventoryItemRunner
         return new(
             kind.IconName, popup.TrapPredict,
             seen == TrapData.TrapType.None ? "" : Localizer.GetString($"BOXTRAP_{(int)seen:000}_PREDICTION"),
-            [.. traps.Select(trap => (TrapIcons[trap], Localizer.GetString(TrapData.TypeToLabel(trap))))],
+            [.. traps.Select(trap => (SlotLooks.TrapIcons[trap], Localizer.GetString(TrapData.TypeToLabel(trap))))],
             traps.IndexOf(popup.SelectTrap), kind.NeedsKey ? MasterData.Item.GetData(kind.KeyItemId!.Value).IconName : "",
             keys);
     }
-
-    static readonly Dictionary<TrapData.TrapType, string> TrapIcons = new()
-    {
-        [TrapData.TrapType.Nothing] = "shield", [TrapData.TrapType.Poison] = "status_poison",
-        [TrapData.TrapType.Crossbow] = "status_injury", [TrapData.TrapType.Electric] = "status_paralysis",
-        [TrapData.TrapType.Fist] = "glove", [TrapData.TrapType.Exploding] = "skill_fatal_assault",
-        [TrapData.TrapType.Rainbow] = "random",
-    };
 
     static Command OnSelectTrap(World world, OnSelectTrapMessage message)
     {
@@ -87,8 +79,9 @@ public sealed partial class InGameInventoryItemRunner
     {
         using var mask = ApiMask.On();
         var box = now.Entities.First<ItemBoxTrapOpenState>().WithDefault(default).ItemBoxContent;
+        var run = RunOf(now);
         await Report("ItemBox_Check_Trap", now, cancel);
-        var reply = (await ApiList.ItemBoxCheckTrap(RunOf(now), box.UserItemBoxId, cancel)).Response;
+        var reply = (await ApiList.ItemBoxCheckTrap(run, box.UserItemBoxId, cancel)).Response;
         return new RequestedItemBoxCheckTrapMessage((reply as ItemBoxCheckTrapResponse)?.UserItemBox);
     });
 

@@ -16,7 +16,7 @@ public sealed partial class InGameInventoryItemRunner
         Updater.CaseOf<OpenInventoryUIMessage>((world, message) => OpenWindow(
             world, message.IsSellMode ? InventoryType.ShopMypage : InventoryType.InGameItem)),
         Updater.CaseOf<OpenItemBoxUIMessage>((world, _) => OpenWindow(
-            world, MasterData.Dungeon.TryGetData(DungeonOf(world), out var dungeon) && dungeon.IsMain
+            world, MasterData.Dungeon.TryGetData(DungeonOf(world.AsReadOnly()), out var dungeon) && dungeon.IsMain
                 ? InventoryType.MainDungeonItemBox
                 : InventoryType.EventDungeonItemBox)),
         Updater.CaseOf<OnClickToggleMessage>(OnClickToggle),

@@ -81,8 +81,9 @@ public sealed partial class InGameInventoryItemRunner(PopUpUI popups) : IInGameR
 
     static Command OnRefreshItemBoxNotification(World world, RefreshItemBoxNotificationMessage _)
     {
-        var keys = ItemsOf(world).Select(item => (uint?)item.ItemId).ToHashSet();
-        var isMain = MasterData.Dungeon.TryGetData(DungeonOf(world), out var dungeon) && dungeon.IsMain;
+        var now = world.AsReadOnly();
+        var keys = ItemsOf(now).Select(item => (uint?)item.ItemId).ToHashSet();
+        var isMain = MasterData.Dungeon.TryGetData(DungeonOf(now), out var dungeon) && dungeon.IsMain;
         world.Entities.InspectFirst<ItemBoxNotificationState>((ref state) =>
         {
             var (hasUrn, hasList, hasLucky) = (false, false, false);

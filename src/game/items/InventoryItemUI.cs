@@ -23,7 +23,7 @@ public sealed class InventoryItemUI : Column
         {
             Columns = 5, RowHeight = InventorySlotUI.Picture + 84, Gap = 16, LineGap = 20,
         };
-        scroll = new(slots) { Height = 1560, Grow = 0, Inset = (8, 16, 8, 24) };
+        scroll = new(slots) { MinHeight = 660, MaxHeight = 1560, Grow = 0, Shrink = 1, Inset = (8, 16, 8, 24) };
         Children = [noItems, noBoxes, scroll];
     }
 

@@ -19,6 +19,9 @@ public sealed class InventorySlotUI : Column
         /// <summary>It has been waited for long enough.</summary>
         public bool IsReady { get; init; }
 
+        /// <summary>What the party expects in it; empty mostly.</summary>
+        public string Trap { get; init; } = "";
+
         /// <summary>Until it opens.</summary>
         public string Time { get; init; } = "";
     }
@@ -29,6 +32,7 @@ public sealed class InventorySlotUI : Column
     readonly Label name = new("", TextStyle.Caption) { Lines = 2, TextAlign = Align.Center, Least = 26 };
     readonly Icon token = new("nft_badge", 60) { Left = 10, Top = 10 };
     readonly Icon locked = new("lock", 84) { Right = 6, Top = 6 };
+    readonly Icon trap = new("", 76) { Right = 10, Top = 10 };
     readonly Badge badge = new();
     readonly Chip time = new("", icon: "clock", height: 58) { Left = 14, Bottom = 16 };
     readonly Row ready = new()
@@ -42,7 +46,7 @@ public sealed class InventorySlotUI : Column
         (Gap, Align, SinksIn) = (8, Align.Center, true);
         Children =
         [
-            new Overlay { Width = Picture, Height = Picture, Children = [picture, token, locked, time, ready, badge] },
+            new Overlay { Width = Picture, Height = Picture, Children = [picture, token, locked, trap, time, ready, badge] },
             name,
         ];
     }
@@ -51,6 +55,7 @@ public sealed class InventorySlotUI : Column
     {
         (name.Text, picture.Icon, picture.Rarity) = (look.Name, look.Icon, look.Rarity);
         picture.Count = look.Time.Length > 0 || look.IsReady ? "" : look.Count;
+        trap.Image = look.Trap;
         (token.IsVisible, locked.IsVisible, badge.Count) = (look.IsToken, look.IsLocked, look.IsNew ? -1 : 0);
         (time.Text, time.IsVisible, ready.IsVisible) = (look.Time, look.Time.Length > 0, look.IsReady);
     }

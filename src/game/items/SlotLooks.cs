@@ -1,7 +1,9 @@
+using Engine;
 using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Localization;
+using OSTREL.Shared;
 using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.InGame;
@@ -9,6 +11,15 @@ namespace OSTREL.InGame;
 /// <summary>How things, boxes and rewards look, wherever they are shown.</summary>
 public static class SlotLooks
 {
+    public static readonly IReadOnlyDictionary<TrapData.TrapType, string> TrapIcons =
+        new Dictionary<TrapData.TrapType, string>
+        {
+            [TrapData.TrapType.Nothing] = "shield", [TrapData.TrapType.Poison] = "status_poison",
+            [TrapData.TrapType.Crossbow] = "status_injury", [TrapData.TrapType.Electric] = "status_paralysis",
+            [TrapData.TrapType.Fist] = "glove", [TrapData.TrapType.Exploding] = "skill_fatal_assault",
+            [TrapData.TrapType.Rainbow] = "random",
+        };
+
     public static InventorySlotUI.Look Of(UserItemData item)
     {
         var kind = MasterData.Item.GetData(item.ItemId);
@@ -21,6 +32,7 @@ public static class SlotLooks
         return new(Localizer.GetString(kind.Name), kind.IconName, kind.Rarity, CountOf(box))
         {
             IsToken = kind.IsNft, IsNew = box.IsNew, IsLocked = IsLocked(kind), IsReady = box.BoxMode == ItemBoxMode.CanOpen,
+            Trap = box.CheckedTrapType == TrapData.TrapType.None ? "" : TrapIcons[box.CheckedTrapType],
             Time = box.BoxMode == ItemBoxMode.Timing ? TimeOf(box.OpenTime - GameTimer.Now)
                 : box.BoxMode == ItemBoxMode.WaitStart ? TimeOf(TimeSpan.FromSeconds(kind.OpenTime ?? 0))
                 : "",

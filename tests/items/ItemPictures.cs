@@ -1,0 +1,110 @@
+using Dapper;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+
+namespace Tests;
+
+/// <summary>The bag and its windows over a real run.</summary>
+static class ItemPictures
+{
+    /// <summary>One of everything, and some more.</summary>
+    public static TownStage Open()
+    {
+        var stage = new TownStage("ap = '18240'", write: db => db.Execute(
+            """
+            INSERT OR REPLACE INTO user_point VALUES (1, 'ut', '128.5');
+            INSERT INTO user_item (user_id, item_id, num) SELECT 1, value, 1 + value % 7 FROM
+                json_each('[1, 2, 3, 4, 101, 201, 301, 302, 303, 401, 501, 502, 503, 504, 505, 506, 507, 508, 601, 607]');
+            INSERT INTO user_item_box (user_id, item_box_id, openable_at, checked_trap)
+                SELECT 1, value ->> 0, value ->> 1, value ->> 2 FROM json_each('[[1, "", ""], [1, "", ""], [1, "", ""], [2, "", ""],
+                    [2, "", ""], [3, "", ""], [4, "", ""], [5, "", ""], [6, "", ""], [4, "2026-12-24T11:20:10Z", ""],
+                    [4, "2026-12-24T09:00:00Z", ""], [3, "", "trap_poisonneedle"], [3, "", ""], [301, "", ""]]');
+            """));
+        stage.Run.Screen.Content = stage.Run.Get<InGameLayout>();
+        stage.Run.Play(0.5f);
+        return stage;
+    }
+
+    [Picture("items-bag")]
+    static Screen Bag() => Show(() => new InGameInventoryItemRunner.OpenInventoryUIMessage(IsSellMode: false));
+
+    [Picture("items-boxes")]
+    static Screen Boxes() => Show(() => new InGameInventoryItemRunner.OpenItemBoxUIMessage());
+
+    [Picture("items-shard")]
+    static Screen Shard() => Show(() => new InGameInventoryItemRunner.OnClickSlotItemMessage(
+        new UserItemData { Id = 1, ItemId = 504, Count = "3" }));
+
+    [Picture("items-wooden")]
+    static Screen Wooden() => Show(() => Box(1, ItemBoxMode.Normal, 3));
+
+    [Picture("items-key")]
+    static Screen Key() => Show(() => Box(2, ItemBoxMode.KeyOnly, 2));
+
+    [Picture("items-timed")]
+    static Screen Timed() => Show(() => Box(4, ItemBoxMode.WaitStart, 1));
+
+    [Picture("items-bound")]
+    static Screen Bound() => Show(() => Box(6, ItemBoxMode.Normal, 1));
+
+    [Picture("items-trap")]
+    static Screen Trap()
+    {
+        var stage = Open();
+        stage.Run.Send(Box(3, ItemBoxMode.TrapKey, 1));
+        stage.Run.Play(0.4f);
+        stage.Run.Screen.Tap("Open 1");
+        stage.Run.Play(0.4f);
+        stage.Run.Screen.Tap("Lightning");
+        stage.Run.Play(0.2f);
+        return stage.Run.Screen;
+    }
+
+    [Picture("items-question")]
+    static Screen Question()
+    {
+        var stage = Open();
+        stage.Run.Send(Box(2, ItemBoxMode.KeyOnly, 2));
+        stage.Run.Play(0.4f);
+        stage.Run.Screen.Tap("Open 1");
+        stage.Run.Play(0.4f);
+        return stage.Run.Screen;
+    }
+
+    [Picture("items-prizes")]
+    static Screen Prizes()
+    {
+        var stage = Open();
+        stage.Run.Send(Box(5, ItemBoxMode.Normal, 1));
+        stage.Run.Play(0.4f);
+        stage.Run.Screen.Tap("All prizes");
+        stage.Run.Play(0.4f);
+        return stage.Run.Screen;
+    }
+
+    [Picture("items-opened")]
+    static Screen Opened()
+    {
+        var stage = Open();
+        stage.Run.Send(Box(1, ItemBoxMode.Normal, 3));
+        stage.Run.Play(0.4f);
+        stage.Run.Screen.Tap("Open 1");
+        stage.Run.Play(0.4f);
+        stage.Run.Screen.Tap("Yes, open");
+        stage.Run.Play(0.4f);
+        return stage.Run.Screen;
+    }
+
+    static InGameInventoryItemRunner.OnItemBoxDetailsOpenMessage Box(uint kind, ItemBoxMode mode, int count) =>
+        new(new(mode, MasterData.ItemBoxData.GetData(kind), 1, Value: count));
+
+    static Screen Show<M>(Func<M> message) where M : struct, Loomwork.IMessage
+    {
+        var stage = Open();
+        stage.Run.Send(message());
+        stage.Run.Play(0.5f);
+        return stage.Run.Screen;
+    }
+}

@@ -31,7 +31,7 @@ public static class CareMeasurements
 
     /// <summary>How many of 100 draws come back as they were, after the game was killed at any moment.</summary>
     [Measure("killed-draws")]
-    public static Figure KilledDraws() => new(int.Parse(new DrawTrial(seed: 1).Play(100).Split(' ')[0]), "of 100");
+    public static Figure KilledDraws() => new(new DrawTrial(seed: 1).Play(100), "of 100");
 
     static async Task<Figure> Time(GameDriver game, string button, string sign)
     {

@@ -13,7 +13,8 @@ static class CarePictures
     static Screen Training() => new CareStage().OpenSheet().Tap("Train", "×10").Picture();
 
     [Picture("care-training-skills")]
-    static Screen TrainingSkills() => new CareStage().OpenSheet().Tap("Train", "×100", Localizer.GetString("ADVENTURER_SHEET_SKILLS")).Picture();
+    static Screen TrainingSkills() => new CareStage().OpenSheet()
+        .Tap("Train", "×100", Localizer.GetString("ADVENTURER_SHEET_SKILLS")).Picture();
 
     [Picture("care-trained")]
     static Screen Trained() => Drawn(new AdventurerTrainingResultUI(isGreatSuccess: true, 1, 2));

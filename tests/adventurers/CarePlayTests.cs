@@ -54,7 +54,7 @@ public sealed class CarePlayTests : IDisposable
     }
 
     [Fact]
-    public void Pulling_the_plug_draws_no_other_skill() => Assert.Equal("5 of 5 as before", new DrawTrial(seed: 3).Play(5));
+    public void Pulling_the_plug_draws_no_other_skill() => Assert.Equal(5, new DrawTrial(seed: 3).Play(5));
 
     public void Dispose() => stage.Dispose();
 }

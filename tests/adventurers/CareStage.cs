@@ -68,7 +68,10 @@ sealed class CareStage : IDisposable
     public void Refresh()
     {
         var items = Array.Empty<UserItemData>();
-        Run.Write(db => items = [.. db.Query<UserItemData>("SELECT id, item_id, CAST(num AS TEXT) AS num FROM user_item")]);
+        Run.Write(db => items =
+        [
+            .. db.Query<UserItemData>("SELECT id, item_id, CAST(num AS TEXT) AS num FROM user_item WHERE num > 0"),
+        ]);
         Run.Change<InGameInventoryItemRunner.ItemsState>((ref state) => state.Items = items);
     }
 

@@ -33,7 +33,8 @@ public sealed class CareTests : IDisposable
             {
                 Ida = new AdventurerData
                 {
-                    Rarity = "rare", IsNft = true, TokenId = 7, UserMaxPassiveSkillNum = new() { MaxPassiveSkillNum = 3 },
+                    Rarity = "rare", IsNft = true, TokenId = 7,
+                    UserMaxPassiveSkillNum = new() { MaxPassiveSkillNum = 3 },
                     UserPassiveSkills = [new() { Id = 1, SkillId = 3, SkillIndex = 1, BaseEffectParam = 1.1 }],
                 },
             });
@@ -44,12 +45,10 @@ public sealed class CareTests : IDisposable
     [Fact]
     public void Training_takes_its_price_once_and_ends_at_the_last_step()
     {
-        IncreaseUserAdventurerLevelResponse Train(int count, int from) => stage.Ask<IncreaseUserAdventurerLevelResponse>(
-            () => ApiList.IncreaseUserAdventurerLevel(50, count, from, default));
-
-        var trained = Train(10, 0);
-        Assert.Equal((trained.IsGreatSuccess ? 150 : 100, 10), (trained.UserAdventurerData.ProficiencyExperience, 100 - Ut));
-        Assert.Equal(2, trained.UserAdventurerData.ProficiencyNum);
+        var reply = stage.Ask<IncreaseUserAdventurerLevelResponse>(
+            () => ApiList.IncreaseUserAdventurerLevel(50, 10, 0, default));
+        var trained = reply.UserAdventurerData;
+        Assert.Equal((reply.IsGreatSuccess ? 150 : 100, 2), (trained.ProficiencyExperience, trained.ProficiencyNum));
         Assert.Equal("9006", stage.Refused(() => ApiList.IncreaseUserAdventurerLevel(50, 10, 0, default))); // again
         Assert.Equal("9006", stage.Refused(() => ApiList.IncreaseUserAdventurerLevel(common, 1, 0, default)));
         Assert.Equal(90, Ut);
@@ -77,14 +76,16 @@ public sealed class CareTests : IDisposable
         Assert.Single(stage.Ask<RecoverPartyAdventurerResponse>(
             () => ApiList.RecoverPartyAdventurer(run, RecoveryType.Item, 1u, default)).UserDungeonAdventurerData);
         Strike(status: 2);
-        Assert.Equal("0105", stage.Refused(() => ApiList.RecoverAdventurer(run, member, RecoveryType.Item, 1u, default)));
+        Assert.Equal("0105", stage.Refused(
+            () => ApiList.RecoverAdventurer(run, member, RecoveryType.Item, 1u, default)));
     }
 
     [Fact]
     public void Rest_fills_up_to_the_limit_and_one_item_goes_beyond()
     {
         float Rest(RecoveryType type, object cost) => stage.Ask<UserAdventurerMiningPowerRecoverResponse>(
-            () => ApiList.UserAdventurerMiningPowerRecover(50, type, cost, default)).UserAdventurerData.LastUpdatedMiningPower;
+            () => ApiList.UserAdventurerMiningPowerRecover(50, type, cost, default))
+            .UserAdventurerData.LastUpdatedMiningPower;
 
         Assert.Equal(60, Rest(RecoveryType.Item, 2u));
         Assert.Equal(60, Rest(RecoveryType.ItemAll, 3u)); // of no use yet, and not spent

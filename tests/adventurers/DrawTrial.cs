@@ -4,14 +4,15 @@ using OSTREL.InGame;
 namespace Testing;
 
 /// <summary>
-/// Somebody who ends the game whenever he draws a skill, in the hope of a better one: at any moment from the press of the
-/// button until he has decided.
+/// Somebody who ends the game whenever he draws a skill, in the hope of a better one: at any moment from the press of
+/// the button until he has decided.
 /// </summary>
 sealed class DrawTrial(int seed)
 {
     readonly Random chance = new(seed);
 
-    public string Play(int times)
+    /// <returns>How often he found the same skill again, paid for once, or none that he had not paid for.</returns>
+    public int Play(int times)
     {
         using var first = new CareStage();
         var (stage, right) = (first, 0);
@@ -41,7 +42,7 @@ sealed class DrawTrial(int seed)
         }
         if (stage != first)
             stage.Dispose();
-        return $"{right} of {times} as before";
+        return right;
     }
 
     /// <summary>Whoever has been away for long is welcomed back as well.</summary>

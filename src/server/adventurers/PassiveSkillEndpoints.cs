@@ -7,8 +7,8 @@ using OSTREL.Generator;
 namespace OSTREL.Server;
 
 /// <summary>
-/// The skills that work by themselves. A place gets one, loses it, or changes it: then the new one is drawn and paid for
-/// first, and waits until the player has said which of the two he keeps.
+/// The skills that work by themselves. A place gets one, loses it, or changes it: then the new one is drawn and paid
+/// for first, and waits until the player has said which of the two he keeps.
 /// </summary>
 public sealed class PassiveSkillEndpoints : IEndpoints
 {
@@ -64,7 +64,8 @@ public sealed class PassiveSkillEndpoints : IEndpoints
                 call.Db.QuerySingle<UpdateUserAdventurerPassiveSkillTransactionData>(
                     """
                     INSERT INTO passive_skill_draw
-                        (user_id, user_adventurer_id, adventurer_skill_id, passive_skill_index, base_effect_param, item_id)
+                        (user_id, user_adventurer_id, adventurer_skill_id, passive_skill_index, base_effect_param,
+                            item_id)
                     VALUES (@player, @adventurer, @SkillId, @SkillIndex, @BaseEffectParam, @item) RETURNING *
                     """,
                     new
@@ -108,16 +109,17 @@ public sealed class PassiveSkillEndpoints : IEndpoints
             .Any(condition => condition.ItemId == item && condition.SkillLotTable == table));
         Belongings.TakeItem(call, item, 1);
 
-        var lottery = MasterData.AdventurerSkillLotTableItemsData.GetAll().First(one => one.ItemId == item).SkillLotTable;
+        var lottery = MasterData.AdventurerSkillLotTableItemsData.GetAll().First(one => one.ItemId == item);
         var lots = MasterData.AdventurerPassiveSkillLotTableWeightsData.GetAll()
-            .Where(lot => lot.SkillLotTable == lottery).ToArray();
-        var skill = lots[GeneratorData.GetRandomIndex([.. lots.Select(lot => lot.Weight)], call.Dice)].AdventurerSkillId;
+            .Where(lot => lot.SkillLotTable == lottery.SkillLotTable).ToArray();
+        var lot = lots[GeneratorData.GetRandomIndex([.. lots.Select(lot => lot.Weight)], call.Dice)];
         var (least, most) = row.GetQuality(adventurer);
         return (
             new()
             {
-                Id = place, SkillId = skill, SkillIndex = place,
-                BaseEffectParam = PassiveSkillValues.Of(skill, least + (most - least) * call.Dice.NextDouble()),
+                Id = place, SkillId = lot.AdventurerSkillId, SkillIndex = place,
+                BaseEffectParam = PassiveSkillValues.Of(
+                    lot.AdventurerSkillId, least + (most - least) * call.Dice.NextDouble()),
             },
             item);
     }

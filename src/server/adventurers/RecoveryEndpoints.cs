@@ -47,7 +47,8 @@ public sealed class RecoveryEndpoints : IEndpoints
         // The client's clock may be a minute ahead by the time this arrives.
         pay(call, struck.Sum(member => Recovery.CurePrice(new(member))),
             item => item.Id == Recovery.CureItem ? struck.Length : 0,
-            struck.Sum(member => Prices.Exact(MasterData.AdventurerStatuses.GetData(member.StatusId!.Value).TokenCost)));
+            struck.Sum(member => Prices.Exact(
+                MasterData.AdventurerStatuses.GetData(member.StatusId!.Value).TokenCost)));
         call.Db.Execute(
             """
             UPDATE user_dungeon_adventurer
@@ -82,7 +83,8 @@ public sealed class RecoveryEndpoints : IEndpoints
     static MiningPowerRecoverPartyAdventurerResponse RestParty(Call call, Payment pay)
     {
         var tired = Members(call).Select(member => member.UserAdventurerData!)
-            .Where(adventurer => adventurer.Adventurer!.CanRest() && adventurer.MiningPower < Recovery.Rested).ToArray();
+            .Where(adventurer => adventurer.Adventurer!.CanRest() && adventurer.MiningPower < Recovery.Rested)
+            .ToArray();
         if (tired.Length == 0)
             return new();
         pay(call, tired.Sum(adventurer => Recovery.RestPrice(adventurer.MiningPower)),

@@ -48,8 +48,8 @@ public sealed record AdventurerPassiveSkillLotTableByRaritiesData : DataBankItem
             (_, AdventurerType.Rarity.legend) => LegendSkillLot,
             _ => CommonSkillLot,
         };
-        var ends = range.Split('-');
-        return (double.Parse(ends[0], CultureInfo.InvariantCulture), double.Parse(ends[1], CultureInfo.InvariantCulture));
+        var ends = Array.ConvertAll(range.Split('-'), end => double.Parse(end, CultureInfo.InvariantCulture));
+        return (ends[0], ends[1]);
     }
 
     public string RarirtyTable(AdventurerType.Rarity rarity) => rarity switch

@@ -56,7 +56,9 @@ public sealed class AdventurerProficiencyDataBank : DataBank<AdventurerProficien
     {
         var step = FindByRarityAndExperience(rarity, experience);
         var start = FindByRarityAndProficiency(rarity, step.ProficiencyNum - 1)?.ExperienceRequired ?? 0;
-        return (step.ProficiencyNum, step.ExperienceRequired is { } end ? (experience - start) / (float)(end - start) : 1);
+        return (
+            step.ProficiencyNum,
+            step.ExperienceRequired is { } end ? (experience - start) / (float)(end - start) : 1);
     }
 
     /// <summary>The lowest step, from 1 on, that this experience has not left yet.</summary>

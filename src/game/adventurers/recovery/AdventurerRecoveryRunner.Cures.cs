@@ -57,15 +57,19 @@ public sealed partial class AdventurerRecoveryRunner
     }
 
     /// <summary>Everybody in the party who cannot fight, and why.</summary>
-    static (UserDungeonAdventurerData, StatusEffect.State)[] Struck(ReadOnlyWorld world) =>
-        [.. Members.Select(member => (member, InGameBattleRunner.StatusOf(world, member))).Where(one => one.Item2.IsOn)];
+    static (UserDungeonAdventurerData, StatusEffect.State Status)[] Struck(ReadOnlyWorld world) =>
+    [
+        .. Members.Select(member => (member, Status: InGameBattleRunner.StatusOf(world, member)))
+            .Where(one => one.Status.IsOn),
+    ];
 
     static Command OnRequestAdventurerRecovery(World world, RequestAdventurerRecoveryMsg message) =>
         Dispatch.FromTask(async (now, cancel) =>
         {
             using var mask = ApiMask.On();
             var result = await ApiList.RecoverAdventurer(
-                InGameStageRunner.UserDungeonId(now), message.UserDungeonAdventurerId, message.Type, message.Cost, cancel);
+                InGameStageRunner.UserDungeonId(now), message.UserDungeonAdventurerId, message.Type, message.Cost,
+                cancel);
             return new RequestedAdventurerRecoveryMsg(
                 (result.Response as RecoverAdventurerResponse)?.UserDungeonAdventurerData, message.Type);
         });

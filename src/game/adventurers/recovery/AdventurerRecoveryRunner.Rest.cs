@@ -73,7 +73,8 @@ public sealed partial class AdventurerRecoveryRunner
         PopupRunner.OpenMessagePopup(
             world, LocalLocalizer.Localize("COMMON_Common_CONFIRM"),
             Localizer.GetString("INGAME_MiningPowerRecoveryUI_ALLITEMMESSAGE"),
-            Localizer.GetString("COMMON_Common_OK"), Localizer.GetString("COMMON_Common_CANCEL"), isClose: true, request);
+            Localizer.GetString("COMMON_Common_OK"), Localizer.GetString("COMMON_Common_CANCEL"), isClose: true,
+            request);
         return Command.None;
     }
 

@@ -37,7 +37,8 @@ static class RecoveryLooks
         var power = adventurer.MiningPower;
         var rested = power >= Recovery.Rested ? Localizer.GetString("CARE_RESTED") : "";
         return new(
-            Localizer.GetString("CARE_REST"), [new(adventurer.Adventurer!, adventurer.Name, "mining_power", Whole(power))],
+            Localizer.GetString("CARE_REST"),
+            [new(adventurer.Adventurer!, adventurer.Name, "mining_power", Whole(power))],
             [
                 ForUt(Recovery.RestPrice(power), purse, rested, Step(power, Math.Max(Recovery.Rested, power))),
                 .. tonics.Select(id =>
@@ -48,7 +49,8 @@ static class RecoveryLooks
                         : power < Recovery.Rested ? Localizer.GetString("CARE_ONLY_RESTED")
                         : Localizer.GetString("CARE_RESTED");
                     return ForItem(
-                        id, 1, purse, reason, after is { } better ? Step(power, better) : Localizer.GetString("INGAME_Common_USE"),
+                        id, 1, purse, reason,
+                        after is { } better ? Step(power, better) : Localizer.GetString("INGAME_Common_USE"),
                         id == tonics[^1] ? RecoveryType.ItemAll : RecoveryType.Item);
                 }),
             ]);
@@ -59,7 +61,9 @@ static class RecoveryLooks
         var reason = tired.Count == 0 ? Localizer.GetString("CARE_ALL_RESTED") : "";
         var use = Localizer.GetString("INGAME_Common_USE");
         return new(
-            tired.Count == 0 ? reason : Localizer.GetStringFormat("INGAME_AllMiningPowerRecoveryUI_MESSAGE", tired.Count),
+            tired.Count == 0
+                ? reason
+                : Localizer.GetStringFormat("INGAME_AllMiningPowerRecoveryUI_MESSAGE", tired.Count),
             [
                 .. tired.Select(one => new PatientUI.Look(
                     one.Adventurer!, one.Name, "mining_power", Step(one.MiningPower, Recovery.Rested))),
@@ -67,8 +71,8 @@ static class RecoveryLooks
             [
                 ForUt(tired.Sum(one => Recovery.RestPrice(one.MiningPower)), purse, reason, use),
                 .. tonics[..2].Select(id => ForItem(
-                    id, tired.Sum(one => Recovery.ItemsToRest(MasterData.Item.GetData(id), one.MiningPower)), purse, reason,
-                    use)),
+                    id, tired.Sum(one => Recovery.ItemsToRest(MasterData.Item.GetData(id), one.MiningPower)), purse,
+                    reason, use)),
             ]);
     }
 
@@ -102,8 +106,8 @@ static class RecoveryLooks
     {
         price = Math.Round(price, 2);
         return new(
-            RecoveryType.Ut, price, "token_ut", Localizer.GetString("INGAME_Common_UT"), Two((double)purse.Ut), Two(price),
-            text, reason.Length > 0 || purse.Ut >= price
+            RecoveryType.Ut, price, "token_ut", Localizer.GetString("INGAME_Common_UT"), Two((double)purse.Ut),
+            Two(price), text, reason.Length > 0 || purse.Ut >= price
                 ? reason
                 : Localizer.GetString("INGAME_PopupMessage_UTMISSINGERROR"));
     }

@@ -3,7 +3,7 @@ using Loomwork;
 
 namespace OSTREL.InGame;
 
-/// <summary>People who need help, and the ways to pay for it. One view for cures and rest, for one and for all.</summary>
+/// <summary>People who need help, and the ways to pay for it. For cures and rest, for one and for all.</summary>
 public sealed class RecoveryUI : Column
 {
     public sealed record Look(

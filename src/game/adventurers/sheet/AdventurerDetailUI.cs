@@ -51,7 +51,10 @@ public sealed class AdventurerDetailUI : Column
     readonly Emitter<AdventurerSkillUI.Look> skillDetail = new();
     readonly Emitter<uint> skillReplace = new();
     readonly Button train = new(Localizer.GetString("CARE_BUTTON_TRAIN"), icon: "book") { Name = "Train" };
-    readonly Button rest = new(Localizer.GetString("CARE_BUTTON_REST"), Skin.Marigold, "mining_power") { Name = "Refill" };
+    readonly Button rest = new(Localizer.GetString("CARE_BUTTON_REST"), Skin.Marigold, "mining_power")
+    {
+        Name = "Refill",
+    };
     readonly Button cure = new(Localizer.GetString("CARE_BUTTON_CURE"), Skin.Violet, "potion_cure") { Name = "Cure" };
     readonly Button swap = new(Localizer.GetString("ADVENTURER_SHEET_SWAP"), Skin.Azure, "swap");
     readonly ButtonRow buttons;

@@ -91,7 +91,8 @@ public sealed partial class AdventurerSkillReplaceRunner
         return Command.Batch(
             Render.Just(now => PopupRunner.ClosePopupWindow<SkillResultState>(now, popups)),
             message.Apply
-                ? TakeIn(drawn.UserAdventurerId, drawn.SkillIndex, reply.UserPassiveSkill, reply.UserDungeonAdventurersData)
+                ? TakeIn(
+                    drawn.UserAdventurerId, drawn.SkillIndex, reply.UserPassiveSkill, reply.UserDungeonAdventurersData)
                 : Command.None);
     }
 

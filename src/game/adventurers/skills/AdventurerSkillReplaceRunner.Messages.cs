@@ -11,7 +11,8 @@ public sealed partial class AdventurerSkillReplaceRunner
 
     /// <summary>The open screen of one place for a skill.</summary>
     /// <param name="ItemId">The chosen kind of shard; 0 for the first that fits.</param>
-    public record struct AdventurerSkillReplaceState(uint UserAdventurerId, uint PassiveSkillIndex, uint ItemId) : IState;
+    public record struct AdventurerSkillReplaceState(
+        uint UserAdventurerId, uint PassiveSkillIndex, uint ItemId) : IState;
 
     /// <summary>The popup that asks whether it shall be so.</summary>
     /// <param name="IsAgain">A skill has just been drawn, and there are shards left.</param>
@@ -24,9 +25,11 @@ public sealed partial class AdventurerSkillReplaceRunner
     /// <param name="OldSkill">What stands in its place until the player decides; nothing for one that was free.</param>
     /// <param name="HasRequested">He has decided.</param>
     public record struct SkillResultState(
-        UpdateUserAdventurerPassiveSkillTransactionData Drawn, UserPassiveSkillData? OldSkill, bool HasRequested) : IState;
+        UpdateUserAdventurerPassiveSkillTransactionData Drawn, UserPassiveSkillData? OldSkill, bool HasRequested)
+        : IState;
 
-    public readonly record struct AdventurerSkillReplaceOpenMsg(uint UserAdventurerId, uint PassiveSkillIndex) : IMessage;
+    public readonly record struct AdventurerSkillReplaceOpenMsg(
+        uint UserAdventurerId, uint PassiveSkillIndex) : IMessage;
 
     /// <summary>Another kind of shard was chosen.</summary>
     public readonly record struct SetToggleMsg(uint ItemId) : IMessage;

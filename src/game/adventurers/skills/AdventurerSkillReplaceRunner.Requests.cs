@@ -7,7 +7,7 @@ using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
-/// <summary>Asks for a skill, or to be rid of one. All three lock the way to the server until their answer is here.</summary>
+/// <summary>Asks for a skill, or to be rid of one. Nothing else reaches the server until the answer is here.</summary>
 public sealed partial class AdventurerSkillReplaceRunner
 {
     static Updater RequestUpdater() => Updater.Batch(
@@ -28,10 +28,11 @@ public sealed partial class AdventurerSkillReplaceRunner
             CheckSkillReplaceType.Add => Ask(async (shard, cancel) => new RequestedAddUserAdventurerPassiveSkillMsg(
                 adventurer, await Answer<AddUserAdventurerPassiveSkillResponse>(
                     ApiList.AddUserAdventurerPassiveSkill(adventurer, skill, place, shard, cancel)))),
-            CheckSkillReplaceType.Replace => Ask(async (shard, cancel) => new RequestedReplaceUserAdventurerPassiveSkillMsg(
-                (await Answer<DrawUserAdventurerPassiveSkillResponse>(
-                    ApiList.DrawUserAdventurerPassiveSkill(adventurer, skill, place, shard, cancel)))
-                    ?.UpdateUserAdventurerPassiveSkillTransaction)),
+            CheckSkillReplaceType.Replace => Ask(async (shard, cancel) =>
+                new RequestedReplaceUserAdventurerPassiveSkillMsg(
+                    (await Answer<DrawUserAdventurerPassiveSkillResponse>(
+                        ApiList.DrawUserAdventurerPassiveSkill(adventurer, skill, place, shard, cancel)))
+                        ?.UpdateUserAdventurerPassiveSkillTransaction)),
             _ => Command.None,
         };
 

@@ -9,8 +9,8 @@ using OSTREL.Shared;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// New passive skills: the player chooses a shard, pays, and sees what it holds. Whatever he draws stays with the server
-/// until he has taken or left it, so it is there again when the game ends in between.
+/// New passive skills: the player chooses a shard, pays, and sees what it holds. Whatever he draws stays with the
+/// server until he has taken or left it, so it is there again when the game ends in between.
 /// </summary>
 public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGameRunner
 {
@@ -41,7 +41,8 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
             Dispatch.OnEvent(view.RemoveListenable, _ => new CheckSkillReplaceOpenMsg(IsRemove: true)),
             Dispatch.OnEvent(view.ReplaceListenable, _ => new CheckSkillReplaceOpenMsg(IsRemove: false)));
 
-    Command BindCheck(CheckSkillReplaceState check, ReadOnlyEntity entity, ReadOnlyWorld world, CheckSkillReplaceUI view)
+    Command BindCheck(
+        CheckSkillReplaceState check, ReadOnlyEntity entity, ReadOnlyWorld world, CheckSkillReplaceUI view)
     {
         var id = entity.Id;
         if (world.Entities.First<AdventurerSkillReplaceState>().TryGet(out var screen))

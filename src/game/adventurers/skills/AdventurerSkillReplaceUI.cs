@@ -4,7 +4,7 @@ using OSTREL.Localization;
 
 namespace OSTREL.InGame;
 
-/// <summary>One place for a passive skill: what stands there, and the shards from which another one can be drawn.</summary>
+/// <summary>One place for a passive skill: what stands there, and the shards that can change it.</summary>
 public sealed class AdventurerSkillReplaceUI : Column
 {
     /// <param name="Action">What a shard does here.</param>
@@ -19,8 +19,12 @@ public sealed class AdventurerSkillReplaceUI : Column
     readonly Column place = new() { Padding = (28, 12), Ground = Skin.Well };
     readonly Repeat<SkillShardCellUI> shards;
     readonly ScrollView list;
-    readonly EmptyState none = new("shard_common", Localizer.GetString("CARE_NO_SHARD"), Localizer.GetString("CARE_SHARDS_FROM"));
-    readonly Button remove = new(Localizer.GetString("CARE_FORGET"), Skin.Wine, size: ButtonSize.Large) { Name = "Forget" };
+    readonly EmptyState none = new(
+        "shard_common", Localizer.GetString("CARE_NO_SHARD"), Localizer.GetString("CARE_SHARDS_FROM"));
+    readonly Button remove = new(Localizer.GetString("CARE_FORGET"), Skin.Wine, size: ButtonSize.Large)
+    {
+        Name = "Forget",
+    };
     readonly Button replace = new("", size: ButtonSize.Large) { Name = "Draw" };
     readonly Emitter<uint> select = new();
     Look? shown;
@@ -43,7 +47,8 @@ public sealed class AdventurerSkillReplaceUI : Column
     {
         shown = look;
         place.Children = [new AdventurerSkillUI(look.Skill)];
-        (shards.Count, list.IsVisible, none.IsVisible) = (look.Shards.Count, look.Shards.Count > 0, look.Shards.Count == 0);
+        shards.Count = look.Shards.Count;
+        (list.IsVisible, none.IsVisible) = (shards.Count > 0, shards.Count == 0);
         list.Height = Math.Min(look.Shards.Count, ShardsAtOnce) * SkillShardCellUI.RowHeight + 8;
         shards.Refresh();
         (replace.IsVisible, replace.Text, replace.IsEnabled) = (look.Shards.Count > 0, look.Action, look.IsPayable);

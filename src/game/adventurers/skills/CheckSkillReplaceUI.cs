@@ -9,10 +9,14 @@ public sealed class CheckSkillReplaceUI : Column
 {
     /// <param name="Shard">Its icon; empty where none is used.</param>
     /// <param name="Price">In UT; empty for nothing.</param>
-    public sealed record Look(string Question, string Shard, string Counts, string Price, bool IsPayable, string Answer);
+    public sealed record Look(
+        string Question, string Shard, string Counts, string Price, bool IsPayable, string Answer);
 
     readonly Button cancel = new(Localizer.GetString("COMMON_Common_CANCEL"), Skin.Cream) { Name = "Not now" };
-    readonly Button confirm = new("") { Name = "Yes", Reason = Localizer.GetString("INGAME_PopupMessage_UTMISSINGERROR") };
+    readonly Button confirm = new("")
+    {
+        Name = "Yes", Reason = Localizer.GetString("INGAME_PopupMessage_UTMISSINGERROR"),
+    };
 
     public CheckSkillReplaceUI() => Gap = 36;
 

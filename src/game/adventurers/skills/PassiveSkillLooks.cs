@@ -42,7 +42,8 @@ static class PassiveSkillLooks
     public static string NameOf(AdventurerSkillsData skill) => Localizer.GetString(skill.Name).ReplaceLineEndings(" ");
 
     /// <summary>What a skill of this strength does in this place for him, who has made it stronger.</summary>
-    public static string EffectOf(UserAdventurerData adventurer, AdventurerSkillsData skill, uint place, double strength)
+    public static string EffectOf(
+        UserAdventurerData adventurer, AdventurerSkillsData skill, uint place, double strength)
     {
         var step = MasterData.AdventurerProficiency.FindByRarityAndProficiency(
             adventurer.Adventurer!.Rarity, Math.Max(adventurer.ProficiencyNum, 1));

@@ -16,7 +16,10 @@ public sealed class PassiveSkillResultUI : Column
     {
         Name = "Keep the old one",
     };
-    readonly Button apply = new(Localizer.GetString("CARE_TAKE_NEW"), size: ButtonSize.Large) { Name = "Take the new one" };
+    readonly Button apply = new(Localizer.GetString("CARE_TAKE_NEW"), size: ButtonSize.Large)
+    {
+        Name = "Take the new one",
+    };
     readonly Label headline = new("", TextStyle.Title) { TextAlign = Align.Center, Lines = 2 };
     readonly Emitter<bool> skillDetail = new();
     SkillCardUI? card;

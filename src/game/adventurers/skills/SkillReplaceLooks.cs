@@ -14,7 +14,8 @@ static class SkillReplaceLooks
     /// <summary>From here on a skill counts as one of the best that the place can have.</summary>
     const double BestQuality = 0.9;
 
-    static float DrawPrice => MasterData.GameFloatSetting.GetDataByLabel("USER_ADVENTURER_PASSIVE_SKILL_UPDATE_UT_COST");
+    static float DrawPrice =>
+        MasterData.GameFloatSetting.GetDataByLabel("USER_ADVENTURER_PASSIVE_SKILL_UPDATE_UT_COST");
     static float RemovePrice =>
         MasterData.GameFloatSetting.GetDataByLabel("USER_ADVENTURER_PASSIVE_SKILL_DESTROY_UT_COST");
 
@@ -88,7 +89,8 @@ static class SkillReplaceLooks
     static SkillCardUI.Look CardOf(UserAdventurerData owner, uint place, uint id, double strength) =>
         MasterData.AdventurerSkills.TryGetData(id, out var skill)
             ? new(
-                skill.IconName, PassiveSkillLooks.NameOf(skill), PassiveSkillLooks.EffectOf(owner, skill, place, strength),
+                skill.IconName, PassiveSkillLooks.NameOf(skill),
+                PassiveSkillLooks.EffectOf(owner, skill, place, strength),
                 (float)QualityOf(owner, place, id, strength))
             : new("Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"), "", 0);
 

@@ -9,7 +9,7 @@ public sealed class AdventurerTrainingResultUI : Overlay
 {
     readonly bool isGreat;
 
-    public AdventurerTrainingResultUI(bool isGreatSuccess, int beforeProficiencyNum, int afterProficiencyNum)
+    public AdventurerTrainingResultUI(bool isGreatSuccess, int before, int after)
     {
         isGreat = isGreatSuccess;
         (IsLayer, IsInert, Left, Right, Top, Height) = (true, true, 0, 0, 330, 330);
@@ -29,10 +29,10 @@ public sealed class AdventurerTrainingResultUI : Overlay
                     IsOutlined = true, Colour = isGreat ? Skin.Brass : null,
                 },
                 new Label(
-                    $"{Localizer.GetString("INGAME_Common_PROFICIENCY")} {beforeProficiencyNum} → {afterProficiencyNum}",
+                    $"{Localizer.GetString("INGAME_Common_PROFICIENCY")} {before} → {after}",
                     TextStyle.Strong)
                 {
-                    IsOutlined = true, IsVisible = afterProficiencyNum > beforeProficiencyNum,
+                    IsOutlined = true, IsVisible = after > before,
                 },
             ],
         }];

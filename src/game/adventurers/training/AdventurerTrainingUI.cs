@@ -16,8 +16,8 @@ public sealed class AdventurerTrainingUI : Overlay
     /// <param name="Price">Empty when there is nothing left to learn.</param>
     /// <param name="Campaign">Empty without one.</param>
     public sealed record Look(
-        AdventurerData Born, string Name, (int Step, float Part) Before, (int Step, float Part) After, string Experience,
-        IReadOnlyList<Gain> Values, IReadOnlyList<Gain> Skills, IReadOnlyList<Choice> Counts, int Count, string Price,
+        AdventurerData Born, string Name, (int Step, float Part) Before, (int Step, float Part) After,
+        string Experience, IReadOnlyList<Gain> Values, IReadOnlyList<Gain> Skills, IReadOnlyList<Choice> Counts, int Count, string Price,
         bool IsPayable, string Campaign);
 
     /// <param name="ProgressAt">Step and part for an experience.</param>
@@ -120,8 +120,8 @@ public sealed class AdventurerTrainingUI : Overlay
         Play(effort);
     }
 
-    void ShowStep(int before, int after) => step.Text = Localizer.GetString("INGAME_Common_PROFICIENCY") + $" <b>{before}</>"
-        + (after > before ? $" <good>→ {after}</>" : "");
+    void ShowStep(int before, int after) => step.Text =
+        $"{Localizer.GetString("INGAME_Common_PROFICIENCY")} {before}" + (after > before ? $" <good>→ {after}</>" : "");
 
     void ShowGains() => gains.Children =
     [
@@ -130,7 +130,8 @@ public sealed class AdventurerTrainingUI : Overlay
             Height = 78, Gap = 16,
             Children =
             [
-                new Icon(gain.Icon, 56), new Label(gain.Name, TextStyle.Small) { Colour = Skin.Slate, Grow = 1, Shrink = 1 },
+                new Icon(gain.Icon, 56),
+                new Label(gain.Name, TextStyle.Small) { Colour = Skin.Slate, Grow = 1, Shrink = 1 },
                 new Label(gain.Before, TextStyle.Body.Black),
                 new Label("→ " + gain.After, TextStyle.Body.Black)
                 {
@@ -144,7 +145,8 @@ public sealed class AdventurerTrainingUI : Overlay
     {
         var isChosen = choice.Count == shown!.Count;
         var button = new Button(
-            Localizer.GetStringFormat("ADVENTURER_TRAINING_COUNT", choice.Count), isChosen ? Skin.Vermilion : Skin.Cream)
+            Localizer.GetStringFormat("ADVENTURER_TRAINING_COUNT", choice.Count),
+            isChosen ? Skin.Vermilion : Skin.Cream)
         {
             Grow = 1, IsEnabled = choice.IsOpen, Reason = Localizer.GetString("CARE_TOO_MUCH"),
         };

@@ -21,11 +21,11 @@ static class TrainingLooks
         UserAdventurerData adventurer, int count, LargeNumber ut, AdventurerProficiencyTrainingBonusData? bonus,
         uint dungeon)
     {
-        var (born, training) = (adventurer.Adventurer!, MasterData.AdventurerProficiencyTraining.FindByTrainingCount(count));
+        var training = MasterData.AdventurerProficiencyTraining.FindByTrainingCount(count);
         var isMax = ProgressOf(adventurer, adventurer.ProficiencyExperience) is (_, 1);
         var after = isMax ? adventurer : Trained(adventurer, training.ExperienceGained);
         return new(
-            born, adventurer.Name, StepOf(adventurer), StepOf(after), ExperienceOf(adventurer),
+            adventurer.Adventurer!, adventurer.Name, StepOf(adventurer), StepOf(after), ExperienceOf(adventurer),
             [
                 new("damage", Localizer.GetString("INGAME_Common_DMG"), DamageOf(adventurer), DamageOf(after)),
                 .. growing.Select(AdventurerFact.Of).Select(fact => new AdventurerTrainingUI.Gain(
@@ -35,12 +35,14 @@ static class TrainingLooks
                 .. PassiveSkillLooks.Of(adventurer, dungeon).Zip(PassiveSkillLooks.Of(after, dungeon))
                     .Where(skill => skill.First.Id != 0)
                     .Select(skill => new AdventurerTrainingUI.Gain(
-                        skill.First.Icon, skill.First.Name, skill.First.Effect, Change(skill.First.Effect, skill.Second.Effect))),
+                        skill.First.Icon, skill.First.Name, skill.First.Effect,
+                        Change(skill.First.Effect, skill.Second.Effect))),
             ],
             [
                 .. MasterData.AdventurerProficiencyTraining.GetAll().OrderBy(row => row.TrainingCount).Select(row =>
                     new AdventurerTrainingUI.Choice(
-                        row.TrainingCount, !AdventurerUtility.IsPreviousTrainingMaxedOut(adventurer, row.TrainingCount))),
+                        row.TrainingCount,
+                        !AdventurerUtility.IsPreviousTrainingMaxedOut(adventurer, row.TrainingCount))),
             ],
             count, isMax ? "" : LargeNumberExtra.FixTokenValue(training.TokenCost, isPlayerData: false),
             ut >= training.TokenCost,

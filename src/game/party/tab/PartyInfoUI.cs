@@ -9,10 +9,10 @@ namespace OSTREL.InGame;
 public sealed class PartyInfoUI : Column
 {
     /// <param name="HomeBonus">What this dungeon adds; nothing where it favours nobody.</param>
-    /// <param name="Struck">How many cannot fight; nothing while nobody could cure them.</param>
+    /// <param name="Struck">How many cannot fight.</param>
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
     public readonly record struct Look(
-        Amount Damage, double? HomeBonus, int? Struck, bool CanRefill, bool HasRefill, bool IsUnlocking);
+        Amount Damage, double? HomeBonus, int Struck, bool CanRefill, bool HasRefill, bool IsUnlocking);
 
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
@@ -84,7 +84,7 @@ public sealed class PartyInfoUI : Column
         damage.Value = look.Damage;
         home.IsVisible = look.HomeBonus is not null;
         home.Text = Localizer.GetStringFormat("INGAME_AdventurerDungeonEffectBadge_VALUE", look.HomeBonus ?? 0);
-        (cure.IsVisible, cure.News) = (look.Struck is not null, look.Struck ?? 0);
+        cure.News = look.Struck;
         (refill.IsVisible, refill.IsEnabled) = (look.HasRefill, look.CanRefill);
         auto.IsEnabled = !look.IsUnlocking;
     }

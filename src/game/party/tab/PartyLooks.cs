@@ -48,11 +48,10 @@ sealed class PartyLooks(PartyInfoUI view)
             head.IsVisible = offers[(party.Order - 1) * InGameContents.MAX_PARTY_ADVENTURER_NUM].CoinConsumType != 0;
             head.Show(party.Name, partyDamage[party.Order - 1].Shown);
         });
-        var hasHealer = InGameLifetimeScope.Has<AdventurerRecoveryRunner>();
         view.Show(new(
             total.Shown, HomeBonusOf(battle.DungeonId),
-            hasHealer ? fighters.Count(fighter => fighter is { Status.IsOn: true }) : null, CanRefill(),
-            hasHealer && GameStatus.GetGameFase != GamePhase.Beta, isUnlocking));
+            fighters.Count(fighter => fighter is { Status.IsOn: true }), CanRefill(),
+            GameStatus.GetGameFase != GamePhase.Beta, isUnlocking));
     }
 
     /// <summary>Who strikes and what is offered, by slot.</summary>
@@ -170,8 +169,7 @@ sealed class PartyLooks(PartyInfoUI view)
         if (now < nextLook)
             return canRefill;
         nextLook = now + 1;
-        var limit = MasterData.GameIntSetting.GetDataByLabel("MINING_POWER_RECOVERY_LIMITS");
         return canRefill = people.Any(place => place.Row is UserAdventurerData { Adventurer: { } born } user
-            && !born.isTutorialChara() && !born.IsMaxMiningPowerZero() && user.MiningPower < limit);
+            && born.CanRest() && user.MiningPower < Recovery.Rested);
     }
 }

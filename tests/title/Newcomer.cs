@@ -21,10 +21,10 @@ static class Newcomer
         await GoOn(game);
     }
 
-    /// <summary>From the title to the first enemy, in nine taps and one name.</summary>
+    /// <summary>From the title to the first enemy, in five taps and one name.</summary>
     public static async Task MeetEnemy(GameDriver game)
     {
-        string[] taps = ["Start", "Play as a guest", "Read", "I agree", "Read", "I agree", "GuestStart", "Next"];
+        string[] taps = ["Start", "Play as a guest", "GuestStart", "Next"];
         foreach (var tap in taps)
         {
             await game.Tap(tap);

@@ -14,11 +14,11 @@ static class TitlePictures
 
     [Picture("title-story")]
     public static IPlayed Story() => Play(
-        "Start", "GuestRegister", "Read", "Agree", "Read", "Agree", "GuestStart", "Next");
+        "Start", "GuestRegister", "GuestStart", "Next");
 
     [Picture("title-name")]
     public static IPlayed Name() => Play(
-        "Start", "GuestRegister", "Read", "Agree", "Read", "Agree", "GuestStart", "Next", "Name");
+        "Start", "GuestRegister", "GuestStart", "Next", "Name");
 
     [Picture("title-recovery")]
     public static IPlayed Recovery() => Play("Data recovery", "Read anew");

@@ -12,8 +12,7 @@ public sealed class TitleTests
     public void A_guest_gives_one_name_and_comes_back_without_a_word()
     {
         using var stage = new TitleStage();
-        stage.Tap("Start").Tap("Play as a guest");
-        stage.Tap("Read").Tap("I agree").Tap("Read").Tap("I agree").Tap("GuestStart");
+        stage.Tap("Start").Tap("Play as a guest").Tap("GuestStart");
         stage.Tap("Next").Type("Name", "Olga ß!").Tap("OK").WaitFor("The key is yours, Olga .");
         stage.Reach("InGame");
 
@@ -141,7 +140,7 @@ public sealed class TitleTests
         using var stage = new TitleStage();
         GameContext.Current.Set<AssetCatalog>(new PoorCatalog());
         stage.Tap("Start").WaitFor("Files not loaded").Tap("Try again").Tap("Play as a guest");
-        stage.Tap("Read").Tap("I agree").Tap("Read").Tap("I agree").Tap("GuestStart");
+        stage.Tap("GuestStart");
         stage.WaitFor("12MB").Tap("Download").WaitFor("Files not loaded").Tap("OK").Tap("Next");
     }
 

@@ -51,13 +51,12 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
         ];
     }
 
+    /// <summary>The door stands where one also taps for chests, so nobody goes without a word.</summary>
     static Command OnSwitchClicked(World world, OnSwitchClickedMessage message)
     {
         if (!world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)
             return Command.None;
         var start = Dispatch.Just(_ => new StartSwitchMessage(message.DestinationDungeonId));
-        if (!world.Entities.Any<PlayerInfoUIRunner.ActiveSkillState>(skill => skill.IsActive))
-            return start;
         PopupRunner.OpenMessagePopup(
             world, Localizer.GetString("INGAME_PopupDungeonSwitch_TITLE"),
             Localizer.GetString("INGAME_PopupDungeonSwitch_MESSAGE"), Localizer.GetString("COMMON_Common_OK"),

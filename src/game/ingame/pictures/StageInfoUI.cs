@@ -12,6 +12,9 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class StageInfoUI : IStageView
 {
+    /// <summary>Whoever taps for the boss again and again must not send him away.</summary>
+    const float SecondsBeforeLeave = 3;
+
     static readonly Enamel Cloth = Skin.Petrol with { Mid = Skin.Raise };
 
     readonly InGameLayout layout;
@@ -44,6 +47,7 @@ public sealed class StageInfoUI : IStageView
     };
     readonly FloorCurtain curtain = new();
     StageLook shown;
+    Motion? leaving;
 
     public StageInfoUI(InGameLayout layout)
     {
@@ -120,8 +124,15 @@ public sealed class StageInfoUI : IStageView
         var isSwitch = enemies.Shown == EnemyCountLook.Kind.Switch;
         counter.IsVisible = enemies.Shown == EnemyCountLook.Kind.Count;
         count.Text = $"{enemies.Count} / {enemies.Max}";
-        (toBoss.IsVisible, fromBoss.IsVisible) = (isSwitch && !enemies.IsSwitchOn, isSwitch && enemies.IsSwitchOn);
-        (toBoss.IsEnabled, fromBoss.IsEnabled) = (enemies.CanSwitch, enemies.CanSwitch);
+        toBoss.IsVisible = isSwitch && !enemies.IsSwitchOn;
+        var canLeave = isSwitch && enemies is { IsSwitchOn: true, CanSwitch: true };
+        if (canLeave == leaving is not null)
+            return;
+        leaving?.Stop();
+        fromBoss.IsVisible = false;
+        leaving = canLeave
+            ? layout.Hud.Tween(SecondsBeforeLeave, Ease.Linear, part => fromBoss.IsVisible = part >= 1)
+            : null;
     }
 
     void ShowMap() => layout.Screen?.ShowTooltip(pennant, new FloorMap(shown.Design, shown.Floor, shown.Room));

@@ -18,6 +18,7 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
     public Updater GetUpdater() => Updater.Batch(
         Updater.Init(OnStart),
         Updater.CaseOf<InitMessage>(OnInit),
+        Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>(OnSpawned),
         Updater.CaseOf<InGameEnemyRunner.DiedMessage>(OnDied),
         Updater.CaseOf<EnemyNumUpdateMessage>(OnEnemyNumUpdate),
         Updater.CaseOf<LoopEnemyNumUpdateMessage>(OnLoopEnemyNumUpdate),
@@ -67,6 +68,17 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
         world.CreateEntity(new InGameStageState());
         world.CreateEntity(new UpdateDungeonTaskState(new()));
         return Command.None;
+    }
+
+    /// <summary>The player has asked for the boss while this one was still on its way.</summary>
+    static Command OnSpawned(World world, InGameEnemyRunner.SpawnedMessage message)
+    {
+        var room = world.Entities.First<RoomInfoState>().WithDefault(default);
+        var isBossWanted = room.NowEnemyCount > room.MaxEnemyCount && !room.IsSwitchEnemy
+            && world.Entities.First<InGameBattleRunner.State>().WithDefault(default).BossBattlePossible;
+        return isBossWanted && !message.IsBoss
+            ? Dispatch.Just(_ => new InGameEnemyRunner.DeathCompulsoryMessage(IsPrestigeKill: false))
+            : Command.None;
     }
 
     static Command OnDied(World world, InGameEnemyRunner.DiedMessage message)

@@ -104,14 +104,14 @@ static class SkillBoardLooks
         return new(
             cell.IconName, Localizer.GetString(cell.Name), $"{planned}/{top}", Localizer.GetString(cell.Text),
             EffectOf(cell.Id, level, aim, isFirst: true), EffectOf(cell.Id, level, aim, isFirst: false),
-            isOpen ? "" : Needs(cell, deepest),
+            isOpen ? "" : Needs(cell, plan, deepest), planned,
             planned < top ? MasterData.SkillBoardLevels.GetLevelData(cell.Id, planned + 1).CostSkillPoint : 0,
             IsTop: level >= top, CanLower: planned > level,
             CanRaise: isOpen && planned < top && CanPlan(cell.Id, plan.SetItem(cell.Id, planned + 1), entities));
     }
 
     /// <summary>A line for the floor and one for the room that it hangs on, as far as they are missing.</summary>
-    static string Needs(SkillBoardData cell, LargeNumber deepest)
+    static string Needs(SkillBoardData cell, ImmutableDictionary<uint, int> plan, LargeNumber deepest)
     {
         var lines = new List<string>();
         if (cell.ConditionFloor > deepest)
@@ -119,8 +119,12 @@ static class SkillBoardLooks
         if (cell.ConditionPrevColumnLevel > 0
             && MasterData.SkillBoard.GetPrevSkillDataList(cell).FirstOrDefault() is { } above
             && LevelOf(above.Id) < cell.ConditionPrevColumnLevel)
+            // What is only planned already looks as if it were there.
             lines.Add(Localizer.GetStringFormat(
-                "SKILLBOARD_NEEDS", Localizer.GetString(above.Name), cell.ConditionPrevColumnLevel));
+                plan.GetValueOrDefault(above.Id) >= cell.ConditionPrevColumnLevel
+                    ? "SKILLBOARD_NEEDS_PLAN"
+                    : "SKILLBOARD_NEEDS",
+                Localizer.GetString(above.Name), cell.ConditionPrevColumnLevel));
         return string.Join('\n', lines);
     }
 

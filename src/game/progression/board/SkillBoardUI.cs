@@ -17,10 +17,11 @@ public sealed class SkillBoardUI : Column
 
     /// <param name="First">What it does, with markup. The second may be empty.</param>
     /// <param name="Needs">What has to happen first; empty for an open cell.</param>
-    /// <param name="NextCost">Of one more level.</param>
+    /// <param name="Planned">The level that it has now, or shall have.</param>
+    /// <param name="NextCost">Of one more level; 0 when there is none.</param>
     public readonly record struct Info(
-        string Icon, string Name, string Level, string Text, string First, string Second, string Needs, int NextCost,
-        bool IsTop, bool CanLower, bool CanRaise);
+        string Icon, string Name, string Level, string Text, string First, string Second, string Needs, int Planned,
+        int NextCost, bool IsTop, bool CanLower, bool CanRaise);
 
     /// <param name="Free">What the plan leaves.</param>
     public readonly record struct Look(

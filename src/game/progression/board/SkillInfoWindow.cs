@@ -14,7 +14,8 @@ public sealed class SkillInfoWindow : Column
     readonly Label first = new("", TextStyle.Body) { IsMarkup = true, Least = 36 };
     readonly Label second = new("", TextStyle.Body) { IsMarkup = true, Least = 36 };
     readonly Label needs = new("", TextStyle.Strong) { Shrink = 1, Lines = 2, Least = 36 };
-    readonly Label cost = new("", TextStyle.Price);
+    readonly Label amount = new("", TextStyle.Strong.Black);
+    readonly Label cost = new("", TextStyle.Caption.Black) { Colour = Skin.Text2 };
     readonly Button minus = Step("minus"), plus = Step("plus");
     readonly Button revert = new(Localizer.GetString("SKILLBOARD_REVERT"), Skin.Cream) { Name = "Revert" };
     readonly Button learn = new(Localizer.GetString("SKILLBOARD_LEARN"))
@@ -27,12 +28,13 @@ public sealed class SkillInfoWindow : Column
     public SkillInfoWindow()
     {
         Gap = 28;
-        var price = new Row
+        var plan = new Column
         {
-            Width = 230, Height = 120, Gap = 8, Justify = Justify.Center, Ground = Skin.Ringed(Skin.White, 28, 6),
-            Children = [new Icon("skill_point", 62), cost],
+            Width = 230, Height = 120, Justify = Justify.Center, Align = Align.Center,
+            Ground = Skin.Ringed(Skin.White, 28, 6),
+            Children = [amount, new Row { Gap = 4, Children = [new Icon("skill_point", 40), cost] }],
         };
-        stepper = new() { Gap = 16, Children = [minus, price, plus] };
+        stepper = new() { Gap = 16, Children = [minus, plan, plus] };
         requirement = new() { Gap = 16, Grow = 1, Shrink = 1, Children = [new Icon("lock", 72), needs] };
         full = new()
         {
@@ -71,7 +73,10 @@ public sealed class SkillInfoWindow : Column
         (needs.Text, requirement.IsVisible, space.IsVisible) = (
             look.Needs, look.Needs.Length > 0, look.Needs.Length == 0);
         (stepper.IsVisible, full.IsVisible) = (look.Needs.Length == 0 && !look.IsTop, look.IsTop);
-        cost.Text = $"{look.NextCost}";
+        amount.Text = Localizer.GetStringFormat("SKILLBOARD_PLANNED", look.Planned);
+        cost.Text = look.NextCost > 0
+            ? Localizer.GetStringFormat("SKILLBOARD_NEXT_COST", look.NextCost)
+            : Localizer.GetString("COMMON_Common_MAX");
         (minus.IsEnabled, plus.IsEnabled) = (look.CanLower, look.CanRaise);
         (revert.IsVisible, learn.IsEnabled) = (hasPlan, hasPlan);
         learn.ShowPrice("skill_point", $"{planCost}");

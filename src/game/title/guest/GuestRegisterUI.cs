@@ -4,11 +4,9 @@ using OSTREL.Localization;
 
 namespace OSTREL.Title;
 
-/// <summary>All that a guest has to do: read two documents, and go.</summary>
+/// <summary>All that a guest has to do: two short documents to look at, and one button that agrees and goes.</summary>
 public sealed class GuestRegisterUI : Column
 {
-    readonly RuleConfirmUI agreeTermsOfService = new(RegisterUI.ButtonEventType.TermsOfService);
-    readonly RuleConfirmUI agreePrivacyPolicy = new(RegisterUI.ButtonEventType.PrivacyPolicy);
     readonly Button registerButton = new(LocalLocalizer.Localize("TITLE_Guest_START"), size: ButtonSize.Large)
     {
         Name = "GuestStart",
@@ -20,11 +18,9 @@ public sealed class GuestRegisterUI : Column
         Children =
         [
             new Label(LocalLocalizer.Localize("TITLE_Guest_TEXT"), TextStyle.Body) { Lines = 4 },
-            agreeTermsOfService, agreePrivacyPolicy, registerButton,
+            LegalDocument.Both(height: 1130), registerButton,
         ];
     }
 
-    public bool IsAgreeTermsOfService => agreeTermsOfService.IsComplete;
-    public bool IsAgreePrivacyPolicy => agreePrivacyPolicy.IsComplete;
     public Listenable<Unit> OnRegisterButton => registerButton.ToListenable();
 }

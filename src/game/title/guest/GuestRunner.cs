@@ -13,9 +13,7 @@ public sealed class GuestRunner(PopUpUI ui)
     public record struct GuestCacheClearConfirmState : IState;
 
     public readonly record struct OpenGuestRegisterPopupMessage : IMessage;
-    public readonly record struct OnGuestRegisterButtonMessage(
-        bool IsAgreeTermsOfService, bool IsAgreePrivacyPolicy) : IMessage;
-
+    public readonly record struct OnGuestRegisterButtonMessage : IMessage;
     public readonly record struct RequestedGuestRegisterMessage(bool IsSuccess, ApiResult Result) : IMessage;
     public readonly record struct OnStartGuestLoginMessage : IMessage;
     public readonly record struct RequestedGuestLoginMessage(bool IsSuccess, ApiResult Result) : IMessage;
@@ -25,9 +23,8 @@ public sealed class GuestRunner(PopUpUI ui)
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             PopupRunner.SpawnContent<GuestRegisterState, GuestRegisterUI>(
-                ui, () => new GuestRegisterUI(), (_, _, _, view) => Dispatch.OnEvent(
-                    view.OnRegisterButton,
-                    _ => new OnGuestRegisterButtonMessage(view.IsAgreeTermsOfService, view.IsAgreePrivacyPolicy)),
+                ui, () => new GuestRegisterUI(), (_, _, _, view) =>
+                    Dispatch.OnEvent(view.OnRegisterButton, _ => new OnGuestRegisterButtonMessage()),
                 width: 1160),
             PopupRunner.SpawnContent<GuestCacheClearConfirmState, GuestCacheClearConfirmUI>(
                 ui, () => new GuestCacheClearConfirmUI(), (_, _, _, view) =>
@@ -35,7 +32,7 @@ public sealed class GuestRunner(PopUpUI ui)
                 width: 1160))),
         Updater.CaseOf<OpenGuestRegisterPopupMessage>((world, _) =>
             Open<GuestRegisterState>(world, "TITLE_Guest_TITLE")),
-        Updater.CaseOf<OnGuestRegisterButtonMessage>(OnRegisterButton),
+        Updater.CaseOf<OnGuestRegisterButtonMessage>((_, _) => Register()),
         Updater.CaseOf<RequestedGuestRegisterMessage>(OnRegistered),
         Updater.CaseOf<OnStartGuestLoginMessage>((_, _) => SignIn()),
         Updater.CaseOf<RequestedGuestLoginMessage>(OnSignedIn),
@@ -55,19 +52,6 @@ public sealed class GuestRunner(PopUpUI ui)
     {
         if (world.Entities.Count<S>() == 0)
             world.CreateEntity(new PopupRunner.State { TitleName = LocalLocalizer.Localize(title) }, default(S));
-        return Command.None;
-    }
-
-    static Command OnRegisterButton(World world, OnGuestRegisterButtonMessage message)
-    {
-        if (message is { IsAgreeTermsOfService: true, IsAgreePrivacyPolicy: true })
-            return Register();
-        PopupRunner.OpenMessagePopup(
-            world, LocalLocalizer.Localize("COMMON_Common_ERROR"),
-            LocalLocalizer.Localize(message.IsAgreeTermsOfService
-                ? "TITLE_Register_AGREEPRIVACYERROR"
-                : "TITLE_Register_AGREETERMSERROR"),
-            LocalLocalizer.Localize("COMMON_Common_CLOSE"));
         return Command.None;
     }
 

@@ -1,5 +1,6 @@
 using Dapper;
 using OSTREL.Api;
+using OSTREL.InGame;
 
 namespace Tests;
 
@@ -40,6 +41,21 @@ public sealed class MaintenanceTests : IDisposable
         Assert.True(window.IsAllMaintenance);
         Assert.Contains("{1}", window.GetContentData.TextEn);
         Assert.Equal("1503", stage.Refused(() => ApiList.GuestAuth("", "", "", "", default)));
+    }
+
+    [Fact]
+    public void Whoever_plays_when_it_closes_is_told_and_led_to_the_gate()
+    {
+        using var run = new RunStage().Start();
+        run.Write(db => db.Execute(
+            """
+            INSERT INTO maintenance (all_maintenance, start_at, end_at)
+            VALUES (1, '2026-12-24T10:00:00Z', '2026-12-24T12:00:00Z')
+            """));
+        run.Change((ref PlayerState player) => player.Coin = player.Coin.WithAdded(5, CoinChangeReason.EnemyDefeat));
+        run.PlayUntil(() => run.Screen.Shows("The gate is closed"));
+        run.Screen.Tap("OK");
+        run.PlayUntil(() => run.Next == InGameNextSceneType.Boot);
     }
 
     public void Dispose() => stage.Dispose();

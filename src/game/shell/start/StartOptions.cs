@@ -36,10 +36,14 @@ public sealed record StartOptions(
         return words.MoveNext() ? words.Current : throw new ArgumentException($"{option} wants a value.");
     }
 
+    /// <summary>Others cannot be opened, or nobody could find the button that closes them.</summary>
+    static bool IsWindow(int pixels) => pixels is >= 100 and <= 8000;
+
     static SKSizeI ToSize(string text) =>
         text.Split('x') is [var width, var height]
         && int.TryParse(width, CultureInfo.InvariantCulture, out var wide)
-        && int.TryParse(height, CultureInfo.InvariantCulture, out var high) && Math.Min(wide, high) > 0
+        && int.TryParse(height, CultureInfo.InvariantCulture, out var high)
+        && IsWindow(wide) && IsWindow(high)
             ? new(wide, high)
             : throw new ArgumentException($"{text} is no size like 720x1280.");
 }

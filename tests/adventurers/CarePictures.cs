@@ -52,6 +52,9 @@ static class CarePictures
     [Picture("care-skill")]
     static Screen Skill() => new CareStage().OpenSheet().Tap("Change 1").Picture();
 
+    [Picture("care-skill-shard")]
+    static Screen Shard() => new CareStage().OpenSheet().Tap("Change 1", "What is in it").Picture();
+
     [Picture("care-skill-check")]
     static Screen SkillCheck() => new CareStage().OpenSheet().Tap("Change 1", "Draw").Picture();
 

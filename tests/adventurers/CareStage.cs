@@ -20,7 +20,6 @@ sealed class CareStage : IDisposable
         if (killed is null)
             Furnish(people);
         Run.Start();
-        Refresh();
     }
 
     public RunStage Run { get; }
@@ -44,7 +43,6 @@ sealed class CareStage : IDisposable
             Run.Step(3);
             Run.Screen.Tap(button);
             Run.Step(5);
-            Refresh();
         }
         return this;
     }
@@ -64,15 +62,11 @@ sealed class CareStage : IDisposable
         return this;
     }
 
-    /// <summary>The bag as the server has it.</summary>
+    /// <summary>Something has come into the bag without the game's doing.</summary>
     public void Refresh()
     {
-        var items = Array.Empty<UserItemData>();
-        Run.Write(db => items =
-        [
-            .. db.Query<UserItemData>("SELECT id, item_id, CAST(num AS TEXT) AS num FROM user_item WHERE num > 0"),
-        ]);
-        Run.Change<InGameInventoryItemRunner.ItemsState>((ref state) => state.Items = items);
+        Run.Send(new InGameInventoryItemRunner.RefreshItemStateMessage());
+        Run.Step(5);
     }
 
     public int Count(uint item) => Run.Saved<int>($"(SELECT num FROM user_item WHERE item_id = {item})", "user");

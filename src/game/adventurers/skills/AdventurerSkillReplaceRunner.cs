@@ -38,6 +38,9 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
                 (screen, now) => (screen, Purse.Of(now), PlayerData.UserAdventurer.GetData(screen.UserAdventurerId)),
                 (known, _, now) => view.Show(SkillReplaceLooks.Of(known.screen, known.Item2))),
             Dispatch.OnEvent(view.SelectToggleEvent, (item, _) => new SetToggleMsg(item)),
+            Dispatch.OnEvent(view.SelectHintButtonEvent, (item, now) =>
+                new InGameInventoryItemRunner.OnClickSlotItemMessage(
+                    Array.Find(Purse.Of(now).Items, shard => shard.ItemId == item)!)),
             Dispatch.OnEvent(view.RemoveListenable, _ => new CheckSkillReplaceOpenMsg(IsRemove: true)),
             Dispatch.OnEvent(view.ReplaceListenable, _ => new CheckSkillReplaceOpenMsg(IsRemove: false)));
 

@@ -27,6 +27,7 @@ public sealed class AdventurerSkillReplaceUI : Column
     };
     readonly Button replace = new("", size: ButtonSize.Large) { Name = "Draw" };
     readonly Emitter<uint> select = new();
+    readonly Emitter<uint> hint = new();
     Look? shown;
 
     public AdventurerSkillReplaceUI()
@@ -40,6 +41,9 @@ public sealed class AdventurerSkillReplaceUI : Column
 
     /// <summary>With the kind of shard.</summary>
     public Listenable<uint> SelectToggleEvent => select;
+
+    /// <summary>The player wants to know what is in this kind.</summary>
+    public Listenable<uint> SelectHintButtonEvent => hint;
     public Listenable<Unit> RemoveListenable => remove.ToListenable();
     public Listenable<Unit> ReplaceListenable => replace.ToListenable();
 
@@ -65,6 +69,7 @@ public sealed class AdventurerSkillReplaceUI : Column
     {
         var row = new SkillShardCellUI();
         row.OnClick = () => select.Emit(shown!.Shards[shards.EntryOf(row)].ItemId);
+        row.OnHint.Listen(_ => hint.Emit(shown!.Shards[shards.EntryOf(row)].ItemId));
         return row;
     }
 }

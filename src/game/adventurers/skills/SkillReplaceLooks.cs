@@ -83,8 +83,7 @@ static class SkillReplaceLooks
     }
 
     static SkillShardCellUI.Look CellOf(UserItemData shard, ItemData item, bool isChosen) => new(
-        shard.ItemId, item.IconName, Localizer.GetString(item.Name), Localizer.GetString(item.Text), shard.Count,
-        isChosen);
+        shard.ItemId, item.IconName, Localizer.GetString(item.Name), shard.Count, isChosen);
 
     static SkillCardUI.Look CardOf(UserAdventurerData owner, uint place, uint id, double strength) =>
         MasterData.AdventurerSkills.TryGetData(id, out var skill)

@@ -1,12 +1,12 @@
 using Engine;
+using Loomwork;
 
 namespace OSTREL.InGame;
 
 /// <summary>A kind of shard that fits, and how many there are.</summary>
 public sealed class SkillShardCellUI : Row
 {
-    public readonly record struct Look(
-        uint ItemId, string Icon, string Name, string Hint, string Count, bool IsChosen);
+    public readonly record struct Look(uint ItemId, string Icon, string Name, string Count, bool IsChosen);
 
     public const float RowHeight = 132;
 
@@ -14,7 +14,7 @@ public sealed class SkillShardCellUI : Row
     readonly Label name = new("", TextStyle.Body.Black) { Grow = 1, Shrink = 1, Least = 34 };
     readonly Label count = new("", TextStyle.Strong);
     readonly CheckBox tick = new() { IsInert = true };
-    readonly RoundButton help = new("help", Skin.Azure, 64);
+    readonly RoundButton help = new("help", Skin.Azure, 64) { Name = "What is in it" };
 
     public SkillShardCellUI()
     {
@@ -22,10 +22,11 @@ public sealed class SkillShardCellUI : Row
         Children = [icon, name, help, count, tick];
     }
 
+    public Listenable<Unit> OnHint => help.ToListenable();
+
     public void Show(Look look)
     {
         (icon.Image, name.Text, count.Text, tick.IsTicked) = (look.Icon, look.Name, $"×{look.Count}", look.IsChosen);
-        help.OnClick = () => Screen!.ShowTooltip(help, new Tooltip(look.Name, look.Hint));
         Ground = look.IsChosen ? Skin.Card : null;
     }
 }

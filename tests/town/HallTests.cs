@@ -1,4 +1,5 @@
 using OSTREL.Common;
+using OSTREL.Database;
 using OSTREL.InGame;
 using OSTREL.Town;
 
@@ -7,29 +8,90 @@ namespace Tests;
 /// <summary>The town as a player walks through it, with the real server behind it.</summary>
 public sealed class HallTests
 {
-    [Fact]
-    public void Who_goes_to_town_and_back_finds_his_run_as_he_left_it()
+    const string Report = "users/me/dungeons/1/update_dungeon";
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("the game dies on the way out")]
+    [InlineData("the game dies in the hall")]
+    [InlineData("the line is cut in the hall")]
+    public void Who_goes_to_town_and_back_finds_his_run_as_he_left_it(string trouble)
     {
-        using var run = new RunStage();
+        var line = new Line();
+        var run = new RunStage(line: line); // the next game takes its server over
         run.Save("gold = '12345', player_level = '7', current_room = 3");
         run.Start().Play(20);
+        var reports = line.Asked.Count(path => path == Report);
+        if (trouble == "the game dies on the way out")
+            line.Answer(Report, Line.Unheard);
         run.Send(new InGameFooterRunner.MintContentsButtonMessage());
-        run.PlayUntil(() => run.Next == InGameNextSceneType.MintContents);
+        run.PlayUntil(() => line.Asked.Count(path => path == Report) > reports);
         var left = Run(run);
 
-        using var hall = new HallStage(killed: run).Start();
-        hall.Play(60);
-        hall.Screen.Tap("Back to the dungeon");
-        hall.PlayUntil(() => hall.Next == "InGame");
-
-        using var back = new RunStage(killed: hall).Start();
+        SceneStage last = run;
+        if (trouble != "the game dies on the way out")
+        {
+            run.PlayUntil(() => run.Next == InGameNextSceneType.MintContents);
+            last = Visit(run, trouble);
+        }
+        using var back = new RunStage(killed: last).Start();
         Assert.Equal(left, Run(back));
+    }
+
+    static HallStage Visit(RunStage run, string trouble)
+    {
+        var line = new Line();
+        var hall = new HallStage(line, killed: run);
+        if (trouble == "the line is cut in the hall")
+        {
+            line.Answer("users/me/items", 0);
+            hall.Begin();
+            hall.PlayUntil(() => hall.Screen.Shows("OK"), seconds: 60);
+            line.Mend();
+            hall.Screen.Tap("OK");
+            hall.Play(3);
+            if (hall.Next == SceneLoader.FirstScene)
+                return hall;
+        }
+        else
+            hall.Start().Play(30);
+        if (trouble == "")
+        {
+            hall.Screen.Tap("Back to the dungeon");
+            hall.PlayUntil(() => hall.Next == "InGame");
+            Assert.Equal(0, PlayerData.UserAdventurer.GetCount); // the next run may be another player's
+        }
+        return hall;
+    }
+
+    [Fact]
+    public void Each_door_leads_to_its_place_and_back()
+    {
+        using var hall = new HallStage();
+        hall.Write(db => Dapper.SqlMapper.Execute(db, """
+            INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 302), (1, 401), (1, 501);
+            INSERT INTO user_item (user_id, item_id, num) VALUES (1, 3, 1)
+            """));
+        hall.Start().Play(1);
+        var layout = hall.Get<MintContentsLayout>();
+        foreach (var (contents, door) in layout.Hall.Doors.Where(door => door.Contents
+            is MintContentsRunner.ContentsType.Candidate or MintContentsRunner.ContentsType.Ashe
+            or MintContentsRunner.ContentsType.Monument))
+        {
+            Assert.True(door.News > 0, $"{contents}");
+            hall.Go(door.Name);
+            Assert.Single(layout.Pages.Children);
+            Assert.False(layout.Hall.IsVisible);
+            hall.Go("Back");
+            Assert.Empty(layout.Pages.Children);
+            // An urn and its key still wait. All else has been seen.
+            Assert.Equal(contents == MintContentsRunner.ContentsType.Ashe ? 1 : 0, door.News);
+        }
     }
 
     static string Run(SceneStage stage)
     {
-        var player = stage.Look<PlayerState>();
-        var room = stage.Look<RoomInfoState>();
+        var (player, room) = (stage.Look<PlayerState>(), stage.Look<RoomInfoState>());
         return $"{player.Coin.Value} {player.Level} {stage.Look<MpState>().Mp} {room.RoomIndexInFloor}";
     }
 }

@@ -51,7 +51,7 @@ public sealed partial class InGameInventoryItemRunner
     readonly record struct OnItemBoxOpenMessage(ItemBoxOpenResult OpenResult, bool OpenCheck) : IMessage;
 
     /// <summary>He means it.</summary>
-    readonly record struct OnItemBoxOpenCheckMessage(ItemBoxOpenResult OpenResult) : IMessage;
+    public readonly record struct OnItemBoxOpenCheckMessage(ItemBoxOpenResult OpenResult) : IMessage;
 
     readonly record struct OnTrapItemBoxDetailsOpenMessage(ItemBoxContent ItemBoxContent) : IMessage;
     readonly record struct OnSelectTrapMessage(TrapData.TrapType SelectTrap) : IMessage;

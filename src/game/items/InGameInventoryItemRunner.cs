@@ -45,7 +45,7 @@ public sealed partial class InGameInventoryItemRunner(PopUpUI popups) : IInGameR
         world.Entities.First<ItemsState>().Unwrap(state => state.Items, []);
 
     /// <summary>How many of an item the player has.</summary>
-    static int CountOf(ReadOnlyWorld world, uint? item) =>
+    internal static int CountOf(ReadOnlyWorld world, uint? item) =>
         ItemsOf(world).FirstOrDefault(row => row.ItemId == item) is { } owned
             ? (int)LargeNumberExtra.Parse(owned.Count)
             : 0;

@@ -14,6 +14,9 @@ public interface IMintContentsTab : IMintContentsRunner
     /// <summary>The curtain is closed. It opens by itself when the place is painted.</summary>
     Command Open(World world);
 
+    /// <summary>How much waits there to be looked at; -1 for something that cannot be counted.</summary>
+    int News(ReadOnlyWorld world) => 0;
+
     /// <summary>The curtain is closed, and nothing of the place may stay.</summary>
     void Close(World world);
 }

@@ -13,6 +13,9 @@ public interface ITownPainter
     /// <summary>What one sees of it through its door.</summary>
     void ShowGlimpse(Vista view, string place);
 
+    /// <summary>Something else without which a place does not look finished.</summary>
+    void Expect(Task picture);
+
     /// <summary>Ends when nothing is missing any more, or when nobody would want to wait longer.</summary>
     Task Finish(CancellationToken cancel);
 
@@ -21,6 +24,7 @@ public interface ITownPainter
     {
         public void Show(Vista view, string place, params IReadOnlyList<ModelData> guests) { }
         public void ShowGlimpse(Vista view, string place) { }
+        public void Expect(Task picture) { }
         public Task Finish(CancellationToken cancel) => Task.CompletedTask;
     }
 }

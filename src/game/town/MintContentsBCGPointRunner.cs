@@ -16,7 +16,10 @@ public sealed class MintContentsBCGPointRunner(MintContentsLayout layout) : IMin
             TownHost.ShowBalances(layout.Hall.Balances),
             Dispatch.OnEvent(
                 layout.Hall.OnSpendingWalletButton, _ => new InGamePlayerRunner.LoadSpendingWalletSceneMessage()),
-            Dispatch.OnEvent(SpendingWalletPresenter.OnClosed, _ => new GetBCGPointMessage(ChangeUtType.None)))),
+            Dispatch.OnEvent(SpendingWalletPresenter.OnClosed, _ => new GetBCGPointMessage(ChangeUtType.None)),
+            // He may have brought things along.
+            Dispatch.OnEvent(
+                SpendingWalletPresenter.OnClosed, _ => new InGameInventoryItemRunner.RefreshItemStateMessage()))),
         Updater.CaseOf<InGamePlayerRunner.LoadSpendingWalletSceneMessage>((world, _) =>
             InGamePlayerRunner.OpenWallet(world)),
         Updater.CaseOf<GetBCGPointMessage>((_, message) => Dispatch.FromTask((_, cancel) =>

@@ -1,7 +1,6 @@
 using Loomwork;
 using OSTREL.Api;
 using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
 
 namespace OSTREL.Town;
@@ -12,10 +11,8 @@ public sealed partial class MintContentsRunner
     public enum ContentsType { Top, Shop, Candidate, Ashe, Farewell, Monument }
 
     /// <summary>Tells runners that play in both scenes that they are in town.</summary>
-    /// <param name="DefaultCandidateId">The kind of box that a place showed last, and shows first when it is opened
-    /// again; 0 for the first there is.</param>
-    public record struct MintContentsState(
-        uint DefaultCandidateId, uint DefaultAsheId, uint DefaultMonumentId) : IState;
+    /// <param name="Contents">Where the player is.</param>
+    public record struct MintContentsState(ContentsType Contents) : IState;
 
     /// <summary>Where the player goes when the loop has ended. Without it he starts over.</summary>
     public record struct NextSceneState(string NextScene) : IState;
@@ -46,12 +43,14 @@ public sealed partial class MintContentsRunner
     /// <param name="Dt">Seconds of game time.</param>
     public readonly record struct UpdateMessage(float Dt) : IMessage;
 
-    /// <summary>What waits behind the doors may have changed.</summary>
-    public readonly record struct SetupNotificationMintBadgesMessage : IMessage;
-    public readonly record struct SetupNotificationShopBadgesMessage : IMessage;
+    /// <summary>The player wants to see all kinds of boxes that a place has.</summary>
+    public readonly record struct OpenPopupItemBoxListMessage(
+        IReadOnlyList<TownBox> ViewDataList, uint CurrentItemBoxId, ContentsType ContentsType) : IMessage;
 
-    /// <summary>Explains a kind of box.</summary>
-    /// <param name="IsActiveOpenButton">It can be opened right there.</param>
-    public readonly record struct OpenItemBoxDetailMessage(
-        ItemBoxData ItemBoxData, int ItemBoxNum, ContentsType ContentsType, bool IsActiveOpenButton) : IMessage;
+    /// <summary>He has chosen one of them.</summary>
+    public readonly record struct ItemBoxListChangeViewMessage(uint ItemBoxId) : IMessage;
+
+    /// <param name="CurrentItemBoxId">The chosen kind.</param>
+    public record struct PopupItemBoxListUIState(
+        IReadOnlyList<TownBox> ViewDataList, uint CurrentItemBoxId) : IState;
 }

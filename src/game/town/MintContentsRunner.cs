@@ -36,6 +36,9 @@ public sealed partial class MintContentsRunner
             Updater.CaseOf<RequestedUserDataMessage>(OnRequestedUserData),
             Updater.CaseOf<TransitionContentsMessage>(OnTransitionContents),
             Updater.CaseOf<TransitionExitMessage>(OnTransitionExit),
+            Updater.CaseOf<OpenPopupItemBoxListMessage>(OnOpenPopupItemBoxList),
+            Updater.CaseOf<OpenMintContentsInventoryUIMessage>(OnOpenMintContentsInventory),
+            Updater.CaseOf<OnMintContentsInventorySlotClickedMessage>(OnMintContentsInventorySlotClicked),
             Updater.CaseOf<ReturnToDungeonMessage>((_, _) => ReturnToDungeon()),
             Updater.CaseOf<SceneChangeMessage>(OnSceneChange),
         ]);
@@ -54,7 +57,7 @@ public sealed partial class MintContentsRunner
         ScreenManager.SetFadePanel(true);
         ApiMask.Off();
         Bgm.FadeIn();
-        Bgm.Play("BGM003");
+        Bgm.Play(InGameContents.MINT_CONTENTS_SCENE_BGM);
         world.CreateEntity(new MintContentsState());
         ShowHall();
         return Command.Batch(
@@ -62,9 +65,22 @@ public sealed partial class MintContentsRunner
             RequestUserData(),
             OpenCurtain(),
             Dispatch.OnEveryFrame((deltaTime, _) => new UpdateMessage(deltaTime)),
+            Render.OnChanged(
+                world => hall.IsVisible ? NewsIn(world) : default(MintContentsTopUI.Look?),
+                (news, _, _) => hall.Show(news ?? default)),
+            ItemBoxList(), Inventory(), TownSounds.Play(),
+            Dispatch.OnEvent(hall.OnClickInventory, _ => new OpenMintContentsInventoryUIMessage()),
             Dispatch.OnEvent(hall.OnClickReturnToDungeon, _ => new ReturnToDungeonMessage()),
             Dispatch.OnEvent(
                 hall.OnChangeContents, (next, _) => new TransitionContentsMessage(ContentsType.Top, next)));
+    }
+
+    MintContentsTopUI.Look NewsIn(ReadOnlyWorld world)
+    {
+        int In(ContentsType contents) => tabs.TryGetValue(contents, out var tab) ? tab.News(world) : 0;
+        return new(
+            In(ContentsType.Shop), In(ContentsType.Candidate), In(ContentsType.Ashe), In(ContentsType.Farewell),
+            In(ContentsType.Monument));
     }
 
     /// <summary>The party that has just come up stands before the gate.</summary>
@@ -97,8 +113,7 @@ public sealed partial class MintContentsRunner
         world.CreateEntity(UserState.Of(user));
         world.CreateEntity(TutorialRunner.ProgressOf(user));
         world.CreateEntity(new InGameInventoryItemRunner.ItemsState(message.UserItems));
-        InGameRunner.UpdateBCGPoint(message.Points, world);
-        return Dispatch.Just<SetupNotificationMintBadgesMessage>();
+        return Dispatch.Just(_ => message.Points);
     }
 
     /// <summary>The player reads why. Then we try once more.</summary>
@@ -110,8 +125,11 @@ public sealed partial class MintContentsRunner
     });
 
     /// <summary>As soon as the place is painted. Nobody waits long for a picture.</summary>
-    Command OpenCurtain() => Command.FromTask(async cancel =>
+    /// <param name="frames">Until the view is there.</param>
+    Command OpenCurtain(int frames = 0) => Command.FromTask(async cancel =>
     {
+        for (; frames > 0; frames--)
+            await Frames.Current.NextFrame(Phase.Update);
         await painter.Finish(cancel);
         await ScreenManager.FadePanelClose();
     });
@@ -127,11 +145,12 @@ public sealed partial class MintContentsRunner
     {
         if (tabs.TryGetValue(message.PrevContentsType, out var last))
             last.Close(world);
+        world.Entities.InspectFirst<MintContentsState>((ref state) => state.Contents = message.NextContentsType);
         var isHall = !tabs.TryGetValue(message.NextContentsType, out var next);
         return Command.Batch(
             Render.Just(_ => hall.IsVisible = isHall),
-            next?.Open(world) ?? Dispatch.Just<SetupNotificationMintBadgesMessage>(),
-            OpenCurtain());
+            next?.Open(world) ?? Command.None,
+            OpenCurtain(frames: 2));
     }
 
     /// <summary>The next run reads everything anew, so nothing of the last one may be left.</summary>

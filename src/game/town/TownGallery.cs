@@ -22,7 +22,7 @@ public sealed class TownGallery
     public static TownGallery Current => GameContext.Current.GetOrAdd<TownGallery>();
 
     /// <summary>On what every picture depends: the hour and the size of the window.</summary>
-    public static string Light => $"{Hour} {Scale}";
+    public static string Light => $"{TownPlaces.Hour} {Scale}";
 
     /// <summary>The party that has just come up.</summary>
     public static ModelData[] Party =>
@@ -30,7 +30,6 @@ public sealed class TownGallery
         .. PlayerInfoUIRunner.Fighters().Take(MostBeforeTheGate).Select(fighter => new ModelData(fighter.Adventurer!)),
     ];
 
-    static string Hour => TownPlaces.HourOf(GameTimer.Now.ToLocalTime().TimeOfDay);
     static float Scale => GameContext.Current.Get<Screen>().ToPixels(SKRect.Create(1440, 1440)).Width / 1440f;
 
     /// <summary>The player is on his way to the hall. By the time he is there, it shall be painted.</summary>
@@ -56,8 +55,8 @@ public sealed class TownGallery
         if (venues.TryGetValue(key, out var painted) && !painted.IsFaulted)
             return painted;
         var look = wish.IsGlimpse
-            ? TownPlaces.GlimpseOf(wish.Place, Hour, wish.Format.Width / wish.Format.Height)
-            : TownPlaces.LookOf(wish.Place, Hour, [.. wish.Guests.Select(GetLook)]);
+            ? TownPlaces.GlimpseOf(wish.Place, TownPlaces.Hour, wish.Format.Width / wish.Format.Height)
+            : TownPlaces.LookOf(wish.Place, TownPlaces.Hour, [.. wish.Guests.Select(GetLook)]);
         return venues[key] = Venue.PaintLater(
             look, (int)MathF.Round(wish.Format.Width * Scale), (int)MathF.Round(wish.Format.Height * Scale));
     }

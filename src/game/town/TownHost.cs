@@ -9,6 +9,8 @@ namespace OSTREL.Town;
 /// <summary>What happens in every place of the town: it is painted, its keeper greets, and one can pay and leave.</summary>
 public sealed class TownHost(ITownPainter painter)
 {
+    public ITownPainter Painter => painter;
+
     /// <summary>For the command that binds the place's view.</summary>
     /// <param name="greeting">The label of what its keeper says.</param>
     public Command Welcome(TownPageUI page, ContentsType contents, string greeting)

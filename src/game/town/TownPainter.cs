@@ -20,6 +20,8 @@ public sealed class TownPainter : ITownPainter, IDisposable
 
     public void ShowGlimpse(Vista view, string place) => Hang(view, new(place, view.Format, IsGlimpse: true, []));
 
+    public void Expect(Task picture) => Frames.Current.Forget(() => Count(picture));
+
     public Task Finish(CancellationToken cancel)
     {
         var end = Frames.Current.RealTime + Patience;
@@ -35,11 +37,18 @@ public sealed class TownPainter : ITownPainter, IDisposable
         Frames.Current.Forget(() => Paint(view, wish));
     }
 
-    async Task Paint(Vista view, TownGallery.Wish wish)
+    Task Paint(Vista view, TownGallery.Wish wish)
+    {
+        return Count(Show());
+
+        async Task Show() => view.Show(await TownGallery.Current.Find(wish));
+    }
+
+    async Task Count(Task picture)
     {
         missing++;
         using var done = Disposable.Create(() => missing--);
-        view.Show(await TownGallery.Current.Find(wish));
+        await picture;
     }
 
     async Task FollowLight()

@@ -18,6 +18,10 @@ static partial class Animation
         public float Back => MathF.Max(-blow, 0);
         public float Hit => MathF.Max(blow, 0);
         public float Ouch { get; } = Act == Act.Hurt ? Flinch(Clock) : 0;
+
+        /// <summary>Up, a while, and down again.</summary>
+        public float Hello { get; } = Act == Act.Greet ? Ease(Clock / .3f) * (1 - Ease((Clock - 1.1f) / .4f)) : 0;
+
         public float Step => MathF.Sin(Clock * Pace);
         public bool IsArmed => Side < 0;
 
@@ -44,8 +48,8 @@ static partial class Animation
             _ => 0,
         };
         return new(
-            turn + new Vector3(-13, 7, 4) * ouch,
-            new(0, lift, -.08f * back + .22f * hit - .2f * ouch),
+            turn + new Vector3(-13, 7, 4) * ouch + new Vector3(0, 0, 4 * now.Wave(5)) * now.Hello,
+            new(0, lift + .09f * now.Hello * MathF.Abs(now.Wave(3.5f)), -.08f * back + .22f * hit - .2f * ouch),
             new Vector3(1 - .012f * now.Breath, 1 + .022f * now.Breath, 1 - .012f * now.Breath)
                 * (Vector3.One + new Vector3(.1f, -.13f, .1f) * ouch));
     }
@@ -60,7 +64,7 @@ static partial class Animation
             Act.Cast => new(-12 * back - 9 * hit, 6 * back - 10 * hit, 0),
             _ => new Vector3(2.5f * now.Lag - 8 * back - 8 * hit, 16 * back - 16 * hit, 1.5f * now.Wave(1, 1.1f)),
         };
-        return turn + new Vector3(-12, -10, -9) * now.Ouch;
+        return turn + new Vector3(-12, -10, -9) * now.Ouch + new Vector3(-13, 0, 7) * now.Hello;
     }
 
     static Vector3 Arm(Moment now)
@@ -79,7 +83,9 @@ static partial class Animation
             _ => Vector3.Zero,
         };
         return new Vector3(4 * now.Lag - 6, 0, now.Side * (10 + 3 * now.Breath)) + attack
-            + new Vector3(-30, 0, now.Side * 16) * now.Ouch;
+            + new Vector3(-30, 0, now.Side * 16) * now.Ouch
+            // The free hand waves.
+            + (now.IsArmed ? Vector3.Zero : new Vector3(-24, 0, 104 + 20 * now.Wave(6)) * now.Hello);
     }
 
     static float Hand(Moment now) => (now.Act, now.IsArmed) switch

@@ -26,6 +26,7 @@ static partial class Animation
             Act.Trot => MathF.Tau / Pace,
             Act.Hurt => .36f,
             Act.Open => .5f,
+            Act.Greet => 1.5f,
             _ => Total,
         };
 

@@ -7,5 +7,5 @@ public enum SEType
     ActiveSkill01, ActiveSkill02, ActiveSkill03, ActiveSkill04, ActiveSkill05, UseGold, PopNormalEnemy, PopBossEnemy,
     DeadEnemy, PopMimic, NextRoom, NextFloor, MaxFloor, LegacyGet, EnemyAttack, OpenBox, LevelUpSuccess, LevelUpFail,
     RetornToTown, GameStart, GetAdventurer, GetCandidateList, UseAdventurerAsh, UseCandidateList, UseAdventurerMonument,
-    CoinDrop,
+    CoinDrop, TownHall, TownShop, TownCandidate, TownAshe, TownFarewell, TownMonument, TownNight,
 }

@@ -1,0 +1,31 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Localization;
+using static OSTREL.Town.MintContentsRunner;
+
+namespace OSTREL.Town;
+
+/// <summary>The hill with a stone for everybody who has left. Under each lies a gift.</summary>
+public sealed class MintContentAdventurerMonumentRunner(MintContentsLayout layout, TownHost host)
+    : TownBoxRunner<MintContentsAdventurerMonumentUI>(layout, host)
+{
+    public override ContentsType Contents => ContentsType.Monument;
+    public override MintContentsOrder MintOrder => MintContentsOrder.Monument;
+    protected override string Greeting => "TOWN_MONUMENT_HELLO";
+
+    protected override ItemBoxData.DisplayItemBoxType Type => ItemBoxData.DisplayItemBoxType.adventurer_monument;
+
+    /// <summary>A stone that is lifted is gone.</summary>
+    protected override Command OnOpen(World world, TownBox box)
+    {
+        PopupRunner.OpenMessagePopup(
+            world, "", Localizer.GetString("MINT_CONTENTS_ADVENTURER_MONUMENT_CONFIRM"),
+            Localizer.GetString("COMMON_Common_OK"), Localizer.GetString("COMMON_Common_CANCEL"), isClose: true,
+            OkCommand: Dispatch.Just(_ => new InGameInventoryItemRunner.OnItemBoxOpenCheckMessage(new(
+                box.Content.BoxMode, box.Kind, box.Content.UserItemBoxId, OpenValue: 1, UseKey: false, UseUT: false,
+                CostUT: 0))));
+        return Command.None;
+    }
+}

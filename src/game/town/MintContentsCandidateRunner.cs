@@ -1,0 +1,25 @@
+using Loomwork;
+using OSTREL.Database.Master;
+using static OSTREL.Town.MintContentsRunner;
+
+namespace OSTREL.Town;
+
+/// <summary>Mr. Postbox's office: lists of people who would like to join, and letters from those who know somebody.</summary>
+public sealed partial class MintContentsCandidateRunner(MintContentsLayout layout, TownHost host)
+    : TownBoxRunner<MintContentsCandidateUI>(layout, host)
+{
+    /// <summary>The list that everybody knows. It is shown also to those who have none.</summary>
+    const uint Common = 301;
+
+    public override ContentsType Contents => ContentsType.Candidate;
+    public override MintContentsOrder MintOrder => MintContentsOrder.Candidate;
+    protected override string Greeting => "TOWN_RECRUITS_HELLO";
+
+    protected override ItemBoxData.DisplayItemBoxType Type => ItemBoxData.DisplayItemBoxType.candidate_list;
+
+    protected override IEnumerable<TownBox> BoxesOf(ReadOnlyWorld world) => base.BoxesOf(world)
+        .Where(box => box.Kind.Id == Common || box.Owned.Count > 0).OrderBy(box => box.Kind.Id != Common);
+
+    protected override Command Bind(EntityId id, MintContentsCandidateUI view) =>
+        Command.Batch(base.Bind(id, view), BindIntroduction(view));
+}

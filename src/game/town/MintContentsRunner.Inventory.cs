@@ -1,0 +1,72 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Localization;
+
+namespace OSTREL.Town;
+
+/// <summary>All that the player has for the places of the town, to look at.</summary>
+public sealed partial class MintContentsRunner
+{
+    /// <summary>The bag as the town shows it.</summary>
+    public record struct MintContentsInventoryState : IState;
+
+    public readonly record struct OpenMintContentsInventoryUIMessage : IMessage;
+
+    /// <summary>A thing, or boxes.</summary>
+    readonly record struct Slot(UserItemData? Item, ItemBoxContent? Box)
+    {
+        public InventorySlotUI.Look Look => Item is not null ? SlotLooks.Of(Item) : SlotLooks.Of(Box!);
+    }
+
+    readonly record struct OnMintContentsInventorySlotClickedMessage(Slot Slot) : IMessage;
+
+    static Command OnOpenMintContentsInventory(World world, OpenMintContentsInventoryUIMessage _)
+    {
+        world.CreateEntity(
+            new PopupRunner.State { TitleName = Localizer.GetString("TOWN_ITEMS") }, new MintContentsInventoryState());
+        return Command.None;
+    }
+
+    static Command OnMintContentsInventorySlotClicked(World world, OnMintContentsInventorySlotClickedMessage message) =>
+        message.Slot.Item is { } item
+            ? Dispatch.Just(_ => new InGameInventoryItemRunner.OnClickSlotItemMessage(item))
+            : Dispatch.Just(_ => new InGameInventoryItemRunner.OnItemBoxDetailsOpenMessage(
+                message.Slot.Box!, HideOpenButton: true));
+
+    Command Inventory() => PopupRunner.SpawnContent<MintContentsInventoryState, InventoryItemUI>(
+        popups, () => new(), (_, _, world, view) =>
+        {
+            Slot[] slots = [.. SlotsOf(world)];
+            view.ShowSlot = (slot, place) => slot.Show(slots[place].Look);
+            view.Show(slots.Length, areItems: true);
+            return Dispatch.OnEvent(
+                view.OnSlotClicked, (place, _) => new OnMintContentsInventorySlotClickedMessage(slots[place]));
+        });
+
+    /// <summary>Letters and shards first, then each kind of box with the keys for it.</summary>
+    static IEnumerable<Slot> SlotsOf(ReadOnlyWorld world)
+    {
+        var items = world.Entities.First<InGameInventoryItemRunner.ItemsState>().Unwrap(state => state.Items, [])
+            .Where(item => InGameInventoryItemRunner.CountOf(world, item.ItemId) >= 1).ToArray();
+        foreach (var item in items)
+            if (MasterData.Item.GetData(item.ItemId).ItemType
+                is ItemData.ItemTypeEnum.introduction_letter or ItemData.ItemTypeEnum.adventurer_skill_shard)
+                yield return new(item, null);
+
+        var seen = InGameInventoryItemRunner.SeenBy(world);
+        foreach (var same in PlayerData.UserItemBoxes.GetAll().GroupBy(box => box.Item_Box_Id))
+        {
+            var kind = MasterData.ItemBoxData.GetData(same.Key);
+            var mode = BoxShelf.GetItemBoxMode("", kind, isTown: true);
+            if (mode == ItemBoxMode.None)
+                continue;
+            yield return new(null, new(
+                mode, kind, same.First().Id, Value: same.Count(), IsNew: same.Any(box => !seen.Contains(box.Id))));
+            if (items.FirstOrDefault(item => item.ItemId == kind.KeyItemId) is { } key)
+                yield return new(key, null);
+        }
+    }
+}

@@ -1,0 +1,143 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Localization;
+using static OSTREL.Town.MintContentsRunner;
+
+namespace OSTREL.Town;
+
+/// <summary>
+/// A place where boxes are opened, one kind at a time. The bag's own runner opens them; this one shows what there is.
+/// </summary>
+/// <typeparam name="V">The place's view, of which there is only one.</typeparam>
+public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host) : IMintContentsTab
+    where V : Node, ITownBoxPage, new()
+{
+    /// <summary>The place is open.</summary>
+    /// <param name="ItemBoxId">The kind that it shows; 0 or a kind that is not there stands for the first.</param>
+    public record struct State(uint ItemBoxId) : IState;
+
+    /// <summary>What it has shown last, for the next visit.</summary>
+    record struct LastState(uint ItemBoxId) : IState;
+
+    readonly record struct OpenMessage(TownBox Box) : IMessage;
+
+    ((int, int, UserItemData[]) When, int Count) news = ((-1, 0, []), 0);
+
+    public abstract ContentsType Contents { get; }
+    public abstract MintContentsOrder MintOrder { get; }
+
+    protected abstract string Greeting { get; }
+    protected abstract ItemBoxData.DisplayItemBoxType Type { get; }
+
+    public virtual Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Spawner<State>.Spawn(
+            Spawnable.FromTemplate(() => new V(), layout.Pages),
+            (state, entity, world, view) => Bind(entity.Id, view))),
+        Updater.CaseOf<OpenMessage>((world, message) => OnOpen(world, message.Box)),
+        Updater.CaseOf<ItemBoxListChangeViewMessage>(OnItemBoxListChangeView));
+
+    public Command Open(World world)
+    {
+        world.CreateEntity(new State(world.Entities.First<LastState>().Unwrap(last => last.ItemBoxId, 0u)));
+        return Command.None;
+    }
+
+    /// <summary>Who leaves has seen what there was.</summary>
+    public void Close(World world)
+    {
+        var kind = world.Entities.First<State>().WithDefault(default).ItemBoxId;
+        world.Entities.WithAny<State, LastState>().ForEachEntity(entity => entity.Destroy());
+        world.CreateEntity(new LastState(kind));
+        InGameInventoryItemRunner.MarkSeen(world, PlayerData.UserItemBoxes.GetAll()
+            .Where(box => MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var known) && known.GetDisplayType == Type)
+            .Select(box => box.Id));
+    }
+
+    /// <summary>It is asked in every frame, and some players have thousands of boxes.</summary>
+    public int News(ReadOnlyWorld world)
+    {
+        var now = (PlayerData.UserItemBoxes.Edition, InGameInventoryItemRunner.SeenBy(world).Count, ItemsOf(world));
+        if (news.When != now)
+            news = (now, BoxesOf(world).Sum(box => box.News));
+        return news.Count;
+    }
+
+    /// <summary>How many of a kind want to be looked at.</summary>
+    protected virtual int NewsOf(IReadOnlyList<UserItemBox> boxes, int keys, IReadOnlySet<uint> seen) =>
+        boxes.Count(box => !seen.Contains(box.Id));
+
+    /// <summary>All kinds that the place shows.</summary>
+    protected virtual IEnumerable<TownBox> BoxesOf(ReadOnlyWorld world)
+    {
+        var seen = InGameInventoryItemRunner.SeenBy(world);
+        var owned = PlayerData.UserItemBoxes.GetAll().ToLookup(box => box.Item_Box_Id);
+        foreach (var kind in MasterData.ItemBoxData.GetDatasFromDisplayType(Type))
+        {
+            UserItemBox[] boxes = [.. owned[kind.Id]];
+            var keys = InGameInventoryItemRunner.CountOf(world, kind.KeyItemId);
+            yield return new(kind, boxes, keys, NewsOf(boxes, keys, seen));
+        }
+    }
+
+    /// <summary>What happens when the player wants to open one.</summary>
+    protected virtual Command OnOpen(World world, TownBox box) =>
+        Dispatch.Just(_ => new InGameInventoryItemRunner.OnItemBoxDetailsOpenMessage(box.Content));
+
+    protected virtual Command Bind(EntityId id, V view)
+    {
+        var (boxes, box) = (Array.Empty<TownBox>(), default(TownBox));
+        return Command.Batch(
+            host.Welcome(view.Page, Contents, Greeting),
+            Render.OnChanged(
+                world => (
+                    world.Entities.Get<State>(id).WithDefault(default).ItemBoxId, PlayerData.UserItemBoxes.Edition,
+                    ItemsOf(world)),
+                (now, _, world) =>
+                {
+                    boxes = [.. BoxesOf(world)];
+                    var next = boxes.FirstOrDefault(other => other.Kind.Id == now.ItemBoxId) ?? boxes[0];
+                    if (next.Kind != box?.Kind)
+                        ShowPickups(view, next.Kind, () => box?.Kind == next.Kind);
+                    box = next;
+                    view.Kind.Show(LookOf(box, boxes.Length));
+                }),
+            Dispatch.OnEvent(view.Kind.OnOpen, _ => new OpenMessage(box!)),
+            Dispatch.OnEvent(view.Kind.OnDetail, _ => new InGameInventoryItemRunner.OnItemBoxDetailsOpenMessage(
+                box!.Content, HideOpenButton: true)),
+            Dispatch.OnEvent(view.Kind.OnList, _ => new OpenPopupItemBoxListMessage(boxes, box!.Kind.Id, Contents)));
+    }
+
+    static UserItemData[] ItemsOf(ReadOnlyWorld world) =>
+        world.Entities.First<InGameInventoryItemRunner.ItemsState>().Unwrap(state => state.Items, []);
+
+    static TownBoxUI.Look LookOf(TownBox box, int kinds) => new(
+        Localizer.GetString(box.Kind.Name), Localizer.GetString(box.Kind.Text), box.Kind.IconName, box.Kind.Rarity,
+        box.Owned.Count, kinds, box.News > 0)
+    {
+        Key = box.Kind.NeedsKey ? MasterData.Item.GetData(box.Kind.KeyItemId!.Value).IconName : "", Keys = box.Keys,
+    };
+
+    /// <summary>They take a moment to paint. By then the player may look at something else.</summary>
+    void ShowPickups(V view, ItemBoxData kind, Func<bool> isWanted)
+    {
+        host.Painter.Expect(Paint());
+
+        async Task Paint()
+        {
+            var pictures = await Task.WhenAll(MasterData.MintContentsPickupImageData.GetAll()
+                .Where(row => row.ItemBoxId == kind.Id).Select(row => ScenePictures.Get(row.GetImageName())));
+            if (isWanted())
+                view.Pickups = [.. pictures.OfType<SKImage>()];
+        }
+    }
+
+    static Command OnItemBoxListChangeView(World world, ItemBoxListChangeViewMessage message)
+    {
+        world.Entities.InspectFirst<State>((ref state) => state.ItemBoxId = message.ItemBoxId);
+        return Command.None;
+    }
+}

@@ -20,7 +20,7 @@ public sealed class EventWindowTests
         Open(stage, "Daily round");
         Assert.True(stage.Run.Screen.Shows("17 / 30"));
 
-        Receive(stage, "Defeat 5 bosses");
+        stage.Run.Screen.Tap("Defeat 5 bosses");
         stage.Run.PlayUntil(() => stage.Run.Saved<int>("count(*)", "user_item_box WHERE item_box_id = 1") == 1);
         stage.Run.Play(0.3f);
         Assert.True(stage.Run.Screen.Shows("Done"));
@@ -41,7 +41,7 @@ public sealed class EventWindowTests
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Open a recruit list"));
 
         Open(stage, "First steps");
-        Receive(stage, "Open the present box");
+        stage.Run.Screen.Tap("Open the present box");
         stage.Run.PlayUntil(() => stage.Run.Saved<int>("num", "user_item WHERE item_id = 401") == 1);
     }
 
@@ -70,10 +70,6 @@ public sealed class EventWindowTests
         run.Write(db => db.Execute("UPDATE user SET tutorial_end = 1"));
         return new(run.Start());
     }
-
-    static void Receive(TownStage stage, string mission) => stage.Run.Act(() => stage.Run.Screen.Top.All()
-        .OfType<EventMissionCellUI>().Single(row => row.All().OfType<Label>().Any(label => label.Text == mission))
-        .All().OfType<Button>().Single().OnClick!());
 
     static void Open(TownStage stage, string name)
     {

@@ -38,7 +38,7 @@ public sealed class InGameLayout : Overlay
     /// <summary>Short lines below the enemy's: what to do, and what helps for a while.</summary>
     public Column Notes { get; } = new()
     {
-        Left = 160, Right = 160, Top = EnemyInfoFoot - 8, Gap = 12, Align = Align.Center, IsInert = true,
+        Left = 160, Right = 160, Top = EnemyInfoFoot - 8, Gap = 12, Align = Align.Center,
     };
 
     /// <summary>The upper edge: currencies, the floor, the enemy.</summary>

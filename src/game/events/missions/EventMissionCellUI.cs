@@ -33,8 +33,11 @@ public sealed class EventMissionCellUI : Row
         ],
     };
 
+    readonly Emitter<Unit> onReceiveClick = new();
+
     public EventMissionCellUI()
     {
+        receive.OnClick = onReceiveClick.Emit;
         (Height, Gap, Padding, Ground) = (RowHeight, 22, (26, 16, 22, 26), Skin.Card);
         gauge = new(Skin.Azure, 44, part);
         Children =
@@ -47,7 +50,8 @@ public sealed class EventMissionCellUI : Row
         ];
     }
 
-    public Listenable<Unit> OnReceiveClick => receive.ToListenable();
+    /// <summary>The button, or anywhere else on a row whose reward waits.</summary>
+    public Listenable<Unit> OnReceiveClick => onReceiveClick;
     public Listenable<Unit> OnHintClick => hint.ToListenable();
 
     /// <summary>Where the reward lies before it flies off.</summary>
@@ -62,6 +66,7 @@ public sealed class EventMissionCellUI : Row
         gauge.Part = (float)look.Progress / look.Target;
         (reward.Icon, reward.Count, reward.Opacity) = (look.Icon, look.Count, isReceived ? 0.45f : 1);
         (receive.IsVisible, receive.IsEnabled) = (look.HasButton && !isReceived, look.State == State.Achieved);
+        OnClick = look.HasButton && look.State == State.Achieved ? onReceiveClick.Emit : null;
         done.IsVisible = isReceived || (!look.HasButton && look.State != State.Open);
         hint.IsVisible = look.HasHint && look.State == State.Open;
         Ground = isReceived ? Skin.BarredCard : Skin.Card;

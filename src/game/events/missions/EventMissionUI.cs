@@ -80,17 +80,20 @@ public sealed class EventMissionUI : Column
         rows.Refresh();
     }
 
-    /// <summary>Begins where there is still something to do.</summary>
-    public void ScrollTo(int row)
-    {
-        if (!isPlaced)
-            list.Offset = row * (EventMissionCellUI.RowHeight + 16);
-        isPlaced = true;
-    }
+    /// <summary>The row on top when the window opens.</summary>
+    public int FirstRow { get; set; }
 
     /// <summary>The row's reward, if the row can be seen.</summary>
     public Node? RewardOf(int row) =>
         rows.Views.FirstOrDefault(view => view.IsVisible && rows.EntryOf(view) == row)?.Reward;
+
+    protected override void ArrangeInside(SKRect inside)
+    {
+        base.ArrangeInside(inside);
+        if (!isPlaced)
+            list.Offset = FirstRow * (EventMissionCellUI.RowHeight + rows.LineGap);
+        isPlaced = true;
+    }
 
     EventMissionCellUI MakeRow()
     {

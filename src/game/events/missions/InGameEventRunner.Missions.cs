@@ -51,7 +51,7 @@ public sealed partial class InGameEventRunner
             {
                 rows = MissionRow.Of(state.EventData, known);
                 view.Show(HeadOf(state.EventData, known, rows));
-                view.ScrollTo(Math.Max(Array.FindIndex(rows, row => row.Look.State != EventMissionCellUI.State.Received), 0));
+                view.FirstRow = FirstOf(rows);
             }),
             Render.WithEntity<EventMissionState>(entity.Id).OnChanged((window, _) => window.Received, (received, _, _) =>
             {
@@ -62,6 +62,11 @@ public sealed partial class InGameEventRunner
             Dispatch.OnEvent(view.OnAllClick, _ => new AllReceiveEventMissionRewardMessage()),
             Dispatch.OnEvent(view.OnHintClick, (row, _) => new OpenBeginnerMissionHintMessage(rows[row].Claim)));
     }
+
+    /// <summary>A reward that waits, or else the next thing to do.</summary>
+    static int FirstOf(MissionRow[] rows) =>
+        Array.FindIndex(rows, row => row.IsReceivable) is >= 0 and var waiting ? waiting
+        : Math.Max(Array.FindIndex(rows, row => row.Look.State == EventMissionCellUI.State.Open), 0);
 
     static EventMissionUI.Look HeadOf(EventData happening, UserEventState known, MissionRow[] rows)
     {

@@ -15,6 +15,8 @@ public sealed class InformationSlotDetailUI : Column
     public readonly record struct Look(
         string Title, string Text, string Time, NotificationType Type, string Picture, bool? IsSilent, bool HasShop);
 
+    const float PictureHeight = 560;
+
     readonly CheckBox silent = new() { Name = "Not again" };
     readonly Button shop = new(Localizer.GetString("NOTICE_SHOP"), icon: "tab_shop") { Name = "Shop", Self = Align.Center };
 
@@ -42,7 +44,7 @@ public sealed class InformationSlotDetailUI : Column
             },
             new ScrollView(
                 [
-                    .. look.Picture.Length > 0 ? (Node[])[PictureOf(look.Picture)] : [],
+                    .. look.Picture.Length > 0 ? (Node[])[new ScenePictureUI(look.Picture, PictureHeight)] : [],
                     new Label(look.Text, TextStyle.Body)
                     {
                         Lines = 200, IsMarkup = true, OnLink = address => JavaScriptLib.OpenURL(address),
@@ -60,12 +62,5 @@ public sealed class InformationSlotDetailUI : Column
                 }]
                 : [],
         ];
-    }
-
-    static Overlay PictureOf(string key)
-    {
-        var picture = new Picture { Left = 8, Right = 8, Top = 8, Bottom = 8 };
-        Frames.Current.Forget(async () => picture.Texture = await ScenePictures.Get(key));
-        return new() { Height = 560, Ground = Skin.Ringed(Skin.Deep, 32, 8), Children = [picture] };
     }
 }

@@ -38,7 +38,7 @@ public sealed class StageInfoUI : IStageView
     };
     readonly Chip end = new(Localizer.GetString("FLOOR_MAX_TEXT"), icon: "record")
     {
-        IsVisible = false,
+        IsVisible = false, IsInert = true,
     };
     readonly RoundButton party = new("tab_party", text: " ") { Name = "PartyChange", IsVisible = false };
     readonly RoundButton dungeon = new("dungeon_switch", Skin.Violet, text: " ")

@@ -9,7 +9,7 @@ public sealed class BuffsUI : Column
     readonly List<(string Key, string Text, DateTime End, Chip Chip)> lines = [];
     int shown = -1;
 
-    public BuffsUI() => (Gap, Align) = (8, Align.Center);
+    public BuffsUI() => (Gap, Align, IsInert) = (8, Align.Center, true);
 
     /// <param name="key">Takes the place of the line that had the same one.</param>
     public void Add(string key, string text, DateTime end)

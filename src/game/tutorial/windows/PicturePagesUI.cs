@@ -52,30 +52,13 @@ public sealed class PicturePagesUI : Column
         }
     }
 
-    static Column Draw(Page page, Action onTap)
+    static Column Draw(Page page, Action onTap) => new()
     {
-        var picture = new Picture { Left = 8, Right = 8, Top = 8, Bottom = 8 };
-        var waiting = new LoadingMark { Self = Align.Center };
-        Frames.Current.Forget(async () =>
-        {
-            picture.Texture = await ScenePictures.Get(page.Picture);
-            waiting.IsVisible = false;
-        });
-        return new()
-        {
-            Gap = 24, OnClick = onTap, Sound = "",
-            Children =
-            [
-                new Overlay
-                {
-                    Height = PictureHeight, Ground = Skin.Ringed(Skin.Deep, 32, 8),
-                    Children =
-                    [
-                        waiting, picture, new Icon(ScenePictures.IconOf(page.Picture), 150) { Right = 24, Bottom = 24 },
-                    ],
-                },
-                new Label(page.Text, TextStyle.Strong.Medium) { TextAlign = Align.Center, Lines = 3 },
-            ],
-        };
-    }
+        Gap = 24, OnClick = onTap, Sound = "",
+        Children =
+        [
+            new ScenePictureUI(page.Picture, PictureHeight),
+            new Label(page.Text, TextStyle.Strong.Medium) { TextAlign = Align.Center, Lines = 3 },
+        ],
+    };
 }

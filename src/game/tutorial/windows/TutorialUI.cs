@@ -21,7 +21,7 @@ public sealed class TutorialUI
         line = new()
         {
             Height = 72, Gap = 12, Padding = (18, 0, 32, 0), Ground = Skin.Glassy(36), IsLayer = true,
-            IsVisible = false, Name = "Task", Children = [sign, words, count],
+            IsVisible = false, IsInert = true, Name = "Task", Children = [sign, words, count],
         };
         notes = layout.Notes;
         notes.Insert(0, line);

@@ -1,0 +1,64 @@
+using Dapper;
+using Microsoft.Data.Sqlite;
+
+namespace Tests;
+
+public class EventPlayTests
+{
+    static readonly TimeSpan BetweenTaps = TimeSpan.FromSeconds(0.3);
+
+    /// <summary>Plays the real program, as somebody who has learned to fight and looks around for the first time.</summary>
+    [Fact]
+    public async Task A_newcomer_does_a_first_job_and_takes_the_reward_with_one_tap()
+    {
+        using var first = await GameDriver.Start();
+        await Newcomer.Begin(first);
+        await first.Close();
+        Write(first.Folder, "UPDATE user SET tutorial_end = 1, beginner_mission_end = 0");
+
+        using var game = await GameDriver.Start(first.Folder);
+        await game.Tap("Start");
+        await game.WaitFor("Welcome to the guild");
+        await Tap(game, "Close");
+        await game.WaitFor("The lights are gone");
+        await game.SavePicture("events-1-notice");
+        await Tap(game, "Close");
+        await game.WaitFor("Open the present box");
+        await game.SavePicture("events-2-arrived");
+
+        await Tap(game, "News");
+        await game.WaitFor("Why the lamps matter");
+        await Tap(game, "Close");
+        await game.WaitUntil(() => game.Shows("1"), "a reward that waits");
+        await Tap(game, "First steps");
+        await game.WaitFor("Read the notices");
+        await game.SavePicture("events-3-missions");
+        await game.Tap("Read the notices");
+        await Task.Delay(400);
+        await game.SavePicture("events-4-flight");
+        await game.WaitFor("Done");
+        Assert.Equal(1, Read<int>(game.Folder, "SELECT num FROM user_item WHERE item_id = 2"));
+        await game.Close();
+    }
+
+    static async Task Tap(GameDriver game, string nameOrText)
+    {
+        await Task.Delay(BetweenTaps);
+        await game.Tap(nameOrText);
+    }
+
+    static void Write(string folder, string change)
+    {
+        using var db = Open(folder);
+        db.Execute(change);
+    }
+
+    static T Read<T>(string folder, string question)
+    {
+        using var db = Open(folder);
+        return db.ExecuteScalar<T>(question)!;
+    }
+
+    static SqliteConnection Open(string folder) =>
+        new($"Data Source={Path.Combine(folder, "guild.db")};Pooling=False");
+}

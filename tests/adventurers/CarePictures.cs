@@ -1,3 +1,4 @@
+using OSTREL.Common;
 using OSTREL.InGame;
 using OSTREL.Localization;
 
@@ -60,6 +61,19 @@ static class CarePictures
 
     [Picture("care-skill-drawn")]
     static Screen SkillDrawn() => new CareStage().OpenSheet().Tap("Change 1", "Draw", "Yes").Picture();
+
+    [Picture("care-skill-best")]
+    static Screen SkillBest()
+    {
+        var stage = new CareStage();
+        stage.Run.Do(world => world.CreateEntity(
+            new PopupRunner.State { TitleName = Localizer.GetString("CARE_NEW_SKILL") },
+            new AdventurerSkillReplaceRunner.SkillResultState(
+                new() { UserAdventurerId = CareStage.Fighter, SkillId = 3, SkillIndex = 1, BaseEffectParam = 1.46 },
+                stage.Person.Adventurer!.UserPassiveSkills[0], HasRequested: false)));
+        stage.Run.Step(10);
+        return stage.Picture();
+    }
 
     [Picture("care-skill-gone")]
     static Screen SkillGone() => new CareStage().OpenSheet().Tap("Change 1", "Forget", "Yes").Picture();

@@ -53,6 +53,25 @@ public sealed class CarePlayTests : IDisposable
         Assert.Empty(stage.Person.Adventurer!.UserPassiveSkills);
     }
 
+    [Theory]
+    [InlineData(Line.Unheard, 245)] // the server has drawn, and nobody was told
+    [InlineData(0, 250)]
+    public void A_cut_line_costs_what_it_has_brought(int trouble, double ut)
+    {
+        var line = new Line();
+        using var cut = new CareStage(line: line);
+        line.Answer("users/me/update_user_adventurer_passive_skill_transactions", trouble);
+        cut.OpenSheet().Tap("Change 1", "Draw", "Yes");
+        cut.Run.PlayUntil(() => cut.Run.Screen.Shows("OK"), seconds: 60);
+        line.Mend();
+        cut.Tap("OK");
+        cut.Run.Play(2);
+        using var next = cut.Run.Next is null ? null : new CareStage(killed: cut);
+        var now = next ?? cut;
+        now.Run.Play(2);
+        Assert.Equal((ut, ut < 250), (now.Ut, now.Run.Screen.Shows("Keep the old one")));
+    }
+
     [Fact]
     public void Pulling_the_plug_draws_no_other_skill() => Assert.Equal(5, new DrawTrial(seed: 3).Play(5));
 

@@ -157,7 +157,9 @@ public sealed partial class AdventurerDetailRunner
         }
         return new(
             fact.Icon, Localizer.GetString(fact.Label), value, help,
-            fact.Type == SortType.mining_power && AdventurerFact.IsTired(adventurer));
+            fact.Type == SortType.mining_power && AdventurerFact.IsTired(adventurer),
+            fact.Type == SortType.mining_power && adventurer.Adventurer!.CanRest()
+                && adventurer.HasReachedAutoHealLimit());
 
         static int Setting(string label) => (int)MasterData.GameFloatSetting.GetDataByLabel(label);
     }

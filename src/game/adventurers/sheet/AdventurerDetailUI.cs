@@ -14,7 +14,9 @@ public sealed class AdventurerDetailUI : Column
     /// <summary>From where the sheet was opened: from a list, from a party slot, or to be sold.</summary>
     public enum OpenType { Normal, Edit, Sell }
 
-    public readonly record struct Fact(string Icon, string Name, string Value, string Help, bool IsLow = false);
+    /// <param name="IsFull">Time alone brings no more of it.</param>
+    public readonly record struct Fact(
+        string Icon, string Name, string Value, string Help, bool IsLow = false, bool IsFull = false);
 
     /// <summary>What can be done for him here.</summary>
     /// <param name="Training">Why he cannot train; empty when he can.</param>
@@ -226,7 +228,7 @@ public sealed class AdventurerDetailUI : Column
         [
             new Icon(fact.Icon, 52),
             new Label(fact.Name, TextStyle.Small) { Colour = Skin.Slate, Grow = 1, Least = 32 },
-            new Label(fact.Value, TextStyle.Body.Black) { Colour = fact.IsLow ? Skin.Bad : null },
+            new Label(fact.Value, TextStyle.Body.Black) { Colour = fact.IsLow ? Skin.Bad : fact.IsFull ? Skin.Good : null },
             Help(fact.Name, fact.Help),
         ],
     };

@@ -1,3 +1,4 @@
+using Loomwork;
 using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Database.Master;
@@ -84,9 +85,19 @@ static class WalletPictures
     [Picture("wallet-assets")]
     static Node Assets()
     {
-        var data = Data();
-        return Popup("WALLET_PopupMessage_SELECTASSET", new TransferAssetUI().With(view => view.Show(new(
-            [], WalletAssets.ThingsInWallet(data, AssetType.Item, AssetType.ItemBox), null))));
+        _ = new ViewThread();
+        var people = SampleGuild.Create(4).ToArray();
+        foreach (var person in people)
+            CharacterModelData.GetIcon(new(person.Adventurer!), default);
+        Portraits.Finish();
+        Frames.Current.Step(); // takes the heads in
+        var view = new TransferAssetUI();
+        view.Show(new(
+            WalletAssets.AdventurersInSafe(Data() with { UserAdventurerDatas = people }),
+            WalletAssets.ThingsInWallet(Data(), AssetType.Item, AssetType.ItemBox), null));
+        foreach (var heading in view.All().Where(node => node.Name.StartsWith("WALLET_")).ToArray())
+            heading.OnClick!();
+        return Popup("WALLET_PopupMessage_SELECTASSET", view);
     }
 
     [Picture("wallet-move-confirm")]
@@ -149,14 +160,14 @@ static class WalletPictures
     static BCGGetSpendingHistoriesResponse.History Entry(
         string type, string asset, string balance, double hour, string partner = "", string token = "",
         string state = "SUCCESS") => new()
-    {
-        CreatedAtTime = $"{new DateTimeOffset(2026, 12, 18, 9, 0, 0, default).ToUnixTimeSeconds() + (long)(hour * 3600)}",
-        Transaction = new()
         {
-            Type = type, AssetName = asset, Balance = balance, State = state, Partner = partner, TokenId = token,
-            TxHash = "0x7a9958EfFD232B4033E47d90003D41EC34EcaEe41c",
-        },
-    };
+            CreatedAtTime = $"{new DateTimeOffset(2026, 12, 18, 9, 0, 0, default).ToUnixTimeSeconds() + (long)(hour * 3600)}",
+            Transaction = new()
+            {
+                Type = type, AssetName = asset, Balance = balance, State = state, Partner = partner, TokenId = token,
+                TxHash = "0x7a9958EfFD232B4033E47d90003D41EC34EcaEe41c",
+            },
+        };
 
     static string Text(string label) => LocalLocalizer.Localize(label);
 }

@@ -23,6 +23,7 @@ public class WalletPlayTests
         using (var game = await GameDriver.Start(folder))
         {
             await SignIn(game);
+            await game.WaitFor("Master");
             await Play(game);
         }
         Directory.Delete(folder, recursive: true);
@@ -84,7 +85,7 @@ public class WalletPlayTests
     }
 
     /// <summary>Somebody who has been playing for a while, and has an address.</summary>
-    static async Task MakeAccount(string folder)
+    internal static async Task MakeAccount(string folder)
     {
         var database = new Database(folder);
         await using var server = new GameServer(database, TimeProvider.System, GameServer.ReadTables());
@@ -102,13 +103,12 @@ public class WalletPlayTests
         work.Commit();
     }
 
-    static async Task SignIn(GameDriver game)
+    internal static async Task SignIn(GameDriver game)
     {
         await Tap(game, "Start");
         await Enter(game, "Email", Email);
         await Enter(game, "Password", Password);
         await game.Press(Key.Enter);
-        await game.WaitFor("Master");
     }
 
     static async Task Tap(GameDriver game, string name)

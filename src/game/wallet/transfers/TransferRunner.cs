@@ -50,7 +50,7 @@ public sealed partial class TransferRunner(PopUpUI ui) : IWalletRunner
             world.CreateEntity(
                 new PopupRunner.State { TitleName = Text("WALLET_SpendingInfoUI_INTERNALTRANSFER") },
                 new TransferUIState(
-                    IsWithdrawal: tokens.GetBalance(AssetType.UT) == 0 && tokens.GetNftsAssetName().Length == 0,
+                    IsWithdrawal: IsLedgerOpen && tokens.GetBalance(AssetType.UT) == 0 && tokens.GetNftsAssetName().Length == 0,
                     TransferAsset.Of(AssetType.UT), ""));
         return Command.None;
     }
@@ -66,7 +66,9 @@ public sealed partial class TransferRunner(PopUpUI ui) : IWalletRunner
 
     static TransferUI.Look LookOf(TransferUIState form, UserDataState data) => new(
         form.IsWithdrawal, form.Asset, form.Asset.IsNft ? 1 : BalanceOf(form, data, form.Asset.Type),
-        form.IsWithdrawal ? SpendingWalletContents.WithdrawalMinimum(form.Asset.Type) : 0);
+        form.IsWithdrawal ? SpendingWalletContents.WithdrawalMinimum(form.Asset.Type) : 0, IsLedgerOpen);
+
+    static bool IsLedgerOpen => GameStatus.GetGameFase is GamePhase.None or GamePhase.After_TGE;
 
     static decimal BalanceOf(TransferUIState form, UserDataState data, AssetType token) =>
         form.IsWithdrawal ? data.BCGPoints.GetBalance(token) : data.BCGTokens.GetBalance(token);
@@ -83,12 +85,12 @@ public sealed partial class TransferRunner(PopUpUI ui) : IWalletRunner
     {
         var data = DataOf(world.Entities);
         if (world.Entities.First<TransferUIState>().WithDefault(default).IsWithdrawal)
-            view.Show(new(WalletAssets.AdventurersInSafe(data), WalletAssets.ThingsInSafe(), null));
+            view.Show(new(WalletAssets.AdventurersInSafe(data), WalletAssets.ThingsInSafe(), null, !IsLedgerOpen));
         else
             view.Show(new(
                 WalletAssets.AdventurersInWallet(data),
                 WalletAssets.ThingsInWallet(data, AssetType.Item, AssetType.ItemBox),
-                WalletAssets.ThingsInWallet(data, AssetType.ExchangeTicket)));
+                WalletAssets.ThingsInWallet(data, AssetType.ExchangeTicket), !IsLedgerOpen));
         return Dispatch.OnEvent(view.OnSelect, (asset, _) => new CheckPartyPresetTransferMessage(asset));
     }
 

@@ -6,29 +6,27 @@ namespace OSTREL.SpendingWallet;
 /// <summary>Moves, the latest first, or a word that there were none.</summary>
 public sealed class HistoryUI : Overlay
 {
-    readonly Column rows = new();
+    readonly Repeat<TransactionCellUI> rows;
     readonly Label nothing = new("", TextStyle.Body.Bold)
     {
         Colour = Skin.Text2, TextAlign = Align.Center, Lines = 3, Self = Align.Center, MaxWidth = 900,
     };
+    TransactionCellUI.Look[] shown = [];
 
-    /// <param name="scrolls">Otherwise it is as long as its rows, within something that scrolls.</param>
-    public HistoryUI(bool scrolls = true)
+    public HistoryUI()
     {
-        Grow = scrolls ? 1 : 0;
-        Children = [scrolls ? new ScrollView(rows) : rows, nothing];
+        Grow = 1;
+        rows = new(() => new(), (row, place) => row.Show(shown[place]))
+        {
+            RowHeight = TransactionCellUI.Tall, LineGap = 0,
+        };
+        Children = [new ScrollView(rows), nothing];
     }
 
     public void Show(TransactionCellUI.Look[] looks, string nothingLabel)
     {
-        while (rows.Children.Count < looks.Length)
-            rows.Add(new TransactionCellUI());
-        for (var i = 0; i < rows.Children.Count; i++)
-        {
-            rows.Children[i].IsVisible = i < looks.Length;
-            if (i < looks.Length)
-                ((TransactionCellUI)rows.Children[i]).Show(looks[i]);
-        }
+        (shown, rows.Count) = (looks, looks.Length);
+        rows.Refresh();
         (nothing.Text, nothing.IsVisible) = (LocalLocalizer.Localize(nothingLabel), looks.Length == 0);
     }
 }

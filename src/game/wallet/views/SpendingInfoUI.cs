@@ -43,6 +43,7 @@ public sealed class SpendingInfoUI : Column
     }
 
     public ReloadButtonUI Reload { get; } = new();
+    public bool CanMove { set => transfer.IsEnabled = value; }
     public Listenable<Unit> OnHelperButtin => help.ToListenable();
     public Listenable<Unit> OnTransferButton => transfer.ToListenable();
     public Listenable<bool> OnSelectWindow => select;

@@ -9,7 +9,8 @@ namespace OSTREL.SpendingWallet;
 /// <summary>The page of the wallet: its two sides as tabs, and the way back to where the player was.</summary>
 public sealed class SpendingWalletCanvasUI : Overlay
 {
-    public sealed record Look(Tab Tab, SpendingInfoUI.Look Spending, WalletInfoUI.Look Wallet);
+    /// <param name="Phase">Before the ledger opens, little can be done with it.</param>
+    public sealed record Look(Tab Tab, GamePhase Phase, SpendingInfoUI.Look Spending, WalletInfoUI.Look Wallet);
 
     readonly Overlay back = Corner("arrow_left", "Back"), options = Corner("menu_options", "Options");
     readonly TabBar tabs = new(
@@ -73,7 +74,7 @@ public sealed class SpendingWalletCanvasUI : Overlay
         Spending.Reload.OnButton.Listen(listener), Wallet.Reload.OnButton.Listen(listener)));
 
     public static Look LookOf(SpendingWalletCanvasUIState canvas, UserDataState data) => new(
-        canvas.CurrentSelectWindowType, SpendingInfoUI.LookOf(
+        canvas.CurrentSelectWindowType, GameStatus.GetGameFase, SpendingInfoUI.LookOf(
             data, canvas.ShowsHistory ?? data.PendingHistories.Histories.Length == 0),
         WalletInfoUI.LookOf(data, canvas.AssetHistory));
 
@@ -81,6 +82,8 @@ public sealed class SpendingWalletCanvasUI : Overlay
     {
         (tabs.Chosen, Spending.IsVisible, Wallet.IsVisible) =
             ((int)look.Tab, look.Tab == Tab.Spending, look.Tab == Tab.Wallet);
+        options.IsEnabled = Wallet.IsLedgerOpen = look.Phase is GamePhase.None or GamePhase.After_TGE;
+        Spending.CanMove = look.Phase != GamePhase.Before_TGE;
         Spending.Show(look.Spending);
         Wallet.Show(look.Wallet);
         if (look.Tab != tab)

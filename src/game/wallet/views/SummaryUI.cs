@@ -17,7 +17,7 @@ public sealed class SummaryUI : Column
     readonly Column lines = new() { Gap = 16, Padding = (32, 24, 32, 28), Ground = Skin.Plain(Skin.Hollow, 28) };
     readonly Label what = new("", TextStyle.Big) { TextAlign = Align.Center, Least = 44, Lines = 2 };
     readonly Label note = new("", TextStyle.Small) { Colour = Skin.Text2, Lines = 4, TextAlign = Align.Center };
-    readonly Overlay picture = new() { Self = Align.Center };
+    readonly AssetPictureUI picture = new(200) { Self = Align.Center };
     readonly Button confirm = new(" ") { Grow = 1, Name = "Confirm" }, cancel = new(" ", Skin.Cream) { Grow = 1 };
 
     public SummaryUI()
@@ -31,7 +31,7 @@ public sealed class SummaryUI : Column
 
     public void Show(Look look)
     {
-        picture.Children = [new AssetPictureUI(look.Asset, 200)];
+        picture.Show(look.Asset);
         what.Text = look.Asset.IsNft ? look.Asset.Name : $"{look.Amount} {WalletTexts.AssetTypeToString(look.Asset.Type)}";
         lines.Children = [.. look.Lines.Select(line => new Row
         {

@@ -13,6 +13,8 @@ public sealed class TransactionCellUI : Column
     public readonly record struct Look(
         string Icon, string Title, string Status, SKColor StatusColour, string Date, string Cost, bool IsIncoming);
 
+    public const float Tall = 148;
+
     readonly Icon icon = new("", 96);
     readonly Label title = new("", TextStyle.Strong) { Shrink = 1, Least = 34 };
     readonly Label date = new("", TextStyle.Small) { Colour = Skin.Text2, Least = 28 };
@@ -24,7 +26,7 @@ public sealed class TransactionCellUI : Column
     [
         new Row
         {
-            Gap = 20, Padding = (8, 20, 8, 20),
+            Grow = 1, Gap = 20, Padding = (8, 0),
             Children =
             [
                 icon,

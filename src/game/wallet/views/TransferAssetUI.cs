@@ -8,11 +8,14 @@ namespace OSTREL.SpendingWallet;
 public sealed class TransferAssetUI : Column
 {
     /// <param name="Tickets">Null where tickets cannot go.</param>
-    public readonly record struct Look(TransferAsset[] Adventurers, TransferAsset[] Items, TransferAsset[]? Tickets);
+    /// <param name="OnlyPeople">Before the ledger opens, nothing else moves.</param>
+    public readonly record struct Look(
+        TransferAsset[] Adventurers, TransferAsset[] Items, TransferAsset[]? Tickets, bool OnlyPeople = false);
 
     readonly AssetSectionUI adventurers = new("adventurer", "WALLET_Common_ADVENTURERS", isChoice: true),
         items = new("box_wood", "WALLET_Common_ITEMS", isChoice: true),
         tickets = new("ticket", "WALLET_Common_TICKETS", isChoice: true);
+    readonly Row tokens = new() { Gap = 24 };
     readonly Emitter<TransferAsset> select = new();
 
     public TransferAssetUI()
@@ -20,22 +23,15 @@ public sealed class TransferAssetUI : Column
         (Gap, Shrink) = (24, 1);
         foreach (var section in new[] { adventurers, items, tickets })
             section.OnSelect.Listen(select.Emit);
-        // Until the ledger opens, only people move.
-        var isOpen = GameStatus.GetGameFase is not (GamePhase.Beta or GamePhase.Before_TGE);
-        items.IsEnabled = isOpen;
+        tokens.Children = [.. WalletAssets.Tokens.Select(type => new Button(
+            WalletTexts.LongName(type), Skin.Cream, WalletTexts.IconOf(type))
+        {
+            Grow = 1, Name = $"Token{type}", OnClick = () => select.Emit(TransferAsset.Of(type)),
+        })];
         Children =
         [
-            new Row
-            {
-                Gap = 24,
-                Children = [.. WalletAssets.Tokens.Select(type => new Button(
-                    WalletTexts.LongName(type), Skin.Cream, WalletTexts.IconOf(type))
-                {
-                    Grow = 1, IsEnabled = isOpen, Name = $"Token{type}",
-                    OnClick = () => select.Emit(TransferAsset.Of(type)),
-                })],
-            },
-            new ScrollView(adventurers, items, tickets) { Gap = 20, Inset = (0, 8), Grow = 0, Shrink = 1 },
+            tokens,
+            new ScrollView([.. adventurers.Parts, .. items.Parts, .. tickets.Parts]) { Gap = 20, Inset = (0, 8), Grow = 0, Shrink = 1 },
         ];
     }
 
@@ -43,6 +39,7 @@ public sealed class TransferAssetUI : Column
 
     public void Show(Look look)
     {
+        tokens.IsEnabled = items.IsEnabled = !look.OnlyPeople;
         adventurers.Show(look.Adventurers);
         items.Show(look.Items);
         tickets.Show(look.Tickets ?? []);

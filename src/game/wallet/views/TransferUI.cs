@@ -8,7 +8,9 @@ namespace OSTREL.SpendingWallet;
 /// <summary>What moves between safe and wallet, and which way.</summary>
 public sealed class TransferUI : Column
 {
-    public readonly record struct Look(bool IsWithdrawal, TransferAsset Asset, decimal Available, decimal Minimum);
+    /// <param name="CanSwap">Before the ledger opens, things only come into the safe.</param>
+    public readonly record struct Look(
+        bool IsWithdrawal, TransferAsset Asset, decimal Available, decimal Minimum, bool CanSwap = true);
 
     readonly Label from = Side(), to = Side();
     readonly Button swap = new("", Skin.Azure, "swap") { Name = "Swap" };
@@ -19,7 +21,6 @@ public sealed class TransferUI : Column
     public TransferUI()
     {
         Gap = 32;
-        swap.IsEnabled = GameStatus.GetGameFase is not (GamePhase.Beta or GamePhase.Before_TGE);
         Children =
         [
             new Row
@@ -41,6 +42,7 @@ public sealed class TransferUI : Column
         var (safe, wallet) = (
             LocalLocalizer.Localize("WALLET_SpendingWalletCanvas_SPENDING"),
             LocalLocalizer.Localize("WALLET_SpendingWalletCanvas_WALLET"));
+        swap.IsEnabled = look.CanSwap;
         (from.Text, to.Text) = look.IsWithdrawal ? (safe, wallet) : (wallet, safe);
         asset.Show(look.Asset);
         amount.IsVisible = !look.Asset.IsNft;
@@ -64,10 +66,9 @@ public sealed class TransferUI : Column
 /// <summary>What was chosen; a tap chooses something else.</summary>
 public sealed class AssetButtonUI : Row
 {
-    readonly Overlay picture = new();
+    readonly AssetPictureUI picture = new(116);
     readonly Label name = new("", TextStyle.Strong) { Grow = 1, Least = 32, Lines = 2 };
     readonly Label detail = new("", TextStyle.Strong) { Colour = Skin.Text2 };
-    TransferAsset? shown;
 
     public AssetButtonUI(bool isChoice = true)
     {
@@ -78,10 +79,7 @@ public sealed class AssetButtonUI : Row
 
     public void Show(TransferAsset asset)
     {
-        if (asset == shown)
-            return;
-        shown = asset;
-        picture.Children = [new AssetPictureUI(asset, 116)];
+        picture.Show(asset);
         (name.Text, detail.Text) = (asset.Name, asset.Type == AssetType.Adventurer || !asset.IsNft ? asset.Detail : "");
     }
 }

@@ -18,7 +18,7 @@ public sealed class WalletInfoUI : Overlay
         TransactionCellUI.Look[] Rows);
 
     const float SlideTime = 0.2f;
-    const int LatestMoves = 10;
+    const int LatestMoves = 6;
 
     readonly Label address = new("", TextStyle.Strong) { Least = 32 };
     readonly Button copy = new("", Skin.Azure, "copy", ButtonSize.Small) { Name = "Copy" };
@@ -36,7 +36,12 @@ public sealed class WalletInfoUI : Overlay
     };
     readonly Overlay balances, histories;
     readonly Label historyName = new("", TextStyle.Head);
-    readonly HistoryUI history = new(), latest = new(scrolls: false) { MinHeight = 130 };
+    readonly HistoryUI history = new();
+    readonly Column latest = new();
+    readonly Label noMoves = new(LocalLocalizer.Localize("WALLET_SpendingInfo_NOHISTORY"), TextStyle.Body)
+    {
+        Colour = Skin.Text2, Lines = 2,
+    };
     readonly Emitter<AssetType?> select = new();
     string full = "";
     AssetType? shown;
@@ -51,19 +56,22 @@ public sealed class WalletInfoUI : Overlay
             Children =
             [
                 new ScrollView(
-                    new Row { Gap = 24, Children = [ut, coins] }, adventurers, items, tickets,
+                [
+                    new Row { Gap = 24, Children = [ut, coins] },
+                    .. adventurers.Parts, .. items.Parts, .. tickets.Parts,
                     new Column
                     {
                         Padding = (36, 28, 36, 40), Gap = 8, Ground = Skin.Card,
                         Children =
                         [
-                            new Label(LocalLocalizer.Localize("WALLET_LATEST"), TextStyle.Strong), latest,
+                            new Label(LocalLocalizer.Localize("WALLET_LATEST"), TextStyle.Strong), noMoves, latest,
                         ],
                     },
                     new Label(LocalLocalizer.Localize("WALLET_OWN_LEDGER"), TextStyle.Small)
                     {
                         Colour = Skin.Mist, Lines = 4, TextAlign = Align.Center, Margin = (24, 12, 24, 12),
-                    })
+                    },
+                ])
                 {
                     Gap = 24,
                 },
@@ -132,6 +140,7 @@ public sealed class WalletInfoUI : Overlay
     }
 
     public ReloadButtonUI Reload { get; } = new();
+    public bool IsLedgerOpen { set => receive.IsEnabled = send.IsEnabled = value; }
     public Listenable<Unit> OnHelperButton => help.ToListenable();
     public Listenable<Unit> OnReceiveButton => receive.ToListenable();
     public Listenable<Unit> OnExternalTransferButton => send.ToListenable();
@@ -166,7 +175,11 @@ public sealed class WalletInfoUI : Overlay
             history.Show(look.Rows, "WALLET_SpendingInfo_NOHISTORY");
         }
         else
-            latest.Show(look.Rows, "WALLET_SpendingInfo_NOHISTORY");
+        {
+            noMoves.IsVisible = look.Rows.Length == 0;
+            latest.Children = [.. look.Rows.Select(row =>
+                new TransactionCellUI { Height = TransactionCellUI.Tall }.With(cell => cell.Show(row)))];
+        }
         if (look.History == shown)
             return;
         shown = look.History;

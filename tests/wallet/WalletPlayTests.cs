@@ -23,6 +23,7 @@ public class WalletPlayTests
         using (var game = await GameDriver.Start(folder))
         {
             await SignIn(game);
+            await Tap(game, "On");
             await game.WaitFor("Master");
             await Play(game);
         }
@@ -84,8 +85,8 @@ public class WalletPlayTests
         Assert.Empty(Leaks(game, [Passcode, .. phrase.Select((word, place) => $"{word} {phrase[(place + 1) % 12]}")]));
     }
 
-    /// <summary>Somebody who has been playing for a while, and has an address.</summary>
-    internal static async Task MakeAccount(string folder)
+    /// <summary>Somebody who has just been down for the first time, and has an address.</summary>
+    static async Task MakeAccount(string folder)
     {
         var database = new Database(folder);
         await using var server = new GameServer(database, TimeProvider.System, GameServer.ReadTables());
@@ -93,7 +94,7 @@ public class WalletPlayTests
         using var work = await database.Begin(isWriting: true);
         work.Db.Execute(
             """
-            UPDATE user SET name = 'Olga', tutorial_end = 1, guest_digest = NULL, email = @Email, password = @password;
+            UPDATE user SET name = 'Olga', guest_digest = NULL, email = @Email, password = @password;
             INSERT INTO user_term (user_id, term_id, created_at, updated_at) VALUES (1, 1, @now, @now);
             INSERT INTO user_privacy_policy (user_id, privacy_policy_id, created_at, updated_at)
                 VALUES (1, 1, @now, @now);
@@ -103,7 +104,7 @@ public class WalletPlayTests
         work.Commit();
     }
 
-    internal static async Task SignIn(GameDriver game)
+    static async Task SignIn(GameDriver game)
     {
         await Tap(game, "Start");
         await Enter(game, "Email", Email);

@@ -40,9 +40,6 @@ public sealed partial class AdventurerListRunner
     /// <summary>Names or values in an open list may have changed.</summary>
     public readonly record struct RefreshMsg : IMessage;
 
-    /// <summary>This adventurer has changed, and an open list shows him as he is now.</summary>
-    public readonly record struct UpdateAdventurerDataMessage(UserAdventurerData UserAdventurerData) : IMessage;
-
     /// <summary>Forgets a page and all after it, and reads them anew.</summary>
     /// <param name="Value">The page, or somebody on it.</param>
     public readonly record struct ReloadPageMessage(ReloadPageMessage.UseType Type, int Value) : IMessage

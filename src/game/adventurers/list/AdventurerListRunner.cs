@@ -20,7 +20,6 @@ public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner, IM
         Updater.Init(_ => Command.Batch(RenderInventoryUI(), RenderFilterUI())),
         Updater.CaseOf<OpenMsg>(OnOpen),
         Updater.CaseOf<RefreshMsg>((world, _) => Change(world, (ref _) => { })),
-        Updater.CaseOf<UpdateAdventurerDataMessage>(OnUpdateAdventurerData),
         Updater.CaseOf<ReloadPageMessage>(OnReloadPage),
         Updater.CaseOf<NextPageRequestGetUserAdventurersDataMsg>(OnNextPage),
         Updater.CaseOf<RequestedGetUserAdventurersDataMsg>(OnPage),
@@ -100,12 +99,6 @@ public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner, IM
             list.Refreshes++;
         });
         return Command.None;
-    }
-
-    static Command OnUpdateAdventurerData(World world, UpdateAdventurerDataMessage message)
-    {
-        PlayerData.UserAdventurer.AddOrUpdateData(message.UserAdventurerData);
-        return Change(world, (ref _) => { });
     }
 
     static Command OnSelected(World world, SelectedMessage message)

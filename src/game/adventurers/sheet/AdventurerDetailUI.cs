@@ -228,7 +228,10 @@ public sealed class AdventurerDetailUI : Column
         [
             new Icon(fact.Icon, 52),
             new Label(fact.Name, TextStyle.Small) { Colour = Skin.Slate, Grow = 1, Least = 32 },
-            new Label(fact.Value, TextStyle.Body.Black) { Colour = fact.IsLow ? Skin.Bad : fact.IsFull ? Skin.Good : null },
+            new Label(fact.Value, TextStyle.Body.Black)
+            {
+                Colour = fact.IsLow ? Skin.Bad : fact.IsFull ? Skin.Good : null,
+            },
             Help(fact.Name, fact.Help),
         ],
     };

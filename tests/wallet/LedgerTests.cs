@@ -77,7 +77,7 @@ public sealed class LedgerTests : IDisposable
         player.Write(
             """
             INSERT INTO user_adventurer (id, user_id, name, proficiency_num, alchemical_power, adventurer) VALUES
-                (9, @Id, 'Ulma', 4, 321, '{"rarity":"epic","can_grant":"sale","job":"mag"}')
+                (9, @Id, 'Ulma', 4, 321, '{"rarity":"epic","can_grant":"sale","nft_collection_id":2,"token_id":77}')
             """);
 
         player.WithdrawToken("item", 7);

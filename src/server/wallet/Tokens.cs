@@ -8,18 +8,13 @@ namespace OSTREL.Server;
 /// <summary>Turns what belongs to the guild into tokens. One unit leaves at a time, also of what is counted.</summary>
 static class Tokens
 {
-    /// <summary>Adventurers without a number get one from here on. The others count up from 1.</summary>
-    const uint FirstOwnNumber = 3_000_000_000;
-
     public static (NftCollectionData, UserAdventurerData?) TakeAdventurer(Call call, uint row)
     {
         var adventurer = Guild.Find(call, row);
         Reasons.NotAllowed.Unless(Guild.IsTradable(call, adventurer));
-        var collection = MasterData.NftCollectionData.TryGetData(adventurer.Adventurer!.NftCollectionId, out var own)
-            && !own.IsNone ? own : MasterData.NftCollectionData.GetDataByAssetType("adventurer")!;
         PresetEndpoints.Forget(call, row);
         call.Db.Execute("DELETE FROM user_adventurer WHERE id = @row", new { row });
-        return (collection, adventurer);
+        return (MasterData.NftCollectionData.GetData(adventurer.Adventurer!.NftCollectionId), adventurer);
     }
 
     public static NftCollectionData TakeItem(Call call, uint row)
@@ -49,23 +44,11 @@ static class Tokens
         return MasterData.NftCollectionData.GetData(box.NftCollectionId);
     }
 
-    /// <summary>The number of a new token is that of the transfer that brings it.</summary>
+    /// <summary>An adventurer has his number from birth. A thing gets that of the transfer that brings it.</summary>
     public static void Mint(
         Call call, string owner, NftCollectionData collection, uint transfer, UserAdventurerData? adventurer)
     {
-        var token = adventurer is null ? transfer : adventurer.Adventurer!.TokenId;
-        if (token == 0)
-            token = FirstOwnNumber + transfer;
-        if (adventurer is not null)
-            adventurer = adventurer with
-            {
-                Adventurer = adventurer.Adventurer! with
-                {
-                    TokenId = token,
-                    NftCollectionId = collection.Id,
-                    IsNft = true,
-                },
-            };
+        var token = adventurer?.Adventurer!.TokenId ?? transfer;
         Ledger.AddToken(call, owner, collection.Id, token, adventurer is null ? null : Json.Write(adventurer));
         call.Db.Execute(
             "UPDATE ledger_transfer SET token_id = @token WHERE id = @transfer", new { token, transfer });

@@ -10,11 +10,10 @@ public sealed class AmountUI : Column
 {
     readonly TextField field = new()
     {
-        Name = "Amount", MaxLength = 40, Grow = 1, Allows = letter => char.IsAsciiDigit(letter) || letter is '.' or ',',
+        Name = "Amount", MaxLength = 40, Allows = letter => char.IsAsciiDigit(letter) || letter is '.' or ',',
     };
     readonly Label balance = new("", TextStyle.Small) { Colour = Skin.Text2, Least = 28 };
     readonly Label caution = new("", TextStyle.Small.Bold) { Colour = Skin.Bad, Lines = 2 };
-    readonly Button all = new(LocalLocalizer.Localize("WALLET_ALL"), Skin.Azure, size: ButtonSize.Small) { Name = "All" };
     readonly Emitter<string> onChange = new();
     decimal available, minimum;
     AssetType type;
@@ -23,7 +22,6 @@ public sealed class AmountUI : Column
     {
         Gap = 10;
         field.OnChange = OnTyped;
-        all.OnClick = () => field.Write(SpendingWalletContents.WalletToString(available, WalletToStringType.Normal));
         Children =
         [
             new Row
@@ -37,7 +35,7 @@ public sealed class AmountUI : Column
                     balance,
                 ],
             },
-            new Row { Gap = 20, Children = [field, all] }, caution,
+            field, caution,
         ];
     }
 

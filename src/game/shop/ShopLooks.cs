@@ -13,9 +13,6 @@ namespace OSTREL.InGame;
 /// <summary>What the player reads about an offer, and how many he can have of it.</summary>
 public static class ShopLooks
 {
-    /// <summary>From these prices on, in UT, the picture shines more.</summary>
-    static readonly double[] FineFrom = [5, 18, 60];
-
     /// <summary>What the player can pay with.</summary>
     public readonly record struct Purse(LargeNumber Ut, LargeNumber Coins)
     {
@@ -62,7 +59,8 @@ public static class ShopLooks
         var (product, offer) = (goods.Product, new Offer(goods, purse));
         return new(TextOf(product.ProductName), IconOf(goods), RarityOf(goods), TextOf(offer.Price))
         {
-            Stock = StockOf(product), Limit = offer.Limit, Time = TimeUntil(product.SellEndAt),
+            Text = TextOf(product.ProductDescription), Stock = StockOf(product), Limit = offer.Limit,
+            Time = TimeUntil(product.SellEndAt),
             Currency = IconOf(offer.Currency), Before = product.SalePrice.Length > 0 ? TextOf(Parse(product.Price)) : "",
             Badge = BadgeOf(product), Permits = offer.Permits, IsSoldOut = offer.IsSoldOut, IsTooDear = offer.IsTooDear,
         };
@@ -74,7 +72,8 @@ public static class ShopLooks
         return new(
             TextOf(product.ProductName), TextOf(product.ProductDescription), new(IconOf(goods), RarityOf(goods), ""),
             [.. goods.Parcel.Select(part => new ShopItemDetailUI.Part(
-                part.ImageName, 0, $"×{LargeNumberExtra.ScientificNotation(part.Num, 0)}"))])
+                part.ImageName, SlotLooks.RarityOf(part.GetRewardType(), part.RewardId),
+                $"×{LargeNumberExtra.ScientificNotation(part.Num, 0)}"))])
         {
             Stock = StockOf(product), Limit = offer.Limit, Time = TimeUntil(product.SellEndAt), Badge = BadgeOf(product),
             Permits = offer.Permits is { } owned ? (count, owned) : null, Count = count, Most = offer.Most,
@@ -112,21 +111,16 @@ public static class ShopLooks
         _ => "",
     };
 
+    /// <summary>A parcel looks like the best that is in it, which lies on top.</summary>
+    static (RewardType Type, uint Id) FaceOf(MerchandiseData goods) => goods.Parcel is [var first, ..]
+        ? (first.GetRewardType(), first.RewardId)
+        : (goods.Product.GetRewardType(), goods.Product.RewardId);
+
     static string IconOf(MerchandiseData goods) => goods.Parcel is [var first, ..]
         ? first.ImageName
-        : goods.Product.GetRewardType() switch
-        {
-            RewardType.TokenUt => "token_ut",
-            RewardType.TokenGt => "token_gt",
-            RewardType.Ap => "ap",
-            RewardType.SkillPoint => "skill_point",
-            RewardType.Item when MasterData.Item.TryGetData(goods.Product.RewardId, out var item) => item.IconName,
-            RewardType.ItemBox when MasterData.ItemBoxData.TryGetData(goods.Product.RewardId, out var box) =>
-                box.IconName,
-            _ => "",
-        };
+        : GivenResourcesHelper.GetRewardIconFromRewardType(goods.Product.GetRewardType(), goods.Product.RewardId);
 
-    static int RarityOf(MerchandiseData goods) => FineFrom.Count(price => Parse(goods.Product.Price) >= price);
+    static int RarityOf(MerchandiseData goods) => SlotLooks.RarityOf(FaceOf(goods).Type, FaceOf(goods).Id);
 
     /// <summary>What an offer takes, and what the player has of that.</summary>
     readonly struct Offer

@@ -26,16 +26,15 @@ public sealed class ShopNotificationRunner : IInGameRunner, IMintContentsRunner
     /// <param name="IsUpdateNotification">Turns over whenever one of the answers below may have changed.</param>
     public record struct State(ShopProductData[] ShopProductData, bool IsUpdateNotification) : IState;
 
-    /// <summary>A scene has begun that shows these news.</summary>
-    public readonly record struct GetShopNotificationDataMessage : IMessage;
-
     public readonly record struct CreatePickUpShopProductDataStateMessage(ShopProductData[] ShopProductData) : IMessage;
 
     public InGameOrder Order => InGameOrder.ShopNotification;
     public MintContentsOrder MintOrder => MintContentsOrder.ShopNotification;
 
     public Updater GetUpdater() => Updater.Batch(
-        Updater.CaseOf<GetShopNotificationDataMessage>((_, _) => Dispatch.FromTask((_, cancel) => Ask(cancel))),
+        // Each scene shows these news, and has others to do first.
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => Ask()),
+        Updater.CaseOf<MintContentsRunner.RequestedUserDataMessage>((_, _) => Ask()),
         Updater.CaseOf<CreatePickUpShopProductDataStateMessage>((world, message) =>
         {
             SetProducts(world, message.ShopProductData);
@@ -82,16 +81,16 @@ public sealed class ShopNotificationRunner : IInGameRunner, IMintContentsRunner
             out var seen)
         && PlayerData.UserSoldProductLogs.GetAll().Any(sale => sale.CreatedAt > seen);
 
-    static async Task<CreatePickUpShopProductDataStateMessage> Ask(CancellationToken cancel)
+    static Command Ask() => Dispatch.FromTask(async (_, cancel) =>
     {
         var products = Task.WhenAll(
             ApiList.GetShopProduct(ShopTabType.pickup_top, cancel), ApiList.GetShopProduct(ShopTabType.pickup, cancel));
         await Task.WhenAll(
             PlayerData.UserAllowListElements.SyncFromServer(cancel),
             PlayerData.UserSoldProductLogs.SyncFromServer(cancel));
-        return new([.. (await products).SelectMany(
+        return new CreatePickUpShopProductDataStateMessage([.. (await products).SelectMany(
             result => (result.Response as GetShopProductResponse)?.ShopProductDatas ?? [])]);
-    }
+    });
 
     /// <summary>Parcels with a chest in it: this is how adventurers are sold.</summary>
     static IEnumerable<uint> AdventurerSales(ReadOnlyWorld world) => StateOf(world).ShopProductData

@@ -1,7 +1,5 @@
 using Loomwork;
 using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
 using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.InGame;
@@ -16,9 +14,7 @@ public sealed partial class ShopTabInfoRunner
     static Command OnClickedMerchandise(World world, ClickedMerchandiseMessage message)
     {
         if (message.Goods.Notice is { } notice)
-            PopupRunner.OpenMessagePopup(
-                world, ShopLooks.TextOf(notice.Title), ShopLooks.TextOf(notice.Content),
-                Localizer.GetString("COMMON_Common_OK"), isClose: true);
+            world.CreateEntity(new PopupRunner.State { TitleName = "" }, new NewsState(notice));
         else
             world.CreateEntity(new PopupRunner.State { TitleName = "" }, new MerchandiseDetailState(message.Goods, false));
         return Command.None;
@@ -50,19 +46,11 @@ public sealed partial class ShopTabInfoRunner
                 : new OnBundleSlotClicked(goods.Parcel[place].RewardType, goods.Parcel[place].RewardId)));
     }
 
-    static Command OnBundleSlotClick(World world, OnBundleSlotClicked message)
-    {
-        var (name, text) = ConvertToRewardType(message.RewardType) switch
-        {
-            RewardType.Item when MasterData.Item.TryGetData(message.RewardId, out var item) => (item.Name, item.Text),
-            RewardType.ItemBox when MasterData.ItemBoxData.TryGetData(message.RewardId, out var box) =>
-                (box.Name, box.Text),
-            _ => ("", ""),
-        };
-        if (name.Length > 0)
-            PopupRunner.OpenMessagePopup(
-                world, Localizer.GetString(name), Localizer.GetString(text), Localizer.GetString("COMMON_Common_OK"),
-                isClose: true);
-        return Command.None;
-    }
+    static Command OnBundleSlotClick(World world, OnBundleSlotClicked message) =>
+        ConvertToRewardType(message.RewardType) is var type && type == RewardType.Item
+            // A shard also tells which skills it may bring.
+            ? Dispatch.Just(_ => new InGameInventoryItemRunner.OnClickSlotItemMessage(
+                new() { ItemId = message.RewardId, Count = "1" }))
+            : Dispatch.Just(_ => new InGameInventoryItemRunner.OpenItemsDetailPreviewUIEmitMessage(
+                type, message.RewardId));
 }

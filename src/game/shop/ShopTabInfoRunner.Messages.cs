@@ -38,6 +38,9 @@ public sealed partial class ShopTabInfoRunner
     /// <param name="IsWaiting">It has been ordered.</param>
     public record struct MerchandiseDetailState(MerchandiseData Goods, bool IsWaiting) : IState;
 
+    /// <summary>The popup with a notice.</summary>
+    public record struct NewsState(NotificationData Notice) : IState;
+
     /// <param name="IsForce">Also when the player stands there already.</param>
     public readonly record struct OnSelectedTabMessage(TabType SelectedType, bool IsForce) : IMessage;
 

@@ -58,6 +58,8 @@ public sealed partial class ShopTabInfoRunner
             ShopMarketInfoRunner.PurchaseTip(ShopLooks.TextOf(message.Goods.Product.ProductName), message.Quantity),
             Localizer.GetString("COMMON_Common_OK"), OkCommand: PopupRunner.ClosePopup(popups, message.EntityId));
         TakePoints(world);
+        SE.Play(SEType.CoinDrop);
+        hub.Frame.Place.Say(Localizer.GetString("SHOP_GOODBYE"));
         return Command.Batch(
             Dispatch.Just<InGameInventoryItemRunner.RefreshItemStateMessage>(),
             Dispatch.Just<RefreshCurrentTabMessage>(),

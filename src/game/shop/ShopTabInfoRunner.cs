@@ -18,7 +18,13 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
         Updater.FromCommand(Command.Batch(
             Spawner<State>.Spawn(Spawnable.FromTemplate(() => new ShopTabInfoUI(), hub.Window), BindShelves),
             PopupRunner.SpawnContent<MerchandiseDetailState, ShopItemDetailUI>(
-                popups, () => new ShopItemDetailUI(), BindDetail))),
+                popups, () => new ShopItemDetailUI(), BindDetail),
+            PopupRunner.SpawnContent<NewsState, InformationSlotDetailUI>(
+                popups, () => new InformationSlotDetailUI(), (news, _, _, view) =>
+                {
+                    view.Show(NoticeLooks.LetterOf(news.Notice) with { IsSilent = null, HasShop = false });
+                    return Command.None;
+                }, width: 1200))),
         Updater.CaseOf<OnSelectedTabMessage>(OnSelectedTab),
         Updater.CaseOf<LoadMerchandiseMessage>(OnLoadMerchandise),
         Updater.CaseOf<RefreshCurrentTabMessage>((world, _) => Reload(world)),

@@ -212,6 +212,7 @@ public sealed class FightTests : IDisposable
         public void Remove() { }
         public void Show(EnemyLook look) { }
         public void ShowHit(EnemyHit hit) { }
+        public void ShowPartyHit(LargeNumber damage) { }
         public void AnnounceAttack(string name) { }
         public Task Enter(EntityId id, int place, CharacterModelData.ModelData model) =>
             throw new FileNotFoundException("model");

@@ -105,11 +105,13 @@ public sealed class MimicTests : IDisposable
 
     sealed class Chests : IMimicViews
     {
+        public string Found { get; private set; } = "";
         public readonly List<EntityId> Present = [];
         public readonly Emitter<EntityId> Opened = new();
 
         public void Enter(EntityId id, string model, string image) => Present.Add(id);
         public void Remove(EntityId id) => Present.Remove(id);
+        public void Tell(string name, string text) => Found = name;
         public void DropEventPoint(EntityId id, string amount) { }
         public Listenable<EntityId> OnOpenStart => Opened;
         public Listenable<EntityId> OnDisappearComplete => Listenable<EntityId>.None;

@@ -18,6 +18,16 @@ public sealed class DungeonSwitchTests : IDisposable
 
     bool IsFighting => stage.Look<InGameBattleRunner.State>().IsInProgress;
 
+    /// <summary>Nobody goes without being asked.</summary>
+    void Go()
+    {
+        stage.Send(new InGameDungeonSwitchRunner.OnSwitchClickedMessage(Event));
+        stage.PlayUntil(() => stage.Screen.Shows("OK"));
+        Assert.Null(stage.Next);
+        stage.Screen.Tap("OK");
+        stage.PlayUntil(() => stage.Next is not null);
+    }
+
     [Fact]
     public void The_party_saves_and_goes_to_the_dungeon_of_the_event()
     {
@@ -27,8 +37,7 @@ public sealed class DungeonSwitchTests : IDisposable
         Assert.EndsWith(" d", offer.TimeLeft);
 
         stage.Change((ref PlayerState player) => player.Coin = new(77));
-        stage.Send(new InGameDungeonSwitchRunner.OnSwitchClickedMessage(Event));
-        stage.PlayUntil(() => stage.Next is not null);
+        Go();
         Assert.Equal((InGameNextSceneType.Reload, "77"), (stage.Next, stage.Saved<string>("gold")));
         Assert.Equal(Event, stage.Saved<int>("entered_dungeon_id", table: "user"));
     }
@@ -38,7 +47,7 @@ public sealed class DungeonSwitchTests : IDisposable
     {
         stage.Change((ref EnemyState enemy) => enemy.IsBoss = true);
         stage.Send(new InGameEnemyRunner.DeadMessage());
-        stage.Send(new InGameDungeonSwitchRunner.OnSwitchClickedMessage(Event));
+        stage.Send(new InGameDungeonSwitchRunner.StartSwitchMessage(Event));
         stage.PlayUntil(() => stage.Next is not null);
         Assert.Equal((2, $"{PuppetBattle.BossGold}"), (stage.Saved<int>("current_room"), stage.Saved<string>("gold")));
     }

@@ -15,7 +15,8 @@ static class InGamePictures
     }
 
     [Picture("boss-tip")]
-    public static Node BossTip() => InWindow(new BossFailedTipWindowUI(), "INGAME_BossFailed_TIP_TITLE");
+    public static Node BossTip() => InWindow(
+        new BossFailedTipWindowUI().With(view => view.Show(gain: 26)), "INGAME_BossFailed_TIP_TITLE");
 
     static Window InWindow(Node view, string title) => new(Localizer.GetString(title), width: 1040) { Body = [view] };
 }

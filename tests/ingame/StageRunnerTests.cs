@@ -96,12 +96,34 @@ public sealed class StageRunnerTests : IDisposable
     }
 
     [Fact]
-    public void Fewer_enemies_in_the_room_call_the_boss_at_once()
+    public void Fewer_enemies_in_the_room_call_the_boss_at_once_and_more_send_him_away()
     {
         stage.Start();
         Kill(3);
-        stage.Change((ref RoomInfoState room) => room.MaxEnemyCount = 2);
-        End(new InGameStageRunner.FloorMaxCheckMessage(false, false, IsCheckEnemyCount: true, RoomTotal: 1));
+        foreach (var (enemies, isBoss) in new[] { (2, true), (9, false) })
+        {
+            stage.Change((ref RoomInfoState room) => room.MaxEnemyCount = enemies);
+            End(new InGameStageRunner.FloorMaxCheckMessage(false, false, IsCheckEnemyCount: true, RoomTotal: 1));
+            Assert.Equal(isBoss, Enemy.IsBoss);
+        }
+        Kill(6);
+        Assert.True(Enemy.IsBoss);
+    }
+
+    [Fact]
+    public void Who_asks_for_the_boss_between_two_enemies_gets_him()
+    {
+        stage.Start();
+        Kill(Room.MaxEnemyCount);
+        End(new InGameEnemyRunner.DeathCompulsoryMessage());
+        Assert.False(Enemy.IsBoss);
+
+        stage.Change((ref EnemyState enemy) => enemy.Spawned = false);
+        stage.Send(new InGameStageRunner.OnSwitchEnemyClickMessage(IsOn: true));
+        stage.Step(5);
+        Assert.False(Enemy.IsBoss);
+        stage.Change((ref EnemyState enemy) => enemy.Spawned = true);
+        End(new InGameEnemyRunner.SpawnedMessage(IsBoss: false, IsMiniBoss: false));
         Assert.True(Enemy.IsBoss);
     }
 

@@ -29,6 +29,12 @@ sealed class PartyStage : IDisposable
         }
         Gold = gold;
         run.Play(0.2f);
+        // The sixth adventurer is celebrated.
+        while (run.Screen.Windows.Count > 0)
+        {
+            run.Screen.Tap("Close");
+            run.Play(0.5f);
+        }
     }
 
     public RunStage Run => run;
@@ -125,6 +131,25 @@ sealed class PartyStage : IDisposable
 
     [Picture("party-new")]
     static Screen New() => new PartyStage(gold: 60).Picture();
+
+    /// <summary>After a return to town all but the first have to be called back.</summary>
+    [Picture("party-returned")]
+    static Screen Returned()
+    {
+        var stage = new PartyStage(gold: 4e4, slots: 6);
+        for (var slot = 2; slot <= 6; slot++)
+            stage.PutOut(slot);
+        return stage.Picture();
+    }
+
+    [Picture("party-six")]
+    static Screen Six()
+    {
+        var stage = new PartyStage(gold: 1e30, slots: 5);
+        stage.View.Slots[5].OnConsume!();
+        stage.run.Play(5);
+        return stage.Picture();
+    }
 
     [Picture("party-presets")]
     static Screen Presets()

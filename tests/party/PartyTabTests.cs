@@ -85,6 +85,21 @@ public sealed class PartyTabTests
     }
 
     [Fact]
+    public void One_tap_calls_back_as_many_as_the_gold_lasts_for()
+    {
+        using var stage = new PartyStage(slots: 5);
+        for (var slot = 2; slot <= 5; slot++)
+            stage.PutOut(slot);
+        stage.StopFight();
+        stage.Gold = stage.Offer(2).Cost + stage.Offer(3).Cost + 1;
+        stage.Run.Step(3);
+        stage.Run.Screen.Tap("CallEverybody");
+        stage.Run.Play(3);
+        Assert.Equal([true, true, false, false], Enumerable.Range(2, 4).Select(slot => stage.Slot(slot).IsEnbale));
+        Assert.Equal(1, stage.Gold);
+    }
+
+    [Fact]
     public void A_skill_helps_from_the_level_on_that_opens_it()
     {
         using var stage = new PartyStage(gold: 1000);

@@ -90,6 +90,20 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void The_input_mask_also_covers_a_window_that_came_after_it()
+    {
+        Start();
+        using var first = ApiMask.On();
+        var button = new Button("Pay twice");
+        screen.Open(new Window { Body = [button] });
+        Play(0.5);
+        screen.Tap("Pay twice");
+        using (ApiMask.On())
+            Assert.Throws<InvalidOperationException>(() => screen.Tap("Pay twice"));
+        screen.Tap("Pay twice");
+    }
+
+    [Fact]
     public void A_scene_that_is_not_there_leaves_the_old_one_usable()
     {
         Start();

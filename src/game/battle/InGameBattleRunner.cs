@@ -8,7 +8,7 @@ namespace OSTREL.InGame;
 /// Where strikes hurt: those of the adventurers, of the player, and of his mirror blade. What is left of a strike when
 /// the enemy has fallen goes on to the next ones.
 /// </summary>
-public sealed partial class InGameBattleRunner(IBattleLog log) : IInGameRunner
+public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyView) : IInGameRunner
 {
     public InGameOrder Order => InGameOrder.Battle;
 
@@ -72,6 +72,7 @@ public sealed partial class InGameBattleRunner(IBattleLog log) : IInGameRunner
         {
             foreach (var (id, damage) in hits)
                 log.Add(id, damage);
+            enemyView.ShowPartyHit(total);
         }));
     }
 

@@ -2,6 +2,7 @@ using Loomwork;
 using OSTREL.Api;
 using OSTREL.Database;
 using OSTREL.Database.Master;
+using OSTREL.Localization;
 
 namespace OSTREL.InGame;
 
@@ -25,7 +26,15 @@ public sealed partial class MimicRunner
         var hasPoints = InGameEnemyRunner.IsTreasureHunt(world);
         return Command.Batch(
             hasPoints ? Render.Just(_ => views.DropEventPoint(id, mimic.GemAmount)) : Command.None,
+            Render.Just(_ => Tell(mimic)),
             PreparationRequestMimicOpen(world, mimic.SelectedSkillIds, mimic.MimicId));
+    }
+
+    /// <summary>A surprise is only one for those who learn what it was.</summary>
+    void Tell(MimicState mimic)
+    {
+        if (MasterData.MimicData.TryGetData(mimic.MimicId, out var row))
+            views.Tell(Localizer.GetString(row.Name), Localizer.GetString(row.Text));
     }
 
     /// <summary>By now the mimic may have run off. What it has offered still counts.</summary>

@@ -40,7 +40,10 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
             {
                 view.SetPlayerTabNotificationIcon(boxes.HasLucky);
                 view.UpdateCampTabNotification(boxes.HasRecruits, CampNormalNotificationName.AdventurerMintContents);
-            }))),
+            }),
+            Render.OnChanged(
+                world => ShopNotificationRunner.StateOf(world).IsUpdateNotification,
+                (_, _, world) => ShowShopNews(world)))),
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnSpawnLoaded),
         Updater.CaseOf<CheckSliderWindowLoadMessage>(OnCheckSliderWindowLoad),
         Updater.CaseOf<OnSliderWindowScalingMessage>(OnSliderWindowScaling),
@@ -69,13 +72,23 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
         view.SetLockPanel(isLocked, $"{floor}", $"{room}");
     }
 
+    void ShowShopNews(ReadOnlyWorld world)
+    {
+        view.SetAdventurerSaleNotificationIcon(ShopNotificationRunner.GetPickUpAdventurerNotification(world));
+        view.UpdateCampTabNotification(
+            ShopNotificationRunner.GetMyPageNotification() || ShopNotificationRunner.GetAllowListNotification(),
+            CampNormalNotificationName.Shop);
+    }
+
     /// <summary>The panel stands high at first: a new player must see what his gold can buy.</summary>
     static Command OnSpawnLoaded(World world, InGameRunner.SpawnLoadedMessage _)
     {
         world.CreateEntity(new SliderWindowAnimState());
-        return Dispatch.Just(_ => new CheckSliderWindowLoadMessage(
-            ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false,
-            (int)FooterType.PlayerInfo));
+        return Command.Batch(
+            Dispatch.Just(_ => new CheckSliderWindowLoadMessage(
+                ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false,
+                (int)FooterType.PlayerInfo)),
+            Dispatch.Just<ShopNotificationRunner.GetShopNotificationDataMessage>());
     }
 
     Command OnCheckSliderWindowLoad(World world, CheckSliderWindowLoadMessage message)

@@ -14,6 +14,12 @@ public sealed class InGameLayout : Overlay
     /// <summary>Above it stand the enemy's name, its hit points and the time to beat a boss.</summary>
     public const float EnemyInfoFoot = 316;
 
+    /// <summary>
+    /// Above the high panel the fighters fill the picture from the enemy's hit points down. What is said goes over
+    /// their feet, and leaves heads and numbers free.
+    /// </summary>
+    public const float FeetFoot = 96;
+
     const float FooterHeight = 204;
 
     Motion? moving;
@@ -35,10 +41,10 @@ public sealed class InGameLayout : Overlay
     /// </summary>
     public Overlay Fight { get; } = new() { Left = 0, Right = 0, Top = 0, Height = HighEdge };
 
-    /// <summary>Short lines below the enemy's: what to do, and what helps for a while.</summary>
+    /// <summary>Short lines: what to do, and what helps for a while.</summary>
     public Column Notes { get; } = new()
     {
-        Left = 160, Right = 160, Top = EnemyInfoFoot - 8, Gap = 12, Align = Align.Center,
+        Left = 160, Right = 160, Bottom = FeetFoot, Gap = 12, Align = Align.Center,
     };
 
     /// <summary>The upper edge: currencies, the floor, the enemy.</summary>
@@ -69,7 +75,13 @@ public sealed class InGameLayout : Overlay
     public float PanelEdge
     {
         get => Panel.Top;
-        private set => (Panel.Top, Fight.Height) = (value, value);
+        private set
+        {
+            (Panel.Top, Fight.Height) = (value, value);
+            // The high picture has room above the heads.
+            var hasRoom = value > (HighEdge + LowEdge) / 2;
+            (Notes.Top, Notes.Bottom) = hasRoom ? (EnemyInfoFoot - 8, Node.Auto) : (Node.Auto, FeetFoot);
+        }
     }
 
     /// <summary>The panel slides there. The fight grows and shrinks with it.</summary>

@@ -35,7 +35,10 @@ public sealed partial class AutoPartyRunner : IInGameRunner
                 PlayerData.UserDungeonPartySlots.UpdateByData(slots);
                 // Often nobody has to move, and a button that does nothing to be seen looks broken.
                 Frames.Current.Forget(() => GameContext.Current.Get<Screen>().ShowToast(
-                    Localizer.GetString("INGAME_PartyInfo_AUTODONE"), "auto"));
+                    Localizer.GetString(Array.Exists(slots, slot => !slot.Enable)
+                        ? "INGAME_PartyInfo_AUTOWAITING"
+                        : "INGAME_PartyInfo_AUTODONE"),
+                    "auto"));
             }
             return new InGamePartyRunner.RequestedUpdatePartyDataMessage(
                 IsSuccessful: slots is not null, IsSwap: false,

@@ -48,7 +48,9 @@ public sealed class AdventurerEndpoints : IEndpoints
     static TradableUserAdventurerResponse Tradable(Call call)
     {
         var isWallet = call.Query("for_wallet") == "true";
-        var tradable = Guild.All(call).Where(adventurer => Guild.IsTradable(call, adventurer));
+        // The market also shows those who are busy: barred, with the reason.
+        var tradable = Guild.All(call).Where(
+            adventurer => isWallet ? Guild.IsTradable(call, adventurer) : Guild.IsForSale(adventurer));
         var (page, pages) = Page(
             call, Sort(call, tradable.Where(Filter(call))), isWallet ? WalletPageSize : PageSize);
         return new() { UserAdventurers = page, TotalPages = pages };

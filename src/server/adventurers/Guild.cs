@@ -48,8 +48,11 @@ static class Guild
 
     /// <summary>Whether the adventurer may go to somebody else, or into the wallet.</summary>
     public static bool IsTradable(Call call, UserAdventurerData adventurer) =>
-        adventurer.Adventurer!.isNormalNft() && adventurer.Adventurer.GrantType == "sale"
-        && !IsBusy(call, adventurer.Id);
+        IsForSale(adventurer) && !IsBusy(call, adventurer.Id);
+
+    /// <summary>Some never leave the guild, whether they stand in a party or not.</summary>
+    public static bool IsForSale(UserAdventurerData adventurer) =>
+        adventurer.Adventurer!.isNormalNft() && adventurer.Adventurer.GrantType == "sale";
 
     public static uint Add(Call call, string name, AdventurerData adventurer)
     {

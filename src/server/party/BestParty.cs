@@ -11,6 +11,9 @@ namespace OSTREL.Server;
 /// </summary>
 static class BestParty
 {
+    /// <summary>They decide only where nobody who fights has an opinion, and are well placed when they come back.</summary>
+    const double OfThoseWhoWait = 1e-9;
+
     /// <summary>By slot.</summary>
     public static Dictionary<int, uint> Find(Call call, UserDungeonData run)
     {
@@ -56,8 +59,8 @@ static class BestParty
         PlayerRules.LoadParty(party, dungeon.Id);
         LargeNumber strength = 0;
         foreach (var slot in party)
-            if (slot is { Enable: true, UserDungeonAdventurer: { StatusId: null, UserAdventurerData: { } fighter } })
-                strength += Pace.DamageOfSlot(
+            if (slot is { UserDungeonAdventurer: { StatusId: null, UserAdventurerData: { } fighter } })
+                strength += (slot.Enable ? 1 : OfThoseWhoWait) * Pace.DamageOfSlot(
                     MasterData.PartySlots.GetData((uint)slot.SlotId), LargeNumber.Parse(slot.Level),
                     fighter.Adventurer!, fighter.ProficiencyNum, dungeon.AttackIntervalAdjustCoefficient, isBoss: false)
                     // Among equals, whoever strikes slowly strikes hard, and that is what the player sees.

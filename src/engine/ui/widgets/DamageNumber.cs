@@ -12,6 +12,7 @@ public sealed class DamageNumber : Node
     }
 
     public static DamageNumber Normal(Amount damage) => new(damage, 72, Skin.White);
+    public static DamageNumber Party(Amount damage) => new(damage, 56, new(0xFFBFF3D4));
     public static DamageNumber Critical(Amount damage) => new(damage, 104, Skin.Brass);
     public static DamageNumber Skill(Amount damage) => new(damage, 84, new(0xFF8FD0FF));
     public static DamageNumber CriticalSkill(Amount damage) => new(damage, 120, new(0xFFFF9A6E));

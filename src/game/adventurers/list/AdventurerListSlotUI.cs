@@ -47,6 +47,8 @@ public sealed class AdventurerListSlotUI : Column
             Left = 24, Top = 184, Width = 220, Height = 60, Gap = 8, Justify = Justify.Center,
             Ground = Skin.Foot(new(0xE60E1E28), 18), Children = [status, time],
         };
+        // In the party his slot makes much more of him.
+        var alone = new Label(Localizer.GetString("ADVENTURER_LIST_ALONE"), TextStyle.Caption) { Colour = Skin.Text2 };
         barred = new()
         {
             Left = 0, Right = 0, Bottom = 0, Height = 78, Padding = (12, 0, 12, 4), Justify = Justify.Center,
@@ -70,7 +72,7 @@ public sealed class AdventurerListSlotUI : Column
                 ],
             },
             name,
-            new Row { Gap = 8, Children = [new Icon("damage", 40), damage] },
+            new Row { Gap = 8, Children = [new Icon("damage", 40), damage, alone] },
             new Row { Gap = 4, Children = [first.Icon, first.Text, new Space(8), second.Icon, second.Text] },
             skills,
         ];

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Loomwork;
 using OSTREL.Common;
+using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
@@ -112,6 +113,10 @@ public sealed class EnemyPicture : IEnemyView
         fight.Shake(.003f, 0.15f);
         fight.After(0.05f, () => fight.Hold(0.06f));
     }
+
+    /// <summary>On the side from which they strike.</summary>
+    public void ShowPartyHit(LargeNumber damage) =>
+        numbers.ShowParty(damage, fight.Find(Breast + new Vector3(-1.1f, -.2f, 0)));
 
     public void AnnounceAttack(string name)
     {

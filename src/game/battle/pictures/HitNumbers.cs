@@ -1,9 +1,12 @@
 using Engine;
+using OSTREL.Shared;
 using OSTREL.Common;
 
 namespace OSTREL.InGame;
 
-/// <summary>What the player's own blows do: side by side, and the critical ones above them.</summary>
+/// <summary>
+/// What blows do: the player's own side by side, the critical ones above them, and those of the party beside them.
+/// </summary>
 sealed class HitNumbers : Overlay
 {
     const int Lanes = 3;
@@ -12,7 +15,11 @@ sealed class HitNumbers : Overlay
     /// <summary>A number flies upwards and should be read before it reaches the enemy's hit points.</summary>
     const float Highest = InGameLayout.EnemyInfoFoot + 60;
 
+    const float SecondsOfParty = 0.5f;
+
     readonly DamageNumber?[] shown = new DamageNumber?[Lanes + 1];
+    LargeNumber ofParty;
+    double nextOfParty;
     readonly Random dice = new();
     int count;
 
@@ -40,6 +47,20 @@ sealed class HitNumbers : Overlay
         var top = Math.Max(place.Y, Highest + CriticalHeight) - (hit.IsCrit ? CriticalHeight : 0);
         (number.Left, number.Top) = (Math.Min(place.X + aside - width / 2, MostRight - width), top + Aside(12));
         _ = number.Fly(Aside(20));
+    }
+
+    /// <summary>Sums up what the party does, and tells it twice a second.</summary>
+    public void ShowParty(LargeNumber damage, SKPoint place)
+    {
+        ofParty += damage;
+        if (Screen is not { } screen || screen.Time < nextOfParty)
+            return;
+        var number = DamageNumber.Party(ofParty.Shown);
+        (ofParty, nextOfParty) = (0, screen.Time + SecondsOfParty);
+        Add(number);
+        (number.Left, number.Top) = (
+            place.X - number.Measure(1440, 2560).Width / 2 + Aside(16), Math.Max(place.Y, Highest) + Aside(12));
+        _ = number.Fly(Aside(12));
     }
 
     float Aside(float most) => (dice.NextSingle() * 2 - 1) * most;

@@ -2,13 +2,14 @@ using System.Numerics;
 using Engine;
 using Loomwork;
 using OSTREL.Common;
+using OSTREL.Localization;
 
 namespace OSTREL.InGame;
 
 /// <summary>Chests on legs: they trot in before the fighters, wait to be tapped, and open or run off.</summary>
 public sealed class MimicManager : IMimicViews
 {
-    const float ArrivalSeconds = 5, WaitSeconds = 5, EscapeSeconds = 5, OpenSeconds = 1.6f;
+    const float ArrivalSeconds = 5, WaitSeconds = 5, EscapeSeconds = 5, OpenSeconds = 1.6f, TellSeconds = 4;
 
     /// <summary>By then it can be seen.</summary>
     const float SoundSeconds = 3;
@@ -31,9 +32,15 @@ public sealed class MimicManager : IMimicViews
 
     static readonly Vector3 Gleam = new(1, .9f, .55f);
 
+    /// <summary>So many chests have to be opened until everybody knows how.</summary>
+    const int Lessons = 3;
+
+    const string OpenedKey = "Mimic_Opened";
+
     sealed record Mimic(Actor Actor, int Place, string Image)
     {
         public bool IsTapped { get; set; }
+        public Chip? Hint { get; set; }
     }
 
     readonly FightPicture fight;
@@ -70,8 +77,10 @@ public sealed class MimicManager : IMimicViews
 
     public void Remove(EntityId id)
     {
-        if (mimics.Remove(id, out var mimic))
-            fight.Battle.Guests.Remove(mimic.Actor);
+        if (!mimics.Remove(id, out var mimic))
+            return;
+        fight.Battle.Guests.Remove(mimic.Actor);
+        HideHint(mimic);
     }
 
     public void DropEventPoint(EntityId id, string amount)
@@ -79,6 +88,27 @@ public sealed class MimicManager : IMimicViews
         var count = amount switch { "small" => 5, "medium" => 10, "large" => 24, _ => 0 };
         if (mimics.TryGetValue(id, out var mimic))
             Drops.EventPoints(fight, layout.Fight, mimic.Actor.Shift + Vector3.UnitY, count);
+    }
+
+    public void Tell(string name, string text)
+    {
+        var line = new Row
+        {
+            Height = 84, Gap = 14, Padding = (20, 0, 34, 0), Ground = Skin.Glassy(42), IsLayer = true, IsInert = true,
+            Children =
+            [
+                new Icon("mimic", 60), new Label(name, TextStyle.Small.Black) { Colour = Skin.Brass },
+                new Label(text, TextStyle.Small.Bold) { Colour = Skin.White, Shrink = 1, Least = 30 },
+            ],
+        };
+        layout.Notes.Add(line);
+        _ = line.Pop();
+        line.Tween(TellSeconds, Ease.Linear, part =>
+        {
+            line.Opacity = Math.Min(1, TellSeconds * (1 - part));
+            if (part >= 1)
+                layout.Notes.Remove(line);
+        });
     }
 
     void OnTap(SKPoint point)
@@ -97,6 +127,8 @@ public sealed class MimicManager : IMimicViews
     void Open(EntityId id, Mimic mimic)
     {
         mimic.IsTapped = true;
+        HideHint(mimic);
+        Preferences.SetInt(OpenedKey, Preferences.GetInt(OpenedKey) + 1);
         mimic.Actor.Do(Act.Open, fight.Now);
         SE.Play(SEType.OpenBox);
         var place = mimic.Actor.Shift + new Vector3(0, 1.1f, .3f);
@@ -126,7 +158,10 @@ public sealed class MimicManager : IMimicViews
         var escape = Math.Max(clock - ArrivalSeconds - WaitSeconds, 0) / EscapeSeconds;
         var act = arrival < 1 || escape > 0 ? Act.Trot : Act.Idle;
         if (mimic.Actor.Act != act)
+        {
             mimic.Actor.Do(act, fight.Now);
+            HideHint(mimic);
+        }
         var places = layout.IsPanelLow ? LowPlaces : HighPlaces;
         var row = mimic.Place / places.Length;
         var waiting = places[mimic.Place % places.Length] + row * Aside;
@@ -135,8 +170,20 @@ public sealed class MimicManager : IMimicViews
         mimic.Actor.Shift = new(
             waiting - (Outside + waiting) * (1 - arrival) + (Outside - waiting) * escape, hop,
             (layout.IsPanelLow ? Front : Near) - row * Back);
+        if (act == Act.Idle && mimic.Hint is null && Preferences.GetInt(OpenedKey) < Lessons)
+        {
+            mimic.Hint = new(Localizer.GetString("INGAME_Mimic_HINT"), Skin.Jade.Low, "finger") { IsInert = true };
+            fight.Pin(mimic.Hint, mimic.Actor.Shift with { Y = 1.9f });
+        }
         if (act == Act.Idle && mimic.Actor.IsReady)
             Motes.Rise(fight, mimic.Actor.Shift, count: 5, Gleam, strength: 0.9f);
+    }
+
+    void HideHint(Mimic mimic)
+    {
+        if (mimic.Hint is { } hint)
+            fight.Unpin(hint);
+        mimic.Hint = null;
     }
 
     void Disappear(EntityId id)

@@ -21,8 +21,11 @@ public interface IEnemyView
     /// <summary>What is written over it, whenever something of that has changed.</summary>
     void Show(EnemyLook look);
 
-    /// <summary>The player has hit it. Adventurers hit too often for numbers; they have the battle log.</summary>
+    /// <summary>The player has hit it.</summary>
     void ShowHit(EnemyHit hit);
+
+    /// <summary>Adventurers have hit it. They strike so often that one number stands for several blows.</summary>
+    void ShowPartyHit(LargeNumber damage);
 
     /// <summary>It is about to strike, and calls the name of its blow.</summary>
     void AnnounceAttack(string name);
@@ -35,6 +38,7 @@ public interface IEnemyView
         public void Remove() { }
         public void Show(EnemyLook look) { }
         public void ShowHit(EnemyHit hit) { }
+        public void ShowPartyHit(LargeNumber damage) { }
         public void AnnounceAttack(string name) { }
     }
 }

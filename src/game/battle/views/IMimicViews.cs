@@ -15,6 +15,9 @@ public interface IMimicViews
     /// <param name="amount">small, medium or large; nothing bursts from it for any other word.</param>
     void DropEventPoint(EntityId id, string amount);
 
+    /// <summary>What the player has found in one.</summary>
+    void Tell(string name, string text);
+
     /// <summary>The player has hit it and it springs open.</summary>
     Listenable<EntityId> OnOpenStart { get; }
 
@@ -27,6 +30,7 @@ public interface IMimicViews
         public void Enter(EntityId id, string model, string image) { }
         public void Remove(EntityId id) { }
         public void DropEventPoint(EntityId id, string amount) { }
+        public void Tell(string name, string text) { }
         public Listenable<EntityId> OnOpenStart => Listenable<EntityId>.None;
         public Listenable<EntityId> OnDisappearComplete => Listenable<EntityId>.None;
     }

@@ -9,8 +9,6 @@ namespace OSTREL.InGame;
 /// <summary>Whoever keeps losing to the same boss is told what else there is to do.</summary>
 public sealed partial class InGameStageRunner
 {
-    const int ShopTab = 4;
-
     /// <summary>How many lost fights at one place lead to advice.</summary>
     public static int GetTotalFailCount(LargeNumber floor)
     {
@@ -39,7 +37,7 @@ public sealed partial class InGameStageRunner
         if (isEnough)
             world.CreateEntity(
                 new PopupRunner.State { TitleName = Localizer.GetString("INGAME_BossFailed_TIP_TITLE") },
-                new BossFailedTipWindowState());
+                new BossFailedTipWindowState(IdleGold.Gain(world)));
         return Command.None;
     }
 
@@ -50,13 +48,17 @@ public sealed partial class InGameStageRunner
         BossFailedTipWindowState state, ReadOnlyEntity entity, ReadOnlyWorld world, BossFailedTipWindowUI view)
     {
         var id = entity.Id;
+        view.Show(state.Gain);
         return Command.Batch(
-            Dispatch.OnEvent(view.OnShopClicked, _ =>
-            {
-                popups.Close(id, PopUpUI.CloseType.OK);
-                return new InGameFooterRunner.CheckSliderWindowLoadMessage(
-                    ShouldGetState: false, IsUseButton: true, IsLockScaling: true, HalfSize: false, ShopTab);
-            }),
+            Dispatch.OnEvent(view.OnPartyClicked, _ => LeaveFor(FooterType.PartyInfo)),
+            Dispatch.OnEvent(view.OnShopClicked, _ => LeaveFor(FooterType.Shop)),
             Dispatch.OnEvent(view.OnPrestigeClicked, _ => new PlayerInfoUIRunner.CheckReturnToTownClickMessage(id)));
+
+        InGameFooterRunner.CheckSliderWindowLoadMessage LeaveFor(FooterType tab)
+        {
+            popups.Close(id, PopUpUI.CloseType.OK);
+            return new(
+                ShouldGetState: false, IsUseButton: true, IsLockScaling: true, HalfSize: false, (int)tab);
+        }
     }
 }

@@ -10,9 +10,12 @@ public sealed class PartyInfoUI : Column
 {
     /// <param name="HomeBonus">What this dungeon adds; nothing where it favours nobody.</param>
     /// <param name="Struck">How many cannot fight.</param>
+    /// <param name="Waiting">How many have gone home with the last return, and how many of them can be paid.</param>
+    /// <param name="CallPrice">Of those who can.</param>
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
     public readonly record struct Look(
-        Amount Damage, double? HomeBonus, int Struck, bool CanRefill, bool HasRefill, bool IsUnlocking);
+        Amount Damage, double? HomeBonus, int Struck, bool CanRefill, bool HasRefill,
+        (int All, int Payable) Waiting, Amount CallPrice, bool IsUnlocking);
 
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
@@ -24,6 +27,10 @@ public sealed class PartyInfoUI : Column
     readonly Tool save = new("save", "INGAME_PartyInfo_SAVE");
     readonly Tool compact = new("grid", "INGAME_PartyInfo_COMPACT");
     readonly BuyCountUI buyCount = new(InGameContents.BUYCOUNT_PARTYINFO_KEY);
+    readonly Button call = new(" ", Skin.Azure, "tab_party")
+    {
+        Name = "CallEverybody", IsVisible = false, Reason = Localizer.GetString("INGAME_PartyInfo_CALLREASON"),
+    };
     readonly PartyHeadUI[] heads;
     readonly PartyListSlot[] slots;
     readonly Emitter<int> onConsume = new();
@@ -42,6 +49,7 @@ public sealed class PartyInfoUI : Column
             new ScrollView(
             [
                 new Row { Gap = 12, Children = [members, auto, cure, refill, load, save, compact] },
+                call,
                 .. slots.Chunk(InGameContents.MAX_PARTY_ADVENTURER_NUM).Zip(heads).SelectMany(
                     party => party.First.Prepend<Node>(party.Second)),
             ])
@@ -60,6 +68,7 @@ public sealed class PartyInfoUI : Column
 
     public Listenable<Unit> OnAdventurerList => members.ToListenable();
     public Listenable<Unit> OnAutoPartyButton => auto.ToListenable();
+    public Listenable<Unit> OnCallEverybody => call.ToListenable();
     public Listenable<Unit> OnAllStateButton => cure.ToListenable();
     public Listenable<Unit> OnAllBCButton => refill.ToListenable();
     public Listenable<Unit> OnPartyPresetListButton => load.ToListenable();
@@ -87,6 +96,13 @@ public sealed class PartyInfoUI : Column
         cure.News = look.Struck;
         (refill.IsVisible, refill.IsEnabled) = (look.HasRefill, look.CanRefill);
         auto.IsEnabled = !look.IsUnlocking;
+        (call.IsVisible, call.IsEnabled) = (look.Waiting.All > 0, look.Waiting.Payable > 0 && !look.IsUnlocking);
+        if (!call.IsVisible)
+            return;
+        call.Text = look.Waiting.Payable is 0 || look.Waiting.Payable == look.Waiting.All
+            ? Localizer.GetStringFormat("INGAME_PartyInfo_CALLALL", look.Waiting.All)
+            : Localizer.GetStringFormat("INGAME_PartyInfo_CALLSOME", look.Waiting.Payable, look.Waiting.All);
+        call.ShowPrice("gold", Numbers.Short(look.CallPrice));
     }
 
     /// <summary>Tells over a slot, one after the other, which skills its new level has opened.</summary>

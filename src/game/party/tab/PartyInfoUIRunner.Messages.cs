@@ -55,6 +55,9 @@ public sealed partial class PartyInfoUIRunner
     public readonly record struct OnCoinConsumeMessage(
         bool Blocking, EntityId SlotCoinConsumedEntityId, LargeNumber AfterLevel, bool IsAutoDebug) : IMessage;
 
+    /// <summary>The player wants everybody back whose lamp went out with the last return, as far as his gold lasts.</summary>
+    public readonly record struct CallEverybodyMessage : IMessage;
+
     /// <summary>A purchase is in place, so the slot can be bought again.</summary>
     public readonly record struct ReflectedInUIMessage(CoinConsumType BeforeType, int SlotOrder) : IMessage;
 

@@ -44,6 +44,7 @@ public sealed partial class PartyInfoUIRunner
             ForceDisableEffectBadge: false)),
         Dispatch.OnEvent(view.OnAdventurerList, _ => new AdventurerListRunner.OpenMsg(
             AdventurerListGroupUI.OpenType.Normal, TotalSlotOrder: 0, SelecedUserAdventuerId: 0)),
+        Dispatch.OnEvent(view.OnCallEverybody, _ => new CallEverybodyMessage()),
         Dispatch.OnEvent(view.OnAllBCButton, _ => new AdventurerRecoveryRunner.ClickAllMiningPowerMsg()),
         Dispatch.OnEvent(view.OnAllStateButton, _ => new AdventurerRecoveryRunner.ClickAllStatusMsg()),
         Dispatch.OnEvent(

@@ -2,6 +2,7 @@ using Loomwork;
 using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
+using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
@@ -50,6 +51,39 @@ public sealed partial class PartyInfoUIRunner
         }
         world.Entities.InspectFirst<State>((ref tab) =>
             (tab.IsReady, tab.NextUnlockPartyOrder, tab.NextUnlockSlotOrder) = (true, next.PartyOrder, next.SlotOrder));
+    }
+
+    /// <summary>Who has gone home with the last return, and what calls back as many as the gold lasts for.</summary>
+    /// <param name="offers">By slot: the price rises with it.</param>
+    internal static (int Waiting, List<int> Payable, LargeNumber Price) WhoWaits(
+        IEnumerable<SlotCoinConsumeState> offers, LargeNumber gold)
+    {
+        var (waiting, payable, price) = (0, new List<int>(), (LargeNumber)0);
+        foreach (var offer in offers)
+        {
+            if (offer.CoinConsumType != CoinConsumType.SlotEnable
+                || offer.ProgressType != CoinConsumeProgressType.None)
+                continue;
+            waiting++;
+            if (price + offer.Cost > gold)
+                continue;
+            payable.Add(offer.Order);
+            price += offer.Cost;
+        }
+        return (waiting, payable, price);
+    }
+
+    static Command OnCallEverybody(World world, CallEverybodyMessage _)
+    {
+        var offers = world.Entities.AsReadOnly()
+            .ToList<SlotCoinConsumeState, SlotCoinConsumeState>(offer => offer).OrderBy(offer => offer.Order);
+        var (_, payable, _) = WhoWaits(offers, InGamePartyRunner.GoldOf(world));
+        return Command.Batch(payable.Select(order =>
+        {
+            var offer = world.Entities.FirstEntity<SlotCoinConsumeState>((_, other) => other.Order == order);
+            return Dispatch.Just(_ => new OnCoinConsumeMessage(
+                Blocking: false, offer.Unwrap(found => found.Id, EntityId.None), AfterLevel: 0, IsAutoDebug: false));
+        }));
     }
 
     static CoinConsumType KindOf(InGamePartyRunner.SlotState slot, int nextSlot) =>

@@ -20,6 +20,7 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
         Updater.CaseOf<RequestGetPartyDataMessage>(OnRequestGetPartyData),
         Updater.CaseOf<RequestedGetPartyDataMessage>(OnRequestedGetPartyData),
         Updater.CaseOf<OnCoinConsumeMessage>(OnCoinConsume),
+        Updater.CaseOf<CallEverybodyMessage>(OnCallEverybody),
         Updater.CaseOf<ReflectedInUIMessage>(OnReflectedInUI),
         Updater.CaseOf<OnBuyCountChangedMessage>(OnBuyCountChanged),
         Updater.CaseOf<RecalculateMessage>(OnRecalculate),

@@ -48,10 +48,12 @@ sealed class PartyLooks(PartyInfoUI view)
             head.IsVisible = offers[(party.Order - 1) * InGameContents.MAX_PARTY_ADVENTURER_NUM].CoinConsumType != 0;
             head.Show(party.Name, partyDamage[party.Order - 1].Shown);
         });
+        var (waiting, payable, price) = WhoWaits(offers, gold);
         view.Show(new(
             total.Shown, HomeBonusOf(battle.DungeonId),
             fighters.Count(fighter => fighter is { Status.IsOn: true }), CanRefill(),
-            GameStatus.GetGameFase != GamePhase.Beta, isUnlocking));
+            GameStatus.GetGameFase != GamePhase.Beta, (waiting, payable.Count),
+            price.Shown, isUnlocking));
     }
 
     /// <summary>Who strikes and what is offered, by slot.</summary>

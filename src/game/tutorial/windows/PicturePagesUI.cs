@@ -11,7 +11,8 @@ public sealed class PicturePagesUI : Column
     /// <param name="Picture">A key of <see cref="ScenePictures"/>.</param>
     public readonly record struct Page(string Picture, string Title, string Text);
 
-    const float PageWidth = 1040, PictureHeight = 585;
+    const float PageWidth = 1040, PictureHeight = 585, TextGap = 24, LineHeight = 62;
+    const int MostLines = 6;
 
     readonly Button on = new(" ") { Name = "On", Width = 420, Self = Align.Center };
     readonly Row foot = new() { Gap = 20, Justify = Justify.Center, IsVisible = false };
@@ -39,7 +40,8 @@ public sealed class PicturePagesUI : Column
                 popups.Close(popup, PopUpUI.CloseType.OK);
         }
 
-        album = new([.. pages.Select(page => Draw(page, GoOn))], PageWidth, PictureHeight + 160);
+        album = new([.. pages.Select(page => Draw(page, GoOn))], PageWidth,
+            PictureHeight + TextGap + LineHeight * pages.Max(page => LinesOf(page.Text)));
         album.OnPage = ShowPage;
         (on.OnClick, foot.IsVisible, Children) = (GoOn, canHide, [album, on, foot]);
         ShowPage(0);
@@ -52,13 +54,18 @@ public sealed class PicturePagesUI : Column
         }
     }
 
+    /// <summary>A generous guess: the pages need their height before anybody can measure words.</summary>
+    static int LinesOf(string text) => Math.Clamp(
+        text.Split('\n').Sum(line => (int)Math.Ceiling(line.Sum(letter => letter > 0x2E80 ? 48f : 25) / PageWidth)), 2,
+        MostLines);
+
     static Column Draw(Page page, Action onTap) => new()
     {
-        Gap = 24, OnClick = onTap, Sound = "",
+        Gap = TextGap, OnClick = onTap, Sound = "",
         Children =
         [
             new ScenePictureUI(page.Picture, PictureHeight),
-            new Label(page.Text, TextStyle.Strong.Medium) { TextAlign = Align.Center, Lines = 3 },
+            new Label(page.Text, TextStyle.Strong.Medium) { TextAlign = Align.Center, Lines = MostLines },
         ],
     };
 }

@@ -65,7 +65,7 @@ public sealed class TutorialUI
         SE.Play(SEType.UseGold);
         var reward = new Row
         {
-            Height = 96, Gap = 12, Padding = (24, 0, 36, 0), Ground = Skin.Glassy(48), IsLayer = true,
+            Height = 96, Gap = 12, Padding = (24, 0, 36, 0), Ground = Skin.Glassy(48), IsLayer = true, IsInert = true,
             Children = [new Icon("gold", 72), new Label($"+{gold}", TextStyle.Price) { Colour = Skin.Brass }],
         };
         notes.Add(reward);

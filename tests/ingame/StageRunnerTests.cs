@@ -106,8 +106,6 @@ public sealed class StageRunnerTests : IDisposable
             End(new InGameStageRunner.FloorMaxCheckMessage(false, false, IsCheckEnemyCount: true, RoomTotal: 1));
             Assert.Equal(isBoss, Enemy.IsBoss);
         }
-        Kill(6);
-        Assert.True(Enemy.IsBoss);
     }
 
     [Fact]

@@ -99,7 +99,10 @@ public sealed class SceneTests : IDisposable
         Play(0.5);
         screen.Tap("Pay twice");
         using (ApiMask.On())
+        {
+            Play(0.1);
             Assert.Throws<InvalidOperationException>(() => screen.Tap("Pay twice"));
+        }
         screen.Tap("Pay twice");
     }
 

@@ -84,6 +84,11 @@ public static class Reasons
         English = "This is not open yet.",
         Japanese = "まだ利用できません。",
     };
+    public static readonly Reason PriceChanged = NothingToCollect with
+    {
+        English = "The price has just changed. Please look again.",
+        Japanese = "価格が変わりました。もう一度確認してください。",
+    };
     public static readonly Reason SkillWaits = NothingToCollect with
     {
         English = "A new skill still waits for your answer.",

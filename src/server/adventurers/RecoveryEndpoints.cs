@@ -105,7 +105,8 @@ public sealed class RecoveryEndpoints : IEndpoints
     {
         var shown = call.Read<RecoverRequestByUT>().ConsumptionUt;
         var exact = Math.Round((decimal)price, 2);
-        Prices.Check(exact, shown, tolerance);
+        // Somebody else may have been struck while the player made up his mind.
+        Reasons.PriceChanged.Unless(Prices.IsCovered(exact, shown, tolerance));
         Belongings.Pay(call, Belongings.Ut, Math.Clamp((decimal)shown, exact - tolerance, exact));
     }
 

@@ -17,6 +17,8 @@ static class Prices
 
     /// <summary>Refuses a player who was shown less than he would pay.</summary>
     public static void Check(decimal price, double shown, decimal tolerance = 0) =>
-        Reasons.NotAllowed.Unless(double.IsFinite(shown) && Math.Abs(shown) < 1e12
-            && (decimal)shown >= price - tolerance - Rounding);
+        Reasons.NotAllowed.Unless(IsCovered(price, shown, tolerance));
+
+    public static bool IsCovered(decimal price, double shown, decimal tolerance = 0) =>
+        double.IsFinite(shown) && Math.Abs(shown) < 1e12 && (decimal)shown >= price - tolerance - Rounding;
 }

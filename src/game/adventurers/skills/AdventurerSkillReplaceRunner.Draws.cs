@@ -51,6 +51,10 @@ public sealed partial class AdventurerSkillReplaceRunner
     /// <summary>One that comes back after a restart was paid for then, and the server has remembered it.</summary>
     static Command OnDrawn(World world, RequestedReplaceUserAdventurerPassiveSkillMsg message)
     {
+        // The server draws nothing new while something waits for an answer.
+        var waiting = RetryableTransactionManager.Instance.GetCurrentTransaction();
+        if (message is { UpdateUserAdventurerPassiveSkillTransaction: null, IsNew: true } && waiting.IsRetryable)
+            return Dispatch.Just(_ => new RequestRetryableTransactionDetail(waiting.Id));
         if (message.UpdateUserAdventurerPassiveSkillTransaction is not { } drawn
             || world.Entities.Count<SkillResultState>() > 0
             || !PlayerData.UserAdventurer.TryGetData(drawn.UserAdventurerId, out _))
@@ -103,6 +107,6 @@ public sealed partial class AdventurerSkillReplaceRunner
             var result = await ApiList.GetUpdateUserAdventurerPassiveSkillTransaction(message.Id, cancel);
             return new RequestedReplaceUserAdventurerPassiveSkillMsg(
                 (result.Response as GetUpdateUserAdventurerPassiveSkillTransactionResponse)
-                    ?.UpdateUserAdventurerPassiveSkillTransaction);
+                    ?.UpdateUserAdventurerPassiveSkillTransaction, IsNew: false);
         });
 }

@@ -45,9 +45,12 @@ public sealed partial class AdventurerSkillReplaceRunner
     public readonly record struct RequestedAddUserAdventurerPassiveSkillMsg(
         uint UserAdventurerId, AddUserAdventurerPassiveSkillResponse? Response) : IMessage;
 
-    /// <summary>A skill was drawn, just now or before the game ended last time.</summary>
+    /// <summary>A skill was drawn.</summary>
+    /// <param name="UpdateUserAdventurerPassiveSkillTransaction">Nothing when the server has refused.</param>
+    /// <param name="IsNew">Drawn just now, and not before the game ended last time.</param>
     public readonly record struct RequestedReplaceUserAdventurerPassiveSkillMsg(
-        UpdateUserAdventurerPassiveSkillTransactionData? UpdateUserAdventurerPassiveSkillTransaction) : IMessage;
+        UpdateUserAdventurerPassiveSkillTransactionData? UpdateUserAdventurerPassiveSkillTransaction, bool IsNew)
+        : IMessage;
 
     /// <param name="Apply">Whether he takes the new one.</param>
     public readonly record struct DecideSkillChangeMsg(bool Apply) : IMessage;

@@ -32,7 +32,7 @@ public sealed partial class AdventurerSkillReplaceRunner
                 new RequestedReplaceUserAdventurerPassiveSkillMsg(
                     (await Answer<DrawUserAdventurerPassiveSkillResponse>(
                         ApiList.DrawUserAdventurerPassiveSkill(adventurer, skill, place, shard, cancel)))
-                        ?.UpdateUserAdventurerPassiveSkillTransaction)),
+                        ?.UpdateUserAdventurerPassiveSkillTransaction, IsNew: true)),
             _ => Command.None,
         };
 

@@ -5,7 +5,7 @@ using OSTREL.Localization;
 
 namespace OSTREL.InGame;
 
-/// <summary>A new skill beside the old one. The old one's sign bursts, and out of it comes the new.</summary>
+/// <summary>A new skill appears beside the old one, and the player chooses.</summary>
 public sealed class PassiveSkillResultUI : Column
 {
     /// <param name="Old">Nothing when the place was free: then there is nothing to choose.</param>

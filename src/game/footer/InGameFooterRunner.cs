@@ -84,11 +84,9 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
     static Command OnSpawnLoaded(World world, InGameRunner.SpawnLoadedMessage _)
     {
         world.CreateEntity(new SliderWindowAnimState());
-        return Command.Batch(
-            Dispatch.Just(_ => new CheckSliderWindowLoadMessage(
-                ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false,
-                (int)FooterType.PlayerInfo)),
-            Dispatch.Just<ShopNotificationRunner.GetShopNotificationDataMessage>());
+        return Dispatch.Just(_ => new CheckSliderWindowLoadMessage(
+            ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false,
+            (int)FooterType.PlayerInfo));
     }
 
     Command OnCheckSliderWindowLoad(World world, CheckSliderWindowLoadMessage message)

@@ -1,6 +1,7 @@
 using Dapper;
 using Loomwork;
 using OSTREL.InGame;
+using OSTREL.Localization;
 
 namespace Tests;
 
@@ -17,7 +18,7 @@ public sealed class EventWindowTests
     public void Each_reward_is_one_tap_away()
     {
         using var stage = new TownStage(write: db => db.Execute(Progress));
-        Open(stage, "Daily round");
+        Open(stage, "EVENT_003_NAME");
         Assert.True(stage.Run.Screen.Shows("17 / 30"));
 
         stage.Run.Screen.Tap("Defeat 5 bosses");
@@ -40,7 +41,7 @@ public sealed class EventWindowTests
             OSTREL.Database.Master.BeginnerMissionData.CompletionEnum.OpenPresentBox));
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Open a recruit list"));
 
-        Open(stage, "First steps");
+        Open(stage, "EVENT_002_NAME");
         stage.Run.Screen.Tap("Open the present box");
         stage.Run.PlayUntil(() => stage.Run.Saved<int>("num", "user_item WHERE item_id = 401") == 1);
     }
@@ -63,6 +64,26 @@ public sealed class EventWindowTests
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Welcome to the guild"));
     }
 
+    [Fact]
+    public void A_ranking_leads_to_one_s_own_neighbours_and_survives_a_lost_answer()
+    {
+        var line = new Line();
+        using var stage = new TownStage(line: line, dungeon: 2);
+        Open(stage, "EVENT_005_NAME");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("1 / 380"));
+        line.Answer("event_ranking_results", 400);
+        stage.Run.Screen.Tap("Next page");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("OK"));
+        line.Mend();
+        Assert.True(stage.Run.Screen.Shows("1 / 380"));
+        stage.Run.Screen.Tap("OK");
+        stage.Run.Play(0.5f);
+
+        stage.Run.Screen.Tap("Mine");
+        stage.Run.PlayUntil(() => !stage.Run.Screen.Shows("1 / 380"));
+        Assert.Equal(2, stage.Run.Screen.Texts().Count(text => text.StartsWith("Guild ") && text.Length == 10));
+    }
+
     /// <summary>Somebody who has learned all, and read nothing.</summary>
     static TownStage Arrive()
     {
@@ -71,8 +92,9 @@ public sealed class EventWindowTests
         return new(run.Start());
     }
 
-    static void Open(TownStage stage, string name)
+    static void Open(TownStage stage, string label)
     {
+        var name = Localizer.GetString(label);
         stage.Run.Play(0.5f);
         if (!stage.Run.Screen.Shows(name))
             stage.Run.Screen.Tap("Events");
@@ -85,31 +107,40 @@ public sealed class EventWindowTests
     static Screen Buttons() => Show(stage => stage.Run.Screen.Tap("Events"));
 
     [Picture("events-missions")]
-    static Screen Missions() => Show(stage => Open(stage, "Daily round"));
+    static Screen Missions() => Show(stage => Open(stage, "EVENT_003_NAME"));
 
     [Picture("events-lights")]
-    static Screen Lights() => Show(stage => Open(stage, "Night of Borrowed Lights"));
+    static Screen Lights() => Show(stage => Open(stage, "EVENT_001_NAME"));
 
     [Picture("events-beginner")]
-    static Screen Beginner() => Show(stage => Open(stage, "First steps"));
+    static Screen Beginner() => Show(stage => Open(stage, "EVENT_002_NAME"));
 
     [Picture("events-campaign")]
-    static Screen Campaign() => Show(stage => Open(stage, "Many hands"));
+    static Screen Campaign() => Show(stage => Open(stage, "EVENT_006_NAME"));
 
     [Picture("events-ranking")]
-    static Screen Ranking() => Show(stage =>
+    static Screen Ranking() => Show(dungeon: 2, play: stage =>
     {
-        Open(stage, "The longest lane");
+        Open(stage, "EVENT_005_NAME");
         stage.Run.Play(1);
     });
 
     [Picture("events-ranking-rewards")]
     static Screen RankingRewards() => Show(stage =>
     {
-        Open(stage, "The longest lane");
+        Open(stage, "EVENT_005_NAME");
         stage.Run.Screen.Tap("Rewards");
         stage.Run.Play(1);
     });
+
+    [Picture("events-town")]
+    static Screen Town()
+    {
+        var hall = new HallStage().Start();
+        hall.Play(2);
+        hall.Screen.Tap("Events");
+        return hall.Screen;
+    }
 
     [Picture("notices")]
     static Screen Notices() => Show(stage =>
@@ -126,9 +157,9 @@ public sealed class EventWindowTests
         return stage.Run.Screen;
     }
 
-    static Screen Show(Action<TownStage> play)
+    static Screen Show(Action<TownStage> play, int dungeon = 1)
     {
-        var stage = new TownStage(write: db => db.Execute(Progress));
+        var stage = new TownStage(write: db => db.Execute(Progress), dungeon: dungeon);
         stage.Run.Play(1);
         play(stage);
         return stage.Run.Screen;

@@ -1,5 +1,6 @@
 using OSTREL.Database.Master;
 using OSTREL.Localization;
+using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.InGame;
 
@@ -21,6 +22,12 @@ public static class EventDataHelper
 
     public static string NameOf(EventRewardType type, uint id) =>
         GetEventTypeToLocalizeKey(type, id) is { Length: > 0 } label ? Localizer.GetString(label) : "";
+
+    /// <summary>Whether there is more to know about it.</summary>
+    public static bool HasDetail(EventRewardType type) => type is EventRewardType.Item or EventRewardType.Box;
+
+    public static InGameInventoryItemRunner.OpenItemsDetailPreviewUIEmitMessage DetailOf(EventRewardType type, uint id) =>
+        new(type == EventRewardType.Item ? RewardType.Item : RewardType.ItemBox, id);
 
     /// <summary>Items come in numbers, tokens in amounts.</summary>
     public static string CountOf(EventRewardType type, uint num) =>

@@ -4,8 +4,8 @@ using Loomwork;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The events' buttons. The most urgent one is always there, the others fold out beside it. When the player arrives they
-/// do so by themselves for a moment, so that he knows what is on.
+/// The events' buttons. The most urgent one is always there, the others fold out beside it. When there is news, they do
+/// so by themselves for a moment.
 /// </summary>
 public sealed class EventSideButtonUI : Overlay
 {
@@ -53,7 +53,7 @@ public sealed class EventSideButtonUI : Overlay
         others.Children = [.. events[1..].Select(CellOf)];
         drawer.IsVisible = events.Length > 1;
         ShowNews();
-        if (isFirstLook && events.Length > 1)
+        if (isFirstLook && events.Skip(1).Any(other => other.News != 0))
         {
             Fold(isOpen: true);
             staying = Tween(StaysOpen, Ease.Linear, part =>

@@ -13,7 +13,12 @@ public sealed partial class InGameEventRunner
 {
     const double MostUt = float.MaxValue;
 
+    readonly Emitter<(EventRewardType Reward, uint Id)> onPrizeClick = new();
+
     Updater MissionUpdater() => Updater.Batch(
+        Updater.FromCommand(Dispatch.OnEvent(
+            (Listenable<(EventRewardType Reward, uint Id)>)onPrizeClick,
+            (prize, _) => EventDataHelper.DetailOf(prize.Reward, prize.Id))),
         Updater.CaseOf<CreateMissionWindowMessage>(OnCreateMissionWindow),
         Updater.CaseOf<ClientRewardReceiveCheckMessage>(OnClientRewardReceiveCheck),
         Updater.CaseOf<AllReceiveEventMissionRewardMessage>(OnAllReceiveEventMissionReward),
@@ -154,7 +159,12 @@ public sealed partial class InGameEventRunner
         [
             .. rows.GroupBy(row => (row.Reward, row.RewardId, row.Look.Icon)).Select(same => new Prize(
                 same.Key.Icon, EventDataHelper.CountOf(same.Key.Reward, (uint)same.Sum(row => row.Num)),
-                EventDataHelper.NameOf(same.Key.Reward, same.Key.RewardId), rarity: 1)),
+                EventDataHelper.NameOf(same.Key.Reward, same.Key.RewardId), rarity: 1)
+            {
+                OnClick = EventDataHelper.HasDetail(same.Key.Reward)
+                    ? () => onPrizeClick.Emit((same.Key.Reward, same.Key.RewardId))
+                    : null,
+            }),
         ],
         Localizer.GetString("EVENT_COLLECT")));
 }

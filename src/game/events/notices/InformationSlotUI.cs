@@ -16,14 +16,14 @@ public sealed class InformationSlotUI : Column
     readonly Label text = new("", TextStyle.Small) { Colour = Skin.Text2 };
     readonly Label time = new("", TextStyle.Note) { Colour = Skin.Text2, Grow = 1 };
     readonly Overlay type = new();
-    readonly Badge isNew = new() { Right = Auto, Left = -14, Top = -8 };
+    readonly Badge isNew = new() { Right = Auto, Top = Auto };
 
     public InformationSlotUI()
     {
         (Height, Padding, Gap) = (RowHeight, (32, 24, 32, 32), 10);
         Children =
         [
-            new Row { Gap = 12, Height = 56, Children = [time, type] }, title, text, isNew,
+            new Row { Gap = 12, Height = 56, Children = [time, type, isNew] }, title, text,
         ];
     }
 

@@ -60,5 +60,5 @@ static class NoticeMarks
     static string MarkOf(NotificationData notice) => $"|{notice.Id}|";
 
     static string VersionOf(NotificationData notice) =>
-        $"{notice.Id}_{notice.UpdatedAt.ToString("G", CultureInfo.GetCultureInfo("en-US"))}";
+        $"{notice.Id}_{notice.UpdatedAt.ToString("M/d/yyyy h:mm:ss tt", CultureInfo.InvariantCulture)}";
 }

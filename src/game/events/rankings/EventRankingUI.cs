@@ -14,7 +14,7 @@ public sealed class EventRankingUI : Column
         bool IsLoading, bool HasRewards);
 
     readonly Label text = new("", TextStyle.Small) { Lines = 4, Colour = Skin.Text2, TextAlign = Align.Center };
-    readonly EventRankingCellUI mine = new();
+    readonly EventRankingCellUI mine = new() { Margin = (0, 14), Name = "Mine" };
     readonly Label none = new(Localizer.GetString("EVENT_RANKING_NONE"), TextStyle.Body)
     {
         Lines = 3, TextAlign = Align.Center,
@@ -41,6 +41,7 @@ public sealed class EventRankingUI : Column
             RowHeight = EventRankingCellUI.RowHeight, LineGap = 8,
         };
         list = new(rows) { Inset = (16, 16, 16, 24) };
+        mine.OnClick = GoToNeighbours;
         (back.OnClick, on.OnClick) = (() => onPageClick.Emit(shown.Page - 1), () => onPageClick.Emit(shown.Page + 1));
         Children =
         [
@@ -73,6 +74,13 @@ public sealed class EventRankingUI : Column
         (back.IsEnabled, on.IsEnabled) = (!look.IsLoading && look.Page > 1, !look.IsLoading && look.Page < look.MaxPage);
         page.Text = look.MaxPage > 0 ? $"{look.Page:#,0} / {look.MaxPage:#,0}" : "";
         updated.Text = look.UpdatedAt;
+    }
+
+    /// <summary>Only the last page is shorter than the others.</summary>
+    void GoToNeighbours()
+    {
+        if (shown is { Mine: { } own, IsLoading: false } && shown.Page < shown.MaxPage)
+            onPageClick.Emit((own.Rank - 1) / shown.Rows.Length + 1);
     }
 
     static void Middle(Node node) => node.Self = Align.Center;

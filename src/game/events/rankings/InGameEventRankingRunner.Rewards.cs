@@ -35,13 +35,17 @@ public sealed partial class InGameEventRankingRunner
             .Where(reward => reward.EventRankingDivisionId == division.Id).ToArray()).ToArray();
         view.Show(new(state.MyRank, [.. divisions.Zip(rewards, (division, own) => new EventRankingRewardUI.Division(
             RanksOf(division), IsIn(division, state.MyRank), [.. own.Select(LookOf)]))]));
-        return Command.None;
+        return Dispatch.OnEvent(view.OnRewardClick, (place, _) =>
+        {
+            var reward = rewards[place.Division][place.Reward];
+            return EventDataHelper.DetailOf(reward.GetRewardType, reward.RewardId);
+        });
     }
 
     static EventRankingRewardUI.Reward LookOf(EventRankingRewardData reward) => new(
         reward.RewardIcon, EventDataHelper.CountOf(reward.GetRewardType, (uint)reward.Num),
         EventDataHelper.NameOf(reward.GetRewardType, reward.RewardId),
-        HasDetail: false);
+        EventDataHelper.HasDetail(reward.GetRewardType));
 
     static string RanksOf(EventRankingDivisionData division) => division.MinRank switch
     {

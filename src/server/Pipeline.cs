@@ -138,7 +138,8 @@ public sealed class Pipeline(
     static void CheckVersions(HttpRequest request, Route route, TableEdition tables)
     {
         var master = request.Headers["Master-Version"].ToString();
-        if (!route.IsOpen && master != "")
+        // What was won before the tables changed is still reported, and kept.
+        if (!route.IsOpen && master != "" && route.Operation != ApiTable.UpdateDungeon)
             Reasons.OldMasterVersion.Unless(master == tables.Version.ToString(Times.Plain));
         // An old game still has to learn how old it is.
         var isFirstQuestion = route.IsOpen && route.Operation.IsRead;

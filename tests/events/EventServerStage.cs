@@ -56,6 +56,12 @@ sealed class EventServerStage : IDisposable
         work.Commit();
     }
 
+    public string? Read(string question)
+    {
+        using var work = server.Database.Begin(isWriting: false).Result;
+        return work.Db.ExecuteScalar<string>(question);
+    }
+
     /// <summary>The server's clock, as the player's game knows it.</summary>
     public T InGame<T>(Func<T> ask)
     {

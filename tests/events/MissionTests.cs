@@ -95,6 +95,18 @@ public sealed class MissionTests
         Assert.True(stage.Ask<GetUserResponse>(() => ApiList.GetUser(default)).UserTokenData.BeginnerMissionEnd);
     }
 
+    /// <summary>Four hours for a small guild, on the morning of each day.</summary>
+    [Fact]
+    public void A_campaign_lets_everybody_wake_up_rested()
+    {
+        using var stage = new EventServerStage();
+        stage.GoTo(Times.Read("2026-12-25T10:00:00Z"));
+        stage.Write("UPDATE user_adventurer SET mining_power = 1, last_updated_mining_power_at = '2026-12-25T10:00:00Z'");
+        stage.Ask<EmptyResponse>(() => ApiList.DailyLogin(default));
+        stage.Ask<EmptyResponse>(() => ApiList.DailyLogin(default));
+        Assert.Equal("2026-12-25T06:00:00Z", stage.Read("SELECT last_updated_mining_power_at FROM user_adventurer"));
+    }
+
     [Fact]
     public void Missions_give_permits()
     {

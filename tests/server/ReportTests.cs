@@ -116,6 +116,15 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
+    public async Task What_was_won_before_the_tables_changed_is_kept()
+    {
+        var (player, run) = await Enter();
+        player.Headers["Master-Version"] = "1";
+        Assert.Equal("", (await player.Report(run, "update_dungeon", Update())).Code);
+        Assert.Equal("0005", (await player.Report(run, "advance", Advance("1", 2))).Code);
+    }
+
+    [Fact]
     public async Task A_page_that_a_browser_has_open_cannot_play()
     {
         var (player, run) = await Enter();

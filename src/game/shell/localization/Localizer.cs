@@ -45,8 +45,18 @@ public static class Localizer
     public static string NewlineConversion(string text) => text.Replace("\\n", "\n", StringComparison.Ordinal);
 
     /// <summary>Numbers look alike in both languages: 1,284.50.</summary>
-    public static string GetStringFormat(string label, params object?[] values) =>
-        string.Format(CultureInfo.GetCultureInfo("en-US"), GetString(label), values);
+    public static string GetStringFormat(string label, params object?[] values)
+    {
+        var text = GetString(label);
+        try
+        {
+            return string.Format(CultureInfo.GetCultureInfo("en-US"), text, values);
+        }
+        catch (FormatException)
+        {
+            return text; // a brace too many is no reason to stop the game
+        }
+    }
 
     /// <summary>Pictures with words in them exist once for each language.</summary>
     public static string GetAssetKey(string key) => key + LocaleInfo.GetCurInfo().RequestName;

@@ -16,17 +16,20 @@ public static class HallMeasurements
             await Newcomer.Begin(game);
             // The fight must have begun, and the painters must be done with it.
             await Task.Delay(3000);
-            var first = await Visit(game);
-            return [new(first, "ms", "hall-open-first"), new(await Visit(game), "ms", "hall-open")];
+            // At first somebody explains the hall.
+            var first = await Visit(game, "OK");
+            return [new(first, "ms", "hall-open-first"), new(await Visit(game, "Gate"), "ms", "hall-open")];
         }
     }
 
-    static async Task<double> Visit(GameDriver game)
+    static async Task<double> Visit(GameDriver game, string sight)
     {
         await game.Tap("Shop");
         var start = Stopwatch.GetTimestamp();
-        await game.WaitFor("Gate");
+        await game.WaitFor(sight);
         var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        if (sight != "Gate")
+            await game.Tap(sight);
         await game.Tap("Back to the dungeon");
         await Newcomer.GoOn(game);
         await Task.Delay(2000);

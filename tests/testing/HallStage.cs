@@ -1,4 +1,5 @@
 using OSTREL.Common;
+using OSTREL.InGame;
 using OSTREL.Town;
 
 namespace Testing;
@@ -8,7 +9,9 @@ namespace Testing;
 /// <param name="killed">A game that ends now, wherever it is. This one starts where its server stands.</param>
 sealed class HallStage(DelegatingHandler? line = null, SceneStage? killed = null)
     : SceneStage(
-        services => MintContentsLifetimeScope.AddRunners(services, MintContentsLifetimeScope.AllRunners, isSeen: false),
+        services => MintContentsLifetimeScope.AddRunners(
+            services, MintContentsLifetimeScope.AllRunners.Where(runner => runner != typeof(SubTutorialRunner)),
+            isSeen: false),
         line, screen: null, isNewcomer: false, killed)
 {
     Task<string>? loop;

@@ -40,6 +40,7 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
             {
                 view.SetPlayerTabNotificationIcon(boxes.HasLucky);
                 view.UpdateCampTabNotification(boxes.HasRecruits, CampNormalNotificationName.AdventurerMintContents);
+                view.UpdateCampTabNotification(boxes.HasStones, CampNormalNotificationName.Monument);
             }),
             Render.OnChanged(
                 world => ShopNotificationRunner.StateOf(world).IsUpdateNotification,
@@ -53,10 +54,10 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
     static SliderWindowAnimState Panel(ReadOnlyWorld world) =>
         world.Entities.First<SliderWindowAnimState>().WithDefault(default);
 
-    static (bool HasLucky, bool HasRecruits) Boxes(ReadOnlyWorld world)
+    static (bool HasLucky, bool HasRecruits, bool HasStones) Boxes(ReadOnlyWorld world)
     {
         var boxes = world.Entities.First<InGameInventoryItemRunner.ItemBoxNotificationState>().WithDefault(default);
-        return (boxes.LuckyBoxNotificationType != 0, boxes.FooterUINotificationIcon);
+        return (boxes.LuckyBoxNotificationType != 0, boxes.FooterUINotificationIcon, boxes.Monument);
     }
 
     static bool IsShopLocked(ReadOnlyWorld world) =>

@@ -86,7 +86,7 @@ public sealed partial class InGameInventoryItemRunner(PopUpUI popups) : IInGameR
         var isMain = MasterData.Dungeon.TryGetData(DungeonOf(now), out var dungeon) && dungeon.IsMain;
         world.Entities.InspectFirst<ItemBoxNotificationState>((ref state) =>
         {
-            var (hasUrn, hasList, hasLucky) = (false, false, false);
+            var (hasUrn, hasList, hasStone, hasLucky) = (false, false, false, false);
             foreach (var box in PlayerData.UserItemBoxes.GetAll())
             {
                 if (state.ReadedID.Contains(box.Id) || !MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var kind))
@@ -94,9 +94,10 @@ public sealed partial class InGameInventoryItemRunner(PopUpUI popups) : IInGameR
                 hasUrn |= kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.adventurers_ashe
                     && keys.Contains(kind.KeyItemId);
                 hasList |= kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.candidate_list;
+                hasStone |= kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.adventurer_monument;
                 hasLucky |= IsLucky(kind) && BoxShelf.GetItemBoxMode(box.Openable_At, kind) != ItemBoxMode.Timing;
             }
-            (state.Ashe, state.Candidate) = (hasUrn, hasList);
+            (state.Ashe, state.Candidate, state.Monument) = (hasUrn, hasList, hasStone);
             if (isMain)
                 state.LuckyBoxNotificationType = hasLucky
                     ? ItemBoxNotificationState.Type.Green

@@ -17,11 +17,23 @@ public sealed class MintContentsShopRunner(
     /// <param name="IsLoading">The chosen page is on its way.</param>
     public record struct State(uint UserDungeonId, uint DungeonId, bool IsLoading) : IState;
 
+    (ShopNotificationRunner.State When, int News) news;
+
     public ContentsType Contents => ContentsType.Shop;
     public MintContentsOrder MintOrder => MintContentsOrder.Shop;
 
     public Updater GetUpdater() => Updater.FromCommand(
         Spawner<State>.Spawn(Spawnable.FromTemplate(() => view, layout.Pages), Bind));
+
+    /// <summary>It is asked in every frame, and the answer takes a look at all that was sold.</summary>
+    public int News(ReadOnlyWorld world)
+    {
+        var now = ShopNotificationRunner.StateOf(world);
+        if (news.When != now)
+            news = (now, ShopNotificationRunner.GetMyPageNotification() || ShopNotificationRunner.GetAllowListNotification()
+                || ShopNotificationRunner.GetPickUpAdventurerNotification(world) ? -1 : 0);
+        return news.News;
+    }
 
     public Command Open(World world)
     {

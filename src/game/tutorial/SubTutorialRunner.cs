@@ -20,6 +20,8 @@ public sealed class SubTutorialRunner(PopUpUI popups) : IInGameRunner, IMintCont
         Updater.FromCommand(PopupRunner.SpawnContent<SubTutorialWindowDetailUIState, PicturePagesUI>(
             popups, () => new(), BindPages, width: 1160)),
         Updater.CaseOf<InGameRunner.InitMessage>(OnEntered),
+        Updater.CaseOf<MintContentsRunner.InitMessage>((world, _) => Open(world, PlaceTypeEnum.MintContents, "0")),
+        Updater.CaseOf<MintContentsRunner.TransitionExitMessage>(OnPlaceEntered),
         Updater.CaseOf<AdventurerDetailRunner.OpenMsg>(OnAdventurerOpened));
 
     /// <summary>Only whoever has just changed the dungeon may wonder where he is.</summary>
@@ -31,8 +33,17 @@ public sealed class SubTutorialRunner(PopUpUI popups) : IInGameRunner, IMintCont
         return Open(world, PlaceTypeEnum.DungeonChange, $"{MasterData.Dungeon.GetData(dungeon).DungeonDetailData.Id}");
     }
 
+    static Command OnPlaceEntered(World world, MintContentsRunner.TransitionExitMessage message) =>
+        message.NextContentsType switch
+        {
+            MintContentsRunner.ContentsType.Farewell => Open(world, PlaceTypeEnum.AdventurerFarewell, "0"),
+            MintContentsRunner.ContentsType.Monument => Open(world, PlaceTypeEnum.Monument, "0"),
+            _ => Command.None,
+        };
+
     static Command OnAdventurerOpened(World world, AdventurerDetailRunner.OpenMsg message) =>
         message.OpenType != AdventurerDetailUI.OpenType.Sell
+        && !world.Entities.Any<MintContentsRunner.MintContentsState>(_ => true)
         && PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var adventurer)
         && adventurer is { Adventurer: { IsNft: true, Rarity: not "genesis" } }
             ? Open(world, PlaceTypeEnum.AdventurerDetail, "0")

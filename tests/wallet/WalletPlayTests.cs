@@ -82,7 +82,7 @@ public class WalletPlayTests
         await game.WaitFor("95.00"); // the run goes on, with what is left in the safe
         Assert.Equal(0, await game.Close());
 
-        Assert.Empty(Leaks(game, [Passcode, .. phrase.Select((word, place) => $"{word} {phrase[(place + 1) % 12]}")]));
+        Assert.Empty(Leaks(game, phrase));
     }
 
     /// <summary>Somebody who has just been down for the first time, and has an address.</summary>
@@ -146,14 +146,22 @@ public class WalletPlayTests
     static string[] ReadPhrase(string[] texts) =>
         [.. Enumerable.Range(1, 12).Select(number => texts[Array.LastIndexOf(texts, $"{number}") + 1])];
 
-    /// <summary>Searches whatever the run has left: the saved game, settings, tables, and all that was said.</summary>
-    static string[] Leaks(GameDriver game, string[] secrets) =>
-    [
-        .. from file in Directory.EnumerateFiles(game.Folder, "*", SearchOption.AllDirectories)
-               .Select(name => (Name: name, Text: Encoding.Latin1.GetString(File.ReadAllBytes(name))))
-               .Append((Name: "console", Text: game.Output))
-           from secret in secrets
-           where file.Text.Contains(secret, StringComparison.OrdinalIgnoreCase)
-           select $"{Path.GetFileName(file.Name)} holds {secret}",
-    ];
+    /// <summary>
+    /// Searches whatever the run has left: the saved game, settings, tables, and all that was said. Single words stand in
+    /// tables and in the saved game as well, where only two in a row tell something.
+    /// </summary>
+    static string[] Leaks(GameDriver game, string[] phrase)
+    {
+        string[] pairs = [Passcode, .. phrase.Zip(phrase.Skip(1), (word, next) => $"{word} {next}")];
+        var plain = new[] { game.Output, game.Log, File.ReadAllText(Path.Combine(game.Folder, "settings.json")) };
+        return
+        [
+            .. from file in Directory.EnumerateFiles(game.Folder, "*", SearchOption.AllDirectories)
+               let text = Encoding.Latin1.GetString(File.ReadAllBytes(file))
+               from secret in pairs
+               where text.Contains(secret, StringComparison.OrdinalIgnoreCase)
+               select $"{Path.GetFileName(file)} holds {secret}",
+            .. phrase.Append(Passcode).Where(word => plain.Any(text => Regex.IsMatch(text, $@"\b{Regex.Escape(word)}\b"))),
+        ];
+    }
 }

@@ -1,4 +1,5 @@
 using DRUSK;
+using OSTREL.Common;
 using OSTREL.Shared;
 
 namespace Tests;
@@ -24,6 +25,16 @@ public sealed class WalletSceneTests
         stage.Open().Tap("Close");
         stage.Step(5);
         Assert.False(stage.IsOpen);
+    }
+
+    [Fact]
+    public void It_goes_with_the_scene_below()
+    {
+        using var stage = new WalletStage(WalletStage.Phrase);
+        stage.Open().Unlock().WaitFor("Move");
+        SceneLoader.LoadScene("Elsewhere");
+        stage.Step(60);
+        Assert.Equal((false, ""), (stage.IsOpen, Wallet.GetAddress()));
     }
 
     [Fact]

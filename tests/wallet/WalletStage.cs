@@ -39,7 +39,8 @@ sealed class WalletStage : ScreenStage<WalletStage>, IDisposable
         game.Set(new LogWriter(echo: Log.Add));
         game.Set(new PreferencesStore());
         game.Set(Screen = new(assets) { HasMotion = false });
-        game.Set(new SceneList([new Below(), new SpendingWalletLifetimeScope()]));
+        game.Set(new SceneList(
+            [new Below(SceneLoader.FirstScene), new Below("Elsewhere"), new SpendingWalletLifetimeScope()]));
         server.Game = game;
         server.SignIn();
         if (phrase is not null)
@@ -120,7 +121,7 @@ sealed class WalletStage : ScreenStage<WalletStage>, IDisposable
     }
 
     /// <summary>What the player did before.</summary>
-    sealed class Below() : SceneDefinition(SceneLoader.FirstScene), IPresenter
+    sealed class Below(string name) : SceneDefinition(name), IPresenter
     {
         public override void Configure(IServiceCollection services) => services.AddSingleton<IPresenter>(this);
         public Task StartAsync(CancellationToken cancel) => Task.CompletedTask;

@@ -68,8 +68,7 @@ public static class SceneLoader
         {
             if (needsFade)
                 await FadeInLoading();
-            Open(now.CurrentScene);
-            await UnLoadSceneAsync(now.CurrentScene);
+            await Exchange(now.CurrentScene);
         }
         finally
         {
@@ -139,8 +138,7 @@ public static class SceneLoader
         try
         {
             await FadeInLoading();
-            Open(sceneName);
-            await UnLoadSceneAsync(now.CurrentScene);
+            await Exchange(sceneName);
             now.CurrentScene = sceneName;
             return true;
         }
@@ -149,6 +147,18 @@ public static class SceneLoader
             now.LastScenes.Pop();
             await FadeOutLoading();
             throw;
+        }
+    }
+
+    /// <summary>What lay on top of the old scene goes with it.</summary>
+    static async Task Exchange(string sceneName)
+    {
+        var old = Now.Scenes.ToArray();
+        Open(sceneName);
+        foreach (var scene in old)
+        {
+            await scene.End();
+            Now.Scenes.Remove(scene);
         }
     }
 

@@ -109,14 +109,10 @@ public sealed class CreateWalletRunner(PopUpUI ui) : IWalletRunner
     static Command OnCode(World world, RequestSendCodeMessage message)
     {
         var (passcode, phrase) = StateOf(world);
-        return SpendingWalletRunner.Ask(async cancel =>
-        {
-            if (!(await ApiList.WalletRegisterConfirmCode(cancel, message.Code)).IsSuccessful)
-                return Command.None;
-            return await WalletCodeRunner.Register(passcode, phrase, message.Code, cancel) is { } refusal
+        return WalletCodeRunner.Confirm(message.Code, async cancel =>
+            await WalletCodeRunner.Register(passcode, phrase, message.Code, cancel) is { } refusal
                 ? Dispatch.Just(_ => refusal)
-                : Dispatch.Just(_ => new OpenWalletCreatedUIMessage(Wallet.GetAddressByPhrase(phrase.Read())));
-        });
+                : Dispatch.Just(_ => new OpenWalletCreatedUIMessage(Wallet.GetAddressByPhrase(phrase.Read()))));
     }
 
     /// <summary>What lies on top goes first, so that nobody sees the words again.</summary>

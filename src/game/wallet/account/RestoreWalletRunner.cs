@@ -70,10 +70,8 @@ public sealed class RestoreWalletRunner(PopUpUI ui) : IWalletRunner
     static Command OnCode(World world, RequestSendCodeMessage message)
     {
         if (Wallet.IsExistByPhrase(message.Phrase.Read()))
-            return SpendingWalletRunner.Ask(async cancel =>
-                (await ApiList.WalletRegisterConfirmCode(cancel, message.Code)).IsSuccessful
-                    ? Dispatch.Just(_ => new OpenWalletImportConfirmUIMessage(message.Phrase, message.Code))
-                    : Command.None);
+            return WalletCodeRunner.Confirm(message.Code, _ => Task.FromResult(
+                Dispatch.Just(_ => new OpenWalletImportConfirmUIMessage(message.Phrase, message.Code))));
         PopupRunner.OpenMessagePopup(
             world, Text("WALLET_PopupMessage_WALLETIMPORTERROR"), Text("WALLET_RestoreWalletUI_INVALIDMEMORYPHRASE"),
             Text("COMMON_Common_OK"), isClose: true);

@@ -21,6 +21,9 @@ public sealed class WalletCodeRunner : IWalletRunner
     public readonly record struct RequestPreregisterMessage : IMessage;
     public readonly record struct RequestedPreregisterMessage : IMessage;
 
+    /// <summary>A code has served, so another one may be needed at once.</summary>
+    public readonly record struct ConfirmedMessage : IMessage;
+
     /// <summary>The server does not take the wallet.</summary>
     public readonly record struct RefusedMessage(string ErrorCode, string ErrorMessage) : IMessage;
 
@@ -42,6 +45,12 @@ public sealed class WalletCodeRunner : IWalletRunner
             world.Entities.InspectFirst<CodeState>((ref state) => state = new(GameTimer.Now, state.UseTime + 1));
             return Command.None;
         }),
+        Updater.CaseOf<ConfirmedMessage>((world, _) =>
+        {
+            world.Entities.InspectFirst<CodeState>((ref state) =>
+                state.PreregisterAt = state.UseTime < PatientRequests ? null : state.PreregisterAt);
+            return Command.None;
+        }),
         Updater.CaseOf<RefusedMessage>(OnRefused));
 
     /// <summary>For every form with such a field.</summary>
@@ -53,6 +62,13 @@ public sealed class WalletCodeRunner : IWalletRunner
                     CodeTimer.SecondsLeft(state.PreregisterAt), state.UseTime > 0, state.UseTime > PatientRequests)
                 : default,
             (look, _, _) => field.Show(look)));
+
+    /// <summary>Goes on if the code is right. Otherwise the player has been told, and tries again.</summary>
+    public static Command Confirm(string code, Func<CancellationToken, Task<Command>> next) =>
+        SpendingWalletRunner.Ask(async cancel =>
+            (await ApiList.WalletRegisterConfirmCode(cancel, code)).IsSuccessful
+                ? Command.Batch(Dispatch.Just<ConfirmedMessage>(), await next(cancel))
+                : Command.None);
 
     /// <summary>
     /// The wallet that was here before stays until the server has taken the new one. Null when all went well.

@@ -94,7 +94,7 @@ public sealed class SceneTests : IDisposable
     {
         Start();
         using var first = ApiMask.On();
-        var button = new Button("Pay twice");
+        var button = new Button("Pay twice") { OnClick = () => { } };
         screen.Open(new Window { Body = [button] });
         Play(0.5);
         screen.Tap("Pay twice");

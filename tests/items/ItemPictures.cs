@@ -97,6 +97,23 @@ static class ItemPictures
         return stage.Run.Screen;
     }
 
+    [Picture("items-presents")]
+    static Screen Presents() => Press("Presents");
+
+    [Picture("items-present")]
+    static Screen Present() => Press("Presents", "Found behind the door");
+
+    static Screen Press(params string[] names)
+    {
+        var stage = Open();
+        foreach (var name in names)
+        {
+            stage.Run.Screen.Tap(name);
+            stage.Run.Play(0.5f);
+        }
+        return stage.Run.Screen;
+    }
+
     static InGameInventoryItemRunner.OnItemBoxDetailsOpenMessage Box(uint kind, ItemBoxMode mode, int count) =>
         new(new(mode, MasterData.ItemBoxData.GetData(kind), 1, Value: count));
 

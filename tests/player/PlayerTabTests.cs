@@ -113,10 +113,8 @@ public sealed class PlayerTabTests
         var bottle = (uint)MasterData.GameIntSetting.GetDataByLabel("MP_MAX_RECOVERY_ITEM_ID");
         stage.Run.Write(db => db.Execute(
             $"INSERT INTO user_item (user_id, item_id, num) SELECT id, {bottle}, 2 FROM user"));
-        var row = stage.Run.Saved<uint>("id", $"user_item WHERE item_id = {bottle}");
-        stage.Run.Change<InGameInventoryItemRunner.ItemsState>(
-            (ref state) => state.Items = [new UserItemData { Id = row, ItemId = bottle, Count = "2" }]);
-        stage.Run.Step(2);
+        stage.Run.Send(new InGameInventoryItemRunner.RefreshItemStateMessage());
+        stage.Run.Step(4);
 
         stage.Run.Screen.Tap("Refill MP");
         stage.Run.Play(0.3f);

@@ -11,11 +11,17 @@ public static class Guests
     /// <summary>Ten people come through the gate at once, and the next ten after them.</summary>
     const int AtOnce = 10;
 
-    /// <summary>Greets adventurers who have just joined. The bank must know them already.</summary>
-    public static async Task Welcome(IEnumerable<uint> userAdventurers, CancellationToken cancel)
+    /// <summary>Greets those adventurers who are among what the server has just given.</summary>
+    public static async Task WelcomeAll(IEnumerable<GivenResourceData> given, CancellationToken cancel)
     {
-        var guests = userAdventurers
-            .Select(id => PlayerData.UserAdventurer.TryGetData(id, out var person) ? Of(person) : null)
+        var people = given.Where(reward => reward.GetRewardType == GivenResourceData.RewardType.Adventure).ToArray();
+        if (people.Length == 0)
+            return;
+        using (ApiMask.On())
+            await PlayerData.UserAdventurer.RequestAllData(cancel);
+        // Whoever could not be read stands in the list later.
+        var guests = people
+            .Select(reward => PlayerData.UserAdventurer.TryGetData(reward.Id, out var person) ? Of(person) : null)
             .OfType<ArrivalFilm.Guest>();
         foreach (var group in guests.Chunk(AtOnce))
             await FilmPlayer.Play(new ArrivalFilm(group, Localizer.GetString("FILM_WELCOME")), cancel);

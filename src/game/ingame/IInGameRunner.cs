@@ -20,7 +20,7 @@ public enum InGameOrder
     Root, Player, Party, Character, Enemy, Battle, Tap, BattleRender, Mimic, Stage, DungeonSwitch, Popup, Footer,
     PlayerInfo, PartyInfo, AutoParty, LegacyItemShop, Inventory, CameraOperation, AdventurerDetail,
     AdventurerSkillReplace, AdventurerList, AdventurerTraining, AdventurerRecovery,
-    SkillBoard, PartyAdventurerCompactView, Prestige, OptionUI, OptionNoticeSettings, Information, IdleReward,
+    Inbox, SkillBoard, PartyAdventurerCompactView, Prestige, OptionUI, OptionNoticeSettings, Information, IdleReward,
     TutorialPopup, Tutorial, Event, EventRanking, DailyLogin, ResetPrestige, PrestigeRestore, SubTutorial,
     PartyPreset, SkillDetails, RetryableTransaction, ShopNotification,
 }

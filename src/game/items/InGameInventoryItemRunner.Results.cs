@@ -31,7 +31,7 @@ public sealed partial class InGameInventoryItemRunner
     }
 
     /// <summary>What has gone to another run counts there, when the player enters it.</summary>
-    static void TakeRewards(World world, GivenResourceData[] rewards)
+    internal static void TakeRewards(World world, GivenResourceData[] rewards)
     {
         var run = InGameStageRunner.UserDungeonId(world.AsReadOnly());
         foreach (var given in rewards.Where(given => given.User_Dungeon_Id == run))
@@ -77,20 +77,12 @@ public sealed partial class InGameInventoryItemRunner
     static Command ShowOpening(ItemBoxOpenResult result, ItemBoxOpenResponse reply, UserItemData[] items) =>
         Dispatch.FromTask(async (_, cancel) =>
         {
-            var people = reply.GivenResources.Where(given => given.GetRewardType == RewardType.Adventure).ToArray();
-            var things = reply.GivenResources.Except(people).ToArray();
-            if (things.Length > 0 || people.Length == 0)
+            var things = reply.GivenResources.Where(given => given.GetRewardType != RewardType.Adventure).ToArray();
+            if (things.Length > 0 || reply.GivenResources.Length == 0)
                 await FilmPlayer.Play(new BoxFilm(LookOf(result, reply, things, items)), cancel);
-            if (people.Length > 0 && await ReadPeople(cancel))
-                await Guests.Welcome(people.Select(given => given.Id), cancel);
+            await Guests.WelcomeAll(reply.GivenResources, cancel);
             return new ItemBoxResultCloseMessage();
         });
-
-    static async Task<bool> ReadPeople(CancellationToken cancel)
-    {
-        using var mask = ApiMask.On();
-        return await PlayerData.UserAdventurer.RequestAllData(cancel);
-    }
 
     static BoxFilm.Look LookOf(
         ItemBoxOpenResult result, ItemBoxOpenResponse reply, GivenResourceData[] things, UserItemData[] items)

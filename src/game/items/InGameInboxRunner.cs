@@ -1,0 +1,178 @@
+using Engine;
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.DEBUG;
+using OSTREL.Films;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The present box: what others have sent, and what the player has taken out of it. The server keeps it all, so after
+/// every change the box is read again.
+/// </summary>
+public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGameRunner
+{
+    /// <summary>What was in the box when it was last read, the newest first.</summary>
+    record struct State(UserPresentBoxesData[] Presents) : IState;
+
+    /// <summary>The open list.</summary>
+    record struct InboxListState : IState;
+
+    /// <summary>The open letter.</summary>
+    record struct InboxSlotDetailState(uint PresentId) : IState;
+
+    /// <summary>Somebody may have sent something.</summary>
+    public readonly record struct InitMessage : IMessage;
+
+    readonly record struct ActiveInboxListMessage : IMessage;
+    readonly record struct ActiveInboxSlotDetailMessage(uint PresentId) : IMessage;
+
+    /// <param name="Presents">Null when the server did not answer.</param>
+    readonly record struct RequestedMessage(UserPresentBoxesData[]? Presents) : IMessage;
+
+    /// <param name="PresentId">Nothing for all of them.</param>
+    readonly record struct CollectMessage(uint? PresentId) : IMessage;
+
+    /// <param name="Given">Null when the server has refused; the player has been told.</param>
+    readonly record struct CollectedMessage(GivenResourceData[]? Given, UserPresentBoxesData[]? Presents, bool WantedAll)
+        : IMessage;
+
+    public InGameOrder Order => InGameOrder.Inbox;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.Init(OnStart),
+        Updater.CaseOf<InGameRunner.InitMessage>((_, _) => Read),
+        Updater.CaseOf<InitMessage>((_, _) => Read),
+        Updater.CaseOf<TutorialRunner.RequestedUserFinishTutorialMessage>((_, _) => Read),
+        Updater.CaseOf<RequestedMessage>((world, message) => Take(world, message.Presents)),
+        Updater.CaseOf<ActiveInboxListMessage>((world, _) => Open(
+            world, "INGAME_InboxListUI_TITLE", new InboxListState())),
+        Updater.CaseOf<ActiveInboxSlotDetailMessage>((world, message) => Open(
+            world, "INBOX_LETTER", new InboxSlotDetailState(message.PresentId))),
+        Updater.CaseOf<CollectMessage>(OnCollect),
+        Updater.CaseOf<CollectedMessage>(OnCollected));
+
+    Command OnStart(World world)
+    {
+        world.CreateEntity(new State([]));
+        return Command.Batch(
+            Dispatch.OnEvent(side.OnInboxButtonClick, _ => new ActiveInboxListMessage()),
+            Render.OnChanged(
+                now => PresentsOf(now).Count(present => !present.Received), (count, _, _) => side.SetInBoxReadMark(count)),
+            List(), Letter());
+    }
+
+    static UserPresentBoxesData[] PresentsOf(ReadOnlyWorld world) =>
+        world.Entities.First<State>().Unwrap(state => state.Presents, []);
+
+    static Command Read { get; } =
+        Dispatch.FromTask(async (_, cancel) => new RequestedMessage(await Ask(cancel)));
+
+    static async Task<UserPresentBoxesData[]?> Ask(CancellationToken cancel) =>
+        ((await ApiList.GetPresentBoxes(cancel)).Response as GetPresentBoxesResponse)?.UserPresentBoxesDatas;
+
+    /// <summary>Those that wait stand before those that were opened.</summary>
+    static Command Take(World world, UserPresentBoxesData[]? presents)
+    {
+        if (presents is not null)
+            world.Entities.InspectFirst<State>((ref state) => state.Presents =
+                [.. presents.OrderBy(present => present.Received).ThenByDescending(present => present.StartAt)]);
+        return Command.None;
+    }
+
+    static Command Open<S>(World world, string title, S popup) where S : struct, IState
+    {
+        world.CreateEntity(new PopupRunner.State { TitleName = Localizer.GetString(title) }, popup);
+        return Command.None;
+    }
+
+    Command List() => PopupRunner.SpawnContent<InboxListState, InboxListUI>(popups, () => new(), (_, _, _, view) =>
+    {
+        var presents = Array.Empty<UserPresentBoxesData>();
+        view.ShowSlot = (slot, place) => slot.Show(LookOf(presents[place]));
+        return Command.Batch(
+            Render.OnChanged(PresentsOf, (now, _, _) =>
+            {
+                presents = now;
+                view.Show(now.Length, canCollect: now.Any(present => !present.Received));
+            }),
+            Dispatch.OnEvent(view.OnAllCollectClick, _ => new CollectMessage(PresentId: null)),
+            Dispatch.OnEvent(view.OnSlotClick, (place, _) => new ActiveInboxSlotDetailMessage(presents[place].Id)));
+    });
+
+    Command Letter() => PopupRunner.SpawnContent<InboxSlotDetailState, InboxListSlotDetailUI>(
+        popups, () => new(), (state, _, first, view) =>
+        {
+            var shown = PresentsOf(first).First(present => present.Id == state.PresentId);
+            return Command.Batch(
+                Render.OnChanged(
+                    world => PresentsOf(world).FirstOrDefault(present => present.Id == state.PresentId) ?? shown,
+                    (present, _, _) => view.Show(LookOf(present))),
+                Dispatch.OnEvent(view.OnCollectClick, _ => new CollectMessage(state.PresentId)),
+                Dispatch.OnEvent(view.OnRewardClick, (place, _) =>
+                    new InGameInventoryItemRunner.OpenItemsDetailPreviewUIEmitMessage(
+                        shown.Rewards[place].GetRewardType(), shown.Rewards[place].ID)));
+        },
+        width: 1160);
+
+    static InboxListSlotUI.Look LookOf(UserPresentBoxesData present)
+    {
+        var locale = Localizer.GetLocale();
+        var words = new LocalizeJsonWithDataTime
+        {
+            Ja = present.Content.TextJa, En = present.Content.TextEn,
+            TimeDatas =
+            [
+                .. (present.Content.TimeDatas ?? []).Select(time => new LocalizeJsonWithDataTime.TimeData
+                {
+                    Mode = time.Mode, At = time.At,
+                }),
+            ],
+        };
+        var days = Math.Max(0, (present.EndAt - GameTimer.Now).TotalDays);
+        return new(
+            locale == Locale.English ? present.Title.TextEn : present.Title.TextJa, words.ConvertTimeDatas(locale),
+            ConvertDateTime.LocalTimeStringFormat(present.StartAt.ToLocalTime(), ConvertDateTime.DisplayMode.Data),
+            Localizer.GetStringFormat("COMMON_Common_LEFTTIMEDAYS", $"{days:0}"), present.Received,
+            [
+                .. present.Rewards.Select(reward => new InboxListSlotUI.Reward(
+                    reward.Icon, SlotLooks.RarityOf(reward.GetRewardType(), reward.ID),
+                    $"×{Numbers.Short((double)LargeNumberExtra.Parse(reward.Num))}")),
+            ]);
+    }
+
+    Command OnCollect(World world, CollectMessage message) => Dispatch.FromTask(async (_, cancel) =>
+    {
+        using var mask = ApiMask.On();
+        var result = message.PresentId is { } id
+            ? await ApiList.OpenPresentBox(
+                id, cancel, Render.Just(now => PopupRunner.ClosePopupWindow<InboxSlotDetailState>(now, popups)))
+            : await ApiList.OpenAllPresentBox(cancel);
+        var given = (result.Response as OpenPresentBoxResponse)?.GivenResourceDatas;
+        if (given is not null)
+            await PlayerData.UserItemBoxes.SyncFromServer(cancel);
+        return new CollectedMessage(given, await Ask(cancel), message.PresentId is null);
+    });
+
+    static Command OnCollected(World world, CollectedMessage message)
+    {
+        Take(world, message.Presents);
+        if (message.Given is not { } given)
+            return Command.None;
+        SE.Play(SEType.Reward);
+        InGameInventoryItemRunner.TakeRewards(world, given);
+        if (message.WantedAll && message.Presents?.Any(present => !present.Received) == true)
+            PopupRunner.OpenMessagePopup(
+                world, "", Localizer.GetString("INGAME_InboxCollected_EXCEEDED"), Localizer.GetString("COMMON_Common_OK"));
+        return Command.Batch(
+            Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
+                Database.Master.BeginnerMissionData.CompletionEnum.OpenPresentBox)),
+            Dispatch.Just<InGameInventoryItemRunner.RefreshItemStateMessage>(),
+            Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.PresentBox)),
+            Command.FromLoopTask(cancel => Guests.WelcomeAll(given, cancel)));
+    }
+}

@@ -1,0 +1,42 @@
+using Engine;
+
+namespace OSTREL.InGame;
+
+/// <summary>A present in the list: from whom, until when, and what is in it.</summary>
+public sealed class InboxListSlotUI : Row
+{
+    /// <param name="Days">How long it waits.</param>
+    public sealed record Look(
+        string Title, string Text, string Date, string Days, bool IsReceived, IReadOnlyList<Reward> Rewards);
+
+    /// <param name="Rarity">0 to 4, common first.</param>
+    public readonly record struct Reward(string Icon, int Rarity, string Count);
+
+    const int MostRewards = 4;
+
+    readonly Label title = new("", TextStyle.Strong) { Least = 36 };
+    readonly Label date = new("", TextStyle.Note) { Colour = Skin.Text2 };
+    readonly Label days = new("", TextStyle.Small.Bold) { Colour = Skin.Good };
+    readonly Row rewards = new() { Gap = 14 };
+    readonly Icon check = new("check", 84);
+
+    public InboxListSlotUI()
+    {
+        (Height, Gap, Padding, Ground, SinksIn) = (212, 24, (32, 20, 28, 32), Skin.Card, true);
+        Children =
+        [
+            new Column { Grow = 1, Shrink = 1, Gap = 6, Children = [title, date, days] }, rewards, check,
+        ];
+    }
+
+    public void Show(Look look)
+    {
+        (title.Text, date.Text, days.Text) = (look.Title, look.Date, look.Days);
+        (Opacity, check.IsVisible, days.IsVisible) = (look.IsReceived ? 0.6f : 1, look.IsReceived, !look.IsReceived);
+        rewards.IsVisible = !look.IsReceived;
+        rewards.Children = [.. look.Rewards.Take(MostRewards).Select(reward => PictureOf(reward, 132))];
+    }
+
+    /// <summary>A thing in a small square with its number.</summary>
+    internal static ItemPicture PictureOf(Reward reward, float size) => new(reward.Icon, reward.Rarity, reward.Count, size);
+}

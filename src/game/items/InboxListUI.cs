@@ -1,0 +1,46 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.InGame;
+
+/// <summary>Everything that was sent to the player, and a button that takes it all.</summary>
+public sealed class InboxListUI : Column
+{
+    readonly Repeat<InboxListSlotUI> slots;
+    readonly ScrollView scroll;
+    readonly EmptyState noItemTip = new(
+        "menu_inbox", Localizer.GetString("INBOX_EMPTY"), Localizer.GetString("INBOX_EMPTY_HINT"));
+    readonly Button collectAll = new(Localizer.GetString("INBOX_ALL"), size: ButtonSize.Large) { Name = "Collect all" };
+    readonly Emitter<int> onSlot = new();
+
+    public InboxListUI()
+    {
+        Gap = 32;
+        slots = new(MakeSlot, (slot, place) => ShowSlot?.Invoke(slot, place)) { RowHeight = 212, LineGap = 22 };
+        scroll = new(slots) { MaxHeight = 1600, Grow = 0, Shrink = 1, Inset = (4, 8, 4, 20) };
+        Children = [noItemTip, scroll, collectAll];
+    }
+
+    /// <summary>Fills the card of the present at this place.</summary>
+    public Action<InboxListSlotUI, int>? ShowSlot { get; set; }
+
+    public Listenable<Unit> OnAllCollectClick => collectAll.ToListenable();
+
+    /// <summary>With the place of the present.</summary>
+    public Listenable<int> OnSlotClick => onSlot;
+
+    public void Show(int count, bool canCollect)
+    {
+        (noItemTip.IsVisible, scroll.IsVisible, slots.Count) = (count == 0, count > 0, count);
+        (collectAll.IsEnabled, collectAll.IsVisible) = (canCollect, count > 0);
+        slots.Refresh();
+    }
+
+    InboxListSlotUI MakeSlot()
+    {
+        var slot = new InboxListSlotUI();
+        slot.OnClick = () => onSlot.Emit(slots.EntryOf(slot));
+        return slot;
+    }
+}

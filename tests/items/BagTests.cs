@@ -1,0 +1,85 @@
+using Dapper;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.InGame;
+using OSTREL.Shared;
+
+namespace Tests;
+
+/// <summary>Boxes and presents as a player opens them, with the real server behind the windows.</summary>
+public sealed class BagTests
+{
+    const string Boxes = "INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 1), (1, 1), (1, 1), (1, 3);";
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("users/me/items")]
+    [InlineData("users/me/item_boxes")]
+    public void What_was_in_a_box_counts_whatever_the_way_back_loses(string lost)
+    {
+        var line = new Line();
+        using var stage = Open(Boxes, line);
+        var before = stage.Player.Coin.Value;
+        stage.Run.Screen.Tap("Chests");
+        Tap(stage, "Wooden Chest", "Open 1");
+        if (lost != "")
+            line.Answer(lost, 400, """{"error_code":"0106"}""");
+        Tap(stage, "Yes, open");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));
+        line.Mend();
+        Tap(stage, "Take it all");
+
+        Assert.Equal(3, stage.Run.Saved<int>("count(*)", "user_item_box WHERE NOT opened"));
+        stage.Run.Play(10); // a report goes out
+        Assert.Equal(
+            $"{LargeNumber.Floor(stage.Player.Coin.Value)}", stage.Run.Saved<string>("gold"));
+        Assert.True(stage.Player.Coin.Value >= before);
+        // The next one can be opened.
+        Tap(stage, "Wooden Chest", "Open 1", "Yes, open");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));
+    }
+
+    [Fact]
+    public void A_trap_puts_somebody_out_of_action_here_and_in_the_saved_game()
+    {
+        using var stage = Open(Boxes + "UPDATE user_item_box SET real_trap = 'trap_fist', checked_trap = 'trap_rainbow';");
+        stage.Run.Screen.Tap("Chests");
+        Tap(stage, "Suspicious Chest", "Dare");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));
+        Assert.True(stage.Run.Read(world => world.Entities.Any<StatusEffect.State>(status => status.Id == 1)));
+        Assert.Equal(1, stage.Run.Saved<int>("count(*)", "user_dungeon_adventurer WHERE current_adventurer_status_id = 1"));
+    }
+
+    [Fact]
+    public void All_presents_are_taken_at_once_and_what_was_in_them_is_in_the_bag()
+    {
+        using var stage = Open("");
+        var ut = stage.Run.Look<UserState>().Ut;
+        stage.Run.Screen.Tap("Presents");
+        Tap(stage, "Collect all");
+        stage.Run.Play(1);
+        Assert.Equal(0, stage.Run.Saved<int>("count(*)", "user_present_box WHERE received_at IS NULL"));
+        Assert.Equal(ut + 20, stage.Run.Look<UserState>().Ut);
+        Assert.Contains(stage.Run.Look<InGameInventoryItemRunner.ItemsState>().Items, item => item.ItemId == 401);
+        Assert.True(PlayerData.UserItemBoxes.GetCount >= 9);
+        Assert.True(stage.Run.Screen.Find("Collect all")!.IsOff);
+    }
+
+    static TownStage Open(string write, Line? line = null)
+    {
+        var stage = new TownStage("ap = '5'", line, write: db => db.Execute(write + "SELECT 1"));
+        stage.Run.Screen.Content = stage.Run.Get<InGameLayout>();
+        stage.Run.Play(0.5f);
+        return stage;
+    }
+
+    static void Tap(TownStage stage, params string[] names)
+    {
+        stage.Run.Play(0.5f);
+        foreach (var name in names)
+        {
+            stage.Run.Screen.Tap(name);
+            stage.Run.Play(0.5f);
+        }
+    }
+}

@@ -30,7 +30,7 @@ public static class FilmPlayer
         screen.Covers.Insert(0, film); // curtains between scenes still hide it
         try
         {
-            await film.Over.WaitAsync(cancel);
+            await Frames.Current.WaitUntil(() => film.Over.IsCompleted, cancel);
         }
         finally
         {

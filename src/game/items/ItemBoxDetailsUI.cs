@@ -34,7 +34,7 @@ public sealed class ItemBoxDetailsUI : Column
 
     readonly Column head = new();
     readonly ButtonRow ways = new();
-    readonly RoundButton least = NewTool("min"), fewer = NewTool("minus"), more = NewTool("plus"), most = NewTool("max");
+    readonly RoundButton least = NewTool("min"), fewer = NewTool("minus"), more = NewTool("plus"), most = NewTool("max", "All of them");
     readonly Label count = new("", TextStyle.Big) { TextAlign = Align.Center, Width = 220 };
     readonly Row counter;
     readonly RoundButton info = new("info", Skin.Azure, 76) { Name = "All prizes" };
@@ -138,5 +138,5 @@ public sealed class ItemBoxDetailsUI : Column
         }
     }
 
-    static RoundButton NewTool(string icon) => new(icon, Skin.Azure);
+    static RoundButton NewTool(string icon, string name = "") => new(icon, Skin.Azure) { Name = name };
 }

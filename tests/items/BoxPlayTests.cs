@@ -43,9 +43,17 @@ public sealed class BoxPlayTests
                 await game.Tap(name);
                 await Task.Delay(300);
             }
-            // Any key leads to the end of the film, as any tap does.
-            await game.Press(Key.Enter);
-            await game.Tap("Take it all");
+            // Enter leads to the film's last picture and then on, as a tap does.
+            var isSeen = false;
+            await game.WaitUntil(
+                async () =>
+                {
+                    await game.Press(Key.Enter);
+                    var isLast = await game.Shows("Take it all");
+                    isSeen |= isLast;
+                    return isSeen && !isLast;
+                },
+                "the film has been seen");
         }
     }
 }

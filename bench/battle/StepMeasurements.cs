@@ -36,7 +36,8 @@ public static class StepMeasurements
         IInGameRunner[] runners =
         [
             new InGamePlayerRunner(new IPlayerDataView.Unseen()), new InGamePartyRunner(), new InGameCharacterRunner(),
-            new InGameEnemyRunner(new IEnemyView.Unseen(), render), new InGameBattleRunner(new IBattleLog.Unseen(), new IEnemyView.Unseen()),
+            new InGameEnemyRunner(new IEnemyView.Unseen(), render),
+            new InGameBattleRunner(new IBattleLog.Unseen(), new IEnemyView.Unseen()),
             new InGameTapRunner(new ITaps.Unseen()),
             new InGameBattleRenderRunner(new ICharacterViews.Unseen(), render),
         ];

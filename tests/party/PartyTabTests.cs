@@ -1,3 +1,4 @@
+using Loomwork;
 using OSTREL.Common;
 using OSTREL.InGame;
 using OSTREL.Shared;
@@ -97,6 +98,27 @@ public sealed class PartyTabTests
         stage.Run.Play(3);
         Assert.Equal([true, true, false, false], Enumerable.Range(2, 4).Select(slot => stage.Slot(slot).IsEnbale));
         Assert.Equal(1, stage.Gold);
+    }
+
+    [Fact]
+    public void Whoever_comes_back_while_the_party_changes_is_seen_only_with_his_own()
+    {
+        using var stage = new PartyStage(slots: 8);
+        foreach (var party in new[] { 2, 1 })
+        {
+            stage.PutOut(2);
+            stage.Gold = 1e30;
+            stage.Run.Step(3);
+            stage.View.Slots[1].OnConsume!();
+            stage.Run.Send(stage.Run.Read(world => new InGameStageRunner.OnPartyChangeMessage(
+                ChangeParty: true, world.Entities
+                    .FirstEntity<InGamePartyRunner.PartyState>((_, state) => state.Order == party)
+                    .Unwrap(entity => entity.Id, EntityId.None))));
+            stage.Run.Play(4);
+            var seen = stage.Run.Read(world =>
+                world.Entities.ToList<InGameBattleRenderRunner.CharacterRenderState, int>(fighter => fighter.Order));
+            Assert.Equal(party == 1 ? [1, 2, 3, 4, 5, 6] : [7, 8], seen.Order());
+        }
     }
 
     [Fact]

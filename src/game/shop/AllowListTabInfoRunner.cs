@@ -17,10 +17,12 @@ public sealed class AllowListTabInfoRunner(ShopMarketInfoUI hub)
     public readonly record struct UpdateAllowListMessage : IMessage;
 
     public Updater GetUpdater() => Updater.FromCommand(Spawner<State>.Spawn(
-        Spawnable.FromTemplate(() => new AllowListTabInfoUI(), hub.Window), (page, _, _, view) =>
+        Spawnable.FromTemplate(() => new AllowListTabInfoUI(), hub.Window), (page, _, world, view) =>
         {
+            var offers = ShopNotificationRunner.StateOf(world).ShopProductData;
             var permits = InOrder(PlayerData.UserAllowListElements.GetAll(), page.NowDateTime);
-            view.ShowPermit = (row, place) => row.Show(LookOf(permits[place], page.NowDateTime));
+            view.ShowPermit = (row, place) => row.Show(
+                LookOf(permits[place], page.NowDateTime, offers));
             view.Show(permits.Length);
             return Command.None;
         }));
@@ -39,12 +41,16 @@ public sealed class AllowListTabInfoRunner(ShopMarketInfoUI hub)
         ];
     }
 
-    static AllowListUI.Look LookOf(UserAllowListElementData permit, DateTime now)
+    static AllowListUI.Look LookOf(UserAllowListElementData permit, DateTime now, ShopProductData[] offers)
     {
+        var offer = offers.FirstOrDefault(one => ShopRules.PermitFor(one) == permit.ShopAllowListElementId);
         var kind = MasterData.ShopAllowListDatas.GetData(permit.ShopAllowListElementId);
         return new(
             Localizer.GetString(kind.Name), kind.IconName, permit.PurchasableNum, permit.MaxPurchasableNum,
             LocalTimeStringFormat(permit.EndAt.ToLocalTime(), DisplayMode.All),
-            IsOver: !permit.CanBeUsed(now), IsEnding: ShopNotificationRunner.IsEndingSoon(permit));
+            IsOver: !permit.CanBeUsed(now), IsEnding: ShopNotificationRunner.IsEndingSoon(permit),
+            For: offer is null
+                ? ""
+                : Localizer.GetStringFormat("SHOP_PERMIT_FOR", ShopLooks.TextOf(offer.ProductName)));
     }
 }

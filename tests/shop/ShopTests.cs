@@ -2,6 +2,7 @@ using Dapper;
 using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.InGame;
+using OSTREL.Localization;
 
 namespace Tests;
 
@@ -49,16 +50,21 @@ public sealed class ShopTests
         Assert.Equal(paid / 29 * 5, stage.Saved<int>("total(num)", "user_item WHERE item_id = 1"));
     }
 
-    HallStage Open()
+    HallStage Open(int ut = 500)
     {
         var stage = new HallStage(line);
         stage.Write(db => db.Execute(
             """
-            INSERT INTO user_point VALUES (1, 'ut', '500') ON CONFLICT DO UPDATE SET balance = '500';
+            INSERT INTO user_point VALUES (1, 'ut', @ut) ON CONFLICT DO UPDATE SET balance = @ut;
             DELETE FROM user_item;
-            """));
+            INSERT INTO user_shop_allow_list_element VALUES
+                (1, 1, 1, 2, 2, '2027-01-10T00:00:00Z', '2026-12-01T00:00:00Z'),
+                (2, 1, 3, 1, 1, '2026-12-27T00:00:00Z', '2026-12-20T00:00:00Z'),
+                (3, 1, 2, 0, 1, '2026-12-30T00:00:00Z', '2026-12-20T00:00:00Z');
+            """,
+            new { ut = $"{ut}" }));
         stage.Start().Play(1);
-        stage.Go("Guild shop");
+        stage.Go(Localizer.GetString("TOWN_SHOP"));
         stage.Play(1);
         return stage;
     }
@@ -92,4 +98,29 @@ public sealed class ShopTests
 
     [Picture("shop-picks")]
     static Screen Picks() => new ShopTests().Open().Screen;
+
+    [Picture("shop-items")]
+    static Screen Items() => Look("SHOP_ITEMS");
+
+    [Picture("shop-poor")]
+    static Screen Poor() => Look("SHOP_ADVENTURERS", ut: 60, place: 2);
+
+    [Picture("shop-parcel")]
+    static Screen Parcel() => Look("SHOP_PICKS", ut: 500, place: 2);
+
+    [Picture("shop-permits")]
+    static Screen Permits() => Look("SHOP_TAB_PERMITS");
+
+    /// <param name="place">Of the offer that the player looks at from near.</param>
+    static Screen Look(string tab, int ut = 500, int? place = null)
+    {
+        var stage = new ShopTests().Open(ut);
+        if (tab != "SHOP_PICKS")
+            stage.Screen.Tap(Localizer.GetString(tab));
+        stage.Play(1);
+        if (place is { } offer)
+            stage.Act(() => stage.Screen.Content!.All().OfType<MerchandiseUI>().ElementAt(offer).Choose());
+        stage.Play(1);
+        return stage.Screen;
+    }
 }

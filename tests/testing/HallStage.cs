@@ -7,12 +7,13 @@ namespace Testing;
 /// <summary>The town as a <see cref="SceneStage"/>, with the player in its hall.</summary>
 /// <param name="line">What lies between game and server, for tests that disturb it.</param>
 /// <param name="killed">A game that ends now, wherever it is. This one starts where its server stands.</param>
-sealed class HallStage(DelegatingHandler? line = null, SceneStage? killed = null)
+/// <param name="screen">The screen of a real window, for measurements.</param>
+sealed class HallStage(DelegatingHandler? line = null, SceneStage? killed = null, Screen? screen = null)
     : SceneStage(
         services => MintContentsLifetimeScope.AddRunners(
             services, MintContentsLifetimeScope.AllRunners.Where(runner => runner != typeof(SubTutorialRunner)),
             isSeen: false),
-        line, screen: null, isNewcomer: false, killed)
+        line, screen, isNewcomer: false, killed)
 {
     Task<string>? loop;
 

@@ -26,16 +26,6 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
                 world => Panel(world) is { HalfSize: true, CurrentTypeIndex: not (int)FooterType.PlayerInfo },
                 (isLow, _, _) => view.ShowHeadOnly(isLow)),
             Render.OnChanged(IsShopLocked, (isLocked, _, world) => ShowLock(isLocked, world)),
-            Render.OnChanged(
-                world => ShopNotificationRunner.StateOf(world).IsUpdateNotification, (_, _, world) =>
-                {
-                    view.UpdateCampTabNotification(
-                        ShopNotificationRunner.GetMyPageNotification()
-                            || ShopNotificationRunner.GetAllowListNotification(),
-                        CampNormalNotificationName.Shop);
-                    view.SetAdventurerSaleNotificationIcon(
-                        ShopNotificationRunner.GetPickUpAdventurerNotification(world));
-                }),
             Render.OnChanged(Boxes, (boxes, _, _) =>
             {
                 view.SetPlayerTabNotificationIcon(boxes.HasLucky);

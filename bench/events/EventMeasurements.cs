@@ -22,7 +22,7 @@ public static class EventMeasurements
             () => ApiList.GetEventRankingResult(default, page++ % 500 + 1, Ranking)), runs: 300);
     }
 
-    /// <summary>From the press of an event's button until its missions are there, without the time between steps.</summary>
+    /// <summary>From the press of an event's button to its missions, without the time between steps.</summary>
     [Measure("missions-open")]
     public static Figure Open()
     {

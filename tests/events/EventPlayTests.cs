@@ -7,7 +7,7 @@ public class EventPlayTests
 {
     static readonly TimeSpan BetweenTaps = TimeSpan.FromSeconds(0.3);
 
-    /// <summary>Plays the real program, as somebody who has learned to fight and looks around for the first time.</summary>
+    /// <summary>Plays the real program, as somebody who has just learned to fight.</summary>
     [Fact]
     public async Task A_newcomer_does_a_first_job_and_takes_the_reward_with_one_tap()
     {

@@ -101,7 +101,8 @@ public sealed class MissionTests
     {
         using var stage = new EventServerStage();
         stage.GoTo(Times.Read("2026-12-25T10:00:00Z"));
-        stage.Write("UPDATE user_adventurer SET mining_power = 1, last_updated_mining_power_at = '2026-12-25T10:00:00Z'");
+        stage.Write(
+            "UPDATE user_adventurer SET mining_power = 1, last_updated_mining_power_at = '2026-12-25T10:00:00Z'");
         stage.Ask<EmptyResponse>(() => ApiList.DailyLogin(default));
         stage.Ask<EmptyResponse>(() => ApiList.DailyLogin(default));
         Assert.Equal("2026-12-25T06:00:00Z", stage.Read("SELECT last_updated_mining_power_at FROM user_adventurer"));

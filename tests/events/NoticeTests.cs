@@ -16,7 +16,8 @@ public sealed class NoticeTests : IDisposable
     [Theory]
     [InlineData("""{ "en": "Soup", "ja": "スープ" }""", "Soup", "スープ")]
     [InlineData("""{ "ja": "スープ" }""", "スープ", "スープ")] // one language was forgotten
-    [InlineData("""{ "en": "Until {0}, {1}", "ja": "", "times": [{ "mode": "localdate", "at": "2026-12-31T12:00:00Z" }] }""",
+    [InlineData(
+        """{ "en": "Until {0}, {1}", "ja": "", "times": [{ "mode": "localdate", "at": "2026-12-31T12:00:00Z" }] }""",
         "Until Dec 31 2026 (Thu), {1}", "Until 2026/12/31(木), {1}")]
     [InlineData("""{ "en": "100 % {of <b>it" }""", "100 % {of ‹b›it", "100 % {of ‹b›it")]
     [InlineData("plain words", Unreadable, "雨で字がにじんで読めません。書きなおします。")]

@@ -1,4 +1,5 @@
 using OSTREL.Database.Master;
+using OSTREL.InGame;
 using OSTREL.Server;
 using OSTREL.Shared;
 
@@ -26,6 +27,20 @@ public sealed class SeasonTests
         Assert.True(MasterData.EventDatas.GetData((uint)open.EventId!).IsActive(moment));
         Assert.Equal(open.EndAt, MasterData.EventRankingDatas.GetAll()
             .Single(ranking => ranking.DungeonId == dungeon).AggregateEndTime);
+    }
+
+    [Fact]
+    public void Every_event_opens_a_window_with_something_in_it()
+    {
+        using var thread = new ViewThread();
+        var known = new InGameEventRunner.UserEventState([], [], [], IsLoaded: true, IsMarking: false);
+        Assert.All(MasterData.EventDatas.GetAll(), happening => Assert.True(EventLooks.KindOf(happening) switch
+        {
+            EventName.None => false,
+            EventName.Mission or EventName.BeginnerMission => MissionRow.Of(happening, known).Length > 0,
+            _ => true,
+        }, $"Event {happening.Id} is empty."));
+        Assert.Distinct(MasterData.EventMissionDatas.GetAll().Select(mission => mission.EventMissionRewardId));
     }
 
     /// <summary>Who plays on past the end is sent for the new tables; before it nobody is.</summary>

@@ -26,8 +26,8 @@ public static class EventDataHelper
     /// <summary>Whether there is more to know about it.</summary>
     public static bool HasDetail(EventRewardType type) => type is EventRewardType.Item or EventRewardType.Box;
 
-    public static InGameInventoryItemRunner.OpenItemsDetailPreviewUIEmitMessage DetailOf(EventRewardType type, uint id) =>
-        new(type == EventRewardType.Item ? RewardType.Item : RewardType.ItemBox, id);
+    public static InGameInventoryItemRunner.OpenItemsDetailPreviewUIEmitMessage DetailOf(
+        EventRewardType type, uint id) => new(type == EventRewardType.Item ? RewardType.Item : RewardType.ItemBox, id);
 
     /// <summary>Items come in numbers, tokens in amounts.</summary>
     public static string CountOf(EventRewardType type, uint num) =>

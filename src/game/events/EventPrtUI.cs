@@ -28,6 +28,9 @@ public sealed class EventPrtUI : Column
     static Row Line(string icon, string words, Label amount) => new()
     {
         Height = 140, Padding = (28, 12, 32, 24), Gap = 20, Ground = Skin.Card,
-        Children = [new Icon(icon, 80), new Label(words, TextStyle.Body.Bold) { Grow = 1, Shrink = 1, Lines = 2 }, amount],
+        Children =
+        [
+            new Icon(icon, 80), new Label(words, TextStyle.Body.Bold) { Grow = 1, Shrink = 1, Lines = 2 }, amount,
+        ],
     };
 }

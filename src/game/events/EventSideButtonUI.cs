@@ -12,7 +12,7 @@ public sealed class EventSideButtonUI : Overlay
     /// <param name="News">Rewards that wait; -1 for an event that the player has not looked at.</param>
     public readonly record struct Look(uint EventId, string Icon, string Name, int News);
 
-    const float Side = 112, CellWidth = 176, StaysOpen = 5;
+    const float Side = 96, CellWidth = 176, StaysOpen = 5;
 
     readonly Row others = new() { Align = Align.Start, Padding = (8, 4, 0, 12), IsVisible = false };
     readonly Icon arrow = new("arrow_next", 44) { Self = Align.Center };
@@ -28,12 +28,12 @@ public sealed class EventSideButtonUI : Overlay
         (Width, Height, IsVisible) = (Side, Side, false);
         handle = new()
         {
-            Width = 64, Height = Side - 24, Name = "Events", OnClick = () => Fold(!others.IsVisible),
+            Width = 64, Height = Side - 16, Name = "Events", OnClick = () => Fold(!others.IsVisible),
             Children = [arrow, news],
         };
         drawer = new()
         {
-            Left = Side - 26, Top = 0, Padding = (26, 12, 4, 12), Align = Align.Start, IsLayer = true,
+            Left = Side - 26, Top = 0, Padding = (26, 8, 4, 8), Align = Align.Start, IsLayer = true,
             Ground = Skin.Ringed(Skin.Deep, 36), Children = [others, handle],
         };
     }
@@ -76,7 +76,7 @@ public sealed class EventSideButtonUI : Overlay
         ],
     };
 
-    RoundButton ButtonOf(Look look) => new(look.Icon, Skin.Violet)
+    RoundButton ButtonOf(Look look) => new(look.Icon, Skin.Violet, Side)
     {
         Name = look.Name, News = look.News, OnClick = () => Choose(look),
     };

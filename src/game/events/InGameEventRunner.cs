@@ -29,7 +29,9 @@ public sealed partial class InGameEventRunner(
         Updater.CaseOf<GetReadEventDataMessage>((_, _) => Load()),
         Updater.CaseOf<SaveEventProgressMessage>(OnSaveEventProgress),
         Updater.CaseOf<GetUserEventGroupsMessage>((_, message) =>
-            message.isMissionRewardReceivable || message.IsDailyLogin ? LoadGroups(needsUpdatePoint: false) : Command.None),
+            message.isMissionRewardReceivable || message.IsDailyLogin
+                ? LoadGroups(needsUpdatePoint: false)
+                : Command.None),
         Updater.CaseOf<EmitCreateWindowMessage>(OnEmitCreateWindow),
         Updater.CaseOf<SendReadEventCheckMessage>(OnSendReadEventCheck),
         Updater.CaseOf<PostedReadEventMessage>(OnPostedReadEvent),
@@ -48,7 +50,8 @@ public sealed partial class InGameEventRunner(
                 new GetUserEventGroupsMessage(isReceivable, IsDailyLogin: false)),
             PopupRunner.SpawnContent<EventPrtWindowState, EventPrtUI>(
                 popups, () => new EventPrtUI(), BindCampaign, width: 1160),
-            PopupRunner.SpawnContent<EventMissionState, EventMissionUI>(popups, () => new EventMissionUI(), BindMissions));
+            PopupRunner.SpawnContent<EventMissionState, EventMissionUI>(
+                popups, () => new EventMissionUI(), BindMissions));
     }
 
     static UserEventState Of(ReadOnlyEntityCollection entities) =>

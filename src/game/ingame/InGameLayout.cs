@@ -51,7 +51,7 @@ public sealed class InGameLayout : Overlay
     public Overlay Hud { get; } = new() { Left = 0, Right = 0, Top = 0, Height = 380, IsLayer = true };
 
     /// <summary>Round buttons: events.</summary>
-    public Column LeftMenu { get; } = new() { Left = 24, Top = 330, Gap = 32, Align = Align.Center, IsLayer = true };
+    public Column LeftMenu { get; } = new() { Left = 24, Top = 304, Gap = 38, Align = Align.Center, IsLayer = true };
 
     /// <summary>Round buttons: options, presents, news.</summary>
     public Column RightMenu { get; } = new() { Right = 24, Top = 278, Gap = 16, Align = Align.Center, IsLayer = true };

@@ -66,7 +66,8 @@ public sealed class BeginnerMissionEndpoints(Rewards rewards) : IEndpoints
         }
         var isEnd = All(call).Count(row => row.Received) >= MasterData.BeginnerMissionDatas.GetCount;
         if (isEnd)
-            call.Db.Execute("UPDATE user SET beginner_mission_end = 1 WHERE id = @player", new { player = call.Player });
+            call.Db.Execute(
+                "UPDATE user SET beginner_mission_end = 1 WHERE id = @player", new { player = call.Player });
         return new() { UserBeginnerMissions = Changed(call, wanted), BeginnerMissionEnd = isEnd };
     }
 

@@ -23,7 +23,10 @@ public sealed class MissionEndpoints(Rewards rewards) : IEndpoints
     static UserReadEventData[] ReadMarks(Call call) =>
     [
         .. MasterData.EventDatas.GetAll().SelectMany(happening => call.Db.Query<UserReadEventData>(
-            "SELECT * FROM user_event_already_read WHERE user_id = @player AND event_id = @Id AND read_at >= @StartTime",
+            """
+            SELECT * FROM user_event_already_read
+            WHERE user_id = @player AND event_id = @Id AND read_at >= @StartTime
+            """,
             new { player = call.Player, happening.Id, happening.StartTime })),
     ];
 

@@ -15,9 +15,10 @@ public sealed class RankingEndpoints : IEndpoints
         routes.Map(ApiTable.GetEventRankingResult, call =>
         {
             var ranking = Open(call);
+            var page = int.TryParse(call.Query("page"), Times.Plain, out var wanted) ? wanted : 1;
             return new GetEventRankingResultResponse
             {
-                EventRankingUserData = ranking.Page(int.TryParse(call.Query("page"), Times.Plain, out var page) ? page : 1),
+                EventRankingUserData = ranking.Page(page),
                 MaxPage = ranking.Pages,
             };
         });

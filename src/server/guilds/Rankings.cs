@@ -82,7 +82,8 @@ public sealed class Rankings(Presents presents)
         where reward.EventRankingDivisionId == division.Id
         select new Reward
         {
-            ID = reward.RewardId, Num = Times.Write((int)reward.Num), Icon = reward.RewardIcon, Type = reward.RewardType,
+            ID = reward.RewardId, Num = Times.Write((int)reward.Num), Icon = reward.RewardIcon,
+            Type = reward.RewardType,
         };
 
     static DateTime StartOf(EventRankingMasterData ranking) =>

@@ -23,6 +23,21 @@ static class FightPictures
         return studio.Shoot();
     }
 
+    /// <summary>With everything that can stand at the left edge.</summary>
+    [Picture("fight-events")]
+    public static Screen Events(float scale)
+    {
+        var studio = Begin(scale, isPanelLow: false, floor: 4, new(18, IsBoss: false, IsMiniBoss: false));
+        var (buttons, guide) = (new EventSideButtonUI(), new BeginnerMissionGuideUI());
+        _ = new DungeonEvents(studio.Layout, buttons, guide);
+        buttons.Show([new(1, "Event_BeginnerMission_Icon", "First steps", 2)]);
+        guide.Show(new("Open a recruit list", HasHint: true));
+        studio.Stage.Show(Room);
+        studio.Enemy.Show(new("Dozecap", 0.62f, 3.1e3, IsBoss: false, HasTeleporter: false, 0, 0));
+        studio.Play(1);
+        return studio.Shoot();
+    }
+
     [Picture("fight-boss")]
     public static Screen LowPanel(float scale)
     {

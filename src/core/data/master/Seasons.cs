@@ -26,11 +26,14 @@ public static class Seasons
     }
 
     public static bool IsOn(JObject row, DateTime now) =>
-        At(row, now) is var current && (DateTime)current["start_at"]! <= now && now <= (EndOf(current) ?? DateTime.MaxValue);
+        At(row, now) is var current && (DateTime)current["start_at"]! <= now
+        && now <= (EndOf(current) ?? DateTime.MaxValue);
 
     /// <summary>When the row ends as it is written, or null when it holds for ever.</summary>
     public static DateTime? EndOf(JObject row) =>
-        (DateTime?)(row["end_at"] ?? row["aggregate_end_at"] ?? row["sell_end_at"]) is { Year: < Never } end ? end : null;
+        (DateTime?)(row["end_at"] ?? row["aggregate_end_at"] ?? row["sell_end_at"]) is { Year: < Never } end
+            ? end
+            : null;
 
     /// <summary>The first of these ends, or of those that follow them month by month, that is not past.</summary>
     public static DateTime NextEnd(IEnumerable<DateTime> ends, DateTime now) =>

@@ -44,7 +44,8 @@ public sealed class EventMissionCellUI : Row
         [
             new Column
             {
-                Grow = 1, Shrink = 1, Gap = 10, Children = [new Row { Gap = 8, Height = 68, Children = [text, hint] }, gauge],
+                Grow = 1, Shrink = 1, Gap = 10,
+                Children = [new Row { Gap = 8, Height = 68, Children = [text, hint] }, gauge],
             },
             reward, receive, done,
         ];

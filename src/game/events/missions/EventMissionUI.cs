@@ -12,7 +12,8 @@ public sealed class EventMissionUI : Column
     /// <param name="Period">How often the missions begin anew; empty for once.</param>
     /// <param name="Points">What was collected, or null where nothing is.</param>
     public readonly record struct Look(
-        string Text, string Icon, string TimeLeft, string Period, int? Points, bool HasAll, bool CanReceiveAll, int Rows);
+        string Text, string Icon, string TimeLeft, string Period, int? Points, bool HasAll, bool CanReceiveAll,
+        int Rows);
 
     readonly Label text = new("", TextStyle.Body.Bold) { IsOutlined = true, Lines = 4 };
     readonly Icon icon = new("", 190);
@@ -21,7 +22,10 @@ public sealed class EventMissionUI : Column
     readonly Label points = new("", TextStyle.Big);
     readonly Label pointWords = new("", TextStyle.Body) { Colour = Skin.Text2 };
     readonly Row collected;
-    readonly Button all = new(Localizer.GetString("EVENT_RECEIVE_ALL"), size: ButtonSize.Small) { Name = "Receive all" };
+    readonly Button all = new(Localizer.GetString("EVENT_RECEIVE_ALL"), size: ButtonSize.Small)
+    {
+        Name = "Receive all",
+    };
     readonly Row tools;
     readonly Repeat<EventMissionCellUI> rows;
     readonly ScrollView list;

@@ -86,7 +86,12 @@ public sealed partial class InGameEventRunner
 
     static PicturePagesUI.Page[] PagesOf(uint mission) =>
         MasterData.BeginnerMissionDatas.TryGetData(mission, out var row)
-            ? [.. MasterData.BeginnerMissionImageDatas.GetByGroupId(row.ImageGroupId).Select(page => new PicturePagesUI.Page(
-                "beginner_mission_detail_" + page.Image, Localizer.GetString(page.Title), Localizer.GetString(page.Text)))]
+            ?
+            [
+                .. MasterData.BeginnerMissionImageDatas.GetByGroupId(row.ImageGroupId).Select(
+                    page => new PicturePagesUI.Page(
+                        "beginner_mission_detail_" + page.Image, Localizer.GetString(page.Title),
+                        Localizer.GetString(page.Text))),
+            ]
             : [];
 }

@@ -58,11 +58,12 @@ public sealed partial class InGameEventRunner
                 view.Show(HeadOf(state.EventData, known, rows));
                 view.FirstRow = FirstOf(rows);
             }),
-            Render.WithEntity<EventMissionState>(entity.Id).OnChanged((window, _) => window.Received, (received, _, _) =>
-            {
-                if (received is { } row)
-                    RewardFlight.Start(screen, view.RewardOf(row), rows[row].Look.Icon, rows[row].Reward);
-            }),
+            Render.WithEntity<EventMissionState>(entity.Id).OnChanged(
+                (window, _) => window.Received, (received, _, _) =>
+                {
+                    if (received is { } row)
+                        RewardFlight.Start(screen, view.RewardOf(row), rows[row].Look.Icon, rows[row].Reward);
+                }),
             Dispatch.OnEvent(view.OnReceiveClick, (row, _) => new ClientRewardReceiveCheckMessage(row)),
             Dispatch.OnEvent(view.OnAllClick, _ => new AllReceiveEventMissionRewardMessage()),
             Dispatch.OnEvent(view.OnHintClick, (row, _) => new OpenBeginnerMissionHintMessage(rows[row].Claim)));
@@ -113,7 +114,8 @@ public sealed partial class InGameEventRunner
         {
             PopupRunner.OpenMessagePopup(
                 world, LocalLocalizer.Localize("COMMON_Common_ERROR"),
-                Localizer.GetString("INGAME_PopupMessage_POSSESSANYMOREERROR"), Localizer.GetString("COMMON_Common_CLOSE"));
+                Localizer.GetString("INGAME_PopupMessage_POSSESSANYMOREERROR"),
+                Localizer.GetString("COMMON_Common_CLOSE"));
             return Command.None;
         }
 
@@ -137,8 +139,9 @@ public sealed partial class InGameEventRunner
     Command OnRequestedReceiveEventMissionReward(World world, RequestedReceiveEventMissionRewardMessage message)
     {
         var rows = RowsOf(world);
+        int? single = message is { IsSuccessful: true, Orders: [var one] } ? one : null;
         world.Entities.InspectFirst<EventMissionState>((ref window) =>
-            (window.IsRequesting, window.Received) = (false, message is { IsSuccessful: true, Orders: [var one] } ? one : null));
+            (window.IsRequesting, window.Received) = (false, single));
         if (!message.IsSuccessful)
             return LoadGroups(needsUpdatePoint: false);
         if (message.Orders.Length > 1 && rows.Length > 0)

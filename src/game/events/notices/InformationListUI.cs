@@ -8,7 +8,8 @@ namespace OSTREL.InGame;
 public sealed class InformationListUI : Column
 {
     readonly EmptyState none = new(
-        "menu_news", Localizer.GetString("INGAME_InformationListUI_NOMESSAGETIP"), Localizer.GetString("NOTICE_NONE_TIP"));
+        "menu_news", Localizer.GetString("INGAME_InformationListUI_NOMESSAGETIP"),
+        Localizer.GetString("NOTICE_NONE_TIP"));
     readonly Repeat<InformationSlotUI> rows;
     readonly Emitter<int> onRowClick = new();
 

@@ -18,7 +18,10 @@ public sealed class InformationSlotDetailUI : Column
     const float PictureHeight = 560;
 
     readonly CheckBox silent = new() { Name = "Not again" };
-    readonly Button shop = new(Localizer.GetString("NOTICE_SHOP"), icon: "tab_shop") { Name = "Shop", Self = Align.Center };
+    readonly Button shop = new(Localizer.GetString("NOTICE_SHOP"), icon: "tab_shop")
+    {
+        Name = "Shop", Self = Align.Center,
+    };
 
     public InformationSlotDetailUI() => (Gap, Shrink) = (28, 1);
 

@@ -9,8 +9,8 @@ namespace OSTREL.InGame;
 static partial class NoticeLooks
 {
     public static InformationSlotUI.Look RowOf(NotificationData notice) => new(
-        TitleOf(notice), TextOf(notice.Content).ReplaceLineEndings(" "), TimeOf(notice.StartAt), notice.NotificationType,
-        notice.IsRead);
+        TitleOf(notice), TextOf(notice.Content).ReplaceLineEndings(" "), TimeOf(notice.StartAt),
+        notice.NotificationType, notice.IsRead);
 
     public static InformationSlotDetailUI.Look LetterOf(NotificationData notice) => new(
         TitleOf(notice), LinksIn(TextOf(notice.Content)), TimeOf(notice.StartAt), notice.NotificationType,

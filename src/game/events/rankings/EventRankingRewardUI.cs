@@ -32,7 +32,10 @@ public sealed class EventRankingRewardUI : Column
         {
             TextAlign = Align.Center, Lines = 3,
         },
-        new ScrollView([.. look.Divisions.Select(DivisionOf)]) { Gap = 20, Inset = (0, 8, 0, 16), Grow = 0, Shrink = 1 },
+        new ScrollView([.. look.Divisions.Select(DivisionOf)])
+        {
+            Gap = 20, Inset = (0, 8, 0, 16), Grow = 0, Shrink = 1,
+        },
     ];
 
     Column DivisionOf(Division division, int place) => new()

@@ -10,8 +10,8 @@ public sealed class EventRankingUI : Column
 {
     /// <param name="Mine">Null for a player without a place.</param>
     public readonly record struct Look(
-        string Text, EventRankingCellUI.Look? Mine, EventRankingCellUI.Look[] Rows, int Page, int MaxPage, string UpdatedAt,
-        bool IsLoading, bool HasRewards);
+        string Text, EventRankingCellUI.Look? Mine, EventRankingCellUI.Look[] Rows, int Page, int MaxPage,
+        string UpdatedAt, bool IsLoading, bool HasRewards);
 
     readonly Label text = new("", TextStyle.Small) { Lines = 4, Colour = Skin.Text2, TextAlign = Align.Center };
     readonly EventRankingCellUI mine = new() { Margin = (0, 14), Name = "Mine" };
@@ -19,7 +19,8 @@ public sealed class EventRankingUI : Column
     {
         Lines = 3, TextAlign = Align.Center,
     };
-    readonly Button rewards = new(Localizer.GetString("EVENT_RANKING_REWARDS"), Skin.Azure, "menu_reward", ButtonSize.Small)
+    readonly Button rewards = new(
+        Localizer.GetString("EVENT_RANKING_REWARDS"), Skin.Azure, "menu_reward", ButtonSize.Small)
     {
         Name = "Rewards", Self = Align.Center,
     };
@@ -71,7 +72,8 @@ public sealed class EventRankingUI : Column
         if (isNewPage)
             list.Offset = 0;
         (waiting.IsVisible, list.Opacity) = (look.IsLoading, look.IsLoading ? 0.35f : 1);
-        (back.IsEnabled, on.IsEnabled) = (!look.IsLoading && look.Page > 1, !look.IsLoading && look.Page < look.MaxPage);
+        back.IsEnabled = !look.IsLoading && look.Page > 1;
+        on.IsEnabled = !look.IsLoading && look.Page < look.MaxPage;
         page.Text = look.MaxPage > 0 ? $"{look.Page:#,0} / {look.MaxPage:#,0}" : "";
         updated.Text = look.UpdatedAt;
     }

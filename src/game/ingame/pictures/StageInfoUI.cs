@@ -40,8 +40,8 @@ public sealed class StageInfoUI : IStageView
     {
         IsVisible = false, IsInert = true,
     };
-    readonly RoundButton party = new("tab_party", text: " ") { Name = "PartyChange", IsVisible = false };
-    readonly RoundButton dungeon = new("dungeon_switch", Skin.Violet, text: " ")
+    readonly RoundButton party = new("tab_party", size: 96, text: " ") { Name = "PartyChange", IsVisible = false };
+    readonly RoundButton dungeon = new("dungeon_switch", Skin.Violet, 96, " ")
     {
         Name = "DungeonSwitch", IsVisible = false,
     };

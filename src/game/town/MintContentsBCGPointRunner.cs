@@ -13,7 +13,7 @@ public sealed class MintContentsBCGPointRunner(MintContentsLayout layout) : IMin
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
-            TownHost.ShowBalances(layout.Hall.Balances),
+            TownHost.BindBalances(layout.Hall.Balances),
             Dispatch.OnEvent(
                 layout.Hall.OnSpendingWalletButton, _ => new InGamePlayerRunner.LoadSpendingWalletSceneMessage()),
             Dispatch.OnEvent(SpendingWalletPresenter.OnClosed, _ => new GetBCGPointMessage(ChangeUtType.None)),

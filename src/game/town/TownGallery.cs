@@ -1,5 +1,4 @@
 using Engine;
-using OSTREL.Common;
 using OSTREL.InGame;
 using OSTREL.Shared;
 using static OSTREL.Common.CharacterModelData;
@@ -16,7 +15,7 @@ public sealed class TownGallery
 
     const int MostBeforeTheGate = 6;
 
-    readonly Dictionary<string, Task<Venue>> venues = [];
+    readonly Dictionary<(string Place, SKSize Format, bool IsGlimpse, string Guests), Task<Venue>> venues = [];
     string light = "";
 
     public static TownGallery Current => GameContext.Current.GetOrAdd<TownGallery>();
@@ -46,12 +45,20 @@ public sealed class TownGallery
         }
     }
 
+    /// <summary>The player goes down. Only the hall is worth its memory until he comes back.</summary>
+    public void KeepHall()
+    {
+        foreach (var key in venues.Keys.Where(key => !key.IsGlimpse && key.Place != TownPlaces.KeyOf(default)).ToList())
+            venues.Remove(key);
+    }
+
     public Task<Venue> Find(Wish wish)
     {
         if (light != Light)
             venues.Clear();
         light = Light;
-        var key = $"{wish.Place} {wish.Format} {wish.IsGlimpse} {string.Join(';', wish.Guests.Select(guest => guest.IconPath))}";
+        var guests = string.Join(';', wish.Guests.Select(guest => guest.IconPath));
+        var key = (wish.Place, wish.Format, wish.IsGlimpse, guests);
         if (venues.TryGetValue(key, out var painted) && !painted.IsFaulted)
             return painted;
         var look = wish.IsGlimpse

@@ -1,7 +1,6 @@
 using Loomwork;
 using OSTREL.InGame;
 using OSTREL.Localization;
-using OSTREL.Shared;
 using static OSTREL.Town.MintContentsRunner;
 
 namespace OSTREL.Town;
@@ -18,11 +17,14 @@ public sealed class TownHost(ITownPainter painter)
         painter.Show(page.Place, TownPlaces.KeyOf(contents));
         page.Place.Say(Localizer.GetString(greeting));
         return Command.Batch(
-            ShowBalances(page.Balances),
+            BindBalances(page.Balances),
             Dispatch.OnEvent(page.OnBack, _ => new TransitionContentsMessage(contents, ContentsType.Top)));
     }
 
-    public static Command ShowBalances(BalancesUI view) => Render.OnChanged(
-        world => world.Entities.First<UserState>().Unwrap(user => (user.Ut, user.MATIC), (LargeNumber.Zero, LargeNumber.Zero)),
-        (has, _, _) => view.Show(new((double)has.Item1, (double)has.Item2)));
+    /// <summary>What the player has, and with a tap the way to his wallet.</summary>
+    public static Command BindBalances(BalancesUI view) => Command.Batch(
+        Render.OnChanged(
+            world => world.Entities.First<UserState>().Unwrap(user => (user.Ut, user.MATIC), default),
+            (has, _, _) => view.Show(new((double)has.Ut, (double)has.MATIC))),
+        Dispatch.OnEvent(view.ToListenable(), _ => new InGamePlayerRunner.LoadSpendingWalletSceneMessage()));
 }

@@ -28,7 +28,11 @@ public sealed class TownPainter : ITownPainter, IDisposable
         return Frames.Current.WaitUntil(() => missing == 0 || Frames.Current.RealTime > end, cancel);
     }
 
-    public void Dispose() => ending.Cancel();
+    public void Dispose()
+    {
+        ending.Cancel();
+        TownGallery.Current.KeepHall();
+    }
 
     void Hang(Vista view, TownGallery.Wish wish)
     {

@@ -99,9 +99,10 @@ public sealed class PartyInfoUI : Column
         (call.IsVisible, call.IsEnabled) = (look.Waiting.All > 0, look.Waiting.Payable > 0 && !look.IsUnlocking);
         if (!call.IsVisible)
             return;
-        call.Text = look.Waiting.Payable is 0 || look.Waiting.Payable == look.Waiting.All
-            ? Localizer.GetStringFormat("INGAME_PartyInfo_CALLALL", look.Waiting.All)
-            : Localizer.GetStringFormat("INGAME_PartyInfo_CALLSOME", look.Waiting.Payable, look.Waiting.All);
+        var called = Math.Max(look.Waiting.Payable, 1);
+        call.Text = called == look.Waiting.All
+            ? Localizer.GetStringFormat("INGAME_PartyInfo_CALLALL", called)
+            : Localizer.GetStringFormat("INGAME_PartyInfo_CALLSOME", called, look.Waiting.All);
         call.ShowPrice("gold", Numbers.Short(look.CallPrice));
     }
 

@@ -53,24 +53,28 @@ public sealed partial class PartyInfoUIRunner
             (tab.IsReady, tab.NextUnlockPartyOrder, tab.NextUnlockSlotOrder) = (true, next.PartyOrder, next.SlotOrder));
     }
 
-    /// <summary>Who has gone home with the last return, and what calls back as many as the gold lasts for.</summary>
+    /// <summary>
+    /// Who has gone home with the last return, and what calls back as many as the gold lasts for. When it lasts for
+    /// nobody, that is the price of the first.
+    /// </summary>
     /// <param name="offers">By slot: the price rises with it.</param>
     internal static (int Waiting, List<int> Payable, LargeNumber Price) WhoWaits(
         IEnumerable<SlotCoinConsumeState> offers, LargeNumber gold)
     {
-        var (waiting, payable, price) = (0, new List<int>(), (LargeNumber)0);
+        var (waiting, payable, price, first) = (0, new List<int>(), (LargeNumber)0, (LargeNumber)0);
         foreach (var offer in offers)
         {
             if (offer.CoinConsumType != CoinConsumType.SlotEnable
                 || offer.ProgressType != CoinConsumeProgressType.None)
                 continue;
-            waiting++;
+            if (waiting++ == 0)
+                first = offer.Cost;
             if (price + offer.Cost > gold)
                 continue;
             payable.Add(offer.Order);
             price += offer.Cost;
         }
-        return (waiting, payable, price);
+        return (waiting, payable, payable.Count > 0 ? price : first);
     }
 
     static Command OnCallEverybody(World world, CallEverybodyMessage _)

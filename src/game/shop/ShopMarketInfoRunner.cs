@@ -74,7 +74,9 @@ public sealed partial class ShopMarketInfoRunner(
     static State HubOf(ReadOnlyWorld world) => world.Entities.First<State>().WithDefault(new(default, 0, default, ""));
 
     static bool IsClosed(TabType tab) => GameStatus.GetMaintenanceData.Unwrap(
-        window => IsMarket(tab) ? window.IsMarketPartMaintenance : window.IsShopPartMaintenance, true);
+        window => IsMarket(tab)
+            ? window.IsMarketPartMaintenance || GameStatus.GetGameFase == GamePhase.Beta
+            : window.IsShopPartMaintenance, true);
 
     static bool IsMarket(TabType tab) => tab is TabType.Market or TabType.MyPage;
 
@@ -82,7 +84,8 @@ public sealed partial class ShopMarketInfoRunner(
         hub.CurrentSelectedType,
         PlayerData.UserAllowListElements.GetAll().Where(permit => permit.CanBeUsed(GameTimer.Now))
             .Sum(permit => permit.PurchasableNum),
-        ShopNotificationRunner.GetAllowListNotification(), ShopNotificationRunner.GetMyPageNotification(), hub.Notice);
+        ShopNotificationRunner.GetAllowListNotification(), ShopNotificationRunner.GetMyPageNotification(),
+        GameStatus.GetGameFase != GamePhase.Beta, hub.Notice);
 
     static Command OnSelectedTab(World world, OnSelectedTabMessage message)
     {

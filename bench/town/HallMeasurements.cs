@@ -22,6 +22,10 @@ public static class HallMeasurements
         }
     }
 
+    /// <summary>Calls that a hundred deaths of the server have not confused.</summary>
+    [Measure("killed-letters")]
+    public static Figure KilledLetters() => new(PeopleTrial.Run(kills: 100, seed: 1).GetAwaiter().GetResult(), "calls");
+
     static async Task<double> Visit(GameDriver game, string sight)
     {
         await game.Tap("Shop");

@@ -23,24 +23,33 @@ public static class KillTrial
             saved, "INSERT INTO user_dungeon_legacy_item (id, user_dungeon_id, legacy_item_id) VALUES (1, 1, 2)",
             "UPDATE user_dungeon SET ap = '1e30'"));
 
+        return await Run(server, number => Call(player, run, number), Check, kills, dice);
+    }
+
+    /// <summary>For any calls of which each leaves a trace that can be counted.</summary>
+    /// <param name="check">Gets the saved game after so many calls at least, and so many at most.</param>
+    internal static async Task<int> Run(
+        ServerProcess server, Func<int, Task<PlainClient.Reply>> call, Action<Database, int, int> check, int kills,
+        Random dice)
+    {
         var (done, isOver) = (0, false);
         var client = Task.Run(async () =>
         {
             for (; !isOver; done++)
-                await Insist(() => Call(player, run, done));
+                await Insist(() => call(done));
         });
         for (; kills > 0; kills--)
         {
             for (var target = done + dice.Next(1, 30); done < target && !client.IsCompleted;)
                 await Task.Delay(1);
             await Task.Delay(dice.Next(4)); // so that it dies in the middle of something
-            server.KillAndStartAgain(saved => Check(saved, done, done + 1));
+            server.KillAndStartAgain(saved => check(saved, done, done + 1));
             if (client.IsFaulted)
                 await client;
         }
         isOver = true;
         await client;
-        server.KillAndStartAgain(saved => Check(saved, done, done));
+        server.KillAndStartAgain(saved => check(saved, done, done));
         return done;
     }
 

@@ -89,6 +89,10 @@ public sealed class GuildChangesTests : IDisposable
         Assert.Equal(2, server.Saved<int>($"SELECT count(*) FROM user_adventurer WHERE id >= {FirstStranger}"));
     }
 
+    /// <summary>The long form is a measurement: ./measure killed-letters</summary>
+    [Fact]
+    public Task Nobody_pays_for_nothing_when_the_server_dies() => PeopleTrial.Run(kills: 5, seed: 1);
+
     void Add(params string[] rarities)
     {
         foreach (var (place, rarity) in rarities.Index())

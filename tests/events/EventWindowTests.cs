@@ -115,6 +115,14 @@ public sealed class EventWindowTests
     [Picture("events-beginner")]
     static Screen Beginner() => Show(stage => Open(stage, "EVENT_002_NAME"));
 
+    [Picture("events-all")]
+    static Screen ReceiveAll() => Show(stage =>
+    {
+        Open(stage, "EVENT_001_NAME");
+        stage.Run.Screen.Tap("Receive all");
+        stage.Run.Play(2);
+    });
+
     [Picture("events-campaign")]
     static Screen Campaign() => Show(stage => Open(stage, "EVENT_006_NAME"));
 

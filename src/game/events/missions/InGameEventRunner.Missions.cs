@@ -158,7 +158,7 @@ public sealed partial class InGameEventRunner
 
     /// <summary>Everything at once, the same things together.</summary>
     void Celebrate(IEnumerable<MissionRow> rows) => _ = screen.Open(new RewardWindow(
-        Localizer.GetString("EVENT_REWARDS"), "menu_reward", "menu_reward",
+        Localizer.GetString("EVENT_REWARDS"), "treasure", "treasure",
         [
             .. rows.GroupBy(row => (row.Reward, row.RewardId, row.Look.Icon)).Select(same => new Prize(
                 same.Key.Icon, EventDataHelper.CountOf(same.Key.Reward, (uint)same.Sum(row => row.Num)),

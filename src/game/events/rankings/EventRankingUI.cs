@@ -20,7 +20,7 @@ public sealed class EventRankingUI : Column
         Lines = 3, TextAlign = Align.Center,
     };
     readonly Button rewards = new(
-        Localizer.GetString("EVENT_RANKING_REWARDS"), Skin.Azure, "menu_reward", ButtonSize.Small)
+        Localizer.GetString("EVENT_RANKING_REWARDS"), Skin.Azure, "box_gold", ButtonSize.Small)
     {
         Name = "Rewards", Self = Align.Center,
     };

@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using DRUSK;
 using Nethereum.Signer;
+using Nethereum.Signer.EIP712;
 using OSTREL.Common;
 using OSTREL.Shared;
 
@@ -37,6 +38,18 @@ public class KeyStoreTests
         Assert.Equal(
             "ZKzjeeclWeMjAeO1Fysu7sN0l3P/811jKC6b4VAUwPOHULutxdXbyJtGxla6Z/Bu0kHem9mpQXh1HATEmDVZYhiI1VpluwweuwhEZ5SJRQo8VHMBCqseHoO/5YCDDtj8",
             Wallet.Encrypt(Passcode, string.Concat(Enumerable.Repeat("0123456789abcdef", 8)), Phrase, Rounds));
+    }
+
+    [Fact]
+    public void Typed_data_bears_its_signature()
+    {
+        const string letter =
+            """
+            {"types":{"EIP712Domain":[{"name":"name","type":"string"}],"Letter":[{"name":"text","type":"string"}]},
+            "primaryType":"Letter","domain":{"name":"Guild"},"message":{"text":"Hello"}}
+            """;
+        Wallet.ActivateWallet(Passcode, Phrase, Rounds);
+        Assert.Equal(Address, Eip712TypedDataSigner.Current.RecoverFromSignatureV4(letter, Wallet.SignTypedData(letter)));
     }
 
     [Theory]

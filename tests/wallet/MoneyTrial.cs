@@ -1,6 +1,5 @@
 using Dapper;
 using DRUSK;
-using Newtonsoft.Json.Linq;
 using OSTREL.Common;
 using OSTREL.Server;
 using OSTREL.Shared;

@@ -6,7 +6,9 @@ using OSTREL.Shared;
 
 namespace Testing;
 
-/// <summary>A player of a <see cref="ServerStage"/> with a wallet of his own, who signs what the server asks for.</summary>
+/// <summary>
+/// A player of a <see cref="ServerStage"/> with a wallet of his own, who signs what the server asks for.
+/// </summary>
 sealed class WalletHolder
 {
     public const string Passcode = "Abcd1234";

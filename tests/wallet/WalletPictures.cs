@@ -4,7 +4,6 @@ using OSTREL.Common;
 using OSTREL.Database.Master;
 using OSTREL.Localization;
 using OSTREL.SpendingWallet;
-using OSTREL.Shared;
 using static OSTREL.SpendingWallet.SpendingWalletRunner;
 
 namespace Tests;
@@ -29,6 +28,9 @@ static class WalletPictures
 
     [Picture("wallet-own")]
     static Node Own() => Page(new(Tab.Wallet, ShowsHistory: false, null));
+
+    [Picture("wallet-history")]
+    static Node History() => Page(new(Tab.Wallet, ShowsHistory: false, AssetType.UT));
 
     [Picture("wallet-account")]
     static Node Account() => Popup("WALLET_PopupMessage_WALLETACCOUNT", new WalletAccountUI(), 1160);

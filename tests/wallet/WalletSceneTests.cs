@@ -1,6 +1,5 @@
 using DRUSK;
 using OSTREL.Common;
-using OSTREL.Shared;
 
 namespace Tests;
 
@@ -97,9 +96,19 @@ public sealed class WalletSceneTests
         stage.Tap("Next").Tap("Confirm").Unlock().WaitFor("−1 Single Glove").WaitFor("4");
         stage.Tap("Move").Tap("Asset").Tap("WALLET_Common_ITEMS").Tap("Single Glove");
         stage.Tap("Next").Tap("Confirm").Unlock().WaitFor("+1 Single Glove");
+
+        var copied = "";
+        stage.Screen.Clipboard = (() => copied, text => copied = text);
+        stage.Tap("Wallet").WaitFor("Latest moves").Tap("BalanceMATIC").WaitFor("Nothing has been moved yet.");
+        stage.Tap("BackToBalances").Tap("Receive").Tap("Copy the address").Tap("Close");
+        Assert.Equal(OtherAddress, copied);
+        stage.Tap("Options").Tap("WALLET_PopupMessage_SEEDPHRASE").Tap("OK").Unlock().WaitFor("Hold");
+        Assert.DoesNotContain("about", stage.Screen.Texts());
     }
 
-    /// <summary>Each of them fails once. The player reads a message, closes it, and gets through the second time.</summary>
+    /// <summary>
+    /// Each of them fails once. The player reads a message, closes it, and gets through the second time.
+    /// </summary>
     [Theory]
     [InlineData("users/me/bcg/blockchains_tokens")]
     [InlineData("users/me/bcg/points")]

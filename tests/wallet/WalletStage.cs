@@ -10,7 +10,9 @@ using OSTREL.SpendingWallet;
 
 namespace Tests;
 
-/// <summary>The wallet on top of another scene, without a window: with the real server, and a line that can be cut.</summary>
+/// <summary>
+/// The wallet on top of another scene, without a window: with the real server, and a line that can be cut.
+/// </summary>
 sealed class WalletStage : ScreenStage<WalletStage>, IDisposable
 {
     public const string Passcode = "Abcd1234";

@@ -51,7 +51,9 @@ public static partial class SpendingWalletContents
     public static decimal ReadAmount(string? text) =>
         TryRead(text, out var amount) ? amount : 0;
 
-    /// <summary>For a token a share of the amount, and in the same token; for anything else a fixed sum of UT.</summary>
+    /// <summary>
+    /// For a token a share of the amount, and in the same token; for anything else a fixed sum of UT.
+    /// </summary>
     public static decimal WithdrawalFee(AssetType type, decimal amount)
     {
         var category = type switch { AssetType.UT => "ut", AssetType.MATIC => "bt", _ => "nft" };

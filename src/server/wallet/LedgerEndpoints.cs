@@ -78,7 +78,9 @@ public sealed class LedgerEndpoints : IEndpoints
         return new() { AdventurerDatas = born is null ? [] : [born with { Id = token }] };
     }
 
-    /// <summary>A transfer between safe and wallet has its sign as the safe sees it, any other as the wallet does.</summary>
+    /// <summary>
+    /// A transfer between safe and wallet has its sign as the safe sees it, any other as the wallet does.
+    /// </summary>
     static BCGGetSpendingHistoriesResponse Histories(Call call)
     {
         var own = Owner.FindAddress(call) ?? "";
@@ -90,7 +92,10 @@ public sealed class LedgerEndpoints : IEndpoints
             ORDER BY id DESC LIMIT {HistoryLength}
             """,
             new { player = call.Player, own, settled = call.Now - Settling });
-        return new() { ChainID = Ledger.ChainId, Histories = [.. transfers.Select(transfer => Show(call, own, transfer))] };
+        return new()
+        {
+            ChainID = Ledger.ChainId, Histories = [.. transfers.Select(transfer => Show(call, own, transfer))],
+        };
     }
 
     static History Show(Call call, string own, Transfer transfer)

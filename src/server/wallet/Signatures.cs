@@ -5,7 +5,9 @@ using Nethereum.Util;
 
 namespace OSTREL.Server;
 
-/// <summary>Finds out who has signed something. Texts from outside may hold anything and lead to no signer then.</summary>
+/// <summary>
+/// Finds out who has signed something. Texts from outside may hold anything and lead to no signer then.
+/// </summary>
 /// <remarks>The library appears in bodies of methods only, so it is loaded when the first wallet asks.</remarks>
 static class Signatures
 {

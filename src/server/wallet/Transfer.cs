@@ -1,6 +1,5 @@
 using System.Numerics;
 using Dapper;
-using Nethereum.Hex.HexConvertors.Extensions;
 using Nethereum.Model;
 using Newtonsoft.Json;
 using OSTREL.Common;
@@ -126,7 +125,8 @@ sealed record Transfer
             value = InUnits;
         else
             (to, data) = (UtContract, "0xa9059cbb" + Word(Receiver) + Word(InUnits));
-        return Signatures.Write(new Transaction1559(Ledger.ChainId, Id, FeePerGas, FeePerGas, Gas, to, value, data, []));
+        return Signatures.Write(new Transaction1559(
+            Ledger.ChainId, Id, FeePerGas, FeePerGas, Gas, to, value, data, []));
     }
 
     BigInteger InUnits =>

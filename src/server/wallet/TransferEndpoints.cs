@@ -85,7 +85,8 @@ public sealed class TransferEndpoints : IEndpoints
     {
         var request = call.Read<BCGFtWithdrawRequest>();
         var owner = Owner.TakeProof(call, request.WalletProofKey, request.WalletProofKeySignature);
-        var (asset, type) = (Transfer.AssetOf(request.AssetName), SpendingWalletContents.ToAssetType(request.AssetName));
+        var asset = Transfer.AssetOf(request.AssetName);
+        var type = SpendingWalletContents.ToAssetType(request.AssetName);
         var amount = Owner.ReadAmount(SpendingWalletContents.Write(request.Balance));
         Reasons.NotAllowed.Unless(amount >= SpendingWalletContents.WithdrawalMinimum(type));
 

@@ -4,7 +4,9 @@ using OSTREL.Api;
 
 namespace OSTREL.Server;
 
-/// <summary>Says whose wallet is whose. Only somebody who reads the player's letters can register one for him.</summary>
+/// <summary>
+/// Says whose wallet is whose. Only somebody who reads the player's letters can register one for him.
+/// </summary>
 public sealed class WalletEndpoints(Codes codes) : IEndpoints
 {
     /// <summary>Pays for the first transfers: a new address has nothing to pay their fees with.</summary>
@@ -46,7 +48,9 @@ public sealed class WalletEndpoints(Codes codes) : IEndpoints
         return new();
     }
 
-    /// <summary>The new wallet takes the place of an earlier one. What lies there stays with whoever has its words.</summary>
+    /// <summary>
+    /// The new wallet takes the place of an earlier one. What lies there stays with whoever has its words.
+    /// </summary>
     static WalletRegisterResponse Register(Call call)
     {
         var request = call.Read<WalletRegisterRequest>();

@@ -5,7 +5,9 @@ using OSTREL.Localization;
 
 namespace OSTREL.SpendingWallet;
 
-/// <summary>Shows the twelve words again, and removes the wallet from this device for whoever forgot its passcode.</summary>
+/// <summary>
+/// Shows the twelve words again, and removes the wallet from this device for whoever forgot its passcode.
+/// </summary>
 public sealed class AccountSettingRunner(PopUpUI ui) : IWalletRunner
 {
     public record struct AccountSettingUIState : IState;

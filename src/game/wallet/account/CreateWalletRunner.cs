@@ -1,6 +1,5 @@
 using DRUSK;
 using Loomwork;
-using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Localization;
 
@@ -55,7 +54,8 @@ public sealed class CreateWalletRunner(PopUpUI ui) : IWalletRunner
             ? Command.None
             : Dispatch.Just<SpendingWalletRunner.CloseSpendingWalletCanvasUIMessage>()),
         Updater.CaseOf<OpenNewWalletUIMessage>((world, message) => Open(
-            world, "WALLET_PopupMessage_NEWWALLET", new NewWalletUIState(message.Passcode, new(Wallet.CreatePhrase())))),
+            world, "WALLET_PopupMessage_NEWWALLET",
+            new NewWalletUIState(message.Passcode, new(Wallet.CreatePhrase())))),
         Updater.CaseOf<OpenNewWalletSeedPhraseUIMessage>((world, _) => Open(
             world, "WALLET_PopupMessage_CONFIRMSEEDPHRASE", new NewWalletSeedPhraseUIState(StateOf(world).Phrase))),
         Updater.CaseOf<NewWalletConfirmSeedPhraseMessage>(OnPhrase),

@@ -76,8 +76,8 @@ public sealed class NewPasscodeRunner(PopUpUI ui) : IWalletRunner
     {
         PopupRunner.OpenMessagePopup(
             world, LocalLocalizer.Localize("WALLET_PopupMessage_PASSCODECREATE"),
-            LocalLocalizer.Localize("WALLET_CRAETE_PASSCODE_CREATED_TIP"), LocalLocalizer.Localize("COMMON_Common_NEXT"),
-            OkCommand: next);
+            LocalLocalizer.Localize("WALLET_CRAETE_PASSCODE_CREATED_TIP"),
+            LocalLocalizer.Localize("COMMON_Common_NEXT"), OkCommand: next);
         return Render.Just(_ => ui.Close(popup, PopUpUI.CloseType.OK));
     }
 }

@@ -1,6 +1,5 @@
 using DRUSK;
 using Loomwork;
-using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Localization;
 

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace DRUSK;
 
-/// <summary>How the phrase lies on the disk: any program can read it with the passcode and the standard ciphers.</summary>
+/// <summary>
+/// How the phrase lies on the disk: any program can read it with the passcode and the standard ciphers.
+/// </summary>
 public static partial class Wallet
 {
     public const int SALT_HALF_LENGTH = 64;

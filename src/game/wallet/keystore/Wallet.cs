@@ -68,15 +68,6 @@ public static partial class Wallet
         return Read(password, cipherIterationCount);
     }
 
-    /// <summary>Unlocks the account of a phrase and stores nothing. Empty when the phrase is of no use.</summary>
-    public static string GetActivateWalletFromMnemonicPhrase(string phrase)
-    {
-        if (!IsExistByPhrase(phrase))
-            return "";
-        Active = AccountOf(phrase);
-        return GetAddress();
-    }
-
     public static bool IsExistByPhrase(string phrase) => GetAddressByPhrase(phrase) != "";
 
     /// <summary>Unlocks nothing. Empty when the phrase is of no use.</summary>

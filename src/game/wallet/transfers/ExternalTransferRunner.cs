@@ -128,7 +128,9 @@ public sealed class ExternalTransferRunner(PopUpUI ui) : IWalletRunner
                 : new BCGExternalTransferReadyFTRequest { Balance = SpendingWalletContents.Write(amount) };
             var result = await ApiList.BCGExternalTransferReady(cancel, request with
             {
-                AssetName = form.AssetArgs.AssetName, To = address, WalletProofKey = proof.Key,
+                AssetName = form.AssetArgs.AssetName,
+                To = address,
+                WalletProofKey = proof.Key,
                 WalletProofKeySignature = proof.Signature,
             });
             if (result.Response is not BCGExternalTransferReadyResponse ready)
@@ -143,7 +145,9 @@ public sealed class ExternalTransferRunner(PopUpUI ui) : IWalletRunner
     {
         Change(world, (ref form) => form = form with
         {
-            ToAddress = message.Address, Receiver = message.Receiver, Fee = message.Fee,
+            ToAddress = message.Address,
+            Receiver = message.Receiver,
+            Fee = message.Fee,
             UnsignedRawTx = message.UnsignedRawTx,
         });
         return Open<ExternalTransferConfirmUIState>(world, "WALLET_ExternalTransferUI_CONFIRMTRANSFER");

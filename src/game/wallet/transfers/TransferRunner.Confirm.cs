@@ -3,7 +3,6 @@ using Loomwork;
 using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Database;
-using OSTREL.Localization;
 using static OSTREL.SpendingWallet.SpendingWalletRunner;
 
 namespace OSTREL.SpendingWallet;
@@ -151,7 +150,9 @@ public sealed partial class TransferRunner
                 WalletTexts.Say("WALLET_Common_MOVED", "transfer");
             }));
 
-    /// <summary>The network takes its own coin; the safe takes tokens of the kind that leave it, or UT for the rest.</summary>
+    /// <summary>
+    /// The network takes its own coin; the safe takes tokens of the kind that leave it, or UT for the rest.
+    /// </summary>
     static AssetType FeeToken(TransferUIState form) =>
         !form.IsWithdrawal ? AssetType.MATIC : form.Asset.IsNft ? AssetType.UT : form.Asset.Type;
 

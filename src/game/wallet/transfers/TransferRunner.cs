@@ -1,6 +1,4 @@
-using DRUSK;
 using Loomwork;
-using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Localization;
@@ -8,7 +6,9 @@ using static OSTREL.SpendingWallet.SpendingWalletRunner;
 
 namespace OSTREL.SpendingWallet;
 
-/// <summary>Moves things between the guild's safe and the wallet: what, how much, what it costs, and the passcode.</summary>
+/// <summary>
+/// Moves things between the guild's safe and the wallet: what, how much, what it costs, and the passcode.
+/// </summary>
 public sealed partial class TransferRunner(PopUpUI ui) : IWalletRunner
 {
     /// <param name="IsWithdrawal">Out of the safe into the wallet, instead of the other way.</param>
@@ -30,7 +30,8 @@ public sealed partial class TransferRunner(PopUpUI ui) : IWalletRunner
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             PopupRunner.SpawnContent<TransferUIState, TransferUI>(ui, () => new TransferUI(), Bind),
-            PopupRunner.SpawnContent<TransferAssetUIState, TransferAssetUI>(ui, () => new TransferAssetUI(), BindAssets),
+            PopupRunner.SpawnContent<TransferAssetUIState, TransferAssetUI>(
+                ui, () => new TransferAssetUI(), BindAssets),
             PopupRunner.SpawnContent<TransferConfirmUIState, SummaryUI>(ui, () => new SummaryUI(), BindConfirm))),
         Updater.CaseOf<OpenTransferUIMessage>(OnOpen),
         Updater.CaseOf<TransferUISwapMessage>((world, _) => Change(world, (ref form) =>
@@ -50,7 +51,8 @@ public sealed partial class TransferRunner(PopUpUI ui) : IWalletRunner
             world.CreateEntity(
                 new PopupRunner.State { TitleName = Text("WALLET_SpendingInfoUI_INTERNALTRANSFER") },
                 new TransferUIState(
-                    IsWithdrawal: IsLedgerOpen && tokens.GetBalance(AssetType.UT) == 0 && tokens.GetNftsAssetName().Length == 0,
+                    IsWithdrawal: IsLedgerOpen && tokens.GetBalance(AssetType.UT) == 0
+                        && tokens.GetNftsAssetName().Length == 0,
                     TransferAsset.Of(AssetType.UT), ""));
         return Command.None;
     }

@@ -6,7 +6,9 @@ using OSTREL.Localization;
 
 namespace OSTREL.SpendingWallet;
 
-/// <summary>To whom something goes, and how much of it. Whoever knows no address finds some guilds below the field.</summary>
+/// <summary>
+/// To whom something goes, and how much of it. Whoever knows no address finds some guilds below the field.
+/// </summary>
 public sealed class ExternalTransferUI : Column
 {
     public readonly record struct Look(
@@ -20,8 +22,14 @@ public sealed class ExternalTransferUI : Column
     };
     readonly Label receiver = new("", TextStyle.Small.Bold) { Lines = 2 };
     readonly Row guilds = new() { Wraps = true, Gap = 12, LineGap = 12 };
-    readonly Button paste = new(LocalLocalizer.Localize("WALLET_PASTE"), Skin.Azure, size: ButtonSize.Small) { Name = "Paste" };
-    readonly Button confirm = new(LocalLocalizer.Localize("COMMON_Common_NEXT"), size: ButtonSize.Large) { Name = "Next" };
+    readonly Button paste = new(LocalLocalizer.Localize("WALLET_PASTE"), Skin.Azure, size: ButtonSize.Small)
+    {
+        Name = "Paste",
+    };
+    readonly Button confirm = new(LocalLocalizer.Localize("COMMON_Common_NEXT"), size: ButtonSize.Large)
+    {
+        Name = "Next",
+    };
     readonly Emitter<string> onConfirm = new();
     BCGOnChainTokensResponse.Neighbour[] neighbours = [];
 

@@ -17,7 +17,10 @@ public sealed class NewWalletSeedPhraseUI : Column
     {
         Grow = 1, Name = "LookAgain",
     };
-    readonly Button confirm = new(LocalLocalizer.Localize("COMMON_Common_CONFIRM")) { IsEnabled = false, Name = "Confirm" };
+    readonly Button confirm = new(LocalLocalizer.Localize("COMMON_Common_CONFIRM"))
+    {
+        IsEnabled = false, Name = "Confirm",
+    };
     readonly List<int> selectList = [];
     readonly Emitter<Secret> onConfirm = new();
     string[] words = [];
@@ -29,7 +32,10 @@ public sealed class NewWalletSeedPhraseUI : Column
         confirm.OnClick = () => onConfirm.Emit(new(string.Join(' ', selectList.Select(index => words[index]))));
         Children =
         [
-            new Label(LocalLocalizer.Localize("WALLET_CHECK_TIP"), TextStyle.Body) { Lines = 3, TextAlign = Align.Center },
+            new Label(LocalLocalizer.Localize("WALLET_CHECK_TIP"), TextStyle.Body)
+            {
+                Lines = 3, TextAlign = Align.Center,
+            },
             answer, buttons, new Row { Gap = 24, Children = [previous, check] }, confirm,
         ];
     }

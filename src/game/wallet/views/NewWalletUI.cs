@@ -20,14 +20,20 @@ public sealed class NewWalletUI : Column
         check.OnChange = isTicked => confirm.IsEnabled = isTicked;
         Children =
         [
-            new Label(LocalLocalizer.Localize("WALLET_WORDS_TIP"), TextStyle.Body) { Lines = 8, TextAlign = Align.Center },
+            new Label(LocalLocalizer.Localize("WALLET_WORDS_TIP"), TextStyle.Body)
+            {
+                Lines = 8, TextAlign = Align.Center,
+            },
             words,
             new Row
             {
                 Gap = 24, OnClick = () => check.OnClick!(),
                 Children =
                 [
-                    check, new Label(LocalLocalizer.Localize("WALLET_WRITTEN"), TextStyle.Body.Bold) { Grow = 1, Lines = 2 },
+                    check, new Label(LocalLocalizer.Localize("WALLET_WRITTEN"), TextStyle.Body.Bold)
+                    {
+                        Grow = 1, Lines = 2,
+                    },
                 ],
             },
             confirm,

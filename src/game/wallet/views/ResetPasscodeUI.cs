@@ -15,7 +15,10 @@ public sealed class ResetPasscodeUI : Column
         Gap = 32;
         Children =
         [
-            new Label(LocalLocalizer.Localize("WALLET_RESET_TIP"), TextStyle.Body) { Lines = 8, TextAlign = Align.Center },
+            new Label(LocalLocalizer.Localize("WALLET_RESET_TIP"), TextStyle.Body)
+            {
+                Lines = 8, TextAlign = Align.Center,
+            },
             confirmSeedPhrase, next,
         ];
     }

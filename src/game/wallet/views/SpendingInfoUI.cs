@@ -1,6 +1,5 @@
 using Engine;
 using Loomwork;
-using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Localization;
 using static OSTREL.SpendingWallet.SpendingWalletRunner;
@@ -14,7 +13,8 @@ public sealed class SpendingInfoUI : Column
         string Ut, string Coins, bool ShowsHistory, int Pending, TransactionCellUI.Look[] Rows);
 
     readonly BalanceCardUI ut = new(AssetType.UT), coins = new(AssetType.MATIC);
-    readonly Button transfer = new(LocalLocalizer.Localize("WALLET_Common_MOVE"), icon: "transfer", size: ButtonSize.Large)
+    readonly Button transfer = new(
+        LocalLocalizer.Localize("WALLET_Common_MOVE"), icon: "transfer", size: ButtonSize.Large)
     {
         Grow = 1, Name = "Move",
     };

@@ -1,6 +1,5 @@
 using Engine;
 using Loomwork;
-using OSTREL.Localization;
 
 namespace OSTREL.SpendingWallet;
 
@@ -32,7 +31,9 @@ public sealed class SummaryUI : Column
     public void Show(Look look)
     {
         picture.Show(look.Asset);
-        what.Text = look.Asset.IsNft ? look.Asset.Name : $"{look.Amount} {WalletTexts.AssetTypeToString(look.Asset.Type)}";
+        what.Text = look.Asset.IsNft
+            ? look.Asset.Name
+            : $"{look.Amount} {WalletTexts.AssetTypeToString(look.Asset.Type)}";
         lines.Children = [.. look.Lines.Select(line => new Row
         {
             Gap = 24,

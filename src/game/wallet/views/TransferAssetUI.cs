@@ -1,6 +1,5 @@
 using Engine;
 using Loomwork;
-using OSTREL.Common;
 
 namespace OSTREL.SpendingWallet;
 
@@ -31,7 +30,10 @@ public sealed class TransferAssetUI : Column
         Children =
         [
             tokens,
-            new ScrollView([.. adventurers.Parts, .. items.Parts, .. tickets.Parts]) { Gap = 20, Inset = (0, 8), Grow = 0, Shrink = 1 },
+            new ScrollView([.. adventurers.Parts, .. items.Parts, .. tickets.Parts])
+            {
+                Gap = 20, Inset = (0, 8), Grow = 0, Shrink = 1,
+            },
         ];
     }
 

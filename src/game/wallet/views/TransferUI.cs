@@ -16,7 +16,10 @@ public sealed class TransferUI : Column
     readonly Button swap = new("", Skin.Azure, "swap") { Name = "Swap" };
     readonly AssetButtonUI asset = new();
     readonly AmountUI amount = new();
-    readonly Button confirm = new(LocalLocalizer.Localize("COMMON_Common_NEXT"), size: ButtonSize.Large) { Name = "Next" };
+    readonly Button confirm = new(LocalLocalizer.Localize("COMMON_Common_NEXT"), size: ButtonSize.Large)
+    {
+        Name = "Next",
+    };
 
     public TransferUI()
     {
@@ -57,7 +60,10 @@ public sealed class TransferUI : Column
         Grow = 1, Padding = (20, 20, 20, 28), Gap = 4, Ground = Skin.Plain(Skin.Hollow, 28),
         Children =
         [
-            new Label(LocalLocalizer.Localize(label), TextStyle.Small) { Colour = Skin.Text2, TextAlign = Align.Center },
+            new Label(LocalLocalizer.Localize(label), TextStyle.Small)
+            {
+                Colour = Skin.Text2, TextAlign = Align.Center,
+            },
             side,
         ],
     };

@@ -8,7 +8,10 @@ namespace OSTREL.SpendingWallet;
 /// <summary>The code that connects a new wallet with the player's account.</summary>
 public sealed class TwoFactorAuthenticationUI : Column
 {
-    readonly Button confirm = new(LocalLocalizer.Localize("COMMON_Common_CONFIRM")) { IsEnabled = false, Name = "Confirm" };
+    readonly Button confirm = new(LocalLocalizer.Localize("COMMON_Common_CONFIRM"))
+    {
+        IsEnabled = false, Name = "Confirm",
+    };
     readonly Emitter<string> onConfirm = new();
 
     public TwoFactorAuthenticationUI(string email)
@@ -19,7 +22,10 @@ public sealed class TwoFactorAuthenticationUI : Column
         confirm.OnClick = () => onConfirm.Emit(Code.Text);
         Children =
         [
-            new Label(LocalLocalizer.Localize("WALLET_CODE_TIP"), TextStyle.Body) { Lines = 4, TextAlign = Align.Center },
+            new Label(LocalLocalizer.Localize("WALLET_CODE_TIP"), TextStyle.Body)
+            {
+                Lines = 4, TextAlign = Align.Center,
+            },
             new Label(Mask(email), TextStyle.Strong) { TextAlign = Align.Center, IsVisible = email != "" },
             Code, confirm,
         ];

@@ -19,7 +19,10 @@ public sealed class WalletAccountUI : Column
         Children =
         [
             new Icon("wallet", 260) { Self = Align.Center },
-            new Label(LocalLocalizer.Localize("WALLET_WHAT_IT_IS"), TextStyle.Body) { Lines = 8, TextAlign = Align.Center },
+            new Label(LocalLocalizer.Localize("WALLET_WHAT_IT_IS"), TextStyle.Body)
+            {
+                Lines = 8, TextAlign = Align.Center,
+            },
             new Label(LocalLocalizer.Localize("WALLET_OWN_LEDGER"), TextStyle.Small.Bold)
             {
                 Lines = 5, TextAlign = Align.Center, Colour = Skin.Text2,

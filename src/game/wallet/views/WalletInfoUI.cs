@@ -1,4 +1,3 @@
-using DRUSK;
 using Engine;
 using Loomwork;
 using OSTREL.Common;
@@ -26,7 +25,8 @@ public sealed class WalletInfoUI : Overlay
     readonly BalanceCardUI ut = new(AssetType.UT, leadsOn: true), coins = new(AssetType.MATIC, leadsOn: true);
     readonly AssetSectionUI adventurers = new("adventurer", "WALLET_Common_ADVENTURERS"),
         items = new("box_wood", "WALLET_Common_ITEMS"), tickets = new("ticket", "WALLET_Common_TICKETS");
-    readonly Button receive = new(LocalLocalizer.Localize("WALLET_WalletInfoUI_RECEIVE"), Skin.Azure, "grid", ButtonSize.Large)
+    readonly Button receive = new(
+        LocalLocalizer.Localize("WALLET_WalletInfoUI_RECEIVE"), Skin.Azure, "grid", ButtonSize.Large)
     {
         Grow = 1, Name = "Receive",
     };
@@ -188,7 +188,7 @@ public sealed class WalletInfoUI : Overlay
 
     void Slide((Node Old, Node New, int Way) pages)
     {
-        var width = Size.Width;
+        var width = Screen is null ? 0 : Size.Width; // nobody has seen the old page
         pages.New.IsVisible = true;
         Tween(SlideTime, Ease.Out, part =>
         {

@@ -27,12 +27,12 @@ public class MarketTests
         var known = new Dictionary<uint, MarketOffer>();
         for (var now = start; now < start.AddDays(9); now = now.AddHours(7))
         {
-            var open = Market.Open(now);
+            var open = market.Open(now);
             Assert.Equal(open.Count, open.Select(offer => offer.Id).Distinct().Count());
             foreach (var offer in open)
             {
                 Assert.True(offer.OpenedAt <= now && now < offer.EndsAt);
-                Assert.Equal(offer, Market.Find(offer.Id, now));
+                Assert.Equal(offer, market.Find(offer.Id, now));
                 if (known.TryGetValue(offer.Id, out var before))
                 {
                     Assert.True(offer.Quantity <= before.Quantity);
@@ -41,24 +41,21 @@ public class MarketTests
                 known[offer.Id] = offer;
             }
         }
-        Assert.All(known.Keys, id => Assert.Null(Market.Find(id, start.AddDays(20))));
-        Assert.Null(Market.Find(1, start)); // a real player's
+        Assert.All(known.Keys, id => Assert.Null(market.Find(id, start.AddDays(20))));
+        Assert.Null(market.Find(1, start)); // a real player's
     }
 
     [Fact]
     public void An_adventurer_is_the_same_for_every_server()
     {
-        var offer = Market.Open(start).First(offer => offer.Goods.Type == MarketProductType.adventurers);
-
-        var (first, second) = (market.Show(offer, "en", start), new Market(new()).Show(offer, "en", start));
+        var offer = market.Open(start).First(offer => offer.Goods.Type == MarketProductType.adventurers);
+        var (first, second) = (market.PersonOf(offer), new Market(new()).PersonOf(offer));
 
         Assert.Equal(Json.Write(first), Json.Write(second));
-        Assert.Equal($"{offer.Goods.Rarity}", first.MarketProductDetail!.Adventurer!.Rarity);
-        Assert.Equal(offer.Goods.Introductions, first.MarketProductDetail.GetIntroductionNum());
+        Assert.Equal(offer.Goods, Goods.Of(first));
         Assert.Equal(
             offer.Goods.Mastery, MasterData.AdventurerProficiency.FindByRarityAndExperience(
-                first.MarketProductDetail.Adventurer.Rarity,
-                first.MarketProductDetail.MarketAdventurer!.ProficiencyExperience).ProficiencyNum);
+                first.Adventurer!.Rarity, first.ProficiencyExperience).ProficiencyNum);
     }
 
     [Fact]
@@ -70,7 +67,7 @@ public class MarketTests
         {
             var moment = lists.MomentOf(1, "items", page, start.AddSeconds(20 * page));
             return MarketSearch.Page(
-                MarketSearch.Items(Market.Open(moment), wanted), new() { Price = OrderBy.desc }, page);
+                MarketSearch.Items(market.Open(moment), wanted), new() { Price = OrderBy.desc }, page);
         }
 
         var pages = Enumerable.Range(1, 1000).Select(Page).TakeWhile(page => page.Length > 0).ToArray();
@@ -85,60 +82,51 @@ public class MarketTests
     [Fact]
     public void A_filter_finds_exactly_those_who_fit()
     {
-        var open = Market.Open(start);
+        var open = market.Open(start).Where(offer => offer.Goods.Type == MarketProductType.adventurers).ToArray();
         var wanted = new MarketProductAdvFilter
         {
             Rarity = [Rarity.rare, Rarity.epic], Race = [Race.elf], Job = [Job.nin, Job.mag], Sex = [Sex.female],
             ProficiencyNum = 2, IntroductionNum = 3, AlchemicalPower = 100,
         };
 
-        var found = MarketSearch.Adventurers(open, wanted, market.PersonOf).Select(offer => offer.Id).ToHashSet();
+        var found = MarketSearch.Adventurers(open, wanted).Select(offer => offer.Id).ToHashSet();
 
         Assert.NotEmpty(found);
-        Assert.All(open.Where(offer => offer.Goods.Type == MarketProductType.adventurers), offer =>
-        {
-            var (person, detail) = (market.PersonOf(offer), market.Show(offer, "ja", start).MarketProductDetail!);
-            Assert.Equal(
-                person is { Rarity: "rare" or "epic", Race: "elf", Job: "nin" or "mag", Sex: "female" }
-                    && detail.MarketAdventurer is { ProficiencyNum: >= 2, AlchemicalPower: >= 100 }
-                    && detail.GetIntroductionNum() >= 3,
-                found.Contains(offer.Id));
-        });
-        Assert.Equal(
-            open.Count(offer => offer.Goods.Type == MarketProductType.adventurers),
-            MarketSearch.Adventurers(open, MarketProductAdvFilter.GetDefaultData(), market.PersonOf).Count());
-    }
-
-    [Fact]
-    public void What_is_sold_stays_sold()
-    {
-        var offer = new MarketOffer(7, Fate.World[7L], shard, 9, 40, start, start.AddDays(7));
-        var all = Market.PurchasesOf(offer, 0, start.AddYears(3)).ToArray();
-
-        for (var now = start.AddDays(-1); now < start.AddDays(8); now = now.AddHours(5))
-            Assert.Equal(all.Where(purchase => purchase.At <= now), Market.PurchasesOf(offer, 0, now));
-        Assert.InRange(all.Sum(purchase => purchase.Units), 1, 40);
-        Assert.All(all, purchase => Assert.InRange(purchase.At, start, offer.EndsAt));
-        Assert.Equal(all.OrderBy(purchase => purchase.At), all);
+        Assert.All(open, offer => Assert.Equal(
+            market.PersonOf(offer) is
+            {
+                ProficiencyNum: >= 2, AlchemicalPower: >= 100, introductionNum: <= 2,
+                Adventurer: { Rarity: "rare" or "epic", Race: "elf", Job: "nin" or "mag", Sex: "female" },
+            },
+            found.Contains(offer.Id)));
+        Assert.Equal(open.Length, MarketSearch.Adventurers(open, MarketProductAdvFilter.GetDefaultData()).Count());
     }
 
     [Theory]
-    [InlineData(0.5, 0, 0, 6)]
-    [InlineData(1, 0, 12, 48)]
-    [InlineData(1, 9, 72, 9999)] // nobody gets rich by dividing his goods into many offers
-    [InlineData(1.5, 0, 9999, 9999)] // the shop is cheaper
+    [InlineData(0.3, 0, 0, 0.2)]
+    [InlineData(1, 0, 2, 12)]
+    [InlineData(1, 9, 20, 120)] // nobody gets rich by dividing his goods into many offers
+    [InlineData(1.06, 0, 9999, 9999)]
     [InlineData(99999, 0, 9999, 9999)]
-    public void The_price_says_how_long_it_takes(double share, int own, int least, int most)
+    public void The_price_says_how_long_it_takes(double share, int own, double least, double most)
     {
-        var price = (decimal)(share * MarketGoods.Find(shard)!.Price);
+        var usual = MarketGoods.Find(shard)!.Price;
+        var pull = market.PullOf(shard, usual, (decimal)(share * usual), own, start);
         var hours = Enumerable.Range(0, 301).Select(number =>
-        {
-            var (opened, ends) = (start.AddHours(number), start.AddHours(number).AddDays(7));
-            var offer = new MarketOffer((uint)number, Fate.World[(long)number], shard, price, 1, opened, ends);
-            return Market.PurchasesOf(offer, own, ends).Select(purchase => (purchase.At - opened).TotalHours)
-                .DefaultIfEmpty(9999).First();
-        });
+            Buyers.Visits(Fate.World[number], pull, 1, 1).Select(visit => visit.After * 24).DefaultIfEmpty(9999).First());
         Assert.InRange(hours.Order().ElementAt(150), least, most);
+    }
+
+    [Fact]
+    public void Nobody_buys_at_the_market_to_sell_there()
+    {
+        Assert.All(market.Open(start), offer =>
+        {
+            var usual = offer.Goods.Type == MarketProductType.adventurers
+                ? UsualPrices.Of(market.PersonOf(offer))
+                : UsualPrices.Of(offer.Goods.Type, offer.Goods.ProductId);
+            Assert.True((double)offer.Price > 0.95 * UsualPrices.MostPaid * usual, $"{offer} usually costs {usual}.");
+        });
     }
 
     [Fact]

@@ -232,16 +232,17 @@ public static class ApiTable
     public static readonly ApiOperation SuspendMarketProduct =
         Post<SuspensionMarketProductResponse>("market_products/{0}/suspend");
     public static readonly ApiOperation GetMarketSellAdventurers =
-        Get<GetMarketProductResponse>("market_products/my_adventurers");
-    public static readonly ApiOperation GetMarketSellItems = Get<GetMarketProductResponse>("market_products/my_items");
+        Get<GetMarketProductResponse>("market_products/my_adventurers") with { IsRemembered = true };
+    public static readonly ApiOperation GetMarketSellItems =
+        Get<GetMarketProductResponse>("market_products/my_items") with { IsRemembered = true };
     public static readonly ApiOperation GetUserBoughtMarketProducts =
         Get<GetUserBoughtLogResponse>("users/me/market_products/bought_products");
     public static readonly ApiOperation GetUserSoldMarketProducts =
-        Get<GetUserSoldLogResponse>("users/me/market_products/sold_products");
+        Get<GetUserSoldLogResponse>("users/me/market_products/sold_products") with { IsRemembered = true };
 
     // Points and the wallet.
     public static readonly ApiOperation BCGGetPoint =
-        Get<BCGGetPointsResponse>("users/me/bcg/points", ClientErrorCode.BCGGetPoints);
+        Get<BCGGetPointsResponse>("users/me/bcg/points", ClientErrorCode.BCGGetPoints) with { IsRemembered = true };
     public static readonly ApiOperation BGGWalletProof = Post<BCGWalletProofRequest, BCGWalletProofResponse>(
         "users/me/bcg/wallet_proof", ClientErrorCode.BCGWalletProof, AfterRefusal.Wallet);
     public static readonly ApiOperation BCGDepositReady =

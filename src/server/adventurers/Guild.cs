@@ -54,17 +54,9 @@ static class Guild
     public static bool IsForSale(UserAdventurerData adventurer) =>
         adventurer.Adventurer!.isNormalNft() && adventurer.Adventurer.GrantType == "sale";
 
-    public static uint Add(Call call, string name, AdventurerData adventurer)
-    {
-        if (adventurer.GetRarity() != AdventurerType.Rarity.common && !adventurer.IsNft)
-            adventurer = adventurer with
-            {
-                IsNft = true,
-                NftCollectionId = Collection,
-                TokenId = call.Db.ExecuteScalar<uint>(
-                    "UPDATE installation SET last_token = last_token + 1 RETURNING last_token"),
-            };
-        return call.Db.ExecuteScalar<uint>(
+    /// <param name="player">Somebody else than the one who asks.</param>
+    public static uint Add(Call call, string name, AdventurerData adventurer, uint? player = null) =>
+        call.Db.ExecuteScalar<uint>(
             """
             INSERT INTO user_adventurer
                 (user_id, name, alchemical_power, mining_power, last_updated_mining_power_at, adventurer)
@@ -72,17 +64,26 @@ static class Guild
             """,
             new
             {
-                player = call.Player, name, alchemical = AlchemicalPowerOf(adventurer.GetRarity()),
-                mining = adventurer.GetMaxMiningPower(), now = call.Now, adventurer,
+                player = player ?? call.Player, name, alchemical = AlchemicalPowerOf(adventurer.GetRarity()),
+                mining = adventurer.GetMaxMiningPower(), now = call.Now, adventurer = AsToken(call, adventurer),
             });
-    }
 
     /// <summary>Somebody who has been away comes back with all that he was.</summary>
-    public static void Return(Call call, UserAdventurerData adventurer)
+    /// <inheritdoc cref="Add"/>
+    public static void Return(Call call, UserAdventurerData adventurer, uint? player = null)
     {
-        var born = adventurer.Adventurer!;
-        Save(call, adventurer with { Id = Add(call, adventurer.Name, born) });
+        var born = AsToken(call, adventurer.Adventurer!);
+        Save(call, adventurer with { Id = Add(call, adventurer.Name, born, player), Adventurer = born });
     }
+
+    static AdventurerData AsToken(Call call, AdventurerData adventurer) =>
+        adventurer.GetRarity() == AdventurerType.Rarity.common || adventurer.IsNft ? adventurer : adventurer with
+        {
+            IsNft = true,
+            NftCollectionId = Collection,
+            TokenId = call.Db.ExecuteScalar<uint>(
+                "UPDATE installation SET last_token = last_token + 1 RETURNING last_token"),
+        };
 
     /// <summary>For how many rooms an adventurer earns UT in his life. Nobody gets it back.</summary>
     public static float AlchemicalPowerOf(AdventurerType.Rarity rarity) => rarity switch

@@ -9,14 +9,17 @@ static class Belongings
 {
     public const string Ut = "ut", Bt = "bt", Gt = "gt";
 
-    public static decimal Balance(Call call, string asset) => call.Db.QuerySingleOrDefault<decimal>(
-        "SELECT balance FROM user_point WHERE user_id = @player AND asset = @asset",
-        new { player = call.Player, asset });
+    /// <param name="player">Somebody else than the one who asks.</param>
+    public static decimal Balance(Call call, string asset, uint? player = null) =>
+        call.Db.QuerySingleOrDefault<decimal>(
+            "SELECT balance FROM user_point WHERE user_id = @player AND asset = @asset",
+            new { player = player ?? call.Player, asset });
 
-    public static void AddPoints(Call call, string asset, decimal amount)
+    /// <inheritdoc cref="Balance"/>
+    public static void AddPoints(Call call, string asset, decimal amount, uint? player = null)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(amount);
-        SetBalance(call, asset, Balance(call, asset) + amount);
+        SetBalance(call, asset, Balance(call, asset, player) + amount, player);
     }
 
     /// <summary>Refuses a player who has too little.</summary>
@@ -104,10 +107,10 @@ static class Belongings
         }),
     ];
 
-    static void SetBalance(Call call, string asset, decimal balance) => call.Db.Execute(
+    static void SetBalance(Call call, string asset, decimal balance, uint? player = null) => call.Db.Execute(
         """
         INSERT INTO user_point (user_id, asset, balance) VALUES (@player, @asset, @balance)
         ON CONFLICT DO UPDATE SET balance = @balance
         """,
-        new { player = call.Player, asset, balance });
+        new { player = player ?? call.Player, asset, balance });
 }

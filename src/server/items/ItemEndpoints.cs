@@ -21,6 +21,10 @@ public sealed class ItemEndpoints : IEndpoints
                     new { player = call.Player }),
             ],
         });
-        routes.Map(ApiTable.BCGGetPoint, call => new BCGGetPointsResponse { UserPoints = Belongings.Points(call) });
+        routes.Map(ApiTable.BCGGetPoint, call =>
+        {
+            Listing.Settle(call); // what was sold while the player was away is paid
+            return new BCGGetPointsResponse { UserPoints = Belongings.Points(call) };
+        });
     }
 }

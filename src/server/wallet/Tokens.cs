@@ -25,23 +25,26 @@ static class Tokens
         return MasterData.NftCollectionData.GetData(item.NftCollectionId);
     }
 
+    public static NftCollectionData TakeItemBox(Call call, uint row) =>
+        MasterData.NftCollectionData.GetData(TakeItemBoxes(call, row, 1).NftCollectionId);
+
     /// <summary>Any of the kind will do, as long as nobody has begun to open it.</summary>
-    public static NftCollectionData TakeItemBox(Call call, uint row)
+    public static ItemBoxData TakeItemBoxes(Call call, uint row, int count)
     {
-        var taken = call.Db.ExecuteScalar<uint>(
+        var taken = call.Db.Query<uint>(
             """
-            DELETE FROM user_item_box WHERE id = (
+            DELETE FROM user_item_box WHERE id IN (
                 SELECT id FROM user_item_box
                 WHERE user_id = @player AND NOT opened AND openable_at = '' AND checked_trap = '' AND item_box_id =
                     (SELECT item_box_id FROM user_item_box WHERE id = @row AND user_id = @player)
-                ORDER BY id LIMIT 1)
+                ORDER BY id LIMIT @count)
             RETURNING item_box_id
             """,
-            new { player = call.Player, row });
-        Reasons.NotEnoughItems.Unless(taken != 0);
-        var box = MasterData.ItemBoxData.GetData(taken);
+            new { player = call.Player, row, count }).ToArray();
+        Reasons.NotEnoughItems.Unless(count > 0 && taken.Length == count);
+        var box = MasterData.ItemBoxData.GetData(taken[0]);
         Reasons.NotAllowed.Unless(box.IsNft);
-        return MasterData.NftCollectionData.GetData(box.NftCollectionId);
+        return box;
     }
 
     /// <summary>An adventurer has his number from birth. A thing gets that of the transfer that brings it.</summary>

@@ -42,12 +42,14 @@ public sealed class BagTests
     [Fact]
     public void A_trap_puts_somebody_out_of_action_here_and_in_the_saved_game()
     {
-        using var stage = Open(Boxes + "UPDATE user_item_box SET real_trap = 'trap_fist', checked_trap = 'trap_rainbow';");
+        using var stage = Open(
+            Boxes + "UPDATE user_item_box SET real_trap = 'trap_fist', checked_trap = 'trap_rainbow';");
         stage.Run.Screen.Tap("Chests");
         Tap(stage, "Suspicious Chest", "Dare");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));
         Assert.True(stage.Run.Read(world => world.Entities.Any<StatusEffect.State>(status => status.Id == 1)));
-        Assert.Equal(1, stage.Run.Saved<int>("count(*)", "user_dungeon_adventurer WHERE current_adventurer_status_id = 1"));
+        Assert.Equal(1, stage.Run.Saved<int>(
+            "count(*)", "user_dungeon_adventurer WHERE current_adventurer_status_id = 1"));
     }
 
     [Fact]

@@ -6,6 +6,11 @@ namespace Tests;
 /// <summary>Boxes in the real program, every film in its window.</summary>
 public sealed class BoxPlayTests
 {
+    /// <summary>The long form is a measurement: ./measure killed-openings</summary>
+    [Fact]
+    public Task Whoever_kills_the_server_finds_boxes_whole_or_their_prizes_in_the_bag() =>
+        BoxKillTrial.Run(kills: 4, seed: 1);
+
     [Fact]
     public async Task Every_way_to_open_a_box_ends_in_the_bag_again()
     {

@@ -47,9 +47,11 @@ public sealed class ItemBoxTests : IDisposable
         var reply = OpenMany(Wooden, 10);
 
         Assert.Equal(2, Owned(Wooden));
-        foreach (var given in reply.GivenResources.Where(given => given.GetRewardType == GivenResourceData.RewardType.Item))
+        foreach (var given in reply.GivenResources
+            .Where(given => given.GetRewardType == GivenResourceData.RewardType.Item))
             Assert.Equal(given.NumToInit(), Saved<int>($"SELECT num FROM user_item WHERE id = {given.Id}"));
-        Assert.Contains(reply.GivenResources, given => given.Type == "max_progress_gold" && given.User_Dungeon_Id == run);
+        Assert.Contains(
+            reply.GivenResources, given => given.Type == "max_progress_gold" && given.User_Dungeon_Id == run);
         Assert.False(reply.MaxLimitWarning);
     }
 
@@ -123,7 +125,8 @@ public sealed class ItemBoxTests : IDisposable
         // With the key the trap does not matter.
         server.Refused(() => ApiList.ItemBoxOpenMultiple(run, Suspicious, 1, useKey: false, default));
         Write($"INSERT INTO user_item (user_id, item_id, num) VALUES (1, {TrapKey}, 1)");
-        var reply = server.Ask<ItemBoxOpenResponse>(() => ApiList.ItemBoxOpen(run, box.Id, null, useKey: true, default));
+        var reply = server.Ask<ItemBoxOpenResponse>(
+            () => ApiList.ItemBoxOpen(run, box.Id, null, useKey: true, default));
         Assert.Empty(reply.EffectedUserDungeonAdventurers);
     }
 
@@ -131,7 +134,7 @@ public sealed class ItemBoxTests : IDisposable
     public void What_does_not_fit_is_told_and_the_rest_is_given()
     {
         Give(Lucky, 5);
-        Write("INSERT INTO user_item (user_id, item_id, num) SELECT 1, id, 9999 FROM (SELECT 301 AS id UNION SELECT 101 UNION SELECT 601)");
+        Write("INSERT INTO user_item (user_id, item_id, num) SELECT 1, value, 9999 FROM json_each('[301, 101, 601]')");
         var reply = OpenMany(Lucky, 5);
         Assert.True(reply.MaxLimitWarning);
         Assert.DoesNotContain(reply.GivenResources, given => given.GetRewardType == GivenResourceData.RewardType.Item);

@@ -12,7 +12,8 @@ public static class BoxShelf
     /// <summary>The mode of a box that is listed with others of its kind.</summary>
     /// <param name="openableAt">Empty until it was wound up.</param>
     /// <param name="isTown">In town there are only boxes that are opened in town.</param>
-    public static ItemBoxMode GetItemBoxMode(string openableAt, ItemBoxData box, bool isTown = false, bool isSellMode = false)
+    public static ItemBoxMode GetItemBoxMode(
+        string openableAt, ItemBoxData box, bool isTown = false, bool isSellMode = false)
     {
         var isOfTown = box.GetDisplayType is DisplayItemBoxType.adventurers_ashe or DisplayItemBoxType.candidate_list
             or DisplayItemBoxType.adventurer_monument;

@@ -38,8 +38,8 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
     readonly record struct CollectMessage(uint? PresentId) : IMessage;
 
     /// <param name="Given">Null when the server has refused; the player has been told.</param>
-    readonly record struct CollectedMessage(GivenResourceData[]? Given, UserPresentBoxesData[]? Presents, bool WantedAll)
-        : IMessage;
+    readonly record struct CollectedMessage(
+        GivenResourceData[]? Given, UserPresentBoxesData[]? Presents, bool WantedAll) : IMessage;
 
     public InGameOrder Order => InGameOrder.Inbox;
 
@@ -62,7 +62,8 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
         return Command.Batch(
             Dispatch.OnEvent(side.OnInboxButtonClick, _ => new ActiveInboxListMessage()),
             Render.OnChanged(
-                now => PresentsOf(now).Count(present => !present.Received), (count, _, _) => side.SetInBoxReadMark(count)),
+                now => PresentsOf(now).Count(present => !present.Received),
+                (count, _, _) => side.SetInBoxReadMark(count)),
             List(), Letter());
     }
 
@@ -167,7 +168,8 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
         InGameInventoryItemRunner.TakeRewards(world, given);
         if (message.WantedAll && message.Presents?.Any(present => !present.Received) == true)
             PopupRunner.OpenMessagePopup(
-                world, "", Localizer.GetString("INGAME_InboxCollected_EXCEEDED"), Localizer.GetString("COMMON_Common_OK"));
+                world, "", Localizer.GetString("INGAME_InboxCollected_EXCEEDED"),
+                Localizer.GetString("COMMON_Common_OK"));
         return Command.Batch(
             Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
                 Database.Master.BeginnerMissionData.CompletionEnum.OpenPresentBox)),

@@ -29,7 +29,10 @@ public sealed partial class InGameInventoryItemRunner
                     {
                         var (popup, keys, ut, _) = now;
                         choices = ChoicesOf(popup, keys, ut);
-                        view.Show(LookOf(popup, keys, prizes) with { Ways = [.. choices.Select(choice => choice.Way)] });
+                        view.Show(LookOf(popup, keys, prizes) with
+                        {
+                            Ways = [.. choices.Select(choice => choice.Way)],
+                        });
                     }),
                 Dispatch.OnEvent(view.OnCount, (count, _) => new OnOpenValueMessage(count)),
                 Dispatch.OnEvent(view.OnLotteryDetailsButtonClick, _ => new OpenLotteryDetailsUIMessage(kind.Id)),

@@ -93,7 +93,8 @@ public sealed partial class InGameInventoryItemRunner
     static (uint Id, PrizeLook Look)[] SkillsOf(ItemData kind)
     {
         if (kind.ItemType != ItemData.ItemTypeEnum.adventurer_skill_shard
-            || MasterData.AdventurerSkillLotTableItemsData.FirstOrDefault(row => row.ItemId == kind.Id) is not { } lottery)
+            || MasterData.AdventurerSkillLotTableItemsData
+                .FirstOrDefault(row => row.ItemId == kind.Id) is not { } lottery)
             return [];
         var rows = MasterData.AdventurerPassiveSkillLotTableWeightsData
             .Where(row => row.SkillLotTable == lottery.SkillLotTable && row.Weight > 0).ToArray();
@@ -124,12 +125,16 @@ public sealed partial class InGameInventoryItemRunner
             };
             view.Show(
                 Localizer.GetString($"INGAME_ItemBoxLotteryDetailsUI_INFO{info}"),
-                [.. prizes.Select(prize => LookOf(prize.GetRewardType, prize.Id, prize.RewardNumToInit(), prize.Type))]);
+                [
+                    .. prizes.Select(prize =>
+                        LookOf(prize.GetRewardType, prize.Id, prize.RewardNumToInit(), prize.Type)),
+                ]);
             return Dispatch.OnEvent(view.OnClickItemButton, (place, _) => new OpenItemsDetailPreviewUIEmitMessage(
                 prizes[place].GetRewardType, prizes[place].Id, isTokenEvent));
         });
 
-    static PrizeLook LookOf(RewardType type, uint id, double num, string word, string headline = "", double? chance = null) =>
+    static PrizeLook LookOf(
+        RewardType type, uint id, double num, string word, string headline = "", double? chance = null) =>
         new(
             type == RewardType.Adventure ? "adventurer" : GivenResourcesHelper.GetRewardIconFromRewardType(type, id),
             SlotLooks.RarityOf(type, id),

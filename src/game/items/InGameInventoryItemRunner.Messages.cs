@@ -32,8 +32,8 @@ public sealed partial class InGameInventoryItemRunner
 
     /// <summary>The player wants to know more about a box.</summary>
     /// <param name="HideOpenButton">He cannot open it here.</param>
-    public readonly record struct OnItemBoxDetailsOpenMessage(ItemBoxContent ItemBoxContent, bool HideOpenButton = false)
-        : IMessage;
+    public readonly record struct OnItemBoxDetailsOpenMessage(
+        ItemBoxContent ItemBoxContent, bool HideOpenButton = false) : IMessage;
 
     /// <summary>The player wants to know more about a reward.</summary>
     public readonly record struct OpenItemsDetailPreviewUIEmitMessage(

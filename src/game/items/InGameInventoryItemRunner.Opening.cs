@@ -20,7 +20,8 @@ public sealed partial class InGameInventoryItemRunner
         Updater.CaseOf<RequestedItemBoxStartOpenMultipleMessage>(OnRequestedItemBoxStartOpenMultiple),
         Updater.CaseOf<RequestedItemBoxOpenMessage>(OnRequestedItemBoxOpen));
 
-    static bool IsTown(ReadOnlyWorld world) => world.Entities.Any<MintContentsRunner.MintContentsState>(static _ => true);
+    static bool IsTown(ReadOnlyWorld world) =>
+        world.Entities.Any<MintContentsRunner.MintContentsState>(static _ => true);
 
     static Command OnItemBoxOpen(World world, OnItemBoxOpenMessage message)
     {
@@ -55,7 +56,8 @@ public sealed partial class InGameInventoryItemRunner
             return new(Spend("INGAME_Common_UT", result.CostUT), kind.IconName, "token_ut", ut, result.CostUT);
         if (!result.UseKey)
             return new(
-                Localizer.GetStringFormat("INGAME_ItemBoxOpenUI_NORMAL", result.OpenValue, name), kind.IconName, "", 0, 0);
+                Localizer.GetStringFormat("INGAME_ItemBoxOpenUI_NORMAL", result.OpenValue, name), kind.IconName,
+                "", 0, 0);
         var key = MasterData.Item.GetData(kind.KeyItemId!.Value);
         return new(Spend(key.Name, result.OpenValue), kind.IconName, key.IconName, keys, result.OpenValue);
     }
@@ -63,7 +65,8 @@ public sealed partial class InGameInventoryItemRunner
     Command OnItemBoxOpenCheck(World world, OnItemBoxOpenCheckMessage message)
     {
         var result = message.OpenResult;
-        if (result is { BoxMode: ItemBoxMode.Timing, UseUT: false } or { BoxMode: ItemBoxMode.Preview or ItemBoxMode.None })
+        if (result is { BoxMode: ItemBoxMode.Timing, UseUT: false }
+            or { BoxMode: ItemBoxMode.Preview or ItemBoxMode.None })
             return Command.None;
         var isTrap = result.BoxMode is ItemBoxMode.TrapKey or ItemBoxMode.TrapKeyHaveChecked;
         if (isTrap && !result.UseKey && !InGameBattleRunner.IsAllPartyCharacterStatusEffect(world))
@@ -119,7 +122,8 @@ public sealed partial class InGameInventoryItemRunner
         var (kind, count) = (result.ItemBoxData.Id, result.OpenValue);
         return (IsOne(result), result.UseUT) switch
         {
-            (true, true) => ApiList.ItemBoxOpenByUT(run, result.UserItemBoxId, result.CostUT, cancel, lockRequest: true),
+            (true, true) => ApiList.ItemBoxOpenByUT(
+                run, result.UserItemBoxId, result.CostUT, cancel, lockRequest: true),
             (true, _) => ApiList.ItemBoxOpen(
                 run, result.UserItemBoxId, TrapData.TypeToString(result.SelectTrap), result.UseKey, cancel,
                 lockRequest: true),

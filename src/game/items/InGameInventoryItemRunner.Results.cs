@@ -60,13 +60,17 @@ public sealed partial class InGameInventoryItemRunner
         if (free.Count > 0)
             InGameBattleRunner.CreateStatusEffect(
                 world, StatusEffect.Kind.Incapacitate,
-                [.. victims.Where(victim => free.Contains(victim.Id)).Select(victim => (victim.Id, victim.AdventurerStatusId))]);
+                [
+                    .. victims.Where(victim => free.Contains(victim.Id))
+                        .Select(victim => (victim.Id, victim.AdventurerStatusId)),
+                ]);
     }
 
     static Command MissionOf(ItemBoxData kind) => kind.GetDisplayType switch
     {
         ItemBoxData.DisplayItemBoxType.normal => Completed(BeginnerMissionData.CompletionEnum.OpenItemBox),
-        ItemBoxData.DisplayItemBoxType.candidate_list => Completed(BeginnerMissionData.CompletionEnum.OpenCandidateList),
+        ItemBoxData.DisplayItemBoxType.candidate_list =>
+            Completed(BeginnerMissionData.CompletionEnum.OpenCandidateList),
         _ => Command.None,
     };
 
@@ -90,7 +94,8 @@ public sealed partial class InGameInventoryItemRunner
         var (kind, count, trap) = (result.ItemBoxData, result.OpenValue, TrapData.StringToType(reply.Trap_Type));
         var name = Localizer.GetString(kind.Name);
         return new(
-            ArtOf(kind), count > 1 ? $"{name} ×{count}" : name, count, [.. things.Select(given => FindOf(given, items))],
+            ArtOf(kind), count > 1 ? $"{name} ×{count}" : name, count,
+            [.. things.Select(given => FindOf(given, items))],
             Localizer.GetString("BOX_TAKE"))
         {
             Key = result.UseKey ? MasterData.Item.GetData(kind.KeyItemId!.Value).IconName : null,
@@ -119,7 +124,7 @@ public sealed partial class InGameInventoryItemRunner
             yield return Localizer.GetString("BOX_DUST");
     }
 
-    /// <summary>The server names the player's own rows. One that could not be read yet is a surprise until later.</summary>
+    /// <summary>The server names the player's own rows. One that could not be read is a surprise until later.</summary>
     static BoxFilm.Find FindOf(GivenResourceData given, UserItemData[] items)
     {
         var type = given.GetRewardType;

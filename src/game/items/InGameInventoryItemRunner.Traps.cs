@@ -50,7 +50,9 @@ public sealed partial class InGameInventoryItemRunner
             }
             return Command.Batch(
                 Render.OnChanged(
-                    world => (world.Entities.Get<ItemBoxTrapOpenState>(id).WithDefault(state), CountOf(world, kind.KeyItemId)),
+                    world => (
+                        world.Entities.Get<ItemBoxTrapOpenState>(id).WithDefault(state),
+                        CountOf(world, kind.KeyItemId)),
                     (now, _, _) => view.Show(LookOf(now.Item1, now.Item2, traps))),
                 Dispatch.OnEvent(view.OnCheckTrap, _ => new OnCheckTrapMessage()),
                 Dispatch.OnEvent(view.OnTrapSelect, (place, _) => new OnSelectTrapMessage(traps[place])),
@@ -65,7 +67,8 @@ public sealed partial class InGameInventoryItemRunner
             kind.IconName, popup.TrapPredict,
             seen == TrapData.TrapType.None ? "" : Localizer.GetString($"BOXTRAP_{(int)seen:000}_PREDICTION"),
             [.. traps.Select(trap => (SlotLooks.TrapIcons[trap], Localizer.GetString(TrapData.TypeToLabel(trap))))],
-            traps.IndexOf(popup.SelectTrap), kind.NeedsKey ? MasterData.Item.GetData(kind.KeyItemId!.Value).IconName : "",
+            traps.IndexOf(popup.SelectTrap),
+            kind.NeedsKey ? MasterData.Item.GetData(kind.KeyItemId!.Value).IconName : "",
             keys);
     }
 

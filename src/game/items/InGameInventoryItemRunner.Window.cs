@@ -38,7 +38,8 @@ public sealed partial class InGameInventoryItemRunner
 
     static string[] TabsOf(InventoryType type) => type switch
     {
-        InventoryType.MainDungeonItemBox => ["INGAME_InventoryInfoUI_ITEMBOX", "INGAME_InventoryInfoUI_LIMITED_ITEMBOX"],
+        InventoryType.MainDungeonItemBox =>
+            ["INGAME_InventoryInfoUI_ITEMBOX", "INGAME_InventoryInfoUI_LIMITED_ITEMBOX"],
         InventoryType.ShopMypage => ["INGAME_InventoryInfoUI_INVENTORY", "INGAME_InventoryInfoUI_ITEMBOX"],
         _ => [],
     };
@@ -47,7 +48,8 @@ public sealed partial class InGameInventoryItemRunner
         popups, () => new(), (state, entity, _, view) =>
         {
             var id = entity.Id;
-            var (items, boxes, nextEnd) = (Array.Empty<UserItemData>(), Array.Empty<ItemBoxContent>(), DateTime.MaxValue);
+            var (items, boxes) = (Array.Empty<UserItemData>(), Array.Empty<ItemBoxContent>());
+            var nextEnd = DateTime.MaxValue;
             view.SetTabs([.. TabsOf(state.Type).Select(Localizer.GetString)]);
             view.ShowSlot = (slot, place) =>
                 slot.Show(items.Length > 0 ? SlotLooks.Of(items[place]) : SlotLooks.Of(boxes[place]));
@@ -65,7 +67,8 @@ public sealed partial class InGameInventoryItemRunner
                             .Select(box => box.OpenTime).DefaultIfEmpty(DateTime.MaxValue).Min();
                         view.Show(items.Length + boxes.Length, window.IsInventorySet);
                     }),
-                Render.OnChanged(_ => nextEnd < DateTime.MaxValue ? GameTimer.Now.Second : -1, (_, _, _) => view.Refresh()),
+                Render.OnChanged(
+                    _ => nextEnd < DateTime.MaxValue ? GameTimer.Now.Second : -1, (_, _, _) => view.Refresh()),
                 Dispatch.OnEvent(view.OnClickToggle, (tab, _) => new OnClickToggleMessage(tab)),
                 Dispatch.OnEvent(view.OnSlotClicked, (place, _) => new OnInventorySlotClickedMessage(
                     items.ElementAtOrDefault(place), boxes.ElementAtOrDefault(place))));
@@ -110,7 +113,8 @@ public sealed partial class InGameInventoryItemRunner
             state.ReadedID.IntersectWith(owned.Select(box => box.Id));
             state.ReadedID.UnionWith(owned
                 .Where(box => MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var kind) && IsLucky(kind)
-                    && BoxShelf.GetItemBoxMode(box.Openable_At, kind) is not (ItemBoxMode.WaitStart or ItemBoxMode.Timing))
+                    && BoxShelf.GetItemBoxMode(box.Openable_At, kind)
+                        is not (ItemBoxMode.WaitStart or ItemBoxMode.Timing))
                 .Select(box => box.Id));
             Preferences.SetString(InGameContents.ITEMBOX_NOTIFICATION_READED, Json.Write(state.ReadedID));
         });

@@ -33,7 +33,8 @@ public sealed partial class InGameInventoryItemRunner(PopUpUI popups) : IInGameR
         world.CreateEntity(new ItemBoxNotificationState(default, Ashe: false, Candidate: false, ReadSeenBoxes()));
         return Command.Batch(
             Dispatch.OnEvent(WebRequest.Instance.OnItemboxRefreshEvent, _ => new RequestGetItemBoxMessage()),
-            InventoryWindow(), ItemDetails(), RewardDetails(), BoxDetails(), PrizeList(), OpeningQuestion(), TrapWindow());
+            InventoryWindow(), ItemDetails(), RewardDetails(), BoxDetails(), PrizeList(), OpeningQuestion(),
+            TrapWindow());
     }
 
     /// <summary>Whoever shows boxes or tells of them has to look again.</summary>
@@ -89,7 +90,8 @@ public sealed partial class InGameInventoryItemRunner(PopUpUI popups) : IInGameR
             var (hasUrn, hasList, hasStone, hasLucky) = (false, false, false, false);
             foreach (var box in PlayerData.UserItemBoxes.GetAll())
             {
-                if (state.ReadedID.Contains(box.Id) || !MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var kind))
+                if (state.ReadedID.Contains(box.Id)
+                    || !MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var kind))
                     continue;
                 hasUrn |= kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.adventurers_ashe
                     && keys.Contains(kind.KeyItemId);
@@ -112,7 +114,8 @@ public sealed partial class InGameInventoryItemRunner(PopUpUI popups) : IInGameR
     {
         try
         {
-            return Json.ReadWire<HashSet<uint>?>(Preferences.GetString(InGameContents.ITEMBOX_NOTIFICATION_READED)) ?? [];
+            var seen = Preferences.GetString(InGameContents.ITEMBOX_NOTIFICATION_READED);
+            return Json.ReadWire<HashSet<uint>?>(seen) ?? [];
         }
         catch (Newtonsoft.Json.JsonException)
         {

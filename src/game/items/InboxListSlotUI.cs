@@ -38,5 +38,6 @@ public sealed class InboxListSlotUI : Row
     }
 
     /// <summary>A thing in a small square with its number.</summary>
-    internal static ItemPicture PictureOf(Reward reward, float size) => new(reward.Icon, reward.Rarity, reward.Count, size);
+    internal static ItemPicture PictureOf(Reward reward, float size) =>
+        new(reward.Icon, reward.Rarity, reward.Count, size);
 }

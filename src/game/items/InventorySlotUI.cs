@@ -37,7 +37,8 @@ public sealed class InventorySlotUI : Column
     readonly Chip time = new("", icon: "clock", height: 58) { Left = 14, Bottom = 16 };
     readonly Row ready = new()
     {
-        Left = 14, Right = 14, Bottom = 14, Height = 60, Justify = Justify.Center, Ground = Skin.Ringed(Skin.Jade.Mid, 30),
+        Left = 14, Right = 14, Bottom = 14, Height = 60, Justify = Justify.Center,
+        Ground = Skin.Ringed(Skin.Jade.Mid, 30),
         Children = [new Label(Localizer.GetString("BOX_READY"), TextStyle.Caption.Black) { IsOutlined = true }],
     };
 
@@ -46,7 +47,10 @@ public sealed class InventorySlotUI : Column
         (Gap, Align, SinksIn) = (8, Align.Center, true);
         Children =
         [
-            new Overlay { Width = Picture, Height = Picture, Children = [picture, token, locked, trap, time, ready, badge] },
+            new Overlay
+            {
+                Width = Picture, Height = Picture, Children = [picture, token, locked, trap, time, ready, badge],
+            },
             name,
         ];
     }

@@ -13,7 +13,8 @@ public sealed class ItemBoxDetailsUI : Column
 
     /// <param name="Count">Empty for a box that is only explained.</param>
     /// <param name="Prizes">Nothing for boxes that keep their secret.</param>
-    public sealed record Look(string Name, string Text, string Icon, int Rarity, string Count, IReadOnlyList<PrizeLook> Prizes)
+    public sealed record Look(
+        string Name, string Text, string Icon, int Rarity, string Count, IReadOnlyList<PrizeLook> Prizes)
     {
         public bool IsToken { get; init; }
 
@@ -34,7 +35,8 @@ public sealed class ItemBoxDetailsUI : Column
 
     readonly Column head = new();
     readonly ButtonRow ways = new();
-    readonly RoundButton least = NewTool("min"), fewer = NewTool("minus"), more = NewTool("plus"), most = NewTool("max", "All of them");
+    readonly RoundButton least = NewTool("min"), fewer = NewTool("minus"), more = NewTool("plus"),
+        most = NewTool("max", "All of them");
     readonly Label count = new("", TextStyle.Big) { TextAlign = Align.Center, Width = 220 };
     readonly Row counter;
     readonly RoundButton info = new("info", Skin.Azure, 76) { Name = "All prizes" };

@@ -33,5 +33,6 @@ public sealed class ItemBoxOpenUI : Column
         new ButtonRow(cancel, ok),
     ];
 
-    static Label Amount(double amount) => new(FormattableString.Invariant($"{Math.Max(0, amount):#,0.##}"), TextStyle.Price);
+    static Label Amount(double amount) =>
+        new(FormattableString.Invariant($"{Math.Max(0, amount):#,0.##}"), TextStyle.Price);
 }

@@ -12,8 +12,8 @@ public sealed class ItemBoxTrapOpenUI : Column
     /// <param name="Chosen">The place of the trap that the player expects, or -1.</param>
     /// <param name="Key">The icon of the key that leaves the trap asleep; empty where there is none.</param>
     public sealed record Look(
-        string Box, int Prediction, string Seen, IReadOnlyList<(string Icon, string Name)> Traps, int Chosen, string Key,
-        int Keys);
+        string Box, int Prediction, string Seen, IReadOnlyList<(string Icon, string Name)> Traps, int Chosen,
+        string Key, int Keys);
 
     readonly Icon box = new("", 230);
     readonly Label said = new("", TextStyle.Body) { Lines = 3 };
@@ -70,7 +70,8 @@ public sealed class ItemBoxTrapOpenUI : Column
         Ground = isChosen ? Skin.ChosenCard : Skin.Card, Name = trap.Name, OnClick = () => onSelect.Emit(place),
         Children =
         [
-            new Icon(trap.Icon, 116), new Label(trap.Name, TextStyle.Small.Bold) { TextAlign = Align.Center, Least = 30 },
+            new Icon(trap.Icon, 116),
+            new Label(trap.Name, TextStyle.Small.Bold) { TextAlign = Align.Center, Least = 30 },
         ],
     };
 }

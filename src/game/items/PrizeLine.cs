@@ -31,7 +31,8 @@ public sealed class PrizeLine : Row
                     },
                 ],
             },
-            new Label(look.Chance is { } chance ? FormattableString.Invariant($"{chance:0.##} %") : "", TextStyle.Strong),
+            new Label(
+                look.Chance is { } chance ? FormattableString.Invariant($"{chance:0.##} %") : "", TextStyle.Strong),
         ];
     }
 

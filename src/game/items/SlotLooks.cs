@@ -31,7 +31,8 @@ public static class SlotLooks
         var kind = box.ItemBoxData;
         return new(Localizer.GetString(kind.Name), kind.IconName, kind.Rarity, CountOf(box))
         {
-            IsToken = kind.IsNft, IsNew = box.IsNew, IsLocked = IsLocked(kind), IsReady = box.BoxMode == ItemBoxMode.CanOpen,
+            IsToken = kind.IsNft, IsNew = box.IsNew, IsLocked = IsLocked(kind),
+            IsReady = box.BoxMode == ItemBoxMode.CanOpen,
             Trap = box.CheckedTrapType == TrapData.TrapType.None ? "" : TrapIcons[box.CheckedTrapType],
             Time = box.BoxMode == ItemBoxMode.Timing ? TimeOf(box.OpenTime - GameTimer.Now)
                 : box.BoxMode == ItemBoxMode.WaitStart ? TimeOf(TimeSpan.FromSeconds(kind.OpenTime ?? 0))
@@ -46,7 +47,8 @@ public static class SlotLooks
 
     /// <summary>Its dungeon has not opened yet.</summary>
     public static bool IsLocked(ItemBoxData kind) =>
-        kind.DungeonId is { } id && MasterData.Dungeon.TryGetData(id, out var dungeon) && GameTimer.Now < dungeon.StartAt;
+        kind.DungeonId is { } id && MasterData.Dungeon.TryGetData(id, out var dungeon)
+        && GameTimer.Now < dungeon.StartAt;
 
     /// <summary>In the largest unit of which there is more than one. What has begun counts whole.</summary>
     public static string TimeOf(TimeSpan left)

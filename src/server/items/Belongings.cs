@@ -74,7 +74,8 @@ static class Belongings
         Reasons.TooManyBoxes.Unless(RoomFor(call, GivenResourceData.RewardType.ItemBox, kind) >= count);
         return call.Db.ExecuteScalar<uint>(
             """
-            WITH RECURSIVE box(number) AS (SELECT 1 WHERE @count > 0 UNION ALL SELECT number + 1 FROM box WHERE number < @count)
+            WITH RECURSIVE box(number) AS (
+                SELECT 1 WHERE @count > 0 UNION ALL SELECT number + 1 FROM box WHERE number < @count)
             INSERT INTO user_item_box (user_id, item_box_id) SELECT @player, @kind FROM box;
             SELECT max(id) FROM user_item_box WHERE user_id = @player
             """,

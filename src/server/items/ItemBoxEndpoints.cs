@@ -6,7 +6,7 @@ using static OSTREL.Database.Master.TrapData;
 
 namespace OSTREL.Server;
 
-/// <summary>The player's boxes and every way to open them: at once, with a key, past a trap, by waiting or for UT.</summary>
+/// <summary>The player's boxes and every way to open them: at once, with a key, past a trap, by waiting, for UT.</summary>
 public sealed class ItemBoxEndpoints(ItemBoxes boxes) : IEndpoints
 {
     /// <summary>What the player may know of his boxes.</summary>
@@ -143,7 +143,10 @@ public sealed class ItemBoxEndpoints(ItemBoxes boxes) : IEndpoints
     }
 
     static UserItemBox[] Read(Call call, string where, params uint[] ids) =>
-        [.. call.Db.Query<UserItemBox>($"SELECT {Known} FROM user_item_box WHERE {where}", new { player = call.Player, ids })];
+    [
+        .. call.Db.Query<UserItemBox>(
+            $"SELECT {Known} FROM user_item_box WHERE {where}", new { player = call.Player, ids }),
+    ];
 
     static ItemBoxData KindOf(uint id) =>
         MasterData.ItemBoxData.TryGetData(id, out var kind) ? kind : throw new Refusal(Reasons.NotFound);

@@ -35,7 +35,8 @@ public sealed class PresentEndpoints(Presents presents) : IEndpoints
             {
                 given.AddRange(presents.Open(call, present));
             }
-            catch (Refusal refusal) when (refusal.Reason == Reasons.TooManyItems || refusal.Reason == Reasons.TooManyBoxes)
+            catch (Refusal refusal)
+                when (refusal.Reason == Reasons.TooManyItems || refusal.Reason == Reasons.TooManyBoxes)
             {
                 full = refusal;
                 call.Db.Execute("ROLLBACK TO present");

@@ -96,7 +96,8 @@ public static class ShopMeasurements
         {
             var start = Stopwatch.GetTimestamp();
             Stage.Step();
-            window.Draw();
+            if (window.Screen.Step(0))
+                window.Draw();
             return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
 

@@ -50,6 +50,28 @@ public sealed class ShopTests
         Assert.Equal(paid / 29 * 5, stage.Saved<int>("total(num)", "user_item WHERE item_id = 1"));
     }
 
+    [Fact]
+    public void Who_waits_before_a_closed_shop_gets_in_when_it_opens()
+    {
+        using var stage = Closed();
+        Assert.False(stage.Screen.Shows("Welcome parcel"));
+        stage.Write(db => db.Execute("DELETE FROM maintenance"));
+        stage.Screen.Tap("Try again");
+        stage.PlayUntil(() => stage.Screen.Shows("Welcome parcel"));
+    }
+
+    HallStage Closed()
+    {
+        var stage = Open();
+        Happen("the shop closes", stage);
+        stage.Screen.Tap(Localizer.GetString("SHOP_ITEMS"));
+        stage.PlayUntil(() => stage.Screen.Windows.Count > 0);
+        stage.Play(1);
+        stage.Screen.Tap("OK");
+        stage.Play(1);
+        return stage;
+    }
+
     HallStage Open(int ut = 500)
     {
         var stage = new HallStage(line);
@@ -98,6 +120,9 @@ public sealed class ShopTests
 
     [Picture("shop-picks")]
     static Screen Picks() => new ShopTests().Open().Screen;
+
+    [Picture("shop-closed")]
+    static Screen Shut() => new ShopTests().Closed().Screen;
 
     [Picture("shop-items")]
     static Screen Items() => Look("SHOP_ITEMS");

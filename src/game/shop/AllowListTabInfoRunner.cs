@@ -27,7 +27,7 @@ public sealed class AllowListTabInfoRunner(ShopMarketInfoUI hub)
             return Command.None;
         }));
 
-    internal static UserAllowListElementData[] InOrder(
+    static UserAllowListElementData[] InOrder(
         IReadOnlyList<UserAllowListElementData> permits, DateTime now)
     {
         var known = permits.Where(permit => MasterData.ShopAllowListDatas.TryGetData(permit.ShopAllowListElementId, out _))

@@ -50,7 +50,7 @@ public sealed partial class InGameInventoryItemRunner
             return Dispatch.Just(_ => new OpenItemBoxSellMessage(box));
         if (box.BoxMode == ItemBoxMode.TrapKeyHaveChecked)
             return Dispatch.Just(_ => new OnTrapItemBoxDetailsOpenMessage(box));
-        Open(world, "BOX_TITLE", new ItemBoxDetailsState(box, IsActiveOpenButton: !message.HideOpenButton));
+        Open(world, message.Title, new ItemBoxDetailsState(box, IsActiveOpenButton: !message.HideOpenButton));
         return Command.None;
     }
 

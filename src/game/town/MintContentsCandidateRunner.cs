@@ -5,7 +5,7 @@ using static OSTREL.Town.MintContentsRunner;
 namespace OSTREL.Town;
 
 /// <summary>Mr. Postbox's office: lists of people who would like to join, and letters from those who know somebody.</summary>
-public sealed partial class MintContentsCandidateRunner(MintContentsLayout layout, TownHost host)
+public sealed class MintContentsCandidateRunner(MintContentsLayout layout, TownHost host)
     : TownBoxRunner<MintContentsCandidateUI>(layout, host)
 {
     /// <summary>The list that everybody knows. It is shown also to those who have none.</summary>
@@ -21,5 +21,5 @@ public sealed partial class MintContentsCandidateRunner(MintContentsLayout layou
         .Where(box => box.Kind.Id == Common || box.Owned.Count > 0).OrderBy(box => box.Kind.Id != Common);
 
     protected override Command Bind(EntityId id, MintContentsCandidateUI view) =>
-        Command.Batch(base.Bind(id, view), BindIntroduction(view));
+        Command.Batch(base.Bind(id, view), IntroductionRunner.Bind(view.Introduction));
 }

@@ -16,9 +16,6 @@ public sealed partial class MintContentsRunner
     /// <summary>Where the player goes when the loop has ended. Without it he starts over.</summary>
     public record struct NextSceneState(string NextScene) : IState;
 
-    /// <summary>The list of adventurers is open to choose who writes a letter of introduction.</summary>
-    public record struct MintContentsAdventurerListState(bool IsDefaultMint) : IState;
-
     /// <summary>The scene begins.</summary>
     public readonly record struct InitMessage : IMessage;
 

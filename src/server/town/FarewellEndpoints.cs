@@ -1,7 +1,7 @@
 using Dapper;
-using Newtonsoft.Json;
 using OSTREL.Api;
 using OSTREL.Database;
+using OSTREL.Generator;
 
 namespace OSTREL.Server;
 
@@ -9,16 +9,6 @@ namespace OSTREL.Server;
 public sealed class FarewellEndpoints(Rewards rewards) : IEndpoints
 {
     const int MostAtOnce = 10;
-
-    sealed record Gift
-    {
-        [JsonProperty("rarity")] public string Rarity { get; init; } = "";
-        [JsonProperty("reward_type")] public string Type { get; init; } = "";
-        [JsonProperty("reward_id")] public uint Id { get; init; }
-        [JsonProperty("num")] public int Num { get; init; }
-    }
-
-    static readonly Lazy<Gift[]> Gifts = House.Read<Gift>("farewells");
 
     public void Map(Routes routes) => routes.Map(ApiTable.AdventurerFarewell, SayFarewell);
 
@@ -46,10 +36,9 @@ public sealed class FarewellEndpoints(Rewards rewards) : IEndpoints
             GivenResourceData =
             [
                 .. from adventurer in leaving
-                   from gift in Gifts.Value
-                   where gift.Rarity == adventurer.Adventurer!.Rarity
+                   from gift in FarewellGift.Of(adventurer.Adventurer!)
                    from _ in Enumerable.Range(0, gift.Num)
-                   select rewards.Give(call, gift.Type, gift.Id, 1),
+                   select rewards.Give(call, gift.Type, gift.RewardId, 1),
             ],
         };
     }

@@ -10,8 +10,9 @@ namespace OSTREL.InGame;
 /// <summary>What stands on the cards of a list. They are worked out when somebody looks at them.</summary>
 /// <param name="dungeon">The one that the player is in, or 0.</param>
 /// <param name="occupant">Whose place somebody shall take, or 0.</param>
-/// <param name="chosen">Whom the player has picked, or 0.</param>
-sealed class AdventurerCards(AdventurerListStruct list, SortType sort, uint dungeon, uint occupant, uint chosen)
+/// <param name="chosen">Whom the player has picked.</param>
+sealed class AdventurerCards(
+    AdventurerListStruct list, SortType sort, uint dungeon, uint occupant, IReadOnlySet<uint> chosen)
 {
     bool IsSale => list.OpenType == OpenType.Sell;
 
@@ -30,14 +31,20 @@ sealed class AdventurerCards(AdventurerListStruct list, SortType sort, uint dung
             (double)AdventurerFact.DamageOf(adventurer, IsSale), first, second,
             [.. AdventurerUtility.GetSkillsData(born).Select(skill => skill.IconName)], PartyOf(member), status,
             ReasonAgainst(adventurer, status) is { Length: > 0 } reason ? Localizer.GetString(reason) : "",
-            adventurer.Id == chosen, !IsSale && IsStronger(born));
+            chosen.Contains(adventurer.Id), !IsSale && IsStronger(born))
+        {
+            IsPlanned = list.OpenType == OpenType.Farewell
+                && PlayerData.UserPartyPresets.IsExistPresetAdventurer(adventurer.Id),
+        };
     }
 
     /// <summary>Null where a press on a card already opens the sheet.</summary>
     public SwapFunctionUI.Look? FindChoice(bool isSwapping)
     {
         PlayerData.UserAdventurer.TryGetData(occupant, out var here);
-        if (PlayerData.UserAdventurer.TryGetData(chosen, out var next))
+        if (list.OpenType is OpenType.Introduce or OpenType.Farewell)
+            return null;
+        if (PlayerData.UserAdventurer.TryGetData(chosen.FirstOrDefault(), out var next))
             return new(next.Adventurer!, next.Name, IsChosen: true, CanSwap: !IsSale && next != here, isSwapping)
             {
                 Damage = IsSale || here is null
@@ -58,6 +65,7 @@ sealed class AdventurerCards(AdventurerListStruct list, SortType sort, uint dung
         OpenType.Sell when adventurer.MiningPower != 100 => "ADVENTURER_LIST_TIRED",
         OpenType.Sell when list.Busy.Contains(adventurer.Id) => "ADVENTURER_LIST_BUSY",
         OpenType.Sell when status.Id != 0 => "ADVENTURER_LIST_ILL",
+        OpenType.Farewell when list.Busy.Contains(adventurer.Id) => "ADVENTURER_LIST_BUSY",
         OpenType.Swap when adventurer.Id == occupant => "ADVENTURER_LIST_HERE",
         _ => "",
     };
@@ -65,6 +73,8 @@ sealed class AdventurerCards(AdventurerListStruct list, SortType sort, uint dung
     /// <summary>What the list is sorted by stands on the card, and what else matters most.</summary>
     (Fact, Fact) FactsOf(UserAdventurerData adventurer)
     {
+        if (list.OpenType == OpenType.Introduce)
+            return (FactOf(SortType.introduction_num), FactOf(SortType.luck));
         // Who can earn no UT has other merits.
         var (first, second) = adventurer.Adventurer!.IsMaxMiningPowerZero()
             ? (SortType.trap_search, SortType.luck)

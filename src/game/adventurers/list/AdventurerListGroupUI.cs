@@ -2,6 +2,7 @@ using Engine;
 using Loomwork;
 using OSTREL.Database;
 using OSTREL.Localization;
+using OSTREL.Town;
 
 namespace OSTREL.InGame;
 
@@ -9,7 +10,7 @@ namespace OSTREL.InGame;
 public sealed class AdventurerListGroupUI : Column
 {
     /// <summary>What the list of adventurers was opened for.</summary>
-    public enum OpenType { Normal, Swap, Sell, Farewell }
+    public enum OpenType { Normal, Swap, Sell, Farewell, Introduce }
 
     /// <param name="Filters">How many kinds of filter leave somebody out.</param>
     /// <param name="HasFailed">A part of the list could not be read.</param>
@@ -28,7 +29,7 @@ public sealed class AdventurerListGroupUI : Column
     readonly Column nobody;
     readonly Label nobodyText = new("", TextStyle.Strong) { Lines = 3, TextAlign = Align.Center };
     readonly Row failure;
-    readonly Emitter<uint> select = new();
+    readonly Emitter<uint> select = new(), hold = new();
     readonly Emitter<(SortType, OrderBy)> sorted = new();
     readonly Button showAll = new(Localizer.GetString("ADVENTURER_LIST_SHOWALL"), Skin.Azure);
     readonly Button retry = new(Localizer.GetString("COMMON_Common_RETRY"), Skin.Azure, size: ButtonSize.Small);
@@ -74,7 +75,7 @@ public sealed class AdventurerListGroupUI : Column
         [
             new Row { Gap = 16, Margin = (0, 0, 0, 24), Children = [sort, order, filter] },
             new Column { Grow = 1, Margin = (-22, 0), Ground = Skin.Well, Children = [scroll, nobody, failure] },
-            Choice,
+            Choice, Introduction,
         ];
     }
 
@@ -82,8 +83,12 @@ public sealed class AdventurerListGroupUI : Column
     public Func<int, AdventurerListSlotUI.Look?> Find { private get; set; } = _ => null;
 
     public SwapFunctionUI Choice { get; } = new();
+    public MintFunctionUI Introduction { get; } = new() { IsVisible = false };
 
     public Listenable<uint> OnSelectEvent => select;
+
+    /// <summary>The player keeps his finger on somebody.</summary>
+    public Listenable<uint> OnLongSelectEvent => hold;
     public Listenable<(SortType, OrderBy)> OnSort => sorted;
     public Listenable<Unit> OnFilterEvent => filter.ToListenable();
     public Listenable<Unit> OnShowAll => showAll.ToListenable();
@@ -104,9 +109,13 @@ public sealed class AdventurerListGroupUI : Column
         (shown, sort.Chosen, filters.Count, grid.Count) = (look, (int)look.Sort, look.Filters, look.Count);
         order.Icon = look.Order == OrderBy.desc ? "arrow_down" : "arrow_up";
         nobody.IsVisible = look.Count == 0;
-        nobodyText.Text = Localizer.GetString(look.OpenType == OpenType.Sell
-            ? "INGAME_AdventurerListGroupUI_NOSELLADVENTURERTIP"
-            : "ADVENTURER_LIST_NOBODY");
+        Introduction.IsVisible = look.OpenType == OpenType.Introduce;
+        nobodyText.Text = Localizer.GetString(look switch
+        {
+            { OpenType: OpenType.Sell } => "INGAME_AdventurerListGroupUI_NOSELLADVENTURERTIP",
+            { OpenType: OpenType.Introduce, Filters: 0 } => "INTRODUCTION_NOBODY",
+            _ => "ADVENTURER_LIST_NOBODY",
+        });
         showAll.IsVisible = look.Filters > 0;
         failure.IsVisible = look.HasFailed;
         grid.Refresh();
@@ -132,6 +141,11 @@ public sealed class AdventurerListGroupUI : Column
         {
             if (Find(grid.EntryOf(card)) is { } look)
                 select.Emit(look.Id);
+        };
+        card.OnHold = () =>
+        {
+            if (Find(grid.EntryOf(card)) is { } look)
+                hold.Emit(look.Id);
         };
         return card;
     }

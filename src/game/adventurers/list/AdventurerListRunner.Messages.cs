@@ -31,6 +31,9 @@ public sealed partial class AdventurerListRunner
         public int Resets;
     }
 
+    /// <summary>The list lies in a window of its own.</summary>
+    record struct WindowState : IState;
+
     /// <summary>Opens the list of all adventurers.</summary>
     /// <param name="TotalSlotOrder">The party slot that somebody is chosen for; otherwise 0.</param>
     /// <param name="SelecedUserAdventuerId">Who stands there now; otherwise 0.</param>

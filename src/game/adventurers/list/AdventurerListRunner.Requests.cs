@@ -93,24 +93,29 @@ public sealed partial class AdventurerListRunner
                 : default(Maybe<(UserAdventurerData[], int)>);
         }
 
+        // The server knows nobody by the letters that he may still write, so all have to come.
         var order = SortFilterData.ToFilterObject(sort);
+        var isPaged = order.IsPageableSort() && openType != OpenType.Introduce;
         var result = await PlayerData.UserAdventurer.RequestData(
-            cancel, sort, filterText, page, order.IsPageableSort(), isFarewell: openType == OpenType.Farewell);
+            cancel, sort, filterText, page, isPaged, isFarewell: openType == OpenType.Farewell);
         if (result is not { IsSuccessful: true, Response: UserAdventurerResponse reply })
             return default;
+        var found = openType == OpenType.Introduce
+            ? [.. reply.UserAdventurers.Where(adventurer => adventurer.GetCanMating())]
+            : reply.UserAdventurers;
         return order.IsPageableSort()
-            ? (reply.UserAdventurers, reply.TotalPages)
-            : (AdventurerSorter.Sort(reply.UserAdventurers, order.Type, order.OrderBy), reply.TotalPages);
+            ? (found, reply.TotalPages)
+            : (AdventurerSorter.Sort(found, order.Type, order.OrderBy), reply.TotalPages);
     }
 
     /// <summary>
-    /// Who stands where, and how they are. For a sale this goes for all dungeons; one that does not answer counts as
-    /// empty, and the server has the last word.
+    /// Who stands where, and how they are. Where somebody is given away this goes for all dungeons; one that does not
+    /// answer counts as empty, and the server has the last word.
     /// </summary>
     static Command RequestParties(EntityId list, OpenType openType) => Dispatch.FromTask(async (world, cancel) =>
     {
         var busy = new HashSet<uint>();
-        if (openType != OpenType.Sell)
+        if (openType is not (OpenType.Sell or OpenType.Farewell))
         {
             var run = InGameStageRunner.UserDungeonId(world) is > 0 and var entered
                 ? entered

@@ -1,6 +1,7 @@
 using Loomwork;
 using OSTREL.Common;
 using OSTREL.Database;
+using OSTREL.Town;
 using static OSTREL.InGame.AdventurerListGroupUI;
 
 namespace OSTREL.InGame;
@@ -11,9 +12,10 @@ public sealed partial class AdventurerListRunner
     /// <summary>So many cards without a face stand there until the first page has come.</summary>
     const int PlacesBeforeFirstPage = 12;
 
-    Command RenderInventoryUI() => PopupRunner.SpawnContent<State, AdventurerListGroupUI>(
+    Command RenderInventoryUI() => PopupRunner.SpawnContent<WindowState, AdventurerListGroupUI>(
         ui, () => new AdventurerListGroupUI(), (_, entity, _, view) => Command.Batch(
-            BindLook(entity.Id, view), BindList(entity.Id, view), BindChoice(entity.Id, view.Choice)));
+            BindLook(entity.Id, view), BindList(entity.Id, view), BindChoice(entity.Id, view.Choice),
+            IntroductionRunner.Bind(view.Introduction)));
 
     static Command BindLook(EntityId id, AdventurerListGroupUI view) => Command.Batch(
         Render.WithEntity<State>(id).OnChanged(
@@ -23,8 +25,10 @@ public sealed partial class AdventurerListRunner
         Render.OnChanged(_ => GameTimer.Now.Ticks / TimeSpan.TicksPerSecond, (_, _, _) => view.ShowTimes()));
 
     static Command BindList(EntityId id, AdventurerListGroupUI view) => Command.Batch(
-        Dispatch.OnEveryFrameIf((_, world) => FindMissingPage(StateOf(world, id), view)),
+        Dispatch.OnEveryFrameIf((_, world) => FindMissingPage(StateOf(world, id), view.Visible)),
         Dispatch.OnEvent(view.OnSelectEvent, (adventurer, _) => new SelectedMessage(adventurer)),
+        Dispatch.OnEvent(view.OnLongSelectEvent, (adventurer, world) => SheetOf(
+            StateOf(world, id).AdventurerListStruct.OpenType, adventurer)),
         Dispatch.OnEvent(view.OnFilterEvent, _ => new OnFilterClickedMessage()),
         Dispatch.OnEvent(view.OnSort, (type, order, world) => new CheckFilterResultMessage(
             new SortFilterData { Type = type, OrderBy = order }.ToBase64String(),
@@ -35,28 +39,27 @@ public sealed partial class AdventurerListRunner
             StateOf(world, id).FailedPage)));
 
     static Command BindChoice(EntityId id, SwapFunctionUI view) => Command.Batch(
-        Dispatch.OnEvent(view.OnDetailEvent, world => new AdventurerDetailRunner.OpenMsg(
-            StateOf(world, id).ChosenUserAdventurerId, SlotOrder: 0,
-            StateOf(world, id).AdventurerListStruct.OpenType == OpenType.Sell
-                ? AdventurerDetailUI.OpenType.Sell
-                : AdventurerDetailUI.OpenType.Normal,
-            ForceDisableEffectBadge: false)),
+        Dispatch.OnEvent(view.OnDetailEvent, world => SheetOf(
+            StateOf(world, id).AdventurerListStruct.OpenType, StateOf(world, id).ChosenUserAdventurerId)),
         Dispatch.OnEvent(view.OnSwapEvent, world => new InGamePartyRunner.SwapPartySlotMessage(
             OccupantOf(world, StateOf(world, id).AdventurerListStruct),
             StateOf(world, id).AdventurerListStruct.TotalSlotOrder, StateOf(world, id).ChosenUserAdventurerId, id)));
 
-    static State StateOf(ReadOnlyWorld world, EntityId id) =>
+    static AdventurerDetailRunner.OpenMsg SheetOf(OpenType openType, uint adventurer) => new(
+        adventurer, SlotOrder: 0,
+        openType == OpenType.Sell ? AdventurerDetailUI.OpenType.Sell : AdventurerDetailUI.OpenType.Normal,
+        ForceDisableEffectBadge: false);
+
+    internal static State StateOf(ReadOnlyWorld world, EntityId id) =>
         world.Entities.Get<State>(id).WithDefaultLazy(() => new() { AdventurerListStruct = new() });
 
     /// <summary>Looks in each frame, so that no scrolling gets lost. A page that failed waits for the player.</summary>
-    static Maybe<NextPageRequestGetUserAdventurersDataMsg> FindMissingPage(State state, AdventurerListGroupUI view)
-    {
-        var (from, to) = view.Visible;
-        return !state.IsRequest && state.FailedPage == 0
-            && state.AdventurerListStruct.FindMissingPage(from, to) is > 0 and var page
-                ? new NextPageRequestGetUserAdventurersDataMsg(page)
-                : default(Maybe<NextPageRequestGetUserAdventurersDataMsg>);
-    }
+    internal static Maybe<NextPageRequestGetUserAdventurersDataMsg> FindMissingPage(
+        State state, (int From, int To) visible) =>
+        !state.IsRequest && state.FailedPage == 0
+        && state.AdventurerListStruct.FindMissingPage(visible.From, visible.To) is > 0 and var page
+            ? new NextPageRequestGetUserAdventurersDataMsg(page)
+            : default(Maybe<NextPageRequestGetUserAdventurersDataMsg>);
 
     /// <summary>Who stands in the slot now. Others may have moved him since the list was opened.</summary>
     static uint OccupantOf(ReadOnlyWorld world, AdventurerListStruct list) =>
@@ -68,15 +71,34 @@ public sealed partial class AdventurerListRunner
 
     static void Show(ReadOnlyWorld world, State state, AdventurerListGroupUI view)
     {
+        var cards = CardsOf(world, state);
+        view.Find = cards.Find;
+        view.Show(LookOf(state));
+        view.Choice.Show(cards.FindChoice(state.IsSwapping));
+    }
+
+    internal static AdventurerCards CardsOf(ReadOnlyWorld world, State state)
+    {
+        var list = state.AdventurerListStruct;
+        IReadOnlySet<uint> chosen = list.OpenType switch
+        {
+            OpenType.Introduce => IntroductionRunner.SponsorsIn(world),
+            OpenType.Farewell => MintContentsFarewellRunner.LeavingIn(world),
+            _ => new HashSet<uint> { state.ChosenUserAdventurerId },
+        };
+        return new(
+            list, SortFilterData.ToFilterObject(list.SortStr).Type,
+            world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId, OccupantOf(world, list),
+            chosen);
+    }
+
+    internal static Look LookOf(State state)
+    {
         var list = state.AdventurerListStruct;
         var sort = SortFilterData.ToFilterObject(list.SortStr);
-        var cards = new AdventurerCards(
-            list, sort.Type, world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId,
-            OccupantOf(world, list), state.ChosenUserAdventurerId);
-        view.Find = cards.Find;
-        view.Show(new(
+        return new(
             list.OpenType, sort.Type, sort.OrderBy, ReadFilter(list.FilterStr).CountRestrictions(),
-            list.Pages.Count == 0 ? PlacesBeforeFirstPage : list.Count, state.FailedPage > 0));
-        view.Choice.Show(cards.FindChoice(state.IsSwapping));
+            list.Pages.Count == 0 ? state.FailedPage > 0 ? 0 : PlacesBeforeFirstPage : list.Count,
+            state.FailedPage > 0);
     }
 }

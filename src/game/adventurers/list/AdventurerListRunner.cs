@@ -1,6 +1,5 @@
 using Loomwork;
 using OSTREL.Common;
-using OSTREL.Database;
 using OSTREL.Localization;
 using OSTREL.Town;
 using static OSTREL.InGame.AdventurerListGroupUI;
@@ -8,8 +7,8 @@ using static OSTREL.InGame.AdventurerListGroupUI;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The list of the player's adventurers: to look at them, to put one into a party slot, or to choose one for sale. It
-/// opens at once and reads page after page while the player scrolls.
+/// The list of the player's adventurers: to look at them, to put one into a party slot, or to choose some for sale, for
+/// a letter or for a farewell. It opens at once and reads page after page while the player scrolls.
 /// </summary>
 public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner, IMintContentsRunner
 {
@@ -34,9 +33,26 @@ public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner, IM
 
     static Command OnOpen(World world, OpenMsg message)
     {
+        var state = Begin(world, message);
+        var id = world.CreateEntity(
+            new PopupRunner.State { TitleName = Localizer.GetString("INGAME_AdventurerListGroupUI_TITLE") },
+            new WindowState(), state);
+        return RequestPage(id, state, 1);
+    }
+
+    /// <summary>A list that another runner shows in a view of its own. It lives as long as its entity.</summary>
+    public static (EntityId List, Command Reading) OpenWithoutWindow(World world, OpenType openType)
+    {
+        var state = Begin(world, new(openType, 0, 0));
+        var id = world.CreateEntity(state);
+        return (id, RequestPage(id, state, 1));
+    }
+
+    static State Begin(World world, OpenMsg message)
+    {
         world.Entities.FirstEntity<State>().Inspect(former => former.Destroy());
         var (sort, filter) = GetAdventurerListFilter(message.OpenType);
-        var state = new State
+        return new()
         {
             AdventurerListStruct = new()
             {
@@ -45,9 +61,6 @@ public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner, IM
             },
             Question = 1, IsRequest = true,
         };
-        var id = world.CreateEntity(
-            new PopupRunner.State { TitleName = Localizer.GetString("INGAME_AdventurerListGroupUI_TITLE") }, state);
-        return RequestPage(id, state, 1);
     }
 
     static Command OnReloadPage(World world, ReloadPageMessage message)
@@ -76,7 +89,7 @@ public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner, IM
             return Command.None;
         var isRead = message.UserAdventurerDatas.TryGet(out var adventurers);
         var isFirst = state.AdventurerListStruct.Pages.Count == 0;
-        if (!isRead && isFirst)
+        if (!isRead && isFirst && world.Entities.Get<WindowState>(message.List).TryGet(out _))
         {
             // Without its first page there is nothing to look at.
             world.Entities.Get(message.List).Inspect(list => list.Destroy());
@@ -88,7 +101,9 @@ public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner, IM
             if (isRead)
                 list.AdventurerListStruct.Take(message.Page, adventurers!, message.UserAdventurerTotalPage);
         });
-        return isFirst ? RequestParties(message.List, state.AdventurerListStruct.OpenType) : Command.None;
+        // In town everybody is as he was when the party came up.
+        return isRead && isFirst && state.AdventurerListStruct.OpenType != OpenType.Introduce
+            ? RequestParties(message.List, state.AdventurerListStruct.OpenType) : Command.None;
     }
 
     static Command OnParties(World world, RequestedGetAllUserDungeonPartySlotMsg message)
@@ -104,10 +119,12 @@ public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner, IM
     static Command OnSelected(World world, SelectedMessage message)
     {
         var type = world.Entities.First<State>().Unwrap(list => list.AdventurerListStruct.OpenType, OpenType.Normal);
-        return type == OpenType.Normal
-            ? Dispatch.Just(_ => new AdventurerDetailRunner.OpenMsg(
-                message.UserAdventurerId, 0, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: false))
-            : Change(world, (ref list) => list.ChosenUserAdventurerId = message.UserAdventurerId);
+        return type switch
+        {
+            OpenType.Normal => Dispatch.Just(_ => SheetOf(type, message.UserAdventurerId)),
+            OpenType.Introduce => Dispatch.Just(_ => new IntroductionRunner.ChooseMessage(message.UserAdventurerId)),
+            _ => Change(world, (ref list) => list.ChosenUserAdventurerId = message.UserAdventurerId),
+        };
     }
 
     /// <summary>What has changed in the list reaches the party's tab when the player is back there.</summary>

@@ -17,7 +17,13 @@ public sealed class AdventurerListSlotUI : Column
     /// <param name="IsStronger">This dungeon does him good.</param>
     public sealed record Look(
         uint Id, AdventurerData Born, string Name, int Level, double Damage, Fact First, Fact Second, string[] Skills,
-        int Party, StatusEffect.State Status, string Barred, bool IsChosen, bool IsStronger);
+        int Party, StatusEffect.State Status, string Barred, bool IsChosen, bool IsStronger)
+    {
+        /// <summary>The player counts on him in one of his saved line-ups.</summary>
+        public bool IsPlanned { get; init; }
+    }
+
+    static readonly Ground fighting = Skin.Ringed(Skin.Vermilion.Mid, 26), planned = Skin.Ringed(Skin.Azure.Mid, 26);
 
     readonly ThumbnailUI portrait = new(232);
     readonly Icon[] traits = [new("", 60), new("", 60), new("", 60), new("nft_badge", 0)];
@@ -39,8 +45,7 @@ public sealed class AdventurerListSlotUI : Column
         (Height, Padding, Ground) = (490, (18, 16, 18, 26), Skin.Card);
         partyChip = new()
         {
-            Left = 172, Top = 2, Height = 52, Padding = (19, 0), Ground = Skin.Ringed(Skin.Vermilion.Mid, 26),
-            Children = [party],
+            Left = 172, Top = 2, Height = 52, Padding = (19, 0), Children = [party],
         };
         statusBand = new()
         {
@@ -87,7 +92,8 @@ public sealed class AdventurerListSlotUI : Column
         foreach (var part in person)
             part.IsVisible = look is not null;
         loading.IsVisible = look is null;
-        partyChip.IsVisible = look is { Party: > 0 };
+        partyChip.IsVisible = look is { Party: > 0 } or { IsPlanned: true, Barred: "" };
+        partyChip.Ground = look is { Party: > 0 } ? fighting : planned;
         barred.IsVisible = look is { Barred.Length: > 0 };
         stronger.IsVisible = look is { IsStronger: true, Barred: "" };
         Ground = barred.IsVisible ? Skin.BarredCard : look is { IsChosen: true } ? Skin.ChosenCard : Skin.Card;
@@ -103,7 +109,9 @@ public sealed class AdventurerListSlotUI : Column
         Show(first, look.First);
         Show(second, look.Second);
         ShowSkills(look.Barred == "" ? look.Skills : []);
-        party.Text = Localizer.GetStringFormat("ADVENTURER_LIST_PARTY", look.Party);
+        party.Text = look.Party > 0
+            ? Localizer.GetStringFormat("ADVENTURER_LIST_PARTY", look.Party)
+            : Localizer.GetString("FAREWELL_PRESET");
     }
 
     /// <summary>A status runs out while one looks at it.</summary>

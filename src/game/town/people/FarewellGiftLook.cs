@@ -1,0 +1,14 @@
+using OSTREL.Database;
+using OSTREL.InGame;
+using static OSTREL.Database.GivenResourceData;
+
+namespace OSTREL.Town;
+
+/// <summary>Something that adventurers leave behind.</summary>
+/// <param name="Id">Of the kind.</param>
+public sealed record FarewellGiftLook(RewardType Type, uint Id, string Icon, string Name, int Rarity, int Count)
+{
+    internal static FarewellGiftLook Of(RewardType type, uint id, int count) => new(
+        type, id, GivenResourcesHelper.GetRewardIconFromRewardType(type, id),
+        GivenResourcesHelper.GetRewardNameFromRewardType(type, id), SlotLooks.RarityOf(type, id), count);
+}

@@ -1,0 +1,37 @@
+using Engine;
+using Loomwork;
+using OSTREL.Localization;
+
+namespace OSTREL.Town;
+
+/// <summary>What lay on the bench when they had gone. A press on something tells more about it.</summary>
+public sealed class FarewellResultUI : Column
+{
+    readonly Emitter<int> detail = new();
+    readonly Column gifts = new();
+    readonly Button ok = new(Localizer.GetString("COMMON_Common_OK"), size: ButtonSize.Large)
+    {
+        Width = 560, Self = Align.Center,
+    };
+
+    public FarewellResultUI() => (Gap, Children) = (44, [gifts, ok]);
+
+    public Listenable<Unit> OnOkButton => ok.ToListenable();
+
+    /// <summary>With the place of the gift.</summary>
+    public Listenable<int> OpenItemDetailEvent => detail;
+
+    public void Show(IReadOnlyList<FarewellGiftLook> looks) => gifts.Children = [Prizes(looks, detail.Emit)];
+
+    internal static Row Prizes(IReadOnlyList<FarewellGiftLook> gifts, Action<int>? onClick = null) => new()
+    {
+        Wraps = true, Justify = Justify.Center, Gap = 24, LineGap = 24, Align = Align.Start,
+        Children =
+        [
+            .. gifts.Select((gift, place) => new Prize(gift.Icon, $"×{gift.Count}", gift.Name, gift.Rarity)
+            {
+                SinksIn = onClick is not null, OnClick = onClick is null ? null : () => onClick(place),
+            }),
+        ],
+    };
+}

@@ -1,0 +1,157 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Films;
+using OSTREL.Generator;
+using OSTREL.InGame;
+using OSTREL.Localization;
+using static OSTREL.Database.GivenResourceData;
+
+namespace OSTREL.Town;
+
+/// <summary>What the player reads before somebody goes, and what he finds on the bench afterwards.</summary>
+public sealed partial class MintContentsFarewellRunner
+{
+    /// <summary>The popup that tells what each kind of adventurer leaves.</summary>
+    public record struct FarewellProvidedUIState : IState;
+
+    /// <summary>The popup that asks whether they shall really go.</summary>
+    public record struct FarewellConfirmUIState(uint[] SelectedFarewellAdventurers) : IState;
+
+    /// <summary>The popup with what they have left.</summary>
+    public record struct FarewellResultUIState(FarewellGiftLook[] Gifts) : IState;
+
+    readonly record struct OpenFarewellProvidedUIMessage : IMessage;
+    readonly record struct ConfirmSelectedFarewellAdventurersMessage : IMessage;
+    readonly record struct RequestAdventurerFarewellMessage(uint[] SelectedFarewellAdventurers) : IMessage;
+
+    /// <param name="GivenResourceData">Null when the server has refused; the player has been told.</param>
+    /// <param name="Items">The player's things after it, or null when they could not be read.</param>
+    readonly record struct RequestedAdventurerFarewellMessage(
+        UserAdventurerData[] Gone, GivenResourceData[]? GivenResourceData, UserItemData[]? Items) : IMessage;
+
+    /// <summary>They are out of sight.</summary>
+    readonly record struct SeenMessage(FarewellGiftLook[] Gifts) : IMessage;
+
+    static Updater FarewellUpdater() => Updater.Batch(
+        Updater.CaseOf<OpenFarewellProvidedUIMessage>((world, _) =>
+            OpenPopup(world, "MINTCONTENTS_FarewellProvidedUI_TITLE", new FarewellProvidedUIState())),
+        Updater.CaseOf<ConfirmSelectedFarewellAdventurersMessage>((world, _) => OpenPopup(
+            world, "FAREWELL_CONFIRM", new FarewellConfirmUIState(SelectedIn(world.AsReadOnly())))),
+        Updater.CaseOf<RequestAdventurerFarewellMessage>(OnRequestAdventurerFarewell),
+        Updater.CaseOf<RequestedAdventurerFarewellMessage>(OnRequestedAdventurerFarewell),
+        Updater.CaseOf<SeenMessage>((world, message) =>
+            OpenPopup(world, "MINTCONTENTS_FarewellResultUI_TITLE", new FarewellResultUIState(message.Gifts))));
+
+    static Command OpenPopup<S>(World world, string title, S state) where S : struct, IState
+    {
+        world.CreateEntity(new PopupRunner.State { TitleName = Localizer.GetString(title) }, state);
+        return Command.None;
+    }
+
+    Command ProvidedPopup() => PopupRunner.SpawnContent<FarewellProvidedUIState, FarewellProvidedUI>(
+        popups, () => new(), (_, _, _, view) =>
+        {
+            view.Show([.. FarewellGift.All.GroupBy(gift => gift.Rarity)
+                .Select(same => (Enum.Parse<AdventurerType.Rarity>(same.Key), LooksOf(same)))]);
+            return Command.None;
+        });
+
+    Command ConfirmPopup() => PopupRunner.SpawnContent<FarewellConfirmUIState, FarewellConfirmUI>(
+        popups, () => new(), (state, entity, _, view) =>
+        {
+            var id = entity.Id;
+            var leaving = PlayerData.UserAdventurer.GetDatas(state.SelectedFarewellAdventurers).ToArray();
+            view.Show(new(
+                [.. leaving.Select(adventurer => (adventurer.Adventurer!, adventurer.Name))],
+                LooksOf(leaving.SelectMany(adventurer => FarewellGift.Of(adventurer.Adventurer!))),
+                leaving.Any(adventurer => adventurer.Adventurer!.GetRarity() >= AdventurerType.Rarity.epic),
+                leaving.Any(adventurer => PlayerData.UserPartyPresets.IsExistPresetAdventurer(adventurer.Id))));
+            return Command.Batch(
+                Render.OnEvent(view.OnStayButton, _ => popups.Close(id, PopUpUI.CloseType.CANCEL)),
+                Render.OnEvent(view.OnOkButton, _ => popups.Close(id, PopUpUI.CloseType.OK)),
+                Dispatch.OnEvent(view.OnOkButton, _ =>
+                    new RequestAdventurerFarewellMessage(state.SelectedFarewellAdventurers)));
+        });
+
+    Command ResultPopup() => PopupRunner.SpawnContent<FarewellResultUIState, FarewellResultUI>(
+        popups, () => new(), (state, entity, _, view) =>
+        {
+            var id = entity.Id;
+            view.Show(state.Gifts);
+            return Command.Batch(
+                Render.OnEvent(view.OnOkButton, _ => popups.Close(id, PopUpUI.CloseType.OK)),
+                Dispatch.OnEvent(view.OpenItemDetailEvent, (place, _) =>
+                    new InGameInventoryItemRunner.OpenItemsDetailPreviewUIEmitMessage(
+                        state.Gifts[place].Type, state.Gifts[place].Id)));
+        },
+        canClose: _ => false);
+
+    static Command OnRequestAdventurerFarewell(World world, RequestAdventurerFarewellMessage message) =>
+        Dispatch.FromTask(async (_, cancel) =>
+        {
+            using var mask = ApiMask.On();
+            var leaving = PlayerData.UserAdventurer.GetDatas(message.SelectedFarewellAdventurers).ToArray();
+            var result = await ApiList.AdventurerFarewell(message.SelectedFarewellAdventurers, cancel);
+            if (result is not { IsSuccessful: true, Response: AdventurerFarewellResponse reply })
+                return new RequestedAdventurerFarewellMessage(leaving, null, null);
+            var items = (await ApiList.GetUserItems(cancel)).Response as GetUserItemResponse;
+            await PlayerData.UserItemBoxes.SyncFromServer(cancel);
+            return new RequestedAdventurerFarewellMessage(leaving, reply.GivenResourceData, items?.UserItems);
+        });
+
+    /// <summary>They have gone already. The rarest of them is seen off, and then the player finds the gifts.</summary>
+    static Command OnRequestedAdventurerFarewell(World world, RequestedAdventurerFarewellMessage message)
+    {
+        if (message.GivenResourceData is not { } given)
+            return Command.None;
+        var gone = message.Gone.Select(adventurer => adventurer.Id).ToHashSet();
+        PlayerData.UserAdventurer.Update(PlayerData.UserAdventurer.GetAll().Where(person => !gone.Contains(person.Id)));
+        var gifts = GroupsOf(given, message.Items ?? []);
+        return Command.Batch(
+            Choose(world, []),
+            Dispatch.Just(_ => new AdventurerListRunner.ReloadPageMessage(
+                AdventurerListRunner.ReloadPageMessage.UseType.Page, 1)),
+            Dispatch.Just(_ => new InGameInventoryItemRunner.RefreshItemStateMessage()),
+            Dispatch.FromTask(async (_, cancel) =>
+            {
+                await FilmPlayer.Play(new FarewellFilm(FilmOf(message.Gone, gifts)), cancel);
+                return new SeenMessage(gifts);
+            }));
+    }
+
+    static FarewellFilm.Look FilmOf(UserAdventurerData[] gone, FarewellGiftLook[] gifts)
+    {
+        var one = gone.MaxBy(adventurer => adventurer.Adventurer!.GetRarityIndex)!;
+        return new(
+            CharacterModelData.GetLook(new(one.Adventurer!)),
+            one.Adventurer!.GetRarity() == AdventurerType.Rarity.genesis,
+            gone.Length == 1
+                ? Localizer.GetStringFormat("FAREWELL_THANKS", one.Name)
+                : Localizer.GetStringFormat("FAREWELL_THANKSALL", one.Name, gone.Length - 1),
+            [.. gifts.Select(gift => new FarewellFilm.Gift(gift.Icon, $"{gift.Name} ×{gift.Count}"))]);
+    }
+
+    /// <summary>Piece by piece they came. One whose kind could not be read is left out; the player has it all the same.</summary>
+    static FarewellGiftLook[] GroupsOf(GivenResourceData[] given, UserItemData[] items) =>
+    [
+        .. given.Select(gift => (Type: gift.GetRewardType, Id: KindOf(gift, items)))
+            .Where(gift => gift.Id is not null)
+            .GroupBy(gift => gift).Select(same => FarewellGiftLook.Of(same.Key.Type, same.Key.Id!.Value, same.Count())),
+    ];
+
+    static uint? KindOf(GivenResourceData gift, UserItemData[] items) => gift.GetRewardType switch
+    {
+        RewardType.Item => items.FirstOrDefault(item => item.Id == gift.Id)?.ItemId,
+        RewardType.ItemBox => PlayerData.UserItemBoxes.TryGetData(gift.Id, out var box) ? box.Item_Box_Id : null,
+        _ => 0,
+    };
+
+    static FarewellGiftLook[] LooksOf(IEnumerable<FarewellGift> gifts) =>
+    [
+        .. gifts.GroupBy(gift => (gift.Type, gift.RewardId)).Select(same => FarewellGiftLook.Of(
+            ConvertToRewardType(same.Key.Type), same.Key.RewardId, same.Sum(gift => gift.Num))),
+    ];
+}

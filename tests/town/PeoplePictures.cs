@@ -1,0 +1,64 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Localization;
+using OSTREL.Town;
+using static OSTREL.Database.GivenResourceData;
+
+namespace Tests;
+
+static class PeoplePictures
+{
+    static readonly FarewellGiftLook[] gifts =
+    [
+        FarewellGiftLook.Of(RewardType.ItemBox, 501, 2), FarewellGiftLook.Of(RewardType.ItemBox, 502, 4),
+        FarewellGiftLook.Of(RewardType.Item, 301, 3),
+    ];
+
+    [Picture("farewell-confirm")]
+    static Node Confirm()
+    {
+        // Heads are loaded on the game's thread. The next picture makes its own.
+        _ = new ViewThread();
+        var people = SampleGuild.Create(10).ToArray();
+        foreach (var person in people)
+            CharacterModelData.GetIcon(new(person.Adventurer!), default);
+        Portraits.Finish();
+        Frames.Current.Step(); // takes the heads in
+        var view = new FarewellConfirmUI();
+        view.Show(new(
+            [.. people.Select(person => (person.Adventurer!, person.Name))], gifts, IsRare: true,
+            IsPlanned: true));
+        return new Window(Localizer.GetString("FAREWELL_CONFIRM")) { Body = [view] };
+    }
+
+    [Picture("farewell-result")]
+    static Node Result()
+    {
+        var view = new FarewellResultUI();
+        view.Show(gifts);
+        return new Window(Localizer.GetString("MINTCONTENTS_FarewellResultUI_TITLE")) { Body = [view] };
+    }
+
+    [Picture("farewell-provided")]
+    static Node Provided()
+    {
+        var view = new FarewellProvidedUI();
+        view.Show([.. Enum.GetValues<AdventurerType.Rarity>().Where(rarity => rarity > 0)
+            .Select(rarity => (rarity, gifts[..Math.Min(2, (int)rarity)]))]);
+        return new Window(Localizer.GetString("MINTCONTENTS_FarewellProvidedUI_TITLE")) { Body = [view] };
+    }
+
+    [Picture("introduction-list")]
+    static Node List()
+    {
+        _ = new ViewThread();
+        var people = SampleGuild.Create(12).ToArray();
+        var view = new AdventurerListGroupUI { Find = SampleGuild.Cards() };
+        view.Show(new(AdventurerListGroupUI.OpenType.Introduce, default, default, 0, 12, HasFailed: false));
+        view.Introduction.Show(new(
+            new(people[4].Adventurer!, people[4].Name, 3, 5), null, 2, 15, CanPay: true));
+        return new Window("Adventurers") { Body = [view] };
+    }
+}

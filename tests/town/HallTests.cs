@@ -57,7 +57,7 @@ public sealed class HallTests
             hall.Start().Play(30);
         if (trouble == "")
         {
-            hall.Screen.Tap("Back to the dungeon");
+            hall.Screen.Tap("Gate");
             hall.PlayUntil(() => hall.Next == "InGame");
             Assert.Equal(0, PlayerData.UserAdventurer.GetCount); // the next run may be another player's
         }

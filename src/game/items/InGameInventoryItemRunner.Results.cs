@@ -7,7 +7,6 @@ using OSTREL.Database.Master;
 using OSTREL.DEBUG;
 using OSTREL.Films;
 using OSTREL.Localization;
-using OSTREL.Shared;
 using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.InGame;

@@ -1,5 +1,7 @@
 using Loomwork;
 using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
 using OSTREL.Shared;
 
 namespace OSTREL.InGame;
@@ -10,10 +12,15 @@ public sealed partial class InGameInventoryItemRunner
     internal static IReadOnlySet<uint> SeenBy(ReadOnlyWorld world) =>
         world.Entities.First<ItemBoxNotificationState>().Unwrap(state => state.ReadedID, []);
 
-    internal static void MarkSeen(World world, IEnumerable<uint> boxes) =>
+    /// <summary>The player has seen these of his boxes. Those that he no longer has are forgotten.</summary>
+    internal static void MarkSeen(World world, Func<UserItemBox, ItemBoxData, bool> isSeen) =>
         world.Entities.InspectFirst<ItemBoxNotificationState>((ref state) =>
         {
-            state.ReadedID.UnionWith(boxes);
+            var owned = PlayerData.UserItemBoxes.GetAll();
+            state.ReadedID.IntersectWith(owned.Select(box => box.Id));
+            state.ReadedID.UnionWith(owned
+                .Where(box => MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var kind) && isSeen(box, kind))
+                .Select(box => box.Id));
             Preferences.SetString(InGameContents.ITEMBOX_NOTIFICATION_READED, Json.Write(state.ReadedID));
         });
 }

@@ -3,7 +3,6 @@ using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 
@@ -107,17 +106,8 @@ public sealed partial class InGameInventoryItemRunner
     {
         if (!world.Entities.Get<InventoryState>(message.Id).TryGet(out var window) || window.IsInventorySet)
             return Command.None;
-        world.Entities.InspectFirst<ItemBoxNotificationState>((ref state) =>
-        {
-            var owned = PlayerData.UserItemBoxes.GetAll();
-            state.ReadedID.IntersectWith(owned.Select(box => box.Id));
-            state.ReadedID.UnionWith(owned
-                .Where(box => MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var kind) && IsLucky(kind)
-                    && BoxShelf.GetItemBoxMode(box.Openable_At, kind)
-                        is not (ItemBoxMode.WaitStart or ItemBoxMode.Timing))
-                .Select(box => box.Id));
-            Preferences.SetString(InGameContents.ITEMBOX_NOTIFICATION_READED, Json.Write(state.ReadedID));
-        });
+        MarkSeen(world, (box, kind) => IsLucky(kind)
+            && BoxShelf.GetItemBoxMode(box.Openable_At, kind) is not (ItemBoxMode.WaitStart or ItemBoxMode.Timing));
         return Dispatch.Just<RefreshItemBoxNotificationMessage>();
     }
 }

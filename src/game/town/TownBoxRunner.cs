@@ -52,9 +52,7 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
         var kind = world.Entities.First<State>().WithDefault(default).ItemBoxId;
         world.Entities.WithAny<State, LastState>().ForEachEntity(entity => entity.Destroy());
         world.CreateEntity(new LastState(kind));
-        InGameInventoryItemRunner.MarkSeen(world, PlayerData.UserItemBoxes.GetAll()
-            .Where(box => MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var known) && known.GetDisplayType == Type)
-            .Select(box => box.Id));
+        InGameInventoryItemRunner.MarkSeen(world, (_, known) => known.GetDisplayType == Type);
     }
 
     /// <summary>It is asked in every frame, and some players have thousands of boxes.</summary>

@@ -1,7 +1,4 @@
 using System.Diagnostics;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.InGame;
 using OSTREL.Town;
 
 namespace Bench;
@@ -12,8 +9,8 @@ public static class ShopMeasurements
     const int Pictures = 400;
 
     /// <summary>
-    /// From the moment in which the curtain is closed until the shelves can be seen: all work of game, server and window,
-    /// without the time between two steps.
+    /// From the moment in which the curtain is closed until the shelves can be seen: all work of game, server and
+    /// window, without the time between two steps.
     /// </summary>
     [Measure("shop-open")]
     public static IEnumerable<Figure> Open()

@@ -1,6 +1,5 @@
 using Dapper;
 using OSTREL.Api;
-using OSTREL.Database;
 using OSTREL.Shared;
 
 namespace Tests;

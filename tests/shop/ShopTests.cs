@@ -1,6 +1,4 @@
 using Dapper;
-using OSTREL.Common;
-using OSTREL.Database;
 using OSTREL.InGame;
 using OSTREL.Localization;
 

@@ -30,7 +30,8 @@ public sealed class AllowListTabInfoRunner(ShopMarketInfoUI hub)
     static UserAllowListElementData[] InOrder(
         IReadOnlyList<UserAllowListElementData> permits, DateTime now)
     {
-        var known = permits.Where(permit => MasterData.ShopAllowListDatas.TryGetData(permit.ShopAllowListElementId, out _))
+        var known = permits
+            .Where(permit => MasterData.ShopAllowListDatas.TryGetData(permit.ShopAllowListElementId, out _))
             .ToLookup(permit => permit.CanBeUsed(now));
         return
         [

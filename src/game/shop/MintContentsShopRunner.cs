@@ -8,7 +8,9 @@ using static OSTREL.Town.MintContentsRunner;
 
 namespace OSTREL.InGame;
 
-/// <summary>Shop and market as places of the town. What can be done there is up to <see cref="ShopMarketInfoRunner"/>.</summary>
+/// <summary>
+/// Shop and market as places of the town. What can be done there is up to <see cref="ShopMarketInfoRunner"/>.
+/// </summary>
 public sealed class MintContentsShopRunner(
     MintContentsLayout layout, ShopMarketInfoUI view, TownHost host, ITownPainter painter) : IMintContentsTab
 {
@@ -30,7 +32,8 @@ public sealed class MintContentsShopRunner(
     {
         var now = ShopNotificationRunner.StateOf(world);
         if (news.When != now)
-            news = (now, ShopNotificationRunner.GetMyPageNotification() || ShopNotificationRunner.GetAllowListNotification()
+            news = (now, ShopNotificationRunner.GetMyPageNotification()
+                || ShopNotificationRunner.GetAllowListNotification()
                 || ShopNotificationRunner.GetPickUpAdventurerNotification(world) ? -1 : 0);
         return news.News;
     }

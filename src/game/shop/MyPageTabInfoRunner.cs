@@ -20,7 +20,8 @@ public sealed class MyPageTabInfoRunner(ShopMarketInfoUI hub)
                 Padding = 32,
                 Children =
                 [
-                    new EmptyState("tab_shop", Localizer.GetString("MARKET_SOON"), Localizer.GetString("MARKET_ADVICE")),
+                    new EmptyState(
+                        "tab_shop", Localizer.GetString("MARKET_SOON"), Localizer.GetString("MARKET_ADVICE")),
                 ],
             }, hub.Window),
         (_, _, _, _) => Command.None));

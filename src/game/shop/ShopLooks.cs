@@ -1,8 +1,6 @@
-using Engine;
 using Loomwork;
 using OSTREL.Common;
 using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.Localization;
 using OSTREL.Shared;
 using static OSTREL.Database.GivenResourceData;
@@ -61,7 +59,8 @@ public static class ShopLooks
         {
             Text = TextOf(product.ProductDescription), Stock = StockOf(product), Limit = offer.Limit,
             Time = TimeUntil(product.SellEndAt),
-            Currency = IconOf(offer.Currency), Before = product.SalePrice.Length > 0 ? TextOf(Parse(product.Price)) : "",
+            Currency = IconOf(offer.Currency),
+            Before = product.SalePrice.Length > 0 ? TextOf(Parse(product.Price)) : "",
             Badge = BadgeOf(product), Permits = offer.Permits, IsSoldOut = offer.IsSoldOut, IsTooDear = offer.IsTooDear,
         };
     }
@@ -75,7 +74,8 @@ public static class ShopLooks
                 part.ImageName, SlotLooks.RarityOf(part.GetRewardType(), part.RewardId),
                 $"×{LargeNumberExtra.ScientificNotation(part.Num, 0)}"))])
         {
-            Stock = StockOf(product), Limit = offer.Limit, Time = TimeUntil(product.SellEndAt), Badge = BadgeOf(product),
+            Stock = StockOf(product), Limit = offer.Limit, Time = TimeUntil(product.SellEndAt),
+            Badge = BadgeOf(product),
             Permits = offer.Permits is { } owned ? (count, owned) : null, Count = count, Most = offer.Most,
             Price = TextOf(offer.Price * count), Currency = IconOf(offer.Currency), Advice = offer.Advice,
         };
@@ -88,7 +88,8 @@ public static class ShopLooks
         var (product, price) = (goods.Product, Parse(ShopRules.PriceOf(goods.Product)));
         return new(
             TextOf(product.ProductName), TextOf(product.ProductDescription), TextOf(price),
-            IconOf(SpendingWalletContents.ToAssetType(product.ShopFtType)), TimeUntil(product.SellEndAt), BadgeOf(product));
+            IconOf(SpendingWalletContents.ToAssetType(product.ShopFtType)), TimeUntil(product.SellEndAt),
+            BadgeOf(product));
     }
 
     /// <summary>The painting for the great frame: of those who may come out of the parcel.</summary>

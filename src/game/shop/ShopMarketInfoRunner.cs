@@ -2,8 +2,8 @@ using System.Globalization;
 using Loomwork;
 using OSTREL.Api;
 using OSTREL.Common;
-using OSTREL.DEBUG;
 using OSTREL.Database;
+using OSTREL.DEBUG;
 using OSTREL.Localization;
 using OSTREL.Shared;
 using OSTREL.Town;
@@ -58,7 +58,7 @@ public sealed partial class ShopMarketInfoRunner(
         return !IsClosed(tab);
     }
 
-    /// <summary>Whether the call was refused because shop or market is closed. The player has not been told yet.</summary>
+    /// <summary>Whether shop or market was closed for this call. The player has not been told yet.</summary>
     public static bool CheckMaintenanceError(ApiResult result) => result.Response is ErrorResult
     {
         ErrorCode: ApiErrors.SHOP_MAINTENANCE or ApiErrors.MARKET_MAINTENANCE,
@@ -127,7 +127,8 @@ public sealed partial class ShopMarketInfoRunner(
         {
             case TabType.Shop: world.CreateEntity(new TabInfoState(), new ShopTabInfoRunner.State()); break;
             case TabType.Market: world.CreateEntity(new TabInfoState(), new MarketTabInfoRunner.State()); break;
-            case TabType.AllowList: world.CreateEntity(
+            case TabType.AllowList:
+                world.CreateEntity(
                 new TabInfoState(), new AllowListTabInfoRunner.State(hub.NowDateTime)); break;
             case TabType.MyPage: world.CreateEntity(new TabInfoState(), new MyPageTabInfoRunner.State()); break;
         }

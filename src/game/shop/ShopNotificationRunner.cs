@@ -4,7 +4,6 @@ using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
-using OSTREL.Shared;
 using OSTREL.Town;
 using static OSTREL.Database.GivenResourceData;
 

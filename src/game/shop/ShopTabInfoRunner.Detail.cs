@@ -16,7 +16,8 @@ public sealed partial class ShopTabInfoRunner
         if (message.Goods.Notice is { } notice)
             world.CreateEntity(new PopupRunner.State { TitleName = "" }, new NewsState(notice));
         else
-            world.CreateEntity(new PopupRunner.State { TitleName = "" }, new MerchandiseDetailState(message.Goods, false));
+            world.CreateEntity(
+                new PopupRunner.State { TitleName = "" }, new MerchandiseDetailState(message.Goods, IsWaiting: false));
         return Command.None;
     }
 

@@ -1,6 +1,5 @@
 using OSTREL.Api;
 using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.Shared;
 using static OSTREL.Database.GivenResourceData;
 using static OSTREL.InGame.ShopTabInfoUI;

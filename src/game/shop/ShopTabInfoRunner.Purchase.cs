@@ -1,11 +1,10 @@
 using Loomwork;
 using OSTREL.Api;
 using OSTREL.Common;
-using OSTREL.DEBUG;
 using OSTREL.Database;
+using OSTREL.DEBUG;
 using OSTREL.Localization;
 using OSTREL.Shared;
-using OSTREL.Town;
 
 namespace OSTREL.InGame;
 
@@ -18,7 +17,7 @@ public sealed partial class ShopTabInfoRunner
 
     Command OnPurchaseProduct(World world, PurchaseProductMessage message)
     {
-        if (world.Entities.Get<MerchandiseDetailState>(message.EntityId).WithDefault(new(message.Goods, true)).IsWaiting)
+        if (!world.Entities.Get<MerchandiseDetailState>(message.EntityId).TryGet(out var popup) || popup.IsWaiting)
             return Command.None;
         SetWaiting(world, message.EntityId, true);
         return Dispatch.FromTask(async (_, cancel) =>
@@ -36,7 +35,8 @@ public sealed partial class ShopTabInfoRunner
         // Whoever was refused has seen an offer that is no longer the server's.
         var afterRefusal = Command.Batch(
             PopupRunner.ClosePopup(popups, message.EntityId), Dispatch.Just<RefreshCurrentTabMessage>());
-        var result = await ApiList.ShopProductPurchase(message.Goods.Product.Id, message.Quantity, cancel, afterRefusal);
+        var result = await ApiList.ShopProductPurchase(
+            message.Goods.Product.Id, message.Quantity, cancel, afterRefusal);
         if (result.IsSuccessful)
             await PlayerData.UserDungeon.SyncFromServer(cancel);
         if (ShopRules.PermitFor(message.Goods.Product) is not null)

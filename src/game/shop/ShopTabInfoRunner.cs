@@ -1,7 +1,5 @@
-using Engine;
 using Loomwork;
 using OSTREL.Common;
-using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Localization;
 using static OSTREL.InGame.ShopTabInfoUI;
@@ -9,8 +7,8 @@ using static OSTREL.InGame.ShopTabInfoUI;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The shelves of the guild's shop. Prices, stock and limits are the server's. What is shown is as it was when the player
-/// came to the shelf; whatever changes there has it filled anew.
+/// The shelves of the guild's shop. Prices, stock and limits are the server's. What is shown is as it was when the
+/// player came to the shelf; whatever changes there has it filled anew.
 /// </summary>
 public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popups)
 {
@@ -55,7 +53,8 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
             Dispatch.OnChangedIf(_ => shelf.Ended, (ended, _, _) =>
                 ended > 0 ? new RefreshCurrentTabMessage() : default(Maybe<RefreshCurrentTabMessage>)),
             Dispatch.OnEvent(view.OnTabChanged, (tab, _) => new OnSelectedTabMessage(tab, IsForce: false)),
-            Dispatch.OnEvent(view.OnMerchandiseClicked, (place, _) => new ClickedMerchandiseMessage(shelf.Goods[place])),
+            Dispatch.OnEvent(
+                view.OnMerchandiseClicked, (place, _) => new ClickedMerchandiseMessage(shelf.Goods[place])),
             Dispatch.OnEvent(view.OnPickupClicked, (place, _) => new ClickedMerchandiseMessage(shelf.Pickups[place])),
             Render.OnEvent(view.OnLawClicked, _ => JavaScriptLib.OpenURL(GameStatus.TransactionLawURL)));
     }

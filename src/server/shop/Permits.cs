@@ -3,7 +3,7 @@ using OSTREL.Database;
 
 namespace OSTREL.Server;
 
-/// <summary>Rights to buy what is not for everybody. Missions and rankings give them, and purchases use them up.</summary>
+/// <summary>Rights to buy what is not for everybody. Missions and rankings give them, purchases use them up.</summary>
 static class Permits
 {
     static readonly TimeSpan Life = TimeSpan.FromDays(14);

@@ -1,7 +1,6 @@
 using Dapper;
 using OSTREL.Database;
 using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace OSTREL.Server;
 
@@ -15,7 +14,8 @@ public sealed class Shelves
     {
         var sales = call.Db.Query<(uint Product, string Start, long Sold)>(
             "SELECT shop_product_id, sell_start_at, sold FROM shop_product_sale").ToLookup(sale => sale.Product);
-        return products.Value.At(call.Now).Where(product => product.IsOnSale(call.Now)).OrderBy(product => product.Order)
+        return products.Value.At(call.Now)
+            .Where(product => product.IsOnSale(call.Now)).OrderBy(product => product.Order)
             .Select(product => product.Quantity == ShopRules.Unlimited ? product : product with
             {
                 Quantity = product.Quantity - sales[product.Id]

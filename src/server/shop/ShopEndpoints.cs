@@ -81,8 +81,10 @@ public sealed class ShopEndpoints(Shelves shelves, Rewards rewards) : IEndpoints
     {
         if (product.GetRewardType() != RewardType.Bundle)
             return [rewards.Give(call, product.RewardType, product.RewardId, count)];
+        // Relic points are worth as much as a return to town would bring now.
         return MasterData.ShopBundlesData.GetGroup(product.RewardId).Select(part => rewards.Give(
-            call, part.RewardType, part.RewardId,
-            part.Num * count * (part.GetRewardType() == RewardType.Ap ? PrestigeEndpoints.ApOf(call, Runs.FindMain(call)) : 1)));
+            call, part.RewardType, part.RewardId, part.Num * count * (part.GetRewardType() == RewardType.Ap
+                ? PrestigeEndpoints.ApOf(call, Runs.FindMain(call))
+                : 1)));
     }
 }

@@ -9,8 +9,8 @@ public static class WalletMeasurements
     public static Figure Unlock()
     {
         using var stage = new WalletStage(WalletStage.Phrase);
-        stage.Write("INSERT INTO user_point VALUES (1, 'ut', '12.5')");
         stage.Open().WaitFor("Forget").Type("Passcode", WalletStage.Passcode);
+        stage.Write("INSERT INTO user_point VALUES (1, 'ut', '12.5')"); // or the safe would show it before
         var start = Stopwatch.GetTimestamp();
         stage.Screen.Tap("Unlock");
         stage.WaitFor("12.5");

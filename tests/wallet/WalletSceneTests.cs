@@ -13,9 +13,9 @@ public sealed class WalletSceneTests
     {
         using var stage = new WalletStage(WalletStage.Phrase);
         stage.Write("INSERT INTO user_point VALUES (1, 'ut', '12.5')");
-        stage.Open().Unlock("Abcd1235").WaitFor("Wrong passcode.");
+        stage.Open().WaitFor("12.5").Unlock("Abcd1235").WaitFor("Wrong passcode.");
         Assert.Equal("", Wallet.GetAddress());
-        stage.Unlock().WaitFor("12.5").Tap("Wallet").WaitFor("0.1");
+        stage.Unlock().Tap("Wallet").WaitFor("0.1");
         Assert.Equal(OtherAddress, Wallet.GetAddress());
 
         stage.Leave();

@@ -4,6 +4,7 @@ using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
+using OSTREL.Localization;
 using OSTREL.Shared;
 
 namespace OSTREL.SpendingWallet;
@@ -33,7 +34,10 @@ public sealed partial class SpendingWalletRunner
     }
 
     public readonly record struct GetInitResuestMessage : IMessage;
-    public readonly record struct GetInitResuestedMessage(bool IsSuccess) : IMessage;
+
+    /// <param name="Points">What lies in the safe can be seen without a passcode.</param>
+    public readonly record struct GetInitResuestedMessage(bool HasTables, BCGGetPointsResponse? Points) : IMessage;
+
     public readonly record struct GetBCGHistoriesRequest : IMessage;
     public readonly record struct GetBCGHistoriesRequested(UserDataState Data) : IMessage;
     public readonly record struct ReloadMessage : IMessage;
@@ -45,10 +49,9 @@ public sealed partial class SpendingWalletRunner
 
     static Updater DataUpdater() => Updater.Batch(
         Updater.CaseOf<GetInitResuestMessage>((_, _) => Dispatch.FromTask(async (_, cancel) =>
-            new GetInitResuestedMessage(await LoadTables(cancel)))),
-        Updater.CaseOf<GetInitResuestedMessage>((_, message) => message.IsSuccess
-            ? Command.None
-            : Dispatch.Just<CloseSpendingWalletCanvasUIMessage>()),
+            new GetInitResuestedMessage(
+                await LoadTables(cancel), (await ApiList.BCGGetPoint(cancel)).Response as BCGGetPointsResponse))),
+        Updater.CaseOf<GetInitResuestedMessage>(OnStarted),
         Updater.CaseOf<GetBCGHistoriesRequest>((world, _) => Load(world.Entities.First<UserDataState>())),
         Updater.CaseOf<GetBCGHistoriesRequested>(OnLoaded),
         Updater.CaseOf<ReloadMessage>((_, _) =>
@@ -62,6 +65,19 @@ public sealed partial class SpendingWalletRunner
     /// <summary>In the dungeon and in town they are there; the title has none yet.</summary>
     static async Task<bool> LoadTables(CancellationToken cancel) =>
         MasterData.ExportFeesData.GetCount > 0 || await MasterData.GetWalletData(cancel);
+
+    /// <summary>Without the tables nothing here has a name or a price.</summary>
+    static Command OnStarted(World world, GetInitResuestedMessage message)
+    {
+        if (message.Points is { } points)
+            world.Entities.InspectFirst<UserDataState>((ref data) => data.BCGPoints = points);
+        if (!message.HasTables)
+            PopupRunner.OpenMessagePopup(
+                world, LocalLocalizer.Localize("COMMON_Common_ERROR"),
+                LocalLocalizer.Localize("COMMON_Common_ERROR_TEXT"), LocalLocalizer.Localize("COMMON_Common_OK"),
+                OkCommand: Dispatch.Just<CloseSpendingWalletCanvasUIMessage>());
+        return Command.None;
+    }
 
     static Command Load(Maybe<UserDataState> before) =>
         Wallet.GetAddress() == "" ? Command.None : Dispatch.FromTask(async (_, cancel) =>

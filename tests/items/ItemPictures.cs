@@ -3,6 +3,7 @@ using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
+using OSTREL.Localization;
 
 namespace Tests;
 
@@ -57,7 +58,7 @@ static class ItemPictures
         stage.Run.Play(0.4f);
         stage.Run.Screen.Tap("Open 1");
         stage.Run.Play(0.4f);
-        stage.Run.Screen.Tap("Lightning");
+        stage.Run.Screen.Tap(Localizer.GetString("BOXTRAP_004_CONTENT"));
         stage.Run.Play(0.2f);
         return stage.Run.Screen;
     }
@@ -101,7 +102,8 @@ static class ItemPictures
     static Screen Presents() => Press("Presents");
 
     [Picture("items-present")]
-    static Screen Present() => Press("Presents", "Found behind the door");
+    static Screen Present() => Press(
+        "Presents", Localizer.GetLocale() == Locale.English ? "Found behind the door" : "扉の裏にありました");
 
     static Screen Press(params string[] names)
     {

@@ -31,6 +31,8 @@ public static class FilmPlayer
         try
         {
             await Frames.Current.WaitUntil(() => film.Over.IsCompleted, cancel);
+            // While it fades, a second press of a hasty player hits nothing below.
+            await film.Tween(0.25f, Ease.In, part => film.Opacity = 1 - part);
         }
         finally
         {

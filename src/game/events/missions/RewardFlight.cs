@@ -11,7 +11,7 @@ static class RewardFlight
 
     public static void Start(Screen screen, Node? from, string icon, EventRewardType reward)
     {
-        if (from is null || !screen.HasMotion || screen.IsCalm || Find(screen, PlaceOf(reward)) is not { } goal)
+        if (from is null || !screen.HasMotion || screen.IsCalm || Find(screen, PlacesOf(reward)) is not { } goal)
             return;
         var (start, end) = (MiddleOf(from), MiddleOf(goal));
         var thing = new Icon(icon, Size) { Left = start.X - Size / 2, Top = start.Y - Size / 2, IsInert = true };
@@ -29,18 +29,26 @@ static class RewardFlight
         });
     }
 
-    /// <summary>The name of a node.</summary>
-    static string PlaceOf(EventRewardType reward) => reward switch
+    /// <summary>The names of nodes in the dungeon and in town. The first one that is there will do.</summary>
+    static string[] PlacesOf(EventRewardType reward) => reward switch
     {
-        EventRewardType.TokenUt or EventRewardType.TokenGt => "Ut",
-        EventRewardType.Adventurer => Localizer.GetString("INGAME_FooterUI_PARTY"),
-        EventRewardType.Ap => Localizer.GetString("INGAME_FooterUI_RELICS"),
-        EventRewardType.Al => Localizer.GetString("INGAME_FooterUI_SHOP"),
-        _ => Localizer.GetString("INGAME_FooterUI_PLAYER"),
+        EventRewardType.TokenUt or EventRewardType.TokenGt => ["Ut"],
+        EventRewardType.Adventurer => [Text("INGAME_FooterUI_PARTY"), Text("MINT_CONTENTS_CANDIDATE_LIST_TITLE")],
+        EventRewardType.Ap => [Text("INGAME_FooterUI_RELICS"), "Gate"],
+        EventRewardType.SkillPoint => [Text("INGAME_FooterUI_PLAYER"), "Gate"],
+        EventRewardType.Al => [Text("INGAME_FooterUI_SHOP"), Text("TOWN_SHOP")],
+        EventRewardType.Box => ["Chests", Text("INGAME_FooterUI_PLAYER"), "Items"],
+        _ => ["Items", Text("INGAME_FooterUI_PLAYER")],
     };
 
-    static Node? Find(Screen screen, string name) =>
-        screen.Content?.All().FirstOrDefault(node => node.Name == name && !float.IsNaN(node.Bounds.Left));
+    static string Text(string label) => Localizer.GetString(label);
+
+    static Node? Find(Screen screen, string[] names)
+    {
+        Node[] all = [.. screen.Content?.All().Where(node => !float.IsNaN(node.Bounds.Left)) ?? []];
+        return names.Select(name => Array.Find(all, node => node.Name == name))
+            .FirstOrDefault(node => node is not null);
+    }
 
     static SKPoint MiddleOf(Node node) => node.ToCanvas(new(node.Size.Width / 2, node.Size.Height / 2));
 }

@@ -40,6 +40,15 @@ public sealed partial class InGameInventoryItemRunner
                     choices[place].Result, OpenCheck: !IsTown(world) && NeedsYes(choices[place].Result))));
         });
 
+    /// <summary>What a box is and what may be in it, in any popup.</summary>
+    internal static Command Explain(ItemBoxDetailsUI view, ItemBoxData kind)
+    {
+        view.Show(LookOf(
+            new(new(Preview, kind), IsActiveOpenButton: false), keys: 0,
+            kind.LotteryView == 0 ? [] : PrizesOf(kind, luck: 0)));
+        return Dispatch.OnEvent(view.OnLotteryDetailsButtonClick, _ => new OpenLotteryDetailsUIMessage(kind.Id));
+    }
+
     static LargeNumber UtOf(ReadOnlyWorld world) => world.Entities.First<UserState>().Unwrap(user => user.Ut, 0);
 
     /// <summary>What is spent or hurts is asked for twice.</summary>

@@ -72,15 +72,20 @@ public sealed partial class InGameInventoryItemRunner
     Command ItemDetails() => PopupRunner.SpawnContent<InventoryItemDetailsState, InventoryDetailsUI>(
         popups, () => new(), (state, _, _, view) =>
         {
-            var (look, kind) = (SlotLooks.Of(state.ItemData), MasterData.Item.GetData(state.ItemData.ItemId));
-            var skills = SkillsOf(kind);
-            view.Show(new(look.Name, look.Icon, look.Rarity, look.Count, Localizer.GetString(kind.Text))
-            {
-                IsToken = look.IsToken, Skills = [.. skills.Select(skill => skill.Look)],
-            });
-            return Dispatch.OnEvent(view.SkillDetailButtonEvent, (place, _) =>
-                new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: false, skills[place].Id));
+            return Explain(view, MasterData.Item.GetData(state.ItemData.ItemId), SlotLooks.CountOf(state.ItemData));
         });
+
+    /// <summary>What a thing is and which skills it may bring, in any popup.</summary>
+    internal static Command Explain(InventoryDetailsUI view, ItemData kind, string count = "")
+    {
+        var skills = SkillsOf(kind);
+        view.Show(new(Localizer.GetString(kind.Name), kind.IconName, kind.Rarity, count, Localizer.GetString(kind.Text))
+        {
+            IsToken = kind.IsNft, Skills = [.. skills.Select(skill => skill.Look)],
+        });
+        return Dispatch.OnEvent(view.SkillDetailButtonEvent, (place, _) =>
+            new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: false, skills[place].Id));
+    }
 
     Command RewardDetails() => PopupRunner.SpawnContent<ViewOnlyItemDetailsState, InventoryDetailsUI>(
         popups, () => new(), (state, _, _, view) =>

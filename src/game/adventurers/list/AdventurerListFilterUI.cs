@@ -16,11 +16,11 @@ public sealed class AdventurerListFilterUI : Column
     {
         Width = 620,
     };
-    readonly FilterChoiceUI[] rarity = Choices<Rarity>("RARITY");
-    readonly FilterChoiceUI[] job = Choices<Job>("JOB");
-    readonly FilterChoiceUI[] race = Choices<Race>("RACE");
-    readonly FilterChoiceUI[] alignment = Choices<Alignment>("ALIGNMENT");
-    readonly FilterChoiceUI[] sex = Choices<Sex>("SEX");
+    readonly FilterChoiceUI[] rarity = FilterChoiceUI.Of<Rarity>("RARITY");
+    readonly FilterChoiceUI[] job = FilterChoiceUI.Of<Job>("JOB");
+    readonly FilterChoiceUI[] race = FilterChoiceUI.Of<Race>("RACE");
+    readonly FilterChoiceUI[] alignment = FilterChoiceUI.Of<Alignment>("ALIGNMENT");
+    readonly FilterChoiceUI[] sex = FilterChoiceUI.Of<Sex>("SEX");
     readonly FilterChoiceUI[] skills;
     readonly Emitter<uint> skillDetail = new();
     readonly Button apply = new(Localizer.GetString("ADVENTURER_LIST_APPLY")) { Grow = 2 };
@@ -40,8 +40,8 @@ public sealed class AdventurerListFilterUI : Column
                 [
                     new ScrollView(
                     [
-                        Head("ADVENTURER_LIST_PEOPLE", people), Wrapped(rarity), Wrapped(job), Wrapped(race),
-                        Wrapped([.. alignment, .. sex]), Head("ADVENTURER_LIST_SKILLS", skills),
+                        FilterChoiceUI.Head("ADVENTURER_LIST_PEOPLE", people), FilterChoiceUI.Wrap(rarity), FilterChoiceUI.Wrap(job), FilterChoiceUI.Wrap(race),
+                        FilterChoiceUI.Wrap([.. alignment, .. sex]), FilterChoiceUI.Head("ADVENTURER_LIST_SKILLS", skills),
                         .. skills.Chunk(2).Select(pair => new Row { Gap = 16, Children = pair }),
                     ])
                     {
@@ -73,8 +73,8 @@ public sealed class AdventurerListFilterUI : Column
 
     public AdventurerFilterData Filter => new()
     {
-        Rarity = Chosen<Rarity>(rarity), Job = Chosen<Job>(job), Race = Chosen<Race>(race),
-        Alignment = Chosen<Alignment>(alignment), Sex = Chosen<Sex>(sex),
+        Rarity = FilterChoiceUI.Chosen<Rarity>(rarity), Job = FilterChoiceUI.Chosen<Job>(job), Race = FilterChoiceUI.Chosen<Race>(race),
+        Alignment = FilterChoiceUI.Chosen<Alignment>(alignment), Sex = FilterChoiceUI.Chosen<Sex>(sex),
         SkillIds = [.. AllSkills.Where((_, place) => skills[place].IsOn).Select(skill => skill.Id)],
     };
 
@@ -84,11 +84,11 @@ public sealed class AdventurerListFilterUI : Column
     public void Initialize(SortFilterData sorting, AdventurerFilterData filter)
     {
         (sort.Chosen, order.Chosen) = ((int)sorting.Type, Math.Max((int)sorting.OrderBy, 0));
-        Choose(rarity, filter.Rarity);
-        Choose(job, filter.Job);
-        Choose(race, filter.Race);
-        Choose(alignment, filter.Alignment);
-        Choose(sex, filter.Sex);
+        FilterChoiceUI.Choose(rarity, filter.Rarity);
+        FilterChoiceUI.Choose(job, filter.Job);
+        FilterChoiceUI.Choose(race, filter.Race);
+        FilterChoiceUI.Choose(alignment, filter.Alignment);
+        FilterChoiceUI.Choose(sex, filter.Sex);
         foreach (var (place, skill) in AllSkills.Index())
             skills[place].IsOn = filter.SkillIds.Contains(skill.Id);
     }
@@ -96,43 +96,4 @@ public sealed class AdventurerListFilterUI : Column
     void SetDefault() => Initialize(SortFilterData.GetDefaultData(), AdventurerFilterData.GetDefaultData());
 
     static IReadOnlyList<AdventurerSkillsData> AllSkills => MasterData.AdventurerSkills.GetAll();
-
-    static FilterChoiceUI[] Choices<T>(string kind) where T : struct, Enum =>
-    [
-        .. Enum.GetValues<T>().Select(value => new FilterChoiceUI(
-            $"{value}_Icon", Localizer.GetString($"{kind}_{value}"))),
-    ];
-
-    static T[] Chosen<T>(FilterChoiceUI[] choices) where T : struct, Enum =>
-        [.. Enum.GetValues<T>().Where((_, place) => choices[place].IsOn)];
-
-    static void Choose<T>(FilterChoiceUI[] choices, T[] chosen) where T : struct, Enum
-    {
-        foreach (var (place, value) in Enum.GetValues<T>().Index())
-            choices[place].IsOn = chosen.Contains(value);
-    }
-
-    static Row Wrapped(FilterChoiceUI[] choices) => new() { Wraps = true, Gap = 12, LineGap = 12, Children = choices };
-
-    static Row Head(string label, FilterChoiceUI[] choices)
-    {
-        Button All(string words, bool isOn) => new(Localizer.GetString(words), Skin.Cream, size: ButtonSize.Small)
-        {
-            MinWidth = 170,
-            OnClick = () =>
-            {
-                foreach (var choice in choices)
-                    choice.IsOn = isOn;
-            },
-        };
-        return new()
-        {
-            Gap = 16, Margin = (0, 12, 0, 0),
-            Children =
-            [
-                new Label(Localizer.GetString(label), TextStyle.Head) { Grow = 1 },
-                All("ADVENTURER_LIST_ALL", true), All("ADVENTURER_LIST_NONE", false),
-            ],
-        };
-    }
 }

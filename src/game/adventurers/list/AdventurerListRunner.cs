@@ -123,6 +123,8 @@ public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner, IM
         {
             OpenType.Normal => Dispatch.Just(_ => SheetOf(type, message.UserAdventurerId)),
             OpenType.Introduce => Dispatch.Just(_ => new IntroductionRunner.ChooseMessage(message.UserAdventurerId)),
+            OpenType.Sell => Dispatch.Just(_ =>
+                new MyPageTabInfoRunner.CheckPartyPresetSellMessage(message.UserAdventurerId)),
             _ => Change(world, (ref list) => list.ChosenUserAdventurerId = message.UserAdventurerId),
         };
     }

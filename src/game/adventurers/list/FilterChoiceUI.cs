@@ -48,4 +48,45 @@ public sealed class FilterChoiceUI : Row
                 part.Opacity = value ? 1 : 0.5f;
         }
     }
+
+    /// <summary>One for each value, in their order.</summary>
+    public static FilterChoiceUI[] Of<T>(string kind) where T : struct, Enum =>
+    [
+        .. Enum.GetValues<T>().Select(value => new FilterChoiceUI(
+            $"{value}_Icon", Localizer.GetString($"{kind}_{value}"))),
+    ];
+
+    public static T[] Chosen<T>(FilterChoiceUI[] choices) where T : struct, Enum =>
+        [.. Enum.GetValues<T>().Where((_, place) => choices[place].IsOn)];
+
+    public static void Choose<T>(FilterChoiceUI[] choices, T[] chosen) where T : struct, Enum
+    {
+        foreach (var (place, value) in Enum.GetValues<T>().Index())
+            choices[place].IsOn = chosen.Contains(value);
+    }
+
+    public static Row Wrap(FilterChoiceUI[] choices) => new() { Wraps = true, Gap = 12, LineGap = 12, Children = choices };
+
+    /// <summary>A line above them, with a way to choose all or none.</summary>
+    public static Row Head(string label, FilterChoiceUI[] choices)
+    {
+        Button All(string words, bool isOn) => new(Localizer.GetString(words), Skin.Cream, size: ButtonSize.Small)
+        {
+            MinWidth = 170,
+            OnClick = () =>
+            {
+                foreach (var choice in choices)
+                    choice.IsOn = isOn;
+            },
+        };
+        return new()
+        {
+            Gap = 16, Margin = (0, 12, 0, 0),
+            Children =
+            [
+                new Label(Localizer.GetString(label), TextStyle.Head) { Grow = 1 },
+                All("ADVENTURER_LIST_ALL", true), All("ADVENTURER_LIST_NONE", false),
+            ],
+        };
+    }
 }

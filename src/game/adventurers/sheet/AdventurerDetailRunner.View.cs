@@ -63,6 +63,10 @@ public sealed partial class AdventurerDetailRunner
         return new(IsActiveSkill: false, skill.Id, new(skill.Index, owner.Adventurer!, owner.ProficiencyNum));
     }
 
+    /// <summary>Somebody on the market, who belongs to another guild.</summary>
+    internal static Look LookOfOffer(ReadOnlyWorld world, UserAdventurerData adventurer) => LookOf(
+        world, new(adventurer.Id, SlotOrder: 0, OpenType.Sell, ForceDisableEffectBadge: false, UpdateUI: 0), adventurer);
+
     static Look LookOf(ReadOnlyWorld world, AdventurerDetailState sheet, UserAdventurerData adventurer)
     {
         var born = adventurer.Adventurer!;

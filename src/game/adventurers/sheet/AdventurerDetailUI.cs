@@ -142,7 +142,7 @@ public sealed class AdventurerDetailUI : Column
 
     void ShowHelp(Care? help)
     {
-        train.IsVisible = rest.IsVisible = help is not null;
+        rename.IsVisible = train.IsVisible = rest.IsVisible = help is not null;
         cure.IsVisible = help is { CanCure: true };
         buttons.IsVisible = train.IsVisible || swap.IsVisible;
         (train.Reason, rest.Reason) = (help?.Training ?? "", help?.Rest ?? "");

@@ -1,0 +1,138 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using Fact = OSTREL.InGame.AdventurerListSlotUI.Fact;
+
+namespace OSTREL.InGame;
+
+/// <summary>An offer on the market: an adventurer who would like to see another guild, or a thing.</summary>
+public sealed class MarketCardUI : Overlay
+{
+    public const float Tall = 426;
+
+    public sealed record Person(AdventurerData Born, int Level, double Damage, Fact First, Fact Second);
+
+    /// <param name="Stock">How many are left.</param>
+    public sealed record Thing(string Icon, int Rarity, string Text, string Stock);
+
+    /// <param name="Time">Until the offer ends, or empty.</param>
+    public sealed record Look(string Name, string Currency, string Price, string Time, int Hearts)
+    {
+        public Person? Person { get; init; }
+        public Thing? Thing { get; init; }
+        public bool IsLiked { get; init; }
+
+        /// <summary>Within a day.</summary>
+        public bool IsEnding { get; init; }
+        public bool IsTooDear { get; init; }
+        public bool IsSold { get; init; }
+    }
+
+    readonly ThumbnailUI portrait = new(240);
+    readonly ItemPicture picture = new(size: 208);
+    readonly Label name = new("", TextStyle.Body.Black) { Least = 32, Lines = 2 };
+    readonly Label text = new("", TextStyle.Caption) { Lines = 3, Least = 30, Colour = Skin.Text2, Shrink = 1 };
+    readonly MerchandiseUI.Fact stock = new("box_wood"), time = new("clock");
+    readonly Icon[] traits = [new("", 54), new("", 54), new("", 54)];
+    readonly Label damage = new("", TextStyle.Body.Black);
+    readonly (Icon Icon, Label Text) first = NewFact(), second = NewFact();
+    readonly Node[] ofPerson, ofThing;
+    readonly PriceButton price = new() { Grow = 1 };
+    readonly Icon heart = new("heart", 52);
+    readonly Label hearts = new("", TextStyle.Caption.Black);
+    readonly Row like;
+    readonly Overlay soldPerson = MerchandiseUI.Stamp("MARKET_SOLD"), soldThing = MerchandiseUI.Stamp("SHOP_SOLD");
+    readonly Emitter<Unit> onClick = new();
+
+    public MarketCardUI()
+    {
+        price.OnClick = Choose;
+        like = new()
+        {
+            Height = 108, Width = 176, Gap = 6, Padding = (12, 4, 12, 16), Justify = Justify.Center, SinksIn = true,
+            Ground = Skin.Slab(Skin.Cream, 28, hasGlint: false), Name = "Like", Children = [heart, hearts],
+        };
+        ofPerson =
+        [
+            portrait, new Row { Gap = 10, Children = traits },
+            new Row { Gap = 8, Children = [new Icon("damage", 40), damage] },
+            new Row { Gap = 6, Children = [first.Icon, first.Text, new Space(8), second.Icon, second.Text] },
+        ];
+        ofThing = [picture, text, stock];
+        Children =
+        [
+            new Column
+            {
+                Padding = (20, 20, 20, 30), Ground = Skin.Card, OnClick = Choose,
+                Children =
+                [
+                    new Row
+                    {
+                        Gap = 20, Grow = 1, Align = Align.Start,
+                        Children =
+                        [
+                            portrait, picture,
+                            new Column
+                            {
+                                Grow = 1, Shrink = 1, Gap = 6,
+                                Children =
+                                [
+                                    name, .. ofPerson[1..], text,
+                                    new Row { Gap = 20, LineGap = 4, Wraps = true, Children = [stock, time] },
+                                ],
+                            },
+                        ],
+                    },
+                    new Row { Gap = 16, Children = [price, like] },
+                ],
+            },
+            soldPerson, soldThing,
+        ];
+    }
+
+    public Listenable<Unit> OnMerchandiseDetailClicked => onClick;
+    public Listenable<Unit> OnFavoriteClicked => like.ToListenable();
+
+    public void Show(Look look)
+    {
+        (name.Text, time.Text) = (look.Name, look.Time);
+        if (look.Person is { } person)
+            Show(person);
+        else if (look.Thing is { } thing)
+            (picture.Icon, picture.Rarity, text.Text, stock.Text) = (thing.Icon, thing.Rarity, thing.Text, thing.Stock);
+        foreach (var node in ofPerson)
+            node.IsVisible = look.Person is not null;
+        foreach (var node in ofThing)
+            node.IsVisible = look.Thing is not null;
+        time.Colour = look.IsEnding ? Skin.Bad : Skin.Text2;
+        price.Show(look.Currency, look.Price);
+        price.IsEnabled = !look.IsTooDear && !look.IsSold;
+        // Whoever cannot pay may look all the same.
+        price.IsInert = !price.IsEnabled;
+        (soldPerson.IsVisible, soldThing.IsVisible) = (look.IsSold && look.Person is not null, look.IsSold && look.Thing is not null);
+        (hearts.Text, heart.Opacity) = ($"{Math.Min(look.Hearts, 999)}", look.IsLiked ? 1 : 0.35f);
+    }
+
+    public void Choose() => onClick.Emit();
+
+    void Show(Person person)
+    {
+        var born = person.Born;
+        portrait.Init(born);
+        (portrait.Level, damage.Text) = (person.Level, Numbers.Short(person.Damage));
+        (traits[0].Image, traits[1].Image, traits[2].Image) =
+            ($"{born.Job}_Icon", $"{born.Race}_Icon", $"{born.Alignment}_Icon");
+        Show(first, person.First);
+        Show(second, person.Second);
+    }
+
+    static void Show((Icon Icon, Label Text) place, Fact fact)
+    {
+        (place.Icon.Image, place.Text.Text) = (fact.Icon, fact.Text);
+        place.Text.Colour = fact.IsLow ? Skin.Bad : Skin.Slate;
+    }
+
+    static (Icon, Label) NewFact() => (new("", 38), new("", TextStyle.Caption));
+}

@@ -1,0 +1,132 @@
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>What the player reads about people and things that are traded.</summary>
+static class MarketLooks
+{
+    public static bool IsKnown(MarketProductData offer) => offer.MarketProductType switch
+    {
+        MarketProductType.adventurers => offer.MarketProductDetail is not null,
+        MarketProductType.items => MasterData.Item.TryGetData(offer.ProductId, out _),
+        MarketProductType.item_boxes => MasterData.ItemBoxData.TryGetData(offer.ProductId, out _),
+        _ => false,
+    };
+
+    /// <param name="purse">Of whoever might buy it; nothing for one's own goods.</param>
+    public static MarketCardUI.Look CardOf(MarketProductData offer, ShopLooks.Purse? purse)
+    {
+        var (token, price, isSold) = (TokenOf(offer), PriceOf(offer), offer.Quantity < 1);
+        var look = new MarketCardUI.Look(
+            NameOf(offer), ShopLooks.IconOf(token), ShopLooks.TextOf(price),
+            isSold ? "" : ShopLooks.TimeUntil(offer.SellEndAt), (int)offer.FavoriteNum)
+        {
+            IsEnding = IsEnding(offer), IsLiked = IsLiked(offer.Id), IsSold = isSold, IsTooDear = purse is { } own && own.Of(token) < price,
+        };
+        if (offer.MarketProductDetail is { } detail)
+        {
+            var person = AdventurerOf(detail);
+            return look with
+            {
+                Person = new(
+                    person.Adventurer!, Math.Max(person.ProficiencyNum, 1),
+                    (double)AdventurerFact.DamageOf(person, isForSale: true), FactOf(person, SortType.alchemical_power),
+                    FactOf(person, SortType.introduction_num)),
+            };
+        }
+        var (_, icon, rarity, text) = ThingOf(offer.MarketProductType, offer.ProductId);
+        return look with { Thing = new(icon, rarity, text, StockOf(offer)) };
+    }
+
+    public static MarketDetailUI.Look DetailOf(MarketProductData offer, int count = 1) => new(
+        offer.SellerUserName, string.IsNullOrWhiteSpace(offer.SellerUserHash) ? "" : $"#{offer.SellerUserHash}",
+        ShopLooks.IconOf(TokenOf(offer)), ShopLooks.TextOf(PriceOf(offer) * count), (int)offer.FavoriteNum,
+        IsLiked(offer.Id))
+    {
+        Stock = offer.MarketProductDetail is null ? StockOf(offer) : "", Time = ShopLooks.TimeUntil(offer.SellEndAt),
+        IsEnding = IsEnding(offer),
+    };
+
+    public static LogCellUI.Look LineOf(ProductHistoryData trade, bool isBought, DateTime seen)
+    {
+        var token = MarketRules.TokenOf(trade.ProductType, trade.ProductId);
+        var isUnsold = trade.BuyerUserHash == trade.SellerUserHash;
+        var total = LargeNumberExtra.Parse(trade.Price) * trade.Quantity;
+        var born = trade.MarketProductDetail?.Adventurer;
+        var (name, icon, rarity, _) = born is null
+            ? ThingOf(trade.ProductType, trade.ProductId)
+            : (trade.Name, "", born.GetRarityIndex - 1, "");
+        return new(
+            trade.Quantity > 1 ? $"{name} ×{trade.Quantity}" : name, icon, rarity,
+            isUnsold ? Localizer.GetString("MARKET_NOTSOLD") : isBought ? trade.SellerUserName : trade.BuyerUserName,
+            ConvertDateTime.LocalTimeStringFormat(trade.CreatedAt.ToLocalTime(), ConvertDateTime.DisplayMode.All),
+            ShopLooks.IconOf(token),
+            isUnsold ? ""
+                : isBought ? $"−{ShopLooks.TextOf(total)}"
+                : $"+{LargeNumberExtra.FixShopTokenValue(total - total * MarketRules.FeeOf(token), isFee: true)}",
+            IsSale: !isBought && !isUnsold)
+        {
+            Born = born, IsNew = !isBought && !isUnsold && trade.CreatedAt > seen,
+        };
+    }
+
+    /// <summary>As a member of the guild, so that everything that explains one explains him too.</summary>
+    public static UserAdventurerData AdventurerOf(MarketProductDetail detail)
+    {
+        var learned = detail.MarketAdventurer!;
+        return new()
+        {
+            Adventurer = detail.Adventurer, Name = learned.Name, introductionNum = learned.IntroductionNum,
+            ProficiencyNum = learned.ProficiencyNum, ProficiencyExperience = learned.ProficiencyExperience,
+            AlchemicalPower = learned.AlchemicalPower, LastUpdatedMiningPower = learned.MiningPower,
+            LastUpdatedMiningPowerAt = GameTimer.Now,
+        };
+    }
+
+    /// <summary>As others will see a member of this guild.</summary>
+    public static MarketProductDetail DetailOf(UserAdventurerData own) => new()
+    {
+        Adventurer = own.Adventurer,
+        MarketAdventurer = new()
+        {
+            Name = own.Name, IntroductionNum = own.introductionNum, ProficiencyNum = own.ProficiencyNum,
+            ProficiencyExperience = own.ProficiencyExperience, AlchemicalPower = own.AlchemicalPower,
+            MiningPower = own.MiningPower,
+        },
+    };
+
+    public static (string Name, string Icon, int Rarity, string Text) ThingOf(MarketProductType type, uint id)
+    {
+        if (type == MarketProductType.items && MasterData.Item.TryGetData(id, out var item))
+            return (Localizer.GetString(item.Name), item.IconName, item.Rarity, Localizer.GetString(item.Text));
+        return MasterData.ItemBoxData.TryGetData(id, out var box)
+            ? (Localizer.GetString(box.Name), box.IconName, box.Rarity, Localizer.GetString(box.Text))
+            : ("", "", 0, "");
+    }
+
+    public static string NameOf(MarketProductData offer) => offer.MarketProductDetail is { } detail
+        ? detail.MarketAdventurer!.Name
+        : ThingOf(offer.MarketProductType, offer.ProductId).Name;
+
+    public static AssetType TokenOf(MarketProductData offer) =>
+        MarketRules.TokenOf(offer.MarketProductType, offer.ProductId);
+
+    public static LargeNumber PriceOf(MarketProductData offer) => LargeNumberExtra.Parse(offer.Price);
+
+    public static string StockOf(MarketProductData offer) =>
+        Localizer.GetStringFormat("SHOP_Common_LEFT", LargeNumberExtra.ScientificNotation(offer.Quantity, 2));
+
+    public static bool IsLiked(uint offer) =>
+        PlayerData.UserFavoriteMarketProducts.GetAll().Any(heart => heart.MarketProductId == offer);
+
+    static bool IsEnding(MarketProductData offer) => offer.SellEndAt - GameTimer.Now < TimeSpan.FromDays(1);
+
+    static AdventurerListSlotUI.Fact FactOf(UserAdventurerData adventurer, SortType type) =>
+        new(AdventurerFact.Of(type).Icon, AdventurerFact.Of(type).Read(adventurer));
+}

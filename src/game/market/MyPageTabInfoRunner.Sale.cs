@@ -1,0 +1,144 @@
+using Engine;
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Localization;
+using OSTREL.Shared;
+using static OSTREL.InGame.ShopTabInfoRunner;
+
+namespace OSTREL.InGame;
+
+/// <summary>Putting something up for sale: chosen from a list or the bag, priced in a popup, taken by the server.</summary>
+public sealed partial class MyPageTabInfoRunner
+{
+    Updater SellUpdater() => Updater.Batch(
+        Updater.CaseOf<CheckPartyPresetSellMessage>(OnCheckPartyPresetSell),
+        Updater.CaseOf<OpenAdventurerSellMessage>(OnOpenAdventurerSell),
+        Updater.CaseOf<InGameInventoryItemRunner.OpenInventorySellMessage>(OnOpenInventorySell),
+        Updater.CaseOf<InGameInventoryItemRunner.OpenItemBoxSellMessage>(OnOpenItemBoxSell),
+        Updater.CaseOf<SellMessage>(OnSell),
+        Updater.CaseOf<SoldMessage>(OnSold));
+
+    /// <summary>Whoever sells a member of a saved party has been told.</summary>
+    static Command OnCheckPartyPresetSell(World world, CheckPartyPresetSellMessage message)
+    {
+        var open = Dispatch.Just(_ => new OpenAdventurerSellMessage(message.UserAdventurerId));
+        if (!PlayerData.UserPartyPresets.IsExistPresetAdventurer(message.UserAdventurerId))
+            return open;
+        PopupRunner.OpenMessagePopup(
+            world, "", Localizer.GetString("INGAME_PartyPresetMarketSellConfirmDialog_TEXT"),
+            Localizer.GetString("COMMON_Common_OK"), Localizer.GetString("COMMON_Common_CANCEL"), isClose: true,
+            OkCommand: open);
+        return Command.None;
+    }
+
+    static Command OnOpenAdventurerSell(World world, OpenAdventurerSellMessage message)
+    {
+        if (PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var adventurer))
+            Open(world, ProductType.user_adventurer, adventurer.Id, new()
+            {
+                MarketProductType = MarketProductType.adventurers, Quantity = 1,
+                MarketProductDetail = MarketLooks.DetailOf(adventurer),
+            });
+        return Command.None;
+    }
+
+    static Command OnOpenInventorySell(World world, InGameInventoryItemRunner.OpenInventorySellMessage message)
+    {
+        Open(world, ProductType.user_item, message.UserItemData.Id, new()
+        {
+            MarketProductType = MarketProductType.items, ProductId = message.UserItemData.ItemId,
+            Quantity = LargeNumberExtra.Parse(message.UserItemData.Count),
+        });
+        return Command.None;
+    }
+
+    static Command OnOpenItemBoxSell(World world, InGameInventoryItemRunner.OpenItemBoxSellMessage message)
+    {
+        var box = message.ItemBoxContent;
+        Open(world, ProductType.user_item_box, box.UserItemBoxId, new()
+        {
+            MarketProductType = MarketProductType.item_boxes, ProductId = box.ItemBoxData.Id, Quantity = box.Value,
+        });
+        return Command.None;
+    }
+
+    static void Open(World world, ProductType type, uint row, MarketProductData goods) => world.CreateEntity(
+        new PopupRunner.State { TitleName = Localizer.GetString("MARKET_SELL_TITLE") },
+        new SellState(type, row, goods, IsWaiting: false));
+
+    Command SellPopup() => PopupRunner.SpawnContent<SellState, SellDetailUI>(
+        popups, () => new SellDetailUI(), (state, entity, _, view) =>
+        {
+            var (id, goods, token) = (entity.Id, state.Goods, MarketLooks.TokenOf(state.Goods));
+            var card = new MarketHeadUI(MarketLooks.CardOf(goods with { Price = "0" }, purse: null));
+            view.Goods = card;
+            view.Show(new((int)goods.Quantity, ShopLooks.IconOf(token), MarketRules.FeeOf(token)));
+            return Command.Batch(
+                Render.OnChanged(_ => GameTimer.Now.Ticks / TimeSpan.TicksPerMinute, (_, _, _) => view.ShowTime()),
+                Render.WithEntity<SellState>(id).OnChanged(
+                    (popup, _) => popup.IsWaiting, (isWaiting, _, _) => view.IsWaiting = isWaiting),
+                Dispatch.OnEvent(card.OnDetailClicked, _ => new AdventurerDetailRunner.OpenMsg(
+                    state.SellProductId, SlotOrder: 0, AdventurerDetailUI.OpenType.Sell, ForceDisableEffectBadge: false)),
+                Dispatch.OnEvent(view.OnSellButtonClicked, _ =>
+                    new SellMessage(id, view.Quantity, view.Price, view.Duration)));
+        });
+
+    Command OnSell(World world, SellMessage message)
+    {
+        if (!world.Entities.Get<SellState>(message.EntityId).TryGet(out var popup) || popup.IsWaiting)
+            return Command.None;
+        var isTooLow = message.Price < (double)MarketRules.LowestPrice;
+        if (isTooLow || message.Price > (double)MarketRules.HighestPrice)
+        {
+            PopupRunner.OpenMessagePopup(
+                world, "", Localizer.GetString(isTooLow ? "MYPAGE_SELLPRICE_SMALLER" : "MYPAGE_SELLPRICE_GREATER"),
+                Localizer.GetString("COMMON_Common_OK"));
+            return Command.None;
+        }
+        SetSelling(world, message.EntityId, true);
+        return Dispatch.FromTask(async (_, cancel) =>
+        {
+            using var mask = ApiMask.On();
+            return new SoldMessage(
+                message.EntityId, MarketLooks.NameOf(popup.Goods), await Sell(popup, message, cancel));
+        });
+    }
+
+    static async Task<Delivery> Sell(SellState popup, SellMessage message, CancellationToken cancel)
+    {
+        if (!await ShopMarketInfoRunner.IsOpen(ShopMarketInfoUI.TabType.MyPage, cancel))
+            return Delivery.ShopClosed;
+        var result = await ApiList.CreateMarketProduct(
+            cancel, popup.Type, popup.SellProductId, message.Price, message.Quantity, message.Duration);
+        if (!result.IsSuccessful)
+            return ShopMarketInfoRunner.CheckMaintenanceError(result) ? Delivery.ShopClosed : Delivery.Refused;
+        await SyncStall(cancel);
+        return Delivery.Done;
+    }
+
+    /// <summary>The list or bag from which it was chosen stays open, for the next one.</summary>
+    Command OnSold(World world, SoldMessage message)
+    {
+        var sold = world.Entities.Get<SellState>(message.EntityId).WithDefault(default);
+        SetSelling(world, message.EntityId, false);
+        if (message.Delivery == Delivery.ShopClosed)
+            return Dispatch.Just(_ => new ShopMarketInfoRunner.CheckMaintenanceMessage(message.EntityId));
+        if (message.Delivery == Delivery.Refused)
+            return Command.None;
+        SE.Play(SEType.CoinDrop);
+        hub.Frame.Place.Say(Localizer.GetStringFormat("MARKET_SELL_DONE", message.Name));
+        return Command.Batch(
+            PopupRunner.ClosePopup(popups, message.EntityId), RefreshGoods,
+            sold.Type == ProductType.user_adventurer
+                ? Dispatch.Just(_ => new AdventurerListRunner.ReloadPageMessage(
+                    AdventurerListRunner.ReloadPageMessage.UseType.UserAdventurerID, (int)sold.SellProductId))
+                : Command.None);
+    }
+
+    static void SetSelling(World world, EntityId popup, bool isWaiting) =>
+        world.Entities.Get(popup).Inspect(entity =>
+            entity.Inspect((ref SellState state) => state.IsWaiting = isWaiting));
+}

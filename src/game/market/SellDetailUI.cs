@@ -1,0 +1,162 @@
+using System.Globalization;
+using Engine;
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// For how much, how many and how long. The bill below grows with the answers; nothing can be offered before there is a
+/// price.
+/// </summary>
+public sealed class SellDetailUI : Column
+{
+    const int Digits = 6, Decimals = 2;
+
+    /// <summary>People mostly want to sell and not to come back.</summary>
+    const int UsualDuration = 2;
+
+    /// <param name="Most">All that the player has.</param>
+    /// <param name="Fee">The part of the price that the market keeps.</param>
+    public readonly record struct Look(int Most, string Currency, float Fee);
+
+    readonly Overlay head = new();
+    readonly TextField price;
+    readonly Icon currency = new("", 72);
+    readonly TextField quantity = new("1")
+    {
+        Width = 240, MaxLength = 7, Allows = char.IsAsciiDigit, Name = "Quantity",
+    };
+    readonly RoundButton fewer = new("minus", Skin.Azure) { RepeatsWhileHeld = true, Name = "Minus" },
+        more = new("plus", Skin.Azure) { RepeatsWhileHeld = true, Name = "Plus" },
+        all = new("max", Skin.Azure) { Name = "All of them" };
+    readonly Row count;
+    readonly TabBar duration = new(
+        [
+            .. MarketRules.Durations.Select(days => Localizer.GetStringFormat(
+                days == 1 ? "MARKET_SELL_DAY" : "MARKET_SELL_MANYDAYS", days)),
+        ],
+        isOnPaper: true)
+    {
+        Chosen = UsualDuration, Grow = 1,
+    };
+    readonly Label end = new("", TextStyle.Small) { Colour = Skin.Text2, TextAlign = Align.End };
+    readonly (Label Each, Label Total, Icon Currency) bill = NewSum(), fee = NewSum();
+    readonly Button sell = new(Localizer.GetString("MARKET_SELL_OK"), icon: "sell", size: ButtonSize.Large);
+    Look look;
+
+    public SellDetailUI()
+    {
+        Gap = 28;
+        price = new()
+        {
+            Grow = 1, MaxLength = 12, Hint = "0.00", Name = "Price", OnChange = OnPrice,
+            Allows = letter => char.IsAsciiDigit(letter) || letter == '.',
+        };
+        quantity.OnChange = OnQuantity;
+        (fewer.OnClick, more.OnClick) = (() => Write(Quantity - 1), () => Write(Quantity + 1));
+        all.OnClick = () => Write(look.Most);
+        duration.OnChoose = _ => ShowTime();
+        count = Line("MARKET_SELL_COUNT", new Row { Gap = 12, Children = [fewer, quantity, more, all] });
+        Children =
+        [
+            head,
+            Line("MARKET_SELL_PRICE", new Row { Gap = 16, Width = 640, Children = [currency, price] }), count,
+            new Column { Gap = 8, Children = [Line("MARKET_SELL_DAYS", duration), end] },
+            new Column
+            {
+                Gap = 10, Padding = (32, 22, 32, 26), Ground = Skin.Well,
+                Children = [Sum("MARKET_SELL_TOTAL", bill), Sum("MARKET_SELL_FEE", fee)],
+            },
+            sell,
+        ];
+    }
+
+    public Listenable<Unit> OnSellButtonClicked => sell.ToListenable();
+    public bool IsWaiting { set => sell.IsWaiting = value; }
+
+    /// <summary>What is to be sold.</summary>
+    public Node Goods { set => head.Children = [value]; }
+
+    public LargeNumber Price { get; private set; }
+    public int Quantity { get; private set; } = 1;
+    public uint Duration => MarketRules.Durations[duration.Chosen];
+
+    public void Show(Look wanted)
+    {
+        look = wanted;
+        currency.Image = bill.Currency.Image = fee.Currency.Image = look.Currency;
+        count.IsVisible = look.Most > 1;
+        ShowTime();
+        ShowBill();
+    }
+
+    /// <summary>The end moves on while the player thinks.</summary>
+    public void ShowTime() => end.Text = Localizer.GetStringFormat("SHOP_Common_ENDAT", ConvertDateTime.LocalTimeStringFormat(
+        GameTimer.Now.AddDays(Duration).ToLocalTime(), ConvertDateTime.DisplayMode.All));
+
+    void OnPrice(string text)
+    {
+        // Too many digits or points go again, typed or pasted.
+        var parts = text.Split('.');
+        var kept = parts[0][..Math.Min(parts[0].Length, Digits)];
+        if (parts.Length > 1)
+            kept += "." + parts[1][..Math.Min(parts[1].Length, Decimals)];
+        if (kept != text)
+        {
+            price.Write(kept);
+            return;
+        }
+        Price = double.TryParse(kept, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : 0;
+        sell.IsEnabled = kept.Any(char.IsAsciiDigit);
+        ShowBill();
+    }
+
+    void OnQuantity(string text)
+    {
+        // An empty field is on its way to another number.
+        Quantity = int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? Math.Clamp(number, 1, look.Most) : 1;
+        if (text != "" && text != $"{Quantity}")
+            Write(Quantity);
+        ShowBill();
+    }
+
+    void Write(int wanted) => quantity.Write($"{Math.Clamp(wanted, 1, look.Most)}");
+
+    void ShowBill()
+    {
+        (fewer.IsEnabled, more.IsEnabled, all.IsEnabled) = (Quantity > 1, Quantity < look.Most, Quantity < look.Most);
+        sell.IsEnabled = price.Text.Any(char.IsAsciiDigit);
+        Show(bill, Price, isFee: false);
+        Show(fee, Price * look.Fee, isFee: true);
+    }
+
+    void Show((Label Each, Label Total, Icon Currency) sum, LargeNumber each, bool isFee)
+    {
+        sum.Each.Text = Quantity > 1 ? $"{LargeNumberExtra.FixShopTokenValue(each, isFee)} ×{Quantity}" : "";
+        sum.Total.Text = LargeNumberExtra.FixShopTokenValue(each * Quantity, isFee);
+    }
+
+    static Row Line(string label, Node answer) => new()
+    {
+        Gap = 24,
+        Children = [new Label(Localizer.GetString(label), TextStyle.Body.Bold) { Width = 330, Least = 34 }, answer],
+    };
+
+    static Row Sum(string label, (Label Each, Label Total, Icon Currency) sum) => new()
+    {
+        Gap = 16,
+        Children =
+        [
+            new Label(Localizer.GetString(label), TextStyle.Body) { Grow = 1, Least = 34 }, sum.Each, sum.Currency, sum.Total,
+        ],
+    };
+
+    static (Label, Label, Icon) NewSum() =>
+        (new("", TextStyle.Small) { Colour = Skin.Text2 }, new("", TextStyle.Strong), new("", 56));
+}

@@ -1,0 +1,236 @@
+using System.Data;
+using Dapper;
+using OSTREL.Common;
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Generator;
+using OSTREL.InGame;
+using OSTREL.Localization;
+using OSTREL.Shared;
+
+namespace Tests;
+
+/// <summary>The market as a player uses it: he buys, sells, takes back, and finds everything as he left it.</summary>
+public sealed class MarketPlayTests
+{
+    const string Purchase = "users/me/market_products/purchase";
+
+    readonly Line line = new();
+
+    [Theory]
+    [InlineData("nothing", 1, "Bought: Gold Key")]
+    [InlineData("he taps twice", 1, "Bought: Gold Key")]
+    [InlineData("the answer gets lost", 1, "Bought: Gold Key")]
+    [InlineData("somebody is quicker", 0, "Sold out. Somebody was quicker.")]
+    [InlineData("the market closes", 0, "We are sweeping the stairs. The gate opens again soon.")]
+    public void Whoever_pays_gets_it_once(string trouble, int keys, string told)
+    {
+        using var stage = Open("SHOP_TAB_MARKET", "SHOP_ITEMS");
+        stage.Screen.Tap("Gold Key");
+        stage.Play(1);
+        Happen(trouble, stage);
+        stage.Screen.Tap("Buy");
+        if (trouble == "he taps twice")
+            stage.Screen.Tap("Buy");
+        if (trouble == "the answer gets lost")
+        {
+            stage.PlayUntil(() => line.Asked.Contains(Purchase));
+            line.Mend();
+        }
+        stage.PlayUntil(() => stage.Screen.Shows(told), seconds: 120);
+
+        Assert.Equal(keys, stage.Saved<int>("total(num)", "user_item WHERE user_id = 1 AND item_id = 1"));
+    }
+
+    [Fact]
+    public void Who_offers_something_finds_it_on_the_stall_and_can_take_it_back()
+    {
+        using var stage = Open("SHOP_TAB_MINE", "SHOP_ITEMS");
+        Tap(stage, "MARKET_SELLITEM");
+        stage.Screen.Tap("Trap Key");
+        stage.Play(1);
+        Type(stage, "Price", "1,234.567x");
+        Type(stage, "Quantity", "99");
+        Assert.True(stage.Screen.Shows("1234.56 ×12") && stage.Screen.Shows("740.7360"));
+        Type(stage, "Quantity", "5");
+        Tap(stage, "MARKET_SELL_OK");
+        stage.PlayUntil(() => stage.Screen.Shows("1,234.56") || stage.Screen.Shows("1234.56"));
+        Assert.Equal(7, stage.Saved<int>("num", "user_item WHERE item_id = 2"));
+
+        stage.Screen.Tap("Close");
+        stage.Play(1);
+        Look(stage, place: 0);
+        Tap(stage, "MARKET_WITHDRAW");
+        stage.PlayUntil(() => stage.Screen.Shows("Trap Key is back with you. x 5."));
+        Assert.Equal(12, stage.Saved<int>("num", "user_item WHERE item_id = 2"));
+        Tap(stage, "COMMON_Common_OK");
+        Assert.True(stage.Screen.Shows("You are not selling any items."));
+    }
+
+    [Fact]
+    public void An_adventurer_leaves_only_for_a_price_that_the_market_takes()
+    {
+        using var stage = Open("SHOP_TAB_MINE", "SHOP_ADVENTURERS");
+        Tap(stage, "MARKET_SELLADVENTURER");
+        stage.Screen.Tap("Rosalind");
+        stage.Play(1);
+        Type(stage, "Price", "0.00");
+        Tap(stage, "MARKET_SELL_OK");
+        Assert.True(stage.Screen.Shows("The lowest price is 0.01."));
+        Tap(stage, "COMMON_Common_OK");
+        Type(stage, "Price", "2");
+        Tap(stage, "MARKET_SELL_OK");
+        Assert.Equal(1, stage.Saved<int>("quantity", "market_product WHERE user_id = 1"));
+        Assert.Equal(0, stage.Saved<int>("count(*)", "user_adventurer WHERE name = 'Rosalind'"));
+    }
+
+    [Fact]
+    public void Wishes_survive_a_restart_and_hearts_a_sale()
+    {
+        var stage = Open("SHOP_TAB_MARKET", "SHOP_ITEMS");
+        Tap(stage, "MARKET_FILTER", "ITEM_001_NAME", "ADVENTURER_LIST_APPLY");
+        stage.Screen.Tap("Like");
+        stage.Play(1);
+        Assert.False(stage.Screen.Shows("Gold Key"));
+        using var next = Open("SHOP_TAB_MARKET", "SHOP_ITEMS", killed: stage);
+        Assert.False(next.Screen.Shows("Gold Key"));
+        Tap(next, "MARKET_FAVOURITES");
+        Assert.Single(next.Screen.Content!.All().OfType<MarketCardUI>(), card => card.IsVisible);
+    }
+
+    static void Type(HallStage stage, string field, string text)
+    {
+        stage.Act(() => stage.Screen.Content!.All().Concat(stage.Screen.Windows.SelectMany(window => window.All()))
+            .OfType<TextField>().Single(one => one.Name == field).Write(text));
+        stage.Step(3);
+    }
+
+    HallStage Open(string tab, string subTab, HallStage? killed = null)
+    {
+        var stage = new HallStage(killed is null ? line : null, killed);
+        if (killed is null)
+            stage.Write(Stock);
+        stage.Start().Play(1);
+        stage.Go(Localizer.GetString("TOWN_SHOP"));
+        stage.Play(1);
+        foreach (var label in (string[])[tab, subTab])
+        {
+            stage.Screen.Tap(Localizer.GetString(label));
+            stage.Play(1);
+        }
+        return stage;
+    }
+
+    /// <summary>Another player has stood here for longest, so that his key comes first.</summary>
+    static void Stock(IDbConnection db) => db.Execute(
+        """
+        INSERT INTO user (id, uid, user_hash, name, created_at, updated_at) VALUES (2, 'b', 'beef00', 'Berta', '', '');
+        INSERT INTO market_product (user_id, product_type, product_id, rarity, traits, mastery, power, introductions,
+            price, first_quantity, quantity, opened_at, ends_at, pull, due_at, change)
+        VALUES (2, 'items', 1, 'None', 0, 0, 0, 0, '1.5', 1, 1, '2026-12-01T00:00:00Z', '2027-01-20T00:00:00Z', 0,
+            '2027-01-20T00:00:00Z', 1);
+        UPDATE installation SET market_change = 1;
+        DELETE FROM user_item; DELETE FROM user_point;
+        INSERT INTO user_item (user_id, item_id, num) VALUES (1, 2, 12), (1, 607, 2);
+        INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 2), (1, 2), (1, 2);
+        INSERT INTO user_point VALUES (1, 'ut', '250'), (1, 'bt', '40');
+        INSERT INTO user_adventurer (user_id, name, alchemical_power, mining_power, adventurer)
+            VALUES (1, 'Rosalind', 460, 100, @adventurer)
+        """,
+        new
+        {
+            adventurer = Json.Write(new Newcomers().Create(AdventurerType.Rarity.rare, new Random(1)) with
+            {
+                IsNft = true, NftCollectionId = 2, TokenId = 77,
+            }),
+        });
+
+    static void Happen(string trouble, HallStage stage)
+    {
+        switch (trouble)
+        {
+            case "somebody is quicker":
+                stage.Write(db => db.Execute("UPDATE market_product SET quantity = 0, change = 2"));
+                break;
+            case "the market closes":
+                stage.Write(db => db.Execute(
+                    """
+                    INSERT INTO maintenance (market_part_maintenance, start_at, end_at)
+                    VALUES (1, '2026-12-24T00:00:00Z', '2026-12-25T00:00:00Z')
+                    """));
+                break;
+        }
+    }
+
+    [Picture("market-people")]
+    static Screen People() => new MarketPlayTests().Open("SHOP_TAB_MARKET", "SHOP_ADVENTURERS").Screen;
+
+    [Picture("market-things")]
+    static Screen Things() => new MarketPlayTests().Open("SHOP_TAB_MARKET", "SHOP_ITEMS").Screen;
+
+    [Picture("market-favourites")]
+    static Screen Favourites() => new MarketPlayTests().Open("SHOP_TAB_MARKET", "MARKET_FAVOURITES").Screen;
+
+    [Picture("market-adventurer")]
+    static Screen Adventurer() => Look(new MarketPlayTests().Open("SHOP_TAB_MARKET", "SHOP_ADVENTURERS"), place: 1);
+
+    [Picture("market-item")]
+    static Screen Item() => Look(new MarketPlayTests().Open("SHOP_TAB_MARKET", "SHOP_ITEMS"), place: 0);
+
+    [Picture("market-filter")]
+    static Screen Filter() => Tap(
+        new MarketPlayTests().Open("SHOP_TAB_MARKET", "SHOP_ADVENTURERS"), "MARKET_FILTER");
+
+    [Picture("market-itemfilter")]
+    static Screen ItemFilter() => Tap(new MarketPlayTests().Open("SHOP_TAB_MARKET", "SHOP_ITEMS"), "MARKET_FILTER");
+
+    [Picture("stall-empty")]
+    static Screen Stall() => new MarketPlayTests().Open("SHOP_TAB_MINE", "SHOP_ITEMS").Screen;
+
+    [Picture("stall-bag")]
+    static Screen Bag() => Tap(new MarketPlayTests().Open("SHOP_TAB_MINE", "SHOP_ITEMS"), "MARKET_SELLITEM");
+
+    [Picture("stall-people")]
+    static Screen PeopleToSell() => Tap(
+        new MarketPlayTests().Open("SHOP_TAB_MINE", "SHOP_ADVENTURERS"), "MARKET_SELLADVENTURER");
+
+    [Picture("stall-sell-item")]
+    static Screen SellItem() => Sell("SHOP_ITEMS", "MARKET_SELLITEM", "ITEM_002_NAME", "1.9");
+
+    [Picture("stall-sell-adventurer")]
+    static Screen SellAdventurer() => Sell("SHOP_ADVENTURERS", "MARKET_SELLADVENTURER", "Rosalind", "2.4");
+
+    [Picture("stall-own")]
+    static Screen Own()
+    {
+        var stage = new MarketPlayTests().Open("SHOP_TAB_MINE", "SHOP_ITEMS");
+        stage.Write(db => db.Execute("UPDATE market_product SET user_id = 1"));
+        Tap(stage, "SHOP_ADVENTURERS", "SHOP_ITEMS");
+        return stage.Screen;
+    }
+
+    static Screen Sell(string tab, string button, string thing, string price)
+    {
+        var stage = new MarketPlayTests().Open("SHOP_TAB_MINE", tab);
+        Tap(stage, button, thing);
+        Type(stage, "Price", price);
+        return stage.Screen;
+    }
+
+    static Screen Look(HallStage stage, int place)
+    {
+        stage.Act(() => stage.Screen.Content!.All().OfType<MarketCardUI>().ElementAt(place).Choose());
+        stage.Play(1);
+        return stage.Screen;
+    }
+
+    static Screen Tap(HallStage stage, params string[] labels)
+    {
+        foreach (var label in labels)
+        {
+            stage.Screen.Tap(Localizer.GetString(label));
+            stage.Play(1);
+        }
+        return stage.Screen;
+    }
+}

@@ -1,18 +1,23 @@
 using Dapper;
 using OSTREL.Database;
+using OSTREL.Films;
+using OSTREL.Town;
 
 namespace Tests;
 
 /// <summary>Who comes to the guild and who leaves it, as the player does it in town.</summary>
 public sealed class PeopleTests : IDisposable
 {
-    readonly Line line = new();
     readonly HallStage hall;
     readonly UserAdventurerData[] people;
 
     public PeopleTests()
     {
-        hall = new(line);
+        // Whoever comes to town has been in the dungeon.
+        hall = new(killed: new RunStage().Start());
+        var isKnown = false;
+        hall.Act(() => hall.Frames.Forget(async () => isKnown = await PlayerData.UserDungeon.SyncFromServer(default)));
+        hall.PlayUntil(() => isKnown);
         people = [.. SampleGuild.Create(40)];
         hall.Write(db =>
         {
@@ -39,10 +44,55 @@ public sealed class PeopleTests : IDisposable
         Tap("Send the letter");
         Tap("OK");
         Assert.Equal(0, hall.Saved<int>("num", "user_item WHERE item_id = 201"));
-        Assert.Equal(2, hall.Saved<int>($"sum(introduction_num) - {writers[0].introductionNum + writers[2].introductionNum}",
-            $"user_adventurer WHERE id IN ({writers[0].Id}, {writers[2].Id})"));
-        hall.PlayUntil(() => hall.Screen.Shows("Veterans' List"));
+        Assert.Equal(
+            writers[0].introductionNum + writers[2].introductionNum + 2,
+            hall.Saved<int>("sum(introduction_num)", $"user_adventurer WHERE id IN ({writers[0].Id}, {writers[2].Id})"));
+        SeeFilm();
+        Tap("Open 1");
+        SeeFilm("GoOn");
+        Assert.Equal(people.Length + 1, hall.Saved<int>("count(*)", $"user_adventurer WHERE id >= {people[0].Id}"));
+        Assert.True(hall.Screen.Shows("Who writes?"));
     }
+
+    [Fact]
+    public void Whoever_leaves_is_seen_off_and_leaves_what_was_promised()
+    {
+        hall.Write(db => db.Execute($$"""
+            INSERT INTO user_party_preset (user_id, preset_num, user_party_preset_slots)
+            VALUES (1, 1, '[{"party_slot_id":1,"user_adventurer_id":{{people[9].Id}}}]')
+            """));
+        hall.Go("Farewell");
+        foreach (var person in people[..9])
+            Tap(person.Name);
+        hall.Act(() => hall.Get<MintContentsLayout>().Pages.All().OfType<ScrollView>().First().Offset = 1000);
+        Tap(people[9].Name);
+        Tap(people[10].Name); // one too many
+        Assert.True(hall.Screen.Shows("Chosen: 10/10"));
+        Tap("Start again");
+        Tap(people[9].Name);
+        Tap("Say farewell");
+        Assert.True(hall.Screen.Shows("Somebody stands in a saved party. His place there will be empty."));
+        Tap("Yes");
+        SeeFilm();
+        Assert.True(hall.Screen.Shows("Memory Stone"));
+        Tap("OK");
+        Assert.False(hall.Screen.Shows(people[9].Name));
+        Assert.Equal(0, hall.Saved<int>("count(*)", $"user_adventurer WHERE id = {people[9].Id}"));
+    }
+
+    void SeeFilm(string button = "")
+    {
+        hall.PlayUntil(() => Film is not null);
+        hall.Play(0.5f);
+        if (button != "")
+            hall.Screen.Tap(button);
+        else
+            Film!.OnClick!();
+        hall.PlayUntil(() => Film is null);
+        hall.Play(1);
+    }
+
+    Film? Film => hall.Screen.Covers.Children.OfType<Film>().FirstOrDefault();
 
     void Tap(string what)
     {

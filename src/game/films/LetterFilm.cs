@@ -82,7 +82,7 @@ public sealed class LetterFilm : Film
         var time = Time;
         var tell = Beat.Smooth(Beat.Part(time, Returns - 0.3f, 0.4f));
         var sky = SKRect.Create(324, 610, 792, 990);
-        light.Sky(painter, sky, morning, 1 - tell);
+        light.Sky(painter, sky, morning, tell < 1 ? 1 : 0);
         light.Sky(painter, sky, Tone, tell);
         if (hall?[0] is { } walls)
             walls.Draw(painter, Box);

@@ -27,6 +27,9 @@ public sealed class MissionTests
 
         stage.Ask<EmptyResponse>(() => stage.Receive(DailyBosses, 9));
         Assert.Equal([9u], stage.Group(DailyBosses).ReceivedEventMissionRewardIds);
+        var received = stage.Ask<GetReceivedEventMissionRewardResponse>(
+            () => ApiList.GetReceivedEventMissionReward(default));
+        Assert.Equal(9u, Assert.Single(received.UserEventMissionReward).EventMissionRewardId);
         Assert.Equal("0106", stage.Refused(() => stage.Receive(DailyBosses, 9)));
         Assert.Equal(1, news);
     }

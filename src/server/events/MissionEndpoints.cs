@@ -17,6 +17,23 @@ public sealed class MissionEndpoints(Rewards rewards) : IEndpoints
             UserEventMissionGroups = Missions.All(call),
         });
         routes.Map(ApiTable.PostEventMissionGroupsReceiveReward, Receive);
+        routes.Map(ApiTable.GetReceivedEventMissionReward, call => new GetReceivedEventMissionRewardResponse
+        {
+            UserEventMissionReward =
+            [
+                .. from mission in Missions.All(call)
+                   from reward in mission.ReceivedEventMissionRewardIds
+                   select new UserEventMissionReward
+                   {
+                       Id = reward, UserId = call.Player, EventMissionRewardId = reward,
+                   },
+            ],
+        });
+        routes.Map(ApiTable.PostEventMissionReward, call =>
+        {
+            Receive(call);
+            return new ReceiveEventMissionRewardResponse();
+        });
     }
 
     /// <summary>When an event comes back, it is news again.</summary>

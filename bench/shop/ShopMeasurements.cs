@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using OSTREL.InGame;
 using OSTREL.Town;
 
 namespace Bench;
@@ -24,6 +25,27 @@ public static class ShopMeasurements
             best = Math.Min(best, game.Open());
         }
         yield return new(best, "ms");
+    }
+
+    /// <summary>From the tap on the market's tab until the first offers can be seen, measured in the same way.</summary>
+    [Measure("market-open")]
+    public static IEnumerable<Figure> OpenMarket()
+    {
+        using var game = new ShopGame();
+        game.Open();
+        double Visit()
+        {
+            game.Stage.Play(1);
+            game.Stage.Screen.Tap("Market");
+            var time = game.ShowUntil(() => game.Stage.Screen.Content!.All().OfType<MarketCardUI>().Any());
+            game.Stage.Play(1);
+            game.Stage.Screen.Tap("Shop");
+            game.ShowUntil("Welcome parcel");
+            return time;
+        }
+
+        yield return new(Visit(), "ms", "market-open-first");
+        yield return new(Enumerable.Range(0, 10).Min(_ => Visit()), "ms");
     }
 
     /// <summary>A picture while the longest shelf scrolls.</summary>
@@ -79,12 +101,14 @@ public static class ShopMeasurements
             Stage.Play(1);
         }
 
-        public double ShowUntil(string text)
+        public double ShowUntil(string text) => ShowUntil(() => Stage.Screen.Shows(text));
+
+        public double ShowUntil(Func<bool> isReached)
         {
             var sum = 0.0;
             do
                 sum += Show();
-            while (!Stage.Screen.Shows(text));
+            while (!isReached());
             return sum + Show();
         }
 

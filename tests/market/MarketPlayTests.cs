@@ -49,7 +49,7 @@ public sealed class MarketPlayTests
         Tap(stage, "MARKET_SELLITEM");
         stage.Screen.Tap("Trap Key");
         stage.Play(1);
-        Type(stage, "Price", "1,234.567x");
+        Type(stage, "UnitPrice", "1,234.567x");
         Type(stage, "Quantity", "99");
         Assert.True(stage.Screen.Shows("1234.56 ×12") && stage.Screen.Shows("740.7360"));
         Type(stage, "Quantity", "5");
@@ -74,11 +74,11 @@ public sealed class MarketPlayTests
         Tap(stage, "MARKET_SELLADVENTURER");
         stage.Screen.Tap("Rosalind");
         stage.Play(1);
-        Type(stage, "Price", "0.00");
+        Type(stage, "UnitPrice", "0.00");
         Tap(stage, "MARKET_SELL_OK");
         Assert.True(stage.Screen.Shows("The lowest price is 0.01."));
         Tap(stage, "COMMON_Common_OK");
-        Type(stage, "Price", "2");
+        Type(stage, "UnitPrice", "2");
         Tap(stage, "MARKET_SELL_OK");
         Assert.Equal(1, stage.Saved<int>("quantity", "market_product WHERE user_id = 1"));
         Assert.Equal(0, stage.Saved<int>("count(*)", "user_adventurer WHERE name = 'Rosalind'"));
@@ -213,7 +213,7 @@ public sealed class MarketPlayTests
     {
         var stage = new MarketPlayTests().Open("SHOP_TAB_MINE", tab);
         Tap(stage, button, thing);
-        Type(stage, "Price", price);
+        Type(stage, "UnitPrice", price);
         return stage.Screen;
     }
 

@@ -1,3 +1,4 @@
+using Loomwork;
 using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.Server;
@@ -104,7 +105,14 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
             INSERT INTO user_dungeon_mimic (user_dungeon_id, mimic_id) VALUES (1, 1);
             INSERT INTO user_item_box (id, user_id, item_box_id, openable_at)
                 SELECT value ->> 0, user.id, value ->> 1, iif(value ->> 2, strftime('%FT%TZ', 'now', '1 hour'), '')
-                FROM user, json_each('[[1, 1, 0], [2, 1, 0], [3, 4, 1], [4, 4, 1], [5, 4, 0], [6, 4, 0], [7, 3, 0]]');
+                FROM user, json_each('[[1, 1, 0], [2, 1, 0], [3, 4, 1], [4, 4, 1], [5, 4, 0], [6, 4, 0], [7, 3, 0], [8, 2, 0]]');
+            INSERT INTO user_adventurer (id, user_id, name, adventurer) SELECT 10, id, 'Ada', '{
+                "rarity": "rare", "race": "elf", "job": "mag", "sex": "female", "alignment": "good", "is_nft": true,
+                "nft_collection_id": 2, "can_grant": "sale" }' FROM user;
+            INSERT INTO user (id, uid, user_hash, created_at, updated_at) VALUES (99, 'neighbour', 'neighbour', '', '');
+            INSERT INTO market_product (id, user_id, product_type, product_id, rarity, traits, mastery, power, introductions,
+                price, first_quantity, quantity, opened_at, ends_at, pull, due_at, change)
+            SELECT 50 + (id = 99), id, 'items', 601, 'None', 0, 0, 0, 0, '1', 1, 1, '2026-01-01', '2999-01-01', 0, '2999-01-01', -id FROM user;
             """);
         player.Web.GetUpdateDungeonRequestEvent.Listen(_ => player.Web.AddUpdateDungeonUpdateRequest(
             new() { Gold = "1e12", PlayerLevel = "1", CurrentEnemyNum = 1 }));
@@ -136,6 +144,13 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
             9, 0, 1, 9, default),
         [nameof(ApiList.DrawUserAdventurerPassiveSkill)] = () => ApiList.DrawUserAdventurerPassiveSkill(
             9, 1, 1, 9, default),
+        [nameof(ApiList.MarketProductPurchase)] = () => ApiList.MarketProductPurchase(default, 51, 1, Command.None),
+        [nameof(ApiList.CreateMarketProduct)] = () => ApiList.CreateMarketProduct(
+            default, ProductType.user_item, 2, price: 1, quantity: 1, duration: 1),
+        [nameof(ApiList.CreateMarketAdvProduct)] = () => ApiList.CreateMarketAdvProduct(default, 10, 1, 1, 1),
+        [nameof(ApiList.CreateMarketItemProduct)] = () => ApiList.CreateMarketItemProduct(default, 2, 1, 1, 1),
+        [nameof(ApiList.CreateMarketItemBoxProduct)] = () => ApiList.CreateMarketItemBoxProduct(default, 8, 1, 1, 1),
+        [nameof(ApiList.SuspendMarketProduct)] = () => ApiList.SuspendMarketProduct(default, 50, Command.None),
         [nameof(ApiList.ResetPrestige)] = () => ApiList.ResetPrestige(2, default),
         [nameof(ApiList.RestorePrestigeNum)] = () => ApiList.RestorePrestigeNum(2, default),
     };

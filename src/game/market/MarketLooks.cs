@@ -11,6 +11,9 @@ namespace OSTREL.InGame;
 /// <summary>What the player reads about people and things that are traded.</summary>
 static class MarketLooks
 {
+    /// <summary>Enough letters to tell two sellers of one name apart.</summary>
+    const int ShownHash = 8;
+
     public static bool IsKnown(MarketProductData offer) => offer.MarketProductType switch
     {
         MarketProductType.adventurers => offer.MarketProductDetail is not null,
@@ -45,7 +48,7 @@ static class MarketLooks
     }
 
     public static MarketDetailUI.Look DetailOf(MarketProductData offer, int count = 1) => new(
-        offer.SellerUserName, string.IsNullOrWhiteSpace(offer.SellerUserHash) ? "" : $"#{offer.SellerUserHash}",
+        offer.SellerUserName, string.IsNullOrWhiteSpace(offer.SellerUserHash) ? "" : $"#{offer.SellerUserHash[..Math.Min(offer.SellerUserHash.Length, ShownHash)]}",
         ShopLooks.IconOf(TokenOf(offer)), ShopLooks.TextOf(PriceOf(offer) * count), (int)offer.FavoriteNum,
         IsLiked(offer.Id))
     {

@@ -53,7 +53,7 @@ public sealed class SellDetailUI : Column
         Gap = 28;
         price = new()
         {
-            Grow = 1, MaxLength = 12, Hint = "0.00", Name = "Price", OnChange = OnPrice,
+            Grow = 1, MaxLength = 12, Hint = "0.00", Name = "UnitPrice", IsEager = true, OnChange = OnPrice,
             Allows = letter => char.IsAsciiDigit(letter) || letter == '.',
         };
         quantity.OnChange = OnQuantity;

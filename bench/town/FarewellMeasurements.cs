@@ -8,6 +8,10 @@ public static class FarewellMeasurements
 {
     const int People = 2000;
 
+    /// <summary>Letters and farewells that came through while the game died forty times.</summary>
+    [Measure("killed-farewells")]
+    public static Figure Kill() => new(PeopleGameTrial.Run(kills: 40, seed: 2), "letters and farewells");
+
     /// <summary>
     /// From the moment when the road out of town stands behind the curtain until its list shows its people, in a guild
     /// of 2,000.

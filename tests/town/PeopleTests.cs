@@ -80,6 +80,11 @@ public sealed class PeopleTests : IDisposable
         Assert.Equal(0, hall.Saved<int>("count(*)", $"user_adventurer WHERE id = {people[9].Id}"));
     }
 
+    /// <summary>The long form is a measurement: ./measure killed-farewells</summary>
+    [Fact]
+    public void Whoever_kills_the_game_loses_neither_newcomers_nor_gifts() =>
+        Assert.True(PeopleGameTrial.Run(kills: 4, seed: 1) > 0);
+
     void SeeFilm(string button = "")
     {
         hall.PlayUntil(() => Film is not null);

@@ -50,9 +50,20 @@ public sealed partial class InGameInventoryItemRunner
             return Dispatch.Just(_ => new OpenItemBoxSellMessage(box));
         if (box.BoxMode == ItemBoxMode.TrapKeyHaveChecked)
             return Dispatch.Just(_ => new OnTrapItemBoxDetailsOpenMessage(box));
-        Open(world, message.Title, new ItemBoxDetailsState(box, IsActiveOpenButton: !message.HideOpenButton));
+        Open(
+            world, message.Title != "" ? message.Title : TitleOf(box.ItemBoxData),
+            new ItemBoxDetailsState(box, IsActiveOpenButton: !message.HideOpenButton));
         return Command.None;
     }
+
+    /// <summary>Lists, urns and stones are no chests.</summary>
+    static string TitleOf(ItemBoxData kind) => kind.GetDisplayType switch
+    {
+        ItemBoxData.DisplayItemBoxType.candidate_list => "MINT_CONTENTS_CANDIDATE_LIST_TITLE",
+        ItemBoxData.DisplayItemBoxType.adventurers_ashe => "MINT_CONTENTS_ASHE_LIST_TITLE",
+        ItemBoxData.DisplayItemBoxType.adventurer_monument => "MINT_CONTENTS_ADVENTURER_MONUMENT_LIST_TITLE",
+        _ => "BOX_TITLE",
+    };
 
     static Command OnOpenLotteryDetails(World world, OpenLotteryDetailsUIMessage message)
     {

@@ -32,9 +32,9 @@ public sealed partial class InGameInventoryItemRunner
 
     /// <summary>The player wants to know more about a box.</summary>
     /// <param name="HideOpenButton">He cannot open it here.</param>
-    /// <param name="Title">The label of the window's title.</param>
+    /// <param name="Title">The label of the window's title, if it is not that of the kind.</param>
     public readonly record struct OnItemBoxDetailsOpenMessage(
-        ItemBoxContent ItemBoxContent, bool HideOpenButton = false, string Title = "BOX_TITLE") : IMessage;
+        ItemBoxContent ItemBoxContent, bool HideOpenButton = false, string Title = "") : IMessage;
 
     /// <summary>The player wants to know more about a reward.</summary>
     public readonly record struct OpenItemsDetailPreviewUIEmitMessage(

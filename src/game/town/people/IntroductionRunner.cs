@@ -137,7 +137,11 @@ public sealed class IntroductionRunner : IMintContentsRunner
     {
         if (message.IntroduceResponse is not { } reply)
             return Command.None;
-        var sponsors = PlayerData.UserAdventurer.GetDatas([message.Sponsors.First, message.Sponsors.Second]).ToArray();
+        UserAdventurerData[] sponsors =
+        [
+            .. PlayerData.UserAdventurer.GetAll().Where(person =>
+                person.Id == message.Sponsors.First || person.Id == message.Sponsors.Second),
+        ];
         foreach (var sponsor in sponsors)
             PlayerData.UserAdventurer.Replace(sponsor with { introductionNum = sponsor.introductionNum + 1 });
         return Command.Batch(

@@ -25,7 +25,7 @@ public sealed partial class MintContentsFarewellRunner
 
     readonly record struct OpenFarewellProvidedUIMessage : IMessage;
     readonly record struct ConfirmSelectedFarewellAdventurersMessage : IMessage;
-    readonly record struct RequestAdventurerFarewellMessage(uint[] SelectedFarewellAdventurers) : IMessage;
+    readonly record struct RequestAdventurerFarewellMessage(UserAdventurerData[] Leaving) : IMessage;
 
     /// <param name="GivenResourceData">Null when the server has refused; the player has been told.</param>
     /// <param name="Items">The player's things after it, or null when they could not be read.</param>
@@ -72,8 +72,7 @@ public sealed partial class MintContentsFarewellRunner
             return Command.Batch(
                 Render.OnEvent(view.OnStayButton, _ => popups.Close(id, PopUpUI.CloseType.CANCEL)),
                 Render.OnEvent(view.OnOkButton, _ => popups.Close(id, PopUpUI.CloseType.OK)),
-                Dispatch.OnEvent(view.OnOkButton, _ =>
-                    new RequestAdventurerFarewellMessage(state.SelectedFarewellAdventurers)));
+                Dispatch.OnEvent(view.OnOkButton, _ => new RequestAdventurerFarewellMessage(leaving)));
         });
 
     Command ResultPopup() => PopupRunner.SpawnContent<FarewellResultUIState, FarewellResultUI>(
@@ -93,8 +92,8 @@ public sealed partial class MintContentsFarewellRunner
         Dispatch.FromTask(async (_, cancel) =>
         {
             using var mask = ApiMask.On();
-            var leaving = PlayerData.UserAdventurer.GetDatas(message.SelectedFarewellAdventurers).ToArray();
-            var result = await ApiList.AdventurerFarewell(message.SelectedFarewellAdventurers, cancel);
+            var leaving = message.Leaving;
+            var result = await ApiList.AdventurerFarewell([.. leaving.Select(adventurer => adventurer.Id)], cancel);
             if (result is not { IsSuccessful: true, Response: AdventurerFarewellResponse reply })
                 return new RequestedAdventurerFarewellMessage(leaving, null, null);
             var items = (await ApiList.GetUserItems(cancel)).Response as GetUserItemResponse;

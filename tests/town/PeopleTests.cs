@@ -49,9 +49,8 @@ public sealed class PeopleTests : IDisposable
             hall.Saved<int>("sum(introduction_num)", $"user_adventurer WHERE id IN ({writers[0].Id}, {writers[2].Id})"));
         SeeFilm();
         Tap("Open 1");
-        SeeFilm("GoOn");
-        Assert.Equal(people.Length + 1, hall.Saved<int>("count(*)", $"user_adventurer WHERE id >= {people[0].Id}"));
-        Assert.True(hall.Screen.Shows("Who writes?"));
+        SeeFilm("Details");
+        Assert.True(hall.Screen.Shows(hall.Saved<string>("name", "user_adventurer ORDER BY id DESC LIMIT 1")));
     }
 
     [Fact]

@@ -18,6 +18,14 @@ public static class Dispatch
         Command.FromTask(async (context, cancel) =>
             context.Dispatch(await message(context.ReadOnlyWorld, cancel)));
 
+    /// <inheritdoc cref="Command.FromLoopTask"/>
+    public static Command FromLoopTask<M>(Func<CancellationToken, Task<M>> message) where M : struct, IMessage =>
+        Command.FromTask(async (context, cancel) =>
+        {
+            using var either = CancellationTokenSource.CreateLinkedTokenSource(cancel, context.CancellationToken);
+            context.Dispatch(await message(either.Token));
+        });
+
     public static Command Delay<M>(TimeSpan delay, Func<ReadOnlyWorld, M> message) where M : struct, IMessage =>
         Command.FromTask(async (context, cancel) =>
         {

@@ -12,19 +12,27 @@ public static class Guests
     const int AtOnce = 10;
 
     /// <summary>Greets those adventurers who are among what the server has just given.</summary>
-    public static async Task WelcomeAll(IEnumerable<GivenResourceData> given, CancellationToken cancel)
+    /// <returns>Whom the player wants to see more closely, or 0.</returns>
+    public static async Task<uint> WelcomeAll(IEnumerable<GivenResourceData> given, CancellationToken cancel)
     {
         var people = given.Where(reward => reward.GetRewardType == GivenResourceData.RewardType.Adventure).ToArray();
         if (people.Length == 0)
-            return;
+            return 0;
         using (ApiMask.On())
             await PlayerData.UserAdventurer.RequestAllData(cancel);
         // Whoever could not be read stands in the list later.
         var guests = people
-            .Select(reward => PlayerData.UserAdventurer.TryGetData(reward.Id, out var person) ? Of(person) : null)
-            .OfType<ArrivalFilm.Guest>();
+            .Select(reward => PlayerData.UserAdventurer.TryGetData(reward.Id, out var person) ? person : null)
+            .OfType<UserAdventurerData>();
+        var wanted = 0u;
         foreach (var group in guests.Chunk(AtOnce))
-            await FilmPlayer.Play(new ArrivalFilm(group, Localizer.GetString("FILM_WELCOME")), cancel);
+        {
+            var film = new ArrivalFilm([.. group.Select(Of)], Localizer.GetString("FILM_WELCOME"));
+            await FilmPlayer.Play(film, cancel);
+            if (film.IsCurious)
+                wanted = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!.Id;
+        }
+        return wanted;
     }
 
     public static ArrivalFilm.Guest Of(UserAdventurerData person)

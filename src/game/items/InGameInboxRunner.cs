@@ -175,6 +175,7 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
                 Database.Master.BeginnerMissionData.CompletionEnum.OpenPresentBox)),
             Dispatch.Just<InGameInventoryItemRunner.RefreshItemStateMessage>(),
             Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.PresentBox)),
-            Command.FromLoopTask(cancel => Guests.WelcomeAll(given, cancel)));
+            Dispatch.FromLoopTask(async cancel => new InGameInventoryItemRunner.ItemBoxResultCloseMessage(
+                await Guests.WelcomeAll(given, cancel))));
     }
 }

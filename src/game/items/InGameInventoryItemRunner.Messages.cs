@@ -67,6 +67,7 @@ public sealed partial class InGameInventoryItemRunner
     readonly record struct RequestedItemBoxOpenMessage(
         ItemBoxOpenResult OpenResult, ItemBoxOpenResponse? Response, UserItemData[]? Items) : IMessage;
 
-    /// <summary>The player has seen what was in the boxes.</summary>
-    public readonly record struct ItemBoxResultCloseMessage : IMessage;
+    /// <summary>The player has seen what was in the boxes, or in a present.</summary>
+    /// <param name="UserAdventurerId">The newcomer whom he wants to see more closely, or 0.</param>
+    public readonly record struct ItemBoxResultCloseMessage(uint UserAdventurerId) : IMessage;
 }

@@ -78,14 +78,17 @@ public sealed partial class InGameInventoryItemRunner
 
     /// <summary>The boxes first, then whoever has come out of them.</summary>
     static Command ShowOpening(ItemBoxOpenResult result, ItemBoxOpenResponse reply, UserItemData[] items) =>
-        Dispatch.FromTask(async (_, cancel) =>
+        Dispatch.FromLoopTask(async cancel =>
         {
             var things = reply.GivenResources.Where(given => given.GetRewardType != RewardType.Adventure).ToArray();
             if (things.Length > 0 || reply.GivenResources.Length == 0)
                 await FilmPlayer.Play(new BoxFilm(LookOf(result, reply, things, items)), cancel);
-            await Guests.WelcomeAll(reply.GivenResources, cancel);
-            return new ItemBoxResultCloseMessage();
+            return new ItemBoxResultCloseMessage(await Guests.WelcomeAll(reply.GivenResources, cancel));
         });
+
+    static Command OnItemBoxResultClose(World world, ItemBoxResultCloseMessage message) =>
+        message.UserAdventurerId == 0 ? Command.None : Dispatch.Just(_ => new AdventurerDetailRunner.OpenMsg(
+            message.UserAdventurerId, SlotOrder: 0, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: true));
 
     static BoxFilm.Look LookOf(
         ItemBoxOpenResult result, ItemBoxOpenResponse reply, GivenResourceData[] things, UserItemData[] items)

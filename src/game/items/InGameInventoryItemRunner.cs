@@ -23,6 +23,7 @@ public sealed partial class InGameInventoryItemRunner(PopUpUI popups) : IInGameR
             Dispatch.Just<RefreshItemStateMessage>(), Dispatch.Just<RequestGetItemBoxMessage>())),
         Updater.CaseOf<RefreshItemStateMessage>(OnRefreshItemState),
         Updater.CaseOf<RequestedItemStateMessage>(OnRequestedItemState),
+        Updater.CaseOf<ItemBoxResultCloseMessage>(OnItemBoxResultClose),
         Updater.CaseOf<RequestGetItemBoxMessage>(OnRequestGetItemBox),
         Updater.CaseOf<RequestedGetItemBoxMessage>((_, _) => BoxesChanged),
         Updater.CaseOf<RefreshItemBoxNotificationMessage>(OnRefreshItemBoxNotification),

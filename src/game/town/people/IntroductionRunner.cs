@@ -152,7 +152,7 @@ public sealed class IntroductionRunner : IMintContentsRunner
                 : Command.None,
             Dispatch.Just(_ => new InGameInventoryItemRunner.RefreshItemStateMessage()),
             Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.MarketPurchase)),
-            Dispatch.FromTask(async (_, cancel) =>
+            Dispatch.FromLoopTask(async cancel =>
             {
                 var box = MasterData.ItemBoxData.GetData(reply.ItemBoxId);
                 await FilmPlayer.Play(

@@ -114,7 +114,7 @@ public sealed partial class MintContentsFarewellRunner
             Dispatch.Just(_ => new AdventurerListRunner.ReloadPageMessage(
                 AdventurerListRunner.ReloadPageMessage.UseType.Page, 1)),
             Dispatch.Just(_ => new InGameInventoryItemRunner.RefreshItemStateMessage()),
-            Dispatch.FromTask(async (_, cancel) =>
+            Dispatch.FromLoopTask(async cancel =>
             {
                 await FilmPlayer.Play(new FarewellFilm(FilmOf(message.Gone, gifts)), cancel);
                 return new SeenMessage(gifts);

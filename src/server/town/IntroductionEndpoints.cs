@@ -1,7 +1,7 @@
-using Newtonsoft.Json;
 using OSTREL.Api;
 using OSTREL.Database;
 using OSTREL.Database.Master;
+using OSTREL.Generator;
 
 namespace OSTREL.Server;
 
@@ -9,15 +9,6 @@ namespace OSTREL.Server;
 public sealed class IntroductionEndpoints : IEndpoints
 {
     const uint Letter = 201;
-
-    sealed record Answer
-    {
-        /// <summary>So many of the two.</summary>
-        [JsonProperty("epic_or_better")] public int Epic { get; init; }
-        [JsonProperty("item_box_id")] public uint ItemBox { get; init; }
-    }
-
-    static readonly Lazy<Answer[]> Answers = House.Read<Answer>("introductions");
 
     public void Map(Routes routes) => routes.Map(ApiTable.AdventurerIntroduce, Introduce);
 
@@ -35,8 +26,7 @@ public sealed class IntroductionEndpoints : IEndpoints
         foreach (var sponsor in sponsors)
             Guild.Save(call, sponsor with { introductionNum = sponsor.introductionNum + 1 });
 
-        var epic = sponsors.Count(sponsor => sponsor.Adventurer!.GetRarity() >= AdventurerType.Rarity.epic);
-        var kind = Answers.Value.Single(answer => answer.Epic == epic).ItemBox;
+        var kind = Introduction.ListFor(sponsors[0].Adventurer!, sponsors[1].Adventurer!);
         return new()
         {
             ItemBoxId = kind,

@@ -8,8 +8,10 @@ namespace OSTREL.Town;
 /// <param name="Letters">That the guild has. Each introduction takes one.</param>
 /// <param name="Price">In UT.</param>
 /// <param name="CanPay">There is enough of it.</param>
+/// <param name="List">What would come back, once it is known who writes.</param>
 public sealed record IntroductionLook(
-    IntroductionLook.Sponsor? First, IntroductionLook.Sponsor? Second, int Letters, double Price, bool CanPay)
+    IntroductionLook.Sponsor? First, IntroductionLook.Sponsor? Second, int Letters, double Price, bool CanPay,
+    ItemBoxData? List = null)
 {
     /// <param name="Left">How often he may still introduce somebody.</param>
     public sealed record Sponsor(AdventurerData Born, string Name, int Left, int Most);

@@ -5,6 +5,7 @@ using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.DEBUG;
 using OSTREL.Films;
+using OSTREL.Generator;
 using OSTREL.InGame;
 using OSTREL.Localization;
 using OSTREL.Shared;
@@ -79,8 +80,15 @@ public sealed class IntroductionRunner : IMintContentsRunner
 
     static float Price => MasterData.GameFloatSetting.GetDataByLabel("INTRODUCTION_LETTER_USE_COST");
 
-    static IntroductionLook LookOf(State two, int letters, LargeNumber ut) => new(
-        SponsorOf(two.First), SponsorOf(two.Second), letters, Price, CanPay: ut >= Price);
+    static IntroductionLook LookOf(State two, int letters, LargeNumber ut)
+    {
+        var (first, second) = (SponsorOf(two.First), SponsorOf(two.Second));
+        return new(
+            first, second, letters, Price, CanPay: ut >= Price,
+            first is null || second is null
+                ? null
+                : MasterData.ItemBoxData.GetData(Introduction.ListFor(first.Born, second.Born)));
+    }
 
     /// <summary>Nobody who has left in the meantime, or has written his last letter.</summary>
     static IntroductionLook.Sponsor? SponsorOf(uint id) =>

@@ -1,0 +1,27 @@
+using Newtonsoft.Json;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.Generator;
+
+/// <summary>The better the two are who write a letter, the better is the list that comes back.</summary>
+public static class Introduction
+{
+    sealed record Answer
+    {
+        [JsonProperty("id")] public uint Id { get; init; }
+
+        /// <summary>So many of the two.</summary>
+        [JsonProperty("epic_or_better")] public int Epic { get; init; }
+        [JsonProperty("item_box_id")] public uint ItemBox { get; init; }
+    }
+
+    static readonly Lazy<Answer[]> answers = new(() => Json.ReadContent<Answer[]>("house/introductions.json"));
+
+    /// <returns>The kind of the list.</returns>
+    public static uint ListFor(AdventurerData first, AdventurerData second)
+    {
+        var epic = new[] { first, second }.Count(writer => writer.GetRarity() >= AdventurerType.Rarity.epic);
+        return answers.Value.Single(answer => answer.Epic == epic).ItemBox;
+    }
+}

@@ -10,7 +10,7 @@ namespace Tests;
 
 static class PeoplePictures
 {
-    static readonly FarewellGiftLook[] gifts =
+    static FarewellGiftLook[] Gifts =>
     [
         FarewellGiftLook.Of(RewardType.ItemBox, 501, 2), FarewellGiftLook.Of(RewardType.ItemBox, 502, 4),
         FarewellGiftLook.Of(RewardType.Item, 301, 3),
@@ -28,7 +28,7 @@ static class PeoplePictures
         Frames.Current.Step(); // takes the heads in
         var view = new FarewellConfirmUI();
         view.Show(new(
-            [.. people.Select(person => (person.Adventurer!, person.Name))], gifts, IsRare: true,
+            [.. people.Select(person => (person.Adventurer!, person.Name))], Gifts, IsRare: true,
             IsPlanned: true));
         return new Window(Localizer.GetString("FAREWELL_CONFIRM")) { Body = [view] };
     }
@@ -36,17 +36,19 @@ static class PeoplePictures
     [Picture("farewell-result")]
     static Node Result()
     {
+        _ = new ViewThread(); // knows the tables
         var view = new FarewellResultUI();
-        view.Show(gifts);
+        view.Show(Gifts);
         return new Window(Localizer.GetString("MINTCONTENTS_FarewellResultUI_TITLE")) { Body = [view] };
     }
 
     [Picture("farewell-provided")]
     static Node Provided()
     {
+        _ = new ViewThread();
         var view = new FarewellProvidedUI();
         view.Show([.. Enum.GetValues<AdventurerType.Rarity>().Where(rarity => rarity > 0)
-            .Select(rarity => (rarity, gifts[..Math.Min(2, (int)rarity)]))]);
+            .Select(rarity => (rarity, Gifts[..Math.Min(2, (int)rarity)]))]);
         return new Window(Localizer.GetString("MINTCONTENTS_FarewellProvidedUI_TITLE")) { Body = [view] };
     }
 

@@ -8,13 +8,14 @@ namespace Tests;
 /// <summary>Who comes to the guild and who leaves it, as the player does it in town.</summary>
 public sealed class PeopleTests : IDisposable
 {
+    readonly Line line = new();
     readonly HallStage hall;
     readonly UserAdventurerData[] people;
 
     public PeopleTests()
     {
         // Whoever comes to town has been in the dungeon.
-        hall = new(killed: new RunStage().Start());
+        hall = new(line, killed: new RunStage().Start());
         var isKnown = false;
         hall.Act(() => hall.Frames.Forget(async () => isKnown = await PlayerData.UserDungeon.SyncFromServer(default)));
         hall.PlayUntil(() => isKnown);
@@ -77,6 +78,17 @@ public sealed class PeopleTests : IDisposable
         Tap("OK");
         Assert.False(hall.Screen.Shows(people[9].Name));
         Assert.Equal(0, hall.Saved<int>("count(*)", $"user_adventurer WHERE id = {people[9].Id}"));
+    }
+
+    [Fact]
+    public void A_list_that_was_refused_comes_with_the_next_try()
+    {
+        line.Answer("users/me/adventurers/farewellable", 400);
+        hall.Go("Farewell");
+        Tap("OK");
+        line.Mend();
+        Tap("Try again");
+        Assert.True(hall.Screen.Shows(people[0].Name));
     }
 
     /// <summary>The long form is a measurement: ./measure killed-farewells</summary>

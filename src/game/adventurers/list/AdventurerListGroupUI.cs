@@ -95,14 +95,7 @@ public sealed class AdventurerListGroupUI : Column
     public Listenable<Unit> OnRetry => retry.ToListenable();
 
     /// <summary>The first place to be seen, and the first one well below.</summary>
-    public (int From, int To) Visible
-    {
-        get
-        {
-            var row = (int)(scroll.Offset / (CardHeight + CardGap));
-            return (row * Columns, (row + 6) * Columns);
-        }
-    }
+    public (int From, int To) Visible => grid.Visible;
 
     public void Show(Look look)
     {

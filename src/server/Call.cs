@@ -48,6 +48,9 @@ public sealed class Call(
     /// <summary>Headers of the answer.</summary>
     public Dictionary<string, string> Headers { get; } = [];
 
+    /// <summary>What only follows once the changes are in the file.</summary>
+    public Action? AfterSaving { get; set; }
+
     /// <summary>The id in the path at this place, counted from 0.</summary>
     public uint Id(int place = 0) =>
         uint.TryParse((string?)request.RouteValues[place.ToString(Times.Plain)], Times.Plain, out var id)

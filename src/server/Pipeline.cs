@@ -74,6 +74,7 @@ public sealed class Pipeline(
                 ? Json.Write(route.Answer(call))
                 : AnswerPlayer(call, route, body, request.Headers[ApiHashHelper.RequestHeader].ToString());
             work.Commit();
+            call.AfterSaving?.Invoke();
             return (reply, call.Headers);
         }
         catch (Refusal refusal) when (refusal.KeepsChanges)

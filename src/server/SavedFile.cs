@@ -50,6 +50,8 @@ sealed class SavedFile
         File.Move(copy, earlier, overwrite: true);
     }
 
+    public void DropCopy() => File.Delete(earlier);
+
     /// <summary>
     /// Puts the copy in place of the damaged file, which stays for whoever can read more of it. False when there is no
     /// copy.

@@ -33,7 +33,12 @@ static class PlayerPictures
     }
 
     [Picture("options")]
-    public static Node Options() => InWindow(new OptionMainUI(), "INGAME_OptionMainUI_OPTION");
+    public static Node Options()
+    {
+        var view = new OptionMainUI();
+        view.Show(new(IsGuest: true, HasNews: true, "edd7989f47558a310bfa1bf41b68fb6a"));
+        return InWindow(view, "INGAME_OptionMainUI_OPTION");
+    }
 
     [Picture("options-game")]
     public static Node GameSettings()
@@ -48,7 +53,25 @@ static class PlayerPictures
         InWindow(new OptionNoticeSettingsUI([true, true, true, false]), "INGAME_OptionMainUI_NOTICESETTINGS");
 
     [Picture("options-help")]
-    public static Node Help() => InWindow(new OptionHelpSupportUI(), "INGAME_OptionMainUI_HELPANDSUPPORT");
+    public static Node Help() => InWindow(new OptionHelpSupportUI(isGuest: false), "INGAME_OptionMainUI_HELPANDSUPPORT");
+
+    [Picture("options-account")]
+    public static Node Account()
+    {
+        var view = new OptionAccountMigrationRewardUI();
+        view.Show(new(Localizer.GetString("ITEMBOX_302_NAME"), "ItemBox_302", 2, "×1"));
+        return InWindow(view, "INGAME_GUEST_ACCOUNT_REGISTER_POPUP_TITLE");
+    }
+
+    [Picture("options-register")]
+    public static Node Register() => InWindow(new OptionAccountMigrationUI(), "TITLE_Common_REGISTER");
+
+    [Picture("options-delete")]
+    public static Node Delete() =>
+        InWindow(new OptionAccountDeleteConfirmUI(), "INGAME_AccountDeleteConfirmUI_TITLE");
+
+    [Picture("options-delete-form")]
+    public static Node DeleteForm() => InWindow(new OptionAccountDeleteUI(), "INGAME_AccountDeleteConfirmUI_TITLE");
 
     [Picture("options-licences")]
     public static Node Licences() => InWindow(new CopyrightUI(), "COMMON_Common_COPYRIGHT");

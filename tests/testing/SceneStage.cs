@@ -74,6 +74,8 @@ abstract class SceneStage : IDisposable
     protected CancellationToken Closing => closing.Token;
 
     public Frames Frames => Server.Frames;
+    public OSTREL.Server.Mailbox Mailbox => Server.Mailbox;
+    public string GuestKey => guest;
     public Screen Screen { get; }
 
     public T Get<T>() where T : notnull => services.GetRequiredService<T>();

@@ -39,6 +39,9 @@ public static class Log
     /// <summary>Written whatever the channels say.</summary>
     public static void ReleaseInfo(object message) => Writer.Write(LogLevel.Info, LogChannel.General, $"{message}");
 
+    /// <summary>Nothing of what was written stays.</summary>
+    public static void Forget() => Writer.Forget();
+
     public static void Assert(bool condition, string message = "")
     {
         if (!condition)

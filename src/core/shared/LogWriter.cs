@@ -30,6 +30,22 @@ public sealed class LogWriter : IDisposable
         }
     }
 
+    /// <summary>Begins a new file, and keeps none before it.</summary>
+    public void Forget()
+    {
+        lock (gate)
+        {
+            Dispose();
+            file = null;
+            if (path is not null)
+                Try(() =>
+                {
+                    File.Delete(path);
+                    File.Delete(path + ".old");
+                });
+        }
+    }
+
     public void Dispose()
     {
         lock (gate)

@@ -56,10 +56,13 @@ public sealed record Account
             guest = guestSecret is null ? null : Session.Digest(guestSecret), now = call.Now,
         });
 
-    /// <summary>Turns a guest, or somebody new, into the owner of this address. His guild stays as it is.</summary>
+    /// <summary>
+    /// Turns a guest, or somebody new, into the owner of this address. His guild stays as it is. The guest's key fits
+    /// until he has signed in with his password: the answer may get lost, and he would stand before a closed door.
+    /// </summary>
     /// <param name="password">In the form in which it is kept.</param>
     public static void SetEmail(Call call, uint id, string email, string password) => call.Db.Execute(
-        "UPDATE user SET email = @email, password = @password, guest_digest = NULL, updated_at = @now WHERE id = @id",
+        "UPDATE user SET email = @email, password = @password, updated_at = @now WHERE id = @id",
         new { id, email, password, now = call.Now });
 
     /// <summary>Counts wrong passwords, and after some of them looks at none for a while.</summary>

@@ -4,7 +4,8 @@ using OSTREL.Api;
 namespace OSTREL.Server;
 
 /// <summary>Signing in, as a guest or with an e-mail address, and everything about addresses and passwords.</summary>
-public sealed class AccountEndpoints(Codes codes, Presents presents, Visits visits) : IEndpoints
+public sealed class AccountEndpoints(
+    Codes codes, Presents presents, Visits visits, PlayersOffers offers, Database database) : IEndpoints
 {
     public void Map(Routes routes)
     {
@@ -42,6 +43,7 @@ public sealed class AccountEndpoints(Codes codes, Presents presents, Visits visi
     LoginResponse Login(Call call, Account? account, PasswordProof proof)
     {
         Account.CheckPassword(call, account, proof, Reasons.WrongSignIn, Reasons.LoginLocked);
+        call.Db.Execute("UPDATE user SET guest_digest = NULL WHERE id = @Id AND guest_digest IS NOT NULL", account);
         Welcome(call, account!.Id);
         return new()
         {
@@ -67,6 +69,17 @@ public sealed class AccountEndpoints(Codes codes, Presents presents, Visits visi
         var request = look.Read<RegisterRequest>();
         var email = Account.ReadEmail(request.Email);
         Reasons.BadPassword.Unless(Passwords.IsAllowed(request.Password));
+        // The answer to a guest may have got lost. He asks again, and is the owner of this address already.
+        if (Account.FindByEmail(look.Db, email) is { } owner && owner.Id == request.UserId)
+        {
+            var proof = new PasswordProof(owner, request.Password);
+            return call =>
+            {
+                Account.CheckPassword(
+                    call, Account.Find(call.Db, owner.Id), proof, Reasons.BadEmail, Reasons.LoginLocked);
+                return Registered(call, owner.Id);
+            };
+        }
         var password = Passwords.Hash(request.Password);
         return call => Register(call, request, email, password);
     }
@@ -87,16 +100,20 @@ public sealed class AccountEndpoints(Codes codes, Presents presents, Visits visi
         // A guest goes on where he is signed in.
         if (guest is null)
             Welcome(call, player);
-        else
+        else if (guest.Email is null)
             presents.Send(call, player, Presents.Account);
+        return Registered(call, player);
+    }
 
+    static RegisterResponse Registered(Call call, uint player)
+    {
         var account = Account.Find(call.Db, player)!;
         return new()
         {
             Status = "success",
             Data = new()
             {
-                Provider = account.Provider, Uid = account.Uid, AllowPasswordChange = true, Email = email,
+                Provider = account.Provider, Uid = account.Uid, AllowPasswordChange = true, Email = account.Email!,
                 CreatedAt = account.CreatedAt, UpdatedAt = account.UpdatedAt,
             },
         };
@@ -183,8 +200,11 @@ public sealed class AccountEndpoints(Codes codes, Presents presents, Visits visi
         };
     }
 
-    /// <summary>A guest has no password, so his code alone decides.</summary>
-    static EmptyResponse DeleteAccount(Call call)
+    /// <summary>
+    /// A guest has no password, so his code alone decides. Nothing of the account stays, neither between the rows of the
+    /// file nor in its copy.
+    /// </summary>
+    EmptyResponse DeleteAccount(Call call)
     {
         var request = call.Read<DeleteAccountRequest>();
         var account = Account.Find(call.Db, call.Player)!;
@@ -192,7 +212,14 @@ public sealed class AccountEndpoints(Codes codes, Presents presents, Visits visi
             Account.CheckPassword(
                 call, account, new(account, request.Password), Reasons.WrongPassword, Reasons.TooManyPasswords);
         Codes.Take(call, Letter.Kind.DeleteAccount, request.DeletionCode, Times.Write(call.Player));
-        call.Db.Execute("DELETE FROM user WHERE id = @player", new { player = call.Player });
+        var player = new { player = call.Player };
+        var offered = call.Db.Query<uint>("SELECT id FROM market_product WHERE user_id = @player", player).AsList();
+        call.Db.Execute("PRAGMA secure_delete = ON; DELETE FROM user WHERE id = @player", player);
+        call.AfterSaving = () =>
+        {
+            offers.Forget(offered);
+            database.RenewCopy();
+        };
         return new();
     }
 }

@@ -41,4 +41,15 @@ public sealed class PlayersOffers
             return list.Where(offer => offer.EndsAt > call.Now);
         }
     }
+
+    /// <summary>Their rows are gone, so nothing tells of their end.</summary>
+    internal void Forget(IEnumerable<uint> products)
+    {
+        lock (changing)
+        {
+            foreach (var product in products)
+                open.Remove(product);
+            list = [.. open.Values];
+        }
+    }
 }

@@ -8,7 +8,7 @@ public sealed class CopyrightUI : Column
     static readonly (string Name, string Licence)[] Works =
     [
         ("raylib, Raylib-cs", "zlib/libpng"), ("Skia", "BSD 3-Clause"), ("SkiaSharp", "MIT"), ("Roboto", "Apache 2.0"),
-        ("Newtonsoft.Json", "MIT"), ("Dapper", "Apache 2.0"), ("SQLite", "Public domain"),
+        ("Newtonsoft.Json, Tmds.DBus", "MIT"), ("Dapper", "Apache 2.0"), ("SQLite", "Public domain"),
         (".NET, Microsoft.Data.Sqlite", "MIT"), ("OggVorbisEncoder", "MIT"),
     ];
 

@@ -14,21 +14,30 @@ public sealed class OptionHelpSupportUI : Column
     readonly Button copyright = Document("COMMON_Common_COPYRIGHT", null);
     readonly Button logout = new(Localizer.GetString("IMGAME_PopupMessage_LOGOUT"), Skin.Wine, "logout");
 
-    public OptionHelpSupportUI()
+    readonly Button deleteAccount = new(
+        Localizer.GetString("INGAME_AccountDeleteConfirmUI_TITLE"), Skin.Cream, "trash");
+
+    /// <param name="isGuest">He has no account to delete: his guild hangs on the key of this device.</param>
+    public OptionHelpSupportUI(bool isGuest)
     {
+        var law = Document("INGAME_OptionHelpSupportUI_COMMERCIAL", GameStatus.TransactionLawURL);
+        law.IsVisible = Localizer.GetLocale() == Locale.Japanese
+            && JavaScriptLib.IsWebAddress(GameStatus.TransactionLawURL);
+        deleteAccount.IsVisible = !isGuest;
         Gap = 28;
         Children =
         [
             new ButtonRow(help, contact),
             Document("COMMON_Common_TERMS", GameStatus.TermsURL),
             Document("COMMON_Common_PRIVACY", GameStatus.PrivacyPolicyURL),
-            copyright, logout,
+            law, copyright, deleteAccount, logout,
         ];
     }
 
     public Listenable<Unit> OnHelpClick => help.ToListenable();
     public Listenable<Unit> OnContactClick => contact.ToListenable();
     public Listenable<Unit> OnCopyrightClick => copyright.ToListenable();
+    public Listenable<Unit> OnDeleteAccountClick => deleteAccount.ToListenable();
     public Listenable<Unit> OnLogoutClick => logout.ToListenable();
 
     /// <summary>A line is a heading, or the title or the text of an entry below it.</summary>

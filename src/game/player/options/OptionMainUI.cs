@@ -9,18 +9,55 @@ namespace OSTREL.InGame;
 public sealed class OptionMainUI : Column
 {
     /// <summary>Why the player leaves. The name goes along with the last report.</summary>
-    public enum LogOutType { LogOut, ChangeLanguage }
+    public enum LogOutType { LogOut, ChangeLanguage, AccountMigration }
+
+    /// <param name="IsGuest">He may still give his guild an owner.</param>
+    /// <param name="HasNews">It is time to tell him so.</param>
+    /// <param name="SupportCode">By which those who help him find his guild.</param>
+    public readonly record struct Look(bool IsGuest, bool HasNews, string SupportCode);
 
     readonly Button gameSettings = Way("INGAME_OptionMainUI_GAMESETTINGS", "menu_options");
     readonly Button notices = Way("INGAME_OptionMainUI_NOTICESETTINGS", "bell");
     readonly Button helpSupport = Way("INGAME_OptionMainUI_HELPANDSUPPORT", "help");
+    readonly Button migration = new(Localizer.GetString("INGAME_OptionMainUI_ACCOUNT"), icon: "shield");
+    readonly Badge badge = new();
+    readonly Overlay account;
+    readonly Label supportCode = new("", TextStyle.Caption);
 
     public OptionMainUI()
     {
+        var copy = new Button("", Skin.Azure, "copy", ButtonSize.Small) { Name = "Copy" };
+        copy.OnClick = () =>
+        {
+            Screen!.Clipboard.Write(supportCode.Text);
+            _ = Screen.ShowToast(LocalLocalizer.Localize("COMMON_Common_COPIED"), "copy");
+        };
+        account = new() { Children = [migration, badge] };
         Gap = 28;
         Children =
         [
-            gameSettings, notices, helpSupport,
+            gameSettings, notices, helpSupport, account,
+            new Row
+            {
+                Height = 140, Gap = 16, Padding = (36, 0, 16, 0), Ground = Skin.Well,
+                Children =
+                [
+                    new Column
+                    {
+                        Grow = 1, Gap = 4,
+                        Children =
+                        [
+                            new Label(Localizer.GetString("INGAME_OptionMainUI_SUPPORTCODE"), TextStyle.Small)
+                            {
+                                Colour = Skin.Text2,
+                            },
+                            supportCode,
+                        ],
+                    },
+                    copy,
+                ],
+            },
+            new WebLinks(),
             new Label($"Guild of Six {GameStatus.GameVersion}", TextStyle.Caption)
             {
                 Colour = Skin.Text2, TextAlign = Align.Center,
@@ -31,6 +68,10 @@ public sealed class OptionMainUI : Column
     public Listenable<Unit> OnGameSettingsButtonClick => gameSettings.ToListenable();
     public Listenable<Unit> OnNoticeSettingsButtonClick => notices.ToListenable();
     public Listenable<Unit> OnHelpSupportButtonClick => helpSupport.ToListenable();
+    public Listenable<Unit> OnAccountMigrationButtonClick => migration.ToListenable();
+
+    public void Show(Look look) =>
+        (account.IsVisible, badge.Count, supportCode.Text) = (look.IsGuest, look.HasNews ? -1 : 0, look.SupportCode);
 
     static Button Way(string label, string icon) => new(Localizer.GetString(label), Skin.Azure, icon);
 }

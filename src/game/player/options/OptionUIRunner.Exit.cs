@@ -1,5 +1,6 @@
 using Loomwork;
 using OSTREL.Api;
+using OSTREL.Cache;
 using OSTREL.Common;
 using OSTREL.Localization;
 using static OSTREL.InGame.OptionMainUI;
@@ -26,7 +27,7 @@ public sealed partial class OptionUIRunner
         Updater.CaseOf<GameExitUpdateDungeonMessage>(OnGameExitUpdateDungeon),
         Updater.CaseOf<GameExitEmitMessage>(OnGameExitEmit),
         Updater.CaseOf<LogoutMessage>(OnLogout),
-        Updater.CaseOf<RestartMessage>((world, _) => Leave(world)));
+        Updater.CaseOf<RestartMessage>(OnRestart));
 
     static Command OnLogoutWindow(World world, LogoutWindowMessage _)
     {
@@ -61,19 +62,38 @@ public sealed partial class OptionUIRunner
         });
     }
 
-    /// <summary>The run is over for the server, so nothing of it may be reported any more.</summary>
     Command OnGameExitEmit(World world, GameExitEmitMessage message)
     {
         if (!message.IsSuccess)
-            return Command.None;
-        application.IsUpdateDungeonLocked = true;
-        world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
+            return message.LogOutType == LogOutType.ChangeLanguage ? KeepLanguage() : Command.None;
+        EndRun(world);
         if (message.LogOutType == LogOutType.ChangeLanguage)
             return Dispatch.Just<RestartMessage>();
         PopupRunner.OpenMessagePopup(
             world, "", Localizer.GetString("INGAME_PopupMessage_LOGGEDOUT"), Localizer.GetString("COMMON_Common_OK"),
             OkCommand: Dispatch.Just<LogoutMessage>());
         return Command.None;
+    }
+
+    /// <summary>The run is over for the server, so nothing of it may be reported any more.</summary>
+    void EndRun(World world)
+    {
+        application.IsUpdateDungeonLocked = true;
+        world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
+    }
+
+    /// <summary>Half of the screen would speak one language and half the other. The player can choose again.</summary>
+    Command KeepLanguage()
+    {
+        Localizer.SetLocale(Localizer.GetBeforeLocale());
+        return Render.Just(world => PopupRunner.ClosePopupWindow<OptionGameSettingsUIState>(world, popups));
+    }
+
+    /// <summary>The same fight, with every view made anew. Nobody has to go through the title for it.</summary>
+    static Command OnRestart(World world, RestartMessage _)
+    {
+        CacheManager.Set(CacheKey.InGameStart, new InGameStartCache(false, IsReEnteredDungeon: true));
+        return Dispatch.Just(_ => new InGameRunner.SceneChangeMessage(InGameNextSceneType.Reload));
     }
 
     static Command OnLogout(World world, LogoutMessage _)

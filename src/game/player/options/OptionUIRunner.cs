@@ -26,15 +26,21 @@ public sealed partial class OptionUIRunner(
         Updater.FromCommand(Command.Batch(
             Dispatch.OnEvent(side.OnOptionButtonClick, _ => new OpenOptionMainMessage()),
             Page<OptionMainUIState, OptionMainUI>(() => new(), view => Command.Batch(
+                Render.Just(world => view.Show(new(
+                    GuestContents.IsGuestloggedIn(), ShouldRegister(world),
+                    world.Entities.First<UserState>().Unwrap(user => user.Hash, "")))),
                 Dispatch.OnEvent(view.OnGameSettingsButtonClick, _ => new OpenGameSettingsMessage()),
                 Dispatch.OnEvent(
                     view.OnNoticeSettingsButtonClick, _ => new OptionNoticeSettingsUIRunner.OpenMessage()),
-                Dispatch.OnEvent(view.OnHelpSupportButtonClick, _ => new OpenHelpSupportMessage()))),
+                Dispatch.OnEvent(view.OnHelpSupportButtonClick, _ => new OpenHelpSupportMessage()),
+                Dispatch.OnEvent(view.OnAccountMigrationButtonClick, _ => new OpenCreateAccountRewardUIMessage()))),
             Page<OptionGameSettingsUIState, OptionGameSettingsUI>(() => new(), BindGameSettings),
-            Page<OptionHelpSupportUIState, OptionHelpSupportUI>(() => new(), view => Command.Batch(
+            Page<OptionHelpSupportUIState, OptionHelpSupportUI>(
+                () => new(GuestContents.IsGuestloggedIn()), view => Command.Batch(
                 Dispatch.OnEvent(view.OnHelpClick, _ => new OpenHelpMessage(
                     OptionHelpSupportUI.GetHelps(MasterData.HelpDatas.GetAll()))),
                 Dispatch.OnEvent(view.OnContactClick, _ => new PopupRunner.OnContactClickedMessage()),
+                Dispatch.OnEvent(view.OnDeleteAccountClick, _ => new OpenAccountDeleteConfirmUIMessage()),
                 Dispatch.OnEvent(view.OnCopyrightClick, _ => new OpenCopyrightMessage()),
                 Dispatch.OnEvent(view.OnLogoutClick, _ => new LogoutWindowMessage()))),
             Page<OptionCopyrightUIState, CopyrightUI>(() => new(), _ => Command.None))),
@@ -43,7 +49,15 @@ public sealed partial class OptionUIRunner(
         Opens<OpenHelpSupportMessage, OptionHelpSupportUIState>("INGAME_OptionMainUI_HELPANDSUPPORT"),
         Opens<OpenCopyrightMessage, OptionCopyrightUIState>("COMMON_Common_COPYRIGHT"),
         Updater.CaseOf<OpenHelpMessage>(OnOpenHelp),
-        ExitUpdater());
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) =>
+            Render.Just(world => side.SetOptionNoticeBatch(ShouldRegister(world)))),
+        ExitUpdater(),
+        MigrationUpdater(),
+        DeletionUpdater());
+
+    /// <summary>A guest who has learned the game has something to lose.</summary>
+    static bool ShouldRegister(ReadOnlyWorld world) => GuestContents.IsGuestloggedIn()
+        && world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsCompleted;
 
     Command Page<S, V>(Func<V> template, Func<V, Command> bind) where S : struct, IState where V : Engine.Node =>
         PopupRunner.SpawnContent<S, V>(popups, template, (_, _, _, view) => bind(view), width: 1160);

@@ -1,25 +1,52 @@
-using System.ComponentModel;
-using System.Diagnostics;
+using Tmds.DBus.Protocol;
 
 namespace OSTREL.Common;
 
-/// <summary>The notification service of the desktop, through its usual command.</summary>
+/// <summary>The notification service that Linux desktops have in common.</summary>
 public class DesktopNotifier
 {
+    const string Service = "org.freedesktop.Notifications", Place = "/org/freedesktop/Notifications";
+
+    /// <summary>The service decides how long a notification stays.</summary>
+    const int UsualTime = -1;
+
+    /// <summary>Nobody waits for it: the library comes from the disk first, and the service may be slow.</summary>
     public virtual void Show(string title, string message, LocalPushNotification.NortificationChannelId channel)
     {
-        if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") is null)
-            return;
+        if (OperatingSystem.IsLinux())
+            _ = Task.Run(() => TrySend(title, message));
+    }
+
+    /// <returns>Whether the desktop has taken it. Without such a service the game's own banner has to do.</returns>
+    internal static async Task<bool> TrySend(string title, string message)
+    {
+        if (DBusAddress.Session is not { Length: > 0 } address)
+            return false;
         try
         {
-            // Arguments are handed over one by one, so no text can become a command; "--" ends the options.
-            using var _ = Process.Start(new ProcessStartInfo(
-                "notify-send",
-                ["-a", Game.Name, "-c", $"x-guild-of-six.{channel}".ToLowerInvariant(), "--", title, message]));
+            using var desktop = new DBusConnection(address);
+            await desktop.ConnectAsync();
+            await desktop.CallMethodAsync(Write(desktop, title, message));
+            return true;
         }
-        catch (Win32Exception)
+        catch (DBusExceptionBase)
         {
-            // No such service on this desktop; the banner is shown all the same.
+            return false;
         }
+    }
+
+    static MessageBuffer Write(DBusConnection desktop, string title, string message)
+    {
+        using var writer = desktop.GetMessageWriter();
+        writer.WriteMethodCallHeader(Service, Place, Service, "Notify", "susssasa{sv}i", MessageFlags.None);
+        writer.WriteString(Game.Name);
+        writer.WriteUInt32(0); // replaces none
+        writer.WriteString(Path.Combine(AppContext.BaseDirectory, "content/icons/emblem.svg"));
+        writer.WriteString(title);
+        writer.WriteString(message);
+        writer.WriteArray(Array.Empty<string>()); // no buttons
+        writer.WriteDictionary(new Dictionary<string, VariantValue>());
+        writer.WriteInt32(UsualTime);
+        return writer.CreateMessage();
     }
 }

@@ -35,7 +35,8 @@ public sealed class ResourceDownloadRunner(
         Updater.CaseOf<ClearDependencyCacheMsg>((_, _) => ClearAll()),
         Updater.CaseOf<ClearDependencyCacheResultMsg>(OnCleared),
         Updater.CaseOf<ContentClickMsg>(OnContact),
-        Updater.CaseOf<TitleRunner.StartMessage>(OnStart));
+        Updater.CaseOf<TitleRunner.StartMessage>((_, _) => ShowSigningIn(true)),
+        Updater.CaseOf<LoginRunner.StartButtonActiveMessage>((_, message) => ShowSigningIn(!message.IsActive)));
 
     public static async Task<CatalogDonwloadedMsg> CatalogDonwload(
         AssetCatalogManager catalog, CancellationToken cancel) => new(await catalog.CatalogDownload(cancel));
@@ -116,10 +117,11 @@ public sealed class ResourceDownloadRunner(
         return Command.None;
     }
 
-    Command OnStart(World world, TitleRunner.StartMessage _)
+    /// <summary>Help stays within reach: those who cannot get in need it most.</summary>
+    Command ShowSigningIn(bool isSigningIn)
     {
-        bar.SetAllButtonIntractable(false);
-        loading.SetStartButtonInteractable(false);
+        bar.SetDeleteGuestInteractable(!isSigningIn);
+        loading.SetStartButtonInteractable(!isSigningIn);
         return Command.None;
     }
 }

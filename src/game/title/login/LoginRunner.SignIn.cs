@@ -142,6 +142,8 @@ public sealed partial class LoginRunner
         LoginUI.ButtonEventType.ForgetPassword => Dispatch.Just<ChangePasswordRunner.ActiveMsg>(),
         LoginUI.ButtonEventType.Register => Dispatch.Just<RegisterRunner.ActivateMsg>(),
         LoginUI.ButtonEventType.GuestRegister => Dispatch.Just<GuestRunner.OpenGuestRegisterPopupMessage>(),
+        LoginUI.ButtonEventType.Contact => Dispatch.Just<ResourceDownloadRunner.ContentClickMsg>(),
+        LoginUI.ButtonEventType.DataRecovery => Dispatch.Just<ResourceDownloadRunner.DataRecoveryClickMsg>(),
         LoginUI.ButtonEventType.Login when !world.Entities.First<LoginPopupState>().WithDefault(default).IsLogining =>
             Dispatch.Just(_ => new LoginMsg(message.Email, message.Password)),
         _ => Command.None,
@@ -161,6 +163,16 @@ public sealed partial class LoginRunner
             return new LoginResultMsg(
                 result.IsSuccessful, result.IsSuccessful ? "" : result.ToErrorResult().ErrorCode);
         });
+    }
+
+    /// <summary>A guest owns this address now. The form offers it, and his wallet stays.</summary>
+    public static void Expect(string email)
+    {
+        Preferences.SetInt(RememberKey, 1);
+        CryptoPrefs.SetString(InGameContents.LAST_EMAIL, email);
+        CryptoPrefs.SetString(InGameContents.EMAIL_KEY, email);
+        CryptoPrefs.DeleteKey(InGameContents.PASSWORD_KEY);
+        ForgetToken();
     }
 
     /// <summary>The address, if the player wishes so. A password is never kept.</summary>

@@ -37,8 +37,6 @@ public sealed partial class LoginRunner(
         SignInUpdater(),
         PolicyUpdater(),
         StartUpdater(),
-        Updater.CaseOf<StartButtonActiveMessage>((_, message) =>
-            Render.Just(_ => loading.SetStartButtonInteractable(message.IsActive))),
         download.GetUpdater());
 
     /// <summary>What follows for everybody who has signed in, in whatever way.</summary>

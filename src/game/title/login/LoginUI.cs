@@ -8,7 +8,7 @@ namespace OSTREL.Title;
 /// <summary>Who is at the gate? Somebody with an address, a guest, or somebody new.</summary>
 public sealed class LoginUI : Column
 {
-    public enum ButtonEventType { ForgetPassword, Login, Register, GuestRegister, TemsOfService, PrivacyPolicy }
+    public enum ButtonEventType { ForgetPassword, Login, Register, GuestRegister, Contact, DataRecovery }
 
     readonly Emitter<ButtonEventType> buttonEvent = new();
     readonly Emitter<bool> rememberEvent = new();
@@ -18,6 +18,7 @@ public sealed class LoginUI : Column
     readonly Column fields;
     readonly LinkLabel forgotten = new(Text("TITLE_Login_FORGOT")) { Self = Align.Center };
     readonly Row documents = Documents();
+    readonly Row help;
     readonly List<(Button, ButtonEventType)> uIButtons = [];
 
     /// <param name="isKnown">Somebody has signed in here before. Others most likely want to play at once.</param>
@@ -39,6 +40,16 @@ public sealed class LoginUI : Column
         };
         email.OnSubmit = () => email.Screen!.Focus(password);
         forgotten.OnClick = () => buttonEvent.Emit(ButtonEventType.ForgetPassword);
+        // The form hides the foot of the title, where these stand otherwise.
+        help = new()
+        {
+            Gap = 64, Justify = Justify.Center,
+            Children =
+            [
+                Help(ButtonEventType.Contact, "TITLE_Title_CONTACT"),
+                Help(ButtonEventType.DataRecovery, "TITLE_Title_DATARECOVERY"),
+            ],
+        };
         Gap = 28;
         Arrange(isKnown);
     }
@@ -101,7 +112,7 @@ public sealed class LoginUI : Column
         (pair.Children[0].Grow, pair.Children[1].Grow) = (1, 1);
         Children =
         [
-            .. isKnown ? (Node[])[fields, login, pair] : [guest, Line(), fields, pair], forgotten, Line(), documents,
+            .. isKnown ? (Node[])[fields, login, pair] : [guest, Line(), fields, pair], forgotten, Line(), documents, help,
         ];
     }
 
@@ -122,6 +133,9 @@ public sealed class LoginUI : Column
         JavaScriptLib.OpenURL(GameStatus.PrivacyPolicyURL, privacy);
         return new() { Gap = 64, Justify = Justify.Center, Children = [terms, privacy] };
     }
+
+    LinkLabel Help(ButtonEventType type, string label) =>
+        new(Text(label)) { Name = $"{type}", OnClick = () => buttonEvent.Emit(type) };
 
     Button Add(ButtonEventType type, string label, Enamel enamel, ButtonSize size)
     {

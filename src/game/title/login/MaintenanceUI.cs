@@ -25,17 +25,11 @@ public sealed class MaintenanceUI : Column
 
     public MaintenanceUI()
     {
-        var links = new[]
-        {
-            ("globe", GameStatus.OfficialUrl), ("bell", GameStatus.TwitterUrl), ("menu_news", GameStatus.DiscordUrl),
-        }.Where(link => JavaScriptLib.IsWebAddress(link.Item2)).Select(link => Link(link.Item1, link.Item2)).ToArray();
         Gap = 44;
         maintenanceText.OnLink = link => JavaScriptLib.OpenURL(link);
         Children =
         [
-            maintenanceText,
-            new Row { Gap = 32, Justify = Justify.Center, IsVisible = links.Length > 0, Children = links },
-            closeButton,
+            maintenanceText, new WebLinks(), closeButton,
         ];
         var taps = 0;
         skipButton.OnClick = () =>
@@ -56,11 +50,4 @@ public sealed class MaintenanceUI : Column
     }
 
     protected override void OnLeave() => skipButton.Parent?.Remove(skipButton);
-
-    static RoundButton Link(string icon, string address)
-    {
-        var button = new RoundButton(icon, Skin.Azure);
-        JavaScriptLib.OpenURL(address, button);
-        return button;
-    }
 }

@@ -47,8 +47,7 @@ public sealed class TitlePhaseUI : Row
         deleteGuestCacheButton.IsVisible = isActive && GuestContents.IsGuestCache();
     }
 
-    public void SetAllButtonIntractable(bool isInteractable) =>
-        contactButton.IsEnabled = dataRecoveryButton.IsEnabled = deleteGuestCacheButton.IsEnabled = isInteractable;
+    public void SetDeleteGuestInteractable(bool isInteractable) => deleteGuestCacheButton.IsEnabled = isInteractable;
 
     static Button Small(string label) => new(LocalLocalizer.Localize(label), Skin.Petrol, size: ButtonSize.Small);
 }

@@ -1,0 +1,32 @@
+using Engine;
+using Loomwork;
+
+namespace OSTREL.Common;
+
+/// <summary>For what cannot be undone: the player says that he has understood it, and only then the button works.</summary>
+public abstract class UnlockedButtonUI : Column
+{
+    readonly Button execute;
+
+    protected UnlockedButtonUI(string text, string understood, string button)
+    {
+        execute = new(button, Skin.Wine, "trash") { IsEnabled = false, Name = "Delete", Reason = understood };
+        Gap = 40;
+        Children =
+        [
+            new Label(text, TextStyle.Body) { Lines = 8 },
+            new Row
+            {
+                Gap = 28,
+                Children =
+                [
+                    new CheckBox { Name = "Understood", OnChange = isOn => execute.IsEnabled = isOn },
+                    new Label(understood, TextStyle.Strong) { Grow = 1, Lines = 2 },
+                ],
+            },
+            execute,
+        ];
+    }
+
+    public Listenable<Unit> ExecuteEvent => execute.ToListenable();
+}

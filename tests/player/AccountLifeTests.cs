@@ -1,0 +1,73 @@
+using Loomwork;
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.InGame;
+
+namespace Tests;
+
+public sealed class AccountLifeTests
+{
+    const string Email = "olga@example.com", Password = "open-sesame";
+
+    [Fact]
+    public void A_guest_keeps_all_he_has_whatever_goes_wrong_on_the_way_to_an_account()
+    {
+        var line = new Line();
+        using var first = new RunStage(line: line).Start();
+        var run = first;
+        var code = "";
+        run.Mailbox.Delivered += letter => code = letter.Code;
+        PlayAsGuest();
+        var guest = GuestContents.GetCryptoPrefs();
+        run.Send(new OptionUIRunner.OpenAccountMigrationMessage());
+        run.Play(0.5f);
+
+        line.Answer("preregister", 0);
+        Ask(new OptionUIRunner.OnSendCodeButtonMessage(Email));
+        Assert.Equal("", code);
+        line.Mend();
+        Ask(new OptionUIRunner.OnSendCodeButtonMessage(Email));
+        Assert.NotEqual("", code);
+
+        foreach (var wrong in new OptionUIRunner.OnAccountMigrationMessage[]
+        {
+            new("", Password, Password, code), new(Email, "short", "short", code),
+            new(Email, Password, Password + "1", code), new(Email, Password, Password, "no code"),
+        })
+            Ask(wrong);
+        // The server has done it, but nobody hears of it.
+        line.Answer("auth", Line.Unheard);
+        Ask(new OptionUIRunner.OnAccountMigrationMessage(Email, Password, Password, code));
+        Assert.Equal(guest, GuestContents.GetCryptoPrefs());
+
+        // He comes back with his old key, and asks again.
+        using var second = new RunStage(killed: first).Start();
+        run = second;
+        PlayAsGuest();
+        Assert.Equal(1, run.Saved<int>("count(*)", "user"));
+        run.Send(new OptionUIRunner.OnAccountMigrationMessage(Email, Password, Password, code));
+        run.PlayUntil(() => run.Next is not null);
+        Assert.Equal(Email, CryptoPrefs.GetString(InGameContents.EMAIL_KEY));
+        Assert.False(GuestContents.IsGuestCache());
+
+        void PlayAsGuest()
+        {
+            GuestContents.SetCryptoPrefs(new()
+            {
+                Data = new() { UserId = run.Saved<uint>("id", "user"), UserHash = run.GuestKey },
+            });
+            GuestContents.SetGuestLoggedIn(true);
+        }
+
+        void Ask<M>(M message) where M : struct, IMessage
+        {
+            run.Send(message);
+            run.Play(4);
+            while (run.Screen.Windows.Count > 1)
+            {
+                run.Screen.Tap(run.Screen.Shows("OK") ? "OK" : "Close");
+                run.Play(0.5f);
+            }
+        }
+    }
+}

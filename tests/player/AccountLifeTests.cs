@@ -2,6 +2,7 @@ using Loomwork;
 using OSTREL.Api;
 using OSTREL.Common;
 using OSTREL.InGame;
+using OSTREL.Localization;
 
 namespace Tests;
 
@@ -69,5 +70,40 @@ public sealed class AccountLifeTests
                 run.Play(0.5f);
             }
         }
+    }
+
+    [Fact]
+    public void The_fight_goes_on_in_another_language_and_in_the_old_one_while_the_server_is_away()
+    {
+        var line = new Line();
+        using var english = new RunStage(line: line).Start();
+        english.Screen.Content = english.Get<InGameLayout>();
+        var run = english.Look<InGameBattleRunner.State>().UserDungeonId;
+        line.Answer($"users/me/dungeons/{run}/update_dungeon", 400);
+        Choose(english, Locale.Japanese);
+        Assert.Equal(Locale.English, Localizer.GetLocale());
+
+        line.Mend();
+        while (english.Screen.Windows.Count > 0)
+        {
+            english.Screen.Tap("OK");
+            english.Play(0.5f);
+        }
+        Choose(english, Locale.Japanese);
+        Assert.Equal(InGameNextSceneType.Reload, english.Next);
+
+        using var japanese = new RunStage(killed: english);
+        Localizer.SetLocale(Locale.Japanese);
+        japanese.Start();
+        Choose(japanese, Locale.English);
+        Assert.Equal((Locale.English, InGameNextSceneType.Reload), (Localizer.GetLocale(), japanese.Next));
+    }
+
+    static void Choose(RunStage run, Locale locale)
+    {
+        run.Send(new OptionUIRunner.OnLanguageChangedMessage(locale));
+        run.Play(0.5f);
+        run.Screen.Tap("OK");
+        run.Play(2);
     }
 }

@@ -1,6 +1,7 @@
 using Loomwork;
 using OSTREL.Common;
 using OSTREL.Shared;
+using Tmds.DBus.Protocol;
 using static OSTREL.Common.LocalPushNotification;
 
 namespace Tests;
@@ -48,6 +49,43 @@ public sealed class NotificationTests
                 frames.Step();
                 screen.Step(Frames.StepSeconds);
             }
+        }
+    }
+
+    /// <summary>Most test machines have no desktop: the game must not mind.</summary>
+    [Fact]
+    public async Task The_desktops_own_service_gets_the_words_and_may_be_missing()
+    {
+        Assert.False(await DesktopNotifier.TrySend("unix:path=/nowhere", "Title", "Text"));
+        if (DBusAddress.Session is not { Length: > 0 } address)
+            return;
+        var service = new Service();
+        using var bus = new DBusConnection(address);
+        await bus.ConnectAsync();
+        bus.AddMethodHandler(service);
+        if (!await bus.TryRequestNameAsync("org.freedesktop.Notifications", RequestNameOptions.None))
+            return; // somebody's real desktop
+        Assert.True(await DesktopNotifier.TrySend(address, "Title", "Text"));
+        Assert.Equal(["Title", "Text"], service.Heard);
+    }
+
+    sealed class Service : IPathMethodHandler
+    {
+        public string[] Heard { get; private set; } = [];
+        public string Path => "/org/freedesktop/Notifications";
+        public bool HandlesChildPaths => false;
+
+        public ValueTask HandleMethodAsync(MethodContext context)
+        {
+            var words = context.Request.GetBodyReader();
+            words.ReadString();
+            words.ReadUInt32();
+            words.ReadString();
+            Heard = [words.ReadString(), words.ReadString()];
+            using var reply = context.CreateReplyWriter("u");
+            reply.WriteUInt32(1);
+            context.Reply(reply.CreateMessage());
+            return ValueTask.CompletedTask;
         }
     }
 

@@ -14,13 +14,13 @@ public class DesktopNotifier
     public virtual void Show(string title, string message, LocalPushNotification.NortificationChannelId channel)
     {
         if (OperatingSystem.IsLinux())
-            _ = Task.Run(() => TrySend(title, message));
+            _ = Task.Run(() => TrySend(DBusAddress.Session, title, message));
     }
 
     /// <returns>Whether the desktop has taken it. Without such a service the game's own banner has to do.</returns>
-    internal static async Task<bool> TrySend(string title, string message)
+    internal static async Task<bool> TrySend(string? address, string title, string message)
     {
-        if (DBusAddress.Session is not { Length: > 0 } address)
+        if (string.IsNullOrEmpty(address))
             return false;
         try
         {

@@ -158,6 +158,7 @@ public class WebRequestTests
     {
         using var game = new ApiStage();
         Web.GetUpdateDungeonRequestEvent.Listen(_ => Web.AddUpdateDungeonUpdateRequest(new()));
+        Web.OnItemboxRefreshEvent.Listen(_ => Assert.Fail("The scene that is over still looks at its boxes."));
         _ = ApiList.UpdateDungeon("Run_Update", 11, new(), default);
         ApiList.ForgetListeners();
         Web.ResetAuth();
@@ -170,7 +171,7 @@ public class WebRequestTests
         var next = ApiList.OpenAllPresentBox(default);
         _ = ApiList.PlayerFloorAdvance(11, new(), default);
         game.Answer(status, json, ("client-session-token", "old"));
-        game.Answer(200, "{}");
+        game.Answer(200, "{}", ("maximum_user_item_box_id", "7"));
 
         Assert.True(Ended(next).IsSuccessful);
         var call = Assert.Single(game.Server.Calls);

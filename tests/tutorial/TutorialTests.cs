@@ -5,6 +5,8 @@ namespace Tests;
 /// <summary>The first evening of somebody who does what he is asked.</summary>
 public sealed class TutorialTests : IDisposable
 {
+    const double PriceOfLevel = 10;
+
     readonly RunStage stage = new(isNewcomer: true);
 
     public void Dispose() => stage.Dispose();
@@ -26,23 +28,25 @@ public sealed class TutorialTests : IDisposable
         Tap("Party");
         Tap("Buy 2");
         Await(7);
-        var before = Gold;
         Tap("INGAME_PartyInfo_AUTO");
         Await(9); // the present box opens by itself
-        Assert.True(Gold >= before + 200);
 
-        stage.Change((ref PlayerState player) => player.Level = 10);
+        var before = Gold;
+        stage.Change((ref PlayerState player) => player.Level = 9);
+        stage.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
+        Await(10);
+        Assert.True(Gold >= before + 200 - PriceOfLevel, "He was promised the skill.");
         Tap("Master");
         Tap("Buy Fatal Assault");
-        Await(10);
-        Tap("Fatal Assault");
         Await(11);
+        Tap("Fatal Assault");
+        Await(12);
         stage.Play(9); // he wants to see what it does
         Tap("Next");
         Tap("Next");
         Tap("OK");
-        Await(12);
-        Assert.Equal(12, stage.Saved<int>("current_tutorial_id", "user"));
+        Await(13);
+        Assert.Equal(13, stage.Saved<int>("current_tutorial_id", "user"));
         Assert.True(stage.Screen.Shows("Not yet")); // the way home is far below
     }
 
@@ -58,7 +62,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void The_last_task_opens_everything_and_leaves_a_present()
     {
-        stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 17"));
+        stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 18"));
         var presents = stage.Saved<int>("count(*)", "user_present_box");
         Start();
         stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);
@@ -75,7 +79,7 @@ public sealed class TutorialTests : IDisposable
         stage.Play(1.5f);
     }
 
-    void Await(uint task) => stage.PlayUntil(() => Task == task, seconds: 6);
+    void Await(uint task) => stage.PlayUntil(() => Task == task, seconds: 10);
 
     void Strike(uint until)
     {

@@ -11,8 +11,11 @@ public sealed partial class TutorialRunner
 {
     const int EnoughPractice = 8;
 
-    /// <summary>So long a line stays that nothing else ends.</summary>
-    static readonly TimeSpan ReadingTime = TimeSpan.FromSeconds(3);
+    /// <summary>Whoever gets here without tapping does not want to.</summary>
+    const int RoomWithoutTaps = 3;
+
+    /// <summary>So long a line stays after its task, and one that has none.</summary>
+    static readonly TimeSpan ReadingTime = TimeSpan.FromSeconds(3), NewsTime = TimeSpan.FromSeconds(6);
 
     static Updater ConditionUpdater() => Updater.Batch(
         Ends<InGameTapRunner.AttackMessage>(CompletionEnum.TapAttack),
@@ -32,6 +35,12 @@ public sealed partial class TutorialRunner
             CompletionEnum.ReturnToTownCompletion, (_, _, reply) => reply.IsSuccess),
         Ends<InGamePrestigeRunner.ReturnStageTransitionMessage>(CompletionEnum.ReturnToDungeonCompletion),
         Ends<InGameSkillBoardRunner.OpenMsg>(CompletionEnum.SkillTreeOpen),
+        Ends<WaitedMessage>(CompletionEnum.Wait, (_, task, waited) => waited.TaskId == task.Id),
+        // Whoever has been home twice without these gets along without them.
+        Ends<InGamePrestigeRunner.RequestedPrestigeDataMsg>(
+            CompletionEnum.DiscoverLegacyItem, (_, _, reply) => reply.IsSuccess),
+        Ends<InGamePrestigeRunner.RequestedPrestigeDataMsg>(
+            CompletionEnum.SkillTreeOpen, (_, _, reply) => reply.IsSuccess),
         Checks<InGamePlayerRunner.GuildMasterCoinsConsumedMessage>(),
         Checks<PlayerInfoUIRunner.OnActiveSkillUpedMessage>(),
         Checks<LegacyItemShopRunner.RequestDiscoverLegacyItemMessage>(),
@@ -54,10 +63,16 @@ public sealed partial class TutorialRunner
         if (!Current(world).TryGet(out var task))
             return Command.None;
         world.Entities.InspectFirst<TaskState>((ref state) => state.IsCompleted = true);
-        return task.Data.GetGuideTypeEnum == GuideTypeEnum.TextOnly
-            ? Dispatch.Delay(ReadingTime, _ => new CompletedTaskMessage())
+        var time = EndsByItself(task.Data) ? NewsTime
+            : task.Data.GetGuideTypeEnum == GuideTypeEnum.TextOnly ? ReadingTime
+            : TimeSpan.Zero;
+        return time > TimeSpan.Zero
+            ? Dispatch.Delay(time, _ => new CompletedTaskMessage())
             : Dispatch.Just<CompletedTaskMessage>();
     }
+
+    /// <summary>It only opens something.</summary>
+    static bool EndsByItself(TutorialData task) => FeatureOf(task) is UnlockType.LoginBonus or UnlockType.Notify;
 
     static bool IsDue(World world, TutorialData task) => task.GetActivationEnum switch
     {
@@ -71,6 +86,9 @@ public sealed partial class TutorialRunner
 
     static bool IsDone(World world, TutorialData task) => task.GetCompletionEnum switch
     {
+        CompletionEnum.TapAttack or CompletionEnum.CountEnd => RoomOf(world) >= RoomWithoutTaps,
+        CompletionEnum.TutorialImageClose => task.Id == BossPages?.Id
+            && world.Entities.First<TutorialEnemyLoopState>().Unwrap(loop => loop.KnowsBosses, false),
         CompletionEnum.PlayerLevelCompletion => LevelOf(world) >= task.CompletionNum,
         CompletionEnum.ReachRoomCompletion => RoomOf(world) >= task.CompletionNum,
         CompletionEnum.PartySlotUnlock => world.Entities
@@ -81,9 +99,9 @@ public sealed partial class TutorialRunner
             .Unwrap(skill => skill.Level > 0, false),
         CompletionEnum.ActiveSkillUse => world.Entities.Any<PlayerInfoUIRunner.ActiveSkillState>(
             skill => skill.SkillId == task.CompletionNum && skill.IsActive),
-        CompletionEnum.ReturnToTownCompletion => world.Entities.First<FloorInfoState>().Unwrap(
-            floor => FloorInfoData.CalculateCurrentRoom(floor.DeepestPrestigeFloor, floor.DeepestPrestigeRoom) > 1,
-            false),
+        CompletionEnum.ReturnToTown or CompletionEnum.ReturnToTownCompletion =>
+            world.Entities.First<FloorInfoState>().Unwrap(floor => FloorInfoData.CalculateCurrentRoom(
+                floor.DeepestPrestigeFloor, floor.DeepestPrestigeRoom) > 1, false),
         CompletionEnum.ReturnToDungeonCompletion =>
             world.Entities.First<InGameBattleRunner.State>().WithDefault(default).PrestigeProgress
                 == InGameBattleRunner.PrestigeProgress.None,
@@ -111,7 +129,7 @@ public sealed partial class TutorialRunner
         return count >= CountOf(task);
     }
 
-    /// <summary>Whoever keeps practising hears how bosses work, every few monsters anew.</summary>
+    /// <summary>Whoever keeps practising hears how bosses work.</summary>
     static Command OnDied(World world, InGameEnemyRunner.DiedMessage message)
     {
         if (!world.Entities.First<TutorialEnemyLoopState>().TryGet(out var loop))
@@ -121,7 +139,8 @@ public sealed partial class TutorialRunner
             loop.Stack = 0;
         else if (HasLostBoss(world) && loop.Stack < loop.StackLimit)
             loop.Stack++;
-        else if (HasLostBoss(world) && BossPages is { } task && world.Entities.Count<PopupRunner.State>() == 0)
+        else if (HasLostBoss(world) && !loop.KnowsBosses && BossPages is { } task
+            && world.Entities.Count<PopupRunner.State>() == 0)
             return ShowPages(task);
         return Command.None;
     }
@@ -129,7 +148,7 @@ public sealed partial class TutorialRunner
     static Command OnPagesClosed(World world, TutorialPopupRunner.OnCloseTutorialWindowDetailUIMessage message)
     {
         if (message.Id == BossPages?.Id && world.Entities.First<TutorialEnemyLoopState>().TryGet(out var loop))
-            loop.Stack = 0;
+            (loop.Stack, loop.KnowsBosses) = (0, true);
         return Command.None;
     }
 

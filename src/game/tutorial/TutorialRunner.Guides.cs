@@ -26,30 +26,53 @@ public sealed partial class TutorialRunner
             return Command.None;
         if (IsDone(world, task.Data))
             return Complete(world);
+        if (Overtaking(world, task.Data) is { } next)
+        {
+            world.Entities.InspectFirst<TaskState>((ref state) => state.IsCompleted = true);
+            return Leave(next.Id - 1);
+        }
         if (task.IsGuided || !IsDue(world, task.Data))
             return Command.None;
         world.Entities.InspectFirst<TaskState>((ref state) => state.IsGuided = true);
-        return task.Data.DisplayWait > 0
-            ? Dispatch.Delay(TimeSpan.FromSeconds(task.Data.DisplayWait), _ => new DelayDisplayMessage(task.Data.Id))
-            : Guide(world, task.Data);
+        var (data, wait) = (task.Data, TimeSpan.FromSeconds(task.Data.DisplayWait));
+        return Command.Batch(
+            wait > TimeSpan.Zero
+                ? Dispatch.Delay(wait, _ => new DelayDisplayMessage(data.Id))
+                : Guide(world, data),
+            data.GetCompletionEnum == CompletionEnum.Wait
+                ? Dispatch.Delay(TimeSpan.FromSeconds(data.CompletionNum), _ => new WaitedMessage(data.Id))
+                : Command.None);
     }
+
+    /// <summary>
+    /// Whoever has come so deep that a later task is due needs none of those before it, and must not wait for what it
+    /// opens.
+    /// </summary>
+    static TutorialData? Overtaking(World world, TutorialData task) => MasterData.TutorialDatas.GetAll().LastOrDefault(
+        later => later.Id > task.Id && later.GetActivationEnum == ActivationEnum.ReachRoomActivation
+            && IsDue(world, later));
 
     static Command Guide(World world, TutorialData task)
     {
         if (task.GetGuideTypeEnum == GuideTypeEnum.TutorialImage)
             return ShowPages(task);
         var feature = FeatureOf(task);
-        if (feature > UnlockType.None)
-            world.Entities.InspectFirst<TutorialProgressState>((ref progress) =>
-                progress.CurrentUnlockTypeIndex = Math.Max(progress.CurrentUnlockTypeIndex, (int)feature));
-        return feature is UnlockType.LoginBonus or UnlockType.Notify
-            ? Command.Batch(Complete(world), feature == UnlockType.Notify ? OpenNotices() : Command.None)
-            : Command.Batch(
-                Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialWindowUIMessage(
-                    Localizer.GetString(task.Text), CountOf(task), IsNews: feature == UnlockType.Prestige)),
-                TargetOf(task) is { } finger
-                    ? Dispatch.Just(_ => new TutorialPopupRunner.OpenFingerStateMessage(finger))
-                    : Command.None);
+        return Command.Batch(
+            Unlock(world, feature),
+            Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialWindowUIMessage(
+                Localizer.GetString(task.Text), CountOf(task), IsNews: feature > UnlockType.None)),
+            TargetOf(task) is { } finger
+                ? Dispatch.Just(_ => new TutorialPopupRunner.OpenFingerStateMessage(finger))
+                : Command.None,
+            EndsByItself(task) ? Complete(world) : Command.None);
+    }
+
+    static Command Unlock(World world, UnlockType feature)
+    {
+        var hadNotices = HasNotices(world);
+        world.Entities.InspectFirst<TutorialProgressState>((ref progress) =>
+            progress.CurrentUnlockTypeIndex = Math.Max(progress.CurrentUnlockTypeIndex, (int)feature));
+        return !hadNotices && HasNotices(world) ? OpenNotices() : Command.None;
     }
 
     static int CountOf(TutorialData task) =>
@@ -60,18 +83,17 @@ public sealed partial class TutorialRunner
 
     static TutorialPopupRunner.FingerState? TargetOf(TutorialData task)
     {
-        var skill = MasterData.ActiveSkill.GetData((uint)ActiveSkillType.FatalAssault);
-        var skillName = Localizer.GetString(skill.Name);
+        var skillName = Localizer.GetString(MasterData.ActiveSkill.GetData((uint)ActiveSkillType.FatalAssault).Name);
         return (task.GuideParam1, task.GuideParam2) switch
         {
-            ("main_view", _) => new(FooterType.None, "Fight", 0),
-            ("player", _) => new(FooterType.PlayerInfo, PlayerStatusUI.LevelButton, 0),
-            ("party", "slot1") => new(FooterType.PartyInfo, "Buy 2", 0),
-            ("party", "auto_party") => new(FooterType.PartyInfo, "INGAME_PartyInfo_AUTO", 0),
-            ("active_skill", "fatal_assault_unlock") =>
-                new(FooterType.PlayerInfo, $"Buy {skillName}", skill.SkillUnlockPlayerLevel),
-            ("active_skill", "fatal_assault_use") => new(FooterType.PlayerInfo, skillName, 0),
-            ("legacy_item", _) => new(FooterType.Artifact, "Discover", 0),
+            ("main_view", _) => new(FooterType.None, "Fight"),
+            ("player", _) => new(FooterType.PlayerInfo, PlayerStatusUI.LevelButton),
+            ("party", "slot1") => new(FooterType.PartyInfo, "Buy 2"),
+            ("party", "auto_party") => new(FooterType.PartyInfo, "INGAME_PartyInfo_AUTO"),
+            ("active_skill", "fatal_assault_unlock") => new(FooterType.PlayerInfo, $"Buy {skillName}"),
+            ("active_skill", "fatal_assault_use") => new(FooterType.PlayerInfo, skillName),
+            ("legacy_item", _) => new(FooterType.Artifact, "Discover"),
+            ("skill_board", _) => new(FooterType.PlayerInfo, "Skill board"),
             _ => null,
         };
     }

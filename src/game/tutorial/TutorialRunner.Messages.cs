@@ -27,6 +27,13 @@ public sealed partial class TutorialRunner
     public record struct TutorialEnemyLoopState(string Key, int StackLimit) : IState
     {
         public readonly int Stack { get => Preferences.GetInt(Key); set => Preferences.SetInt(Key, value); }
+
+        /// <summary>He has read how bosses work. From then on a finger is enough.</summary>
+        public readonly bool KnowsBosses
+        {
+            get => Preferences.GetInt(Key + "_Read") > 0;
+            set => Preferences.SetInt(Key + "_Read", value ? 1 : 0);
+        }
     }
 
     /// <summary>The player sees the dungeon, so he can be taught.</summary>
@@ -36,10 +43,13 @@ public sealed partial class TutorialRunner
     public readonly record struct CheckIsDoneMessage : IMessage;
 
     public readonly record struct DelayDisplayMessage(uint TaskId) : IMessage;
+    public readonly record struct WaitedMessage(uint TaskId) : IMessage;
     public readonly record struct CompletedTaskMessage : IMessage;
 
-    /// <summary>The server has heard of it. Without success the task comes again with the next start.</summary>
-    public readonly record struct NextTaskMessage(bool IsSuccessful) : IMessage;
+    /// <summary>All tasks up to this one are behind the player.</summary>
+    public readonly record struct TellServerMessage(uint CompletedId) : IMessage;
+
+    public readonly record struct NextTaskMessage(uint CompletedId, bool IsSuccessful) : IMessage;
 
     public readonly record struct RequestedUserFinishTutorialMessage(
         bool IsSuccessful, GetUserResponse? Response) : IMessage;

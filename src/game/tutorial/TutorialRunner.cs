@@ -13,6 +13,8 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class TutorialRunner(SideCommonUI side) : IInGameRunner
 {
+    static readonly TimeSpan TimeBetweenCalls = TimeSpan.FromSeconds(20);
+
     public InGameOrder Order => InGameOrder.Tutorial;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -21,6 +23,7 @@ public sealed partial class TutorialRunner(SideCommonUI side) : IInGameRunner
         Updater.CaseOf<EndOfInitMessage>(OnEndOfInit),
         Updater.CaseOf<InGameStageRunner.NextLoadedStageMessage>(OnNextRoom),
         Updater.CaseOf<CompletedTaskMessage>(OnCompletedTask),
+        Updater.CaseOf<TellServerMessage>(OnTellServer),
         Updater.CaseOf<NextTaskMessage>(OnNextTask),
         Updater.CaseOf<RequestedUserFinishTutorialMessage>(OnFinished),
         GuideUpdater(), ConditionUpdater());
@@ -73,8 +76,8 @@ public sealed partial class TutorialRunner(SideCommonUI side) : IInGameRunner
             }));
     }
 
-    static bool HasNotices(World world) =>
-        world.Entities.First<TutorialProgressState>().WithDefault(default).CurrentUnlockTypeIndex >= (int)UnlockType.Notify;
+    static bool HasNotices(World world) => world.Entities.First<TutorialProgressState>()
+        .WithDefault(default).CurrentUnlockTypeIndex >= (int)UnlockType.Notify;
 
     static Command OpenNotices() => Dispatch.Just<InformationRunner.StartupMessage>();
 
@@ -126,37 +129,46 @@ public sealed partial class TutorialRunner(SideCommonUI side) : IInGameRunner
     static Command OnCompletedTask(World world, CompletedTaskMessage _)
     {
         var task = world.Entities.First<TaskState>().WithDefault(default).Data;
-        var isLast = task.Id == world.Entities.First<TutorialProgressState>().WithDefault(default).LastId;
-        if (task.Reward > 0)
-            world.Entities.InspectFirst<PlayerState>(
-                (ref player) => player.Coin = player.Coin.WithAdded(task.Reward, CoinChangeReason.Other));
-        if (isLast)
+        if (task.Id == world.Entities.First<TutorialProgressState>().WithDefault(default).LastId)
             world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>(
                 (ref state) => state.TaskSet.Add(UpdateDungeonTaskType.FINISH_TUTORIAL));
+        if (task.Reward < 1)
+            return Leave(task.Id);
+        world.Entities.InspectFirst<PlayerState>(
+            (ref player) => player.Coin = player.Coin.WithAdded(task.Reward, CoinChangeReason.Other));
         return Command.Batch(
-            Dispatch.Just<TutorialPopupRunner.CloseFingerMessage>(),
-            Dispatch.Just<TutorialPopupRunner.TutorialWindowUICloseMessage>(),
-            task.Reward > 0
-                ? Dispatch.Just(_ => new TutorialPopupRunner.OpenRewardWindowUIMessage(task.Reward))
-                : Command.None,
-            isLast ? Finish() : Advance(task));
+            Leave(task.Id), Dispatch.Just(_ => new TutorialPopupRunner.OpenRewardWindowUIMessage(task.Reward)));
     }
 
-    static Command Advance(TutorialData task) => Dispatch.FromTask(async (world, cancel) =>
+    static Command Leave(uint taskId) => Command.Batch(
+        Dispatch.Just<TutorialPopupRunner.CloseFingerMessage>(),
+        Dispatch.Just<TutorialPopupRunner.TutorialWindowUICloseMessage>(),
+        Dispatch.Just(_ => new TellServerMessage(taskId)));
+
+    static Command OnTellServer(World world, TellServerMessage message) =>
+        message.CompletedId == world.Entities.First<TutorialProgressState>().WithDefault(default).LastId
+            ? Finish()
+            : Advance(message.CompletedId, world.Entities.First<TaskState>().WithDefault(default).Data.Reward > 0);
+
+    static Command Advance(uint taskId, bool isPaid) => Dispatch.FromTask(async (world, cancel) =>
     {
-        var isKnown = task.Reward < 1
-            || (await InGameStageRunner.Report("Tutorial_Reward", world, cancel)).IsSuccessful;
-        return new NextTaskMessage(isKnown && (await ApiList.UserAdvenceTutorial(task.Id + 1, cancel)).IsSuccessful);
+        var isKnown = !isPaid || (await InGameStageRunner.Report("Tutorial_Reward", world, cancel)).IsSuccessful;
+        return new NextTaskMessage(
+            taskId, isKnown && (await ApiList.UserAdvenceTutorial(taskId + 1, cancel)).IsSuccessful);
     });
 
     static Command OnNextTask(World world, NextTaskMessage message)
     {
         if (!message.IsSuccessful)
-            return Command.None;
+            return TellAgain(message.CompletedId);
         world.Entities.FirstEntity<TaskState>().Inspect(entity => entity.Destroy());
-        world.Entities.InspectFirst<TutorialProgressState>((ref progress) => progress.CompletedId++);
-        return Begin(world);
+        world.Entities.InspectFirst<TutorialProgressState>(
+            (ref progress) => progress.CompletedId = message.CompletedId);
+        return Command.Batch(Unlock(world, UnlockedUntil(message.CompletedId)), Begin(world));
     }
+
+    /// <summary>The player has done his part, and must not wait for the next start to be taught the rest.</summary>
+    static Command TellAgain(uint taskId) => Dispatch.Delay(TimeBetweenCalls, _ => new TellServerMessage(taskId));
 
     static Command Finish() => Dispatch.FromTask(async (world, cancel) =>
     {
@@ -168,7 +180,7 @@ public sealed partial class TutorialRunner(SideCommonUI side) : IInGameRunner
     Command OnFinished(World world, RequestedUserFinishTutorialMessage message)
     {
         if (message.Response is not { UserTokenData.IsTutorialCompleted: true })
-            return Command.None;
+            return TellAgain(world.Entities.First<TutorialProgressState>().WithDefault(default).LastId);
         world.Entities.WithAny<TaskState, TutorialEnemyLoopState>().ForEachEntity(entity => entity.Destroy());
         world.Entities.InspectFirst<TutorialProgressState>((ref progress) =>
             (progress.CompletedId, progress.IsCompleted) = (progress.LastId, true));

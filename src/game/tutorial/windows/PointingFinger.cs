@@ -16,6 +16,9 @@ public sealed class PointingFinger : Overlay
 
     const float HandSize = 190;
 
+    /// <summary>In the picture of the hand, as a share of it.</summary>
+    static readonly SKPoint TipPlace = new(0.36f, 0.1f);
+
     readonly InGameLayout layout;
     Node? place;
     double since, nextLook;
@@ -23,7 +26,7 @@ public sealed class PointingFinger : Overlay
     public PointingFinger(InGameLayout layout)
     {
         this.layout = layout;
-        (Left, Top, Width, Height, IsInert, IsVisible) = (0, 0, HandSize, HandSize, true, false);
+        (Name, Left, Top, Width, Height, IsInert, IsVisible) = ("Finger", 0, 0, HandSize, HandSize, true, false);
         Children = [new Icon("finger", HandSize)];
     }
 
@@ -38,6 +41,9 @@ public sealed class PointingFinger : Overlay
             (field, nextLook) = (value, 0);
         }
     } = "";
+
+    /// <summary>What it touches while it taps, on the canvas.</summary>
+    public SKPoint Tip => new(Left + TipPlace.X * HandSize, Top + TipPlace.Y * HandSize);
 
     protected override void OnEnter() => Tween(float.PositiveInfinity, Ease.Linear, _ => Follow());
 
@@ -67,7 +73,7 @@ public sealed class PointingFinger : Overlay
         var tip = place.ToCanvas(new(place.Size.Width * part.X, place.Size.Height * part.Y));
         var tap = Screen!.IsCalm ? 0 : 26 * MathF.Abs(MathF.Sin(now * 4));
         // At the foot of the screen the hand would slip out of it.
-        var top = Math.Min(tip.Y - 0.1f * HandSize, Screen.Size.Height - HandSize - 20);
-        (Left, Top, Shift) = (MathF.Round(tip.X - 0.36f * HandSize), MathF.Round(top), new(tap, tap));
+        var top = Math.Min(tip.Y - TipPlace.Y * HandSize, Screen.Size.Height - HandSize - 20);
+        (Left, Top, Shift) = (MathF.Round(tip.X - TipPlace.X * HandSize), MathF.Round(top), new(tap, tap));
     }
 }

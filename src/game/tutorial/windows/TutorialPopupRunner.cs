@@ -21,8 +21,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
 
     /// <summary>The finger that shows where.</summary>
     /// <param name="Tab">In which the target lies; none for the fight.</param>
-    /// <param name="NeedLevel">Below this level the guild master needs levels first.</param>
-    public record struct FingerState(FooterType Tab, string Target, int NeedLevel) : IState;
+    public record struct FingerState(FooterType Tab, string Target) : IState;
 
     public record struct TutorialWindowDetailUIState(TutorialImagesData[] Pages, uint Id) : IState;
 
@@ -78,10 +77,9 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
         if (!world.Entities.First<FingerState>().TryGet(out var finger))
             return "";
         var open = world.Entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default);
-        if (finger.Tab != FooterType.None && (int)finger.Tab != open.CurrentTypeIndex)
-            return FooterUI.NameOf(finger.Tab);
-        var level = world.Entities.First<PlayerState>().WithDefault(default).Level;
-        return level < finger.NeedLevel ? PlayerStatusUI.LevelButton : finger.Target;
+        return finger.Tab == FooterType.None || (int)finger.Tab == open.CurrentTypeIndex
+            ? finger.Target
+            : FooterUI.NameOf(finger.Tab);
     }
 
     /// <summary>There is one line and one finger; a new one takes the place of the last.</summary>

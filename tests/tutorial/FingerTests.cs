@@ -1,0 +1,132 @@
+using OSTREL.Common;
+using OSTREL.InGame;
+
+namespace Tests;
+
+/// <summary>Somebody who waits until the finger shows him where, and taps exactly there.</summary>
+public sealed class FingerTests : IDisposable
+{
+    /// <summary>It leaves the player time, and then comes for some seconds.</summary>
+    const float Patience = 8.5f, Visit = 1.1f;
+
+    const int MostSeconds = 200, LongestWait = 12;
+
+    const string Beginning = "gold = '1000'";
+    const string Learning = "gold = '1e9', player_level = '10', mp = 35";
+    const string Deep = "gold = '1e9', player_level = '30', ap = '1000', skill_point = 5, current_floor = 2, "
+        + "current_room = 10, deepest_reach_floor = 2, deepest_reach_room = 10, deepest_prestige_floor = 2, "
+        + "deepest_prestige_room = 10";
+
+    readonly RunStage stage = new(isNewcomer: true);
+    bool hasStruck;
+
+    public void Dispose() => stage.Dispose();
+
+    uint Task => stage.Look<TutorialRunner.TaskState>().Data?.Id ?? 0;
+
+    [Theory]
+    [InlineData(1, Beginning)]
+    [InlineData(4, Beginning)]
+    [InlineData(6, Beginning)]
+    [InlineData(7, Beginning)]
+    [InlineData(9, Beginning)]
+    [InlineData(10, Learning)]
+    [InlineData(11, Learning)]
+    [InlineData(16, Deep)]
+    [InlineData(17, Deep)]
+    public void Whoever_follows_the_finger_gets_on_from_everywhere(int task, string run)
+    {
+        Start(task, run);
+        stage.Play(Patience);
+        foreach (var tab in (FooterType[])[FooterType.PartyInfo, FooterType.Artifact, FooterType.PlayerInfo])
+            foreach (var isLow in (bool[])[true, false])
+            {
+                Open(tab, isLow);
+                Assert.True(PlaceShown() is not null, $"Nothing is shown in {tab}, low: {isLow}.");
+            }
+
+        Open(FooterType.Artifact, isLow: true);
+        FollowUntil(() => Task != task);
+    }
+
+    [Fact]
+    public void After_the_first_way_home_the_finger_leads_to_the_end()
+    {
+        Start(13, Deep.Replace("deepest_prestige_floor = 2", "deepest_prestige_floor = 1")
+            .Replace("deepest_prestige_room = 10", "deepest_prestige_room = 1"));
+        using var town = new TownStage(stage);
+        stage.Screen.HasMotion = false;
+        town.GoHomeAndDown();
+        stage.Screen.HasMotion = true;
+        FollowUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);
+    }
+
+    /// <summary>What he has found he takes without being shown.</summary>
+    void FollowUntil(Func<bool> isReached)
+    {
+        var waited = 0;
+        for (var seconds = 0; !isReached(); stage.Play(1))
+        {
+            Assert.True(++seconds < MostSeconds, "The finger leads round in circles.");
+            if (PlaceShown() is { } place)
+            {
+                Press(place);
+                waited = 0;
+            }
+            else if (++waited > LongestWait && stage.Screen.Shows("Collect"))
+                stage.Act(() => stage.Screen.Tap("Collect"));
+        }
+    }
+
+    void Start(int task, string run)
+    {
+        stage.Write(db => Dapper.SqlMapper.Execute(db, $"UPDATE user SET current_tutorial_id = {task}"));
+        stage.Save(run);
+        if (task == 11)
+            stage.Write(db => Dapper.SqlMapper.Execute(
+                db,
+                "INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) "
+                    + "SELECT id, 1, 1 FROM user_dungeon"));
+        stage.Screen.HasMotion = true;
+        stage.Start();
+        var layout = stage.Get<InGameLayout>();
+        layout.Fight.Insert(0, new Overlay
+        {
+            Name = "Fight", Left = 0, Right = 0, Top = 0, Bottom = 0, OnClick = () => hasStruck = true,
+        });
+        stage.Screen.Content = layout;
+        stage.Play(1.5f);
+        while (stage.Screen.Windows.Count > 0)
+        {
+            stage.Act(() => stage.Screen.Tap("OK"));
+            stage.Play(0.6f);
+        }
+    }
+
+    void Open(FooterType tab, bool isLow)
+    {
+        stage.Send(new InGameFooterRunner.CheckSliderWindowLoadMessage(
+            ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: isLow, (int)tab));
+        stage.Send(new InGameFooterRunner.OnSliderWindowScalingMessage(isLow));
+        stage.Play(Visit);
+    }
+
+    /// <summary>Where its tip is, which must be on something that can be pressed.</summary>
+    SKPoint? PlaceShown()
+    {
+        if (stage.Screen.Find("Finger") is not PointingFinger finger)
+            return null;
+        var place = finger.Tip;
+        Assert.True(stage.Screen.PressableAt(place) is { IsOff: false }, $"The finger points at nothing at {place}.");
+        return place;
+    }
+
+    void Press(SKPoint place)
+    {
+        stage.Act(() => stage.Screen.Point(place, isNowDown: true));
+        stage.Play(0.1f);
+        stage.Act(() => stage.Screen.Point(place, isNowDown: false));
+        if (hasStruck)
+            stage.Send(new InGameTapRunner.TapMessage());
+    }
+}

@@ -1,0 +1,119 @@
+using OSTREL.InGame;
+
+namespace Tests;
+
+/// <summary>Players who have their own plans, or bad luck. No lesson may hold them up.</summary>
+public sealed class GivingWayTests
+{
+    const string Deep = "gold = '1e9', player_level = '9', current_floor = 2, current_room = 2, "
+        + "deepest_reach_floor = 2, deepest_reach_room = 2";
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(9)]
+    public void Whoever_got_deep_without_lessons_may_go_home(int task)
+    {
+        using var stage = Start(task, Deep);
+        stage.PlayUntil(() => TaskOf(stage) == 13);
+        stage.Play(1);
+        Assert.Equal(13, stage.Saved<int>("current_tutorial_id", "user"));
+        stage.Screen.Content = stage.Get<InGameLayout>();
+        stage.Step();
+        Assert.False(stage.Screen.Shows("Not yet"));
+    }
+
+    /// <summary>The game was killed while the party was on its way home.</summary>
+    [Fact]
+    public void Whoever_has_been_home_is_not_sent_home_again()
+    {
+        using var stage = Start(13, "deepest_prestige_floor = 2, deepest_prestige_room = 2");
+        stage.PlayUntil(() => TaskOf(stage) == 16, seconds: 20);
+        Assert.Equal(
+            (int)TutorialRunner.UnlockType.Prestige,
+            stage.Look<TutorialRunner.TutorialProgressState>().CurrentUnlockTypeIndex);
+    }
+
+    [Fact]
+    public void A_second_way_home_ends_the_lessons_about_spending()
+    {
+        using var town = new TownStage(Start(16, Deep));
+        town.GoHomeAndDown();
+        town.Run.PlayUntil(() => TaskOf(town.Run) == 17);
+    }
+
+    [Theory]
+    [InlineData("users/advance_tutorial", 0)]
+    [InlineData("users/advance_tutorial", Line.Unheard)]
+    [InlineData("users/me/dungeons/1", 0)]
+    public void A_lost_connection_costs_no_lesson(string path, int status)
+    {
+        var line = new Line();
+        using var stage = Start(7, "gold = '1000'", line);
+        line.Answer(path, status);
+        stage.PlayUntil(() => TaskOf(stage) == 7);
+        stage.Send(new AutoPartyRunner.OnClickAutoPartyMessage());
+        stage.Play(5);
+        line.Mend();
+        stage.PlayUntil(() => TaskOf(stage) == 8, seconds: 25);
+    }
+
+    [Fact]
+    public void A_killed_game_goes_on_with_the_next_lesson_and_pays_once()
+    {
+        var first = Start(9, "gold = '1000', player_level = '9'");
+        first.PlayUntil(() => TaskOf(first) == 9);
+        first.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
+        first.PlayUntil(() => TaskOf(first) == 10);
+        using var second = new RunStage(isNewcomer: true, killed: first);
+        second.Start();
+        second.PlayUntil(() => TaskOf(second) == 10);
+        Assert.InRange((double)second.Look<PlayerState>().Coin.Value, 1150, 1350);
+    }
+
+    /// <summary>The party fights on by itself, and he likes to watch.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    public void Nobody_has_to_tap(int task)
+    {
+        using var stage = Start(task, "current_room = 3");
+        stage.PlayUntil(() => TaskOf(stage) > task);
+    }
+
+    [Fact]
+    public void Whoever_practises_for_long_reads_about_bosses_only_once()
+    {
+        using var stage = Start(13, "current_room = 9");
+        stage.PlayUntil(() => TaskOf(stage) == 13);
+        Practise(stage);
+        stage.PlayUntil(() => stage.Screen.Windows.Count > 0);
+        while (stage.Screen.Windows.Count > 0)
+        {
+            stage.Act(() => stage.Screen.Tap(stage.Screen.Shows("Next") ? "Next" : "OK"));
+            stage.Play(0.5f);
+        }
+        Practise(stage);
+        stage.Play(1);
+        Assert.Empty(stage.Screen.Windows);
+    }
+
+    static void Practise(RunStage stage)
+    {
+        for (var enemies = 0; enemies < 22; enemies++)
+        {
+            stage.Change((ref RoomInfoState room) =>
+                (room.IsSwitchEnemy, room.NowEnemyCount) = (true, room.MaxEnemyCount + 1));
+            stage.Send(new InGameEnemyRunner.DiedMessage());
+        }
+    }
+
+    static uint TaskOf(RunStage stage) => stage.Look<TutorialRunner.TaskState>().Data?.Id ?? 0;
+
+    static RunStage Start(int task, string run, Line? line = null)
+    {
+        var stage = new RunStage(line: line, isNewcomer: true);
+        stage.Write(db => Dapper.SqlMapper.Execute(db, $"UPDATE user SET current_tutorial_id = {task}"));
+        stage.Save(run);
+        return stage.Start();
+    }
+}

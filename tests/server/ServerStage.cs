@@ -15,11 +15,10 @@ sealed class ServerStage : ClientStage, IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("guild").FullName;
     readonly GameServer server;
 
-    /// <param name="more">Endpoints that a player's server does not have.</param>
-    public ServerStage(params Type[] more)
+    public ServerStage()
     {
         Database = new(folder);
-        server = new(Database, new SimulatedClock(Frames), Tables.Value, port: 0, new Random(1), more);
+        server = new(Database, new SimulatedClock(Frames), Tables.Value, dice: new Random(1));
         GameContext.Current = Game = NewGame();
     }
 

@@ -5,12 +5,13 @@ using OSTREL.Server;
 
 namespace Tests;
 
+[Collection(nameof(Alone))]
 public class WalletPlayTests
 {
     /// <summary>A field that still moves is missed by the finger.</summary>
-    static readonly TimeSpan WindowOpens = TimeSpan.FromSeconds(0.3);
+    static readonly TimeSpan WindowOpens = TimeSpan.FromSeconds(0.6);
 
-    static readonly TimeSpan BetweenTaps = TimeSpan.FromSeconds(0.25);
+    static readonly TimeSpan BetweenTaps = TimeSpan.FromSeconds(0.4);
 
     const string Email = "olga@example.com", Password = "open-sesame", Passcode = "Geheim+4711";
 
@@ -44,8 +45,8 @@ public class WalletPlayTests
         await Tap(game, "Written");
         await Tap(game, "Next");
         await game.WaitFor("LookAgain");
-        foreach (var word in phrase)
-            await Tap(game, $"Word:{word}");
+        foreach (var (place, word) in phrase.Index())
+            await Tap(game, $"Word:{word}:{phrase.Take(place).Count(other => other == word)}");
         await Tap(game, "Confirm");
         await Tap(game, "SendCode");
         await Enter(game, "Code", await ReadCode(game));

@@ -51,7 +51,9 @@ public sealed class NewWalletSeedPhraseUI : Column
         [
             .. words.Select((word, index) => new Button(word, Skin.Petrol, size: ButtonSize.Small)
             {
-                Name = $"Word:{word}", Width = 290, Padding = (8, 6, 8, 18), OnClick = () => Choose(index),
+                // A phrase may hold a word twice.
+                Name = $"Word:{word}:{words.Take(index).Count(other => other == word)}",
+                Width = 290, Padding = (8, 6, 8, 18), OnClick = () => Choose(index),
             }),
         ];
         Refresh();

@@ -25,7 +25,7 @@ public sealed record Route(ApiOperation Operation, Answer Answer, bool IsOpen)
 /// <summary>Says which method answers which of the operations that game and server share.</summary>
 public sealed class Routes(IEndpointRouteBuilder server, Pipeline pipeline)
 {
-    const string Root = "api/v1/";
+    const string Root = "api/v1/", ForDevelopers = "debug/";
     readonly HashSet<string> mapped = [];
 
     public void Map(ApiOperation operation, Answer answer) => Map(new Route(operation, answer, operation.IsOpen));
@@ -40,10 +40,14 @@ public sealed class Routes(IEndpointRouteBuilder server, Pipeline pipeline)
     public void MapPage([StringSyntax("Route")] string path, RequestDelegate answer) =>
         server.MapMethods(path, [HttpMethods.Get], answer);
 
-    /// <summary>What nobody answers yet: lists are empty, and everything else leaves the player where he is.</summary>
+    /// <summary>
+    /// What nobody answers yet: lists are empty, and everything else leaves the player where he is. What only developers
+    /// may ask is not even there, unless their own program has mapped it.
+    /// </summary>
     public void MapRest()
     {
-        foreach (var operation in ApiTable.All.DistinctBy(Address).Where(one => !mapped.Contains(Address(one))))
+        foreach (var operation in ApiTable.All.DistinctBy(Address).Where(one =>
+            !mapped.Contains(Address(one)) && !one.Route.StartsWith(ForDevelopers)))
             Map(operation, _ => operation.IsRead
                 ? Activator.CreateInstance(operation.Reply)!
                 : throw new Refusal(Reasons.NotOpenYet));

@@ -289,7 +289,7 @@ public class WebRequestTests
     [Fact]
     public void Every_operation_fits_its_row_in_the_table()
     {
-        Assert.Equal(216, Operations.All.Count);
+        Assert.Equal(220, Operations.All.Count);
         using var game = new ApiStage();
         Web.GetUpdateDungeonRequestEvent.Listen(_ => Web.AddUpdateDungeonUpdateRequest(new()));
         foreach (var (name, call) in Operations.All)

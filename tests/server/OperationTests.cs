@@ -13,6 +13,17 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
 {
     const string Email = "olga@example.com", Password = "open-sesame", NewPassword = "new-sesame";
 
+    /// <summary>A player's server does not know them.</summary>
+    static readonly string[] ForDevelopers =
+    [
+        nameof(ApiList.UpdateUserDungeonManagement), nameof(ApiList.UpdateUserUpdateAt), nameof(ApiList.SetServerTime),
+        nameof(ApiList.AddUserItem), nameof(ApiList.AddUserItems), nameof(ApiList.AddUserItemBoxs),
+        nameof(ApiList.AddUserItemBoxes), nameof(ApiList.AddUT), nameof(ApiList.AddBT), nameof(ApiList.AddTokens),
+        nameof(ApiList.GrantAdventurer), nameof(ApiList.ConvertUser), nameof(ApiList.ImportUser),
+        nameof(ApiList.ResetBeginnerMission), nameof(ApiList.GetParamFromServer), nameof(ApiList.UpdateUserDungeon),
+        nameof(ApiList.DebugUpdateUser),
+    ];
+
     readonly ServerProcess server = new();
     GuestAuthResponse.UserData guest = new();
     string resetToken = "";
@@ -22,6 +33,7 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
     {
         var player = new NetworkStage(server.Address);
         var refused = new List<string>();
+        var closed = new SortedSet<string>();
 
         var account = LifeOfAnAccount();
         foreach (var (name, call) in account)
@@ -35,6 +47,7 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
             one => account.Concat(wallet).All(step => step.Name != one.Name)))
             Ask(name, WithSense.GetValueOrDefault(name, simplest));
         Assert.Empty(refused);
+        Assert.Equal(ForDevelopers.Order(StringComparer.Ordinal), closed.Order(StringComparer.Ordinal));
 
         void Ask(string name, Func<Task<ApiResult>> call)
         {
@@ -43,6 +56,8 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
             var result = player.Ask(call);
             if (result.Response is ErrorResult error && error.Message == Reasons.NotOpenYet.English)
                 output.WriteLine($"Not there yet: {name}");
+            else if (result.Response is ErrorResult { ErrorCode: var code } && code == Reasons.NoSuchPath.Code)
+                closed.Add(name);
             else if (!result.IsSuccessful)
                 refused.Add($"{name}: {result.Response}");
         }

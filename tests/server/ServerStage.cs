@@ -15,10 +15,11 @@ sealed class ServerStage : ClientStage, IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("guild").FullName;
     readonly GameServer server;
 
-    public ServerStage()
+    /// <param name="more">Endpoints that a player's server does not have.</param>
+    public ServerStage(params Type[] more)
     {
         Database = new(folder);
-        server = new(Database, new SimulatedClock(Frames), Tables.Value, dice: new Random(1));
+        server = new(Database, new SimulatedClock(Frames), Tables.Value, port: 0, new Random(1), more);
         GameContext.Current = Game = NewGame();
     }
 

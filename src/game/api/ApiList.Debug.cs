@@ -32,19 +32,30 @@ public abstract partial class ApiList
             Contents = Fields([("updated_at", GameTimer.ToISOFormat(dateTime))]),
         });
 
-    public static Task<ApiResult> AddUserItem(uint itemId, int itemNum, CancellationToken ct) =>
-        Call(ApiTable.AddUserItem, ct, body: new DebugAPIRequest
+    /// <summary>The time of the whole guild goes on from here.</summary>
+    public static Task<ApiResult> SetServerTime(DateTime dateTime, CancellationToken ct) =>
+        Call(ApiTable.UpdateUserUpdateAt, ct, body: new DebugAPIRequest
         {
-            UtilitiesType = "add_user_items",
-            Contents = new[] { new DebugAPIItemData { ItemId = itemId, Num = itemNum } },
+            UtilitiesType = "update_server_time", Contents = Fields([("now", GameTimer.ToISOFormat(dateTime))]),
         });
 
+    public static Task<ApiResult> AddUserItem(uint itemId, int itemNum, CancellationToken ct) =>
+        AddUserItems([new() { ItemId = itemId, Num = itemNum }], ct);
+
+    public static Task<ApiResult> AddUserItems(DebugAPIItemData[] items, CancellationToken ct) =>
+        Call(ApiTable.AddUserItem, ct,
+            body: new DebugAPIRequest { UtilitiesType = "add_user_items", Contents = items });
+
     public static Task<ApiResult> AddUserItemBoxs(uint itemId, int itemNum, CancellationToken ct) =>
-        Call(ApiTable.AddUserItemBoxs, ct, body: new DebugAPIRequest
-        {
-            UtilitiesType = "add_user_item_boxes",
-            Contents = new[] { new DebugAPIItemBoxData { ItemBoxId = itemId, Num = itemNum } },
-        });
+        AddUserItemBoxes([new() { ItemBoxId = itemId, Num = itemNum }], ct);
+
+    public static Task<ApiResult> AddUserItemBoxes(DebugAPIItemBoxData[] boxes, CancellationToken ct) =>
+        Call(ApiTable.AddUserItemBoxs, ct,
+            body: new DebugAPIRequest { UtilitiesType = "add_user_item_boxes", Contents = boxes });
+
+    /// <param name="kind">"add_ut", "add_bt" or "add_gt".</param>
+    public static Task<ApiResult> AddTokens(string kind, double value, CancellationToken ct) =>
+        Call(ApiTable.AddBT, ct, body: new DebugAPIAddBT { UtilitiesType = kind, Value = value });
 
     public static Task<ApiResult> AddUT(uint userDungeonId, CancellationToken ct, double value = 1e-7) =>
         Call(ApiTable.AddUT, ct,

@@ -31,6 +31,16 @@ static class Belongings
         SetBalance(call, asset, balance - price);
     }
 
+    public static UserItemData[] Items(Call call) =>
+    [
+        .. call.Db.Query<UserItemData>(
+            """
+            SELECT id, item_id, CAST(num AS TEXT) AS num FROM user_item
+            WHERE user_id = @player AND num > 0 ORDER BY id
+            """,
+            new { player = call.Player }),
+    ];
+
     /// <summary>Refuses what the player cannot carry.</summary>
     /// <returns>The id of the player's row.</returns>
     public static uint AddItem(Call call, uint item, long count)

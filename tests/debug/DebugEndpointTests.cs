@@ -1,0 +1,81 @@
+using OSTREL.Api;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.DEBUG;
+using OSTREL.Server;
+using OSTREL.Shared;
+
+namespace Tests;
+
+/// <summary>What developers may ask of their own server, and nobody of a player's.</summary>
+public sealed class DebugEndpointTests
+{
+    static readonly DebugAPIGrantAdventurersRequest TwentyEpics = new()
+    {
+        Rarity = "epic", Job = "nin", Race = "elf", Sex = "female", Alignment = "evil", ProficiencyNum = "7", Num = 20,
+    };
+
+    [Fact]
+    public void A_players_server_does_not_know_the_way()
+    {
+        using var server = Open();
+        Assert.Equal(Reasons.NoSuchPath.Code, server.Refused(() => ApiList.GrantAdventurer(TwentyEpics, default)));
+        Assert.Equal(Reasons.NoSuchPath.Code, server.Refused(() => ApiList.AddUT(1, default)));
+    }
+
+    [Fact]
+    public void A_guild_is_on_floor_30_with_twenty_epics_and_all_boxes()
+    {
+        using var server = Open(typeof(DebugEndpoints));
+        server.Ask<UpdateUserDungeonResponse>(() => ApiList.UpdateUserDungeon(
+            1, [("current_floor", 30), ("gold", "1e30")], default));
+        server.Ask(() => ApiList.GrantAdventurer(TwentyEpics, default));
+        var boxes = Json.ReadContent<ItemBoxData[]>("master/item_boxes.json");
+        server.Ask<ItemBoxDataResponse>(() => ApiList.AddUserItemBoxes(
+            [.. boxes.Select(box => new DebugAPIItemBoxData { ItemBoxId = box.Id, Num = int.MaxValue })], default));
+
+        // Until the game enters anew, what it reports is the run as it was before.
+        Assert.Equal("30 30 1", server.Saved<string>(
+            "SELECT concat_ws(' ', current_floor, deepest_reach_floor, awaits_entry) FROM user_dungeon"));
+        Assert.Equal(20, server.Saved<int>(
+            """
+            SELECT count(*) FROM user_adventurer WHERE proficiency_num = 7 AND adventurer ->> '$.rarity' = 'epic'
+                AND adventurer ->> '$.job' = 'nin' AND adventurer ->> '$.race' = 'elf'
+            """));
+        Assert.Equal(boxes.Sum(box => box.Max), server.Saved<int>("SELECT count(*) FROM user_item_box"));
+    }
+
+    [Fact]
+    public void What_would_spoil_a_run_is_refused()
+    {
+        using var server = Open(typeof(DebugEndpoints));
+        foreach (var (key, value) in ((string, object)[])
+            [("current_floor", 0), ("current_room", 50), ("gold", "much"), ("user_id", 2), ("mp", "none")])
+            server.Refused(() => ApiList.UpdateUserDungeon(1, [(key, value)], default));
+        Assert.Equal(1, server.Saved<int>("SELECT current_floor FROM user_dungeon"));
+    }
+
+    [Fact]
+    public void Every_quantity_tells_how_it_stacks()
+    {
+        using var thread = new ViewThread();
+        SkillBoardEffect.SetDummyEffect(SkillEffectType.all_gold, 2.5);
+        SkillBoardEffect.SetDummyEffect(SkillEffectType.tap_damage_from_adventurers, 3);
+
+        var texts = EffectTable.All.ToDictionary(quantity => quantity.Title, EffectTable.Describe);
+        Assert.Equal(72, texts.Count);
+        Assert.Equal(
+            "(def x LI_allGold x PS_allGold x Adv_allGold x goldenTouchEffect)\n1 x 1 x 2.5 x 1 x 1 = 2.5",
+            texts["allGold"]);
+        Assert.StartsWith("(", texts["tapDamageFromAdventurers"].Split('\n')[1]);
+        Assert.Equal("(def + PS_monstersPerStage) \n0 - 0 = 0", texts["monstersPerStage"]);
+    }
+
+    static ServerStage Open(params Type[] more)
+    {
+        var server = new ServerStage(more);
+        server.SignIn();
+        server.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default));
+        return server;
+    }
+}

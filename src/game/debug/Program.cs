@@ -1,5 +1,8 @@
+using Loomwork;
 using OSTREL.Common;
+using OSTREL.DEBUG;
 using OSTREL.Server;
+using OSTREL.Shared;
 
 // The game with a server that developers may ask for anything. Options are those of the game; without --data the
 // developers' own guild is played.
@@ -22,5 +25,10 @@ await using var server = new GameServer(
     new(options.Data), clock, GameServer.ReadTables(), port: 0, dice: null, typeof(DebugEndpoints));
 server.Start().GetAwaiter().GetResult();
 // The window wants the thread with which the program began.
-Game.Play(options with { Server = $"{server.Address}" });
+Game.Play(options with { Server = $"{server.Address}" }, new(typeof(DebugConsole).Assembly.GetTypes(), () =>
+{
+    DebugConsole.Register(new DebugConsoleOptions());
+    var frames = Frames.Current;
+    server.Mailbox.Delivered += letter => frames.Post(_ => Letters.Receive(Json.Write(letter)), null);
+}));
 return 0;

@@ -6,7 +6,7 @@ public sealed class SceneList(IEnumerable<SceneDefinition> definitions)
     readonly Dictionary<string, SceneDefinition> definitions = definitions.ToDictionary(scene => scene.Name);
 
     public SceneList() : this(
-        from type in typeof(SceneList).Assembly.GetTypes()
+        from type in SceneParts.All
         where type.IsSubclassOf(typeof(SceneDefinition)) && !type.IsAbstract
         select (SceneDefinition)Activator.CreateInstance(type)!)
     {

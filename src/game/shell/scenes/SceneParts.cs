@@ -1,4 +1,5 @@
 using Microsoft.Extensions.DependencyInjection;
+using OSTREL.Shared;
 
 namespace OSTREL.Common;
 
@@ -8,7 +9,10 @@ namespace OSTREL.Common;
 /// <param name="isSeen">Otherwise all views are replaced by those that show nothing.</param>
 public sealed class SceneParts(IServiceCollection services, bool isSeen)
 {
-    public static readonly Type[] All = typeof(SceneParts).Assembly.GetTypes();
+    static readonly Type[] Own = typeof(SceneParts).Assembly.GetTypes();
+
+    public static IEnumerable<Type> All =>
+        GameContext.IsRunning && GameContext.Current.Find<Additions>() is { } more ? Own.Concat(more.Types) : Own;
 
     /// <summary>All runners that take part in the loop for which this interface stands.</summary>
     public static IEnumerable<Type> RunnersOf<R>() =>

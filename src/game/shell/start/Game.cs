@@ -16,7 +16,7 @@ public static class Game
     /// <summary>Whoever leaves the game running beside his work wants to hear less of it.</summary>
     const double SecondsUntilMurmur = 300;
 
-    public static void Play(StartOptions options)
+    public static void Play(StartOptions options, Additions? additions = null)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("en-US");
         var content = Path.Combine(AppContext.BaseDirectory, "content");
@@ -28,6 +28,8 @@ public static class Game
         var frames = new Frames();
         var settings = new PreferencesStore(options.SettingsFile);
         var game = GameContext.Current = new(log, frames, settings, ApiSettings.Read());
+        if (additions is not null)
+            game.Set(additions);
         frames.Unobserved += Log.Error;
         SynchronizationContext.SetSynchronizationContext(frames);
         // It starts while the window opens.
@@ -59,7 +61,11 @@ public static class Game
         };
         window.OnWake = game.GetOrAdd<Waking>().Tell;
         window.OnClose = game.GetOrAdd<Closing>().Finish;
-        frames.Forget(() => SceneLoader.LoadSceneAdditive(SceneLoader.FirstScene));
+        frames.Forget(async () =>
+        {
+            await SceneLoader.LoadSceneAdditive(SceneLoader.FirstScene);
+            additions?.Begin();
+        });
         window.Run();
 
         string InData(string name) => Path.Combine(options.Data, name);

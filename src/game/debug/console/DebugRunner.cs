@@ -1,0 +1,53 @@
+using Loomwork;
+using OSTREL.InGame;
+using OSTREL.Shared;
+
+namespace OSTREL.DEBUG;
+
+/// <summary>Lets the tools look into the run and change it. They are windows, and no part of its loop.</summary>
+public sealed class DebugRunner : IInGameRunner, IDisposable
+{
+    readonly record struct AskedMessage(Action<World> Question) : IMessage;
+
+    sealed class State
+    {
+        public DebugRunner? Runner;
+    }
+
+    readonly Emitter<Action<World>> questions = new();
+
+    Listenable<Action<World>> OnQuestion => questions;
+
+    static State Now => GameContext.Current.GetOrAdd<State>();
+
+    /// <summary>Whether a run is being played.</summary>
+    public static bool IsHere => Now.Runner is not null;
+
+    /// <summary>All others have done their part of the frame.</summary>
+    public InGameOrder Order => (InGameOrder)int.MaxValue;
+
+    /// <summary>Asks in the next frame of the run. Without a run nobody is asked.</summary>
+    public static void Ask(Action<World> question) => Now.Runner?.questions.Emit(question);
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.Init(OnStart),
+        Updater.CaseOf<AskedMessage>(OnAsked));
+
+    public void Dispose()
+    {
+        if (Now.Runner == this)
+            Now.Runner = null;
+    }
+
+    Command OnStart(World world)
+    {
+        Now.Runner = this;
+        return Dispatch.OnEvent(OnQuestion, (question, _) => new AskedMessage(question));
+    }
+
+    static Command OnAsked(World world, AskedMessage message)
+    {
+        message.Question(world);
+        return Command.None;
+    }
+}

@@ -1,6 +1,4 @@
-using System.Diagnostics;
 using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace Bench;
 

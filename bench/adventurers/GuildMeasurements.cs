@@ -1,10 +1,8 @@
-using System.Diagnostics;
 using Loomwork;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.Localization;
 using OSTREL.Server;
-using OSTREL.Shared;
 
 namespace Bench;
 

@@ -1,8 +1,6 @@
-using System.Diagnostics;
 using Dapper;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
-using OSTREL.Shared;
 
 namespace Bench;
 

@@ -3,7 +3,6 @@ using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace Bench;
 

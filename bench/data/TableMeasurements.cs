@@ -1,5 +1,4 @@
 using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace Bench;
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using OSTREL.Common;
 using OSTREL.Generator;
 using Raylib_cs;

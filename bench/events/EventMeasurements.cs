@@ -1,8 +1,6 @@
-using System.Diagnostics;
 using OSTREL.Api;
 using OSTREL.InGame;
 using OSTREL.Server;
-using OSTREL.Shared;
 
 namespace Bench;
 

@@ -1,9 +1,7 @@
-using System.Diagnostics;
 using Dapper;
 using Engine;
 using OSTREL.Api;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace Bench;
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using OSTREL.Api;
 using OSTREL.Database;
 

@@ -1,10 +1,8 @@
-using System.Diagnostics;
 using Loomwork;
 using OSTREL.Api;
 using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace Bench;
 

@@ -1,10 +1,8 @@
-using System.Diagnostics;
 using Loomwork;
 using OSTREL.Common;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace Bench;
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Dapper;
 using OSTREL.Common;
 using OSTREL.Database;

@@ -1,7 +1,5 @@
-using System.Diagnostics;
 using OSTREL.Common;
 using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace Bench;
 

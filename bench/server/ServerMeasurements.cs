@@ -1,6 +1,4 @@
-using System.Diagnostics;
 using OSTREL.Api;
-using OSTREL.Shared;
 
 namespace Bench;
 

@@ -1,9 +1,7 @@
-using System.Diagnostics;
 using Loomwork;
 using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace Bench;
 

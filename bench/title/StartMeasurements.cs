@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Bench;
 
 /// <summary>How long a player waits for the game, from the start of the program on.</summary>

@@ -1,5 +1,3 @@
-using OSTREL.Common;
-
 try
 {
     Game.Play(StartOptions.Parse(args));

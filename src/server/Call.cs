@@ -1,8 +1,6 @@
 using Microsoft.AspNetCore.Http;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace OSTREL.Server;
 

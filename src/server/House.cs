@@ -1,6 +1,4 @@
 using Newtonsoft.Json.Linq;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace OSTREL.Server;
 

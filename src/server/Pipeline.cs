@@ -1,10 +1,7 @@
 using System.Text;
-using Dapper;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging;
-using OSTREL.Api;
-using OSTREL.Shared;
 
 namespace OSTREL.Server;
 

@@ -1,7 +1,5 @@
 using System.Diagnostics;
-using OSTREL.Api;
 using OSTREL.Server;
-using OSTREL.Shared;
 
 // GuildOfSix.Server --data DIR [--port PORT] [--parent PID] [--lost anew]
 var options = args.Chunk(2).Where(pair => pair.Length == 2).ToDictionary(pair => pair[0], pair => pair[1]);

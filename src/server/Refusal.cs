@@ -1,5 +1,4 @@
 using Microsoft.AspNetCore.Http;
-using OSTREL.Api;
 
 namespace OSTREL.Server;
 

@@ -1,6 +1,5 @@
 using Dapper;
 using Loomwork;
-using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.InGame;
 

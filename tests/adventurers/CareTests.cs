@@ -1,7 +1,5 @@
 using Dapper;
-using OSTREL.Api;
 using OSTREL.Database;
-using OSTREL.Database.Master;
 using static OSTREL.Common.RecoveryContents;
 
 namespace Tests;

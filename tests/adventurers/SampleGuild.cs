@@ -2,12 +2,10 @@ using System.Data;
 using Dapper;
 using Loomwork;
 using Newtonsoft.Json;
-using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.Generator;
 using OSTREL.InGame;
 using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace Testing;
 

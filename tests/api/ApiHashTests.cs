@@ -1,6 +1,3 @@
-using OSTREL.Api;
-using OSTREL.Shared;
-
 namespace Tests;
 
 /// <summary>Other servers and clients compute the same values, so these never change.</summary>

@@ -1,8 +1,5 @@
 using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
 using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,7 +1,5 @@
 using System.Reflection;
 using Loomwork;
-using OSTREL.Api;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,9 +1,5 @@
 using OSTREL;
-using OSTREL.Api;
-using OSTREL.Common;
 using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace Tests;
 

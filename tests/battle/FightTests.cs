@@ -1,9 +1,6 @@
 using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
-using OSTREL.Common;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,6 +1,4 @@
-using OSTREL.Database.Master;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace Tests;
 

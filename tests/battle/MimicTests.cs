@@ -1,6 +1,5 @@
 using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
-using OSTREL.Common;
 using OSTREL.InGame;
 
 namespace Tests;

@@ -1,7 +1,5 @@
-using OSTREL.Api;
 using OSTREL.Database;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace Tests;
 

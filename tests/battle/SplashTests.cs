@@ -1,6 +1,4 @@
-using OSTREL.Common;
 using OSTREL.InGame;
-using OSTREL.Shared;
 using static OSTREL.InGame.InGameBattleRunner;
 
 namespace Tests;

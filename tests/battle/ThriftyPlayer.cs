@@ -1,9 +1,6 @@
 using Balance;
 using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
-using OSTREL.Shared;
 using static OSTREL.InGame.PartyInfoUIRunner;
 
 namespace Tests;

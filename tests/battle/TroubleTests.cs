@@ -1,5 +1,4 @@
 using Loomwork;
-using OSTREL.Api;
 using OSTREL.InGame;
 
 namespace Tests;

@@ -1,7 +1,5 @@
 using System.Text;
 using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace Tests;
 

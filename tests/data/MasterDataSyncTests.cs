@@ -1,6 +1,4 @@
 using Loomwork;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace Tests;
 

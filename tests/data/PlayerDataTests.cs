@@ -1,7 +1,4 @@
-using OSTREL.Api;
 using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,8 +1,5 @@
 using System.Text.RegularExpressions;
-using OSTREL.Common;
 using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 using Master = OSTREL.Database.Master.MasterData;
 
 namespace Tests;

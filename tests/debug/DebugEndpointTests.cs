@@ -1,9 +1,5 @@
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database.Master;
 using OSTREL.DEBUG;
 using OSTREL.Server;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,8 +1,5 @@
 using Dapper;
-using OSTREL.Api;
-using OSTREL.Common;
 using OSTREL.Database;
-using OSTREL.Shared;
 
 namespace Testing;
 

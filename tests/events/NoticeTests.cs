@@ -1,8 +1,6 @@
-using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.InGame;
 using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace Tests;
 

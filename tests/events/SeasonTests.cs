@@ -1,7 +1,5 @@
-using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.Server;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,9 +1,6 @@
-using OSTREL.Api;
 using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.Generator;
 using OSTREL.Server;
-using OSTREL.Shared;
 
 namespace Tests;
 

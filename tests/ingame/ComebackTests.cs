@@ -1,7 +1,5 @@
 using Dapper;
 using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
 
 namespace Tests;

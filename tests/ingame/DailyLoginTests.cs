@@ -1,7 +1,5 @@
 using System.Globalization;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,6 +1,5 @@
 using Loomwork;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,4 +1,3 @@
-using OSTREL.Common;
 using OSTREL.InGame;
 using static OSTREL.InGame.UpdateDungeonTaskType;
 

@@ -1,10 +1,6 @@
 using Dapper;
-using OSTREL.Api;
-using OSTREL.Common;
 using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.Server;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,7 +1,5 @@
 using Dapper;
-using OSTREL.Common;
 using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.Localization;
 

@@ -1,12 +1,9 @@
 using System.Data;
 using Dapper;
-using OSTREL.Common;
 using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.Generator;
 using OSTREL.InGame;
 using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,5 +1,4 @@
 using OSTREL.Server;
-using OSTREL.Shared;
 
 namespace Testing;
 

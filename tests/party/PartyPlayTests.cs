@@ -1,6 +1,5 @@
 using Dapper;
 using OSTREL.Server;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,8 +1,6 @@
 using Loomwork;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.Localization;
-using OSTREL.Shared;
 using static OSTREL.InGame.PartyInfoUIRunner;
 
 namespace Tests;

@@ -1,7 +1,5 @@
 using Loomwork;
-using OSTREL.Common;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace Tests;
 

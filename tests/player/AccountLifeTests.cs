@@ -1,6 +1,4 @@
 using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
 using OSTREL.InGame;
 using OSTREL.Localization;
 

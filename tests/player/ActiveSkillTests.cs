@@ -1,6 +1,4 @@
-using OSTREL.Common;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,7 +1,5 @@
 using Microsoft.Extensions.DependencyInjection;
-using OSTREL.Common;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace Tests;
 

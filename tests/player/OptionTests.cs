@@ -1,8 +1,5 @@
-using OSTREL.Common;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace Tests;
 

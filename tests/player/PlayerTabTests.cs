@@ -1,9 +1,6 @@
 using Dapper;
-using OSTREL.Common;
 using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace Tests;
 

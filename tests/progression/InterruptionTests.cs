@@ -1,5 +1,4 @@
 using Dapper;
-using OSTREL.Common;
 using OSTREL.InGame;
 
 namespace Tests;

@@ -1,8 +1,6 @@
 using Dapper;
-using OSTREL.Common;
 using OSTREL.Database;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace Tests;
 

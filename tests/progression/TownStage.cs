@@ -2,7 +2,6 @@ using System.Data;
 using Loomwork;
 using OSTREL.Database;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,7 +1,4 @@
 using Balance;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace Tests;
 

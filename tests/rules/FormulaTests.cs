@@ -1,9 +1,6 @@
-using OSTREL.Common;
 using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
 using OSTREL.InGame.ShareGameLogic;
-using OSTREL.Shared;
 using static OSTREL.Common.LogicCalculations;
 using static OSTREL.Common.SkillEffectType;
 

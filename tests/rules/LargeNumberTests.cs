@@ -1,6 +1,4 @@
 using Newtonsoft.Json;
-using OSTREL.Common;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,8 +1,5 @@
 using System.Globalization;
-using OSTREL.Common;
 using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,7 +1,3 @@
-using OSTREL.Api;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
-
 namespace Tests;
 
 public sealed class AccountTests : IDisposable

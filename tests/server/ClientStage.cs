@@ -1,7 +1,5 @@
 using Loomwork;
-using OSTREL.Api;
 using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace Testing;
 

@@ -1,5 +1,4 @@
 using Dapper;
-using OSTREL.Api;
 using OSTREL.InGame;
 
 namespace Tests;

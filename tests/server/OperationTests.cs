@@ -1,6 +1,4 @@
 using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
 using OSTREL.Server;
 using Xunit.Abstractions;
 

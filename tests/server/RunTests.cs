@@ -1,9 +1,6 @@
 using Dapper;
 using Loomwork;
-using OSTREL.Api;
 using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using Dapper;
-using OSTREL.Api;
 using OSTREL.Server;
-using OSTREL.Shared;
 
 namespace Testing;
 

@@ -2,8 +2,6 @@ using System.Reflection;
 using Dapper;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using OSTREL.Api;
-using OSTREL.Shared;
 
 namespace Tests;
 

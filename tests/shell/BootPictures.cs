@@ -1,5 +1,3 @@
-using OSTREL.Common;
-
 namespace Tests;
 
 static class BootPictures

@@ -1,5 +1,4 @@
 using System.Globalization;
-using OSTREL.Common;
 using OSTREL.Localization;
 
 namespace Tests;

@@ -1,6 +1,4 @@
 using Loomwork;
-using OSTREL.Common;
-using OSTREL.Shared;
 using Tmds.DBus.Protocol;
 using static OSTREL.Common.LocalPushNotification;
 

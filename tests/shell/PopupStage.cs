@@ -1,6 +1,4 @@
 using Loomwork;
-using OSTREL.Common;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,7 +1,5 @@
 using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
-using OSTREL.Common;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,8 +1,5 @@
 using System.Text.RegularExpressions;
 using GameSound;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,6 +1,4 @@
 using Dapper;
-using OSTREL.Api;
-using OSTREL.Shared;
 
 namespace Tests;
 

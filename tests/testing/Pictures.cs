@@ -1,5 +1,4 @@
 using System.Reflection;
-using OSTREL.Shared;
 
 namespace Testing;
 

@@ -1,7 +1,5 @@
 using Dapper;
 using Microsoft.Extensions.DependencyInjection;
-using OSTREL.Api;
-using OSTREL.Common;
 using OSTREL.InGame;
 
 namespace Testing;

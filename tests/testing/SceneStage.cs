@@ -3,11 +3,7 @@ using System.Runtime.ExceptionServices;
 using Dapper;
 using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
-using OSTREL.Shared;
 using OSTREL.Town;
 
 namespace Testing;

@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace Testing;
 

@@ -1,7 +1,6 @@
 using System.Text.RegularExpressions;
 using Newtonsoft.Json.Linq;
 using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace Tests;
 

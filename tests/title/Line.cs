@@ -1,5 +1,4 @@
 using System.Net;
-using OSTREL.Api;
 
 namespace Tests;
 

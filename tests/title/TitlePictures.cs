@@ -1,4 +1,3 @@
-using OSTREL.Common;
 using OSTREL.Localization;
 using OSTREL.Title;
 

@@ -1,11 +1,7 @@
 using Dapper;
 using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database.Master;
 using OSTREL.Localization;
-using OSTREL.Shared;
 using OSTREL.Story;
 using OSTREL.Title;
 

@@ -1,5 +1,3 @@
-using OSTREL.Api;
-using OSTREL.Shared;
 using OSTREL.Title;
 
 namespace Tests;

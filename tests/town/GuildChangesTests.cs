@@ -1,6 +1,3 @@
-using OSTREL.Api;
-using OSTREL.Database.Master;
-
 namespace Tests;
 
 /// <summary>Who comes by a letter, and who leaves: both at the real server.</summary>

@@ -1,7 +1,5 @@
-using OSTREL.Database.Master;
 using OSTREL.Generator;
 using OSTREL.Server;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,7 +1,5 @@
 using Dapper;
-using OSTREL.Api;
 using OSTREL.Server;
-using OSTREL.Shared;
 
 namespace Testing;
 

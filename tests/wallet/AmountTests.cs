@@ -1,7 +1,3 @@
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
-
 namespace Tests;
 
 public class AmountTests

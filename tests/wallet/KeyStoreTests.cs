@@ -3,8 +3,6 @@ using System.Text;
 using DRUSK;
 using Nethereum.Signer;
 using Nethereum.Signer.EIP712;
-using OSTREL.Common;
-using OSTREL.Shared;
 
 namespace Tests;
 

@@ -1,5 +1,3 @@
-using OSTREL.Api;
-using OSTREL.Common;
 using OSTREL.Server;
 
 namespace Tests;

@@ -1,8 +1,6 @@
 using Dapper;
 using DRUSK;
-using OSTREL.Common;
 using OSTREL.Server;
-using OSTREL.Shared;
 
 namespace Testing;
 

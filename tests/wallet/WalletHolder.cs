@@ -1,8 +1,5 @@
 using Dapper;
 using DRUSK;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Shared;
 
 namespace Testing;
 

@@ -1,7 +1,4 @@
 using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database.Master;
 using OSTREL.Localization;
 using OSTREL.SpendingWallet;
 using static OSTREL.SpendingWallet.SpendingWalletRunner;

@@ -1,5 +1,4 @@
 using DRUSK;
-using OSTREL.Common;
 
 namespace Tests;
 

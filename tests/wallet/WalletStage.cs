@@ -2,10 +2,6 @@ using Dapper;
 using DRUSK;
 using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 using OSTREL.SpendingWallet;
 
 namespace Tests;

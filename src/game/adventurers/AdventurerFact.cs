@@ -1,8 +1,3 @@
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Database;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>What the player can pay for his people with.</summary>

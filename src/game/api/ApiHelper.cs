@@ -1,5 +1,3 @@
-using OSTREL.Common;
-
 namespace OSTREL.Api;
 
 public static class ApiHelper

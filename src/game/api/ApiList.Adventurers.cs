@@ -1,5 +1,3 @@
-using Loomwork;
-using OSTREL.Database;
 using static OSTREL.Common.RecoveryContents;
 
 namespace OSTREL.Api;

@@ -1,5 +1,3 @@
-using OSTREL.Common;
-
 namespace OSTREL.Api;
 
 /// <summary>For developers. The server refuses all of it unless it was started for them.</summary>

@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Localization;
-using OSTREL.Shared;
-
 namespace OSTREL.Api;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Loomwork;
-
 namespace OSTREL.Api;
 
 /// <summary>A "user item box" is one that the player owns, an "item box" a kind of them.</summary>

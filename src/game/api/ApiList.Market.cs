@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Database;
-using OSTREL.Shared;
-
 namespace OSTREL.Api;
 
 public abstract partial class ApiList

@@ -1,6 +1,3 @@
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-
 namespace OSTREL.Api;
 
 /// <summary>The master tables, as text: what is kept on this machine is exactly what the server sent.</summary>

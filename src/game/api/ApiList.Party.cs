@@ -1,5 +1,3 @@
-using Loomwork;
-
 namespace OSTREL.Api;
 
 public abstract partial class ApiList

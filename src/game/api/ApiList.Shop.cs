@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Shared;
-
 namespace OSTREL.Api;
 
 public abstract partial class ApiList

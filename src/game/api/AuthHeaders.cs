@@ -1,6 +1,3 @@
-using OSTREL.Common;
-using OSTREL.Shared;
-
 namespace OSTREL.Api;
 
 /// <summary>What tells the server who asks. The sign-in's answer fills it.</summary>

@@ -1,10 +1,6 @@
 using System.IO.Compression;
 using System.Net.Http.Headers;
 using System.Text;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace OSTREL.Api;
 

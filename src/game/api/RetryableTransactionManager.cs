@@ -1,6 +1,3 @@
-using Loomwork;
-using OSTREL.Shared;
-
 namespace OSTREL.Common;
 
 /// <summary>Knows what the server last said about an open transaction.</summary>

@@ -1,5 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
 using OSTREL.InGame;
 
 namespace OSTREL.Shared;

@@ -1,7 +1,4 @@
 using System.Globalization;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Shared;
 using static OSTREL.Api.PlayerFloorAdvanceRequest.Validate;
 
 namespace OSTREL.InGame;

@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-
 namespace OSTREL.InGame;
 
 public sealed partial class InGameBattleRenderRunner

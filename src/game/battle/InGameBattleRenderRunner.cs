@@ -1,6 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-
 namespace OSTREL.InGame;
 
 /// <summary>Shows the party that the player watches, and tells when all of it stands in the room.</summary>

@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-
 namespace OSTREL.InGame;
 
 /// <summary>Adventurers whom an enemy or a trap has put out of action for a while.</summary>

@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>

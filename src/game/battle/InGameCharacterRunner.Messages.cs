@@ -1,6 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-
 namespace OSTREL.InGame;
 
 public sealed partial class InGameCharacterRunner

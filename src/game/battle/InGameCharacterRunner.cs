@@ -1,9 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 using static OSTREL.InGame.InGameBattleRenderRunner;
 
 namespace OSTREL.InGame;

@@ -1,6 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-
 namespace OSTREL.InGame;
 
 /// <summary>The player strikes himself: with his level, and with a share of what his adventurers can do.</summary>

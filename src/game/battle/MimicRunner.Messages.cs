@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-
 namespace OSTREL.InGame;
 
 public sealed partial class MimicRunner

@@ -1,9 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 public sealed partial class MimicRunner

@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Shared;
 using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.InGame;

@@ -1,6 +1,3 @@
-using Loomwork;
-using OSTREL.Database.Master;
-
 namespace OSTREL.InGame;
 
 /// <summary>Lets the fight show which skills of the guild master are running.</summary>

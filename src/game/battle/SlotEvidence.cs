@@ -1,6 +1,3 @@
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 using static OSTREL.Api.PlayerFloorAdvanceRequest.Validate;
 using static OSTREL.Api.PlayerFloorAdvanceRequest.Validate.PartySlotDamage;
 

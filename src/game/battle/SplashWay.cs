@@ -1,6 +1,3 @@
-using OSTREL.Common;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>The enemies behind the one that was struck, one after the other and room after room.</summary>

@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>What strikes are worth: those of one fighter, of all together, and of the guild master's blade.</summary>

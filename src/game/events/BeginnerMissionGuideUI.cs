@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-
 namespace OSTREL.InGame;
 
 /// <summary>A line that names the next thing to do for somebody new. A press tells how.</summary>

@@ -1,5 +1,3 @@
-using Loomwork;
-
 namespace OSTREL.InGame;
 
 /// <summary>Gives the events their place in the dungeon's picture.</summary>

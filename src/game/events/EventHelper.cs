@@ -1,6 +1,3 @@
-using OSTREL.Common;
-using OSTREL.Database.Master;
-
 namespace OSTREL.InGame;
 
 /// <summary>What events ask of the player at this moment.</summary>

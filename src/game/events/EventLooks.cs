@@ -1,6 +1,3 @@
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
 using static OSTREL.InGame.InGameEventRunner;
 
 namespace OSTREL.InGame;

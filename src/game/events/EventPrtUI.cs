@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>A campaign that lets the guild rest faster: what its people count, and what they get for it.</summary>

@@ -1,12 +1,4 @@
-using Engine;
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
 using OSTREL.DEBUG;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-using OSTREL.Shared;
 using OSTREL.Town;
 
 namespace OSTREL.InGame;

@@ -1,4 +1,3 @@
-using Loomwork;
 using OSTREL.Town;
 
 namespace OSTREL.InGame;

@@ -1,8 +1,3 @@
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-
 namespace OSTREL.Films;
 
 /// <summary>Adventurers of the player as the films show them.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.Films;
 
 /// <summary>Two adventurers send a letter through the gate. It comes back as a list of people who know them.</summary>

@@ -1,5 +1,3 @@
-using Loomwork;
-
 namespace OSTREL.InGame;
 
 public sealed partial class InGameFooterRunner

@@ -1,9 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Localization;
-using OSTREL.Shared;
 using OSTREL.Town;
 
 namespace OSTREL.InGame;

@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-
 namespace OSTREL.InGame;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Engine;
-using Loomwork;
-
 namespace OSTREL.InGame;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>The window tells the run that the player leaves, or that the machine has slept.</summary>

@@ -1,6 +1,3 @@
-using OSTREL.Api;
-using OSTREL.Common;
-
 namespace OSTREL.InGame;
 
 public sealed class InGamePresenter(InGameRunner runner, InGameLayout layout, Scene scene) : IPresenter

@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.DEBUG;
 
 namespace OSTREL.InGame;

@@ -1,8 +1,4 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
 using OSTREL.DEBUG;
-using OSTREL.Shared;
 using OSTREL.SpendingWallet;
 
 namespace OSTREL.InGame;

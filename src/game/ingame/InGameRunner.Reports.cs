@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>

@@ -1,10 +1,4 @@
-using Loomwork;
-using OSTREL.Api;
 using OSTREL.Cache;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 

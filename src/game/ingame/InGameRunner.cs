@@ -1,5 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
 using OSTREL.Cache;
 
 namespace OSTREL.InGame;

@@ -1,6 +1,3 @@
-using OSTREL.Common;
-using OSTREL.Database;
-
 namespace OSTREL.InGame;
 
 /// <summary>What a run leaves behind.</summary>

@@ -1,7 +1,4 @@
 using System.Globalization;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using static OSTREL.Database.Master.ItemBoxData;
 
 namespace OSTREL.InGame;

@@ -1,9 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
 using OSTREL.Town;
 
 namespace OSTREL.InGame;

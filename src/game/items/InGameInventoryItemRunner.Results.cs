@@ -1,12 +1,5 @@
-using Engine;
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.DEBUG;
 using OSTREL.Films;
-using OSTREL.Localization;
 using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.InGame;

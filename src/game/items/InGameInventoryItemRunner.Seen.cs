@@ -1,9 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>Which boxes are no longer news.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>The letter that came with a present, and the present.</summary>

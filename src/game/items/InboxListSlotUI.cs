@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.InGame;
 
 /// <summary>A present in the list: from whom, until when, and what is in it.</summary>

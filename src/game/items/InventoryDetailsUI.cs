@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>One thing closely: what it is for, and which skills a shard may bring.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>The bag: a grid of things or boxes, under two tabs where there are two kinds.</summary>

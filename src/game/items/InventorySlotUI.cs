@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>A thing or some boxes in the bag.</summary>

@@ -1,5 +1,3 @@
-using OSTREL.Database.Master;
-
 namespace OSTREL.InGame;
 
 /// <summary>How a box can be opened now.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>One kind of box closely: what may be in it, how many to open, and the ways to open them.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using Loomwork;
-
 namespace OSTREL.InGame;
 
 /// <summary>Everything that may be in a box, with its amount. A press explains it.</summary>

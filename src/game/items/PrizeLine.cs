@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.InGame;
 
 /// <summary>Something that may come out, with its chance: of a box, or a skill of a shard.</summary>

@@ -1,9 +1,3 @@
-using Engine;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-using OSTREL.Shared;
 using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.InGame;

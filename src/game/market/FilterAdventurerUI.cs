@@ -1,10 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>Which adventurers the market shows. Nothing counts before it is applied.</summary>

@@ -1,9 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>Which things and chests the market shows: one mark for each that is ever traded.</summary>

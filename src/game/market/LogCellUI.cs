@@ -1,7 +1,3 @@
-using Engine;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-
 namespace OSTREL.InGame;
 
 /// <summary>One trade: what, with whom and when, and the price.</summary>

@@ -1,8 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
 using Fact = OSTREL.InGame.AdventurerListSlotUI.Fact;
 
 namespace OSTREL.InGame;

@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>An offer from near: who sells it, what it is, and how many shall it be. One's own can be taken back.</summary>

@@ -1,8 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>Why guests cannot trade, and the way to an account.</summary>

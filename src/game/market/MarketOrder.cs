@@ -1,6 +1,3 @@
-using OSTREL.Api;
-using OSTREL.Database;
-
 namespace OSTREL.InGame;
 
 /// <summary>The ways to sort the market, in the order in which the player reads them.</summary>

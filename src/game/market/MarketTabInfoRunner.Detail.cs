@@ -1,11 +1,4 @@
-using Engine;
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
 using OSTREL.DEBUG;
-using OSTREL.Database;
-using OSTREL.Localization;
-using OSTREL.Shared;
 using static OSTREL.InGame.ShopTabInfoRunner;
 
 namespace OSTREL.InGame;

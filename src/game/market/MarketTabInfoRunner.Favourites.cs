@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
-
 namespace OSTREL.InGame;
 
 /// <summary>Hearts: what the player wants to find again. The server counts them for the sellers.</summary>

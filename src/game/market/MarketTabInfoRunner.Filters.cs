@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Localization;
 using static OSTREL.InGame.MarketTabInfoUI;
 
 namespace OSTREL.InGame;

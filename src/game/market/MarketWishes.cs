@@ -1,7 +1,4 @@
 using Newtonsoft.Json;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
 using static OSTREL.InGame.MarketTabInfoUI;
 
 namespace OSTREL.InGame;

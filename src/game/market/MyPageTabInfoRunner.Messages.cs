@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Database;
-using OSTREL.Shared;
 using static OSTREL.InGame.MyPageTabInfoUI;
 
 namespace OSTREL.InGame;

@@ -1,8 +1,5 @@
 using System.Globalization;
-using Loomwork;
-using OSTREL.Common;
 using OSTREL.DEBUG;
-using OSTREL.Database;
 using static OSTREL.InGame.MyPageTabInfoUI;
 
 namespace OSTREL.InGame;

@@ -1,10 +1,4 @@
 using System.Globalization;
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 

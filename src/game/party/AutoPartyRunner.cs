@@ -1,10 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Database;
-using OSTREL.Localization;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>The guild decides who fights where.</summary>

@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using static OSTREL.Api.UpdatePartyRequest;
 
 namespace OSTREL.InGame;

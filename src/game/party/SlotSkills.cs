@@ -1,6 +1,3 @@
-using OSTREL.Database.Master;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>The higher a slot's level, the more of an adventurer's skills work there.</summary>

@@ -1,6 +1,3 @@
-using Loomwork;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 public sealed partial class InGamePlayerRunner

@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Localization;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>The guild master in a run: his gold, his magic points, his levels and what he is told at the top.</summary>

@@ -1,6 +1,4 @@
 using System.Text.RegularExpressions;
-using OSTREL.Common;
-using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 

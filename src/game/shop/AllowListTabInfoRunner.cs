@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
 using static OSTREL.Localization.ConvertDateTime;
 
 namespace OSTREL.InGame;

@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
 using OSTREL.Town;
 using static OSTREL.InGame.ShopMarketInfoUI;
 using static OSTREL.Town.MintContentsRunner;

@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Localization;
-using OSTREL.Shared;
 using static OSTREL.Database.GivenResourceData;
 using static OSTREL.InGame.ShopTabInfoRunner;
 

@@ -1,4 +1,3 @@
-using Loomwork;
 using static OSTREL.InGame.ShopMarketInfoUI;
 
 namespace OSTREL.InGame;

@@ -1,11 +1,5 @@
 using System.Globalization;
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
 using OSTREL.DEBUG;
-using OSTREL.Localization;
-using OSTREL.Shared;
 using OSTREL.Town;
 using static OSTREL.InGame.ShopMarketInfoUI;
 

@@ -1,9 +1,4 @@
 using System.Globalization;
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.Town;
 using static OSTREL.Database.GivenResourceData;
 

@@ -1,5 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
 using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.InGame;

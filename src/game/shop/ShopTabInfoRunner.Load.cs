@@ -1,6 +1,3 @@
-using OSTREL.Api;
-using OSTREL.Database;
-using OSTREL.Shared;
 using static OSTREL.Database.GivenResourceData;
 using static OSTREL.InGame.ShopTabInfoUI;
 

@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using static OSTREL.InGame.ShopTabInfoUI;
 
 namespace OSTREL.InGame;

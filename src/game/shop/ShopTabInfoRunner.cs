@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
 using static OSTREL.InGame.ShopTabInfoUI;
 
 namespace OSTREL.InGame;

@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Localization;
-
 namespace OSTREL.Title;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using Microsoft.Extensions.DependencyInjection;
-using OSTREL.Common;
 
 namespace OSTREL.Title;
 

@@ -1,5 +1,3 @@
-using OSTREL.Common;
-
 namespace OSTREL.Title;
 
 public sealed class TitlePresenter(TitleRunner runner, TitleUI view, Scene scene) : IPresenter

@@ -1,6 +1,4 @@
-using Loomwork;
 using OSTREL.Cache;
-using OSTREL.Common;
 using OSTREL.InGame;
 
 namespace OSTREL.Title;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.Title;
 
 /// <summary>The gate, those who wait before it, and what lies over them.</summary>

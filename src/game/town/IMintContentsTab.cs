@@ -1,4 +1,3 @@
-using Loomwork;
 using static OSTREL.Town.MintContentsRunner;
 
 namespace OSTREL.Town;

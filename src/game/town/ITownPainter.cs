@@ -1,4 +1,3 @@
-using Engine;
 using static OSTREL.Common.CharacterModelData;
 
 namespace OSTREL.Town;

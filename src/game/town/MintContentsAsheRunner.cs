@@ -1,5 +1,3 @@
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using static OSTREL.Town.MintContentsRunner;
 
 namespace OSTREL.Town;

@@ -1,4 +1,3 @@
-using Loomwork;
 using OSTREL.DEBUG;
 using OSTREL.InGame;
 using OSTREL.SpendingWallet;

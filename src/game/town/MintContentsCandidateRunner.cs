@@ -1,5 +1,3 @@
-using Loomwork;
-using OSTREL.Database.Master;
 using static OSTREL.Town.MintContentsRunner;
 
 namespace OSTREL.Town;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.Town;
 
 /// <summary>The hall, and over it the place where the player is.</summary>

@@ -1,7 +1,4 @@
-using Engine;
-using Loomwork;
 using OSTREL.InGame;
-using OSTREL.Localization;
 
 namespace OSTREL.Town;
 

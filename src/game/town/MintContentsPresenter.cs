@@ -1,5 +1,3 @@
-using OSTREL.Common;
-
 namespace OSTREL.Town;
 
 public sealed class MintContentsPresenter(MintContentsRunner runner, MintContentsLayout layout, Scene scene) : IPresenter

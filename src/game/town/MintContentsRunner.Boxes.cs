@@ -1,7 +1,4 @@
-using Loomwork;
-using OSTREL.Common;
 using OSTREL.InGame;
-using OSTREL.Localization;
 
 namespace OSTREL.Town;
 

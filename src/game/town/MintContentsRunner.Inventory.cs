@@ -1,9 +1,4 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
-using OSTREL.Localization;
 
 namespace OSTREL.Town;
 

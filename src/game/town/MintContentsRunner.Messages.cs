@@ -1,5 +1,3 @@
-using Loomwork;
-using OSTREL.Database;
 using OSTREL.InGame;
 
 namespace OSTREL.Town;

@@ -1,10 +1,5 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
 using OSTREL.DEBUG;
 using OSTREL.InGame;
-using OSTREL.Localization;
 
 namespace OSTREL.Town;
 

@@ -1,5 +1,3 @@
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
 
 namespace OSTREL.Town;

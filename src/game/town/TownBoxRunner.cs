@@ -1,10 +1,4 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
-using OSTREL.Localization;
 using static OSTREL.Town.MintContentsRunner;
 
 namespace OSTREL.Town;

@@ -1,6 +1,4 @@
-using Engine;
 using OSTREL.InGame;
-using OSTREL.Shared;
 using static OSTREL.Common.CharacterModelData;
 
 namespace OSTREL.Town;

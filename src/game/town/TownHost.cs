@@ -1,6 +1,4 @@
-using Loomwork;
 using OSTREL.InGame;
-using OSTREL.Localization;
 using static OSTREL.Town.MintContentsRunner;
 
 namespace OSTREL.Town;

@@ -1,5 +1,3 @@
-using Engine;
-using Loomwork;
 using static OSTREL.Common.CharacterModelData;
 
 namespace OSTREL.Town;

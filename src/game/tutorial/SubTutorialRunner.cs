@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
 using OSTREL.Town;
 using static OSTREL.Database.Master.SubTutorialData;
 

@@ -1,6 +1,3 @@
-using Loomwork;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
 using static OSTREL.Database.Master.TutorialData;
 
 namespace OSTREL.InGame;

@@ -1,5 +1,3 @@
-using Loomwork;
-
 namespace OSTREL.SpendingWallet;
 
 /// <summary>A runner that takes part in the wallet's loop. The scene finds it by this interface.</summary>

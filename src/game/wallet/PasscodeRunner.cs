@@ -1,7 +1,4 @@
 using DRUSK;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Localization;
 
 namespace OSTREL.SpendingWallet;
 

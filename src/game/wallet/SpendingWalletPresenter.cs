@@ -1,10 +1,4 @@
 using DRUSK;
-using Engine;
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace OSTREL.SpendingWallet;
 

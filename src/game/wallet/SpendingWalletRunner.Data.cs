@@ -1,11 +1,4 @@
 using DRUSK;
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace OSTREL.SpendingWallet;
 

@@ -1,9 +1,4 @@
 using DRUSK;
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace OSTREL.SpendingWallet;
 

@@ -1,7 +1,3 @@
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
 using static OSTREL.SpendingWallet.SpendingWalletRunner;
 
 namespace OSTREL.SpendingWallet;

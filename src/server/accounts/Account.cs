@@ -1,5 +1,4 @@
 using System.Net.Mail;
-using Dapper;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json;
 

@@ -1,6 +1,3 @@
-using Dapper;
-using OSTREL.Api;
-
 namespace OSTREL.Server;
 
 /// <summary>Signing in, as a guest or with an e-mail address, and everything about addresses and passwords.</summary>

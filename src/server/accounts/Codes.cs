@@ -1,7 +1,5 @@
 using System.Security.Cryptography;
-using Dapper;
 using Newtonsoft.Json;
-using OSTREL.Api;
 
 namespace OSTREL.Server;
 

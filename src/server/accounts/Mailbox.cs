@@ -1,5 +1,3 @@
-using OSTREL.Api;
-
 namespace OSTREL.Server;
 
 /// <summary>Where letters with codes go: to whoever has started this server, and into no file and no log.</summary>

@@ -1,8 +1,4 @@
-using OSTREL.Api;
 using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace OSTREL.Server;
 

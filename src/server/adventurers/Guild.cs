@@ -1,7 +1,3 @@
-using Dapper;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-
 namespace OSTREL.Server;
 
 /// <summary>The adventurers of a player, wherever they are.</summary>

@@ -1,4 +1,3 @@
-using OSTREL.Database.Master;
 using OSTREL.Generator;
 
 namespace OSTREL.Server;

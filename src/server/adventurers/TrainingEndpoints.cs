@@ -1,7 +1,4 @@
-using OSTREL.Api;
 using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 
 namespace OSTREL.Server;
 

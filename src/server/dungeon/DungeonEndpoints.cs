@@ -1,10 +1,5 @@
-using Dapper;
-using OSTREL.Api;
 using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace OSTREL.Server;
 

@@ -1,8 +1,4 @@
-using Dapper;
 using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace OSTREL.Server;
 

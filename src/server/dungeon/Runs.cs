@@ -1,8 +1,4 @@
-using Dapper;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace OSTREL.Server;
 

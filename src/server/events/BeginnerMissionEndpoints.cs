@@ -1,7 +1,3 @@
-using Dapper;
-using OSTREL.Api;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using static OSTREL.Database.Master.BeginnerMissionData;
 
 namespace OSTREL.Server;

@@ -1,8 +1,3 @@
-using Dapper;
-using OSTREL.Api;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-
 namespace OSTREL.Server;
 
 /// <summary>What the player has seen of the events, and what they owe him.</summary>

@@ -1,9 +1,5 @@
-using Dapper;
 using Newtonsoft.Json;
 using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 using static OSTREL.Database.Master.EventMissionGroupData;
 
 namespace OSTREL.Server;

@@ -1,8 +1,3 @@
-using Dapper;
-using OSTREL.Api;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-
 namespace OSTREL.Server;
 
 /// <summary>The notices on the guild's board, and which of them the player has read.</summary>

@@ -1,5 +1,3 @@
-using OSTREL.Database.Master;
-
 namespace OSTREL.Server;
 
 /// <summary>

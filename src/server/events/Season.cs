@@ -1,6 +1,3 @@
-using Dapper;
-using OSTREL.Database;
-
 namespace OSTREL.Server;
 
 /// <summary>An event dungeon that comes back is new to everybody.</summary>

@@ -1,6 +1,4 @@
-using Dapper;
 using OSTREL.Common;
-using OSTREL.Database.Master;
 
 namespace OSTREL.Server;
 

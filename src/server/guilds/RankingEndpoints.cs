@@ -1,6 +1,3 @@
-using OSTREL.Api;
-using OSTREL.Database.Master;
-
 namespace OSTREL.Server;
 
 /// <summary>The lists of the rankings, with real players and the other guilds.</summary>

@@ -1,7 +1,4 @@
-using Dapper;
 using Newtonsoft.Json;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using static OSTREL.Database.UserPresentBoxesData;
 
 namespace OSTREL.Server;

@@ -1,7 +1,3 @@
-using OSTREL.Api;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-
 namespace OSTREL.Server;
 
 /// <summary>

@@ -1,6 +1,4 @@
 using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.Generator;
 
 namespace OSTREL.Server;

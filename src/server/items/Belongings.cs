@@ -1,7 +1,3 @@
-using Dapper;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-
 namespace OSTREL.Server;
 
 /// <summary>The one way in which tokens, items and chests come and go.</summary>

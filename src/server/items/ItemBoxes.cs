@@ -1,8 +1,5 @@
-using Dapper;
 using Newtonsoft.Json;
 using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.Server;

@@ -1,5 +1,3 @@
-using OSTREL.Api;
-
 namespace OSTREL.Server;
 
 /// <summary>What the player owns: items and tokens.</summary>

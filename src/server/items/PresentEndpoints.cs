@@ -1,7 +1,3 @@
-using Dapper;
-using OSTREL.Api;
-using OSTREL.Database;
-
 namespace OSTREL.Server;
 
 public sealed class PresentEndpoints(Presents presents) : IEndpoints

@@ -1,7 +1,4 @@
-using Dapper;
 using Newtonsoft.Json;
-using OSTREL.Database;
-using OSTREL.Shared;
 
 namespace OSTREL.Server;
 

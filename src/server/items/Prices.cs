@@ -1,5 +1,4 @@
 using System.Globalization;
-using OSTREL.Database.Master;
 
 namespace OSTREL.Server;
 

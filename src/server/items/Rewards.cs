@@ -1,8 +1,5 @@
 using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
-using OSTREL.Shared;
 using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.Server;

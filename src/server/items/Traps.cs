@@ -1,7 +1,4 @@
-using Dapper;
 using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using static OSTREL.Database.Master.TrapData;
 
 namespace OSTREL.Server;

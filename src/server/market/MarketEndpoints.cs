@@ -1,8 +1,4 @@
-using Dapper;
 using Newtonsoft.Json;
-using OSTREL.Api;
-using OSTREL.Database;
-using OSTREL.Shared;
 
 namespace OSTREL.Server;
 

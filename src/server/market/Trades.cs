@@ -1,7 +1,3 @@
-using Dapper;
-using OSTREL.Database;
-using OSTREL.Shared;
-
 namespace OSTREL.Server;
 
 /// <summary>What has changed hands, and what nobody wanted.</summary>

@@ -1,8 +1,4 @@
-using Dapper;
-using OSTREL.Api;
 using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 
 namespace OSTREL.Server;
 

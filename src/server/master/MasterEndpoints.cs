@@ -1,6 +1,4 @@
 using Newtonsoft.Json.Linq;
-using OSTREL.Api;
-using OSTREL.Database.Master;
 
 namespace OSTREL.Server;
 

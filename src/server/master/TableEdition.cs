@@ -1,9 +1,6 @@
 using System.Buffers.Binary;
 using System.Security.Cryptography;
 using System.Text;
-using OSTREL.Api;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace OSTREL.Server;
 

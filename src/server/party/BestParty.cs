@@ -1,7 +1,4 @@
 using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace OSTREL.Server;
 

@@ -1,9 +1,5 @@
-using Dapper;
 using Newtonsoft.Json;
-using OSTREL.Api;
 using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 
 namespace OSTREL.Server;
 

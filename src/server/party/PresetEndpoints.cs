@@ -1,9 +1,3 @@
-using Dapper;
-using OSTREL.Api;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
-
 namespace OSTREL.Server;
 
 /// <summary>Line-ups that the player has saved. They serve in every dungeon.</summary>

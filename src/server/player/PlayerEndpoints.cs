@@ -1,9 +1,5 @@
 using System.Text.RegularExpressions;
-using Dapper;
-using OSTREL.Api;
 using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 
 namespace OSTREL.Server;
 

@@ -1,8 +1,3 @@
-using Dapper;
-using OSTREL.Api;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-
 namespace OSTREL.Server;
 
 /// <summary>Skill points and what they are spent on.</summary>

@@ -1,6 +1,3 @@
-using Dapper;
-using OSTREL.Database;
-
 namespace OSTREL.Server;
 
 /// <summary>Rights to buy what is not for everybody. Missions and rankings give them, purchases use them up.</summary>

@@ -1,7 +1,3 @@
-using Dapper;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-
 namespace OSTREL.Server;
 
 /// <summary>What the shop offers now, and how much of it is left.</summary>

@@ -1,9 +1,4 @@
 using System.Globalization;
-using Dapper;
-using OSTREL.Api;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.Server;

@@ -1,9 +1,5 @@
 using System.Net;
-using Dapper;
 using Microsoft.AspNetCore.Http;
-using OSTREL.Api;
-using OSTREL.Database;
-using OSTREL.Shared;
 
 namespace OSTREL.Server;
 

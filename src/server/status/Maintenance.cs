@@ -1,7 +1,4 @@
-using Dapper;
 using Microsoft.Data.Sqlite;
-using OSTREL.Api;
-using OSTREL.Shared;
 
 namespace OSTREL.Server;
 

@@ -1,6 +1,3 @@
-using Dapper;
-using OSTREL.Api;
-
 namespace OSTREL.Server;
 
 /// <summary>What the game asks before anybody has signed in.</summary>

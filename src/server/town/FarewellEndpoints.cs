@@ -1,6 +1,3 @@
-using Dapper;
-using OSTREL.Api;
-using OSTREL.Database;
 using OSTREL.Generator;
 
 namespace OSTREL.Server;

@@ -1,6 +1,3 @@
-using OSTREL.Api;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.Generator;
 
 namespace OSTREL.Server;

@@ -1,9 +1,4 @@
-using Dapper;
-using OSTREL.Api;
 using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 using static OSTREL.Api.BCGGetSpendingHistoriesResponse;
 
 namespace OSTREL.Server;

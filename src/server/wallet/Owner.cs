@@ -1,6 +1,4 @@
 using System.Globalization;
-using Dapper;
-using OSTREL.Api;
 
 namespace OSTREL.Server;
 

@@ -1,8 +1,3 @@
-using Dapper;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
-
 namespace OSTREL.Server;
 
 /// <summary>Turns what belongs to the guild into tokens. One unit leaves at a time, also of what is counted.</summary>

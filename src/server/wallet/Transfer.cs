@@ -1,9 +1,7 @@
 using System.Numerics;
-using Dapper;
 using Nethereum.Model;
 using Newtonsoft.Json;
 using OSTREL.Common;
-using OSTREL.Database.Master;
 
 namespace OSTREL.Server;
 

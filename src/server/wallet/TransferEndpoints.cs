@@ -1,4 +1,3 @@
-using OSTREL.Api;
 using OSTREL.Common;
 
 namespace OSTREL.Server;

@@ -1,6 +1,4 @@
-using Dapper;
 using Newtonsoft.Json;
-using OSTREL.Api;
 
 namespace OSTREL.Server;
 

@@ -1,6 +1,3 @@
-using OSTREL.Common;
-using OSTREL.Shared;
-
 namespace Tests;
 
 public sealed class BattleTests : IDisposable

@@ -1,6 +1,4 @@
-using OSTREL.Common;
 using OSTREL.Generator;
-using OSTREL.Shared;
 using static OSTREL.Generator.GeneratorData;
 
 namespace Tests;

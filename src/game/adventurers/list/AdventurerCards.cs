@@ -1,7 +1,3 @@
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
 using static OSTREL.InGame.AdventurerListGroupUI;
 using Fact = OSTREL.InGame.AdventurerListSlotUI.Fact;
 

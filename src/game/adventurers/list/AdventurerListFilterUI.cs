@@ -1,9 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>By what the list is sorted, and whom it shows. Nothing counts before it is applied.</summary>

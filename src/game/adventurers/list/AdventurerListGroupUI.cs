@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Database;
-using OSTREL.Localization;
 using OSTREL.Town;
 
 namespace OSTREL.InGame;

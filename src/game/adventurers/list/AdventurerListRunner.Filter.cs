@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Localization;
-using OSTREL.Shared;
 using static OSTREL.InGame.AdventurerListGroupUI;
 
 namespace OSTREL.InGame;

@@ -1,8 +1,4 @@
-using Loomwork;
 using Newtonsoft.Json;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
 using static OSTREL.InGame.AdventurerListGroupUI;
 
 namespace OSTREL.InGame;

@@ -1,6 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
 using OSTREL.Town;
 using static OSTREL.InGame.AdventurerListGroupUI;
 

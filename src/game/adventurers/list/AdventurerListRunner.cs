@@ -1,6 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Localization;
 using OSTREL.Town;
 using static OSTREL.InGame.AdventurerListGroupUI;
 

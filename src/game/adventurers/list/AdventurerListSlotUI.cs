@@ -1,8 +1,3 @@
-using Engine;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>An adventurer in the list: to be chosen, or barred with a reason.</summary>

@@ -1,5 +1,3 @@
-using OSTREL.Database;
-
 namespace OSTREL.InGame;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using Engine;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>One kind of adventurer that a list may show or leave out.</summary>

@@ -1,9 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>The foot of the list while somebody is chosen for a purpose: who it is, and what he would change.</summary>

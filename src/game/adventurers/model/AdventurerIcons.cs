@@ -1,6 +1,3 @@
-using OSTREL.Api;
-using OSTREL.Shared;
-
 namespace OSTREL.Common;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using Engine;
 using OSTREL.Generator;
 
 namespace OSTREL.Common;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.Common;
 
 /// <summary>A page for developers: picks every number of an appearance, and shows who comes out.</summary>

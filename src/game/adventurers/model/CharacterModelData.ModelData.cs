@@ -1,5 +1,3 @@
-using OSTREL.Database.Master;
-
 namespace OSTREL.Common;
 
 public static partial class CharacterModelData

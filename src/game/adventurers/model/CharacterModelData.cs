@@ -1,7 +1,4 @@
-using Engine;
-using Loomwork;
 using OSTREL.Generator;
-using OSTREL.Shared;
 
 namespace OSTREL.Common;
 

@@ -1,7 +1,4 @@
-using Engine;
 using Newtonsoft.Json;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace OSTREL.Common;
 

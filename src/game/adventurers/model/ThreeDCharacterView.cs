@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Database.Master;
-
 namespace OSTREL.Common;
 
 /// <summary>Shows one adventurer, breathing, who turns when the player drags.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Shared;
-
 namespace OSTREL.Common;
 
 /// <summary>How somebody stands for their picture.</summary>

@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
-
 namespace OSTREL.InGame;
 
 public sealed partial class AdventurerRecoveryRunner

@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Localization;
 using static OSTREL.Common.RecoveryContents;
 
 namespace OSTREL.InGame;

@@ -1,8 +1,4 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
 using OSTREL.DEBUG;
-using OSTREL.Localization;
 using OSTREL.Town;
 using static OSTREL.Common.RecoveryContents;
 

@@ -1,7 +1,3 @@
-using Engine;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-
 namespace OSTREL.InGame;
 
 /// <summary>Somebody who needs help, and how much.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
 using static OSTREL.Common.RecoveryContents;
 
 namespace OSTREL.InGame;

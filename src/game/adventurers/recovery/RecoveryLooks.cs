@@ -1,9 +1,4 @@
 using System.Globalization;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-using OSTREL.Shared;
 using static OSTREL.Common.RecoveryContents;
 
 namespace OSTREL.InGame;

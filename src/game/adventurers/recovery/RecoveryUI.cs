@@ -1,6 +1,3 @@
-using Engine;
-using Loomwork;
-
 namespace OSTREL.InGame;
 
 /// <summary>People who need help, and the ways to pay for it. For cures and rest, for one and for all.</summary>

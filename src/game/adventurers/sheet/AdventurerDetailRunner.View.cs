@@ -1,10 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-using OSTREL.Shared;
 using OSTREL.Town;
 using static OSTREL.InGame.AdventurerDetailUI;
 

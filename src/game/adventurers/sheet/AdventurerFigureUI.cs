@@ -1,8 +1,3 @@
-using Engine;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>The whole adventurer in the frame of the rarity. A finger turns him round.</summary>

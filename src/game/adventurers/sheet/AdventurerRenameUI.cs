@@ -1,8 +1,4 @@
 using System.Globalization;
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 

@@ -1,6 +1,3 @@
-using Engine;
-using Loomwork;
-
 namespace OSTREL.InGame;
 
 /// <summary>A place for a passive skill, and what stands in it.</summary>

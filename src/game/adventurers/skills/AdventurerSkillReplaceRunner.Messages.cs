@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Database;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 public sealed partial class AdventurerSkillReplaceRunner

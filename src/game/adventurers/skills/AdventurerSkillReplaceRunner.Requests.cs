@@ -1,10 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Localization;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>Asks for a skill, or to be rid of one. Nothing else reaches the server until the answer is here.</summary>

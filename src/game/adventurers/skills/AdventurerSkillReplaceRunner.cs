@@ -1,10 +1,4 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
 using OSTREL.DEBUG;
-using OSTREL.Database;
-using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 

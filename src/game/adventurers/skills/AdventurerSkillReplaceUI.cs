@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>One place for a passive skill: what stands there, and the shards that can change it.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>Asks before a shard is used or a skill forgotten: what it takes, and what is left.</summary>

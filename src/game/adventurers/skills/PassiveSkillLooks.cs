@@ -1,9 +1,3 @@
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>The places for an adventurer's passive skills, and the words for what stands in them.</summary>

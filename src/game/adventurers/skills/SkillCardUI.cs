@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>A skill to compare with another one.</summary>

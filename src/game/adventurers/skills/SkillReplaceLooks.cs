@@ -1,9 +1,4 @@
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.Generator;
-using OSTREL.Localization;
-using OSTREL.Shared;
 using static OSTREL.InGame.AdventurerSkillReplaceRunner;
 
 namespace OSTREL.InGame;

@@ -1,7 +1,3 @@
-using Engine;
-using OSTREL.Common;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>How the training went.</summary>

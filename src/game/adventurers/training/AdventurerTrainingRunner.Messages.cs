@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Database;
-
 namespace OSTREL.InGame;
 
 public sealed partial class AdventurerTrainingRunner

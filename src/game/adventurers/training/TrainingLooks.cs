@@ -1,10 +1,4 @@
 using System.Globalization;
-using Engine;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 

@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Database.Master;
-
 namespace OSTREL.Common;
 
 /// <summary>An adventurer's head in the frame of the rarity. Lamps run round until it is painted.</summary>

@@ -1,5 +1,3 @@
-using OSTREL.Database.Master;
-using OSTREL.Localization;
 using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.Database;

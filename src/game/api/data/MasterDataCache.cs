@@ -2,8 +2,6 @@ using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json;
-using OSTREL.Common;
-using OSTREL.Shared;
 
 namespace OSTREL.Database.Master;
 

@@ -1,6 +1,3 @@
-using OSTREL.Localization;
-using OSTREL.Shared;
-
 namespace OSTREL.Database.Master;
 
 /// <summary>How the client fills the tables.</summary>

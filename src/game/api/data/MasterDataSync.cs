@@ -1,5 +1,4 @@
 using Newtonsoft.Json;
-using OSTREL.Common;
 
 namespace OSTREL.Database.Master;
 

@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Database.Master;
-
 namespace OSTREL.Database;
 
 /// <summary>

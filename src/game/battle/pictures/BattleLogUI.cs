@@ -1,7 +1,3 @@
-using Engine;
-using OSTREL.Common;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>Who has hit, and how hard: the last six, above the low panel. When it rises it slides over them.</summary>

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Engine;
-using OSTREL.Common;
-using OSTREL.Localization;
 
 namespace OSTREL.InGame;
 

@@ -1,9 +1,4 @@
 using System.Numerics;
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 
 namespace OSTREL.InGame;
 

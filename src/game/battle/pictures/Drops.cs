@@ -1,6 +1,4 @@
 using System.Numerics;
-using Engine;
-using OSTREL.Common;
 
 namespace OSTREL.InGame;
 

@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Common;
-
 namespace OSTREL.InGame;
 
 /// <summary>Who the enemy is and what is left of it: name, hit points, and the time to beat a boss.</summary>

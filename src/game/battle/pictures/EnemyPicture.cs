@@ -1,8 +1,4 @@
 using System.Numerics;
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Engine;
-using Loomwork;
 
 namespace OSTREL.InGame;
 

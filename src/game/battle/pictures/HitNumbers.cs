@@ -1,7 +1,3 @@
-using Engine;
-using OSTREL.Shared;
-using OSTREL.Common;
-
 namespace OSTREL.InGame;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.InGame;
 
 /// <summary>All fighters off their feet: thrown up by something heavy, or for joy.</summary>

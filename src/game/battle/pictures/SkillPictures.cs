@@ -1,6 +1,4 @@
 using System.Numerics;
-using Engine;
-using OSTREL.Database.Master;
 
 namespace OSTREL.InGame;
 

@@ -1,5 +1,3 @@
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>The last hits of the adventurers, a line each.</summary>

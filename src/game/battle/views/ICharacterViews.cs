@@ -1,6 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-
 namespace OSTREL.InGame;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Loomwork;
-
 namespace OSTREL.InGame;
 
 /// <summary>The chests that walk through the room. Each is named by its entity.</summary>

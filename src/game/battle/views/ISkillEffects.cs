@@ -1,5 +1,3 @@
-using OSTREL.Database.Master;
-
 namespace OSTREL.InGame;
 
 /// <summary>What the running skills of the guild master look like in the fight.</summary>

@@ -1,5 +1,3 @@
-using Loomwork;
-
 namespace OSTREL.InGame;
 
 /// <summary>Where the player strikes himself.</summary>

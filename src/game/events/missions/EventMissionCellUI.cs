@@ -1,8 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>A mission: how far the player is, what he gets, and the button to take it.</summary>

@@ -1,11 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>The window with missions, and how their rewards come to the player.</summary>

@@ -1,6 +1,3 @@
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
 using static OSTREL.Database.Master.EventMissionGroupData;
 using static OSTREL.InGame.InGameEventRunner;
 

@@ -1,7 +1,3 @@
-using Engine;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>A reward flies from its mission to the place where the player finds it later.</summary>

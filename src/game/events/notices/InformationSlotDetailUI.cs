@@ -1,9 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>A notice as a whole.</summary>

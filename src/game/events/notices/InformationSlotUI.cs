@@ -1,7 +1,3 @@
-using Engine;
-using OSTREL.Database;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>A notice on the board: its headline and how it begins.</summary>

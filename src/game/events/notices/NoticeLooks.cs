@@ -1,7 +1,4 @@
 using System.Text.RegularExpressions;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Localization;
 
 namespace OSTREL.InGame;
 

@@ -1,7 +1,4 @@
 using System.Globalization;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Localization;
 using static OSTREL.Common.InGameContents;
 
 namespace OSTREL.InGame;

@@ -1,9 +1,4 @@
-using Loomwork;
-using OSTREL.Api;
 using OSTREL.Cache;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
 
 namespace OSTREL.InGame;
 

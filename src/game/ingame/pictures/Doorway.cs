@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.InGame;
 
 /// <summary>The dark between two rooms. It passes before the party while that walks from one into the other.</summary>

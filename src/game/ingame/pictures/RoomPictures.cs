@@ -1,8 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-
 namespace OSTREL.InGame;
 
 /// <summary>The painted rooms, and the party's way from one to the next.</summary>

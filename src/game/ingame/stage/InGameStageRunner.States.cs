@@ -1,6 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Shared;
 using static OSTREL.Api.PlayerFloorAdvanceRequest.Validate;
 
 namespace OSTREL.InGame;

@@ -1,6 +1,3 @@
-using Loomwork;
-using OSTREL.Database.Master;
-
 namespace OSTREL.InGame;
 
 /// <summary>What the frame around the fight shows of a run.</summary>

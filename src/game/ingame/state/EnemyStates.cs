@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>What stands in the room.</summary>

@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>The floor of this run, how deep the guild has ever been, and how often it may still return.</summary>

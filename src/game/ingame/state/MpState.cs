@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>MP and how it comes back. It never exceeds its maximum.</summary>

@@ -1,7 +1,3 @@
-using OSTREL.Database;
-using Loomwork;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>The guild master in this run.</summary>

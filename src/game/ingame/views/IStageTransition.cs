@@ -1,5 +1,3 @@
-using OSTREL.Database.Master;
-
 namespace OSTREL.InGame;
 
 /// <summary>The room in which the party fights, and the one behind it.</summary>

@@ -1,5 +1,3 @@
-using OSTREL.Common;
-
 namespace OSTREL.InGame;
 
 public static class Showing

@@ -1,8 +1,3 @@
-using Engine;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>One place of a saved party.</summary>

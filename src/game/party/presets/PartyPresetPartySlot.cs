@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Common;
-
 namespace OSTREL.InGame;
 
 /// <summary>One party of a preset: its name, and who stands where.</summary>

@@ -1,6 +1,3 @@
-using Loomwork;
-using OSTREL.Database;
-
 namespace OSTREL.InGame;
 
 public sealed partial class PartyPresetRunner

@@ -1,9 +1,4 @@
 using System.Text.RegularExpressions;
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace OSTREL.InGame;
 

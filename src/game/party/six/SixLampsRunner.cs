@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>The sixth adventurer makes the guild what it is called. That happens once, and nobody should miss it.</summary>

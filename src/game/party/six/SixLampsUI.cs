@@ -1,8 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
 using OSTREL.Title;
 
 namespace OSTREL.InGame;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.InGame;
 
 /// <summary>An adventurer has learned something: it rises over the slot, fades and is gone.</summary>

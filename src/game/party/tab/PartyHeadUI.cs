@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.InGame;
 
 /// <summary>Stands over the slots of a party: its name, and what all of them deal together.</summary>

@@ -1,9 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 public sealed partial class PartyInfoUIRunner

@@ -1,6 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-
 namespace OSTREL.InGame;
 
 /// <summary>The panel and the player's hands on it.</summary>

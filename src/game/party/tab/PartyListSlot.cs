@@ -1,8 +1,3 @@
-using Engine;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>A slot of a party: who stands there, how hard they strike, their skills, and what gold buys next.</summary>

@@ -1,10 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-using OSTREL.Shared;
 using static OSTREL.InGame.PartyInfoUIRunner;
 
 namespace OSTREL.InGame;

@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Common;
-
 namespace OSTREL.InGame;
 
 /// <summary>What helps the party for a while, and for how long still.</summary>

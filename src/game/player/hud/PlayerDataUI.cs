@@ -1,8 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>The player's coins at the top, what he gains, and what his adventurers remark.</summary>

@@ -1,8 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>The way to all that has nothing to do with the dungeon.</summary>

@@ -1,11 +1,5 @@
 using System.Globalization;
-using Loomwork;
 using Newtonsoft.Json;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-using OSTREL.Shared;
 using static OSTREL.Common.LocalPushNotification;
 using Type = OSTREL.InGame.OptionNoticeSettingsUI.Type;
 

@@ -1,8 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>A volume: to be dragged, or changed step by step.</summary>

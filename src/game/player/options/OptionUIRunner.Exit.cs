@@ -1,8 +1,4 @@
-using Loomwork;
-using OSTREL.Api;
 using OSTREL.Cache;
-using OSTREL.Common;
-using OSTREL.Localization;
 using static OSTREL.InGame.OptionMainUI;
 
 namespace OSTREL.InGame;

@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>What the guild master's skills cost, and what they raise while they run.</summary>

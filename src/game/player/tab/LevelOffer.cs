@@ -1,8 +1,3 @@
-using Engine;
-using OSTREL.Common;
-using OSTREL.Localization;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>What a press on a gold button buys.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>The guild master's magic points, and how fast they come back.</summary>

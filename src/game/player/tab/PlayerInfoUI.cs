@@ -1,9 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Localization;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>The guild master's tab. Its head and the skills on its edge can be seen on the low panel too.</summary>

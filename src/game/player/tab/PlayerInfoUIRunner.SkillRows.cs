@@ -1,10 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>Each skill stands twice in the tab: on the panel's edge to be used, in the list to be raised.</summary>

@@ -1,6 +1,3 @@
-using Loomwork;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>The top of the screen: what the player owns, and what is worth a word at this moment.</summary>

@@ -1,6 +1,4 @@
 using System.Collections.Immutable;
-using Loomwork;
-using OSTREL.Api;
 
 namespace OSTREL.InGame;
 

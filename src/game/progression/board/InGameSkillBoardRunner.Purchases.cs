@@ -1,10 +1,4 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.DEBUG;
-using OSTREL.Localization;
 
 namespace OSTREL.InGame;
 

@@ -1,9 +1,4 @@
 using System.Collections.Immutable;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
 
 namespace OSTREL.InGame;
 

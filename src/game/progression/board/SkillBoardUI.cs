@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>The board: the points, the tree of rooms, and the chosen one with what can be planned for it.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using Loomwork;
-
 namespace OSTREL.InGame;
 
 /// <summary>All rows of the board, with the lines between rooms that open each other.</summary>

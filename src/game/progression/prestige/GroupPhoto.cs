@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.InGame;
 
 /// <summary>The party before its house, in two rows. Whoever is proud hops.</summary>

@@ -1,9 +1,4 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
 using OSTREL.DEBUG;
-using OSTREL.Localization;
 
 namespace OSTREL.InGame;
 

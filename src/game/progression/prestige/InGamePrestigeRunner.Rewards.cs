@@ -1,7 +1,3 @@
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 public sealed partial class InGamePrestigeRunner

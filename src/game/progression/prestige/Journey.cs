@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>How far this run has come, and what it would bring home now. Rooms count through all floors.</summary>

@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>What a return to town brings, in the order in which the popup lists it.</summary>

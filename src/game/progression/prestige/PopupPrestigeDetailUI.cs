@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>One thing that a return brings: how it is worked out, and what it is good for.</summary>

@@ -1,8 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>What one more return costs, and what would be left.</summary>

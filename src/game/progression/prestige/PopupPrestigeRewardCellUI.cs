@@ -1,6 +1,3 @@
-using Engine;
-using Loomwork;
-
 namespace OSTREL.InGame;
 
 /// <summary>One thing that comes home: how much, what it is, and a word about it.</summary>

@@ -1,9 +1,4 @@
 using System.Globalization;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-using OSTREL.Shared;
 using static OSTREL.InGame.PlayerInfoUIRunner;
 
 namespace OSTREL.InGame;

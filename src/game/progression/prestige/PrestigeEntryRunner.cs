@@ -1,9 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-using OSTREL.Shared;
 using static OSTREL.InGame.PlayerInfoUIRunner;
 using static OSTREL.InGame.PlayerPrestigeUI;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.InGame;
 
 /// <summary>The town as the party sees it from the way. One house after the other lights its lamps.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.InGame;
 
 /// <summary>The town above the dungeon: a hall, a house, a shop and the way that leads to them.</summary>

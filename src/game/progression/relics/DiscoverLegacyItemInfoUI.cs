@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>The relics of which one will be found, and the price of looking for it.</summary>

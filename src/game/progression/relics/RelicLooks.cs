@@ -1,10 +1,3 @@
-using Engine;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-using OSTREL.Shared;
-
 namespace OSTREL.InGame;
 
 /// <summary>What relics cost, what they do, and the words for it.</summary>

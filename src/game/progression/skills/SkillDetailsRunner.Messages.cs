@@ -1,4 +1,3 @@
-using Loomwork;
 using OSTREL.InGame;
 
 namespace OSTREL.Shared;

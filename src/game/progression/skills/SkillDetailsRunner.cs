@@ -1,8 +1,4 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
-using OSTREL.Localization;
 using OSTREL.Town;
 
 namespace OSTREL.Shared;

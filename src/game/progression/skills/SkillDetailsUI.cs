@@ -1,8 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>A skill with all that it does.</summary>

@@ -1,7 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using Newtonsoft.Json;
-using OSTREL.Common;
-using OSTREL.Shared;
 using static OSTREL.Localization.ConvertDateTime;
 
 namespace OSTREL.Localization;

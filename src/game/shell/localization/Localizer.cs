@@ -1,7 +1,4 @@
 using System.Globalization;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 
 namespace OSTREL.Localization;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.Common;
 
 /// <summary>A reminder that comes from above. A tap puts it away, and so does time.</summary>

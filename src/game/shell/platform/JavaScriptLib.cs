@@ -1,8 +1,3 @@
-using Engine;
-using OSTREL.Api;
-using OSTREL.Localization;
-using OSTREL.Shared;
-
 namespace OSTREL.Common;
 
 /// <summary>The way out of the game: the system's browser and its clipboard.</summary>

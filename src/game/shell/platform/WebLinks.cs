@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.Common;
 
 /// <summary>Where else the game can be met. Only what this deployment has, perhaps nothing.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.Common;
 
 /// <summary>A list of headings; a tap unfolds what belongs to one.</summary>

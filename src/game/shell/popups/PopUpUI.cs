@@ -1,6 +1,3 @@
-using Engine;
-using Loomwork;
-
 namespace OSTREL.Common;
 
 /// <summary>The open popup windows of a scene, in the order in which they came. They go with the scene.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.Common;
 
 /// <summary>A text with up to two answers, and sometimes a way to the people who can help.</summary>

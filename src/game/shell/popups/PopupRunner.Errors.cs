@@ -1,8 +1,5 @@
 using System.Globalization;
-using Loomwork;
-using OSTREL.Api;
 using OSTREL.InGame;
-using OSTREL.Localization;
 
 namespace OSTREL.Common;
 

@@ -1,6 +1,3 @@
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.Common;
 
 /// <summary>What any handler may call to show or close a popup.</summary>

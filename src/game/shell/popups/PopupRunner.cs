@@ -1,5 +1,3 @@
-using Engine;
-using Loomwork;
 using OSTREL.InGame;
 using OSTREL.Town;
 

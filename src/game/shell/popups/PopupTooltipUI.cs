@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.Common;
 
 /// <summary>An explanation without buttons.</summary>

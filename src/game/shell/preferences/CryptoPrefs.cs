@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using OSTREL.Shared;
 
 namespace OSTREL.Common;
 

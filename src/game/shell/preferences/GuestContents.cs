@@ -1,8 +1,4 @@
-using Loomwork;
 using Newtonsoft.Json;
-using OSTREL.Api;
-using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace OSTREL.Common;
 

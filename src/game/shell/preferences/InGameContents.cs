@@ -1,6 +1,4 @@
-using OSTREL.Api;
 using OSTREL.InGame;
-using OSTREL.Localization;
 
 namespace OSTREL.Common;
 

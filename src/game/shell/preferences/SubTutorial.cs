@@ -1,5 +1,4 @@
 using Newtonsoft.Json;
-using OSTREL.Shared;
 
 namespace OSTREL.Common;
 

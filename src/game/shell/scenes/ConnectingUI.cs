@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Localization;
-
 namespace OSTREL.Common;
 
 /// <summary>Says that the game waits for the server, and keeps the player from pressing anything.</summary>

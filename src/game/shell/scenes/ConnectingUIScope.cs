@@ -1,5 +1,3 @@
-using Loomwork;
-
 namespace OSTREL.Common;
 
 /// <summary>Shows that the game waits for the server until the last of these is disposed.</summary>

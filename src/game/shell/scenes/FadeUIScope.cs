@@ -1,5 +1,3 @@
-using Loomwork;
-
 namespace OSTREL.Common;
 
 /// <summary>Keeps the screen black until the last of these is disposed.</summary>

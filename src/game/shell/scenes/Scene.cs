@@ -1,8 +1,4 @@
-using Engine;
-using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
-using OSTREL.Api;
-using OSTREL.Shared;
 
 namespace OSTREL.Common;
 

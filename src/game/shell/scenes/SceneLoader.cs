@@ -1,8 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-using OSTREL.Shared;
-
 namespace OSTREL.Common;
 
 /// <summary>Goes from scene to scene behind a black curtain. While it does, further wishes are dropped.</summary>

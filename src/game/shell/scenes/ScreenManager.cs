@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Shared;
-
 namespace OSTREL.Common;
 
 /// <summary>What lies over everything while the game is busy: a black curtain, and the sign that it waits.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using OSTREL.Api;
-using OSTREL.Localization;
-
 namespace OSTREL.Common;
 
 /// <summary>

@@ -1,7 +1,4 @@
-using Engine;
 using Newtonsoft.Json;
-using OSTREL.Api;
-using OSTREL.Shared;
 
 namespace OSTREL.Common;
 

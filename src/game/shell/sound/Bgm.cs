@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Shared;
-
 namespace OSTREL.Common;
 
 /// <summary>One piece of music at a time: an intro, then a loop without a seam.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Shared;
-
 namespace OSTREL.Common;
 
 /// <summary>Effects by name.</summary>

@@ -1,5 +1,3 @@
-using Loomwork;
-
 namespace OSTREL.Common;
 
 /// <summary>What must be saved before the window closes. It waits for all of it, up to its own patience.</summary>

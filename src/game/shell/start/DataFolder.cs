@@ -1,8 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-using OSTREL.Shared;
-
 namespace OSTREL.Common;
 
 /// <summary>The player's folder belongs to one game at a time, for two would write over each other's guild.</summary>

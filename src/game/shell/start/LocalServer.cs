@@ -1,8 +1,5 @@
 using System.ComponentModel;
 using System.Diagnostics;
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Shared;
 
 namespace OSTREL.Common;
 

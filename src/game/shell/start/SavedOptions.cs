@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Shared;
-
 namespace OSTREL.Common;
 
 /// <summary>What the player has set for his ears and eyes.</summary>

@@ -1,5 +1,3 @@
-using Loomwork;
-
 namespace OSTREL.Common;
 
 /// <summary>Tells that the machine has slept, and the game with it.</summary>

@@ -1,10 +1,5 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Database;
-using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace OSTREL.Common;
 

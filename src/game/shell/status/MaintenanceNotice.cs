@@ -1,6 +1,3 @@
-using OSTREL.Api;
-using OSTREL.Localization;
-
 namespace OSTREL.Common;
 
 /// <summary>What the player reads while the service or a part of it is closed.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Shared;
-
 namespace OSTREL.Common;
 
 public static class Amounts

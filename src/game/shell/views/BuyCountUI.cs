@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.Common;
 
 /// <summary>How many levels one press buys. Remembering the choice is left to whoever listens.</summary>

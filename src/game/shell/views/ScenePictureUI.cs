@@ -1,6 +1,3 @@
-using Engine;
-using Loomwork;
-
 namespace OSTREL.Common;
 
 /// <summary>One of our painted scenes. Until it is painted the loading mark keeps its place.</summary>

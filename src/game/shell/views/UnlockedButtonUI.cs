@@ -1,6 +1,3 @@
-using Engine;
-using Loomwork;
-
 namespace OSTREL.Common;
 
 /// <summary>For what cannot be undone: the player says that he has understood it, and only then the button works.</summary>

@@ -1,6 +1,3 @@
-using OSTREL.Common;
-using OSTREL.Shared;
-
 namespace OSTREL.Title;
 
 /// <summary>What the title needs of the catalogue: how much is missing, and to get it.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.Title;
 
 /// <summary>Says how much has to be loaded before the game can start.</summary>

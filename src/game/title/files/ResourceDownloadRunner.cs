@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-
 namespace OSTREL.Title;
 
 /// <summary>Brings missing files, and deletes broken ones when the player asks for it.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.Title;
 
 /// <summary>The name of the game on its great pennant.</summary>

@@ -1,9 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
-
 namespace OSTREL.Title;
 
 /// <summary>An adventurer who waits at the gate and breathes. Nobody stands there before they are painted.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.Title;
 
 /// <summary>One of the six. It burns for an adventurer until that one is home.</summary>

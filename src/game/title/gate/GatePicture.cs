@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.Title;
 
 /// <summary>The guild's gate at night. Six lamps hang in it: how many burn tells how far things are.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.Title;
 
 /// <summary>Sparks that rise out of the gate. They belong to what was lost down there.</summary>

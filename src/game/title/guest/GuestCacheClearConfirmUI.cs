@@ -1,6 +1,3 @@
-using OSTREL.Common;
-using OSTREL.Localization;
-
 namespace OSTREL.Title;
 
 /// <summary>Without its key nobody gets back into a guest's guild.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.Title;
 
 /// <summary>All that a guest has to do: two short documents to look at, and one button that agrees and goes.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.Title;
 
 /// <summary>A document has changed since the player agreed to it.</summary>

@@ -1,6 +1,3 @@
-using OSTREL.Api;
-using OSTREL.Common;
-
 namespace OSTREL.Title;
 
 /// <summary>Tells the server what a new account has agreed to in its form.</summary>

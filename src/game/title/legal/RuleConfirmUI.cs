@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Localization;
-
 namespace OSTREL.Title;
 
 /// <summary>One document: read it, then agree.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.Title;
 
 /// <summary>Whether the field will do at whose right end it lies.</summary>

@@ -1,7 +1,4 @@
 using System.Text.RegularExpressions;
-using Engine;
-using OSTREL.Common;
-using OSTREL.Localization;
 
 namespace OSTREL.Title;
 

@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Localization;
-
 namespace OSTREL.Title;
 
 /// <summary>Whether the guild is open, and what the player reads while it is not.</summary>

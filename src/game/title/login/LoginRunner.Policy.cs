@@ -1,9 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-
 namespace OSTREL.Title;
 
 /// <summary>Terms and privacy policy: whoever has not agreed to the latest ones reads them first.</summary>

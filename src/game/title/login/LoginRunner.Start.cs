@@ -1,9 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
-
 namespace OSTREL.Title;
 
 /// <summary>The last steps, behind a black screen: is the game open to this player, and where does he go?</summary>

@@ -1,8 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Localization;
-
 namespace OSTREL.Title;
 
 /// <summary>Who is at the gate? Somebody with an address, a guest, or somebody new.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.Title;
 
 /// <summary>The game is not open to everybody yet; the wallet is.</summary>

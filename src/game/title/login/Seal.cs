@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.Title;
 
 /// <summary>A tick on a green seal.</summary>

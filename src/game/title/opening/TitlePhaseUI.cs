@@ -1,8 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Localization;
-
 namespace OSTREL.Title;
 
 /// <summary>The foot of the title: which version this is, and help for those who cannot get in.</summary>

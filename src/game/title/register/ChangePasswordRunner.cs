@@ -1,9 +1,5 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Localization;
 
 namespace OSTREL.Title;
 

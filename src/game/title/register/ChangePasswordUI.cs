@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.Title;
 
 /// <summary>A new password for somebody who has forgotten the old one.</summary>

@@ -1,5 +1,3 @@
-using OSTREL.Common;
-
 namespace OSTREL.Title;
 
 /// <summary>How long the player has to wait before he may ask for another code.</summary>

@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Localization;
-
 namespace OSTREL.Title;
 
 /// <summary>Makes an account for an address. Its owner signs in himself afterwards.</summary>

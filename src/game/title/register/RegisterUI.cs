@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.Title;
 
 /// <summary>A new account: an address, the code that comes to it, and a password.</summary>

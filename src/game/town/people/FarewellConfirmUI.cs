@@ -1,9 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-
 namespace OSTREL.Town;
 
 /// <summary>Who is about to go, what they would leave, and what the player may have overlooked.</summary>

@@ -1,4 +1,3 @@
-using OSTREL.Database;
 using OSTREL.InGame;
 using static OSTREL.Database.GivenResourceData;
 

@@ -1,7 +1,3 @@
-using Engine;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-
 namespace OSTREL.Town;
 
 /// <summary>What each kind of adventurer leaves behind.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.Town;
 
 /// <summary>What lay on the bench when they had gone. A press on something tells more about it.</summary>

@@ -1,5 +1,3 @@
-using Loomwork;
-
 namespace OSTREL.Town;
 
 /// <summary>A letter of introduction, wherever the player may send it.</summary>

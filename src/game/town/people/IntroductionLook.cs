@@ -1,7 +1,3 @@
-using Engine;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
-
 namespace OSTREL.Town;
 
 /// <summary>A letter of introduction: who writes it, and what it takes.</summary>

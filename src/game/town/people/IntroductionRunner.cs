@@ -1,14 +1,7 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.DEBUG;
 using OSTREL.Films;
 using OSTREL.Generator;
 using OSTREL.InGame;
-using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace OSTREL.Town;
 

@@ -1,12 +1,6 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.Films;
 using OSTREL.Generator;
 using OSTREL.InGame;
-using OSTREL.Localization;
 using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.Town;

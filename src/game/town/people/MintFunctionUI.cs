@@ -1,8 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Localization;
-
 namespace OSTREL.Town;
 
 /// <summary>The foot of the list while the player chooses who writes a letter of introduction.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
 using OSTREL.Title;
 
 namespace OSTREL.Story;

@@ -1,5 +1,3 @@
-using OSTREL.Common;
-
 namespace OSTREL.Story;
 
 public sealed class StoryPresenter(StoryRunner runner, StoryUI view, Scene scene) : IPresenter

@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Localization;
 using OSTREL.Title;
 
 namespace OSTREL.Story;

@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Common;
-
 namespace OSTREL.InGame;
 
 /// <summary>The tutorial's place over the dungeon: a line below the enemy, now and then gold, and a finger.</summary>

@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Localization;
-
 namespace OSTREL.SpendingWallet;
 
 /// <summary>Has the player choose a passcode and type it twice.</summary>

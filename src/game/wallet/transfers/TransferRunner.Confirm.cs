@@ -1,8 +1,4 @@
 using DRUSK;
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database;
 using static OSTREL.SpendingWallet.SpendingWalletRunner;
 
 namespace OSTREL.SpendingWallet;

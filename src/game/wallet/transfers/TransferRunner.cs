@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Localization;
 using static OSTREL.SpendingWallet.SpendingWalletRunner;
 
 namespace OSTREL.SpendingWallet;

@@ -1,5 +1,4 @@
 using DRUSK;
-using OSTREL.Api;
 
 namespace OSTREL.SpendingWallet;
 

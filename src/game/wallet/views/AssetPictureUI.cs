@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Common;
-
 namespace OSTREL.SpendingWallet;
 
 /// <summary>An adventurer's face, or what a thing or a token looks like.</summary>

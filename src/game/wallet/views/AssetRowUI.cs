@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.SpendingWallet;
 
 /// <summary>One person, or things of one kind.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.SpendingWallet;
 
 /// <summary>People or things under one heading, which unfolds them. Only those in sight are drawn.</summary>

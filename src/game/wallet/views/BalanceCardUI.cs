@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Common;
-
 namespace OSTREL.SpendingWallet;
 
 /// <summary>How much there is of one token.</summary>

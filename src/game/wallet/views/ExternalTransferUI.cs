@@ -1,8 +1,4 @@
 using DRUSK;
-using Engine;
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Localization;
 
 namespace OSTREL.SpendingWallet;
 

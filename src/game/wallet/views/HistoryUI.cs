@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Localization;
-
 namespace OSTREL.SpendingWallet;
 
 /// <summary>Moves, the latest first, or a word that there were none.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.SpendingWallet;
 
 /// <summary>The twelve words of a new wallet, and what they are for.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-using OSTREL.Localization;
 using QRCoder;
 
 namespace OSTREL.SpendingWallet;

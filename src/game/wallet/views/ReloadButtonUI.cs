@@ -1,6 +1,3 @@
-using Engine;
-using Loomwork;
-
 namespace OSTREL.SpendingWallet;
 
 /// <summary>Reads everything anew, but not all the time: a shade runs off while it rests.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Localization;
-
 namespace OSTREL.SpendingWallet;
 
 /// <summary>The twelve words again, as long as a finger holds the button.</summary>

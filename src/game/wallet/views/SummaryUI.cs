@@ -1,6 +1,3 @@
-using Engine;
-using Loomwork;
-
 namespace OSTREL.SpendingWallet;
 
 /// <summary>What is about to move, or has moved: all of it once more, for a last look.</summary>

@@ -1,8 +1,3 @@
-using Engine;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
 using static OSTREL.Api.BCGGetSpendingHistoriesResponse;
 
 namespace OSTREL.SpendingWallet;

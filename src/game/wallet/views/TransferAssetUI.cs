@@ -1,6 +1,3 @@
-using Engine;
-using Loomwork;
-
 namespace OSTREL.SpendingWallet;
 
 /// <summary>Everything that can be moved: tokens first, then people and things under their headings.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-
 namespace OSTREL.SpendingWallet;
 
 /// <summary>A wallet by its address: the new one, or the one that some words belong to.</summary>

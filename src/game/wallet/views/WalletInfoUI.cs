@@ -1,7 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Localization;
 using static OSTREL.SpendingWallet.SpendingWalletRunner;
 
 namespace OSTREL.SpendingWallet;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.SpendingWallet;
 
 /// <summary>Twelve numbered words in two columns, to be read downwards.</summary>

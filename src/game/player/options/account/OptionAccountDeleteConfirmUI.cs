@@ -1,6 +1,3 @@
-using OSTREL.Common;
-using OSTREL.Localization;
-
 namespace OSTREL.InGame;
 
 /// <summary>What goes with an account, and what does not.</summary>

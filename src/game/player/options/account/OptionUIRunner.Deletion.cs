@@ -1,7 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Localization;
 using OSTREL.Title;
 
 namespace OSTREL.InGame;

@@ -1,8 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Localization;
 using OSTREL.Title;
 
 namespace OSTREL.InGame;

@@ -1,8 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Localization;
-using OSTREL.Shared;
-
 namespace OSTREL.Common;
 
 public sealed class BootPresenter(BootRunner runner, Scene scene) : IPresenter

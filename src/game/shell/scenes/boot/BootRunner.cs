@@ -1,9 +1,3 @@
-using Engine;
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Localization;
-using OSTREL.Shared;
-
 namespace OSTREL.Common;
 
 /// <summary>

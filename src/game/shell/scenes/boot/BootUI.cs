@@ -1,6 +1,3 @@
-using Engine;
-using OSTREL.Localization;
-
 namespace OSTREL.Common;
 
 /// <summary>The guild's lamps in the dark until the title comes. They say so if that takes longer.</summary>

@@ -1,0 +1,71 @@
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.DEBUG;
+
+// Party slots, and whoever stands in them.
+public sealed partial class CalculationTools
+{
+    static CommonCalculationTool[] Slots()
+    {
+        CalculationToolData purchase = new("Purchase cost"), level = new("Slot level"),
+            lessForSlots = new("Slot upgrade cost reduction"), lessForAll = new(AllCost), more = new("Levels to add"),
+            order = new("Slot unlock order"), multiplier = new("DPS multiplier");
+        var all = new AllDamage();
+        return
+        [
+            new("Slot level-up cost", [purchase, level, lessForSlots, lessForAll], () =>
+                LogicCalculations.CalculateSlotLevelUpCost(
+                    purchase.Value, level.Value, lessForSlots.Value, lessForAll.Value)),
+            new("Slot activation cost", [purchase.Mirror(), lessForSlots.Mirror(), lessForAll.Mirror()], () =>
+                LargeNumber.Round(purchase.Value * (1 - lessForSlots.Value) * (1 - lessForAll.Value))),
+            new("Cost of several slot levels",
+                [purchase.Mirror(), level.Mirror(), more, lessForSlots.Mirror(), lessForAll.Mirror()], () =>
+                LogicCalculations.CalculateSlotLevelUpCost(
+                    purchase.Value, level.Value, more.Value, lessForSlots.Value, lessForAll.Value)),
+            // The guild's own bonus is in the live formula, so it is taken out again.
+            new("Slot DPS", [purchase.Mirror(), level.Mirror(), order, multiplier, .. all.Rows], () =>
+                LogicCalculations.CalculateSlotDPS(purchase.Value, level.Value, order.Whole, multiplier.Value)
+                / LogicCalculations.CalculateAllDamage() * all.Value),
+            SlotAdventurer(),
+        ];
+    }
+
+    static CommonCalculationTool SlotAdventurer()
+    {
+        const string alignmentAdvice = "Select AlignmentDamage(0~2)", positionAdvice = "Select AdventurerPosition(0~1)",
+            critAdvice = "Select Critical(0~1)";
+        CalculationToolData slotDps = new("Slot DPS"), dps = new("Adventurer DPS"),
+            alignment = new("0 good, 1 neutral, 2 evil"), position = new("0 van, 1 rear"), crit = new("1 for a critical hit");
+        CalculationToolData[] alignmentFactors =
+        [
+            Factor("").After(
+                alignment, alignmentAdvice, "Adventurer good damage", "Adventurer neutral damage",
+                "Adventurer evil damage"),
+            Factor("").After(
+                alignment, alignmentAdvice, "Legacy good damage", "Legacy neutral damage", "Legacy evil damage"),
+        ], all = [.. FactorsOf("all adventurer damage"), Factor("Rally")], critical =
+        [
+            .. FactorsOf("bash damage").Append(Factor("Fatal assault"))
+                .Select(factor => Factor("").After(crit, critAdvice, null, factor.Label)),
+        ];
+        var place = Factor("").After(position, positionAdvice, "Legacy van damage", "Legacy rear damage");
+        return new(
+            "Adventurer in a slot",
+            [slotDps, dps, alignment, .. alignmentFactors, position, place, .. all, crit, .. critical], () =>
+        {
+            var (aligned, slot) = (Product(alignmentFactors), slotDps.Value * place.OrOne);
+            var damage = dps.Value * Product(all) * aligned;
+            var (attack, factor) = (
+                damage * slot, MasterData.GameIntSetting.GetDataByLabel("BASH_DAMAGE_DEFAULT") * Product(critical));
+            Log.Info(
+                $"aligmentDamageMultiplier {aligned}, slotDamage {slot}, crit {factor}, adventurerAttackDamage {damage}, "
+                + $"damage {attack}, damageC {attack * factor}");
+            return LargeNumber.Ceiling(crit.Value == 1 ? attack * factor : attack);
+        })
+        {
+            IsInAll = false,
+        };
+    }
+}

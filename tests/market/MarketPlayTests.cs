@@ -1,6 +1,5 @@
 using System.Data;
 using Dapper;
-using OSTREL.Database;
 using OSTREL.Generator;
 using OSTREL.InGame;
 using OSTREL.Localization;
@@ -95,6 +94,34 @@ public sealed class MarketPlayTests
         Assert.Single(next.Screen.Content!.All().OfType<MarketCardUI>(), card => card.IsVisible);
     }
 
+    [Fact]
+    public void A_guest_becomes_somebody_with_a_name_where_he_learns_that_he_needs_one()
+    {
+        using var stage = OpenAsGuest();
+        var code = "";
+        stage.Mailbox.Delivered += letter => code = letter.Code;
+        Assert.False(stage.Screen.Shows(Localizer.GetString("SHOP_TAB_MINE")));
+        Tap(stage, "MARKET_GUEST_REGISTER");
+        stage.Send(new OptionUIRunner.OnSendCodeButtonMessage("gerda@example.com"));
+        stage.PlayUntil(() => code != "");
+        stage.Send(new OptionUIRunner.OnAccountMigrationMessage("gerda@example.com", "open-sesame", "open-sesame", code));
+        stage.PlayUntil(() => stage.Next is not null);
+        Assert.Equal(SceneLoader.FirstScene, stage.Next);
+        Assert.Equal("gerda@example.com", stage.Saved<string>("email", "user"));
+    }
+
+    static HallStage OpenAsGuest()
+    {
+        var stage = new HallStage();
+        GuestContents.SetCryptoPrefs(new() { Data = new() { UserId = 1, UserHash = stage.GuestKey } });
+        GuestContents.SetGuestLoggedIn(true);
+        stage.Start().Play(1);
+        stage.Go(Localizer.GetString("TOWN_SHOP"));
+        stage.Play(1);
+        Tap(stage, "SHOP_TAB_MARKET");
+        return stage;
+    }
+
     static void Type(HallStage stage, string field, string text)
     {
         stage.Act(() => stage.Screen.Content!.All().Concat(stage.Screen.Windows.SelectMany(window => window.All()))
@@ -138,7 +165,9 @@ public sealed class MarketPlayTests
         {
             adventurer = Json.Write(new Newcomers().Create(AdventurerType.Rarity.rare, new Random(1)) with
             {
-                IsNft = true, NftCollectionId = 2, TokenId = 77,
+                IsNft = true,
+                NftCollectionId = 2,
+                TokenId = 77,
             }),
         });
 
@@ -158,6 +187,12 @@ public sealed class MarketPlayTests
                 break;
         }
     }
+
+    [Picture("market-guest")]
+    static Screen Guest() => OpenAsGuest().Screen;
+
+    [Picture("market-register")]
+    static Screen Register() => Tap(OpenAsGuest(), "MARKET_GUEST_REGISTER");
 
     [Picture("market-people")]
     static Screen People() => new MarketPlayTests().Open("SHOP_TAB_MARKET", "SHOP_ADVENTURERS").Screen;

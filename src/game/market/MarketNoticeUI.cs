@@ -23,11 +23,11 @@ public sealed class MarketNoticeUI : Column
         ];
     }
 
-    /// <summary>Puts it in the place of a page. The title has the form for it.</summary>
+    /// <summary>Puts it in the place of the page.</summary>
     public static Command Show(Column page)
     {
         var notice = new MarketNoticeUI();
         page.Children = [notice];
-        return Dispatch.OnEvent(notice.register.ToListenable(), _ => new PopupRunner.ErrorHandleMessage());
+        return Dispatch.OnEvent(notice.register.ToListenable(), _ => new OptionUIRunner.OpenAccountMigrationMessage());
     }
 }

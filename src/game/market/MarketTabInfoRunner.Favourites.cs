@@ -10,17 +10,11 @@ public sealed partial class MarketTabInfoRunner
         Dispatch.FromTask(async (_, cancel) =>
         {
             using var mask = ApiMask.On();
-            var (hearts, id) = (PlayerData.UserFavoriteMarketProducts, message.Id);
-            var own = hearts.GetAll().FirstOrDefault(heart => heart.MarketProductId == id);
-            if (own is null)
-                await ApiList.CreateFavoriteMarketProduct(cancel, id, Refresh(id));
-            else
-                await ApiList.DeleteFavoriteMarketProduct(cancel, own.Id, Refresh(id));
+            var (hearts, id) = (PlayerData.UserFavoriteMarketProducts, message.Offer.Id);
+            await (hearts.GetAll().FirstOrDefault(heart => heart.MarketProductId == id) is { } own
+                ? ApiList.DeleteFavoriteMarketProduct(cancel, own.Id, Command.None)
+                : ApiList.CreateFavoriteMarketProduct(cancel, id, Command.None));
             await hearts.SyncFromServer(cancel);
-            var result = await ApiList.GetMarketProductIds(
-                cancel, 1, new MarketProductIdsFilter { Ids = [id] }.ToBase64String(),
-                MarketProductOrderBy.GetDefaultData().ToBase64String(), excludeSoldOut: false);
-            return new UpdatedMerchandiseMessage(
-                id, (result.Response as GetMarketProductResponse)?.MarketProductDatas.FirstOrDefault());
+            return await ReadAgain(message.Offer, cancel);
         });
 }

@@ -13,8 +13,7 @@ public sealed partial class MarketTabInfoRunner
         TabType CurrentSelectedType, int Request, int Page, bool HasMore, MarketProductData[]? Offers) : IState;
 
     /// <summary>The popup that shows an offer from near.</summary>
-    /// <param name="IsWaiting">It has been ordered.</param>
-    public record struct MerchandiseDetailState(MarketProductData Offer, bool IsWaiting) : IState;
+    public record struct MerchandiseDetailState(MarketProductData Offer) : IState;
 
     public record struct AdventurerFilterWindowState : IState;
     public record struct ItemFilterWindowState : IState;
@@ -38,7 +37,7 @@ public sealed partial class MarketTabInfoRunner
     public readonly record struct ClickedMerchandiseMessage(MarketProductData Offer) : IMessage;
 
     /// <summary>The player puts his heart on an offer, or takes it back.</summary>
-    public readonly record struct ClickedFavoriteMessage(uint Id) : IMessage;
+    public readonly record struct ClickedFavoriteMessage(MarketProductData Offer) : IMessage;
 
     /// <param name="EntityId">The popup in which the player has ordered it.</param>
     public readonly record struct PurchaseProductMessage(
@@ -46,7 +45,7 @@ public sealed partial class MarketTabInfoRunner
 
     /// <param name="Offer">What is left of it.</param>
     public readonly record struct PurchaseCompletedMessage(
-        EntityId EntityId, MarketProductData Offer, int Quantity, ShopTabInfoRunner.Delivery Delivery) : IMessage;
+        EntityId EntityId, MarketProductData Offer, int Quantity, Delivery Delivery) : IMessage;
 
     public readonly record struct OpenFilterWindowMessage : IMessage;
 

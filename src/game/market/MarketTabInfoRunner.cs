@@ -16,7 +16,7 @@ public sealed partial class MarketTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             Spawner<State>.Spawn(Spawnable.FromTemplate(() => new MarketTabInfoUI(), hub.Window), BindTab),
-            DetailPopup(), FilterWindows())),
+            MarketPopup.Spawn<MerchandiseDetailState>(popups, state => state.Offer, BindDetail), FilterWindows())),
         Updater.CaseOf<OnSelectedTabMessage>(OnSelectedTab),
         Updater.CaseOf<LoadNextPageMessage>(OnLoadNextPage),
         Updater.CaseOf<LoadMerchandiseMessage>(OnLoadMerchandise),
@@ -62,7 +62,7 @@ public sealed partial class MarketTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
             Dispatch.OnEvent(view.OnEndReached, _ => new LoadNextPageMessage()),
             Dispatch.OnEvent(view.OnFilter, _ => new OpenFilterWindowMessage()),
             Dispatch.OnEvent(view.OnMerchandiseClicked, (place, _) => new ClickedMerchandiseMessage(offers[place])),
-            Dispatch.OnEvent(view.OnFavoriteClicked, (place, _) => new ClickedFavoriteMessage(offers[place].Id)));
+            Dispatch.OnEvent(view.OnFavoriteClicked, (place, _) => new ClickedFavoriteMessage(offers[place])));
     }
 
     static Command OnSelectedTab(World world, OnSelectedTabMessage message)

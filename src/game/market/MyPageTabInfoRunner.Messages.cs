@@ -11,17 +11,18 @@ public sealed partial class MyPageTabInfoRunner
     public record struct State(TabType CurrentSelectedType, int Request, bool IsReady, DateTime Seen) : IState;
 
     /// <summary>The popup that shows an own offer from near.</summary>
-    /// <param name="IsWaiting">It is being taken back.</param>
-    public record struct MerchandiseDetailState(MarketProductData Offer, bool IsWaiting) : IState;
+    public record struct MerchandiseDetailState(MarketProductData Offer) : IState;
 
     /// <summary>The popup in which the player names his price.</summary>
     /// <param name="Goods">What it is, as it will stand on the market. Its quantity is all that he has.</param>
     /// <param name="SellProductId">The row that holds it.</param>
-    public record struct SellState(
-        ProductType Type, uint SellProductId, MarketProductData Goods, bool IsWaiting) : IState;
+    public record struct SellState(ProductType Type, uint SellProductId, MarketProductData Goods) : IState;
 
     /// <param name="IsForce">Also when the player is there already.</param>
     public readonly record struct OnSelectedTabMessage(TabType SelectedType, bool IsForce) : IMessage;
+
+    /// <summary>The offers on the server are not those on the stall.</summary>
+    public readonly record struct RefreshCurrentTabMessage : IMessage;
 
     /// <param name="IsOpen">Whether the server has answered.</param>
     public readonly record struct LoadedMessage(int Request, bool IsOpen) : IMessage;
@@ -39,12 +40,11 @@ public sealed partial class MyPageTabInfoRunner
     public readonly record struct SellMessage(
         EntityId EntityId, int Quantity, LargeNumber Price, uint Duration) : IMessage;
 
-    public readonly record struct SoldMessage(
-        EntityId EntityId, string Name, ShopTabInfoRunner.Delivery Delivery) : IMessage;
+    public readonly record struct SoldMessage(EntityId EntityId, SellState Sold, Delivery Delivery) : IMessage;
 
     public readonly record struct SuspendProductMessage(EntityId EntityId, MarketProductData Offer) : IMessage;
 
     /// <param name="Quantity">So many have come back.</param>
     public readonly record struct SuspendProductCompletedMessage(
-        EntityId EntityId, string Name, LargeNumber Quantity, ShopTabInfoRunner.Delivery Delivery) : IMessage;
+        EntityId EntityId, string Name, LargeNumber Quantity, Delivery Delivery) : IMessage;
 }

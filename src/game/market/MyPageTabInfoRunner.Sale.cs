@@ -1,5 +1,3 @@
-using static OSTREL.InGame.ShopTabInfoRunner;
-
 namespace OSTREL.InGame;
 
 /// <summary>Putting something up for sale: chosen from a list or the bag, priced in a popup, taken by the server.</summary>
@@ -59,7 +57,7 @@ public sealed partial class MyPageTabInfoRunner
 
     static void Open(World world, ProductType type, uint row, MarketProductData goods) => world.CreateEntity(
         new PopupRunner.State { TitleName = Localizer.GetString("MARKET_SELL_TITLE") },
-        new SellState(type, row, goods, IsWaiting: false));
+        new SellState(type, row, goods));
 
     Command SellPopup() => PopupRunner.SpawnContent<SellState, SellDetailUI>(
         popups, () => new SellDetailUI(), (state, entity, _, view) =>
@@ -70,8 +68,7 @@ public sealed partial class MyPageTabInfoRunner
             view.Show(new((int)goods.Quantity, ShopLooks.IconOf(token), MarketRules.FeeOf(token)));
             return Command.Batch(
                 Render.OnChanged(_ => GameTimer.Now.Ticks / TimeSpan.TicksPerMinute, (_, _, _) => view.ShowTime()),
-                Render.WithEntity<SellState>(id).OnChanged(
-                    (popup, _) => popup.IsWaiting, (isWaiting, _, _) => view.IsWaiting = isWaiting),
+                Orders.BindWaiting(id, isWaiting => view.IsWaiting = isWaiting),
                 Dispatch.OnEvent(card.OnDetailClicked, _ => new AdventurerDetailRunner.OpenMsg(
                     state.SellProductId, SlotOrder: 0, AdventurerDetailUI.OpenType.Sell, ForceDisableEffectBadge: false)),
                 Dispatch.OnEvent(view.OnSellButtonClicked, _ =>
@@ -80,7 +77,7 @@ public sealed partial class MyPageTabInfoRunner
 
     Command OnSell(World world, SellMessage message)
     {
-        if (!world.Entities.Get<SellState>(message.EntityId).TryGet(out var popup) || popup.IsWaiting)
+        if (!world.Entities.Get<SellState>(message.EntityId).TryGet(out var popup))
             return Command.None;
         var isTooLow = message.Price < (double)MarketRules.LowestPrice;
         if (isTooLow || message.Price > (double)MarketRules.HighestPrice)
@@ -90,47 +87,29 @@ public sealed partial class MyPageTabInfoRunner
                 Localizer.GetString("COMMON_Common_OK"));
             return Command.None;
         }
-        SetSelling(world, message.EntityId, true);
-        return Dispatch.FromTask(async (_, cancel) =>
+        return Orders.Place(world, message.EntityId, async cancel =>
         {
-            using var mask = ApiMask.On();
-            return new SoldMessage(
-                message.EntityId, MarketLooks.NameOf(popup.Goods), await Sell(popup, message, cancel));
+            var (delivery, _) = await Orders.Send(ShopMarketInfoUI.TabType.MyPage, cancel, () =>
+                ApiList.CreateMarketProduct(
+                    cancel, popup.Type, popup.SellProductId, message.Price, message.Quantity, message.Duration));
+            if (delivery == Delivery.Done)
+                await SyncStall(cancel);
+            return new SoldMessage(message.EntityId, popup, delivery);
         });
     }
 
-    static async Task<Delivery> Sell(SellState popup, SellMessage message, CancellationToken cancel)
-    {
-        if (!await ShopMarketInfoRunner.IsOpen(ShopMarketInfoUI.TabType.MyPage, cancel))
-            return Delivery.ShopClosed;
-        var result = await ApiList.CreateMarketProduct(
-            cancel, popup.Type, popup.SellProductId, message.Price, message.Quantity, message.Duration);
-        if (!result.IsSuccessful)
-            return ShopMarketInfoRunner.CheckMaintenanceError(result) ? Delivery.ShopClosed : Delivery.Refused;
-        await SyncStall(cancel);
-        return Delivery.Done;
-    }
-
     /// <summary>The list or bag from which it was chosen stays open, for the next one.</summary>
-    Command OnSold(World world, SoldMessage message)
-    {
-        var sold = world.Entities.Get<SellState>(message.EntityId).WithDefault(default);
-        SetSelling(world, message.EntityId, false);
-        if (message.Delivery == Delivery.ShopClosed)
-            return Dispatch.Just(_ => new ShopMarketInfoRunner.CheckMaintenanceMessage(message.EntityId));
-        if (message.Delivery == Delivery.Refused)
-            return Command.None;
-        SE.Play(SEType.CoinDrop);
-        hub.Frame.Place.Say(Localizer.GetStringFormat("MARKET_SELL_DONE", message.Name));
-        return Command.Batch(
-            PopupRunner.ClosePopup(popups, message.EntityId), RefreshGoods,
-            sold.Type == ProductType.user_adventurer
-                ? Dispatch.Just(_ => new AdventurerListRunner.ReloadPageMessage(
-                    AdventurerListRunner.ReloadPageMessage.UseType.UserAdventurerID, (int)sold.SellProductId))
-                : Command.None);
-    }
-
-    static void SetSelling(World world, EntityId popup, bool isWaiting) =>
-        world.Entities.Get(popup).Inspect(entity =>
-            entity.Inspect((ref SellState state) => state.IsWaiting = isWaiting));
+    Command OnSold(World world, SoldMessage message) =>
+        Orders.Receive(world, message.EntityId, message.Delivery, () =>
+        {
+            SE.Play(SEType.CoinDrop);
+            hub.Frame.Place.Say(Localizer.GetStringFormat("MARKET_SELL_DONE", MarketLooks.NameOf(message.Sold.Goods)));
+            return Command.Batch(
+                PopupRunner.ClosePopup(popups, message.EntityId), ReadBelongings,
+                message.Sold.Type == ProductType.user_adventurer
+                    ? Dispatch.Just(_ => new AdventurerListRunner.ReloadPageMessage(
+                        AdventurerListRunner.ReloadPageMessage.UseType.UserAdventurerID,
+                        (int)message.Sold.SellProductId))
+                    : Command.None);
+        });
 }

@@ -15,15 +15,14 @@ public sealed partial class MyPageTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             Spawner<State>.Spawn(Spawnable.FromTemplate(() => new MyPageTabInfoUI(), hub.Window), BindTab),
-            DetailPopup(), SellPopup())),
+            MarketPopup.Spawn<MerchandiseDetailState>(popups, state => state.Offer, BindDetail), SellPopup())),
         Updater.CaseOf<OnSelectedTabMessage>(OnSelectedTab),
         Updater.CaseOf<LoadedMessage>(OnLoaded),
+        Updater.CaseOf<RefreshCurrentTabMessage>((world, _) => Reload(world)),
         OfferUpdater(), SellUpdater());
 
     static Command BindTab(State state, ReadOnlyEntity entity, ReadOnlyWorld world, MyPageTabInfoUI view)
     {
-        if (GuestContents.IsGuestloggedIn())
-            return MarketNoticeUI.Show(view);
         var (offers, logs, isBought, seen) = (Array.Empty<MarketProductData>(), Array.Empty<ProductHistoryData>(), false, state.Seen);
         view.FindOffer = place => MarketLooks.CardOf(offers[place], purse: null);
         view.FindLog = place => MarketLooks.LineOf(logs[place], isBought, seen);

@@ -13,7 +13,7 @@ public sealed class MintContentsShopRunner(
     /// <summary>There while the player is in one of them.</summary>
     /// <param name="UserDungeonId">The run to which relic points and skill points go.</param>
     /// <param name="IsLoading">The chosen page is on its way.</param>
-    public record struct State(uint UserDungeonId, uint DungeonId, bool IsLoading) : IState;
+    public record struct State(uint UserDungeonId, bool IsLoading) : IState;
 
     (ShopNotificationRunner.State When, int News) news;
 
@@ -39,7 +39,7 @@ public sealed class MintContentsShopRunner(
         // Who has never been down there has no run yet.
         var dungeon = MasterData.Dungeon.GetMain().Id;
         var run = PlayerData.UserDungeon.GetAll().FirstOrDefault(run => run.DungeonId == dungeon);
-        world.CreateEntity(new State(run?.Id ?? 1, dungeon, IsLoading: true));
+        world.CreateEntity(new State(run?.Id ?? 1, IsLoading: true));
         return ShopMarketInfoRunner.Open(world);
     }
 

@@ -29,7 +29,8 @@ public sealed partial class ShopMarketInfoRunner(
         Updater.CaseOf<OpenMaintenanceMessage>(OnOpenMaintenance),
         Updater.CaseOf<AllowListTabInfoRunner.UpdateAllowListMessage>((world, _) => UpdateBadges(world)),
         Updater.CaseOf<MyPageTabInfoRunner.UpdateMyPageNotificationMessage>(OnUpdateMyPageNotification),
-        shop.GetUpdater(), market.GetUpdater(), permits.GetUpdater(), myPage.GetUpdater());
+        shop.GetUpdater(), market.GetUpdater(), permits.GetUpdater(), myPage.GetUpdater(),
+        OptionUIRunner.MigrationUpdater(popups, endRun: _ => { }));
 
     /// <summary>The player comes in. He always sees the shop first.</summary>
     public static Command Open(World world)
@@ -79,7 +80,8 @@ public sealed partial class ShopMarketInfoRunner(
         PlayerData.UserAllowListElements.GetAll().Where(permit => permit.CanBeUsed(GameTimer.Now))
             .Sum(permit => permit.PurchasableNum),
         ShopNotificationRunner.GetAllowListNotification(), ShopNotificationRunner.GetMyPageNotification(),
-        GameStatus.GetGameFase != GamePhase.Beta, hub.Notice);
+        // Guests cannot trade, so they have no stall.
+        Pages: GameStatus.GetGameFase == GamePhase.Beta ? 1 : GuestContents.IsGuestloggedIn() ? 3 : 4, hub.Notice);
 
     static Command OnSelectedTab(World world, OnSelectedTabMessage message)
     {
@@ -122,8 +124,8 @@ public sealed partial class ShopMarketInfoRunner(
             case TabType.Shop: world.CreateEntity(new TabInfoState(), new ShopTabInfoRunner.State()); break;
             case TabType.Market: world.CreateEntity(new TabInfoState(), new MarketTabInfoRunner.State()); break;
             case TabType.AllowList:
-                world.CreateEntity(
-                new TabInfoState(), new AllowListTabInfoRunner.State(hub.NowDateTime)); break;
+                world.CreateEntity(new TabInfoState(), new AllowListTabInfoRunner.State(hub.NowDateTime));
+                break;
             case TabType.MyPage: world.CreateEntity(new TabInfoState(), new MyPageTabInfoRunner.State()); break;
         }
         // The others are there at once.

@@ -15,7 +15,7 @@ public sealed partial class ShopTabInfoRunner
             world.CreateEntity(new PopupRunner.State { TitleName = "" }, new NewsState(notice));
         else
             world.CreateEntity(
-                new PopupRunner.State { TitleName = "" }, new MerchandiseDetailState(message.Goods, IsWaiting: false));
+                new PopupRunner.State { TitleName = "" }, new MerchandiseDetailState(message.Goods));
         return Command.None;
     }
 
@@ -35,8 +35,7 @@ public sealed partial class ShopTabInfoRunner
                 purse = known.Item1;
                 Choose(count);
             }),
-            Render.WithEntity<MerchandiseDetailState>(entity.Id).OnChanged(
-                (popup, _) => popup.IsWaiting, (isWaiting, _, _) => view.IsWaiting = isWaiting),
+            Orders.BindWaiting(entity.Id, isWaiting => view.IsWaiting = isWaiting),
             Render.OnEvent(view.OnMinusClick, _ => Choose(count - 1)),
             Render.OnEvent(view.OnPlusClick, _ => Choose(count + 1)),
             Dispatch.OnEvent(view.OnPurchaseClick, _ => new PurchaseProductMessage(entity.Id, goods, count)),

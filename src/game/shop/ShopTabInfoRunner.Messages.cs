@@ -31,8 +31,7 @@ public sealed partial class ShopTabInfoRunner
     public record struct State(TabType CurrentSelectedType, int Request, Shelf? Shelf) : IState;
 
     /// <summary>The popup that shows an offer from near.</summary>
-    /// <param name="IsWaiting">It has been ordered.</param>
-    public record struct MerchandiseDetailState(MerchandiseData Goods, bool IsWaiting) : IState;
+    public record struct MerchandiseDetailState(MerchandiseData Goods) : IState;
 
     /// <summary>The popup with a notice.</summary>
     public record struct NewsState(NotificationData Notice) : IState;
@@ -57,7 +56,4 @@ public sealed partial class ShopTabInfoRunner
 
     public readonly record struct PurchaseCompletedMessage(
         EntityId EntityId, MerchandiseData Goods, int Quantity, Delivery Delivery) : IMessage;
-
-    /// <summary>What has become of an order. Why it was refused has the player been told already.</summary>
-    public enum Delivery { Refused, ShopClosed, Done }
 }

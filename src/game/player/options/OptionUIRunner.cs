@@ -47,7 +47,7 @@ public sealed partial class OptionUIRunner(
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) =>
             Render.Just(world => side.SetOptionNoticeBatch(ShouldRegister(world)))),
         ExitUpdater(),
-        MigrationUpdater(),
+        MigrationUpdater(popups, EndRun),
         DeletionUpdater());
 
     /// <summary>A guest who has learned the game has something to lose.</summary>

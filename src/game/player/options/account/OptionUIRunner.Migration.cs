@@ -22,15 +22,19 @@ public sealed partial class OptionUIRunner
 
     public readonly record struct RequestedAccountMigrationMessage(bool IsSuccess, string Email) : IMessage;
 
-    Updater MigrationUpdater() => Updater.Batch(
+    /// <summary>Also for the town, where guests learn that they cannot trade.</summary>
+    /// <param name="endRun">Nothing that the guest has begun may be reported any more.</param>
+    internal static Updater MigrationUpdater(PopUpUI popups, Action<World> endRun) => Updater.Batch(
         Updater.FromCommand(Command.Batch(
-            Page<OptionnAccountMigrationRewardUIState, OptionAccountMigrationRewardUI>(() => new(), view =>
-            {
-                var box = MasterData.ItemBoxData.GetData((uint)MasterData.GameIntSetting.GetDataByLabel(
-                    "GUEST_ACCOUNT_MIGRATION_REWARD_ITEMBOX_ID"));
-                view.Show(new(Localizer.GetString(box.Name), box.IconName, box.Rarity, "×1"));
-                return Dispatch.OnEvent(view.OnRegisterButton, _ => new OpenAccountMigrationMessage());
-            }),
+            PopupRunner.SpawnContent<OptionnAccountMigrationRewardUIState, OptionAccountMigrationRewardUI>(
+                popups, () => new(), (_, _, _, view) =>
+                {
+                    var box = MasterData.ItemBoxData.GetData((uint)MasterData.GameIntSetting.GetDataByLabel(
+                        "GUEST_ACCOUNT_MIGRATION_REWARD_ITEMBOX_ID"));
+                    view.Show(new(Localizer.GetString(box.Name), box.IconName, box.Rarity, "×1"));
+                    return Dispatch.OnEvent(view.OnRegisterButton, _ => new OpenAccountMigrationMessage());
+                },
+                width: 1160),
             PopupRunner.SpawnContent<OptionnAccountMigrationUIState, OptionAccountMigrationUI>(
                 popups, () => new(), BindMigration))),
         Opens<OpenCreateAccountRewardUIMessage, OptionnAccountMigrationRewardUIState>(
@@ -39,7 +43,13 @@ public sealed partial class OptionUIRunner
         Updater.CaseOf<OnSendCodeButtonMessage>(OnSendCode),
         Updater.CaseOf<RequestedPreregisterMessage>(OnCodeSent),
         Updater.CaseOf<OnAccountMigrationMessage>(OnMigrate),
-        Updater.CaseOf<RequestedAccountMigrationMessage>(OnMigrated));
+        Updater.CaseOf<RequestedAccountMigrationMessage>((world, message) =>
+        {
+            if (!message.IsSuccess)
+                return Command.None;
+            endRun(world);
+            return SignInAnew(world, message.Email);
+        }));
 
     static Command BindMigration(
         OptionnAccountMigrationUIState state, ReadOnlyEntity entity, ReadOnlyWorld world,
@@ -88,7 +98,7 @@ public sealed partial class OptionUIRunner
                 message.Email, message.Password, guest.UserId, guest.UserHash, message.AuthentificationCode,
                 JavaScriptLib.GetDeviceKey(), GameStatus.GetUserAgent(), GameStatus.GetSystemLanguage(), cancel);
             // The party has fought on meanwhile. What it has won since the last report belongs to the new account.
-            if (result.IsSuccessful)
+            if (result.IsSuccessful && now.Entities.First<InGameBattleRunner.State>() != Maybe.Nothing)
                 await InGameStageRunner.Report($"{OptionMainUI.LogOutType.AccountMigration}", now, cancel);
             return new RequestedAccountMigrationMessage(result.IsSuccessful, message.Email);
         });
@@ -102,13 +112,10 @@ public sealed partial class OptionUIRunner
         : null;
 
     /// <summary>The guest's key fits no longer. He signs in with what he has just chosen.</summary>
-    Command OnMigrated(World world, RequestedAccountMigrationMessage message)
+    static Command SignInAnew(World world, string email)
     {
-        if (!message.IsSuccess)
-            return Command.None;
-        EndRun(world);
         Letters.PutAway();
-        LoginRunner.Expect(message.Email);
+        LoginRunner.Expect(email);
         GuestContents.RemoveCryptoPrefs();
         WebRequest.Instance.ResetAuth();
         return Leave(world);

@@ -27,7 +27,7 @@ server.Start().GetAwaiter().GetResult();
 // The window wants the thread with which the program began.
 Game.Play(options with { Server = $"{server.Address}" }, new(typeof(DebugConsole).Assembly.GetTypes(), () =>
 {
-    DebugConsole.Register(new DebugConsoleOptions());
+    DebugConsole.Begin();
     var frames = Frames.Current;
     server.Mailbox.Delivered += letter => frames.Post(_ => Letters.Receive(Json.Write(letter)), null);
 }));

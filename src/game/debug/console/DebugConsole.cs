@@ -17,25 +17,26 @@ public static class DebugConsole
     sealed class State
     {
         public DebugConsoleUI? Window;
-        public object Options = new();
+        public DebugConsoleOptions Options = new();
 
         /// <summary>Categories that were unfolded when the console was last open.</summary>
-        public HashSet<string> Unfolded { get; } = [];
+        public HashSet<string> Unfolded { get; } = ["101_Run"];
     }
 
     static State Now => GameContext.Current.GetOrAdd<State>();
     static Screen Screen => GameContext.Current.Get<Screen>();
 
-    /// <summary>From now on the console shows this object, and opens when its letter is typed into no field.</summary>
-    public static void Register(object options)
+    /// <summary>From now on it opens with a letter that is typed into no field.</summary>
+    public static void Begin()
     {
-        Now.Options = options;
         Screen.OnLetters = letters =>
         {
             if (letters == Letter)
                 Open();
+            else if (letters == "e" && Now.Options.EffectDebugWindowShortcut)
+                Open("Effects");
         };
-        _ = Screen.ShowToast($"Press {Letter.ToUpperInvariant()} for the console.");
+        _ = Screen.ShowToast($"{Letter.ToUpperInvariant()} opens the console");
     }
 
     public static void Open()
@@ -52,6 +53,14 @@ public static class DebugConsole
     /// <summary>Opens a tool, over the console if that is open.</summary>
     public static void Open<T>() where T : Window => Open(typeof(T));
 
+    public static void Open(string tool)
+    {
+        if (Tools.FirstOrDefault(type => NameOf(type) == tool) is { } found)
+            Open(found);
+        else
+            Tell($"No tool is called {tool}.");
+    }
+
     /// <summary>Says how something went: at the foot of the console, or in a short message while it is closed.</summary>
     public static void Tell(string text)
     {
@@ -63,11 +72,12 @@ public static class DebugConsole
 
     /// <summary>A button for every tool, in the order of their names.</summary>
     public static IEnumerable<DebugRow> ToolRows() =>
-        from type in typeof(DebugConsole).Assembly.GetTypes()
-        let tool = type.GetCustomAttribute<ToolAttribute>()
-        where tool is not null
-        orderby tool.Name
-        select new DebugAction(ToolCategory, 0, tool.Name, () => Open(type));
+        Tools.OrderBy(NameOf).Select((type, order) => new DebugAction(ToolCategory, order, NameOf(type), () => Open(type)));
+
+    static IEnumerable<Type> Tools =>
+        typeof(DebugConsole).Assembly.GetTypes().Where(type => type.IsDefined(typeof(ToolAttribute)));
+
+    static string NameOf(Type tool) => tool.GetCustomAttribute<ToolAttribute>()!.Name;
 
     static void Open(Type type)
     {

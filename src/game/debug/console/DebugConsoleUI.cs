@@ -20,7 +20,7 @@ public sealed class DebugConsoleUI : Window
         Body =
         [
             new TextField { Hint = "Search", OnChange = Search },
-            new ScrollView([found, .. sections]) { MinHeight = 1700, Gap = 16, Inset = (4, 8, 28, 24) }, answer,
+            new ScrollView([found, .. sections]) { Height = 1780, Grow = 0, Gap = 16, Inset = (4, 8, 28, 24) }, answer,
         ];
     }
 

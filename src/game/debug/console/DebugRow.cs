@@ -32,9 +32,13 @@ public abstract record DebugRow(string Category, int Order, string Name)
             return new DebugText(
                 category, order, name, Read<string>, text => property.SetValue(options, text), row.Hint);
         if (type.IsEnum)
+        {
+            // The first stands for none, or for all.
+            var values = Enum.GetValues(type).Cast<object>().Skip(1).ToArray();
             return new DebugChoice(
-                category, order, name, Enum.GetNames(type)[1..], () => Convert.ToInt32(Read<object>()) - 1,
-                choice => property.SetValue(options, Enum.ToObject(type, choice + 1)));
+                category, order, name, [.. values.Select(value => $"{value}")],
+                () => Array.IndexOf(values, Read<object>()), choice => property.SetValue(options, values[choice]));
+        }
         return new DebugNumber(
             category, order, name, () => Convert.ToInt32(Read<object>()),
             number => property.SetValue(options, Convert.ChangeType(number, type)), row.Least, row.Most);
@@ -57,7 +61,6 @@ public sealed record DebugNumber(
     string Category, int Order, string Name, Func<int> Read, Action<int> Write, int Least, int Most)
     : DebugRow(Category, Order, Name);
 
-/// <summary>All names of an enumeration but the first, which stands for none.</summary>
 public sealed record DebugChoice(
     string Category, int Order, string Name, string[] Names, Func<int> Read, Action<int> Write)
     : DebugRow(Category, Order, Name);

@@ -7,7 +7,7 @@ namespace OSTREL.DEBUG;
 /// <param name="onChange">A value has changed, or a button has done its work.</param>
 sealed class DebugRowsUI(Action onChange) : Column
 {
-    const float Side = 584;
+    const float Side = 582;
 
     readonly List<Action> refreshments = [];
 
@@ -58,14 +58,17 @@ sealed class DebugRowsUI(Action onChange) : Column
 
     Switch ViewOf(DebugSwitch row)
     {
-        var view = new Switch(row.Read()) { OnChange = isOn => Do(() => row.Write(isOn)) };
+        var view = new Switch(row.Read())
+        {
+            Name = $"{row.Name} switch", OnChange = isOn => Do(() => row.Write(isOn)),
+        };
         refreshments.Add(() => view.IsOn = row.Read());
         return view;
     }
 
     static TextField ViewOf(DebugText row) => new(row.Read())
     {
-        Width = Side, MaxLength = 200, Hint = row.Hint, OnChange = row.Write,
+        Name = $"{row.Name} text", Width = Side, MaxLength = 200, Hint = row.Hint, OnChange = row.Write,
     };
 
     Row ViewOf(DebugNumber row)

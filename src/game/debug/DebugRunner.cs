@@ -5,7 +5,7 @@ using OSTREL.Shared;
 namespace OSTREL.DEBUG;
 
 /// <summary>Lets the tools look into the run and change it. They are windows, and no part of its loop.</summary>
-public sealed class DebugRunner : IInGameRunner, IDisposable
+public sealed class DebugRunner(InGameApplication application) : IInGameRunner, IDisposable
 {
     readonly record struct AskedMessage(Action<World> Question) : IMessage;
 
@@ -29,6 +29,9 @@ public sealed class DebugRunner : IInGameRunner, IDisposable
     /// <summary>Asks in the next frame of the run. Without a run nobody is asked.</summary>
     public static void Ask(Action<World> question) => Now.Runner?.questions.Emit(question);
 
+    /// <summary>The run begins again with what the server knows. Without a run nothing happens.</summary>
+    public static void EnterAnew() => Now.Runner?.EnterAgain();
+
     public Updater GetUpdater() => Updater.Batch(
         Updater.Init(OnStart),
         Updater.CaseOf<AskedMessage>(OnAsked));
@@ -38,6 +41,8 @@ public sealed class DebugRunner : IInGameRunner, IDisposable
         if (Now.Runner == this)
             Now.Runner = null;
     }
+
+    void EnterAgain() => application.EnterAnew();
 
     Command OnStart(World world)
     {

@@ -1,0 +1,31 @@
+using Loomwork;
+using OSTREL.Common;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+
+namespace OSTREL.DEBUG;
+
+/// <summary>Keeps what is switched off out of the run.</summary>
+public sealed class EffectSwitchRunner : IInGameRunner
+{
+    /// <summary>Whoever fills the tables has done so.</summary>
+    public InGameOrder Order => (InGameOrder)int.MaxValue;
+
+    public Updater GetUpdater() => Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate);
+
+    static Command OnUpdate(World world, InGameRunner.UpdateMessage message)
+    {
+        var switches = EffectSwitches.Now;
+        if (!switches.HasWork)
+            return Command.None;
+        if (switches.IsOff("Mirror_Blade"))
+            world.Entities.WithAll<InGameBattleRunner.MiirrorBladeTimerState>().ForEachEntity(blade => blade.Destroy());
+        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        if (dungeon == 0 || !switches.Apply(MasterData.Dungeon.GetData(dungeon).DungeonDetailData.LegacyItemGroupId))
+            return Command.None;
+
+        InGameCharacterRunner.UpdateAdventurerInterval(world);
+        InGameRunner.UpdateMPState(world, SkillEffectType.max);
+        return Dispatch.Just(_ => new InGamePartyRunner.UpdateSlotDPSMessage(InGamePartyRunner.UpdateType.None));
+    }
+}

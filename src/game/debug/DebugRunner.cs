@@ -1,6 +1,4 @@
-using Loomwork;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace OSTREL.DEBUG;
 

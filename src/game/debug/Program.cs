@@ -1,8 +1,5 @@
-using Loomwork;
-using OSTREL.Common;
 using OSTREL.DEBUG;
 using OSTREL.Server;
-using OSTREL.Shared;
 
 // The game with a server that developers may ask for anything. Options are those of the game; without --data the
 // developers' own guild is played.

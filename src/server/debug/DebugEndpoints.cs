@@ -1,11 +1,7 @@
 using Dapper;
 using Microsoft.Data.Sqlite;
-using OSTREL.Api;
-using OSTREL.Database;
-using OSTREL.Database.Master;
 using OSTREL.DEBUG;
 using OSTREL.Generator;
-using OSTREL.Shared;
 
 namespace OSTREL.Server;
 

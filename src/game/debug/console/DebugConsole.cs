@@ -1,6 +1,4 @@
 using System.Reflection;
-using Engine;
-using OSTREL.Shared;
 
 namespace OSTREL.DEBUG;
 
@@ -61,7 +59,7 @@ public static class DebugConsole
             Tell($"No tool is called {tool}.");
     }
 
-    /// <summary>Says how something went: at the foot of the console, or in a short message while it is closed.</summary>
+    /// <summary>Says how something went: at the foot of the console, or in a short message without it.</summary>
     public static void Tell(string text)
     {
         if (Now.Window is { } window)
@@ -72,7 +70,9 @@ public static class DebugConsole
 
     /// <summary>A button for every tool, in the order of their names.</summary>
     public static IEnumerable<DebugRow> ToolRows() =>
-        Tools.OrderBy(NameOf).Select((type, order) => new DebugAction(ToolCategory, order, NameOf(type), () => Open(type)));
+        from type in Tools
+        orderby NameOf(type)
+        select new DebugAction(ToolCategory, 0, NameOf(type), () => Open(type));
 
     static IEnumerable<Type> Tools =>
         typeof(DebugConsole).Assembly.GetTypes().Where(type => type.IsDefined(typeof(ToolAttribute)));

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.DEBUG;
 
 /// <summary>Rows by category, which unfold. Whoever searches sees all rows that fit instead.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.DEBUG;
 
 /// <summary>A category of the console. Its rows are made when it is first unfolded.</summary>
@@ -20,8 +18,11 @@ sealed class DebugSectionUI : Column
             {
                 Height = 100, Padding = (36, 6, 30, 14), SinksIn = true, OnClick = Toggle,
                 Ground = Skin.Slab(Skin.Cream, 26, hasGlint: false),
-                // The number is only there to be sorted by.
-                Children = [new Label(rows.Key[(rows.Key.IndexOf('_') + 1)..], TextStyle.Body.Black) { Grow = 1 }, mark],
+                Children =
+                [
+                    // The number is only there to be sorted by.
+                    new Label(rows.Key[(rows.Key.IndexOf('_') + 1)..], TextStyle.Body.Black) { Grow = 1 }, mark,
+                ],
             },
             views,
         ];

@@ -1,6 +1,6 @@
 namespace OSTREL.DEBUG;
 
-/// <summary>A window for developers: the console has a button for it. It needs a constructor without arguments.</summary>
+/// <summary>A window for developers, with a button in the console. It needs a constructor without arguments.</summary>
 /// <param name="name">On the button.</param>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ToolAttribute(string name) : Attribute

@@ -1,5 +1,3 @@
-using OSTREL.Common;
-
 namespace OSTREL.DEBUG;
 
 /// <summary>Finds effects however their names are written.</summary>

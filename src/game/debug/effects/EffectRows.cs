@@ -1,5 +1,3 @@
-using OSTREL.Common;
-
 namespace OSTREL.DEBUG;
 
 /// <summary>
@@ -59,7 +57,8 @@ static class EffectRows
     public static IEnumerable<DebugRow> All =>
     [
         .. Words(Checks).Select((word, order) => new DebugAction(
-            "501_y.ParamCheck", order, NameOf(word), () => EffectCheck.Start(TypeOf(word)))),
+            "501_y.ParamCheck", order, NameOf(word),
+            () => Frames.Current.Forget(() => InGameDebugRunner.GetParamFromServer(TypeOf(word), default)))),
         .. Words(Skills).Select((name, order) => new DebugSwitch(
             "602_z.AllEffect- ActiveSkillEffects", order, name,
             () => EffectSwitches.Now[name], isOn => EffectSwitches.Now[name] = isOn)),

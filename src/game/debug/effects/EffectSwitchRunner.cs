@@ -1,6 +1,3 @@
-using Loomwork;
-using OSTREL.Common;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
 
 namespace OSTREL.DEBUG;

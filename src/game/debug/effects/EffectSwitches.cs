@@ -1,7 +1,3 @@
-using OSTREL.Common;
-using OSTREL.Database;
-using OSTREL.Shared;
-
 namespace OSTREL.DEBUG;
 
 /// <summary>Which effects count. What is off stays in its table, but with nothing to give.</summary>
@@ -71,7 +67,7 @@ public sealed class EffectSwitches
 
     void Turn<T>(HashSet<T> off, T what, bool isOn) => isStale |= isOn ? off.Remove(what) : off.Add(what);
 
-    /// <summary>Running skills give nothing any more. Returns whether that changes how fast the party strikes.</summary>
+    /// <summary>Running skills give nothing any more. Returns whether the party strikes slower for it.</summary>
     bool SilenceSkills(LogicParameters now)
     {
         var hasSpeed = IsOff("Rally") && now.AllADSpeedSkillEffect != 0;

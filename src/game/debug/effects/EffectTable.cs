@@ -1,8 +1,5 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
 using static OSTREL.Common.LogicCalculations;
 
 namespace OSTREL.DEBUG;

@@ -1,6 +1,4 @@
-using Engine;
 using Microsoft.Extensions.DependencyInjection;
-using OSTREL.Common;
 
 namespace OSTREL.DEBUG;
 

@@ -1,13 +1,9 @@
 using System.Globalization;
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
-using OSTREL.Database.Master;
 using OSTREL.InGame;
 
 namespace OSTREL.DEBUG;
 
-/// <summary>Puts the guild into any situation. The server changes it, and the run begins anew with what it says.</summary>
+/// <summary>Puts the guild into any situation: the server changes it, and the run begins anew.</summary>
 public sealed class Situation
 {
     const string RunCategory = "101_Run", GuildCategory = "102_Guild", TimeCategory = "103_Time", Same = "as it is";

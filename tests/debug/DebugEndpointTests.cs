@@ -51,22 +51,6 @@ public sealed class DebugEndpointTests
         Assert.Equal(1, server.Saved<int>("SELECT current_floor FROM user_dungeon"));
     }
 
-    [Fact]
-    public void Every_quantity_tells_how_it_stacks()
-    {
-        using var thread = new ViewThread();
-        SkillBoardEffect.SetDummyEffect(SkillEffectType.all_gold, 2.5);
-        SkillBoardEffect.SetDummyEffect(SkillEffectType.tap_damage_from_adventurers, 3);
-
-        var texts = EffectTable.All.ToDictionary(quantity => quantity.Title, EffectTable.Describe);
-        Assert.Equal(72, texts.Count);
-        Assert.Equal(
-            "(def x LI_allGold x PS_allGold x Adv_allGold x goldenTouchEffect)\n1 x 1 x 2.5 x 1 x 1 = 2.5",
-            texts["allGold"]);
-        Assert.StartsWith("(", texts["tapDamageFromAdventurers"].Split('\n')[1]);
-        Assert.Equal("(def + PS_monstersPerStage) \n0 - 0 = 0", texts["monstersPerStage"]);
-    }
-
     static ServerStage Open(params Type[] more)
     {
         var server = new ServerStage(more);

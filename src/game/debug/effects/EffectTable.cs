@@ -212,11 +212,17 @@ public static partial class EffectTable
                 FactorOf(quantity, name),
                 quantity.Format == Percent && name.Index == names[^1].Index ? Percent : Six),
         }).Trim();
-        // The outermost brackets only hold the words together.
-        if (numbers.StartsWith('(') && numbers.EndsWith(')'))
+        // The outermost brackets only hold the words together, and one of them has never been opened.
+        if (numbers.Count('(') < numbers.Count(')'))
+            numbers = numbers[..^1];
+        else if (numbers.StartsWith('(') && numbers.EndsWith(')'))
             numbers = numbers[1..^1];
-        if (quantity.Type == SkillEffectType.monsters_per_stage)
-            numbers = numbers.Replace('+', '-'); // so many fewer
+        numbers = quantity.Type switch
+        {
+            SkillEffectType.monsters_per_stage => numbers.Replace('+', '-'), // so many fewer
+            SkillEffectType.damage_per_owned_legacy => numbers.Replace(" x ", " ^ ").Replace(" ^ (", " x ("),
+            _ => numbers,
+        };
         return $"{quantity.Stacking}\n{numbers} = {Write(total, quantity.Format)}";
     }
 
@@ -257,7 +263,8 @@ public static partial class EffectTable
         };
     }
 
-    static string Write(LargeNumber value, string format) => value.Exponent < 15
+    /// <summary>Plain digits as long as they can be read.</summary>
+    public static string Write(LargeNumber value, string format = Six) => value.Exponent < 15
         ? ((double)value).ToString(format, CultureInfo.InvariantCulture)
         : LargeNumberExtra.ScientificNotation(value, 0);
 

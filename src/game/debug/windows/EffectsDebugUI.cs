@@ -10,9 +10,9 @@ public sealed class EffectsDebugUI() : DebugCellsUI(
     "Effects", height: 1640,
     ("Formulas", EffectTable.All.Select(it => new DebugCell(it.Title, () => EffectTable.Describe(it)))),
     ("Skills", ActiveSkills()),
-    ("Board", Of(SkillBoardEffect.HasValue, type => SkillBoardEffect.GetValue(type, 0))),
-    ("People", Of(AdventurerSkillEffects.HasValue, type => AdventurerSkillEffects.GetTotalValue(type, 0))),
-    ("Relics", Of(LegacyItemEffects.HasValue, type => LegacyItemEffects.GetEffectValue(type, isTeleportBoost: false))))
+    ("Board", Of(type => SkillBoardEffect.GetValue(type, 0))),
+    ("People", Of(type => AdventurerSkillEffects.GetTotalValue(type, 0))),
+    ("Relics", Of(type => LegacyItemEffects.GetEffectValue(type, isTeleportBoost: false))))
 {
     protected override void Refresh()
     {
@@ -21,9 +21,10 @@ public sealed class EffectsDebugUI() : DebugCellsUI(
         base.Refresh();
     }
 
-    static IEnumerable<DebugCell> Of(Func<SkillEffectType, bool> has, Func<SkillEffectType, LargeNumber> value) =>
-        Enum.GetValues<SkillEffectType>()[1..^1]
-            .Select(type => new DebugCell($"{type}", () => has(type) ? EffectTable.Write(value(type)) : null));
+    /// <summary>What a source does not raise is left out.</summary>
+    static IEnumerable<DebugCell> Of(Func<SkillEffectType, LargeNumber> value) =>
+        Enum.GetValues<SkillEffectType>()[1..^1].Select(type => new DebugCell(
+            $"{type}", () => value(type) is var now && now != 0 ? EffectTable.Write(now) : null));
 
     /// <summary>What each would give at its level, and what it gives while it runs.</summary>
     static IEnumerable<DebugCell> ActiveSkills() =>

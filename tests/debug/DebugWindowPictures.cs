@@ -1,6 +1,7 @@
 using OSTREL.Common;
 using OSTREL.Database.Master;
 using OSTREL.DEBUG;
+using OSTREL.InGame;
 
 namespace Tests;
 
@@ -14,6 +15,27 @@ static class DebugWindowPictures
 
     [Picture("debug-chances")]
     static Window Chances() => Open(() => new ProbabilityDebugUI());
+
+    [Picture("debug-grant")]
+    static Window Grant() => Open(() => new GrantAdventurerDebugUI());
+
+    [Picture("debug-models")]
+    static Window Models() => Open(() => new PopupModelChangeDebugUI());
+
+    [Picture("debug-copy")]
+    static Window Copy() => Open(() => new DebugCopyButtonUI("The party now", string.Join(";\n", Enumerable.Repeat(
+        "Order:1,Race:elf,Sex:female,Job:mag,Head:3,Body:1,Face:1,Weapon:2,HeadColor:1,BodyColor:1,FaceColor:1", 6))));
+
+    [Picture("debug-splash")]
+    static Window Splash() => Open(() =>
+    {
+        var splash = new SplashAttackState { KillBoss = { 12 } };
+        splash.KillEnemyAdd(12, 3);
+        splash.KillEnemyAdd(13, 1);
+        var window = new SplashDebugUI();
+        window.Show(new(1.5e7, 12_000, splash));
+        return window;
+    });
 
     static Window Open(Func<Window> open)
     {

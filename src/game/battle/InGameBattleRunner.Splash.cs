@@ -10,16 +10,20 @@ public sealed partial class InGameBattleRunner
     /// <param name="remainDamage">What the enemy has left of the strike.</param>
     public static void SplashAttack(World world, LargeNumber enemyHp, LargeNumber remainDamage, SplashType type)
     {
-        if (enemyHp != 0 || remainDamage <= 0)
-            return;
-        var floor = world.Entities.First<FloorInfoState>().WithDefault(default);
-        var room = world.Entities.First<RoomInfoState>().WithDefault(default);
+        if (enemyHp == 0 && remainDamage > 0)
+            world.Entities.InspectFirst<SplashAttackState>((ref splash) =>
+                Spread(ref splash, world.Entities.AsReadOnly(), remainDamage, type));
+    }
+
+    /// <summary>Writes down where the damage goes, from the room in which the party is.</summary>
+    public static void Spread(
+        ref SplashAttackState splash, ReadOnlyEntityCollection entities, LargeNumber remainDamage, SplashType type)
+    {
+        var floor = entities.First<FloorInfoState>().WithDefault(default);
+        var room = entities.First<RoomInfoState>().WithDefault(default);
         var (steps, skipped) = ReachOf(type);
-        world.Entities.InspectFirst<SplashAttackState>((ref splash) =>
-        {
-            splash.SplashAttackStart(remainDamage);
-            Walk(ref splash, new(floor, room, skipped), steps);
-        });
+        splash.SplashAttackStart(remainDamage);
+        Walk(ref splash, new(floor, room, skipped), steps);
     }
 
     /// <summary>How many enemies it may kill one after the other, and how many it takes along for nothing.</summary>

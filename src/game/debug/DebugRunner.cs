@@ -5,16 +5,16 @@ namespace OSTREL.DEBUG;
 /// <summary>Lets the tools look into the run and change it. They are windows, and no part of its loop.</summary>
 public sealed class DebugRunner(InGameApplication application) : IInGameRunner, IDisposable
 {
-    readonly record struct AskedMessage(Action<World> Question) : IMessage;
+    readonly record struct AskedMessage(Func<World, Command> Question) : IMessage;
 
     sealed class State
     {
         public DebugRunner? Runner;
     }
 
-    readonly Emitter<Action<World>> questions = new();
+    readonly Emitter<Func<World, Command>> questions = new();
 
-    Listenable<Action<World>> OnQuestion => questions;
+    Listenable<Func<World, Command>> OnQuestion => questions;
 
     static State Now => GameContext.Current.GetOrAdd<State>();
 
@@ -25,14 +25,21 @@ public sealed class DebugRunner(InGameApplication application) : IInGameRunner, 
     public InGameOrder Order => (InGameOrder)int.MaxValue;
 
     /// <summary>Asks in the next frame of the run. Without a run nobody is asked.</summary>
-    public static void Ask(Action<World> question) => Now.Runner?.questions.Emit(question);
+    public static void Ask(Action<World> question) => Now.Runner?.questions.Emit(world =>
+    {
+        question(world);
+        return Command.None;
+    });
+
+    /// <summary>Tells the run's own runners that something has happened.</summary>
+    public static void Send<M>() where M : struct, IMessage => Now.Runner?.questions.Emit(_ => Dispatch.Just<M>());
 
     /// <summary>The run begins again with what the server knows. Without a run nothing happens.</summary>
     public static void EnterAnew() => Now.Runner?.EnterAgain();
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.Init(OnStart),
-        Updater.CaseOf<AskedMessage>(OnAsked));
+        Updater.CaseOf<AskedMessage>((world, message) => message.Question(world)));
 
     public void Dispose()
     {
@@ -46,11 +53,5 @@ public sealed class DebugRunner(InGameApplication application) : IInGameRunner, 
     {
         Now.Runner = this;
         return Dispatch.OnEvent(OnQuestion, (question, _) => new AskedMessage(question));
-    }
-
-    static Command OnAsked(World world, AskedMessage message)
-    {
-        message.Question(world);
-        return Command.None;
     }
 }

@@ -19,6 +19,9 @@ public sealed class Dropdown : Row
     public Action<int>? OnChoose { get; set; }
     public int Chosen { get; set => (field, label.Text) = (value, Prefix + choices[value]); }
 
+    /// <summary>The choice itself.</summary>
+    public string Text => choices[Chosen];
+
     void Unfold()
     {
         var rows = choices.Select((text, index) => (Node)new Row

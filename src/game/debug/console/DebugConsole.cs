@@ -59,10 +59,10 @@ public static class DebugConsole
             Tell($"No tool is called {tool}.");
     }
 
-    /// <summary>Says how something went: at the foot of the console, or in a short message without it.</summary>
+    /// <summary>Says how something went: at the foot of the console, or in a short message over all else.</summary>
     public static void Tell(string text)
     {
-        if (Now.Window is { } window)
+        if (Now.Window is { } window && Screen.Windows[^1] == window)
             window.Tell(text);
         else
             _ = Screen.ShowToast(text);

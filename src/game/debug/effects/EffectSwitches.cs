@@ -39,6 +39,17 @@ public sealed class EffectSwitches
         }
     }
 
+    /// <summary>The player has it, but it does not count.</summary>
+    public bool IsOff(EffectSource source, SkillEffectType type) => effectsOff.Contains((source, type));
+
+    /// <summary>What a source adds now.</summary>
+    public static LargeNumber ValueOf(EffectSource source, SkillEffectType type) => source switch
+    {
+        EffectSource.SkillBoard => SkillBoardEffect.GetValue(type, 0),
+        EffectSource.Adventurers => AdventurerSkillEffects.GetTotalValue(type, 0),
+        _ => LegacyItemEffects.GetEffectValue(type, isTeleportBoost: false),
+    };
+
     /// <summary>Whether there is anything to take out or to bring back.</summary>
     public bool HasWork =>
         isStale || !AllActiveSkillEffect || skillsOff.Count + sourcesOff.Count + effectsOff.Count > 0;
@@ -57,7 +68,7 @@ public sealed class EffectSwitches
         isStale = false;
         foreach (var source in Enum.GetValues<EffectSource>())
             for (var type = SkillEffectType.nothing; type < SkillEffectType.max; type++)
-                if ((!this[source] || effectsOff.Contains((source, type))) && ValueOf(source, type) != 0)
+                if ((!this[source] || IsOff(source, type)) && ValueOf(source, type) != 0)
                 {
                     Silence(source, type);
                     hasChanged = true;
@@ -95,13 +106,6 @@ public sealed class EffectSwitches
         EffectSource.SkillBoard => SkillBoardEffect.HasValue(type),
         EffectSource.Adventurers => AdventurerSkillEffects.HasValue(type),
         _ => LegacyItemEffects.HasValue(type),
-    };
-
-    static LargeNumber ValueOf(EffectSource source, SkillEffectType type) => source switch
-    {
-        EffectSource.SkillBoard => SkillBoardEffect.GetValue(type, 0),
-        EffectSource.Adventurers => AdventurerSkillEffects.GetTotalValue(type, 0),
-        _ => LegacyItemEffects.GetEffectValue(type, isTeleportBoost: false),
     };
 
     static void Silence(EffectSource source, SkillEffectType type)

@@ -1,6 +1,4 @@
-using OSTREL.Common;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace OSTREL.DEBUG;
 
@@ -9,10 +7,8 @@ namespace OSTREL.DEBUG;
 public sealed class EffectsDebugUI() : DebugCellsUI(
     "Effects", height: 1640,
     ("Formulas", EffectTable.All.Select(it => new DebugCell(it.Title, () => EffectTable.Describe(it)))),
-    ("Skills", ActiveSkills()),
-    ("Board", Of(type => SkillBoardEffect.GetValue(type, 0))),
-    ("People", Of(type => AdventurerSkillEffects.GetTotalValue(type, 0))),
-    ("Relics", Of(type => LegacyItemEffects.GetEffectValue(type, isTeleportBoost: false))))
+    ("Skills", ActiveSkills()), ("Board", Of(EffectSource.SkillBoard)), ("People", Of(EffectSource.Adventurers)),
+    ("Relics", Of(EffectSource.Relics)))
 {
     protected override void Refresh()
     {
@@ -22,26 +18,33 @@ public sealed class EffectsDebugUI() : DebugCellsUI(
     }
 
     /// <summary>What a source does not raise is left out.</summary>
-    static IEnumerable<DebugCell> Of(Func<SkillEffectType, LargeNumber> value) =>
-        Enum.GetValues<SkillEffectType>()[1..^1].Select(type => new DebugCell(
-            $"{type}", () => value(type) is var now && now != 0 ? EffectTable.Write(now) : null));
+    static IEnumerable<DebugCell> Of(EffectSource source) =>
+        from type in Enum.GetValues<SkillEffectType>()[1..^1]
+        select new DebugCell(
+            $"{type}",
+            () => EffectSwitches.ValueOf(source, type) is var value
+                && (value != 0 || EffectSwitches.Now.IsOff(source, type)) ? EffectTable.Write(value) : null,
+            () => EffectSwitches.Now[source, type], isOn => EffectSwitches.Now[source, type] = isOn);
 
-    /// <summary>What each would give at its level, and what it gives while it runs.</summary>
     static IEnumerable<DebugCell> ActiveSkills() =>
     [
-        Skill("bashDamage", now => (now.BashDmgActiveSkill, now.BashDmgSkillEffect)),
-        Skill("bashChance", now => (now.BashChanceActiveSkill, now.BashChanceSkillEffect)),
-        Skill("allGold", now => (now.AllGoldActiveSkill, now.AllGoldSkillEffect)),
-        Skill("tapDamage", now => (now.TapDmgActiveSkill, now.TapDmgSkillEffect)),
-        Skill("allAdventurerDamage", now => (now.AllADDmgActiveSkill, now.AllADDmgSkillEffect)),
-        Skill("allAdventurerSpeed", now => (now.AllADSpeedActiveSkill, now.AllADSpeedSkillEffect)),
-        Skill("mirrorBladeDamage", now => (now.MirrorBladeDamageActiveSkill, now.MirrorBladeDamage)),
+        Skill("Fatal_Assault", now =>
+            [(now.BashDmgActiveSkill, now.BashDmgSkillEffect), (now.BashChanceActiveSkill, now.BashChanceSkillEffect)]),
+        Skill("Golden_Touch", now => [(now.AllGoldActiveSkill, now.AllGoldSkillEffect)]),
+        Skill("Blaze", now => [(now.TapDmgActiveSkill, now.TapDmgSkillEffect)]),
+        Skill("Rally", now =>
+            [(now.AllADDmgActiveSkill, now.AllADDmgSkillEffect), (now.AllADSpeedActiveSkill, now.AllADSpeedSkillEffect)]),
+        Skill("Mirror_Blade", now => [(now.MirrorBladeDamageActiveSkill, now.MirrorBladeDamage)]),
     ];
 
-    static DebugCell Skill(string title, Func<LogicParameters, (LargeNumber Learned, LargeNumber Running)> read) =>
-        new(title, () =>
+    /// <summary>What it gives at its level, and what it gives while it runs.</summary>
+    static DebugCell Skill(string name, Func<LogicParameters, (LargeNumber Learned, LargeNumber Running)[]> read) => new(
+        name,
+        () =>
         {
-            var (learned, running) = read(LogicParameters.Instance);
-            return $"{EffectTable.Write(learned)} at its level, {EffectTable.Write(running)} now";
-        });
+            var values = read(LogicParameters.Instance);
+            return $"At its level {string.Join(", ", values.Select(value => EffectTable.Write(value.Learned)))}\n"
+                + $"Now {string.Join(", ", values.Select(value => EffectTable.Write(value.Running)))}";
+        },
+        () => EffectSwitches.Now[name], isOn => EffectSwitches.Now[name] = isOn);
 }

@@ -1,0 +1,34 @@
+using OSTREL.InGame;
+using static OSTREL.InGame.InGameBattleRunner;
+
+namespace OSTREL.DEBUG;
+
+/// <summary>Strikes without hurting anybody, to see how far the damage would go.</summary>
+public static class InGameSplashDebugRunner
+{
+    /// <param name="Damage">Of the strike.</param>
+    /// <param name="Hp">What the enemy has before it.</param>
+    public readonly record struct SplashData(LargeNumber Damage, LargeNumber Hp, SplashAttackState Splash);
+
+    /// <summary>Chance decides anew each time. While no enemy stands there, nothing is struck.</summary>
+    public static SplashData GetSplashData(ReadOnlyEntityCollection entities, SplashType type)
+    {
+        var enemy = entities.First<EnemyState>().WithDefault(default);
+        var splash = new SplashAttackState();
+        if (!enemy.Spawned || enemy.Hp <= 0)
+            return new(0, 0, splash);
+        var level = entities.First<PlayerState>().WithDefault(default).Level;
+        var (damage, _) = Strikes.Land(
+            type switch
+            {
+                SplashType.MirrorBlade => Strikes.OfMirrorBlade(entities, level),
+                SplashType.Adventurer => Strikes.OfAll(entities, areWhole: false),
+                _ => LogicCalculations.CalculateTotalTapDamage(
+                    level, Strikes.OfAll(entities, areWhole: true), ceiling: false),
+            },
+            enemy);
+        if (damage > enemy.Hp)
+            Spread(ref splash, entities, damage - enemy.Hp, type);
+        return new(damage, enemy.Hp, splash);
+    }
+}

@@ -100,7 +100,8 @@ static class PlayerPictures
     static PlayerInfoUI OldTab()
     {
         var view = NewView();
-        view.Show(new(412e3, 2, 14, HasNewBox: true, 38));
+        view.Show(new(412e3, 2, HasNewBox: true, 38));
+        view.ShowBoxes(14);
         view.Mp.Show(new(95, 140, 4));
         view.Status.Show(new("Marielle", 524, 380e3, new(Offer.Payable, 10, 1.34e6, 8.2e3)));
         view.SkillBoard.SetSkillPointValue(3, 10);
@@ -135,7 +136,8 @@ static class PlayerPictures
     static PlayerInfoUI NewTab()
     {
         var view = NewView();
-        view.Show(new(1, 0, 0, HasNewBox: false, 0));
+        view.Show(new(1, 0, HasNewBox: false, 0));
+        view.ShowBoxes(0);
         view.Mp.Show(new(0, 0, 4));
         view.Status.Show(new("Marielle", 1, 1, new(Offer.Payable, 1, 5, 1)));
         view.SkillBoard.SetSkillPointValue(0, 0);

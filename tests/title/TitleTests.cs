@@ -129,7 +129,7 @@ public sealed class TitleTests
     {
         using var stage = new TitleStage();
         stage.Tap("Data recovery").Tap("Not now").WaitFor("Start");
-        stage.Tap("Data recovery").Tap("Read anew").Tap("OK").Tap("Start").WaitFor("Play as a guest");
+        stage.Tap("Data recovery").Tap("Reload").Tap("OK").Tap("Start").WaitFor("Play as a guest");
     }
 
     [Fact]

@@ -19,13 +19,13 @@ public sealed class FooterUI
     readonly bool[] activeNotifications = new bool[Enum.GetValues<CampNormalNotificationName>().Length];
     readonly Footer tabs = new([.. Tabs.Select(tab => (tab.Icon, Localizer.GetString(tab.Label)))], 0);
     readonly Icon arrow = new("arrow_down", 52) { Margin = (0, 0, 0, 6) };
-    readonly Icon newAdventurer = new("badge_new", 100) { Right = 12, Top = -24, IsVisible = false, IsInert = true };
+    readonly Icon newAdventurer = new("badge_new", 80) { Right = 2, Top = -20, IsVisible = false, IsInert = true };
     readonly Icon shopLock = new("lock", 60)
     {
         Right = 96, Top = 18, IsInert = true,
         IsVisible = !GameContext.Current.GetOrAdd<SceneList>().Has(nameof(InGameNextSceneType.MintContents)),
     };
-    readonly Label lockText = new("", TextStyle.Strong) { IsOutlined = true, TextAlign = Align.Center, Lines = 2 };
+    readonly Label lockText = new("", TextStyle.Strong) { IsOutlined = true };
     readonly Overlay foot = new()
     {
         Left = 0, Right = 0, Top = 196, Bottom = 0, Opacity = 0, OnClick = () => { }, Sound = "",
@@ -43,7 +43,22 @@ public sealed class FooterUI
         lockPanel = Cover(new Row
         {
             Left = 0, Right = 0, Top = 64, Justify = Justify.Center, Gap = 24,
-            Children = [new Icon("lock", 132), lockText],
+            Children =
+            [
+                new Icon("lock", 132),
+                new Column
+                {
+                    Justify = Justify.Center, Gap = 8,
+                    Children =
+                    [
+                        lockText,
+                        new Label(Localizer.GetString("INGAME_FooterUI_RELICS_LOCKED"), TextStyle.Small.Bold)
+                        {
+                            Colour = Skin.Mist,
+                        },
+                    ],
+                },
+            ],
         });
         loadingPanel = Cover(new LoadingMark { Self = Align.Center });
         layout.Panel.Handle.Children = [arrow];

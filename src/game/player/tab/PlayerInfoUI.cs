@@ -6,10 +6,9 @@ public sealed class PlayerInfoUI : Overlay
     public readonly record struct Skill(string Icon, string Name);
 
     /// <param name="TapDamage">With what the party adds.</param>
-    /// <param name="Boxes">Nothing while nobody could open them.</param>
     /// <param name="HasNewBox">A box that the player has not seen yet.</param>
     /// <param name="Items">Nothing while nobody could show them.</param>
-    public readonly record struct Look(LargeNumber TapDamage, int Potions, int? Boxes, bool HasNewBox, int? Items);
+    public readonly record struct Look(LargeNumber TapDamage, int Potions, bool HasNewBox, int? Items);
 
     readonly Number tapDamage = new(TextStyle.Big) { IsOutlined = true };
     readonly Tile boxes = new("box_wood", Localizer.GetString("INGAME_PlayerInfoUI_BOXES")) { Name = "Chests" };
@@ -74,7 +73,9 @@ public sealed class PlayerInfoUI : Overlay
     public void Show(Look look)
     {
         (tapDamage.Value, refill.IsVisible) = (look.TapDamage.Shown, look.Potions > 0);
-        (boxes.IsVisible, items.IsVisible) = (look.Boxes is not null, look.Items is not null);
-        (boxes.Amount, boxes.News, items.Amount) = ($"{look.Boxes}", look.HasNewBox ? -1 : 0, $"{look.Items}");
+        boxes.IsVisible = items.IsVisible = look.Items is not null;
+        (boxes.News, items.Amount) = (look.HasNewBox ? -1 : 0, $"{look.Items}");
     }
+
+    public void ShowBoxes(int count) => boxes.Amount = $"{count}";
 }

@@ -9,6 +9,8 @@ public sealed partial class PlayerInfoUIRunner
         (_, _, _, view) => Command.Batch(
         [
             Render.OnChanged(HeadOf, (look, _, _) => view.Show(look)),
+            Render.OnChanged(_ => PlayerData.UserItemBoxes.Edition, (_, _, world) => view.ShowBoxes(BoxShelf.CountIn(
+                world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId))),
             Render.OnChanged(MpOf, (look, _, _) => view.Mp.Show(look)),
             ShowInList(StatusOf, view.Status.Show),
             PrestigeEntryRunner.Bind(view.Prestige),
@@ -54,8 +56,7 @@ public sealed partial class PlayerInfoUIRunner
         return new(
             LogicCalculations.CalculateTotalTapDamage(
                 level, Strikes.OfAll(world.Entities, areWhole: true), ceiling: true),
-            PotionsOf(items).Count, hasBag ? PlayerData.UserItemBoxes.GetCount : null,
-            boxes.LuckyBoxNotificationType != 0, hasBag ? items.Length : null);
+            PotionsOf(items).Count, boxes.LuckyBoxNotificationType != 0, hasBag ? items.Length : null);
     }
 
     static MpStatusUI.Look MpOf(ReadOnlyWorld world)

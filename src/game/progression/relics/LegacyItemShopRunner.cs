@@ -19,9 +19,10 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
             Render.OnChanged(
                 world => (
                     world.Entities.First<PlayerState>().Unwrap(player => player.Ap, 0),
-                    PlayerData.UserLegacyItems.GetCount),
+                    PlayerData.UserLegacyItems.GetCount,
+                    world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsUnlockLegacyShop),
                 (known, _, world) => footer.SetRelicNotificationIcon(
-                    RelicLooks.HeadOf(GroupOf(world), known.Item1).Discovery == Offer.Payable)))),
+                    known.IsUnlockLegacyShop && RelicLooks.HeadOf(GroupOf(world), known.Item1).Discovery == Offer.Payable)))),
         Updater.CaseOf<LegacyItemLevelUp>(OnLegacyItemLevelUp),
         Updater.CaseOf<LegacyItemLevelUppedMessage>(OnLegacyItemLevelUpped),
         Updater.CaseOf<InGamePartyRunner.UpdateLegacyItemEffectMessage>(OnUpdateLegacyItemEffect),

@@ -29,7 +29,7 @@ public sealed class CharacterCheck : Column
         (Gap, Padding, Ground) = (20, 32, Skin.Card);
         Dropdown[] choices = [race, sex, job, rarity, head, body, face, weapon, hColor, bColor, fColor, wColor];
         foreach (var choice in choices)
-            choice.Width = 440;
+            choice.Width = 424;
         Children =
         [
             new Row { Wraps = true, Gap = 20, LineGap = 16, Children = choices },

@@ -25,6 +25,7 @@ server.Start().GetAwaiter().GetResult();
 Game.Play(options with { Server = $"{server.Address}" }, new(typeof(DebugConsole).Assembly.GetTypes(), () =>
 {
     DebugConsole.Begin();
+    Frames.Current.Forget(TitleDebugPanel.Watch);
     var frames = Frames.Current;
     server.Mailbox.Delivered += letter => frames.Post(_ => Letters.Receive(Json.Write(letter)), null);
 }));

@@ -52,6 +52,7 @@ public sealed class RewardWindow : Window
         foreach (var prize in prizes.Children)
             prize.Opacity = 0;
         (bunting.Opacity, Collect.Opacity) = (0, 0);
+        OnlyAnswer = cover;
         var hasLid = openBox != box.Image;
         var opened = hasLid ? 0.8f : 0.25f;
         var show = new Timeline();
@@ -68,7 +69,8 @@ public sealed class RewardWindow : Window
         foreach (var (index, prize) in prizes.Children.Index())
             show.Call(opened + 0.3f + 0.08f * index, () => Appear(prize));
         show.Call(() => Screen?.OnSound("Reward"))
-            .Wait(0.1f).Call(() => Appear(bunting)).Call(() => Appear(Collect)).Call(() => cover.IsVisible = false);
+            .Wait(0.1f).Call(() => Appear(bunting)).Call(() => Appear(Collect))
+            .Call(() => (cover.IsVisible, OnlyAnswer) = (false, Collect));
         var opening = Play(show);
         cover.OnClick = opening.Finish;
     }

@@ -73,6 +73,9 @@ public sealed class EffectSwitches
                     Silence(source, type);
                     hasChanged = true;
                 }
+        // Each relic also raises all damage a little.
+        if (!this[EffectSource.Relics])
+            LogicParameters.Instance.AllLegacyItemBonus = 0;
         return SilenceSkills(LogicParameters.Instance) || hasChanged;
     }
 
@@ -95,6 +98,8 @@ public sealed class EffectSwitches
 
     static void FillTables(uint relicGroup)
     {
+        LegacyItemEffects.AllClearSkill();
+        LogicParameters.Instance.AllLegacyItemBonus = 0;
         LegacyItemEffects.UpdateLegacyItemEffect(relicGroup);
         AdventurerSkillEffects.UpdateTotalSlotSkillEffect();
         foreach (var cell in PlayerData.UserDungeonSkillBoards.GetAll().Where(cell => cell.Level > 0))

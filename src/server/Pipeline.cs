@@ -85,27 +85,35 @@ public sealed class Pipeline(
     {
         // The client asks again when an answer got lost. What it asked for has happened, so it only hears it again.
         var isRepeated = !route.Operation.IsRead && hash != "" && hash == call.Session.LastHash;
-        var (reply, reportToken) = isRepeated
-            ? (call.Session.LastReply, call.Session.ReportToken)
-            : AnswerOnce(call, route, body, hash);
+        var session = isRepeated ? call.Session : AnswerOnce(call, route.Operation, route.Answer, body, hash);
         if (route.Operation.RenewsToken)
-            call.Headers["client-session-token"] = reportToken;
+            call.Headers["client-session-token"] = session.ReportToken;
         AddPlayerHeaders(call);
-        return reply;
+        return session.LastReply;
     }
 
-    static (string Reply, string ReportToken) AnswerOnce(Call call, Route route, string body, string hash)
+    /// <returns>The session as it is afterwards.</returns>
+    static Session AnswerOnce(Call call, ApiOperation operation, Answer answer, string body, string hash)
     {
-        var reportToken = call.Session.ReportToken;
-        if (route.Operation.IsSecure)
-            Reasons.WrongHash.Unless(
-                hash == ApiHashHelper.GetRequestHash(body, ApiHashHelper.GetHashCount(call.Id()), reportToken));
-        var reply = Json.Write(route.Answer(call));
-        if (route.Operation.RenewsToken)
-            reportToken = Session.Secret();
-        if (!route.Operation.IsRead)
-            call.Session.Remember(call.Db, reportToken, hash, reply);
-        return (reply, reportToken);
+        var token = operation.IsSecure ? FindToken(call, body, hash) : "";
+        var session = call.Session with { LastHash = hash, LastReply = Json.Write(answer(call)) };
+        if (operation.RenewsToken)
+            session = session with
+            {
+                ReportToken = Session.Secret(), HeardToken = operation == ApiTable.UpdateDungeon ? token : "",
+            };
+        if (!operation.IsRead)
+            session.Save(call.Db);
+        return session;
+    }
+
+    /// <summary>The one with which the client has written this.</summary>
+    static string FindToken(Call call, string body, string hash)
+    {
+        var count = ApiHashHelper.GetHashCount(call.Id());
+        return ((string[])[call.Session.ReportToken, call.Session.HeardToken]).FirstOrDefault(
+            token => token != "" && hash == ApiHashHelper.GetRequestHash(body, count, token))
+            ?? throw new Refusal(Reasons.WrongHash);
     }
 
     static void AddPlayerHeaders(Call call)

@@ -16,6 +16,12 @@ public sealed record Session
     /// <summary>Part of the hash of the next report, so that nobody can leave one out or send one twice.</summary>
     [JsonProperty("report_token")] public string ReportToken { get; init; } = "";
 
+    /// <summary>
+    /// With this one the last report was written. A client that never heard the answer still has it, and its next
+    /// report tells all that the lost one did. Empty after anything but a mere report.
+    /// </summary>
+    [JsonProperty("heard_token")] public string HeardToken { get; init; } = "";
+
     [JsonProperty("last_hash")] public string LastHash { get; init; } = "";
     [JsonProperty("last_reply")] public string LastReply { get; init; } = "";
 
@@ -35,7 +41,7 @@ public sealed record Session
     public static Session? Find(SqliteConnection db, string token, string client, string uid, DateTime now) =>
         token == "" ? null : db.QuerySingleOrDefault<Session>(
             """
-            SELECT session.id, user_id, report_token, last_hash, last_reply,
+            SELECT session.id, user_id, report_token, heard_token, last_hash, last_reply,
                 EXISTS (SELECT 1 FROM session AS later WHERE later.user_id = user.id AND later.id > session.id)
                     AS is_replaced
             FROM session JOIN user ON user.id = user_id
@@ -44,9 +50,13 @@ public sealed record Session
             new { digest = Digest(token), client, uid, now });
 
     /// <summary>Keeps what was answered, in the transaction of the change itself.</summary>
-    public void Remember(SqliteConnection db, string reportToken, string hash, string reply) => db.Execute(
-        "UPDATE session SET report_token = @reportToken, last_hash = @hash, last_reply = @reply WHERE id = @Id",
-        new { reportToken, hash, reply, Id });
+    public void Save(SqliteConnection db) => db.Execute(
+        """
+        UPDATE session SET report_token = @ReportToken, heard_token = @HeardToken, last_hash = @LastHash,
+            last_reply = @LastReply
+        WHERE id = @Id
+        """,
+        this);
 
     /// <summary>Signs the player in through the headers of the answer.</summary>
     public static void Start(Call call, uint player)

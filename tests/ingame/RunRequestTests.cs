@@ -6,8 +6,12 @@ namespace Tests;
 /// <summary>What the server hears of a run.</summary>
 public sealed class RunRequestTests : IDisposable
 {
-    readonly RunStage stage = new RunStage(
-        [typeof(PopupRunner), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(PuppetBattle)]).Start();
+    readonly Line line = new();
+    readonly RunStage stage;
+
+    public RunRequestTests() => stage = new RunStage(
+        [typeof(PopupRunner), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(PuppetBattle)],
+        line: line).Start();
 
     public void Dispose() => stage.Dispose();
 
@@ -60,6 +64,20 @@ public sealed class RunRequestTests : IDisposable
             report, IsWebRequestReady: true, RemoveTaskCount: 3));
         Add(Leave);
         Assert.Equal(["leave"], stage.Read(InGameStageRunner.GetUpdateDungeonRequest).Tasks);
+    }
+
+    /// <summary>The party fights on behind the message until the player comes back.</summary>
+    [Fact]
+    public void A_connection_that_was_lost_for_a_moment_costs_no_gold()
+    {
+        line.Answer("users/me/dungeons/1/update_dungeon", Line.Unheard);
+        stage.Change((ref PlayerState player) => player.Coin = player.Coin.WithAdded(100, CoinChangeReason.EnemyDefeat));
+        stage.PlayUntil(() => stage.Screen.Shows("OK"));
+        line.Mend();
+        stage.Change((ref PlayerState player) => player.Coin = player.Coin.WithAdded(200, CoinChangeReason.EnemyDefeat));
+        stage.Act(() => stage.Screen.Tap("OK"));
+        stage.PlayUntil(() => stage.Next == InGameNextSceneType.Boot);
+        stage.PlayUntil(() => stage.Saved<string>("gold") == "300", seconds: 1);
     }
 
     [Fact]

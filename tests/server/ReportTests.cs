@@ -25,6 +25,23 @@ public sealed class ReportTests : IDisposable
             "60", (string)(await player.Report(run, "advance", Advance("30", 3))).Json["user_dungeon"]!["gold"]!);
     }
 
+    /// <summary>The question and its repeat were answered, and the game heard neither.</summary>
+    [Theory]
+    [InlineData("update_dungeon", "")]
+    [InlineData("advance", "9002")] // the party stands in another room than the game thinks
+    public async Task After_a_report_whose_answer_got_lost_the_next_one_counts(string lost, string code)
+    {
+        var (player, run) = await Enter();
+        var token = player.ReportToken;
+        for (var gold = 5; gold < 8; gold++)
+        {
+            player.ReportToken = token;
+            await player.Report(run, lost, lost == "advance" ? Advance("1", 2) : Update(gold: $"{gold}"));
+        }
+        player.ReportToken = token;
+        Assert.Equal(code, (await player.Report(run, "update_dungeon", Update(gold: "8"))).Code);
+    }
+
     public static TheoryData<string, string, string> Nonsense => new()
     {
         { "update_dungeon", Update(gold: "-5"), "9006" },

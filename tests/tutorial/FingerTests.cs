@@ -28,9 +28,9 @@ public sealed class FingerTests : IDisposable
     [InlineData(4, Beginning)]
     [InlineData(6, Beginning)]
     [InlineData(7, Beginning)]
-    [InlineData(9, Beginning)]
-    [InlineData(10, Learning)]
+    [InlineData(10, Beginning)]
     [InlineData(11, Learning)]
+    [InlineData(12, Learning)]
     [InlineData(16, Deep)]
     [InlineData(17, Deep)]
     public void Whoever_follows_the_finger_gets_on_from_everywhere(int task, string run)
@@ -81,7 +81,7 @@ public sealed class FingerTests : IDisposable
     {
         stage.Write(db => Dapper.SqlMapper.Execute(db, $"UPDATE user SET current_tutorial_id = {task}"));
         stage.Save(run);
-        if (task == 11)
+        if (task == 12)
             stage.Write(db => Dapper.SqlMapper.Execute(
                 db,
                 "INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) "

@@ -10,7 +10,7 @@ public sealed class GivingWayTests
 
     [Theory]
     [InlineData(1)]
-    [InlineData(9)]
+    [InlineData(10)]
     public void Whoever_got_deep_without_lessons_may_go_home(int task)
     {
         using var stage = Start(task, Deep);
@@ -44,29 +44,36 @@ public sealed class GivingWayTests
     [Theory]
     [InlineData("users/advance_tutorial", 0)]
     [InlineData("users/advance_tutorial", Line.Unheard)]
-    [InlineData("users/me/dungeons/1", 0)]
+    [InlineData("users/me/dungeons/1/update_dungeon", 0)]
+    [InlineData("users/me/dungeons/1/update_dungeon", Line.Unheard)]
     public void A_lost_connection_costs_no_lesson(string path, int status)
     {
         var line = new Line();
-        using var stage = Start(7, "gold = '1000'", line);
+        using var stage = Start(10, "gold = '1000', player_level = '9'", line);
         line.Answer(path, status);
-        stage.PlayUntil(() => TaskOf(stage) == 7);
-        stage.Send(new AutoPartyRunner.OnClickAutoPartyMessage());
+        stage.PlayUntil(() => TaskOf(stage) == 10);
+        stage.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
         stage.Play(5);
         line.Mend();
-        stage.PlayUntil(() => TaskOf(stage) == 8, seconds: 25);
+        stage.PlayUntil(() => TaskOf(stage) == 11, seconds: 25);
     }
 
-    [Fact]
-    public void A_killed_game_goes_on_with_the_next_lesson_and_pays_once()
+    /// <summary>Also when the server has heard of the gold and not yet of the lesson.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("users/advance_tutorial")]
+    public void A_killed_game_goes_on_with_the_next_lesson_and_pays_once(string silent)
     {
-        var first = Start(9, "gold = '1000', player_level = '9'");
-        first.PlayUntil(() => TaskOf(first) == 9);
-        first.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
+        var line = new Line();
+        var first = Start(10, "gold = '1000', player_level = '9'", line);
         first.PlayUntil(() => TaskOf(first) == 10);
+        if (silent != "")
+            line.Answer(silent, Line.Silence);
+        first.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
+        first.PlayUntil(() => silent == "" ? TaskOf(first) == 11 : line.Asked.Contains(silent));
         using var second = new RunStage(isNewcomer: true, killed: first);
         second.Start();
-        second.PlayUntil(() => TaskOf(second) == 10);
+        second.PlayUntil(() => TaskOf(second) == 11);
         Assert.InRange((double)second.Look<PlayerState>().Coin.Value, 1150, 1350);
     }
 

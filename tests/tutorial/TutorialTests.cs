@@ -30,21 +30,21 @@ public sealed class TutorialTests : IDisposable
         Await(7);
         Tap("INGAME_PartyInfo_AUTO");
         Await(9); // the present box opens by itself
+        stage.Play(9); // he wants to see what is in it
+        Tap("Next");
+        Tap("Next");
+        Tap("OK");
+        Await(10);
 
         var before = Gold;
         stage.Change((ref PlayerState player) => player.Level = 9);
         stage.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
-        Await(10);
+        Await(11);
         Assert.True(Gold >= before + 200 - PriceOfLevel, "He was promised the skill.");
         Tap("Master");
         Tap("Buy Fatal Assault");
-        Await(11);
-        Tap("Fatal Assault");
         Await(12);
-        stage.Play(9); // he wants to see what it does
-        Tap("Next");
-        Tap("Next");
-        Tap("OK");
+        Tap("Fatal Assault");
         Await(13);
         Assert.Equal(13, stage.Saved<int>("current_tutorial_id", "user"));
         Assert.True(stage.Screen.Shows("Not yet")); // the way home is far below

@@ -19,6 +19,7 @@ public sealed partial class InGameRunner
 
     Updater ReportUpdater() => Updater.Batch(
         Updater.CaseOf<UpdateMessage>(OnUpdate),
+        Updater.CaseOf<PopupRunner.ErrorHandleMessage>(OnStartingOver),
         Updater.CaseOf<ReportedMessage>(OnReported),
         Updater.CaseOf<AwaitUpdateDungeonMessage>(OnAwaitUpdateDungeon),
         Updater.CaseOf<GetUpdateDungeonRequestEventEndedMessage>(OnReportWritten),
@@ -30,6 +31,15 @@ public sealed partial class InGameRunner
         var task = InGameStageRunner.Report(LeavingCaller, world, CancellationToken.None);
         application.Report = task;
         return new(task);
+    }
+
+    /// <summary>
+    /// Something went wrong, and the party has fought on behind the message about it. The popups end the run next.
+    /// </summary>
+    Command OnStartingOver(World world, PopupRunner.ErrorHandleMessage _)
+    {
+        Frames.Current.Forget(application.OnAppQuit);
+        return Command.None;
     }
 
     static Command OnAwaitUpdateDungeon(World world, AwaitUpdateDungeonMessage message) =>

@@ -11,7 +11,11 @@ public sealed partial class TutorialRunner
     /// <param name="CurrentUnlockTypeIndex">An <see cref="UnlockType"/>.</param>
     public record struct TutorialProgressState(
         uint CompletedId, uint LastId, bool IsCompleted, int CurrentUnlockTypeIndex, bool IsUnlockLegacyShop,
-        bool IsUnlockTeleport) : IState;
+        bool IsUnlockTeleport) : IState
+    {
+        /// <summary>0 when there is none.</summary>
+        public readonly uint NextId => CompletedId < LastId ? CompletedId + 1 : 0;
+    }
 
     /// <summary>What the player is asked to do now.</summary>
     /// <param name="CurrentCount">The blows so far, where blows are counted.</param>

@@ -117,11 +117,12 @@ public sealed partial class TutorialRunner(SideCommonUI side) : IInGameRunner
     }
 
     /// <summary>
-    /// The reward is the player's at once. The server hears of it before it hears that the task is done.
+    /// The reward is the player's at once. Whatever report tells of its gold also tells that the task is done.
     /// </summary>
     static Command OnCompletedTask(World world, CompletedTaskMessage _)
     {
         var task = world.Entities.First<TaskState>().WithDefault(default).Data;
+        world.Entities.InspectFirst<TutorialProgressState>((ref progress) => progress.CompletedId = task.Id);
         if (task.Id == world.Entities.First<TutorialProgressState>().WithDefault(default).LastId)
             world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>(
                 (ref state) => state.TaskSet.Add(UpdateDungeonTaskType.FINISH_TUTORIAL));

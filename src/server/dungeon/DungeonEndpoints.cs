@@ -211,6 +211,7 @@ public sealed class DungeonEndpoints : IEndpoints
             Party.TakeReport(call, run.Id, report);
             foreach (var skill in report.UserDungeonActiveSkills)
                 SetSkill(call, run.Id, skill);
+            Lessons.Advance(call, report.TutorialId);
         }
         return new()
         {

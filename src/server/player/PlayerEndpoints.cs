@@ -33,17 +33,11 @@ public sealed partial class PlayerEndpoints(Presents presents, Visits visits) : 
         return new() { UserTokenData = Read(call) };
     }
 
-    /// <summary>The next step. Its gold is the client's to add and to report.</summary>
     static EmptyResponse UserAdvenceTutorial(Call call)
     {
         var tutorial = call.Read<UserAdvanceTutorialRequest>().TutorialId;
         Reasons.NotFound.Unless(MasterData.TutorialDatas.TryGetData(tutorial, out _));
-        call.Db.Execute(
-            """
-            UPDATE user SET current_tutorial_id = @tutorial
-            WHERE id = @player AND ifnull(current_tutorial_id, 0) < @tutorial
-            """,
-            new { tutorial, player = call.Player });
+        Lessons.Advance(call, tutorial);
         return new();
     }
 

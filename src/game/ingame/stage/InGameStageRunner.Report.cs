@@ -32,6 +32,7 @@ public sealed partial class InGameStageRunner
                 .Unwrap(state => state.Adventurers.ToArray(), []),
             Tasks = entities.First<UpdateDungeonTaskState>().Unwrap(
                 state => state.TaskSet.TaskList.Distinct().Select(task => task.ToTaskString()).ToArray(), []),
+            TutorialId = entities.First<TutorialRunner.TutorialProgressState>().Unwrap(progress => progress.NextId, 0u),
         };
         entities.FirstEntity<PlayerState>().Inspect<PlayerState, MpState>((player, mp) =>
         {

@@ -59,7 +59,10 @@ public sealed record DebugText(
 /// <summary>A whole number that never leaves its range: a step beyond its end writes the end once more.</summary>
 public sealed record DebugNumber(
     string Category, int Order, string Name, Func<int> Read, Action<int> Write, int Least, int Most)
-    : DebugRow(Category, Order, Name);
+    : DebugRow(Category, Order, Name)
+{
+    public void Step(int by) => Write(Math.Clamp(Read() + by, Least, Most));
+}
 
 public sealed record DebugChoice(
     string Category, int Order, string Name, string[] Names, Func<int> Read, Action<int> Write)

@@ -79,7 +79,7 @@ sealed class DebugRowsUI(Action onChange) : Column
         Button Step(string icon, int by) => new("", Skin.Azure, icon, ButtonSize.Small)
         {
             Name = $"{row.Name} {icon}", RepeatsWhileHeld = true,
-            OnClick = () => Do(() => row.Write(Math.Clamp(row.Read() + by, row.Least, row.Most))),
+            OnClick = () => Do(() => row.Step(by)),
         };
     }
 

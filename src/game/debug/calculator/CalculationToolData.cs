@@ -7,11 +7,12 @@ namespace OSTREL.DEBUG;
 /// <param name="usual">What an empty field counts as: 1 where it is a factor.</param>
 public sealed class CalculationToolData(string label, int usual = 0)
 {
-    /// <summary>The choice on which this field depends, with the label for each of its numbers.</summary>
     (CalculationToolData Choice, string?[] Labels, string Advice)? condition;
 
     public string Text { get; set; } = "";
-    public int Usual => usual;
+
+    /// <summary>What stands in the empty field.</summary>
+    public string Hint { get; init; } = $"{usual}";
 
     /// <summary>A formula whose result stands here.</summary>
     public CommonCalculationTool? ReferenceTool { get; init; }
@@ -41,12 +42,11 @@ public sealed class CalculationToolData(string label, int usual = 0)
 
     public CalculationToolData Mirror() => new(label, usual) { ReferenceData = this };
 
-    /// <param name="labels">For 0, 1 and so on.</param>
-    public CalculationToolData After(CalculationToolData choice, string advice, params string?[] labels)
-    {
-        condition = (choice, labels, advice);
-        return this;
-    }
+    /// <summary>A factor that depends on the choice made here.</summary>
+    /// <param name="advice">Its label until then.</param>
+    /// <param name="labels">Its labels for 0, 1 and so on. Without one it stays closed.</param>
+    public CalculationToolData Then(string advice, params string?[] labels) =>
+        new("", usual: 1) { condition = (this, labels, advice) };
 
     public void Write(LargeNumber value) => Text = ((double)value).ToString(CultureInfo.InvariantCulture);
 

@@ -11,7 +11,7 @@ public sealed partial class CalculationTools
     {
         CalculationToolData purchase = new("Purchase cost"), level = new("Slot level"),
             lessForSlots = new("Slot upgrade cost reduction"), lessForAll = new(AllCost), more = new("Levels to add"),
-            order = new("Slot unlock order"), multiplier = new("DPS multiplier");
+            order = new("Slot unlock order", usual: 1), multiplier = new("DPS multiplier");
         var all = new AllDamage();
         return
         [
@@ -32,25 +32,25 @@ public sealed partial class CalculationTools
         ];
     }
 
+    static CalculationToolData Choice(string label) => new(label) { Hint = "none" };
+
     static CommonCalculationTool SlotAdventurer()
     {
-        const string alignmentAdvice = "Select AlignmentDamage(0~2)", positionAdvice = "Select AdventurerPosition(0~1)",
-            critAdvice = "Select Critical(0~1)";
+        const string alignmentAdvice = "Select AlignmentDamage(0~2)";
         CalculationToolData slotDps = new("Slot DPS"), dps = new("Adventurer DPS"),
-            alignment = new("0 good, 1 neutral, 2 evil"), position = new("0 van, 1 rear"), crit = new("1 for a critical hit");
+            alignment = Choice("0 good, 1 neutral, 2 evil"), position = Choice("0 van, 1 rear"),
+            place = position.Then("Select AdventurerPosition(0~1)", "Legacy van damage", "Legacy rear damage"),
+            crit = Choice("1 for a critical hit");
         CalculationToolData[] alignmentFactors =
         [
-            Factor("").After(
-                alignment, alignmentAdvice, "Adventurer good damage", "Adventurer neutral damage",
-                "Adventurer evil damage"),
-            Factor("").After(
-                alignment, alignmentAdvice, "Legacy good damage", "Legacy neutral damage", "Legacy evil damage"),
+            alignment.Then(
+                alignmentAdvice, "Adventurer good damage", "Adventurer neutral damage", "Adventurer evil damage"),
+            alignment.Then(alignmentAdvice, "Legacy good damage", "Legacy neutral damage", "Legacy evil damage"),
         ], all = [.. FactorsOf("all adventurer damage"), Factor("Rally")], critical =
         [
             .. FactorsOf("bash damage").Append(Factor("Fatal assault"))
-                .Select(factor => Factor("").After(crit, critAdvice, null, factor.Label)),
+                .Select(factor => crit.Then("Select Critical(0~1)", null, factor.Label)),
         ];
-        var place = Factor("").After(position, positionAdvice, "Legacy van damage", "Legacy rear damage");
         return new(
             "Adventurer in a slot",
             [slotDps, dps, alignment, .. alignmentFactors, position, place, .. all, crit, .. critical], () =>

@@ -23,7 +23,7 @@ public sealed class CalculationToolsUI : Window
             .. tools.Groups.Select(group => new ScrollView(
                 [.. group.Tools.Select(tool => new CommonCalculationToolUI(tool, Refresh))])
             {
-                MinHeight = 1600, Gap = 24, Inset = (4, 8, 28, 24),
+                Height = 1760, Grow = 0, Shrink = 1, Gap = 24, Inset = (4, 8, 28, 24),
             }),
         ];
         views = [.. pages.SelectMany(page => page.All()).OfType<CommonCalculationToolUI>()];

@@ -47,22 +47,27 @@ public sealed class CommonCalculationToolUI : Column
     public void Refresh()
     {
         refreshments.ForEach(refresh => refresh());
-        (output.Text, output.Colour) = tool.Error.Length > 0 ? (tool.Error, Skin.Bad)
-            : tool.Output == CommonCalculationTool.NoOutput ? (tool.Output, Skin.Text2)
-            : (tool.Output, Skin.Good);
+        (output.Text, output.Colour, output.Style) = tool.Error.Length > 0 ? (tool.Error, Skin.Bad, TextStyle.Body)
+            : tool.Output == CommonCalculationTool.NoOutput ? (tool.Output, Skin.Text2, TextStyle.Strong)
+            : (tool.Output, Skin.Good, TextStyle.Price);
     }
 
     Column ViewOf(CalculationToolData row, Action onSubmit, Action onChange)
     {
         var label = new Label("", TextStyle.Note) { Colour = Skin.Text2, Least = 26 };
         refreshments.Add(() => label.Text = row.Label);
-        return new() { Width = Half, Gap = 6, Children = [label, row.IsReference ? Mirror(row) : Field(row)] };
+        var cell = new Column
+        {
+            Width = Half, Gap = 6, Children = [label, row.IsReference ? Mirror(row) : Field(row)],
+        };
+        refreshments.Add(() => cell.Opacity = row.IsOpen ? 1 : 0.4f);
+        return cell;
 
         TextField Field(CalculationToolData data)
         {
             var field = new TextField(data.Text)
             {
-                Name = $"{tool.Title} {data.Label}", Hint = $"{data.Usual}", OnSubmit = onSubmit, OnChange = text =>
+                Name = $"{tool.Title} {data.Label}", Hint = data.Hint, OnSubmit = onSubmit, OnChange = text =>
                 {
                     if (data.Text == text)
                         return;

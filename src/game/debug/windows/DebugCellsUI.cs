@@ -6,7 +6,7 @@ namespace OSTREL.DEBUG;
 public abstract class DebugCellsUI : Window
 {
     readonly ScrollView[] tabs;
-    readonly TextField search = new() { Hint = "Search" };
+    readonly TextField search = new() { Name = "Search", Hint = "Search" };
     readonly Label nothing = new("Nothing here.", TextStyle.Body) { Colour = Skin.Text2, TextAlign = Align.Center };
     int chosen;
 
@@ -18,7 +18,7 @@ public abstract class DebugCellsUI : Window
         [
             .. tabs.Select(tab => new ScrollView([.. tab.Cells.Select(cell => new EffectsDebugCellUI(cell))])
             {
-                MinHeight = height, Gap = 16, Inset = (4, 8, 28, 24),
+                Height = height, Grow = 0, Shrink = 1, Gap = 16, Inset = (4, 8, 28, 24),
             }),
         ];
         search.OnChange = _ => Refresh();

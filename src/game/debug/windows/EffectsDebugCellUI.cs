@@ -26,11 +26,14 @@ public sealed class EffectsDebugCellUI : Row
     public void Refresh(string search)
     {
         var text = cell.Read();
-        IsVisible = text is not null && cell.Title.Contains(search, StringComparison.OrdinalIgnoreCase);
+        IsVisible = text is not null && Plain(cell.Title).Contains(Plain(search));
         if (text?.Split('\n') is not { } lines)
             return;
         (stacking.Text, stacking.IsVisible) = (lines[0], lines.Length > 1);
         content.Text = lines[^1];
         effectToggle.IsOn = cell.IsOn?.Invoke() ?? false;
     }
+
+    /// <summary>Formulas say allGold, and tables all_gold.</summary>
+    static string Plain(string name) => name.Replace("_", "").ToUpperInvariant();
 }

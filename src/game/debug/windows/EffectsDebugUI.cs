@@ -5,7 +5,7 @@ namespace OSTREL.DEBUG;
 /// <summary>How every quantity of the rules comes about now, and what each source adds to it.</summary>
 [Tool("Effects", NeedsRun = true)]
 public sealed class EffectsDebugUI() : DebugCellsUI(
-    "Effects", height: 1640,
+    "Effects", height: 1760,
     ("Formulas", EffectTable.All.Select(it => new DebugCell(it.Title, () => EffectTable.Describe(it)))),
     ("Skills", ActiveSkills()), ("Board", Of(EffectSource.SkillBoard)), ("People", Of(EffectSource.Adventurers)),
     ("Relics", Of(EffectSource.Relics)))

@@ -34,7 +34,7 @@ public sealed class ItemsDebugUI : Window
     protected override void OnEnter() => Frames.Current.Forget(Read);
 
     static ScrollView PageOf(IEnumerable<ItemsDebugCellUI> cells) =>
-        new([.. cells]) { MinHeight = 1700, Gap = 16, Inset = (4, 8, 28, 24) };
+        new([.. cells]) { Height = 1880, Grow = 0, Shrink = 1, Gap = 16, Inset = (4, 8, 28, 24) };
 
     void SelectTab(int chosen)
     {

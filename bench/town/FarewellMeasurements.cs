@@ -22,7 +22,7 @@ public static class FarewellMeasurements
         using var game = await GuildMeasurements.Play(People);
         await Task.Delay(3000);
         // At first somebody explains each place.
-        foreach (var place in (string[])["Shop", "Farewell"])
+        foreach (var place in (string[])["Guild", "Farewell"])
         {
             await game.Tap(place);
             await game.Tap("OK");

@@ -26,7 +26,7 @@ public static class HallMeasurements
 
     static async Task<double> Visit(GameDriver game, string sight)
     {
-        await game.Tap("Shop");
+        await game.Tap("Guild");
         var start = Stopwatch.GetTimestamp();
         await game.WaitFor(sight);
         var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;

@@ -67,13 +67,13 @@ public sealed class FooterTests
         stage.Run.Change<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = true);
         var run = stage.Run.Look<InGameBattleRunner.State>().UserDungeonId;
         line.Answer($"users/me/dungeons/{run}/update_dungeon", 400, """{"error_code":"0102"}""");
-        stage.Run.Screen.Tap("Shop");
+        stage.Run.Screen.Tap("Guild");
         stage.Run.Play(3);
 
         Assert.True(stage.Run.Look<InGameBattleRunner.State>().IsInProgress);
         line.Mend();
         stage.CloseMessages();
-        stage.Run.Screen.Tap("Shop");
+        stage.Run.Screen.Tap("Guild");
         stage.Run.PlayUntil(() => stage.Run.Next == InGameNextSceneType.MintContents, seconds: 5);
     }
 

@@ -81,7 +81,9 @@ public sealed class HallTests
             hall.Go(door.Name);
             Assert.Single(layout.Pages.Children);
             Assert.False(layout.Hall.IsVisible);
-            hall.Go("Back");
+            hall.Screen.PressKey(Key.Escape); // presses the button beside the title
+            hall.Play(0.2f);
+            hall.PlayUntil(ScreenManager.IsLoaded);
             Assert.Empty(layout.Pages.Children);
             // An urn and its key still wait. All else has been seen.
             Assert.Equal(contents == MintContentsRunner.ContentsType.Ashe ? 1 : 0, door.News);

@@ -81,6 +81,7 @@ public sealed class HallTests
             hall.Go(door.Name);
             Assert.Single(layout.Pages.Children);
             Assert.False(layout.Hall.IsVisible);
+            hall.Play(0.5f); // or the key falls on the curtain
             hall.Screen.PressKey(Key.Escape); // presses the button beside the title
             hall.Play(0.2f);
             hall.PlayUntil(ScreenManager.IsLoaded);

@@ -40,11 +40,13 @@ public sealed class AccountLifeTests
         Assert.Equal(guest, GuestContents.GetCryptoPrefs());
 
         // He comes back with his old key, and asks again.
-        using var second = new RunStage(killed: first).Start();
+        using var second = new RunStage(line: new Line(), killed: first).Start();
         run = second;
         PlayAsGuest();
         Assert.Equal(1, run.Saved<int>("count(*)", "user"));
         run.Send(new OptionUIRunner.OnAccountMigrationMessage(Email, Password, Password, code));
+        run.PlayUntil(() => run.Screen.Shows("Your account is ready. Please sign in."));
+        run.Screen.Tap("OK");
         run.PlayUntil(() => run.Next is not null);
         Assert.Equal(Email, CryptoPrefs.GetString(InGameContents.EMAIL_KEY));
         Assert.False(GuestContents.IsGuestCache());

@@ -1,4 +1,5 @@
 using System.Net;
+using Loomwork;
 
 namespace Tests;
 
@@ -26,6 +27,8 @@ sealed class Line : DelegatingHandler
     {
         var path = request.RequestUri!.AbsolutePath["/api/v1/".Length..];
         Asked.Add(path);
+        // No answer is there in the frame that asks, and the world has moved on when it comes.
+        await Frames.Current.NextFrame(Phase.Update);
         if (!replies.TryGetValue(path, out var reply) && !replies.TryGetValue("", out reply))
             return await base.SendAsync(request, cancel);
         var (status, json) = reply;

@@ -11,7 +11,11 @@ public sealed class InformationSlotDetailUI : Column
 
     const float PictureHeight = 560;
 
-    readonly CheckBox silent = new() { Name = "Not again" };
+    readonly CheckLine silent = new(Localizer.GetString("SUB_TUTORIAL_HIDE"), TextStyle.Body)
+    {
+        Name = "Not again", Justify = Justify.Center,
+    };
+
     readonly Button shop = new(Localizer.GetString("NOTICE_SHOP"), icon: "tab_shop")
     {
         Name = "Shop", Self = Align.Center,
@@ -51,13 +55,7 @@ public sealed class InformationSlotDetailUI : Column
                 Gap = 24, Inset = (8, 8, 8, 16), Grow = 0, Shrink = 1,
             },
             .. look.HasShop ? (Node[])[shop] : [],
-            .. look.IsSilent is not null
-                ? (Node[])[new Row
-                {
-                    Gap = 20, Justify = Justify.Center,
-                    Children = [silent, new Label(Localizer.GetString("SUB_TUTORIAL_HIDE"), TextStyle.Body)],
-                }]
-                : [],
+            .. look.IsSilent is not null ? (Node[])[silent] : [],
         ];
     }
 }

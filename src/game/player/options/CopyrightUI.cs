@@ -7,7 +7,7 @@ public sealed class CopyrightUI : Column
     [
         ("raylib, Raylib-cs", "zlib/libpng"), ("Skia", "BSD 3-Clause"), ("SkiaSharp", "MIT"), ("Roboto", "Apache 2.0"),
         ("Newtonsoft.Json, Tmds.DBus", "MIT"), ("Dapper", "Apache 2.0"), ("SQLite", "Public domain"),
-        (".NET, Microsoft.Data.Sqlite", "MIT"), ("OggVorbisEncoder", "MIT"),
+        (".NET, Microsoft.Data.Sqlite", "MIT"), ("NBitcoin, Nethereum, QRCoder", "MIT"), ("OggVorbisEncoder", "MIT"),
     ];
 
     public CopyrightUI() => Children = [.. Works.Select(work => new Row

@@ -22,7 +22,7 @@ public sealed partial class OptionUIRunner
         Updater.CaseOf<OnLanguageChangedMessage>(OnLanguageChanged),
         Updater.CaseOf<GameExitUpdateDungeonMessage>(OnGameExitUpdateDungeon),
         Updater.CaseOf<GameExitEmitMessage>(OnGameExitEmit),
-        Updater.CaseOf<LogoutMessage>(OnLogout),
+        Updater.CaseOf<LogoutMessage>((world, _) => SignOut(world)),
         Updater.CaseOf<RestartMessage>(OnRestart));
 
     static Command OnLogoutWindow(World world, LogoutWindowMessage _)
@@ -92,16 +92,11 @@ public sealed partial class OptionUIRunner
         return Dispatch.Just(_ => new InGameRunner.SceneChangeMessage(InGameNextSceneType.Reload));
     }
 
-    static Command OnLogout(World world, LogoutMessage _)
+    static Command SignOut(World world)
     {
         CryptoPrefs.DeleteKey(InGameContents.TOKEN_KEY);
         CryptoPrefs.DeleteKey(InGameContents.TOKEN_DATE_KEY);
         WebRequest.Instance.ResetAuth();
-        return Leave(world);
-    }
-
-    static Command Leave(World world)
-    {
         world.ExitGameLoop();
         return Command.None;
     }

@@ -5,7 +5,10 @@ public sealed class PopupPrestigeWarningUI : Column
 {
     readonly Button ok = new(Localizer.GetString("PRESTIGE_TIRED_GO")) { Name = "Go anyway" };
     readonly Button cancel = new(Localizer.GetString("PRESTIGE_TIRED_WAIT"), Skin.Cream) { Name = "Wait" };
-    readonly CheckBox notToday = new() { Name = "Not today" };
+    readonly CheckLine notToday = new(Localizer.GetString("PRESTIGE_TIRED_NOT_TODAY"), TextStyle.Body)
+    {
+        Name = "Not today", Justify = Justify.Center,
+    };
 
     public PopupPrestigeWarningUI()
     {
@@ -17,11 +20,7 @@ public sealed class PopupPrestigeWarningUI : Column
             {
                 TextAlign = Align.Center, Lines = 6,
             },
-            new Row
-            {
-                Gap = 20, Justify = Justify.Center,
-                Children = [notToday, new Label(Localizer.GetString("PRESTIGE_TIRED_NOT_TODAY"), TextStyle.Body)],
-            },
+            notToday,
             new ButtonRow(cancel, ok),
         ];
     }

@@ -48,9 +48,13 @@ public sealed class AccordionUI : Column
 
         void Unfold()
         {
-            if (Maybe.Just<IEngineObject>(this).GetComponentInParent<Window>().TryGet(out var window))
+            var self = Maybe.Just<IEngineObject>(this);
+            if (self.GetComponentInParent<Window>().TryGet(out var window))
                 window.HoldTop();
             Toggle();
+            // The last ones would unfold out of sight.
+            if (entries is [{ IsVisible: true }, ..] && self.GetComponentInParent<ScrollView>().TryGet(out var scroll))
+                scroll.Reveal(this);
         }
 
         void Toggle()

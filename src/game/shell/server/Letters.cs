@@ -10,6 +10,7 @@ public static class Letters
     sealed class State
     {
         public LetterUI? Open;
+        public Letter.Kind Reason;
     }
 
     /// <summary>A letter of the server, as one line of text. A newer one takes the place of the last.</summary>
@@ -18,8 +19,9 @@ public static class Letters
         if (Read(line) is not { } letter || GameContext.Current.Find<Screen>() is not { } screen)
             return;
         PutAway();
-        screen.Place(GameContext.Current.GetOrAdd<State>().Open =
-            new(letter, () => screen.Clipboard.Write(letter.Code), PutAway));
+        var state = GameContext.Current.GetOrAdd<State>();
+        (state.Open, state.Reason) = (new(letter, () => screen.Clipboard.Write(letter.Code), PutAway), letter.Reason);
+        screen.Place(state.Open);
         screen.OnSound("Reward");
     }
 
@@ -29,6 +31,16 @@ public static class Letters
         var state = GameContext.Current.GetOrAdd<State>();
         state.Open?.Parent?.Remove(state.Open);
         state.Open = null;
+    }
+
+    /// <summary>
+    /// Whoever is in needs no new password. A code for his account still counts: he may have lost the connection while
+    /// he made one, and gets no other for ten minutes.
+    /// </summary>
+    public static void OnSignedIn()
+    {
+        if (GameContext.Current.GetOrAdd<State>().Reason == Letter.Kind.ResetPassword)
+            PutAway();
     }
 
     static Letter? Read(string line)

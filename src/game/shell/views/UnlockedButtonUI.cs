@@ -12,14 +12,9 @@ public abstract class UnlockedButtonUI : Column
         Children =
         [
             new Label(text, TextStyle.Body) { Lines = 8 },
-            new Row
+            new CheckLine(understood, TextStyle.Strong)
             {
-                Gap = 28,
-                Children =
-                [
-                    new CheckBox { Name = "Understood", OnChange = isOn => execute.IsEnabled = isOn },
-                    new Label(understood, TextStyle.Strong) { Grow = 1, Lines = 2 },
-                ],
+                Name = "Understood", OnChange = isOn => execute.IsEnabled = isOn,
             },
             execute,
         ];

@@ -5,6 +5,8 @@ namespace OSTREL.Title;
 /// <summary>The fields that several forms of the title share.</summary>
 static partial class Fields
 {
+    const float SecondsToRead = 4;
+
     /// <summary>Blanks come along when an address is pasted, and belong to none.</summary>
     public static TextField Email() => new()
     {
@@ -38,11 +40,15 @@ static partial class Fields
             button.OnClick?.Invoke();
     }
 
-    /// <summary>Points at the line that says what may be typed.</summary>
+    /// <summary>Points at the line that says what may be typed, for as long as it takes to read it.</summary>
     public static void Warn(Label rule)
     {
-        rule.Colour = Skin.Bad;
         _ = rule.Shake();
+        if (rule.Colour == Skin.Bad)
+            return;
+        var usual = rule.Colour;
+        rule.Colour = Skin.Bad;
+        rule.Tween(SecondsToRead, Ease.Linear, part => rule.Colour = part < 1 ? Skin.Bad : usual);
     }
 
     [GeneratedRegex(InGameContents.REGEX_PASSWORD_TAG)]

@@ -25,7 +25,7 @@ public sealed partial class LoginRunner
     public static Command LoginResult() => Dispatch.FromTask(async (_, cancel) =>
     {
         await ScreenManager.FadePanelOpen();
-        Letters.PutAway();
+        Letters.OnSignedIn();
         await ApiList.BCGTransactionResolve(cancel);
         return new CheckPhaseMsg();
     });

@@ -10,14 +10,12 @@ public sealed class PicturePagesUI : Column
     const int MostLines = 6;
 
     readonly Button on = new(" ") { Name = "On", Width = 420, Self = Align.Center };
-    readonly Row foot = new() { Gap = 20, Justify = Justify.Center, IsVisible = false };
-    readonly CheckBox hide = new(isTicked: true) { Name = "Not again" };
-
-    public PicturePagesUI()
+    readonly CheckLine hide = new(Localizer.GetString("SUB_TUTORIAL_HIDE"), TextStyle.Body, isTicked: true)
     {
-        Gap = 32;
-        foot.Children = [hide, new Label(Localizer.GetString("SUB_TUTORIAL_HIDE"), TextStyle.Body)];
-    }
+        Name = "Not again", Justify = Justify.Center,
+    };
+
+    public PicturePagesUI() => Gap = 32;
 
     /// <summary>The player does not want to see these pages again, or does after all.</summary>
     public Listenable<bool> OnCheckMarkSwitched =>
@@ -38,7 +36,7 @@ public sealed class PicturePagesUI : Column
         album = new([.. pages.Select(page => Draw(page, GoOn))], PageWidth,
             PictureHeight + TextGap + LineHeight * pages.Max(page => LinesOf(page.Text)));
         album.OnPage = ShowPage;
-        (on.OnClick, foot.IsVisible, Children) = (GoOn, canHide, [album, on, foot]);
+        (on.OnClick, hide.IsVisible, Children) = (GoOn, canHide, [album, on, hide]);
         ShowPage(0);
 
         void ShowPage(int page)

@@ -4,7 +4,6 @@ namespace OSTREL.SpendingWallet;
 public sealed class NewWalletUI : Column
 {
     readonly WordsUI words = new();
-    readonly CheckBox check = new() { Name = "Written" };
     readonly Button confirm = new(LocalLocalizer.Localize("COMMON_Common_NEXT"))
     {
         IsEnabled = false, Name = "Next", Reason = LocalLocalizer.Localize("WALLET_WRITE_FIRST"),
@@ -13,7 +12,6 @@ public sealed class NewWalletUI : Column
     public NewWalletUI()
     {
         Gap = 32;
-        check.OnChange = isTicked => confirm.IsEnabled = isTicked;
         Children =
         [
             new Label(LocalLocalizer.Localize("WALLET_WORDS_TIP"), TextStyle.Body)
@@ -21,16 +19,9 @@ public sealed class NewWalletUI : Column
                 Lines = 8, TextAlign = Align.Center,
             },
             words,
-            new Row
+            new CheckLine(LocalLocalizer.Localize("WALLET_WRITTEN"), TextStyle.Body.Bold)
             {
-                Gap = 24, OnClick = () => check.OnClick!(),
-                Children =
-                [
-                    check, new Label(LocalLocalizer.Localize("WALLET_WRITTEN"), TextStyle.Body.Bold)
-                    {
-                        Grow = 1, Lines = 2,
-                    },
-                ],
+                Name = "Written", OnChange = isTicked => confirm.IsEnabled = isTicked,
             },
             confirm,
         ];

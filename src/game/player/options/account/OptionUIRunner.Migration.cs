@@ -22,6 +22,9 @@ public sealed partial class OptionUIRunner
 
     public readonly record struct RequestedAccountMigrationMessage(bool IsSuccess, string Email) : IMessage;
 
+    /// <summary>The player has read that he has an account now.</summary>
+    public readonly record struct AccountMigratedMessage : IMessage;
+
     /// <summary>Also for the town, where guests learn that they cannot trade.</summary>
     /// <param name="endRun">Nothing that the guest has begun may be reported any more.</param>
     internal static Updater MigrationUpdater(PopUpUI popups, Action<World> endRun) => Updater.Batch(
@@ -49,7 +52,8 @@ public sealed partial class OptionUIRunner
                 return Command.None;
             endRun(world);
             return SignInAnew(world, message.Email);
-        }));
+        }),
+        Updater.CaseOf<AccountMigratedMessage>((world, _) => SignOut(world)));
 
     static Command BindMigration(
         OptionnAccountMigrationUIState state, ReadOnlyEntity entity, ReadOnlyWorld world,
@@ -94,12 +98,13 @@ public sealed partial class OptionUIRunner
         {
             using var mask = ApiMask.On();
             var guest = GuestContents.GetCryptoPrefs();
+            var run = InGameStageRunner.UserDungeonId(now); // the world is open until the first answer only
             var result = await ApiList.AccountMigration(
                 message.Email, message.Password, guest.UserId, guest.UserHash, message.AuthentificationCode,
                 JavaScriptLib.GetDeviceKey(), GameStatus.GetUserAgent(), GameStatus.GetSystemLanguage(), cancel);
             // The party has fought on meanwhile. What it has won since the last report belongs to the new account.
-            if (result.IsSuccessful && now.Entities.First<InGameBattleRunner.State>() != Maybe.Nothing)
-                await InGameStageRunner.Report($"{OptionMainUI.LogOutType.AccountMigration}", now, cancel);
+            if (result.IsSuccessful && run != 0)
+                await ApiList.UpdateDungeon($"{OptionMainUI.LogOutType.AccountMigration}", run, new(), cancel);
             return new RequestedAccountMigrationMessage(result.IsSuccessful, message.Email);
         });
     }
@@ -117,8 +122,12 @@ public sealed partial class OptionUIRunner
         Letters.PutAway();
         LoginRunner.Expect(email);
         GuestContents.RemoveCryptoPrefs();
-        WebRequest.Instance.ResetAuth();
-        return Leave(world);
+        PopupRunner.OpenMessagePopup(
+            world, LocalLocalizer.Localize("COMMON_Common_SUCCESS"),
+            LocalLocalizer.Localize("TITLE_Register_REGISTERSUCCESS"),
+            LocalLocalizer.Localize("TITLE_PopupMessage_GOTOLOGIN"),
+            OkCommand: Dispatch.Just<AccountMigratedMessage>());
+        return Command.None;
     }
 
     static bool IsCodeOnItsWay(World world, DateTime? sentAt)

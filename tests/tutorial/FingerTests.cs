@@ -49,6 +49,17 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_spent_the_gold_sees_what_is_missing_and_is_sent_nowhere()
+    {
+        Start(11, Learning.Replace("1e9", "35"));
+        stage.Play(Patience);
+        Assert.Null(PlaceShown());
+        Assert.Matches(@"\b3\d/200", string.Join('|', stage.Screen.Texts()));
+        stage.Change((ref PlayerState player) => player.Coin = player.Coin.WithAdded(200, CoinChangeReason.EnemyDefeat));
+        FollowUntil(() => Task != 11);
+    }
+
+    [Fact]
     public void After_the_first_way_home_the_finger_leads_to_the_end()
     {
         Start(13, Deep.Replace("deepest_prestige_floor = 2", "deepest_prestige_floor = 1")

@@ -88,6 +88,18 @@ public sealed class GivingWayTests
     }
 
     [Fact]
+    public void A_blow_at_the_monster_does_not_send_a_page_away()
+    {
+        using var stage = Start(9, "current_room = 3");
+        stage.PlayUntil(() => stage.Screen.Shows("Next"));
+        stage.Play(1);
+        foreach (var isDown in (bool[])[true, false])
+            stage.Act(() => stage.Screen.Point(new(20, 20), isDown));
+        stage.Play(1);
+        Assert.True(stage.Screen.Shows("Next"));
+    }
+
+    [Fact]
     public void Whoever_practises_for_long_reads_about_bosses_only_once()
     {
         using var stage = Start(13, "current_room = 9");

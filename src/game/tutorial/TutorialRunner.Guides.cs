@@ -75,6 +75,25 @@ public sealed partial class TutorialRunner
     static int CountOf(TutorialData task) =>
         task.GetGuideTypeEnum == GuideTypeEnum.Counter && int.TryParse(task.GuideParam1, out var count) ? count : 0;
 
+    static int PriceOf(TutorialData task) => (int)(task.GetCompletionEnum switch
+    {
+        CompletionEnum.PartySlotUnlock => LogicCalculations.CalculateSlotActivationCost(
+            LargeNumberExtra.Parse(MasterData.PartySlots.GetData((uint)task.CompletionNum).GoldCost)),
+        CompletionEnum.ActiveSkillUnlock => LogicCalculations.CalculateActiveSkillUnlockCost(
+            MasterData.ActiveSkillLevel.GetAll().Where(level => level.SkillId == task.CompletionNum)).Price,
+        _ => 0,
+    });
+
+    /// <summary>
+    /// Whoever has spent the gold on something else sees how much he has again, and is not sent to a button that is off.
+    /// </summary>
+    /// <returns>What he has, and what he needs.</returns>
+    internal static (int Gold, int Price)? Savings(ReadOnlyWorld world) =>
+        world.Entities.First<TaskState>().TryGet(out var task) && !task.IsCompleted
+        && world.Entities.First<PlayerState>().Unwrap(player => player.Coin.Value, 0) is var gold && gold < task.Price
+            ? ((int)gold, task.Price)
+            : null;
+
     static Command ShowPages(TutorialData task) => Dispatch.Just(_ =>
         new TutorialPopupRunner.OpenTutorialWindowDetailUIMessage(int.Parse(task.GuideParam1), task.Id));
 

@@ -21,6 +21,13 @@ public sealed class PicturePagesUI : Column
     public Listenable<bool> OnCheckMarkSwitched =>
         Listenable.Create<bool>(hear => hide.OnChange += hear, hear => hide.OnChange -= hear);
 
+    /// <summary>It may come while somebody taps a monster, and must not be gone with his next blow.</summary>
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        Screen!.Windows[^1].OnOutside = null;
+    }
+
     /// <summary>Each page brings its own title to the popup, which closes after the last one.</summary>
     public void Show(PopUpUI popups, EntityId popup, IReadOnlyList<Page> pages, bool canHide = false)
     {

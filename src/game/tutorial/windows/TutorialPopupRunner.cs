@@ -58,18 +58,23 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
         Updater.CaseOf<OpenRewardWindowUIMessage>(
             (_, message) => Render.Just(_ => view.ShowReward(message.Gold))));
 
-    static TutorialWindowUIState LineOf(ReadOnlyWorld world) =>
-        world.Entities.First<TutorialWindowUIState>().WithDefault(default) with
-        {
-            CurrentCount = world.Entities.First<TutorialRunner.TaskState>().WithDefault(default).CurrentCount,
-        };
+    static TutorialWindowUIState LineOf(ReadOnlyWorld world)
+    {
+        var line = world.Entities.First<TutorialWindowUIState>().WithDefault(default);
+        return TutorialRunner.Savings(world) is var (gold, price)
+            ? line with { CurrentCount = gold, TargetCount = price }
+            : line with
+            {
+                CurrentCount = world.Entities.First<TutorialRunner.TaskState>().WithDefault(default).CurrentCount,
+            };
+    }
 
     /// <summary>In another tab the finger first points at the way there.</summary>
     static string TargetOf(ReadOnlyWorld world)
     {
         if (TutorialRunner.HasPractised(world))
             return "ToBoss";
-        if (!world.Entities.First<FingerState>().TryGet(out var finger))
+        if (!world.Entities.First<FingerState>().TryGet(out var finger) || TutorialRunner.Savings(world) is not null)
             return "";
         var open = world.Entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default);
         return finger.Tab == FooterType.None || (int)finger.Tab == open.CurrentTypeIndex

@@ -35,7 +35,7 @@ public static class Guests
         var born = person.Adventurer!;
         return new(
             CharacterModelData.GetLook(new(born)), person.Name, born.GetRarityIndex - 1,
-            $"{Localizer.GetString($"RACE_{born.Race}")} · {Localizer.GetString($"JOB_{born.Job}")}",
+            $"{Localizer.GetString($"RARITY_{born.Rarity}")} · {Localizer.GetString($"RACE_{born.Race}")} · {Localizer.GetString($"JOB_{born.Job}")}",
             [
                 .. born.UserPassiveSkills.Take(3).Select(skill => MasterData.AdventurerSkills.GetData(skill.SkillId))
                     .Select(skill => new ArrivalFilm.Gift(skill.IconName, Localizer.GetString(skill.Name))),

@@ -30,7 +30,7 @@ public sealed class WelcomeBackUI : Column
                     rays, bunting,
                     new Column
                     {
-                        Padding = (32, 90, 32, 40), Gap = 16, Align = Align.Center,
+                        Padding = (32, 116, 32, 40), Gap = 16, Align = Align.Center,
                         Children = [pile, Caption("INGAME_WelcomeBackUI_GOLD"), goldEarnedText],
                     },
                 ],

@@ -12,10 +12,11 @@ public sealed class PlayerPrestigeUI : Row
     /// <param name="Left">Empty where returns are not counted.</param>
     /// <param name="Button">What the return button says, which may be why it does not work yet.</param>
     /// <param name="Price">Of one more return.</param>
+    /// <param name="Reason">Told to whoever presses the return button before it works.</param>
     /// <param name="IsEarly">The way home is not open yet, so the button does not ask to be pressed.</param>
     public readonly record struct Look(
         PrestigeViewType Variant, string Ap, string Ut, string ElevatorKey, string SkillPoint, string Left,
-        string Button, bool IsUsable, string Price, bool IsTooDear, bool IsEarly = false);
+        string Button, bool IsUsable, string Price, bool IsTooDear, string Reason = "", bool IsEarly = false);
 
     readonly Label left = new("", TextStyle.Caption) { Colour = Skin.Text2 };
     readonly Label description = new("", TextStyle.Caption) { Colour = Skin.Text2, Lines = 3 };
@@ -59,7 +60,7 @@ public sealed class PlayerPrestigeUI : Row
         var isReturn = look.Variant == PrestigeViewType.ReturnToTown;
         (returnToTown.IsVisible, reset.IsVisible, restore.IsVisible) = (
             isReturn, look.Variant == PrestigeViewType.ResetDungeon, look.Variant == PrestigeViewType.RestorePrestige);
-        (returnToTown.Text, returnToTown.IsEnabled) = (look.Button, look.IsUsable);
+        (returnToTown.Text, returnToTown.IsEnabled, returnToTown.Reason) = (look.Button, look.IsUsable, look.Reason);
         returnToTown.Ground = Skin.Slab(look.IsEarly ? Skin.Petrol : Skin.Jade, 40, hasGlint: !look.IsEarly);
         reset.Text = Localizer.GetString("INGAME_Common_RESETPRESTIGE");
         restore.IsEnabled = look.IsUsable;

@@ -72,6 +72,7 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
             ButtonText(journey, isTaught, !isOver), isRestore ? restores > 0 : isTaught && !isOver,
             isRestore ? LargeNumberExtra.FixTokenValue(price, isPlayerData: false) : "",
             price > world.Entities.First<UserState>().Unwrap(user => user.Ut, 0),
+            isTaught ? "" : PlaceText("INGAME_Common_LIMIIT", dungeon.PrestigeAbleRoomCount),
             IsEarly: journey.Room < Math.Max(dungeon.PrestigeAbleRoomCount, journey.LeastRoom));
     }
 
@@ -91,8 +92,13 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
             return Localizer.GetString("TUTORIAL_Lock_TEXT");
         if (!isUsable || journey.LeastRoom <= journey.Room)
             return Localizer.GetString("INGAME_Common_RETURNTOTOWN");
-        var (floor, room) = FloorInfoData.CalculateCurrentFloorRoom(journey.LeastRoom);
-        return Localizer.GetStringFormat("INGAME_NEXT_PRESTIGE_ROOM_CONDITION", $"{floor}", $"{room}");
+        return PlaceText("INGAME_NEXT_PRESTIGE_ROOM_CONDITION", journey.LeastRoom);
+    }
+
+    static string PlaceText(string label, int room)
+    {
+        var (floor, place) = FloorInfoData.CalculateCurrentFloorRoom(room);
+        return Localizer.GetStringFormat(label, $"{floor}", $"{place}");
     }
 
     static int UnlockStep(ReadOnlyWorld world) => world.Entities.First<TutorialRunner.TutorialProgressState>()

@@ -45,7 +45,7 @@ public sealed partial class SkillDetailsRunner(PopUpUI popups) : IInGameRunner, 
         var level = world.Entities.First<PlayerActiveSkillState>((_, known) => known.SkillId == skill.Id)
             .Unwrap(known => known.Level, 0u);
         var row = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)Math.Max(level, 1))!;
-        var (first, second, _) = PlayerInfoUIRunner.PowerOf(skill, row);
+        var (first, second, seconds) = PlayerInfoUIRunner.PowerOf(skill, row);
         var effects = new List<SkillDetailsUI.SkillEffectData>
         {
             new(LineOf(row.EffectType1, EffectText.Of(row.EffectType1, first, isActiveSkill: true)),
@@ -53,6 +53,7 @@ public sealed partial class SkillDetailsRunner(PopUpUI popups) : IInGameRunner, 
         };
         if (row.EffectType2 != SkillEffectType.nothing)
             effects.Add(new(LineOf(row.EffectType2, EffectText.Of(row.EffectType2, second, isActiveSkill: true)), ""));
+        effects.Add(new(Localizer.GetStringFormat("INGAME_PlayerInfoUI_SECONDS", seconds), ""));
         return new(
             $"PlayerActiveSkill_{skill.IconName:000}", Localizer.GetString(skill.Name), $"{level}",
             $"{PlayerInfoUIRunner.PriceOf(skill.Id, Math.Max(level, 1))}",

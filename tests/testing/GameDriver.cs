@@ -94,9 +94,11 @@ public sealed class GameDriver : IDisposable
     {
         var (x, y) = await Locate("target", nameOrText, limit);
         await Ask("point", x, y, "up");
-        await Ask("point", x, y, "down");
-        await Task.Delay(60);
-        await Ask("point", x, y, "up");
+        // The window takes one in each step. Between two questions a busy machine would make a long press of it.
+        await Send("point", x, y, "down");
+        await Send("point", x, y, "up");
+        await Answer();
+        await Answer();
     }
 
     public Task Type(string letters) => Ask("type", letters);
@@ -259,7 +261,14 @@ public sealed class GameDriver : IDisposable
 
     async Task<JsonElement> Ask(params string[] words)
     {
-        await writer.WriteLineAsync(JsonSerializer.Serialize(words));
+        await Send(words);
+        return await Answer();
+    }
+
+    Task Send(params string[] words) => writer.WriteLineAsync(JsonSerializer.Serialize(words));
+
+    async Task<JsonElement> Answer()
+    {
         var line = await reader.ReadLineAsync()
             ?? throw new InvalidOperationException($"The game has ended.\n{Output}\n{Log}");
         var answer = JsonDocument.Parse(line).RootElement;

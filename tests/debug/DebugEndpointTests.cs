@@ -42,6 +42,31 @@ public sealed class DebugEndpointTests
     }
 
     [Fact]
+    public void A_copied_guild_is_the_same_and_belongs_to_somebody_else()
+    {
+        using var server = Open(typeof(DebugEndpoints));
+        server.Ask(() => ApiList.GrantAdventurer(TwentyEpics, default));
+        server.Ask<UpdateUserDungeonResponse>(() => ApiList.UpdateUserDungeon(1, [("current_floor", 30)], default));
+        var copy = server.Ask<DebugAPIConvertUserResponse>(() => ApiList.ConvertUser(default)).ConvertJsonBase64;
+        var account = server.Ask<DebugAPIImportUserResponse>(() => ApiList.ImportUser(copy, default));
+        server.Ask(() => ApiList.Login(account.Email, account.Password, "", "", "", default));
+
+        var run = server.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default)).UserDungeon;
+        Assert.Equal((2u, 30), (run.UserId, run.CurrentFloor));
+        // The same people stand in the same places, each in his own guild.
+        string PartyOf(int player) => server.Saved<string>(
+            $"""
+            SELECT group_concat(party_slot_id || name) FROM user_dungeon_party_slot
+            JOIN user_dungeon_adventurer AS fighter ON fighter.id = user_dungeon_adventurer_id
+            JOIN user_adventurer AS person ON person.id = user_adventurer_id AND person.user_id = {player}
+            JOIN user_dungeon AS run ON run.id = fighter.user_dungeon_id AND run.user_id = {player}
+            """);
+        Assert.Contains("1", PartyOf(1));
+        Assert.Equal(PartyOf(1), PartyOf(2));
+        server.Refused(() => ApiList.ImportUser("nonsense", default));
+    }
+
+    [Fact]
     public void What_would_spoil_a_run_is_refused()
     {
         using var server = Open(typeof(DebugEndpoints));

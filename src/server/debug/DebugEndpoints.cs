@@ -30,6 +30,8 @@ public sealed class DebugEndpoints(TimeProvider clock, Newcomers newcomers) : IE
                 "add_gt" => AddPoints(call, Belongings.Gt),
                 "add_bt" => AddBt(call),
                 "grant_adventurers" => Grant(call),
+                "convert_user" => GuildCopy.Write(call),
+                "import_user" => GuildCopy.Read(call),
                 "reset_beginner_mission" => ResetBeginnerMissions(call),
                 _ => throw new Refusal(Reasons.NotFound),
             }

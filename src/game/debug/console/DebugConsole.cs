@@ -8,8 +8,6 @@ namespace OSTREL.DEBUG;
 /// </summary>
 public static class DebugConsole
 {
-    public const string Letter = "d";
-
     const string ToolCategory = "104_Tools";
 
     sealed class State
@@ -29,12 +27,14 @@ public static class DebugConsole
     {
         Screen.OnLetters = letters =>
         {
-            if (letters == Letter)
+            if (letters == "d" && Now.Window is not null)
+                Hide();
+            else if (letters == "d")
                 Open();
             else if (letters == "e" && Now.Options.EffectDebugWindowShortcut)
-                Open("Effects");
+                Open<EffectsDebugUI>();
         };
-        _ = Screen.ShowToast($"{Letter.ToUpperInvariant()} opens the console");
+        _ = Screen.ShowToast($"D opens the console");
     }
 
     public static void Open()
@@ -50,14 +50,6 @@ public static class DebugConsole
 
     /// <summary>Opens a tool, over the console if that is open.</summary>
     public static void Open<T>() where T : Window => Open(typeof(T));
-
-    public static void Open(string tool)
-    {
-        if (Tools.FirstOrDefault(type => NameOf(type) == tool) is { } found)
-            Open(found);
-        else
-            Tell($"No tool is called {tool}.");
-    }
 
     /// <summary>Says how something went: at the foot of the console, or in a short message over all else.</summary>
     public static void Tell(string text)

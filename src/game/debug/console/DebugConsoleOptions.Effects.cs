@@ -5,7 +5,7 @@ public sealed partial class DebugConsoleOptions
     const string AllEffectCategory = "601_z.AllEffect";
 
     [Row(AllEffectCategory, 0)]
-    public void EffectsDebugWindow() => DebugConsole.Open("Effects");
+    public void EffectsDebugWindow() => DebugConsole.Open<EffectsDebugUI>();
 
     [Row(AllEffectCategory, 0, "EffectDebugWindow(E-key)")]
     public bool EffectDebugWindowShortcut { get; set; }

@@ -14,7 +14,7 @@ public sealed partial class DebugConsoleOptions
     public void OpenPopupModelChange()
     {
         DebugConsole.Hide();
-        DebugConsole.Open("Model change");
+        DebugConsole.Open<PopupModelChangeDebugUI>();
     }
 
     [Row(ModelCategory, 1, "SelectCharacterOrder", Least = MinOrder, Most = MaxOrder)]

@@ -16,6 +16,33 @@ public sealed class Situation
     [Row(RunCategory, 5, "Player's level", Hint = Same)] public string Level { get; set; } = "";
     [Row(RunCategory, 6, "MP", Hint = Same)] public string Mp { get; set; } = "";
 
+    [Row(GuildCategory, 2, "Beginners' missions anew")]
+    public void ResetBeginnerMissions() => Change(ApiList.ResetBeginnerMission);
+
+    /// <summary>For a colleague, who pastes it into his own.</summary>
+    [Row(GuildCategory, 3, "Copy the guild")]
+    public void Copy() => Ask(ApiList.ConvertUser, (DebugAPIConvertUserResponse copy) =>
+    {
+        Clipboard.Write(copy.ConvertJsonBase64);
+        DebugConsole.Tell("The clipboard holds the guild.");
+    });
+
+    /// <summary>It becomes an account of its own, and stays beside the player's.</summary>
+    [Row(GuildCategory, 4, "Visit the guild of the clipboard")]
+    public void Paste()
+    {
+        var copy = Clipboard.Read();
+        Ask(cancel => ApiList.ImportUser(copy, cancel), (DebugAPIImportUserResponse account) =>
+            Ask(cancel => ApiList.Login(
+                account.Email, account.Password, JavaScriptLib.GetDeviceKey(), GameStatus.GetUserAgent(),
+                GameStatus.GetSystemLanguage(), cancel), (object _) =>
+            {
+                Clipboard.Write($"{account.Email} {account.Password}");
+                EnterAnew();
+                DebugConsole.Tell("The clipboard holds its address and password.");
+            }));
+    }
+
     [Row(GuildCategory, 10, "Amount")] public string Tokens { get; set; } = "1000";
 
     [Row(TimeCategory, 0, "Time of the server")]
@@ -77,6 +104,8 @@ public sealed class Situation
     [Row(TimeCategory, 3, "An hour later")] public void AddHour() => MoveClock(GameTimer.Now.AddHours(1));
     [Row(TimeCategory, 4, "A day later")] public void AddDay() => MoveClock(GameTimer.Now.AddDays(1));
 
+    static (Func<string> Read, Action<string> Write) Clipboard => GameContext.Current.Get<Screen>().Clipboard;
+
     void AddTokens(string kind)
     {
         if (double.TryParse(Tokens, CultureInfo.InvariantCulture, out var amount))
@@ -92,17 +121,22 @@ public sealed class Situation
     }
 
     /// <summary>After it the run begins anew: what the game knows is old.</summary>
-    static void Change(Func<CancellationToken, Task<ApiResult>> change) => Frames.Current.Forget(async () =>
+    static void Change(Func<CancellationToken, Task<ApiResult>> change) => Ask(change, (object _) => EnterAnew());
+
+    static void EnterAnew()
     {
-        ApiResult answer;
-        using (ApiMask.On())
-            answer = await change(default);
-        if (!answer.IsSuccessful)
-        {
-            DebugConsole.Tell("The server has refused that.");
-            return;
-        }
         DebugConsole.Hide();
         DebugRunner.EnterAnew();
-    });
+    }
+
+    /// <summary>Whoever is refused hears it from the game itself.</summary>
+    static void Ask<T>(Func<CancellationToken, Task<ApiResult>> question, Action<T> go) =>
+        Frames.Current.Forget(async () =>
+        {
+            ApiResult answer;
+            using (ApiMask.On())
+                answer = await question(default);
+            if (answer is { IsSuccessful: true, Response: T reply })
+                go(reply);
+        });
 }

@@ -11,7 +11,7 @@ public sealed class FarewellTests : IDisposable
     readonly ServerStage stage = new();
 
     [Fact]
-    public void A_deleted_account_is_gone_from_every_table_and_others_stay()
+    public void A_deleted_account_is_gone_from_every_table_and_file_and_others_stay()
     {
         var code = "";
         stage.Mailbox.Delivered += letter => code = letter.Code;
@@ -28,9 +28,17 @@ public sealed class FarewellTests : IDisposable
         Assert.Empty(rows[goes].Where(row => IsThere(row.Key, row.Value)).Select(row => row.Key));
         Assert.Empty(rows[stays].Where(row => !IsThere(row.Key, row.Value)).Select(row => row.Key));
         Assert.Equal(0, stage.Saved<int>("SELECT count(*) FROM code"));
+        Assert.True(IsInFiles($"mark{stays}"));
+        Assert.False(IsInFiles($"mark{goes}"));
     }
 
     public void Dispose() => stage.Dispose();
+
+    bool IsInFiles(string text) => Directory.GetFiles(stage.Folder).Any(path =>
+    {
+        using var file = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        return file.ReadToEnd().Contains(text);
+    });
 
     bool IsThere(string table, long row) =>
         stage.Saved<int>($"SELECT count(*) FROM {table} WHERE rowid = {row}") == 1;

@@ -11,16 +11,18 @@ sealed class ServerStage : ClientStage, IDisposable
     /// <summary>They never change, and reading them takes longest.</summary>
     static readonly Lazy<MasterTables> Tables = new(GameServer.ReadTables);
 
-    readonly string folder = Directory.CreateTempSubdirectory("guild").FullName;
     readonly GameServer server;
 
     /// <param name="more">Endpoints that a player's server does not have.</param>
     public ServerStage(params Type[] more)
     {
-        Database = new(folder);
+        Database = new(Folder);
         server = new(Database, new SimulatedClock(Frames), Tables.Value, port: 0, new Random(1), more);
         GameContext.Current = Game = NewGame();
     }
+
+    /// <summary>Of the saved game.</summary>
+    public string Folder { get; } = Directory.CreateTempSubdirectory("guild").FullName;
 
     public Database Database { get; }
     public Mailbox Mailbox => server.Mailbox;
@@ -55,6 +57,6 @@ sealed class ServerStage : ClientStage, IDisposable
     public void Dispose()
     {
         server.DisposeAsync().AsTask().GetAwaiter().GetResult();
-        Directory.Delete(folder, recursive: true);
+        Directory.Delete(Folder, recursive: true);
     }
 }

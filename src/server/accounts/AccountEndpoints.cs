@@ -197,10 +197,7 @@ public sealed class AccountEndpoints(
         };
     }
 
-    /// <summary>
-    /// A guest has no password, so his code alone decides. Nothing of the account stays, neither between the rows of the
-    /// file nor in its copy.
-    /// </summary>
+    /// <summary>A guest has no password, so his code alone decides. Nothing of the account stays.</summary>
     EmptyResponse DeleteAccount(Call call)
     {
         var request = call.Read<DeleteAccountRequest>();
@@ -215,7 +212,7 @@ public sealed class AccountEndpoints(
         call.AfterSaving = () =>
         {
             offers.Forget(offered);
-            database.RenewCopy();
+            database.Scrub();
         };
         return new();
     }

@@ -189,7 +189,9 @@ public sealed class DebugEndpoints(TimeProvider clock, Newcomers newcomers) : IE
         Reasons.NotFound.Unless(Enum.TryParse<Common.SkillEffectType>(call.Query("effect_type"), out var type));
         var dungeon = call.Db.ExecuteScalar<uint>(
             "SELECT entered_dungeon_id FROM user WHERE id = @player", new { player = call.Player });
-        PlayerRules.Load(call, Runs.All(call).FirstOrDefault(run => run.DungeonId == dungeon) ?? Runs.FindMain(call));
+        var run = Runs.All(call).FirstOrDefault(run => run.DungeonId == dungeon) ?? Runs.FindMain(call);
+        PlayerRules.Load(call, run);
+        EffectTable.ActiveSkillCount = PlayerRules.CountActiveSkills(call, run);
         return new() { Value = $"{EffectTable.TotalOf(type)}" };
     }
 

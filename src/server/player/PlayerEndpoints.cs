@@ -60,9 +60,8 @@ public sealed partial class PlayerEndpoints(Presents presents, Visits visits) : 
     {
         var run = Runs.Find(call);
         PlayerRules.Load(call, run);
-        var skills = call.Db.ExecuteScalar<int>(
-            "SELECT count(*) FROM user_dungeon_active_skill WHERE user_dungeon_id = @Id AND level > 0", new { run.Id });
-        var most = (int)LogicCalculations.CalculateMaxMPCap(skills * LogicCalculations.MpPerSkill);
+        var most = (int)LogicCalculations.CalculateMaxMPCap(
+            PlayerRules.CountActiveSkills(call, run) * LogicCalculations.MpPerSkill);
         var item = Belongings.ItemOf(call, call.Read<MpRecoverRequestData>().UserItemId);
         Reasons.NotAllowed.Unless(
             run.Mp < most && item == MasterData.GameIntSetting.GetDataByLabel("MP_MAX_RECOVERY_ITEM_ID"));

@@ -1,5 +1,3 @@
-using OSTREL.InGame;
-
 namespace OSTREL.DEBUG;
 
 /// <summary>How every quantity of the rules comes about now, and what each source adds to it.</summary>
@@ -12,8 +10,7 @@ public sealed class EffectsDebugUI() : DebugCellsUI(
 {
     protected override void Refresh()
     {
-        DebugRunner.Ask(world => EffectTable.ActiveSkillCount =
-            world.Entities.Count<PlayerActiveSkillState>(skill => skill.Level > 0));
+        InGameDebugRunner.CountActiveSkills();
         base.Refresh();
     }
 

@@ -34,7 +34,7 @@ public sealed class DebugRunner(InGameApplication application) : IInGameRunner, 
     /// <summary>Tells the run's own runners that something has happened.</summary>
     public static void Send<M>() where M : struct, IMessage => Now.Runner?.questions.Emit(_ => Dispatch.Just<M>());
 
-    /// <summary>The run begins again with what the server knows. Without a run nothing happens.</summary>
+    /// <summary>The run begins again with what the server knows.</summary>
     public static void EnterAnew() => Now.Runner?.EnterAgain();
 
     public Updater GetUpdater() => Updater.Batch(

@@ -126,7 +126,10 @@ public sealed class Situation
     static void EnterAnew()
     {
         DebugConsole.Hide();
-        DebugRunner.EnterAnew();
+        if (DebugRunner.IsHere)
+            DebugRunner.EnterAnew();
+        else
+            _ = SceneLoader.ReloadScene(needsFade: true);
     }
 
     /// <summary>Whoever is refused hears it from the game itself.</summary>

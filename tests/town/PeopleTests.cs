@@ -1,4 +1,5 @@
 using Dapper;
+using OSTREL.Api;
 using OSTREL.Database;
 using OSTREL.Films;
 using OSTREL.Town;
@@ -16,9 +17,7 @@ public sealed class PeopleTests : IDisposable
     {
         // Whoever comes to town has been in the dungeon.
         hall = new(line, killed: new RunStage().Start());
-        var isKnown = false;
-        hall.Act(() => hall.Frames.Forget(async () => isKnown = await PlayerData.UserDungeon.SyncFromServer(default)));
-        hall.PlayUntil(() => isKnown);
+        Ask(() => PlayerData.UserDungeon.SyncFromServer(default));
         people = [.. SampleGuild.Create(40)];
         hall.Write(db =>
         {
@@ -54,6 +53,25 @@ public sealed class PeopleTests : IDisposable
         Assert.True(hall.Screen.Shows(hall.Saved<string>("name", "user_adventurer ORDER BY id DESC LIMIT 1")));
     }
 
+    /// <summary>The window comes a moment after the tap. A second one would offer what the server refuses.</summary>
+    [Theory]
+    [InlineData("Recruits", "Who writes?", "Send the letter")]
+    [InlineData("Farewell", "", "Say farewell")]
+    public void Who_taps_twice_is_asked_once(string door, string first, string button)
+    {
+        hall.Go(door);
+        if (first != "")
+            Tap(first);
+        foreach (var person in people.Where(person => person.GetCanMating()).Take(2))
+            Tap(person.Name);
+        var open = hall.Screen.Windows.Count;
+        hall.Screen.Tap(button);
+        hall.Step();
+        hall.Screen.Tap(button);
+        hall.Play(1);
+        Assert.Equal(open + 1, hall.Screen.Windows.Count);
+    }
+
     [Fact]
     public void Whoever_leaves_is_seen_off_and_leaves_what_was_promised()
     {
@@ -80,6 +98,26 @@ public sealed class PeopleTests : IDisposable
         Assert.Equal(0, hall.Saved<int>("count(*)", $"user_adventurer WHERE id = {people[9].Id}"));
     }
 
+    /// <summary>His old number may go to the next newcomer, who must not be taken for him.</summary>
+    [Fact]
+    public void Who_stands_on_the_market_is_shown_and_cannot_leave()
+    {
+        var seller = people.Last(person => person.Adventurer!.isNormalNft());
+        hall.Write(db => db.Execute(
+            "UPDATE user_adventurer SET adventurer = json_set(adventurer, '$.nft_collection_id', 2)"));
+        Ask(() => ApiList.CreateMarketAdvProduct(default, seller.Id, LargeNumber.Parse("20"), 1, 7));
+        hall.Write(db => SampleGuild.Join(db, [people[0] with { Id = seller.Id, Name = "Somebody else" }]));
+
+        hall.Go("Farewell");
+        Tap("Filter");
+        Tap("Descending");
+        Tap("Show them");
+        Assert.True(hall.Screen.Shows("Somebody else"));
+        Assert.True(hall.Screen.Shows("On the market"));
+        Tap(seller.Name);
+        Assert.True(hall.Screen.Shows("Chosen: 0/10"));
+    }
+
     [Fact]
     public void A_list_that_was_refused_comes_with_the_next_try()
     {
@@ -95,6 +133,17 @@ public sealed class PeopleTests : IDisposable
     [Fact]
     public void Whoever_kills_the_game_loses_neither_newcomers_nor_gifts() =>
         Assert.True(PeopleGameTrial.Run(kills: 4, seed: 1) > 0);
+
+    void Ask(Func<Task> question)
+    {
+        var isAnswered = false;
+        hall.Act(() => hall.Frames.Forget(async () =>
+        {
+            await question();
+            isAnswered = true;
+        }));
+        hall.PlayUntil(() => isAnswered);
+    }
 
     void SeeFilm(string button = "")
     {

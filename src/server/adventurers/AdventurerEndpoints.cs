@@ -13,8 +13,7 @@ public sealed class AdventurerEndpoints : IEndpoints
     public void Map(Routes routes)
     {
         routes.Map(ApiTable.GetUserAdventurers, call => FirstComeFirst(call) ?? List(call, Guild.All(call)));
-        routes.Map(
-            ApiTable.GetFarewellUserAdventurers, call => List(call, Guild.All(call).Where(FarewellEndpoints.CanLeave)));
+        routes.Map(ApiTable.GetFarewellUserAdventurers, call => List(call, FarewellEndpoints.Candidates(call)));
         routes.Map(ApiTable.GetTradableUserAdventurer, Tradable);
         routes.Map(ApiTable.UserAdventurerUpdateName, Rename);
     }

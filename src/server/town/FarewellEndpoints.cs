@@ -9,8 +9,21 @@ public sealed class FarewellEndpoints(Rewards rewards) : IEndpoints
 
     public void Map(Routes routes) => routes.Map(ApiTable.AdventurerFarewell, SayFarewell);
 
+    /// <summary>
+    /// All that the player is shown. Who fights or stands on the market is among them, so that nobody is missed.
+    /// </summary>
+    public static IEnumerable<UserAdventurerData> Candidates(Call call) =>
+    [
+        .. Guild.All(call).Where(CanLeave),
+        // Their old ids may be somebody else's by now.
+        .. from listing in Listing.Mine(call)
+           let person = listing.Wares.Adventurer
+           where person is not null
+           select person with { Id = uint.MaxValue - listing.Id, IsOnMarket = true },
+    ];
+
     /// <summary>Those who have been there from the first day belong to the house.</summary>
-    public static bool CanLeave(UserAdventurerData adventurer) =>
+    static bool CanLeave(UserAdventurerData adventurer) =>
         adventurer.Adventurer is { FixedAdventurerNameId: null } born && !born.isTutorialChara();
 
     /// <summary>All of them go, or nobody does.</summary>

@@ -16,6 +16,10 @@ public sealed record UserAdventurerData : DataBankItem
     [JsonProperty("last_updated_mining_power_at")] public DateTime? LastUpdatedMiningPowerAt { get; init; }
     [JsonProperty("adventurer")] public AdventurerData? Adventurer { get; init; }
 
+    /// <summary>He stands on the market, and until somebody buys him he only seems to be here.</summary>
+    [JsonProperty("is_on_market", DefaultValueHandling = DefaultValueHandling.Ignore)]
+    public bool IsOnMarket { get; init; }
+
     [JsonIgnore] public float MiningPower => MiningPowerAfterHeal();
 
     /// <summary>The stored power and whatever has come back since. More than the limit stays as it is.</summary>

@@ -61,6 +61,7 @@ sealed class AdventurerCards(
         OpenType.Sell when adventurer.MiningPower != 100 => "ADVENTURER_LIST_TIRED",
         OpenType.Sell when list.Busy.Contains(adventurer.Id) => "ADVENTURER_LIST_BUSY",
         OpenType.Sell when status.Id != 0 => "ADVENTURER_LIST_ILL",
+        OpenType.Farewell when adventurer.IsOnMarket => "ADVENTURER_LIST_ONMARKET",
         OpenType.Farewell when list.Busy.Contains(adventurer.Id) => "ADVENTURER_LIST_BUSY",
         OpenType.Swap when adventurer.Id == occupant => "ADVENTURER_LIST_HERE",
         _ => "",

@@ -3,12 +3,17 @@ namespace OSTREL.Common;
 /// <summary>What any handler may call to show or close a popup.</summary>
 public sealed partial class PopupRunner
 {
+    /// <summary>Some players tap twice before the popup is there. They are asked only once.</summary>
     public static EntityId OpenMessagePopup(
         World world, string titleName, string bodyText, string okButtonText, string cancelButtonText = "",
-        bool isClose = false, Command? OkCommand = null, string? openUrl = null) => world.CreateEntity(
-        new State { TitleName = titleName },
-        new MessageState(
-            bodyText, okButtonText, cancelButtonText, isClose, IsConact: false, OkCommand ?? Command.None, openUrl));
+        bool isClose = false, Command? OkCommand = null, string? openUrl = null) =>
+        world.Entities.FirstEntity<MessageState>((_, open) => open.BodyText == bodyText).TryGet(out var same)
+            ? same.Id
+            : world.CreateEntity(
+                new State { TitleName = titleName },
+                new MessageState(
+                    bodyText, okButtonText, cancelButtonText, isClose, IsConact: false, OkCommand ?? Command.None,
+                    openUrl));
 
     public static EntityId OpenTooltipPopup(World world, string bodyText, bool isClose = true) =>
         world.CreateEntity(new State { TitleName = "" }, new TooltipState(bodyText, isClose));

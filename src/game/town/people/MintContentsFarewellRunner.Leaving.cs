@@ -39,9 +39,11 @@ public sealed partial class MintContentsFarewellRunner
         Updater.CaseOf<SeenMessage>((world, message) =>
             OpenPopup(world, "MINTCONTENTS_FarewellResultUI_TITLE", new FarewellResultUIState(message.Gifts))));
 
+    /// <summary>Who taps twice gets one.</summary>
     static Command OpenPopup<S>(World world, string title, S state) where S : struct, IState
     {
-        world.CreateEntity(new PopupRunner.State { TitleName = Localizer.GetString(title) }, state);
+        if (!world.Entities.Any<S>(_ => true))
+            world.CreateEntity(new PopupRunner.State { TitleName = Localizer.GetString(title) }, state);
         return Command.None;
     }
 

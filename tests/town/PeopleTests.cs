@@ -1,5 +1,4 @@
 using Dapper;
-using OSTREL.Api;
 using OSTREL.Database;
 using OSTREL.Films;
 using OSTREL.Town;

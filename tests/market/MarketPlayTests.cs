@@ -105,6 +105,8 @@ public sealed class MarketPlayTests
         stage.Send(new OptionUIRunner.OnSendCodeButtonMessage("gerda@example.com"));
         stage.PlayUntil(() => code != "");
         stage.Send(new OptionUIRunner.OnAccountMigrationMessage("gerda@example.com", "open-sesame", "open-sesame", code));
+        stage.PlayUntil(() => stage.Screen.Shows("Your account is ready. Please sign in."));
+        stage.Screen.Tap("OK");
         stage.PlayUntil(() => stage.Next is not null);
         Assert.Equal(SceneLoader.FirstScene, stage.Next);
         Assert.Equal("gerda@example.com", stage.Saved<string>("email", "user"));
@@ -112,7 +114,7 @@ public sealed class MarketPlayTests
 
     static HallStage OpenAsGuest()
     {
-        var stage = new HallStage();
+        var stage = new HallStage(new Line());
         GuestContents.SetCryptoPrefs(new() { Data = new() { UserId = 1, UserHash = stage.GuestKey } });
         GuestContents.SetGuestLoggedIn(true);
         stage.Start().Play(1);

@@ -10,6 +10,13 @@ static class DebugWindowPictures
     [Picture("debug-calculator")]
     static Window Calculator() => Open(() => new CalculationToolsUI());
 
+    [Picture("debug-console")]
+    static Window Console() => Open(() => new DebugConsoleUI(
+        DebugRow.Of(new DebugConsoleOptions()), ["101_Run", "601_z.AllEffect", "702_AdventurerModelChange"]));
+
+    [Picture("debug-title")]
+    static Window Title() => new TitleDebugPanelUI();
+
     [Picture("debug-effects")]
     static Window Effects() => Open(() => new EffectsDebugUI());
 

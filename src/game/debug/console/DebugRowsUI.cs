@@ -78,8 +78,7 @@ sealed class DebugRowsUI(Action onChange) : Column
 
         Button Step(string icon, int by) => new("", Skin.Azure, icon, ButtonSize.Small)
         {
-            Name = $"{row.Name} {icon}", RepeatsWhileHeld = true,
-            OnClick = () => Do(() => row.Step(by)),
+            Name = $"{row.Name} {icon}", RepeatsWhileHeld = true, OnClick = () => Do(() => row.Step(by)),
         };
     }
 

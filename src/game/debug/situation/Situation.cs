@@ -15,34 +15,6 @@ public sealed class Situation
     [Row(RunCategory, 4, "Skill points", Hint = Same)] public string SkillPoints { get; set; } = "";
     [Row(RunCategory, 5, "Player's level", Hint = Same)] public string Level { get; set; } = "";
     [Row(RunCategory, 6, "MP", Hint = Same)] public string Mp { get; set; } = "";
-
-    [Row(GuildCategory, 2, "Beginners' missions anew")]
-    public void ResetBeginnerMissions() => Change(ApiList.ResetBeginnerMission);
-
-    /// <summary>For a colleague, who pastes it into his own.</summary>
-    [Row(GuildCategory, 3, "Copy the guild")]
-    public void Copy() => Ask(ApiList.ConvertUser, (DebugAPIConvertUserResponse copy) =>
-    {
-        Clipboard.Write(copy.ConvertJsonBase64);
-        DebugConsole.Tell("The clipboard holds the guild.");
-    });
-
-    /// <summary>It becomes an account of its own, and stays beside the player's.</summary>
-    [Row(GuildCategory, 4, "Visit the guild of the clipboard")]
-    public void Paste()
-    {
-        var copy = Clipboard.Read();
-        Ask(cancel => ApiList.ImportUser(copy, cancel), (DebugAPIImportUserResponse account) =>
-            Ask(cancel => ApiList.Login(
-                account.Email, account.Password, JavaScriptLib.GetDeviceKey(), GameStatus.GetUserAgent(),
-                GameStatus.GetSystemLanguage(), cancel), (object _) =>
-            {
-                Clipboard.Write($"{account.Email} {account.Password}");
-                EnterAnew();
-                DebugConsole.Tell("The clipboard holds its address and password.");
-            }));
-    }
-
     [Row(GuildCategory, 10, "Amount")] public string Tokens { get; set; } = "1000";
 
     [Row(TimeCategory, 0, "Time of the server")]
@@ -51,6 +23,8 @@ public sealed class Situation
         get => field.Length > 0 ? field : GameTimer.ToISOFormat(GameTimer.Now);
         set;
     } = "";
+
+    static (Func<string> Read, Action<string> Write) Clipboard => GameContext.Current.Get<Screen>().Clipboard;
 
     [Row(RunCategory, 9, "Change the run")]
     public void ChangeRun()
@@ -71,7 +45,12 @@ public sealed class Situation
             DebugRunner.Ask(world =>
             {
                 var run = InGameStageRunner.UserDungeonId(world.AsReadOnly());
-                Change(cancel => ApiList.UpdateUserDungeon(run, changes, cancel));
+                Ask(cancel => ApiList.UpdateUserDungeon(run, changes, cancel), (object _) =>
+                {
+                    // The next change shall not bring these back.
+                    Floor = Room = Gold = Ap = SkillPoints = Level = Mp = "";
+                    EnterAnew();
+                });
             });
     }
 
@@ -84,6 +63,33 @@ public sealed class Situation
     public void AddBoxes() => Change(cancel => ApiList.AddUserItemBoxes(
         [.. MasterData.ItemBoxData.GetAll().Select(box => new DebugAPIItemBoxData { ItemBoxId = box.Id, Num = 10 })],
         cancel));
+
+    [Row(GuildCategory, 2, "Beginners' missions anew")]
+    public void ResetBeginnerMissions() => Change(ApiList.ResetBeginnerMission);
+
+    /// <summary>For a colleague, who visits it in his own game.</summary>
+    [Row(GuildCategory, 3, "Copy the guild")]
+    public void Copy() => Ask(ApiList.ConvertUser, (DebugAPIConvertUserResponse copy) =>
+    {
+        Clipboard.Write(copy.ConvertJsonBase64);
+        DebugConsole.Tell("The clipboard holds the guild.");
+    });
+
+    /// <summary>It becomes an account of its own. The next start leads back to the developer's guild.</summary>
+    [Row(GuildCategory, 4, "Visit the copied guild")]
+    public void Visit()
+    {
+        var copy = Clipboard.Read();
+        Ask(cancel => ApiList.ImportUser(copy, cancel), (DebugAPIImportUserResponse account) =>
+            Ask(cancel => ApiList.Login(
+                account.Email, account.Password, JavaScriptLib.GetDeviceKey(), GameStatus.GetUserAgent(),
+                GameStatus.GetSystemLanguage(), cancel), (object _) =>
+            {
+                Clipboard.Write($"{account.Email} {account.Password}");
+                EnterAnew();
+                DebugConsole.Tell("The clipboard holds its address and password.");
+            }));
+    }
 
     [Row(GuildCategory, 11, "Add UT")] public void AddUt() => AddTokens("add_ut");
     [Row(GuildCategory, 12, "Add GT")] public void AddGt() => AddTokens("add_gt");
@@ -104,8 +110,6 @@ public sealed class Situation
     [Row(TimeCategory, 3, "An hour later")] public void AddHour() => MoveClock(GameTimer.Now.AddHours(1));
     [Row(TimeCategory, 4, "A day later")] public void AddDay() => MoveClock(GameTimer.Now.AddDays(1));
 
-    static (Func<string> Read, Action<string> Write) Clipboard => GameContext.Current.Get<Screen>().Clipboard;
-
     void AddTokens(string kind)
     {
         if (double.TryParse(Tokens, CultureInfo.InvariantCulture, out var amount))
@@ -120,17 +124,7 @@ public sealed class Situation
         Change(cancel => ApiList.SetServerTime(moment, cancel));
     }
 
-    /// <summary>After it the run begins anew: what the game knows is old.</summary>
     static void Change(Func<CancellationToken, Task<ApiResult>> change) => Ask(change, (object _) => EnterAnew());
-
-    static void EnterAnew()
-    {
-        DebugConsole.Hide();
-        if (DebugRunner.IsHere)
-            DebugRunner.EnterAnew();
-        else
-            _ = SceneLoader.ReloadScene(needsFade: true);
-    }
 
     /// <summary>Whoever is refused hears it from the game itself.</summary>
     static void Ask<T>(Func<CancellationToken, Task<ApiResult>> question, Action<T> go) =>
@@ -142,4 +136,14 @@ public sealed class Situation
             if (answer is { IsSuccessful: true, Response: T reply })
                 go(reply);
         });
+
+    /// <summary>What the game knows is old.</summary>
+    static void EnterAnew()
+    {
+        DebugConsole.Hide();
+        if (DebugRunner.IsHere)
+            DebugRunner.EnterAnew();
+        else
+            _ = SceneLoader.ReloadScene(needsFade: true);
+    }
 }

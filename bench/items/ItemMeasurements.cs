@@ -8,7 +8,7 @@ namespace Bench;
 /// <summary>A bag with 500 different things, a shelf with 10,000 boxes, and a hundred of them opened at once.</summary>
 public static class ItemMeasurements
 {
-    const int Things = 500, Boxes = 10_000;
+    const int Things = 500, Boxes = 10_000, Pictures = 400;
 
     /// <summary>From the press until the window stands, for the slower of bag and shelf.</summary>
     [Measure("inventory-open")]
@@ -20,26 +20,26 @@ public static class ItemMeasurements
             stage.TimeToOpen(new InGameInventoryItemRunner.OpenItemBoxUIMessage())), "ms");
     }
 
-    /// <summary>A whole picture of the window while the bag scrolls.</summary>
+    /// <summary>A picture while the bag scrolls.</summary>
     [Measure("inventory-scroll")]
-    public static Figure Scroll()
+    public static IEnumerable<Figure> Scroll()
     {
         using var stage = new FullBag();
         stage.Run.Send(new InGameInventoryItemRunner.OpenInventoryUIMessage(IsSellMode: false));
         stage.Run.Play(1);
-        var screen = stage.Run.Screen;
-        var scroll = screen.Windows[^1].All().OfType<ScrollView>().First();
-        var (shift, pixels) = (37f, new List<SKRectI>());
-        return Measure.Time(() =>
+        var scroll = stage.Run.Screen.Windows[^1].All().OfType<ScrollView>().First();
+        var times = new double[Pictures];
+        for (var picture = -100; picture < Pictures; picture++)
         {
-            var before = scroll.Offset;
-            scroll.Offset += shift;
-            if (scroll.Offset == before)
-                shift = -shift;
-            screen.Step(1 / 60f);
-            screen.DrawChanges(stage.Canvas, pixels);
-            pixels.Clear();
-        }, runs: 600);
+            var start = Stopwatch.GetTimestamp();
+            scroll.Offset = 3000 + 3000 * MathF.Sin(picture / 60f);
+            stage.Show();
+            if (picture >= 0)
+                times[picture] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(times);
+        yield return new(times[Pictures / 2], "ms");
+        yield return new(times[Pictures * 99 / 100], "ms", "inventory-scroll-worst");
     }
 
     /// <summary>A hundred boxes at the server, from the question to the answer.</summary>
@@ -61,16 +61,20 @@ public static class ItemMeasurements
             runs: 40);
     }
 
+    /// <summary>In a real window of 720 x 1280.</summary>
     sealed class FullBag : IDisposable
     {
-        readonly TownStage stage = new(write: db => Fill(sql => db.Execute(sql)));
-        readonly SKBitmap picture = new(720, 1280);
+        readonly Assets assets = new(TestContext.Content);
+        readonly GameWindow window;
+        readonly TownStage stage;
 
         public FullBag()
         {
-            Canvas = new(picture);
-            Run.Screen.Resize(720, 1280);
-            Run.Screen.Content = Run.Get<InGameLayout>();
+            GameContext.Current = TestContext.Create();
+            window = new(assets, "Measurement", new(720, 1280));
+            var run = new RunStage(screen: window.Screen);
+            run.Write(db => Fill(sql => db.Execute(sql)));
+            stage = new(run.Start());
             // As many kinds as no table has yet.
             var kinds = OSTREL.Database.Master.MasterData.Item;
             var first = kinds.FirstData;
@@ -87,7 +91,12 @@ public static class ItemMeasurements
         }
 
         public RunStage Run => stage.Run;
-        public SKCanvas Canvas { get; }
+
+        public void Show()
+        {
+            if (window.Screen.Step(1 / 60f))
+                window.Draw();
+        }
 
         /// <summary>Boxes of all kinds that the dungeon knows.</summary>
         public static void Fill(Action<string> execute) => execute(
@@ -98,14 +107,13 @@ public static class ItemMeasurements
 
         public double TimeToOpen<M>(M message) where M : struct, Loomwork.IMessage
         {
-            var pixels = new List<SKRectI>();
             var times = Enumerable.Range(0, 15).Select(_ =>
             {
                 var start = Stopwatch.GetTimestamp();
                 Run.Send(message);
                 while (Run.Screen.Windows.Count == 0)
                     Run.Step();
-                Run.Screen.DrawChanges(Canvas, pixels);
+                Show();
                 var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
                 Run.Screen.PressKey(Key.Escape);
                 Run.Play(0.5f);
@@ -117,8 +125,7 @@ public static class ItemMeasurements
         public void Dispose()
         {
             stage.Dispose();
-            Canvas.Dispose();
-            picture.Dispose();
+            assets.Dispose();
         }
     }
 

@@ -69,15 +69,7 @@ public static class GuildMeasurements
         {
             await Newcomer.Begin(game);
             await game.Tap("Party");
-            try
-            {
-                await game.WaitFor("Members", TimeSpan.FromSeconds(3));
-            }
-            catch (InvalidOperationException)
-            {
-                await game.Tap("Handle"); // the panel lies low
-                await game.WaitFor("Members");
-            }
+            await game.WaitFor("Members");
             using var work = await new Database(game.Folder).Begin(isWriting: true);
             SampleGuild.Join(work.Db, SampleGuild.Create(people));
             work.Commit();

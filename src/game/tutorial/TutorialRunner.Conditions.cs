@@ -7,8 +7,8 @@ public sealed partial class TutorialRunner
 {
     const int EnoughPractice = 8;
 
-    /// <summary>Whoever gets here without tapping does not want to.</summary>
-    const int RoomWithoutTaps = 3;
+    /// <summary>Whoever gets here without tapping, or without help with his party, does not want to.</summary>
+    const int RoomWithoutTaps = 3, RoomWithoutHelp = 10;
 
     /// <summary>So long a line stays after its task, and one that has none.</summary>
     static readonly TimeSpan ReadingTime = TimeSpan.FromSeconds(3), NewsTime = TimeSpan.FromSeconds(6);
@@ -83,6 +83,7 @@ public sealed partial class TutorialRunner
     static bool IsDone(World world, TutorialData task) => task.GetCompletionEnum switch
     {
         CompletionEnum.TapAttack or CompletionEnum.CountEnd => RoomOf(world) >= RoomWithoutTaps,
+        CompletionEnum.AutoPartyCompletion => RoomOf(world) >= RoomWithoutHelp,
         CompletionEnum.TutorialImageClose => task.Id == BossPages?.Id
             && world.Entities.First<TutorialEnemyLoopState>().Unwrap(loop => loop.KnowsBosses, false),
         CompletionEnum.PlayerLevelCompletion => LevelOf(world) >= task.CompletionNum,

@@ -32,6 +32,8 @@ public sealed partial class TutorialRunner
             return Command.None;
         world.Entities.InspectFirst<TaskState>((ref state) => state.IsGuided = true);
         var (data, wait) = (task.Data, TimeSpan.FromSeconds(task.Data.DisplayWait));
+        if (data.GetGuideTypeEnum == GuideTypeEnum.TutorialImage)
+            Frames.Current.Forget(() => TutorialPopupRunner.Paint(GroupOf(data)));
         return Command.Batch(
             wait > TimeSpan.Zero
                 ? Dispatch.Delay(wait, _ => new DelayDisplayMessage(data.Id))
@@ -95,7 +97,9 @@ public sealed partial class TutorialRunner
             : null;
 
     static Command ShowPages(TutorialData task) => Dispatch.Just(_ =>
-        new TutorialPopupRunner.OpenTutorialWindowDetailUIMessage(int.Parse(task.GuideParam1), task.Id));
+        new TutorialPopupRunner.OpenTutorialWindowDetailUIMessage(GroupOf(task), task.Id));
+
+    static int GroupOf(TutorialData task) => int.Parse(task.GuideParam1);
 
     static TutorialPopupRunner.FingerState? TargetOf(TutorialData task)
     {

@@ -19,6 +19,7 @@ public sealed class PointingFinger : Overlay
 
     readonly InGameLayout layout;
     Node? place;
+    SKPoint part;
     double since, nextLook;
 
     public PointingFinger(InGameLayout layout)
@@ -54,6 +55,7 @@ public sealed class PointingFinger : Overlay
             var isDue = Target.Length > 0 && now - since > Patience && (now - since - Patience) % Interval < Visit;
             // Nobody is sent to a button that is off.
             place = isDue && Find() is { IsOff: false } found ? found : null;
+            part = place is null ? default : PartOf(place);
             IsVisible = place is not null;
         }
         if (place is { Screen: not null })
@@ -64,11 +66,22 @@ public sealed class PointingFinger : Overlay
     Node? Find() =>
         Screen!.FindFree(Target) ?? (layout.IsPanelLow ? Screen.FindFree(layout.Panel.Handle.Name) : null);
 
-    void PointAt(Node place, float now)
+    /// <summary>Low on a button, so that its price can be read; but not where the foot of a list covers it.</summary>
+    SKPoint PartOf(Node node)
     {
         // The fight is large: the monster stands right of its middle.
-        var part = Target == "Fight" ? new SKPoint(0.71f, 0.58f) : new SKPoint(0.5f, 0.5f);
-        var tip = place.ToCanvas(new(place.Size.Width * part.X, place.Size.Height * part.Y));
+        if (Target == "Fight")
+            return new(0.71f, 0.58f);
+        SKPoint middle = new(0.5f, 0.5f), low = new(0.5f, 0.8f);
+        return Screen!.PressableAt(PlaceOf(node, low)) == Screen.PressableAt(PlaceOf(node, middle)) ? low : middle;
+    }
+
+    static SKPoint PlaceOf(Node node, SKPoint part) =>
+        node.ToCanvas(new(node.Size.Width * part.X, node.Size.Height * part.Y));
+
+    void PointAt(Node node, float now)
+    {
+        var tip = PlaceOf(node, part);
         var tap = Screen!.IsCalm ? 0 : 26 * MathF.Abs(MathF.Sin(now * 4));
         // At the foot of the screen the hand would slip out of it.
         var top = Math.Min(tip.Y - TipPlace.Y * HandSize, Screen.Size.Height - HandSize - 20);

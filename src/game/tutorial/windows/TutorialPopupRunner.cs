@@ -34,8 +34,11 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
     public readonly record struct OpenRewardWindowUIMessage(int Gold) : IMessage;
     public readonly record struct OpenTutorialRewardTipUIMessage(bool IsTutorialCompleted) : IMessage;
 
-    /// <summary>The picture that greets a newcomer takes a moment to paint. Better before he comes.</summary>
-    public static Task PaintGreeting() => ScenePictures.Get(KeyOf(PagesOf(RewardTips)[0]));
+    /// <summary>The picture that greets a newcomer.</summary>
+    public static Task PaintGreeting() => Paint(RewardTips);
+
+    /// <summary>A page's picture takes a moment to paint. Better before anybody sees it.</summary>
+    public static Task Paint(int group) => ScenePictures.Get(KeyOf(PagesOf(group)[0]));
 
     public InGameOrder Order => InGameOrder.TutorialPopup;
 
@@ -69,13 +72,13 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
             };
     }
 
-    /// <summary>In another tab the finger first points at the way there.</summary>
+    /// <summary>
+    /// In another tab the finger first points at the way there. Lessons go before the boss, for they make stronger.
+    /// </summary>
     static string TargetOf(ReadOnlyWorld world)
     {
-        if (TutorialRunner.HasPractised(world))
-            return "ToBoss";
         if (!world.Entities.First<FingerState>().TryGet(out var finger) || TutorialRunner.Savings(world) is not null)
-            return "";
+            return TutorialRunner.HasPractised(world) ? "ToBoss" : "";
         var open = world.Entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default);
         return finger.Tab == FooterType.None || (int)finger.Tab == open.CurrentTypeIndex
             ? finger.Target

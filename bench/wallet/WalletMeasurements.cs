@@ -10,7 +10,7 @@ public static class WalletMeasurements
         stage.Open().WaitFor("Forget").Type("Passcode", WalletStage.Passcode);
         stage.Write("INSERT INTO user_point VALUES (1, 'ut', '12.5')"); // or the safe would show it before
         var start = Stopwatch.GetTimestamp();
-        stage.Screen.Tap("Unlock");
+        stage.Screen.Tap("Confirm");
         stage.WaitFor("12.5");
         return new(Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
     }

@@ -131,7 +131,7 @@ public class WalletPlayTests
     {
         await game.WaitFor("Forget");
         await Enter(game, "Passcode", Passcode);
-        await Tap(game, "Unlock");
+        await Tap(game, "Confirm");
     }
 
     static async Task<string> ReadCode(GameDriver game)

@@ -71,7 +71,7 @@ sealed class WalletStage : ScreenStage<WalletStage>, IDisposable
     public WalletStage Unlock(string passcode = Passcode)
     {
         WaitFor("Forget").Type("Passcode", passcode);
-        return Tap("Unlock");
+        return Tap("Confirm");
     }
 
     /// <summary>Chooses a passcode on the two forms for it.</summary>

@@ -36,7 +36,7 @@ public sealed class PasscodeRunner(PopUpUI ui) : IWalletRunner
     static Command Bind(
         InputPasscodeUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, InputPassCodeUI view)
     {
-        view.Show(new("WALLET_INPUT_PASSWORD_TIP", "WALLET_INPUT_PASSWORD_BUTTON", "", CanForget: true));
+        view.Show(new("WALLET_PASSCODE_TIP", "WALLET_INPUT_PASSWORD_BUTTON", "", CanForget: true));
         return Command.Batch(
             Dispatch.OnEvent(view.OnButton, (passcode, _) => new CheckWalletPasscodeMessage(passcode)),
             Dispatch.OnEvent(view.OnForgetButton, _ => new AccountSettingRunner.OpenResetPasscodeUIMessage(

@@ -52,7 +52,10 @@ public sealed class AssetSectionUI
     void Unfold()
     {
         if (shown.Length == 0)
+        {
+            heading.Screen!.ShowTooltip(heading, new Tooltip("", LocalLocalizer.Localize("WALLET_NOTHING_FREE")));
             return;
+        }
         if (Maybe.Just<IEngineObject>(heading).GetComponentInParent<Window>().TryGet(out var window))
             window.HoldTop();
         Fold(!rows.IsVisible);

@@ -14,7 +14,7 @@ public sealed class GuestRegisterUI : Column
         Children =
         [
             new Label(LocalLocalizer.Localize("TITLE_Guest_TEXT"), TextStyle.Body) { Lines = 4 },
-            LegalDocument.Both(height: 1130), registerButton,
+            LegalDocument.Both(mostHeight: 1130), registerButton,
         ];
     }
 

@@ -6,7 +6,7 @@ static class LegalDocument
     const string Terms = "LEGAL_TERMS", Privacy = "LEGAL_PRIVACY";
 
     /// <summary>Both documents, one below the other.</summary>
-    public static Node Both(float height) => Sheet(height, [.. Text(Terms), .. Text(Privacy)]);
+    public static Node Both(float mostHeight) => Sheet(mostHeight, [.. Text(Terms), .. Text(Privacy)]);
 
     /// <summary>One document, with a button that agrees to it. Whoever closes it has not agreed.</summary>
     public static Window Open(RegisterUI.ButtonEventType document, Action agree)
@@ -23,9 +23,10 @@ static class LegalDocument
         return window;
     }
 
-    static Node Sheet(float height, IReadOnlyList<Node> content) => new Column
+    static Node Sheet(float mostHeight, IReadOnlyList<Node> content) => new Column
     {
-        Height = height, Ground = Skin.Well, Children = [new ScrollView(content) { Gap = 20, Inset = (36, 32) }],
+        MaxHeight = mostHeight, Ground = Skin.Well,
+        Children = [new ScrollView(content) { Gap = 20, Inset = (36, 32), Grow = 0, Shrink = 1 }],
     };
 
     static IEnumerable<Node> Text(string label)

@@ -1,3 +1,4 @@
+using OSTREL.Database.Master;
 using OSTREL.Shared;
 
 namespace OSTREL.Common;
@@ -31,6 +32,33 @@ public sealed class LogicParameters
     public LargeNumber TapDmgActiveSkill { get => OrOne(field); set; }
     public LargeNumber AllADDmgActiveSkill { get => OrOne(field); set; }
     public LargeNumber MirrorBladeDamageActiveSkill { get => OrOne(field); set; }
+
+    /// <summary>What a skill does at its level, whether it runs or not. The fight asks for the blade at any time.</summary>
+    public static void AssignSkillEffectParameters(uint skillId, uint skillLevel)
+    {
+        if (MasterData.ActiveSkillLevel.FindLevel((int)skillId, (int)skillLevel) is not { } row)
+            return;
+        var (first, second) = ((LargeNumber)row.EffectParameter1, (LargeNumber)row.EffectParameter2);
+        var values = Instance;
+        switch ((ActiveSkillType)skillId)
+        {
+            case ActiveSkillType.FatalAssault:
+                (values.BashDmgActiveSkill, values.BashChanceActiveSkill) = (first, second);
+                break;
+            case ActiveSkillType.GoldenTouch:
+                values.AllGoldActiveSkill = first;
+                break;
+            case ActiveSkillType.Blaze:
+                values.TapDmgActiveSkill = first;
+                break;
+            case ActiveSkillType.Rally:
+                (values.AllADDmgActiveSkill, values.AllADSpeedActiveSkill) = (first, second);
+                break;
+            case ActiveSkillType.MirrorBlade:
+                values.MirrorBladeDamageActiveSkill = first;
+                break;
+        }
+    }
 
     static LargeNumber OrOne(LargeNumber value) => LargeNumberExtra.Get(value, 1);
 }

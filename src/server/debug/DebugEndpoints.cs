@@ -191,7 +191,10 @@ public sealed class DebugEndpoints(TimeProvider clock, Newcomers newcomers) : IE
             "SELECT entered_dungeon_id FROM user WHERE id = @player", new { player = call.Player });
         var run = Runs.All(call).FirstOrDefault(run => run.DungeonId == dungeon) ?? Runs.FindMain(call);
         PlayerRules.Load(call, run);
-        EffectTable.ActiveSkillCount = PlayerRules.CountActiveSkills(call, run);
+        var skills = PlayerRules.ActiveSkills(call, run);
+        EffectTable.ActiveSkillCount = skills.Length;
+        foreach (var skill in skills)
+            LogicParameters.AssignSkillEffectParameters(skill.ActiveSkillId, skill.SkillLevel);
         return new() { Value = $"{EffectTable.TotalOf(type)}" };
     }
 

@@ -24,9 +24,12 @@ static class PlayerRules
         LegacyItemEffects.UpdateLegacyItemEffect(run.Dungeon().DungeonDetailData.LegacyItemGroupId);
     }
 
-    /// <summary>How many active skills the guild master has learned in this run. Each gives him room for MP.</summary>
-    public static int CountActiveSkills(Call call, UserDungeonData run) => call.Db.ExecuteScalar<int>(
-        "SELECT count(*) FROM user_dungeon_active_skill WHERE user_dungeon_id = @Id AND level > 0", new { run.Id });
+    /// <summary>What the guild master has learned in this run. Each skill gives him room for MP.</summary>
+    public static UserActiveSkillData[] ActiveSkills(Call call, UserDungeonData run) =>
+    [
+        .. call.Db.Query<UserActiveSkillData>(
+            "SELECT * FROM user_dungeon_active_skill WHERE user_dungeon_id = @Id AND level > 0", new { run.Id }),
+    ];
 
     /// <summary>What the adventurers in these slots can do for everybody.</summary>
     public static void LoadParty(IEnumerable<UserDungeonPartySlotData> slots, uint dungeon)

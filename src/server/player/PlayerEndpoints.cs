@@ -61,7 +61,7 @@ public sealed partial class PlayerEndpoints(Presents presents, Visits visits) : 
         var run = Runs.Find(call);
         PlayerRules.Load(call, run);
         var most = (int)LogicCalculations.CalculateMaxMPCap(
-            PlayerRules.CountActiveSkills(call, run) * LogicCalculations.MpPerSkill);
+            PlayerRules.ActiveSkills(call, run).Length * LogicCalculations.MpPerSkill);
         var item = Belongings.ItemOf(call, call.Read<MpRecoverRequestData>().UserItemId);
         Reasons.NotAllowed.Unless(
             run.Mp < most && item == MasterData.GameIntSetting.GetDataByLabel("MP_MAX_RECOVERY_ITEM_ID"));

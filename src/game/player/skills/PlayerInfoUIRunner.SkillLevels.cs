@@ -40,7 +40,7 @@ public sealed partial class PlayerInfoUIRunner
             mp.Mp += LargeNumber.Max(mp.UpdateMaxMP(learned) - before, 0);
             mp.UpdateRegenMP();
         });
-        AssignSkillEffectParameters(id, level + message.UpgradeLevels);
+        LogicParameters.AssignSkillEffectParameters(id, level + message.UpgradeLevels);
         return Report(world, id, level == 0 ? "ActiveSkill_Unlock" : "ActiveSkill_LevelUp");
     }
 

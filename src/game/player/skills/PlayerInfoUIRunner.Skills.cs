@@ -42,7 +42,7 @@ public sealed partial class PlayerInfoUIRunner
     static Command OnSpawnLoaded(World world, InGameRunner.SpawnLoadedMessage _)
     {
         world.Entities.ForEach<PlayerActiveSkillState>(
-            (ref skill) => AssignSkillEffectParameters(skill.SkillId, skill.Level));
+            (ref skill) => LogicParameters.AssignSkillEffectParameters(skill.SkillId, skill.Level));
         return Command.None;
     }
 
@@ -136,7 +136,7 @@ public sealed partial class PlayerInfoUIRunner
                 InGameCharacterRunner.UpdateAdventurerInterval(world);
                 break;
             case ActiveSkillType.MirrorBlade:
-                AssignSkillEffectParameters((uint)type, level);
+                LogicParameters.AssignSkillEffectParameters((uint)type, level);
                 // A second one beside the first strikes as well, until both end.
                 world.CreateEntity(new InGameBattleRunner.MiirrorBladeTimerState(
                     1 / (float)LogicCalculations.CalculateMirrorBladeRate(1), Time: 0));
@@ -194,33 +194,6 @@ public sealed partial class PlayerInfoUIRunner
                 bonus.MirrorBladeDamage = 0;
                 world.Entities.WithAll<InGameBattleRunner.MiirrorBladeTimerState>()
                     .ForEachEntity(timer => timer.Destroy());
-                break;
-        }
-    }
-
-    /// <summary>What a skill does at its level, whether it runs or not. The fight asks for the blade at any time.</summary>
-    static void AssignSkillEffectParameters(uint skillId, uint skillLevel)
-    {
-        if (MasterData.ActiveSkillLevel.FindLevel((int)skillId, (int)skillLevel) is not { } row)
-            return;
-        var (first, second) = ((LargeNumber)row.EffectParameter1, (LargeNumber)row.EffectParameter2);
-        var values = LogicParameters.Instance;
-        switch ((ActiveSkillType)skillId)
-        {
-            case ActiveSkillType.FatalAssault:
-                (values.BashDmgActiveSkill, values.BashChanceActiveSkill) = (first, second);
-                break;
-            case ActiveSkillType.GoldenTouch:
-                values.AllGoldActiveSkill = first;
-                break;
-            case ActiveSkillType.Blaze:
-                values.TapDmgActiveSkill = first;
-                break;
-            case ActiveSkillType.Rally:
-                (values.AllADDmgActiveSkill, values.AllADSpeedActiveSkill) = (first, second);
-                break;
-            case ActiveSkillType.MirrorBlade:
-                values.MirrorBladeDamageActiveSkill = first;
                 break;
         }
     }

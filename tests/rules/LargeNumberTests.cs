@@ -88,12 +88,17 @@ public class LargeNumberTests
         Assert.Equal(expected, LargeNumberExtra.ScientificNotation(LargeNumber.Parse(number), digits));
 
     [Theory]
-    [InlineData("48210000", "48.2M")]
-    [InlineData("4.27e15", "4.27e015")]
-    [InlineData("9.999e299", "1.00e300")]
-    [InlineData("9.999e1234", "9.99e1234")]
-    public void Views_show_any_size(string number, string expected) =>
-        Assert.Equal(expected, Engine.Numbers.Short(LargeNumber.Parse(number).Shown));
+    [InlineData("48210000", "48.2M", "48,210,000")]
+    [InlineData("4.27e15", "4.27e015", "4.27e015")]
+    [InlineData("9.999e299", "1.00e300", "1.00e300")]
+    [InlineData("9.999e1234", "9.99e1234", "9.99e1234")]
+    public void Views_show_any_size(string number, string expected, string whole)
+    {
+        var amount = LargeNumber.Parse(number).Shown;
+        Assert.Equal(expected, Numbers.Short(amount));
+        var letters = new char[24];
+        Assert.Equal(whole, new(letters, 0, Numbers.Whole(amount, letters)));
+    }
 
     [Fact]
     public void Shows_tokens_up_to_their_caps()

@@ -35,8 +35,9 @@ public static class Numbers
         return letters[..Short(value, letters)].ToString();
     }
 
-    /// <summary>1,284</summary>
-    public static int Whole(Amount value, Span<char> letters) => Write(value, letters, "#,0");
+    /// <summary>1,284, and in short what would fill the line.</summary>
+    public static int Whole(Amount value, Span<char> letters) =>
+        value is { Figures: < 1e12, Exponent: 0 } ? Write(value, letters, "#,0") : Short(value, letters);
 
     /// <summary>1,284.50</summary>
     public static int Token(Amount value, Span<char> letters) => Write(value, letters, "#,0.00");

@@ -5,7 +5,8 @@ public sealed partial class DebugConsoleOptions
 {
     const string SceneCategory = "107_Scene";
 
-    public IEnumerable<DebugRow> Situation { get; } = DebugRow.Of(new Situation());
+    public IEnumerable<DebugRow> Situation { get; } =
+        [.. DebugRow.Of(new RunSituation()), .. DebugRow.Of(new GuildSituation()), .. DebugRow.Of(new TimeSituation())];
     public IEnumerable<DebugRow> Tools => DebugConsole.ToolRows();
     public IEnumerable<DebugRow> Effects => EffectRows.All;
 

@@ -44,11 +44,17 @@ public static class Portraits
             return PaintFigure(figure, width, height, turn, threads: 1);
         }).ToArray());
 
-    internal static Painting PaintFigure(Figure figure, int width, int height, float turn, int threads)
+    internal static Painting PaintFigure(Figure figure, int width, int height, float turn, int threads) =>
+        PaintFigure(figure, width, height, turn, threads, MathF.Max(2.45f, 2.1f * height / width), middle: 1.02f);
+
+    /// <param name="high">How much is seen from top to bottom, in units of the room.</param>
+    /// <param name="middle">How high its middle is.</param>
+    internal static Painting PaintFigure(
+        Figure figure, int width, int height, float turn, int threads, float high, float middle)
     {
         figure.Turn = turn;
-        var angle = 2 * MathF.Atan(MathF.Max(2.45f, 2.1f * height / width) / 18) * 180 / MathF.PI;
-        var view = new View(new(0, 2.2f, 9), new(0, 1.02f, 0), angle, width, height);
+        var angle = 2 * MathF.Atan(high / 18) * 180 / MathF.PI;
+        var view = new View(new(0, 2.2f, 9), new(0, middle, 0), angle, width, height);
         return ScenePainter.Mine.Draw(view, studio, [figure.Pose()], threads: threads, grade: false);
     }
 }

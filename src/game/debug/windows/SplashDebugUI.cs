@@ -7,7 +7,7 @@ namespace OSTREL.DEBUG;
 [Tool("Splash damage", NeedsRun = true)]
 public sealed class SplashDebugUI : Window
 {
-    readonly Label strike = new("", TextStyle.Strong) { Lines = 2 };
+    readonly Label strike = new("Waiting for an enemy", TextStyle.Strong) { Lines = 2 };
     readonly Label killed = new("", TextStyle.Body) { Lines = 30 };
     SplashType type;
 
@@ -25,9 +25,8 @@ public sealed class SplashDebugUI : Window
     public void Show(InGameSplashDebugRunner.SplashData data)
     {
         var (damage, hp, splash) = data;
-        strike.Text = hp == 0 ? "No enemy stands here." : $"{Short(damage)} damage, the enemy has {Short(hp)}";
-        killed.Text = hp == 0 ? ""
-            : damage < hp ? "It would survive."
+        strike.Text = $"{Short(damage)} damage, the enemy has {Short(hp)}";
+        killed.Text = damage < hp ? "It would survive."
             : damage == hp ? "It would fall, and nobody else."
             : string.Join('\n', Rooms(splash));
     }
@@ -46,8 +45,15 @@ public sealed class SplashDebugUI : Window
         Strike();
     }
 
+    /// <summary>As soon as an enemy stands there.</summary>
     void Strike() => DebugRunner.Ask(world =>
-        Show(InGameSplashDebugRunner.GetSplashData(world.Entities.AsReadOnly(), type)));
+    {
+        var data = InGameSplashDebugRunner.GetSplashData(world.Entities.AsReadOnly(), type);
+        if (data.Hp > 0)
+            Show(data);
+        else if (Screen is not null)
+            Strike();
+    });
 
     static string Short(LargeNumber value) => LargeNumberExtra.ScientificNotation(value, 0);
 }

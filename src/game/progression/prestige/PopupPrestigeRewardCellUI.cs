@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 public sealed class PopupPrestigeRewardCellUI : Overlay
 {
     readonly Label rewardName;
-    readonly Label note = new("", TextStyle.Caption) { Colour = Skin.Text2 };
+    readonly Label note = new("", TextStyle.Caption) { Colour = Skin.Text2, Least = 26 };
     readonly RoundButton info = new("info", Skin.Azure, 68) { Right = 14, Top = 14 };
 
     /// <param name="amount">Shows the number in its own way.</param>

@@ -64,6 +64,6 @@ public sealed partial class CalculationTools
         var interval = Math.Max(60 / (float)regen, 1);
         return string.Create(
             CultureInfo.InvariantCulture,
-            $"{interval} 秒 {Math.Max(MathF.Round((float)regen * interval / 60), 0)} MP");
+            $"{interval:0.##} {CommonCalculationTool.Say("s", "秒")} {Math.Max(MathF.Round((float)regen * interval / 60), 0)} MP");
     }
 }

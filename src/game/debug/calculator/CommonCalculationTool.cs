@@ -8,10 +8,9 @@ public sealed class CommonCalculationTool(
     string title, IReadOnlyList<CalculationToolData> rows, Func<LargeNumber> formula)
 {
     /// <summary>What stands in place of a result that nobody has asked for yet.</summary>
-    public static string NoOutput => Localizer.GetLocale() == Locale.Japanese ? "結果" : "Result";
+    public static string NoOutput => Say("Result", "結果");
 
-    public static string NoReference =>
-        Localizer.GetLocale() == Locale.Japanese ? "結果が出力されていません" : "No result yet";
+    public static string NoReference => Say("No result yet", "結果が出力されていません");
 
     public string Title => title;
     public IReadOnlyList<CalculationToolData> Rows => rows;
@@ -32,6 +31,9 @@ public sealed class CommonCalculationTool(
 
     /// <summary>Why there is no new result. The old one stays.</summary>
     public string Error { get; private set; } = "";
+
+    public static string Say(string english, string japanese) =>
+        Localizer.GetLocale() == Locale.Japanese ? japanese : english;
 
     public void Calculate()
     {

@@ -8,7 +8,11 @@ namespace OSTREL.DEBUG;
 public static partial class EffectTable
 {
     /// <summary>How many active skills have been learned. Only the run knows it.</summary>
-    public static int ActiveSkillCount { set => GameContext.Current.GetOrAdd<Learned>().Count = value; }
+    public static int ActiveSkillCount
+    {
+        get => GameContext.Current.GetOrAdd<Learned>().Count;
+        set => GameContext.Current.GetOrAdd<Learned>().Count = value;
+    }
 
     sealed class Learned
     {
@@ -16,8 +20,6 @@ public static partial class EffectTable
     }
 
     static LogicParameters Moment => LogicParameters.Instance;
-
-    static int SkillCount => GameContext.Current.GetOrAdd<Learned>().Count;
 
     /// <summary>What an effect comes to now. For one that is only a factor of others, its relic's value.</summary>
     public static LargeNumber TotalOf(SkillEffectType type) =>
@@ -85,7 +87,7 @@ public static partial class EffectTable
             "allLegacyItemDamage" => CalculateAllLegacyItemDamage(1),
             "teleportBoost" => AdventurerProficiencyBoosts.GetBoostValue(SkillEffectType.teleport_chance, true),
             "LegacyItemsCount" => LegacyItemEffects.GetLegacyItemsCount(),
-            "ActiveSkillCount" => SkillCount,
+            "ActiveSkillCount" => ActiveSkillCount,
             var other => throw new InvalidOperationException($"Nobody knows the factor {other}."),
         };
     }

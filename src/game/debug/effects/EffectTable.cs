@@ -102,7 +102,7 @@ public static partial class EffectTable
             Whole("INACTIVE_PROGRESS_COUNT_DEFAULT"), CalculateInactiveProgressCount),
         new(
             "maxMPCap", "(def + LI_maxMPCap + PS_maxMPCap + Adv_maxMPCap + ActiveSkillCount x 35) ",
-            None, _ => CalculateMaxMPCap(SkillCount * MpPerSkill)),
+            None, _ => CalculateMaxMPCap(ActiveSkillCount * MpPerSkill)),
         new(
             "MPRegen", "(def + LI_MPRegen + Adv_MPRegen) x PS_MPRegen) ",
             Decimal("MP_REGEN_DEFAULT"), _ => CalculateMPRegen()),

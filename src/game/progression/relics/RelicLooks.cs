@@ -42,7 +42,8 @@ static class RelicLooks
     /// <summary>"Boss gold ×2.5", and where it grows "→ ×2.6".</summary>
     public static string EffectOf(LegacyData relic, int level, int next)
     {
-        var (now, then) = (ValueOf(relic, level), ValueOf(relic, next));
+        // Trained adventurers add nothing to a relic that nobody has.
+        var (now, then) = (ValueOf(relic, level, isBoosted: level > 0), ValueOf(relic, next));
         return $"{Localizer.GetString(relic.Effect)} <b>{now}</>" + (then == now ? "" : $" <good>→ {then}</>");
     }
 

@@ -55,7 +55,7 @@ public sealed partial class SkillDetailsRunner(PopUpUI popups) : IInGameRunner, 
             effects.Add(new(LineOf(row.EffectType2, EffectText.Of(row.EffectType2, second, isActiveSkill: true)), ""));
         effects.Add(new(Localizer.GetStringFormat("INGAME_PlayerInfoUI_SECONDS", seconds), ""));
         return new(
-            $"PlayerActiveSkill_{skill.IconName:000}", Localizer.GetString(skill.Name), $"{level}",
+            $"PlayerActiveSkill_{skill.IconName:000}", Localizer.GetString(skill.Name), level == 0 ? "" : $"{level}",
             $"{PlayerInfoUIRunner.PriceOf(skill.Id, Math.Max(level, 1))}",
             effects);
     }

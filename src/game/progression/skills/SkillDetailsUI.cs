@@ -10,7 +10,7 @@ public sealed class SkillDetailsUI : Column
     /// <param name="EffectName">With its value and markup.</param>
     public readonly record struct SkillEffectData(string EffectName, string Description);
 
-    /// <param name="Level">Empty for the skills of adventurers, as is the price.</param>
+    /// <param name="Level">Empty before the skill is learned, and for adventurers, who have no price either.</param>
     public readonly record struct Look(
         string Icon, string Name, string Level, string Mp, IReadOnlyList<SkillEffectData> Effects);
 
@@ -36,10 +36,13 @@ public sealed class SkillDetailsUI : Column
                         new Label(look.Name, TextStyle.Title) { Lines = 2, Least = 44 },
                         new Row
                         {
-                            Gap = 12, IsVisible = look.Level.Length > 0,
+                            Gap = 12, IsVisible = look.Mp.Length > 0,
                             Children =
                             [
-                                new Chip(Localizer.GetStringFormat("RELIC_LEVEL", look.Level)),
+                                new Chip(Localizer.GetStringFormat("RELIC_LEVEL", look.Level))
+                                {
+                                    IsVisible = look.Level.Length > 0,
+                                },
                                 new Chip(look.Mp, Skin.Azure.Low, "mp"),
                             ],
                         },

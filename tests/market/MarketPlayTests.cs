@@ -95,6 +95,27 @@ public sealed class MarketPlayTests
     }
 
     [Fact]
+    public void The_list_grows_while_he_scrolls_and_waits_where_he_left_it()
+    {
+        using var stage = Open("SHOP_TAB_MARKET", "SHOP_ADVENTURERS");
+        int Known() => stage.Look<MarketTabInfoRunner.State>().Offers!.Length;
+        var list = stage.Screen.Content!.All().OfType<ScrollView>().First(view => !view.IsAcross);
+        Assert.Equal(25, Known());
+        foreach (var known in (int[])[50, 75])
+        {
+            stage.Act(() => list.Offset = 99999);
+            stage.PlayUntil(() => Known() == known);
+        }
+        stage.Act(() => list.Offset = 6000);
+        Look(stage, place: 4);
+        stage.Screen.Tap("Like");
+        stage.Play(1);
+        stage.Screen.PressKey(Key.Escape);
+        stage.Play(1);
+        Assert.Equal((6000, 75), (list.Offset, Known()));
+    }
+
+    [Fact]
     public void A_guest_becomes_somebody_with_a_name_where_he_learns_that_he_needs_one()
     {
         using var stage = OpenAsGuest();

@@ -18,6 +18,7 @@ public sealed class MarketCardUI : Overlay
         public Person? Person { get; init; }
         public Thing? Thing { get; init; }
         public bool IsLiked { get; init; }
+        public bool IsOwn { get; init; }
 
         /// <summary>Within a day.</summary>
         public bool IsEnding { get; init; }
@@ -28,27 +29,20 @@ public sealed class MarketCardUI : Overlay
     readonly ThumbnailUI portrait = new(240);
     readonly ItemPicture picture = new(size: 208);
     readonly Label name = new("", TextStyle.Body.Black) { Least = 32, Lines = 2 };
-    readonly Label text = new("", TextStyle.Caption) { Lines = 3, Least = 30, Colour = Skin.Text2, Shrink = 1 };
+    readonly Label text = new("", TextStyle.Caption) { Lines = 4, Least = 30, Colour = Skin.Text2, Shrink = 1 };
     readonly MerchandiseUI.Fact stock = new("box_wood"), time = new("clock");
     readonly Icon[] traits = [new("", 54), new("", 54), new("", 54)];
     readonly Label damage = new("", TextStyle.Body.Black);
     readonly (Icon Icon, Label Text) first = NewFact(), second = NewFact();
     readonly Node[] ofPerson, ofThing;
     readonly PriceButton price = new() { Grow = 1 };
-    readonly Icon heart = new("heart", 52);
-    readonly Label hearts = new("", TextStyle.Caption.Black);
-    readonly Row like;
+    readonly LikeButton like = new();
     readonly Overlay soldPerson = MerchandiseUI.Stamp("MARKET_SOLD"), soldThing = MerchandiseUI.Stamp("SHOP_SOLD");
     readonly Emitter<Unit> onClick = new();
 
     public MarketCardUI()
     {
         price.OnClick = Choose;
-        like = new()
-        {
-            Height = 108, Width = 176, Gap = 6, Padding = (12, 4, 12, 16), Justify = Justify.Center, SinksIn = true,
-            Ground = Skin.Slab(Skin.Cream, 28, hasGlint: false), Name = "Like", Children = [heart, hearts],
-        };
         ofPerson =
         [
             portrait, new Row { Gap = 10, Children = traits },
@@ -106,8 +100,9 @@ public sealed class MarketCardUI : Overlay
         price.IsEnabled = !look.IsTooDear && !look.IsSold;
         // Whoever cannot pay may look all the same.
         price.IsInert = !price.IsEnabled;
-        (soldPerson.IsVisible, soldThing.IsVisible) = (look.IsSold && look.Person is not null, look.IsSold && look.Thing is not null);
-        (hearts.Text, heart.Opacity) = ($"{Math.Min(look.Hearts, 999)}", look.IsLiked ? 1 : 0.35f);
+        soldPerson.IsVisible = look.IsSold && look.Person is not null;
+        soldThing.IsVisible = look.IsSold && look.Thing is not null;
+        like.Show(look.Hearts, look.IsLiked, look.IsOwn);
     }
 
     public void Choose() => onClick.Emit();

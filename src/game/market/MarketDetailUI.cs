@@ -25,9 +25,7 @@ public sealed class MarketDetailUI : Column
     readonly Label seller = new("", TextStyle.Body.Black) { Least = 34, Shrink = 1 };
     readonly Label hash = new("", TextStyle.Note) { Colour = Skin.Text2 };
     readonly MerchandiseUI.Fact stock = new("box_wood"), time = new("clock", Skin.Bad);
-    readonly Icon heart = new("heart", 60);
-    readonly Label hearts = new("", TextStyle.Body.Black);
-    readonly Row like;
+    readonly LikeButton like = new();
     readonly Label advice = new("", TextStyle.Body) { Lines = 2, Colour = Skin.Text2, TextAlign = Align.Center };
     readonly RoundButton fewer = new("minus", Skin.Azure) { RepeatsWhileHeld = true, Name = "Minus" },
         more = new("plus", Skin.Azure) { RepeatsWhileHeld = true, Name = "Plus" };
@@ -35,17 +33,13 @@ public sealed class MarketDetailUI : Column
     readonly Row counter;
     readonly Button buy = new("", Skin.Violet, size: ButtonSize.Large) { Grow = 1, Name = "Buy" };
     readonly Button withdraw = new(
-        Localizer.GetString("MARKET_WITHDRAW"), Skin.Cream, size: ButtonSize.Large) { Grow = 1 };
+        Localizer.GetString("MARKET_WITHDRAW"), Skin.Cream, size: ButtonSize.Large)
+    { Grow = 1 };
 
     /// <param name="goods">Shows what is on offer.</param>
     public MarketDetailUI(Node goods)
     {
         (Gap, Shrink) = (28, 1);
-        like = new()
-        {
-            Height = 100, Width = 190, Gap = 8, Padding = (12, 4, 12, 16), Justify = Justify.Center, SinksIn = true,
-            Ground = Skin.Slab(Skin.Cream, 28, hasGlint: false), Name = "Like", Children = [heart, hearts],
-        };
         counter = new() { Gap = 4, Children = [fewer, count, more] };
         Children =
         [
@@ -81,7 +75,7 @@ public sealed class MarketDetailUI : Column
     public void Show(Look look)
     {
         (seller.Text, hash.Text, stock.Text, time.Text) = (look.Seller, look.Hash, look.Stock, look.Time);
-        (hearts.Text, heart.Opacity) = ($"{Math.Min(look.Hearts, 999)}", look.IsLiked ? 1 : 0.35f);
+        like.Show(look.Hearts, look.IsLiked, look.IsOwn);
         (advice.Text, advice.IsVisible) = (look.Advice, look.Advice.Length > 0);
         (count.Text, fewer.IsEnabled, more.IsEnabled) = ($"{look.Count}", look.Count > 1, look.Count < look.Most);
         counter.IsVisible = !look.IsOwn && look.Most > 1;

@@ -22,7 +22,8 @@ static class MarketLooks
             NameOf(offer), ShopLooks.IconOf(token), ShopLooks.TextOf(price),
             isSold ? "" : ShopLooks.TimeUntil(offer.SellEndAt), (int)offer.FavoriteNum)
         {
-            IsEnding = IsEnding(offer), IsLiked = IsLiked(offer.Id), IsSold = isSold, IsTooDear = purse is { } own && own.Of(token) < price,
+            IsEnding = IsEnding(offer), IsLiked = IsLiked(offer.Id), IsOwn = purse is null, IsSold = isSold,
+            IsTooDear = purse is { } has && has.Of(token) < price,
         };
         if (offer.MarketProductDetail is { } detail)
         {
@@ -40,13 +41,16 @@ static class MarketLooks
     }
 
     public static MarketDetailUI.Look DetailOf(MarketProductData offer, int count = 1) => new(
-        offer.SellerUserName, string.IsNullOrWhiteSpace(offer.SellerUserHash) ? "" : $"#{offer.SellerUserHash[..Math.Min(offer.SellerUserHash.Length, ShownHash)]}",
+        offer.SellerUserName, HashOf(offer.SellerUserHash),
         ShopLooks.IconOf(TokenOf(offer)), ShopLooks.TextOf(PriceOf(offer) * count), (int)offer.FavoriteNum,
         IsLiked(offer.Id))
     {
         Stock = offer.MarketProductDetail is null ? StockOf(offer) : "", Time = ShopLooks.TimeUntil(offer.SellEndAt),
         IsEnding = IsEnding(offer),
     };
+
+    static string HashOf(string seller) =>
+        string.IsNullOrWhiteSpace(seller) ? "" : $"#{seller[..Math.Min(seller.Length, ShownHash)]}";
 
     public static LogCellUI.Look LineOf(ProductHistoryData trade, bool isBought, DateTime seen)
     {
@@ -67,7 +71,7 @@ static class MarketLooks
                 : $"+{LargeNumberExtra.FixShopTokenValue(total - total * MarketRules.FeeOf(token), isFee: true)}",
             IsSale: !isBought && !isUnsold)
         {
-            Born = born, IsNew = !isBought && !isUnsold && trade.CreatedAt > seen,
+            Born = born, IsNew = !isBought && trade.CreatedAt > seen,
         };
     }
 

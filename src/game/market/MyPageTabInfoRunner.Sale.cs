@@ -103,7 +103,8 @@ public sealed partial class MyPageTabInfoRunner
         Orders.Receive(world, message.EntityId, message.Delivery, () =>
         {
             SE.Play(SEType.CoinDrop);
-            hub.Frame.Place.Say(Localizer.GetStringFormat("MARKET_SELL_DONE", MarketLooks.NameOf(message.Sold.Goods)));
+            _ = GameContext.Current.Get<Screen>().ShowToast(
+                Localizer.GetStringFormat("MARKET_SELL_DONE", MarketLooks.NameOf(message.Sold.Goods)), "sell");
             return Command.Batch(
                 PopupRunner.ClosePopup(popups, message.EntityId), ReadBelongings,
                 message.Sold.Type == ProductType.user_adventurer

@@ -56,7 +56,18 @@ public sealed class PartyAdventurerCompactViewUI : Column
 
     Node[] Skills(Skill[] skills) =>
     [
-        new Label(Localizer.GetString("INGAME_PartyCompact_SKILLS"), TextStyle.Head),
+        new Row
+        {
+            Gap = 24,
+            Children =
+            [
+                new Label(Localizer.GetString("INGAME_PartyCompact_SKILLS"), TextStyle.Head),
+                new Label(Localizer.GetString("INGAME_PartyCompact_ASLEEP"), TextStyle.Small)
+                {
+                    Colour = Skin.Text2, Grow = 1, IsVisible = skills.Any(skill => skill.IsLocked),
+                },
+            ],
+        },
         new Carousel(
             [.. skills.Chunk(SkillsInRow * SkillRows).Select(Page)], PageWidth,
             (skills.Length > SkillsInRow ? SkillRows : 1) * (SkillSize + 20)),

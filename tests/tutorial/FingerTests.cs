@@ -31,8 +31,8 @@ public sealed class FingerTests : IDisposable
     [InlineData(10, Beginning)]
     [InlineData(11, Learning)]
     [InlineData(12, Learning)]
-    [InlineData(16, Deep)]
     [InlineData(17, Deep)]
+    [InlineData(18, Deep)]
     public void Whoever_follows_the_finger_gets_on_from_everywhere(int task, string run)
     {
         Start(task, run);
@@ -60,10 +60,26 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_cannot_get_deeper_is_shown_the_way_home()
+    {
+        Start(13, Deep.Replace("deepest_prestige_floor = 2, deepest_prestige_room = 10", "mp = 0"));
+        for (var enemies = 0; enemies < 9; enemies++)
+        {
+            stage.Change((ref RoomInfoState room) =>
+                (room.IsSwitchEnemy, room.NowEnemyCount) = (true, room.MaxEnemyCount + 1));
+            stage.Send(new InGameEnemyRunner.DiedMessage());
+        }
+        FollowUntil(() => stage.Screen.Shows("Go home"));
+    }
+
+    [Fact]
     public void After_the_first_way_home_the_finger_leads_to_the_end()
     {
         Start(13, Deep.Replace("deepest_prestige_floor = 2", "deepest_prestige_floor = 1")
             .Replace("deepest_prestige_room = 10", "deepest_prestige_room = 1"));
+        Open(FooterType.PartyInfo, isLow: false);
+        stage.Act(() => stage.Screen.Tap("Buy 2"));
+        stage.Play(1);
         using var town = new TownStage(stage);
         stage.Screen.HasMotion = false;
         town.GoHomeAndDown();
@@ -71,20 +87,21 @@ public sealed class FingerTests : IDisposable
         FollowUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);
     }
 
-    /// <summary>What he has found he takes without being shown.</summary>
+    /// <summary>What he has found he takes, and what he has read he closes, without being shown.</summary>
     void FollowUntil(Func<bool> isReached)
     {
+        string[] wayOut = ["Collect", "Close"];
         var waited = 0;
         for (var seconds = 0; !isReached(); stage.Play(1))
         {
-            Assert.True(++seconds < MostSeconds, "The finger leads round in circles.");
+            Assert.True(++seconds < MostSeconds, $"The finger leads round in circles at lesson {Task}: {string.Join('|', stage.Screen.Texts())}");
             if (PlaceShown() is { } place)
             {
                 Press(place);
                 waited = 0;
             }
-            else if (++waited > LongestWait && stage.Screen.Shows("Collect"))
-                stage.Act(() => stage.Screen.Tap("Collect"));
+            else if (++waited > LongestWait && wayOut.FirstOrDefault(stage.Screen.Shows) is { } button)
+                stage.Act(() => stage.Screen.Tap(button));
         }
     }
 

@@ -16,6 +16,9 @@ public sealed class GivingWayTests
         using var stage = Start(task, Deep);
         stage.PlayUntil(() => TaskOf(stage) == 13);
         stage.Play(1);
+        if (stage.Screen.Windows.Count > 0)
+            stage.Act(() => stage.Screen.Tap("OK")); // the picture that greets him
+        stage.Play(1);
         Assert.Equal(13, stage.Saved<int>("current_tutorial_id", "user"));
         stage.Screen.Content = stage.Get<InGameLayout>();
         stage.Step();
@@ -27,7 +30,7 @@ public sealed class GivingWayTests
     public void Whoever_has_been_home_is_not_sent_home_again()
     {
         using var stage = Start(13, "deepest_prestige_floor = 2, deepest_prestige_room = 2");
-        stage.PlayUntil(() => TaskOf(stage) == 16, seconds: 20);
+        stage.PlayUntil(() => TaskOf(stage) == 17, seconds: 20);
         Assert.Equal(
             (int)TutorialRunner.UnlockType.Prestige,
             stage.Look<TutorialRunner.TutorialProgressState>().CurrentUnlockTypeIndex);
@@ -36,9 +39,9 @@ public sealed class GivingWayTests
     [Fact]
     public void A_second_way_home_ends_the_lessons_about_spending()
     {
-        using var town = new TownStage(Start(16, Deep));
+        using var town = new TownStage(Start(17, Deep));
         town.GoHomeAndDown();
-        town.Run.PlayUntil(() => TaskOf(town.Run) == 17);
+        town.Run.PlayUntil(() => TaskOf(town.Run) == 18);
     }
 
     [Theory]

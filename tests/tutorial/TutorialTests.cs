@@ -62,7 +62,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void The_last_task_opens_everything_and_leaves_a_present()
     {
-        stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 18"));
+        stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 19"));
         var presents = stage.Saved<int>("count(*)", "user_present_box");
         Start();
         stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);

@@ -38,6 +38,7 @@ public sealed partial class TutorialRunner
         Ends<InGamePrestigeRunner.RequestedPrestigeDataMsg>(
             CompletionEnum.SkillTreeOpen, (_, _, reply) => reply.IsSuccess),
         Checks<InGamePlayerRunner.GuildMasterCoinsConsumedMessage>(),
+        Checks<InGamePartyRunner.RequestedSlotUpdateDungeonMessage>(),
         Checks<PlayerInfoUIRunner.OnActiveSkillUpedMessage>(),
         Checks<LegacyItemShopRunner.RequestDiscoverLegacyItemMessage>(),
         Updater.CaseOf<InGameEnemyRunner.DiedMessage>(OnDied),
@@ -90,15 +91,14 @@ public sealed partial class TutorialRunner
         CompletionEnum.ReachRoomCompletion => RoomOf(world) >= task.CompletionNum,
         CompletionEnum.PartySlotUnlock => world.Entities
             .First<InGamePartyRunner.SlotState>((_, slot) => slot.Order == task.CompletionNum)
-            .Unwrap(slot => slot.IsUnlock, false),
+            // Who has been home without that slot does not miss it; who has it finds it empty.
+            .Unwrap(slot => slot.IsUnlock ? slot.IsEnbale : HasBeenHome(world), false),
         CompletionEnum.ActiveSkillUnlock => world.Entities
             .First<PlayerActiveSkillState>((_, skill) => skill.SkillId == task.CompletionNum)
             .Unwrap(skill => skill.Level > 0, false),
         CompletionEnum.ActiveSkillUse => world.Entities.Any<PlayerInfoUIRunner.ActiveSkillState>(
             skill => skill.SkillId == task.CompletionNum && skill.IsActive),
-        CompletionEnum.ReturnToTown or CompletionEnum.ReturnToTownCompletion =>
-            world.Entities.First<FloorInfoState>().Unwrap(floor => FloorInfoData.CalculateCurrentRoom(
-                floor.DeepestPrestigeFloor, floor.DeepestPrestigeRoom) > 1, false),
+        CompletionEnum.ReturnToTown or CompletionEnum.ReturnToTownCompletion => HasBeenHome(world),
         CompletionEnum.ReturnToDungeonCompletion =>
             world.Entities.First<InGameBattleRunner.State>().WithDefault(default).PrestigeProgress
                 == InGameBattleRunner.PrestigeProgress.None,
@@ -107,6 +107,9 @@ public sealed partial class TutorialRunner
     };
 
     static uint LevelOf(World world) => world.Entities.First<PlayerState>().Unwrap(player => player.Level, 0u);
+
+    static bool HasBeenHome(World world) => world.Entities.First<FloorInfoState>().Unwrap(
+        floor => FloorInfoData.CalculateCurrentRoom(floor.DeepestPrestigeFloor, floor.DeepestPrestigeRoom) > 1, false);
 
     /// <summary>The party fights ordinary monsters because the boss was too strong.</summary>
     static bool HasLostBoss(ReadOnlyEntityCollection entities) => entities.First<RoomInfoState>()
@@ -118,6 +121,10 @@ public sealed partial class TutorialRunner
     internal static bool HasPractised(ReadOnlyWorld world) =>
         world.Entities.First<TutorialEnemyLoopState>().TryGet(out var loop) && HasLostBoss(world.Entities)
         && loop.Stack >= EnoughPractice;
+
+    /// <summary>Where practice does not help any more, a first journey home does.</summary>
+    internal static bool MayGoHome(ReadOnlyWorld world) => world.Entities.First<TaskState>().Unwrap(
+        task => task is { IsGuided: true, IsCompleted: false } && FeatureOf(task.Data) == UnlockType.Prestige, false);
 
     static bool IsLastBlow(World world, TutorialData task, InGameTapRunner.AttackMessage _)
     {

@@ -8,6 +8,8 @@ namespace OSTREL.InGame;
 public sealed partial class TutorialRunner
 {
     static Updater GuideUpdater() => Updater.Batch(
+        Updater.FromCommand(Dispatch.OnChanged(
+            world => IsReading(world.Entities), (_, _, _) => new CheckIsDoneMessage())),
         Updater.CaseOf<CheckIsDoneMessage>(OnCheckIsDone),
         Updater.CaseOf<DelayDisplayMessage>((world, message) =>
             Current(world).TryGet(out var task) && task.Data.Id == message.TaskId
@@ -28,7 +30,7 @@ public sealed partial class TutorialRunner
             world.Entities.InspectFirst<TaskState>((ref state) => state.IsCompleted = true);
             return Leave(next.Id - 1);
         }
-        if (task.IsGuided || !IsDue(world, task.Data))
+        if (task.IsGuided || !IsDue(world, task.Data) || IsReading(world.Entities.AsReadOnly()))
             return Command.None;
         world.Entities.InspectFirst<TaskState>((ref state) => state.IsGuided = true);
         var (data, wait) = (task.Data, TimeSpan.FromSeconds(task.Data.DisplayWait));
@@ -42,6 +44,9 @@ public sealed partial class TutorialRunner
                 ? Dispatch.Delay(TimeSpan.FromSeconds(data.CompletionNum), _ => new WaitedMessage(data.Id))
                 : Command.None);
     }
+
+    /// <summary>What somebody has just opened comes before the next lesson.</summary>
+    static bool IsReading(ReadOnlyEntityCollection entities) => entities.Any<PopupRunner.State>(_ => true);
 
     /// <summary>
     /// Whoever has come so deep that a later task is due needs none of those before it, and must not wait for what it

@@ -77,8 +77,15 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
     /// </summary>
     static string TargetOf(ReadOnlyWorld world)
     {
-        if (!world.Entities.First<FingerState>().TryGet(out var finger) || TutorialRunner.Savings(world) is not null)
-            return TutorialRunner.HasPractised(world) ? "ToBoss" : "";
+        if (world.Entities.First<FingerState>().TryGet(out var finger) && TutorialRunner.Savings(world) is null)
+            return WayTo(world, finger);
+        return !TutorialRunner.HasPractised(world) ? ""
+            : TutorialRunner.MayGoHome(world) ? WayTo(world, new(FooterType.PlayerInfo, "Return to town"))
+            : "ToBoss";
+    }
+
+    static string WayTo(ReadOnlyWorld world, FingerState finger)
+    {
         var open = world.Entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default);
         return finger.Tab == FooterType.None || (int)finger.Tab == open.CurrentTypeIndex
             ? finger.Target

@@ -1,4 +1,3 @@
-using OSTREL.Common;
 using OSTREL.DEBUG;
 
 namespace Tests;

@@ -1,5 +1,3 @@
-using OSTREL.Common;
-using OSTREL.Database.Master;
 using OSTREL.DEBUG;
 using OSTREL.InGame;
 

@@ -1,5 +1,4 @@
 using System.Data;
-using OSTREL.Common;
 using OSTREL.DEBUG;
 
 namespace Tests;

@@ -33,7 +33,9 @@ public sealed class LogicParameters
     public LargeNumber AllADDmgActiveSkill { get => OrOne(field); set; }
     public LargeNumber MirrorBladeDamageActiveSkill { get => OrOne(field); set; }
 
-    /// <summary>What a skill does at its level, whether it runs or not. The fight asks for the blade at any time.</summary>
+    /// <summary>
+    /// What a skill does at its level, whether it runs or not. The fight asks for the blade at any time.
+    /// </summary>
     public static void AssignSkillEffectParameters(uint skillId, uint skillLevel)
     {
         if (MasterData.ActiveSkillLevel.FindLevel((int)skillId, (int)skillLevel) is not { } row)

@@ -1,5 +1,4 @@
 using System.Globalization;
-using OSTREL.Shared;
 
 namespace OSTREL.DEBUG;
 

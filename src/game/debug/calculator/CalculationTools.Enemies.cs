@@ -1,7 +1,5 @@
-using OSTREL.Common;
 using OSTREL.InGame;
 using OSTREL.InGame.ShareGameLogic;
-using OSTREL.Shared;
 
 namespace OSTREL.DEBUG;
 

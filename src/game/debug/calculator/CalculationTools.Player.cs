@@ -1,6 +1,4 @@
 using System.Globalization;
-using OSTREL.Common;
-using OSTREL.Shared;
 
 namespace OSTREL.DEBUG;
 
@@ -62,8 +60,8 @@ public sealed partial class CalculationTools
     static string TellRecovery(LargeNumber regen)
     {
         var interval = Math.Max(60 / (float)regen, 1);
+        var amount = Math.Max(MathF.Round((float)regen * interval / 60), 0);
         return string.Create(
-            CultureInfo.InvariantCulture,
-            $"{interval:0.##} {CommonCalculationTool.Say("s", "秒")} {Math.Max(MathF.Round((float)regen * interval / 60), 0)} MP");
+            CultureInfo.InvariantCulture, $"{interval:0.##} {CommonCalculationTool.Say("s", "秒")} {amount} MP");
     }
 }

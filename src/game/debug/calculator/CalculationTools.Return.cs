@@ -1,7 +1,4 @@
-using OSTREL.Common;
-using OSTREL.Database;
 using OSTREL.InGame;
-using OSTREL.Shared;
 
 namespace OSTREL.DEBUG;
 

@@ -1,7 +1,3 @@
-using OSTREL.Common;
-using OSTREL.Database.Master;
-using OSTREL.Shared;
-
 namespace OSTREL.DEBUG;
 
 // Party slots, and whoever stands in them.
@@ -60,8 +56,8 @@ public sealed partial class CalculationTools
             var (attack, factor) = (
                 damage * slot, MasterData.GameIntSetting.GetDataByLabel("BASH_DAMAGE_DEFAULT") * Product(critical));
             Log.Info(
-                $"aligmentDamageMultiplier {aligned}, slotDamage {slot}, crit {factor}, adventurerAttackDamage {damage}, "
-                + $"damage {attack}, damageC {attack * factor}");
+                $"aligmentDamageMultiplier {aligned}, slotDamage {slot}, crit {factor}, "
+                + $"adventurerAttackDamage {damage}, damage {attack}, damageC {attack * factor}");
             return LargeNumber.Ceiling(crit.Value == 1 ? attack * factor : attack);
         })
         {

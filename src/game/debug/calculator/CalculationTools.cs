@@ -1,6 +1,3 @@
-using OSTREL.Database.Master;
-using OSTREL.Shared;
-
 namespace OSTREL.DEBUG;
 
 /// <summary>

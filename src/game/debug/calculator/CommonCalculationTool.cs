@@ -1,5 +1,4 @@
 using OSTREL.Localization;
-using OSTREL.Shared;
 
 namespace OSTREL.DEBUG;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OSTREL.DEBUG;
 
 /// <summary>A formula on a card: its fields in two columns, and below them what comes out.</summary>

@@ -1,33 +1,24 @@
-using Engine;
-
 namespace OSTREL.DEBUG;
 
 /// <summary>Quantities of the run as they stand, which can be searched by name.</summary>
 public abstract class DebugCellsUI : Window
 {
-    readonly ScrollView[] tabs;
+    readonly DebugPagesUI pages;
     readonly TextField search = new() { Name = "Search", Hint = "Search" };
-    readonly Label nothing = new("Nothing here.", TextStyle.Body) { Colour = Skin.Text2, TextAlign = Align.Center };
-    int chosen;
+    readonly Label nothing = new("Nothing here.", TextStyle.Body) { Colour = Skin.Text2, Self = Align.Center };
 
-    protected DebugCellsUI(string title, float height, params (string Name, IEnumerable<DebugCell> Cells)[] tabs)
+    protected DebugCellsUI(string title, float height, params (string Name, IEnumerable<DebugCell> Cells)[] pages)
         : base(title)
     {
         Gap = 24;
-        this.tabs =
-        [
-            .. tabs.Select(tab => new ScrollView([.. tab.Cells.Select(cell => new EffectsDebugCellUI(cell))])
-            {
-                Height = height, Grow = 0, Shrink = 1, Gap = 16, Inset = (4, 8, 28, 24),
-            }),
-        ];
+        this.pages = new(height, [
+            .. pages.Select(page => (page.Name, page.Cells.Select(Node (cell) => new EffectsDebugCellUI(cell)))),
+        ])
+        {
+            OnChoose = Refresh,
+        };
         search.OnChange = _ => Refresh();
-        Body =
-        [
-            .. tabs.Length > 1 ? [new TabBar([.. tabs.Select(tab => tab.Name)], isOnPaper: true) { OnChoose = Choose }]
-                : (Node[])[],
-            search, nothing, .. this.tabs,
-        ];
+        Body = [search, new Overlay { Children = [this.pages, nothing] }];
         Refresh();
     }
 
@@ -45,17 +36,9 @@ public abstract class DebugCellsUI : Window
 
     protected virtual void Refresh()
     {
-        foreach (var (place, tab) in tabs.Index())
-            tab.IsVisible = place == chosen;
-        var cells = tabs[chosen].All().OfType<EffectsDebugCellUI>().ToList();
+        var cells = pages.CellsNow<EffectsDebugCellUI>().ToList();
         foreach (var cell in cells)
             cell.Refresh(search.Text.Trim());
         nothing.IsVisible = !cells.Exists(cell => cell.IsVisible);
-    }
-
-    void Choose(int tab)
-    {
-        chosen = tab;
-        Refresh();
     }
 }

@@ -30,17 +30,19 @@ public sealed class EffectsDebugUI() : DebugCellsUI(
         Skill("Golden_Touch", now => [(now.AllGoldActiveSkill, now.AllGoldSkillEffect)]),
         Skill("Blaze", now => [(now.TapDmgActiveSkill, now.TapDmgSkillEffect)]),
         Skill("Rally", now =>
-            [(now.AllADDmgActiveSkill, now.AllADDmgSkillEffect), (now.AllADSpeedActiveSkill, now.AllADSpeedSkillEffect)]),
+        [
+            (now.AllADDmgActiveSkill, now.AllADDmgSkillEffect), (now.AllADSpeedActiveSkill, now.AllADSpeedSkillEffect),
+        ]),
         Skill("Mirror_Blade", now => [(now.MirrorBladeDamageActiveSkill, now.MirrorBladeDamage)]),
     ];
 
     /// <summary>What it gives at its level, and what it gives while it runs.</summary>
-    static DebugCell Skill(string name, Func<LogicParameters, (LargeNumber Learned, LargeNumber Running)[]> read) => new(
+    static DebugCell Skill(string name, Func<LogicParameters, (LargeNumber Level, LargeNumber Running)[]> read) => new(
         name,
         () =>
         {
             var values = read(LogicParameters.Instance);
-            return $"At its level {string.Join(", ", values.Select(value => EffectTable.Write(value.Learned)))}\n"
+            return $"At its level {string.Join(", ", values.Select(value => EffectTable.Write(value.Level)))}\n"
                 + $"Now {string.Join(", ", values.Select(value => EffectTable.Write(value.Running)))}";
         },
         () => EffectSwitches.Now[name], isOn => EffectSwitches.Now[name] = isOn);

@@ -6,7 +6,8 @@ namespace OSTREL.DEBUG;
 [Tool("Grant adventurers")]
 public sealed class GrantAdventurerDebugUI : Window
 {
-    readonly Dropdown rarity = Choice<AdventurerType.Rarity>("Rarity"), job = Choice<AdventurerType.Job>("Job"), race = Choice<AdventurerType.Race>("Race"),
+    readonly Dropdown rarity = Choice<AdventurerType.Rarity>("Rarity"),
+        job = Choice<AdventurerType.Job>("Job"), race = Choice<AdventurerType.Race>("Race"),
         sex = Choice<AdventurerType.Sex>("Sex"), alignment = Choice<AdventurerType.Aligment>("Alignment"),
         proficiency = Choice("Proficiency", Enumerable.Range(1, 20).Select(level => $"{level}"));
     readonly TextField labelId = new() { Hint = "Number of the collection", IsVisible = false };

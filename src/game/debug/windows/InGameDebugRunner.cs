@@ -1,6 +1,3 @@
-using Loomwork;
-using OSTREL.Api;
-using OSTREL.Common;
 using OSTREL.InGame;
 using static OSTREL.InGame.InGameBattleRenderRunner;
 

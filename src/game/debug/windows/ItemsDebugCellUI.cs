@@ -20,7 +20,8 @@ public sealed class ItemsDebugCellUI : Row
             new ItemPicture(icon, rarity, size: 132),
             new Column
             {
-                Grow = 1, Gap = 4, Children = [new Label(Localizer.GetString(name), TextStyle.Strong) { Least = 30 }, quantityText],
+                Grow = 1, Gap = 4,
+                Children = [new Label(Localizer.GetString(name), TextStyle.Strong) { Least = 30 }, quantityText],
             },
             getMaxButton,
         ];

@@ -7,40 +7,29 @@ namespace OSTREL.DEBUG;
 public sealed class ItemsDebugUI : Window
 {
     readonly Dictionary<uint, int> items = [], boxes = [];
-    readonly ScrollView[] tabs;
-    readonly ItemsDebugCellUI[] cells;
+    readonly DebugPagesUI pages;
 
     public ItemsDebugUI() : base("Items")
     {
-        Gap = 24;
-        tabs =
-        [
-            PageOf(MasterData.Item.GetAll().Select(item => new ItemsDebugCellUI(
+        pages = new(
+            height: 1880,
+            ("Items", MasterData.Item.GetAll().Select(item => new ItemsDebugCellUI(
                 item.IconName, item.Name, item.Rarity, item.Max, () => items.GetValueOrDefault(item.Id))
             {
                 OnGetMaxButtonClicked = () => Change(cancel => ApiList.AddUserItem(item.Id, item.Max, cancel)),
             })),
-            PageOf(MasterData.ItemBoxData.GetAll().Select(box => new ItemsDebugCellUI(
+            ("Boxes", MasterData.ItemBoxData.GetAll().Select(box => new ItemsDebugCellUI(
                 box.IconName, box.Name, box.Rarity, box.Max, () => boxes.GetValueOrDefault(box.Id))
             {
                 OnGetMaxButtonClicked = () => Change(cancel => ApiList.AddUserItemBoxs(box.Id, box.Max, cancel)),
-            })),
-        ];
-        cells = [.. tabs.SelectMany(tab => tab.All()).OfType<ItemsDebugCellUI>()];
-        Body = [new TabBar(["Items", "Boxes"], isOnPaper: true) { OnChoose = SelectTab }, .. tabs];
-        SelectTab(0);
+            })))
+        {
+            OnChoose = Refresh,
+        };
+        Body = [pages];
     }
 
     protected override void OnEnter() => Frames.Current.Forget(Read);
-
-    static ScrollView PageOf(IEnumerable<ItemsDebugCellUI> cells) =>
-        new([.. cells]) { Height = 1880, Grow = 0, Shrink = 1, Gap = 16, Inset = (4, 8, 28, 24) };
-
-    void SelectTab(int chosen)
-    {
-        foreach (var (place, tab) in tabs.Index())
-            tab.IsVisible = place == chosen;
-    }
 
     void Change(Func<CancellationToken, Task<ApiResult>> change) => Frames.Current.Forget(async () =>
     {
@@ -60,7 +49,12 @@ public sealed class ItemsDebugUI : Window
         if ((await ApiList.GetItemBox(default)).Response is GetItemBoxResponse shelf)
             foreach (var kind in shelf.UserItemBoxes.GroupBy(box => box.Item_Box_Id))
                 boxes[kind.Key] = kind.Count();
-        foreach (var cell in cells)
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        foreach (var cell in pages.CellsNow<ItemsDebugCellUI>())
             cell.Refresh();
     }
 }

@@ -1,6 +1,4 @@
 using System.Globalization;
-using OSTREL.Common;
-using OSTREL.Database.Master;
 
 namespace OSTREL.DEBUG;
 

@@ -4,7 +4,10 @@ namespace OSTREL.DEBUG;
 [Tool("Model change", NeedsRun = true)]
 public sealed class PopupModelChangeDebugUI : Window
 {
-    readonly TextField inputField = new() { Name = "Models", MaxLength = 4000, Hint = "Order:1, Race:elf, Head:3; Order:2, Weapon:2" };
+    readonly TextField inputField = new()
+    {
+        Name = "Models", MaxLength = 4000, Hint = "Order:1, Race:elf, Head:3; Order:2, Weapon:2",
+    };
     readonly Label fault = new("", TextStyle.Small) { Colour = Skin.Bad, Lines = 2 };
     readonly Button okButton = new("OK");
 

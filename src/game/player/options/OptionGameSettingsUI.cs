@@ -13,7 +13,10 @@ public sealed class OptionGameSettingsUI : Column
     {
         Width = 480, Name = "Language",
     };
-    readonly Switch calm = new() { Name = "Reduce effects" };
+    readonly SwitchLine calm = new(isOn: false, Words("eye", "INGAME_OptionGameSettingsUI_REDUCEEFFECTS"))
+    {
+        Name = "Reduce effects",
+    };
 
     public OptionGameSettingsUI()
     {
@@ -28,8 +31,8 @@ public sealed class OptionGameSettingsUI : Column
         [
             music, effects,
             new Overlay { Height = 4, Ground = Skin.Plain(Skin.Rule) },
-            Line("globe", "INGAME_OptionGameSettingsUI_LANGUAGE", language),
-            Line("eye", "INGAME_OptionGameSettingsUI_REDUCEEFFECTS", calm),
+            new Row { Gap = 24, Children = [.. Words("globe", "INGAME_OptionGameSettingsUI_LANGUAGE"), language] },
+            calm,
         ];
     }
 
@@ -47,12 +50,6 @@ public sealed class OptionGameSettingsUI : Column
         language.Chosen = Math.Max(Array.IndexOf(Languages, locale), 0);
     }
 
-    static Row Line(string icon, string label, Node choice) => new()
-    {
-        Gap = 24,
-        Children =
-        [
-            new Icon(icon, 84), new Label(Localizer.GetString(label), TextStyle.Strong) { Grow = 1 }, choice,
-        ],
-    };
+    static Node[] Words(string icon, string label) =>
+        [new Icon(icon, 84), new Label(Localizer.GetString(label), TextStyle.Strong) { Grow = 1 }];
 }

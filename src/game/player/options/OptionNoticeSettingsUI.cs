@@ -20,30 +20,24 @@ public sealed class OptionNoticeSettingsUI : Column
 
     public Listenable<bool[]> OnChange => onChange;
 
-    Row Line(Type type, string icon, string text) => new()
+    SwitchLine Line(Type type, string icon, string text) => new(
+        isOn[(int)type],
+        new Icon(icon, 84),
+        new Column
+        {
+            Grow = 1, Shrink = 1, Gap = 4,
+            Children =
+            [
+                new Label(Localizer.GetString(text + "TITLE"), TextStyle.Strong),
+                new Label(Localizer.GetString(text), TextStyle.Small) { Colour = Skin.Text2, Lines = 2 },
+            ],
+        })
     {
-        Gap = 28,
-        Children =
-        [
-            new Icon(icon, 84),
-            new Column
-            {
-                Grow = 1, Shrink = 1, Gap = 4,
-                Children =
-                [
-                    new Label(Localizer.GetString(text + "TITLE"), TextStyle.Strong),
-                    new Label(Localizer.GetString(text), TextStyle.Small) { Colour = Skin.Text2, Lines = 2 },
-                ],
-            },
-            new Switch(isOn[(int)type])
-            {
-                Name = $"Remind of {type}",
-                OnChange = isWanted =>
-                {
-                    isOn[(int)type] = isWanted;
-                    onChange.Emit(isOn);
-                },
-            },
-        ],
+        Name = $"Remind of {type}",
+        OnChange = isWanted =>
+        {
+            isOn[(int)type] = isWanted;
+            onChange.Emit(isOn);
+        },
     };
 }

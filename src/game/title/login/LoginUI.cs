@@ -9,7 +9,12 @@ public sealed class LoginUI : Column
     readonly Emitter<bool> rememberEvent = new();
     readonly TextField email = Fields.Email();
     readonly TextField password = Fields.Password();
-    readonly Switch remember = new() { Name = "Remember" };
+    readonly SwitchLine remember = new(
+        isOn: false, new Label(Text("TITLE_Login_REMEMBER"), TextStyle.Strong) { Grow = 1, Least = 36 })
+    {
+        Name = "Remember",
+    };
+
     readonly Column fields;
     readonly LinkLabel forgotten = new(Text("TITLE_Login_FORGOT")) { Self = Align.Center };
     readonly Row documents = Documents();
@@ -22,7 +27,6 @@ public sealed class LoginUI : Column
         var eye = new Button("", Skin.Cream, "eye") { Name = "Eye", Height = 112 };
         eye.OnClick = () => (password.IsSecret, eye.Icon) = (!password.IsSecret, password.IsSecret ? "eye_off" : "eye");
         remember.OnChange = rememberEvent.Emit;
-        var rememberText = new Label(Text("TITLE_Login_REMEMBER"), TextStyle.Strong) { Grow = 1, Least = 36 };
         fields = new()
         {
             Gap = 28,
@@ -30,7 +34,7 @@ public sealed class LoginUI : Column
             [
                 Fields.Named("TITLE_Field_EMAIL", email),
                 Fields.Named("TITLE_Field_PASSWORD", password, eye),
-                new Row { Children = [rememberText, remember] },
+                remember,
             ],
         };
         email.OnSubmit = () => email.Screen!.Focus(password);

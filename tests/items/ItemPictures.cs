@@ -19,7 +19,7 @@ static class ItemPictures
             INSERT INTO user_item_box (user_id, item_box_id, openable_at, checked_trap)
                 SELECT 1, value ->> 0, value ->> 1, value ->> 2 FROM json_each('[[1, "", ""], [1, "", ""], [1, "", ""], [2, "", ""],
                     [2, "", ""], [3, "", ""], [4, "", ""], [5, "", ""], [6, "", ""], [4, "2026-12-24T11:20:10Z", ""],
-                    [4, "2026-12-24T09:00:00Z", ""], [3, "", "trap_poisonneedle"], [3, "", ""], [301, "", ""]]');
+                    [4, "2026-12-24T09:00:00Z", ""], [4, "2026-12-24T09:00:00Z", ""], [3, "", "trap_poisonneedle"], [3, "", ""], [301, "", ""]]');
             """));
         stage.Run.Screen.Content = stage.Run.Get<InGameLayout>();
         stage.Run.Play(0.5f);

@@ -13,6 +13,8 @@ public sealed partial class InGameInventoryItemRunner
         {
             var (id, kind, choices) = (entity.Id, state.ItemBoxContent.ItemBoxData, new List<Choice>());
             var prizes = kind.LotteryView == 0 ? [] : PrizesOf(kind, LuckOf(first));
+            if (state.IsActiveOpenButton)
+                Foresee(kind);
             return Command.Batch(
                 Render.OnChanged(
                     world => (

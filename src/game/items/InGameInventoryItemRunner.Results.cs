@@ -7,7 +7,10 @@ namespace OSTREL.InGame;
 /// <summary>What was in the boxes: it counts at once, and then the player sees it.</summary>
 public sealed partial class InGameInventoryItemRunner
 {
-    static Command OnRequestedItemBoxOpen(World world, RequestedItemBoxOpenMessage message)
+    /// <summary>For the box that the player thinks about opening.</summary>
+    BoxScenery? scenery;
+
+    Command OnRequestedItemBoxOpen(World world, RequestedItemBoxOpenMessage message)
     {
         if (message.Response is not { } reply)
             return BoxesChanged;
@@ -69,13 +72,32 @@ public sealed partial class InGameInventoryItemRunner
     static Command Completed(BeginnerMissionData.CompletionEnum mission) =>
         Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(mission));
 
+    /// <summary>
+    /// Painted while he reads what may be inside, so that he need not wait in the dark. Newcomers have a film of their
+    /// own.
+    /// </summary>
+    void Foresee(ItemBoxData kind)
+    {
+        if (GameContext.Current.Find<Screen>() is { HasMotion: true, IsCalm: false } screen
+            && kind.GetDisplayType is ItemBoxData.DisplayItemBoxType.normal
+                or ItemBoxData.DisplayItemBoxType.adventurer_monument)
+            scenery = BoxScenery.For(ArtOf(kind), screen, scenery);
+    }
+
+    BoxScenery? TakeScenery()
+    {
+        var painted = scenery;
+        scenery = null;
+        return painted;
+    }
+
     /// <summary>The boxes first, then whoever has come out of them.</summary>
-    static Command ShowOpening(ItemBoxOpenResult result, ItemBoxOpenResponse reply, UserItemData[] items) =>
+    Command ShowOpening(ItemBoxOpenResult result, ItemBoxOpenResponse reply, UserItemData[] items) =>
         Dispatch.FromLoopTask(async cancel =>
         {
             var things = reply.GivenResources.Where(given => given.GetRewardType != RewardType.Adventure).ToArray();
             if (things.Length > 0 || reply.GivenResources.Length == 0)
-                await FilmPlayer.Play(new BoxFilm(LookOf(result, reply, things, items)), cancel);
+                await FilmPlayer.Play(new BoxFilm(LookOf(result, reply, things, items), TakeScenery()), cancel);
             return new ItemBoxResultCloseMessage(await Guests.WelcomeAll(reply.GivenResources, cancel));
         });
 

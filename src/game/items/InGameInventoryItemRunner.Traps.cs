@@ -34,6 +34,7 @@ public sealed partial class InGameInventoryItemRunner
         {
             var (id, kind) = (entity.Id, state.ItemBoxContent.ItemBoxData);
             var traps = TrapData.GetShowTrapTypes();
+            Foresee(kind);
             ItemBoxOpenResult Result(ReadOnlyWorld world, bool useKey)
             {
                 var now = world.Entities.Get<ItemBoxTrapOpenState>(id).WithDefault(state);

@@ -96,10 +96,11 @@ public sealed partial class InGameInventoryItemRunner
         : Command.None;
 
     /// <summary>Whoever closes the bag has seen the lucky boxes in it.</summary>
-    static Command OnPopupPreClose(World world, PopupRunner.OnPopupPreCloseMessage message)
+    Command OnPopupPreClose(World world, PopupRunner.OnPopupPreCloseMessage message)
     {
         if (!world.Entities.Get<InventoryState>(message.Id).TryGet(out var window) || window.IsInventorySet)
             return Command.None;
+        TakeScenery()?.Dispose();
         MarkSeen(world, (box, kind) => IsLucky(kind)
             && BoxShelf.GetItemBoxMode(box.Openable_At, kind) is not (ItemBoxMode.WaitStart or ItemBoxMode.Timing));
         return Dispatch.Just<RefreshItemBoxNotificationMessage>();

@@ -32,16 +32,17 @@ public sealed class InventorySlotUI : Column
     readonly Icon trap = new("", 76) { Right = 10, Top = 10 };
     readonly Badge badge = new();
     readonly Chip time = new("", icon: "clock", height: 58) { Left = 14, Bottom = 16 };
+    readonly Label readyText = new("", TextStyle.Caption.Black) { IsOutlined = true, Least = 26 };
     readonly Row ready = new()
     {
         Left = 14, Right = 14, Bottom = 14, Height = 60, Justify = Justify.Center,
         Ground = Skin.Ringed(Skin.Jade.Mid, 30),
-        Children = [new Label(Localizer.GetString("BOX_READY"), TextStyle.Caption.Black) { IsOutlined = true }],
     };
 
     public InventorySlotUI()
     {
         (Gap, Align, SinksIn) = (8, Align.Center, true);
+        ready.Children = [readyText];
         Children =
         [
             new Overlay
@@ -56,6 +57,7 @@ public sealed class InventorySlotUI : Column
     {
         (name.Text, picture.Icon, picture.Rarity) = (look.Name, look.Icon, look.Rarity);
         picture.Count = look.Time.Length > 0 || look.IsReady ? "" : look.Count;
+        readyText.Text = $"{Localizer.GetString("BOX_READY")} {(look.Count == "×1" ? "" : look.Count)}".TrimEnd();
         trap.Image = look.Trap;
         (token.IsVisible, locked.IsVisible, badge.Count) = (look.IsToken, look.IsLocked, look.IsNew ? -1 : 0);
         (time.Text, time.IsVisible, ready.IsVisible) = (look.Time, look.Time.Length > 0, look.IsReady);

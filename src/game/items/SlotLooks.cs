@@ -28,9 +28,7 @@ public static class SlotLooks
             IsToken = kind.IsNft, IsNew = box.IsNew, IsLocked = IsLocked(kind),
             IsReady = box.BoxMode == ItemBoxMode.CanOpen,
             Trap = box.CheckedTrapType == TrapData.TrapType.None ? "" : TrapIcons[box.CheckedTrapType],
-            Time = box.BoxMode == ItemBoxMode.Timing ? TimeOf(box.OpenTime - GameTimer.Now)
-                : box.BoxMode == ItemBoxMode.WaitStart ? TimeOf(TimeSpan.FromSeconds(kind.OpenTime ?? 0))
-                : "",
+            Time = box.BoxMode == ItemBoxMode.Timing ? TimeOf(box.OpenTime - GameTimer.Now) : "",
         };
     }
 

@@ -79,6 +79,7 @@ public static class ShopMeasurements
         {
             window = new(assets, "Measurement", new(720, 1280));
             Stage = new HallStage(screen: window.Screen).Start();
+            Stage.PrepareServer();
             Stage.Play(1);
         }
 

@@ -39,12 +39,14 @@ else
     await server.End;
 return 0;
 
-// Whoever signs in needs the rows. What the game asks before comes first.
+// Whoever signs in needs the rows, and later the market. What the game asks before comes first.
 async Task Prepare()
 {
     await Task.Delay(1000);
     tables.At(DateTime.UtcNow).CreateGame(TimeProvider.System, withRows: true);
     database.KeepCopy();
+    await Task.Delay(4000);
+    await server.Prepare();
 }
 
 static async Task EndOf(int process)

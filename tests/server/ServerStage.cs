@@ -25,6 +25,10 @@ sealed class ServerStage : ClientStage, IDisposable
     public string Folder { get; } = Directory.CreateTempSubdirectory("guild").FullName;
 
     public Database Database { get; }
+
+    /// <summary>As the real server does while the player is on his way.</summary>
+    public void Prepare() => server.Prepare().GetAwaiter().GetResult();
+
     public Mailbox Mailbox => server.Mailbox;
 
     /// <summary>Another client of the same server.</summary>

@@ -91,6 +91,9 @@ abstract class SceneStage : IDisposable
         return work.Db.ExecuteScalar<T>($"SELECT {column} FROM {table}")!;
     }
 
+    /// <inheritdoc cref="ServerStage.Prepare"/>
+    public void PrepareServer() => Server.Prepare();
+
     public void Step(int count = 1)
     {
         for (; count > 0; count--)

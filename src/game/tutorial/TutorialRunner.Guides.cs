@@ -114,6 +114,7 @@ public sealed partial class TutorialRunner
             ("main_view", _) => new(FooterType.None, "Fight"),
             ("player", _) => new(FooterType.PlayerInfo, PlayerStatusUI.LevelButton),
             ("party", "slot1") => new(FooterType.PartyInfo, "Buy 2"),
+            ("party", "call_back") => new(FooterType.PartyInfo, "CallEverybody"),
             ("party", "auto_party") => new(FooterType.PartyInfo, "INGAME_PartyInfo_AUTO"),
             ("active_skill", "fatal_assault_unlock") => new(FooterType.PlayerInfo, $"Buy {skillName}"),
             ("active_skill", "fatal_assault_use") => new(FooterType.PlayerInfo, skillName),

@@ -72,7 +72,7 @@ public sealed class PointingFinger : Overlay
         // The fight is large: the monster stands right of its middle.
         if (Target == "Fight")
             return new(0.71f, 0.58f);
-        SKPoint middle = new(0.5f, 0.5f), low = new(0.5f, 0.8f);
+        SKPoint middle = new(0.5f, 0.5f), low = new(0.5f, 0.65f);
         return Screen!.PressableAt(PlaceOf(node, low)) == Screen.PressableAt(PlaceOf(node, middle)) ? low : middle;
     }
 

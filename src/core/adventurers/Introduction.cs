@@ -18,6 +18,12 @@ public static class Introduction
 
     static readonly Lazy<Answer[]> answers = new(() => Json.ReadContent<Answer[]>("house/introductions.json"));
 
+    /// <summary>The item that it takes, besides <see cref="Price"/>.</summary>
+    public const uint Letter = 201;
+
+    /// <summary>In UT.</summary>
+    public static float Price => MasterData.GameFloatSetting.GetDataByLabel("INTRODUCTION_LETTER_USE_COST");
+
     /// <returns>The kind of the list.</returns>
     public static uint ListFor(AdventurerData first, AdventurerData second)
     {

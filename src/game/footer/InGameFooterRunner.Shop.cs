@@ -29,7 +29,7 @@ public sealed partial class InGameFooterRunner
         });
     }
 
-    static Command OnMintContentsUpdateDungeon(World world, MintContentsUpdateDungeonMessage _)
+    static Command OnMintContentsUpdateDungeon(World world, MintContentsUpdateDungeonMessage message)
     {
         SetFighting(world, false);
         world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>(
@@ -37,12 +37,10 @@ public sealed partial class InGameFooterRunner
         return Dispatch.FromTask(async (now, cancel) =>
         {
             using var mask = ApiMask.On();
-            // Nearly always the answer is yes, and then the curtain is closed already.
-            var closing = ScreenManager.FadePanelOpen();
+            // Nearly always the answer is yes. It comes while the curtain still closes, and the next scene waits for that.
+            _ = ScreenManager.FadePanelOpen();
             var result = await InGameStageRunner.Report("TransitionMintContents", now, cancel);
-            if (result.IsSuccessful)
-                await closing;
-            else
+            if (!result.IsSuccessful)
                 ScreenManager.SetFadePanel(false);
             return new TransitionMintContentsMessage(result.IsSuccessful);
         });

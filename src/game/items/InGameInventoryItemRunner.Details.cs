@@ -18,8 +18,8 @@ public sealed partial class InGameInventoryItemRunner
     {
         if (IsSellMode(world))
             return Dispatch.Just(_ => new OpenInventorySellMessage(message.ItemData));
-        Open(world, "INGAME_InventoryDetailsUI_TITLE", new InventoryItemDetailsState(message.ItemData));
-        return Command.None;
+        return PopupRunner.Open(
+            world, "INGAME_InventoryDetailsUI_TITLE", new InventoryItemDetailsState(message.ItemData));
     }
 
     static Command OnOpenItemsDetailPreview(World world, OpenItemsDetailPreviewUIEmitMessage message)
@@ -28,12 +28,11 @@ public sealed partial class InGameInventoryItemRunner
         if (type == RewardType.ItemBox)
             return Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(
                 new(ItemBoxMode.Preview, MasterData.ItemBoxData.GetData(id))));
-        Open(world, "INGAME_InventoryDetailsUI_TITLE", new ViewOnlyItemDetailsState(
+        return PopupRunner.Open(world, "INGAME_InventoryDetailsUI_TITLE", new ViewOnlyItemDetailsState(
             GivenResourcesHelper.GetRewardIconFromRewardType(type, id),
             GivenResourcesHelper.GetRewardNameFromRewardType(type, id),
             GivenResourcesHelper.GetRewardTextFromRewardType(type, id, message.IsTokenEvent),
             SlotLooks.RarityOf(type, id)));
-        return Command.None;
     }
 
     static Command OnItemBoxDetailsOpen(World world, OnItemBoxDetailsOpenMessage message)
@@ -43,10 +42,9 @@ public sealed partial class InGameInventoryItemRunner
             return Dispatch.Just(_ => new OpenItemBoxSellMessage(box));
         if (box.BoxMode == ItemBoxMode.TrapKeyHaveChecked)
             return Dispatch.Just(_ => new OnTrapItemBoxDetailsOpenMessage(box));
-        Open(
+        return PopupRunner.Open(
             world, message.Title != "" ? message.Title : TitleOf(box.ItemBoxData),
             new ItemBoxDetailsState(box, IsActiveOpenButton: !message.HideOpenButton));
-        return Command.None;
     }
 
     /// <summary>Lists, urns and stones are no chests.</summary>
@@ -58,20 +56,14 @@ public sealed partial class InGameInventoryItemRunner
         _ => "BOX_TITLE",
     };
 
-    static Command OnOpenLotteryDetails(World world, OpenLotteryDetailsUIMessage message)
-    {
-        Open(world, "INGAME_ItemBoxLotteryDetailsUI_TITLE", new ItemBoxLotteryDetailsState(message.ItemBoxId));
-        return Command.None;
-    }
+    static Command OnOpenLotteryDetails(World world, OpenLotteryDetailsUIMessage message) => PopupRunner.Open(
+        world, "INGAME_ItemBoxLotteryDetailsUI_TITLE", new ItemBoxLotteryDetailsState(message.ItemBoxId));
 
     static Command OnOpenValue(World world, OnOpenValueMessage message)
     {
         world.Entities.InspectFirst<ItemBoxDetailsState>((ref popup) => popup.OpenValue = message.OpenValue);
         return Command.None;
     }
-
-    static void Open<S>(World world, string title, S state) where S : struct, IState =>
-        world.CreateEntity(new PopupRunner.State { TitleName = Localizer.GetString(title) }, state);
 
     Command ItemDetails() => PopupRunner.SpawnContent<InventoryItemDetailsState, InventoryDetailsUI>(
         popups, () => new(), (state, _, _, view) =>

@@ -25,8 +25,7 @@ public sealed partial class InGameInventoryItemRunner
         if (result is { BoxMode: ItemBoxMode.TrapKey, OpenValue: 1 })
             return Dispatch.Just(_ => new OnTrapItemBoxDetailsOpenMessage(
                 new(result.BoxMode, result.ItemBoxData, result.UserItemBoxId)));
-        Open(world, "", new ItemBoxOpenState(result));
-        return Command.None;
+        return PopupRunner.Open(world, "", new ItemBoxOpenState(result));
     }
 
     Command OpeningQuestion() => PopupRunner.SpawnContent<ItemBoxOpenState, ItemBoxOpenUI>(

@@ -9,12 +9,9 @@ public sealed partial class InGameInventoryItemRunner
         Updater.CaseOf<OnCheckTrapMessage>(OnCheckTrap),
         Updater.CaseOf<RequestedItemBoxCheckTrapMessage>(OnRequestedItemBoxCheckTrap));
 
-    static Command OnTrapItemBoxDetailsOpen(World world, OnTrapItemBoxDetailsOpenMessage message)
-    {
-        Open(world, message.ItemBoxContent.ItemBoxData.Name, new ItemBoxTrapOpenState(
+    static Command OnTrapItemBoxDetailsOpen(World world, OnTrapItemBoxDetailsOpenMessage message) =>
+        PopupRunner.Open(world, message.ItemBoxContent.ItemBoxData.Name, new ItemBoxTrapOpenState(
             message.ItemBoxContent, TrapSearch.Predict(Searchers(world)), message.ItemBoxContent.CheckedTrapType));
-        return Command.None;
-    }
 
     /// <summary>Whoever stands in the party and is well. Those who wait for their turn help too.</summary>
     static IEnumerable<UserAdventurerData> Searchers(World world)

@@ -24,7 +24,7 @@ public sealed class MintContentsPopupItemBoxListUI : Column
         return new()
         {
             Gap = 28, Padding = (24, 20, 28, 32), SinksIn = true, OnClick = () => changeView.Emit(place),
-            Ground = entry.IsChosen ? Skin.Slab(Skin.Marigold, hasGlint: false) : Skin.Card,
+            Ground = Skin.Slab(entry.IsChosen ? Skin.Marigold : Skin.Cream, hasGlint: false),
             Children =
             [
                 new Overlay

@@ -5,23 +5,9 @@ namespace OSTREL.Town;
 /// <summary>All kinds of boxes that a place has, so that the player can choose which one it shows.</summary>
 public sealed partial class MintContentsRunner
 {
-    static Command OnOpenPopupItemBoxList(World world, OpenPopupItemBoxListMessage message)
-    {
-        if (world.Entities.Any<PopupItemBoxListUIState>(_ => true))
-            return Command.None;
-        world.CreateEntity(
-            new PopupRunner.State
-            {
-                TitleName = Localizer.GetString(message.ContentsType switch
-                {
-                    ContentsType.Candidate => "MINT_CONTENTS_CANDIDATE_LIST_TITLE",
-                    ContentsType.Ashe => "MINT_CONTENTS_ASHE_LIST_TITLE",
-                    _ => "MINT_CONTENTS_ADVENTURER_MONUMENT_LIST_TITLE",
-                }),
-            },
-            new PopupItemBoxListUIState(message.ViewDataList, message.CurrentItemBoxId));
-        return Command.None;
-    }
+    static Command OnOpenPopupItemBoxList(World world, OpenPopupItemBoxListMessage message) => PopupRunner.Open(
+        world, TownPlaces.TitleOf(message.ContentsType),
+        new PopupItemBoxListUIState(message.ViewDataList, message.CurrentItemBoxId));
 
     Command ItemBoxList() => PopupRunner.SpawnContent<PopupItemBoxListUIState, MintContentsPopupItemBoxListUI>(
         popups, () => new(), (state, entity, _, view) =>

@@ -18,12 +18,8 @@ public sealed partial class MintContentsRunner
 
     readonly record struct OnMintContentsInventorySlotClickedMessage(Slot Slot) : IMessage;
 
-    static Command OnOpenMintContentsInventory(World world, OpenMintContentsInventoryUIMessage _)
-    {
-        world.CreateEntity(
-            new PopupRunner.State { TitleName = Localizer.GetString("TOWN_ITEMS") }, new MintContentsInventoryState());
-        return Command.None;
-    }
+    static Command OnOpenMintContentsInventory(World world, OpenMintContentsInventoryUIMessage message) =>
+        PopupRunner.Open(world, "TOWN_ITEMS", new MintContentsInventoryState());
 
     static Command OnMintContentsInventorySlotClicked(World world, OnMintContentsInventorySlotClickedMessage message) =>
         message.Slot.Item is { } item

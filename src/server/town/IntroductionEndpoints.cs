@@ -5,8 +5,6 @@ namespace OSTREL.Server;
 /// <summary>Two adventurers write a letter, and a list of newcomers who know them comes back.</summary>
 public sealed class IntroductionEndpoints : IEndpoints
 {
-    const uint Letter = 201;
-
     public void Map(Routes routes) => routes.Map(ApiTable.AdventurerIntroduce, Introduce);
 
     static AdventurerIntroduceResponse Introduce(Call call)
@@ -17,9 +15,8 @@ public sealed class IntroductionEndpoints : IEndpoints
         Reasons.NotAllowed.Unless(
             sponsors[0].Id != sponsors[1].Id && sponsors.All(sponsor => sponsor.GetCanMating()));
 
-        Belongings.Pay(
-            call, Belongings.Ut, (decimal)MasterData.GameFloatSetting.GetDataByLabel("INTRODUCTION_LETTER_USE_COST"));
-        Belongings.TakeItem(call, Letter, 1);
+        Belongings.Pay(call, Belongings.Ut, (decimal)Introduction.Price);
+        Belongings.TakeItem(call, Introduction.Letter, 1);
         foreach (var sponsor in sponsors)
             Guild.Save(call, sponsor with { introductionNum = sponsor.introductionNum + 1 });
 

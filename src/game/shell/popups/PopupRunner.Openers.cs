@@ -3,7 +3,16 @@ namespace OSTREL.Common;
 /// <summary>What any handler may call to show or close a popup.</summary>
 public sealed partial class PopupRunner
 {
-    /// <summary>Some players tap twice before the popup is there. They are asked only once.</summary>
+    /// <summary>A popup with content of one's own. Who taps twice before it is there gets only one.</summary>
+    /// <param name="title">A label.</param>
+    public static Command Open<S>(World world, string title, S content) where S : struct, IState
+    {
+        if (!world.Entities.Any<S>(open => open.Equals(content)))
+            world.CreateEntity(new State { TitleName = Localizer.GetString(title) }, content);
+        return Command.None;
+    }
+
+    /// <summary>A question or a notice. Here too a second tap is no second popup.</summary>
     public static EntityId OpenMessagePopup(
         World world, string titleName, string bodyText, string okButtonText, string cancelButtonText = "",
         bool isClose = false, Command? OkCommand = null, string? openUrl = null) =>

@@ -26,7 +26,6 @@ sealed class Curtain : Overlay
     }
 
     public bool IsOpen => target == 0;
-    public bool IsClosed => target == 1 && Opacity == 1;
 
     /// <summary>
     /// Ends when the curtain is there, or when the time is over because somebody has decided otherwise meanwhile.

@@ -117,10 +117,13 @@ public static class SceneLoader
     // The older of two copies comes first.
     static Scene? Find(string sceneName) => Now.Scenes.Find(scene => scene.Name == sceneName);
 
-    static Task FadeInLoading()
+    static async Task FadeInLoading()
     {
-        Now.CurtainTime = ScreenManager.Now.FadePanel.IsClosed ? TimeSpan.Zero : FadeTime;
-        return Now.BlockImage.Fade(1, Now.CurtainTime);
+        var isHidden = !ScreenManager.IsLoaded();
+        if (isHidden)
+            await ScreenManager.FadePanelOpen(); // it may still be closing
+        Now.CurtainTime = isHidden ? TimeSpan.Zero : FadeTime;
+        await Now.BlockImage.Fade(1, Now.CurtainTime);
     }
 
     static async Task<bool> Replace(string sceneName)

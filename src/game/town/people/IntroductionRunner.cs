@@ -41,8 +41,6 @@ public sealed class IntroductionRunner : IMintContentsRunner
     /// <summary>The player has seen the letter go and the list come.</summary>
     readonly record struct AdventurerIntroduceResultMsg(uint ItemBoxId) : IMessage;
 
-    const uint Letter = 201;
-
     public MintContentsOrder MintOrder => MintContentsOrder.Candidate;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -57,9 +55,9 @@ public sealed class IntroductionRunner : IMintContentsRunner
     internal static Command Bind(IIntroductionView view) => Command.Batch(
         Render.OnChanged(
             world => (
-                SponsorsOf(world), PlayerData.UserAdventurer.Edition, InGameInventoryItemRunner.CountOf(world, Letter),
-                UtOf(world)),
-            (now, _, _) => view.Show(LookOf(now.Item1, now.Item3, now.Item4))),
+                Two: SponsorsOf(world), PlayerData.UserAdventurer.Edition,
+                Letters: InGameInventoryItemRunner.CountOf(world, Introduction.Letter), Ut: UtOf(world)),
+            (now, _, _) => view.Show(LookOf(now.Two, now.Letters, now.Ut))),
         Dispatch.OnEvent(view.OnFirst, _ => new OpenIntroductionAdventurerListMessage(IsSecond: false)),
         Dispatch.OnEvent(view.OnSecond, _ => new OpenIntroductionAdventurerListMessage(IsSecond: true)),
         Dispatch.OnEvent(view.OnIntroduce, _ => new OnIntroduceDecideMsg()));
@@ -71,13 +69,11 @@ public sealed class IntroductionRunner : IMintContentsRunner
     static LargeNumber UtOf(ReadOnlyWorld world) =>
         world.Entities.First<UserState>().Unwrap(user => user.Ut, LargeNumber.Zero);
 
-    static float Price => MasterData.GameFloatSetting.GetDataByLabel("INTRODUCTION_LETTER_USE_COST");
-
     static IntroductionLook LookOf(State two, int letters, LargeNumber ut)
     {
         var (first, second) = (SponsorOf(two.First), SponsorOf(two.Second));
         return new(
-            first, second, letters, Price, CanPay: ut >= Price,
+            first, second, letters, Introduction.Price, CanPay: ut >= Introduction.Price,
             first is null || second is null
                 ? null
                 : MasterData.ItemBoxData.GetData(Introduction.ListFor(first.Born, second.Born)));
@@ -116,7 +112,7 @@ public sealed class IntroductionRunner : IMintContentsRunner
         PopupRunner.OpenMessagePopup(
             world, "",
             Localizer.GetStringFormat(
-                "INGAME_MintFunctionDecide_MESSAGE", "1", $"{Price}", Localizer.GetString("INGAME_Common_UT")),
+                "INGAME_MintFunctionDecide_MESSAGE", "1", $"{Introduction.Price}", Localizer.GetString("INGAME_Common_UT")),
             Localizer.GetString("COMMON_Common_OK"), Localizer.GetString("COMMON_Common_CANCEL"),
             OkCommand: Dispatch.Just(_ => new RequestAdventurerIntroduceDataMsg(two)));
         return Command.None;
@@ -153,17 +149,18 @@ public sealed class IntroductionRunner : IMintContentsRunner
                 : Command.None,
             Dispatch.Just(_ => new InGameInventoryItemRunner.RefreshItemStateMessage()),
             Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.MarketPurchase)),
-            Dispatch.FromLoopTask(async cancel =>
-            {
-                var box = MasterData.ItemBoxData.GetData(reply.ItemBoxId);
-                await FilmPlayer.Play(
-                    new LetterFilm(new(
-                        [.. sponsors.Select(sponsor => CharacterModelData.GetLook(new(sponsor.Adventurer!)))],
-                        box.IconName, Localizer.GetString(box.Name), box.Rarity)),
-                    cancel);
-                return new AdventurerIntroduceResultMsg(reply.ItemBoxId);
-            }));
+            ShowFilm(sponsors, MasterData.ItemBoxData.GetData(reply.ItemBoxId)));
     }
+
+    static Command ShowFilm(UserAdventurerData[] sponsors, ItemBoxData list) => Dispatch.FromLoopTask(async cancel =>
+    {
+        await FilmPlayer.Play(
+            new LetterFilm(new(
+                [.. sponsors.Select(sponsor => CharacterModelData.GetLook(new(sponsor.Adventurer!)))],
+                list.IconName, Localizer.GetString(list.Name), list.Rarity)),
+            cancel);
+        return new AdventurerIntroduceResultMsg(list.Id);
+    });
 
     /// <summary>The window tells who may come, and whoever cannot wait invites somebody from there.</summary>
     static Command OnAdventurerIntroduceResult(World world, AdventurerIntroduceResultMsg message)

@@ -31,21 +31,13 @@ public sealed partial class MintContentsFarewellRunner
 
     static Updater FarewellUpdater() => Updater.Batch(
         Updater.CaseOf<OpenFarewellProvidedUIMessage>((world, _) =>
-            OpenPopup(world, "MINTCONTENTS_FarewellProvidedUI_TITLE", new FarewellProvidedUIState())),
-        Updater.CaseOf<ConfirmSelectedFarewellAdventurersMessage>((world, _) => OpenPopup(
+            PopupRunner.Open(world, "MINTCONTENTS_FarewellProvidedUI_TITLE", new FarewellProvidedUIState())),
+        Updater.CaseOf<ConfirmSelectedFarewellAdventurersMessage>((world, _) => PopupRunner.Open(
             world, "FAREWELL_CONFIRM", new FarewellConfirmUIState(SelectedIn(world.AsReadOnly())))),
         Updater.CaseOf<RequestAdventurerFarewellMessage>(OnRequestAdventurerFarewell),
         Updater.CaseOf<RequestedAdventurerFarewellMessage>(OnRequestedAdventurerFarewell),
         Updater.CaseOf<SeenMessage>((world, message) =>
-            OpenPopup(world, "MINTCONTENTS_FarewellResultUI_TITLE", new FarewellResultUIState(message.Gifts))));
-
-    /// <summary>Who taps twice gets one.</summary>
-    static Command OpenPopup<S>(World world, string title, S state) where S : struct, IState
-    {
-        if (!world.Entities.Any<S>(_ => true))
-            world.CreateEntity(new PopupRunner.State { TitleName = Localizer.GetString(title) }, state);
-        return Command.None;
-    }
+            PopupRunner.Open(world, "MINTCONTENTS_FarewellResultUI_TITLE", new FarewellResultUIState(message.Gifts))));
 
     Command ProvidedPopup() => PopupRunner.SpawnContent<FarewellProvidedUIState, FarewellProvidedUI>(
         popups, () => new(), (_, _, _, view) =>

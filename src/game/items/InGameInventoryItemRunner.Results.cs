@@ -73,14 +73,13 @@ public sealed partial class InGameInventoryItemRunner
         Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(mission));
 
     /// <summary>
-    /// Painted while he reads what may be inside, so that he need not wait in the dark. Newcomers have a film of their
-    /// own.
+    /// Painted while he reads what may be inside, so that he need not wait in the dark. Newcomers in town have a film of
+    /// their own.
     /// </summary>
     void Foresee(ItemBoxData kind)
     {
         if (GameContext.Current.Find<Screen>() is { HasMotion: true, IsCalm: false } screen
-            && kind.GetDisplayType is ItemBoxData.DisplayItemBoxType.normal
-                or ItemBoxData.DisplayItemBoxType.adventurer_monument)
+            && kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.normal)
             scenery = BoxScenery.For(ArtOf(kind), screen, scenery);
     }
 

@@ -1,3 +1,5 @@
+using static OSTREL.Common.RecoveryContents;
+
 namespace OSTREL.InGame;
 
 /// <summary>Conditions that end early.</summary>
@@ -5,8 +7,13 @@ public sealed partial class AdventurerRecoveryRunner
 {
     Updater CureUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
-            PopupRunner.SpawnContent<AdventurerStatusState, RecoveryUI>(popups, () => new RecoveryUI(), BindCure),
-            PopupRunner.SpawnContent<AllStatusState, RecoveryUI>(popups, () => new RecoveryUI(), BindAllCures))),
+            Window<AdventurerStatusState, RequestAdventurerRecoveryMsg>(
+                (state, now) => Cure(now, PlayerData.UserDungeonAdventurer.GetData(state.UserDungeonAdventurerId)),
+                (state, way) => new(state.UserDungeonAdventurerId, way.Type, way.Cost)),
+            Window<AllStatusState, RequestAllAdventurerRecoveryMsg>(
+                (_, now) => RecoveryLooks.CureAll(Struck(now), Purse.Of(now)), (_, way) => new(way.Type, way.Cost),
+                isForAll: true),
+            Dispatch.OnChangedIf(IsNoLongerNeeded, (isOver, _, _) => isOver ? new CloseMsg() : Maybe<CloseMsg>.Nothing))),
         Updater.CaseOf<ClickAdventurerStatusMsg>(OnClickAdventurerStatus),
         Updater.CaseOf<RequestAdventurerRecoveryMsg>(OnRequestAdventurerRecovery),
         Updater.CaseOf<RequestedAdventurerRecoveryMsg>(OnRequestedAdventurerRecovery),
@@ -30,26 +37,14 @@ public sealed partial class AdventurerRecoveryRunner
         return ReadParty(OpenType.AllStatus);
     }
 
-    static Command BindCure(
-        AdventurerStatusState state, ReadOnlyEntity entity, ReadOnlyWorld world, RecoveryUI view)
-    {
-        var member = PlayerData.UserDungeonAdventurer.GetData(state.UserDungeonAdventurerId);
-        return Command.Batch(
-            Show(view, now => RecoveryLooks.Cure(member, InGameBattleRunner.StatusOf(now, member), Purse.Of(now))),
-            Dispatch.OnChangedIf(
-                now => InGameBattleRunner.StatusOf(now, member).GetCurrentDuration() < 1,
-                (isOver, _, _) => isOver ? new CloseMsg() : Maybe<CloseMsg>.Nothing),
-            Dispatch.OnEvent(view.OnPay, (way, _) => new RequestAdventurerRecoveryMsg(member.Id, way.Type, way.Cost)));
-    }
+    static RecoveryUI.Look Cure(ReadOnlyWorld world, UserDungeonAdventurerData member) =>
+        RecoveryLooks.Cure(member, InGameBattleRunner.StatusOf(world, member), Purse.Of(world));
 
-    Command BindAllCures(AllStatusState state, ReadOnlyEntity entity, ReadOnlyWorld world, RecoveryUI view)
-    {
-        var id = entity.Id;
-        return Command.Batch(
-            Show(view, now => RecoveryLooks.CureAll(Struck(now), Purse.Of(now))),
-            Render.OnEvent(view.OnPay, (_, _) => popups.Close(id, PopUpUI.CloseType.OK)),
-            Dispatch.OnEvent(view.OnPay, (way, _) => new RequestAllAdventurerRecoveryMsg(way.Type, way.Cost)));
-    }
+    /// <summary>Somebody gets well by himself while the player still looks at the prices.</summary>
+    static bool IsNoLongerNeeded(ReadOnlyWorld world) =>
+        world.Entities.First<AdventurerStatusState>().TryGet(out var popup)
+        && InGameBattleRunner.StatusOf(
+            world, PlayerData.UserDungeonAdventurer.GetData(popup.UserDungeonAdventurerId)).GetCurrentDuration() < 1;
 
     /// <summary>Everybody in the party who cannot fight, and why.</summary>
     static (UserDungeonAdventurerData, StatusEffect.State Status)[] Struck(ReadOnlyWorld world) =>
@@ -59,39 +54,33 @@ public sealed partial class AdventurerRecoveryRunner
     ];
 
     static Command OnRequestAdventurerRecovery(World world, RequestAdventurerRecoveryMsg message) =>
-        Dispatch.FromTask(async (now, cancel) =>
-        {
-            using var mask = ApiMask.On();
-            var result = await ApiList.RecoverAdventurer(
-                InGameStageRunner.UserDungeonId(now), message.UserDungeonAdventurerId, message.Type, message.Cost,
-                cancel);
-            return new RequestedAdventurerRecoveryMsg(
-                (result.Response as RecoverAdventurerResponse)?.UserDungeonAdventurerData, message.Type);
-        });
+        Ask<RecoverAdventurerResponse, RequestedAdventurerRecoveryMsg>(
+            (run, cancel) => ApiList.RecoverAdventurer(
+                run, message.UserDungeonAdventurerId, message.Type, message.Cost, cancel),
+            reply => new(reply?.UserDungeonAdventurerData, message.Type));
 
-    /// <summary>With the condition the reason for both popups has gone.</summary>
+    /// <summary>With the condition the reason for both popups has gone: he is seen well where he was chosen.</summary>
     static Command OnRequestedAdventurerRecovery(World world, RequestedAdventurerRecoveryMsg message) => Command.Batch(
         message.UserDungeonAdventurerData is { } healthy ? Cured(world, [healthy], message.Type) : Command.None,
         Dispatch.Just<AdventurerDetailRunner.CloseMsg>(), Dispatch.Just<CloseMsg>());
 
     static Command OnRequestAllAdventurerRecovery(World world, RequestAllAdventurerRecoveryMsg message) =>
-        Dispatch.FromTask(async (now, cancel) =>
-        {
-            using var mask = ApiMask.On();
-            var result = await ApiList.RecoverPartyAdventurer(
-                InGameStageRunner.UserDungeonId(now), message.Type, message.Cost, cancel);
-            return new RequestedAllAdventurerRecoveryMsg(
-                result.Response as RecoverPartyAdventurerResponse, message.Type);
-        });
+        Ask<RecoverPartyAdventurerResponse, RequestedAllAdventurerRecoveryMsg>(
+            (run, cancel) => ApiList.RecoverPartyAdventurer(run, message.Type, message.Cost, cancel),
+            reply => new(reply, message.Type));
 
     static Command OnRequestedAllAdventurerRecovery(World world, RequestedAllAdventurerRecoveryMsg message) =>
         message.Respose is { } reply ? Cured(world, reply.UserDungeonAdventurerData, message.Type) : Command.None;
 
-    static Command Cured(World world, UserDungeonAdventurerData[] healthy, RecoveryContents.RecoveryType type)
+    static Command Cured(World world, UserDungeonAdventurerData[] healthy, RecoveryType type)
     {
-        SE.Play(SEType.LevelUpSuccess);
         PlayerData.UserDungeonAdventurer.AddOrUpdateData(healthy);
         InGameBattleRunner.ClearStatusEffect(world, [.. healthy.Select(member => member.Id)]);
+        _ = GameContext.Current.Get<Screen>().ShowToast(
+            healthy is [{ UserAdventurerData: { } one }]
+                ? Localizer.GetStringFormat("CARE_WELL", one.Name)
+                : Localizer.GetString("CARE_ALL_WELL"),
+            MasterData.Item.GetData(Recovery.CureItem).IconName);
         return Command.Batch(Paid(type), Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>());
     }
 }

@@ -7,8 +7,13 @@ public sealed partial class AdventurerRecoveryRunner
 {
     Updater RestUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
-            PopupRunner.SpawnContent<AdventurerMiningPowerState, RecoveryUI>(popups, () => new RecoveryUI(), BindRest),
-            PopupRunner.SpawnContent<AllMiningPowerState, RecoveryUI>(popups, () => new RecoveryUI(), BindAllRest),
+            Window<AdventurerMiningPowerState, ItemRecoveryCheckWindowMessage>(
+                (state, now) => RecoveryLooks.Rest(
+                    PlayerData.UserAdventurer.GetData(state.UserAdventurerId), Purse.Of(now)),
+                (state, way) => new(state.UserAdventurerId, way.Type, way.Cost)),
+            Window<AllMiningPowerState, RequestAllMiningRecoveryMsg>(
+                (_, now) => RecoveryLooks.RestAll([.. Tired], Purse.Of(now)), (_, way) => new(way.Type, way.Cost),
+                isForAll: true),
             PopupRunner.SpawnContent<AllMiningPowerResultState, RestResultUI>(
                 popups, () => new RestResultUI(), BindResult))),
         Updater.CaseOf<ClickAdventurerMiningPowerMsg>(OnClickAdventurerMiningPower),
@@ -17,6 +22,10 @@ public sealed partial class AdventurerRecoveryRunner
         Updater.CaseOf<RequestMiningPowerRecoveryMessage>(OnRequestMiningPowerRecovery),
         Updater.CaseOf<RequestAllMiningRecoveryMsg>(OnRequestAllMiningRecovery),
         Updater.CaseOf<RequestedMiningPowerRecoveryMessage>(OnRequestedMiningPowerRecovery));
+
+    /// <summary>Everybody in the party who could do with some rest.</summary>
+    static IEnumerable<UserAdventurerData> Tired => Members.Select(member => member.UserAdventurerData!)
+        .Where(one => one.Adventurer!.CanRest() && one.MiningPower < Recovery.Rested);
 
     static Command OnClickAdventurerMiningPower(World world, ClickAdventurerMiningPowerMsg message)
     {
@@ -30,26 +39,6 @@ public sealed partial class AdventurerRecoveryRunner
     {
         Open(world, "INGAME_AllMiningPowerRecoveryUI_TITLE", new AllMiningPowerState());
         return ReadParty(OpenType.AllMiningPowerState);
-    }
-
-    static Command BindRest(
-        AdventurerMiningPowerState state, ReadOnlyEntity entity, ReadOnlyWorld world, RecoveryUI view) => Command.Batch(
-        Show(view, now => RecoveryLooks.Rest(PlayerData.UserAdventurer.GetData(state.UserAdventurerId), Purse.Of(now))),
-        Dispatch.OnEvent(view.OnPay, (way, _) => new ItemRecoveryCheckWindowMessage(
-            state.UserAdventurerId, way.Type, way.Cost)));
-
-    Command BindAllRest(AllMiningPowerState state, ReadOnlyEntity entity, ReadOnlyWorld world, RecoveryUI view)
-    {
-        var id = entity.Id;
-        return Command.Batch(
-            Show(view, now => RecoveryLooks.RestAll(
-                [
-                    .. Members.Select(member => member.UserAdventurerData!)
-                        .Where(one => one.Adventurer!.CanRest() && one.MiningPower < Recovery.Rested),
-                ],
-                Purse.Of(now))),
-            Render.OnEvent(view.OnPay, (_, _) => popups.Close(id, PopUpUI.CloseType.OK)),
-            Dispatch.OnEvent(view.OnPay, (way, _) => new RequestAllMiningRecoveryMsg(way.Type, way.Cost)));
     }
 
     Command BindResult(AllMiningPowerResultState state, ReadOnlyEntity entity, ReadOnlyWorld world, RestResultUI view)
@@ -74,25 +63,15 @@ public sealed partial class AdventurerRecoveryRunner
     }
 
     static Command OnRequestMiningPowerRecovery(World world, RequestMiningPowerRecoveryMessage message) =>
-        Dispatch.FromTask(async (_, cancel) =>
-        {
-            using var mask = ApiMask.On();
-            var result = await ApiList.UserAdventurerMiningPowerRecover(
-                message.UserAdventurerId, message.Type, message.Cost, cancel);
-            return new RequestedMiningPowerRecoveryMessage(
-                result.Response is UserAdventurerMiningPowerRecoverResponse reply ? [reply.UserAdventurerData] : [],
-                message.Type);
-        });
+        Ask<UserAdventurerMiningPowerRecoverResponse, RequestedMiningPowerRecoveryMessage>(
+            (_, cancel) => ApiList.UserAdventurerMiningPowerRecover(
+                message.UserAdventurerId, message.Type, message.Cost, cancel),
+            reply => new(reply is null ? [] : [reply.UserAdventurerData], message.Type));
 
     static Command OnRequestAllMiningRecovery(World world, RequestAllMiningRecoveryMsg message) =>
-        Dispatch.FromTask(async (now, cancel) =>
-        {
-            using var mask = ApiMask.On();
-            var result = await ApiList.MiningPowerRecoverPartyAdventurer(
-                InGameStageRunner.UserDungeonId(now), message.Type, message.Cost, cancel);
-            return new RequestedMiningPowerRecoveryMessage(
-                (result.Response as MiningPowerRecoverPartyAdventurerResponse)?.UserAdventurers ?? [], message.Type);
-        });
+        Ask<MiningPowerRecoverPartyAdventurerResponse, RequestedMiningPowerRecoveryMessage>(
+            (run, cancel) => ApiList.MiningPowerRecoverPartyAdventurer(run, message.Type, message.Cost, cancel),
+            reply => new(reply?.UserAdventurers ?? [], message.Type));
 
     static Command OnRequestedMiningPowerRecovery(World world, RequestedMiningPowerRecoveryMessage message)
     {

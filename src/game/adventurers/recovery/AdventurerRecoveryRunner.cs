@@ -24,12 +24,38 @@ public sealed partial class AdventurerRecoveryRunner(PopUpUI popups) : IInGameRu
     static void Open<S>(World world, string title, S popup) where S : struct, IState => world.CreateEntity(
         new PopupRunner.State { TitleName = title.Length > 0 ? Localizer.GetString(title) : "" }, popup);
 
-    /// <summary>Shows the popup's look, and shows it anew whenever time, purse or people have changed.</summary>
-    static Command Show(RecoveryUI view, Func<ReadOnlyWorld, RecoveryUI.Look> look) => Render.OnChanged(
-        now => (
-            GameTimer.Now.Ticks / TimeSpan.TicksPerSecond, Purse.Of(now),
-            now.Entities.First<StatusEffect.EventState>().WithDefault(default)),
-        (_, _, now) => view.Show(look(now)));
+    /// <summary>
+    /// A popup with people and the ways to pay for them. It shows them anew whenever time, purse or people have changed.
+    /// </summary>
+    /// <param name="pay">What is sent when the player has chosen a way.</param>
+    /// <param name="isForAll">All are helped at once, so it closes then.</param>
+    Command Window<S, M>(
+        Func<S, ReadOnlyWorld, RecoveryUI.Look> look, Func<S, RecoveryCellUI.Look, M> pay, bool isForAll = false)
+        where S : struct, IState where M : struct, IMessage =>
+        PopupRunner.SpawnContent<S, RecoveryUI>(popups, () => new(), (state, entity, _, view) =>
+        {
+            var id = entity.Id;
+            return Command.Batch(
+                Render.OnChanged(
+                    now => (
+                        GameTimer.Now.Ticks / TimeSpan.TicksPerSecond, Purse.Of(now),
+                        now.Entities.First<StatusEffect.EventState>().WithDefault(default)),
+                    (_, _, now) => view.Show(look(state, now))),
+                isForAll
+                    ? Render.OnEvent(view.OnPay, (_, _) => popups.Close(id, PopUpUI.CloseType.OK))
+                    : Command.None,
+                Dispatch.OnEvent(view.OnPay, (way, _) => pay(state, way)));
+        });
+
+    /// <summary>Nobody can press anything until the server has answered.</summary>
+    /// <param name="ask">With the run in which the player is.</param>
+    /// <param name="tell">Nothing when the server has refused; the player has been told.</param>
+    static Command Ask<R, M>(Func<uint, CancellationToken, Task<ApiResult>> ask, Func<R?, M> tell)
+        where R : class where M : struct, IMessage => Dispatch.FromTask(async (now, cancel) =>
+        {
+            using var mask = ApiMask.On();
+            return tell((await ask(InGameStageRunner.UserDungeonId(now), cancel)).Response as R);
+        });
 
     /// <summary>What the game knows of the party is enough to begin with. The server confirms it meanwhile.</summary>
     static Command ReadParty(OpenType type) => Dispatch.FromTask(async (now, cancel) =>

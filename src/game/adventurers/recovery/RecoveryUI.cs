@@ -21,7 +21,7 @@ public sealed class RecoveryUI : Column
         Gap = 24;
         patients = new(() => new PatientUI(), (row, place) => row.Show(shown.Patients[place]))
         {
-            RowHeight = PatientUI.RowHeight,
+            RowHeight = PatientUI.RowHeight, LineGap = 0,
         };
         list = new(patients) { Inset = (8, 4) };
         Children = [message, list];

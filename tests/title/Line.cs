@@ -27,8 +27,19 @@ sealed class Line : DelegatingHandler
     {
         var path = request.RequestUri!.AbsolutePath["/api/v1/".Length..];
         Asked.Add(path);
-        // No answer is there in the frame that asks, and the world has moved on when it comes.
-        await Frames.Current.NextFrame(Phase.Update);
+        try
+        {
+            return await Reply(path, request, cancel);
+        }
+        finally
+        {
+            // The question leaves at once, but the world has moved on when its answer comes.
+            await Frames.Current.NextFrame(Phase.Update);
+        }
+    }
+
+    async Task<HttpResponseMessage> Reply(string path, HttpRequestMessage request, CancellationToken cancel)
+    {
         if (!replies.TryGetValue(path, out var reply) && !replies.TryGetValue("", out reply))
             return await base.SendAsync(request, cancel);
         var (status, json) = reply;

@@ -31,8 +31,8 @@ public sealed class FingerTests : IDisposable
     [InlineData(10, Beginning)]
     [InlineData(11, Learning)]
     [InlineData(12, Learning)]
-    [InlineData(17, Deep)]
     [InlineData(18, Deep)]
+    [InlineData(19, Deep)]
     public void Whoever_follows_the_finger_gets_on_from_everywhere(int task, string run)
     {
         Start(task, run);
@@ -62,7 +62,7 @@ public sealed class FingerTests : IDisposable
     [Fact]
     public void Whoever_cannot_get_deeper_is_shown_the_way_home()
     {
-        Start(13, Deep.Replace("deepest_prestige_floor = 2, deepest_prestige_room = 10", "mp = 0"));
+        Start(14, Deep.Replace("deepest_prestige_floor = 2, deepest_prestige_room = 10", "mp = 0"));
         for (var enemies = 0; enemies < 9; enemies++)
         {
             stage.Change((ref RoomInfoState room) =>
@@ -75,7 +75,7 @@ public sealed class FingerTests : IDisposable
     [Fact]
     public void After_the_first_way_home_the_finger_leads_to_the_end()
     {
-        Start(13, Deep.Replace("deepest_prestige_floor = 2", "deepest_prestige_floor = 1")
+        Start(14, Deep.Replace("deepest_prestige_floor = 2", "deepest_prestige_floor = 1")
             .Replace("deepest_prestige_room = 10", "deepest_prestige_room = 1"));
         Open(FooterType.PartyInfo, isLow: false);
         stage.Act(() => stage.Screen.Tap("Buy 2"));

@@ -14,12 +14,12 @@ public sealed class GivingWayTests
     public void Whoever_got_deep_without_lessons_may_go_home(int task)
     {
         using var stage = Start(task, Deep);
-        stage.PlayUntil(() => TaskOf(stage) == 13);
+        stage.PlayUntil(() => TaskOf(stage) == 14);
         stage.Play(1);
         if (stage.Screen.Windows.Count > 0)
             stage.Act(() => stage.Screen.Tap("OK")); // the picture that greets him
         stage.Play(1);
-        Assert.Equal(13, stage.Saved<int>("current_tutorial_id", "user"));
+        Assert.Equal(14, stage.Saved<int>("current_tutorial_id", "user"));
         stage.Screen.Content = stage.Get<InGameLayout>();
         stage.Step();
         Assert.False(stage.Screen.Shows("Not yet"));
@@ -29,8 +29,8 @@ public sealed class GivingWayTests
     [Fact]
     public void Whoever_has_been_home_is_not_sent_home_again()
     {
-        using var stage = Start(13, "deepest_prestige_floor = 2, deepest_prestige_room = 2");
-        stage.PlayUntil(() => TaskOf(stage) == 17, seconds: 20);
+        using var stage = Start(14, "deepest_prestige_floor = 2, deepest_prestige_room = 2");
+        stage.PlayUntil(() => TaskOf(stage) == 18, seconds: 20);
         Assert.Equal(
             (int)TutorialRunner.UnlockType.Prestige,
             stage.Look<TutorialRunner.TutorialProgressState>().CurrentUnlockTypeIndex);
@@ -39,9 +39,9 @@ public sealed class GivingWayTests
     [Fact]
     public void A_second_way_home_ends_the_lessons_about_spending()
     {
-        using var town = new TownStage(Start(17, Deep));
+        using var town = new TownStage(Start(18, Deep));
         town.GoHomeAndDown();
-        town.Run.PlayUntil(() => TaskOf(town.Run) == 18);
+        town.Run.PlayUntil(() => TaskOf(town.Run) == 19);
     }
 
     [Theory]
@@ -105,8 +105,8 @@ public sealed class GivingWayTests
     [Fact]
     public void Whoever_practises_for_long_reads_about_bosses_only_once()
     {
-        using var stage = Start(13, "current_room = 9");
-        stage.PlayUntil(() => TaskOf(stage) == 13);
+        using var stage = Start(14, "current_room = 9");
+        stage.PlayUntil(() => TaskOf(stage) == 14);
         Practise(stage);
         stage.PlayUntil(() => stage.Screen.Windows.Count > 0);
         while (stage.Screen.Windows.Count > 0)

@@ -46,7 +46,12 @@ public sealed class TutorialTests : IDisposable
         Await(12);
         Tap("Fatal Assault");
         Await(13);
-        Assert.Equal(13, stage.Saved<int>("current_tutorial_id", "user"));
+        Assert.True(Gold >= 250, "He was promised somebody else.");
+        Tap("Party");
+        Tap("Buy 3");
+        Await(14);
+        Tap("Master");
+        Assert.Equal(14, stage.Saved<int>("current_tutorial_id", "user"));
         Assert.True(stage.Screen.Shows("Not yet")); // the way home is far below
     }
 
@@ -62,7 +67,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void The_last_task_opens_everything_and_leaves_a_present()
     {
-        stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 19"));
+        stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 20"));
         var presents = stage.Saved<int>("count(*)", "user_present_box");
         Start();
         stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);

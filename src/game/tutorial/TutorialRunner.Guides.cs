@@ -76,7 +76,10 @@ public sealed partial class TutorialRunner
         var hadNotices = HasNotices(world);
         world.Entities.InspectFirst<TutorialProgressState>((ref progress) =>
             progress.CurrentUnlockTypeIndex = Math.Max(progress.CurrentUnlockTypeIndex, (int)feature));
-        return !hadNotices && HasNotices(world) ? OpenNotices() : Command.None;
+        // They open by themselves, over the line that tells of them.
+        return !hadNotices && HasNotices(world)
+            ? Dispatch.Delay(ReadingTime, _ => new InformationRunner.StartupMessage())
+            : Command.None;
     }
 
     static int CountOf(TutorialData task) =>
@@ -114,6 +117,7 @@ public sealed partial class TutorialRunner
             ("main_view", _) => new(FooterType.None, "Fight"),
             ("player", _) => new(FooterType.PlayerInfo, PlayerStatusUI.LevelButton),
             ("party", "slot1") => new(FooterType.PartyInfo, "Buy 2"),
+            ("party", "slot2") => new(FooterType.PartyInfo, "Buy 3"),
             ("party", "call_back") => new(FooterType.PartyInfo, "CallEverybody"),
             ("party", "auto_party") => new(FooterType.PartyInfo, "INGAME_PartyInfo_AUTO"),
             ("active_skill", "fatal_assault_unlock") => new(FooterType.PlayerInfo, $"Buy {skillName}"),

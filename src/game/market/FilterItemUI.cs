@@ -3,22 +3,16 @@ namespace OSTREL.InGame;
 /// <summary>Which things and chests the market shows: one mark for each that is ever traded.</summary>
 public sealed class FilterItemUI : Column
 {
-    readonly (uint Id, FilterChoiceUI Mark)[] items =
-    [
-        .. MasterData.Item.Where(row => row.IsNft)
-            .Select(row => (row.Id, new FilterChoiceUI(row.IconName, Localizer.GetString(row.Name)))),
-    ];
-    readonly (uint Id, FilterChoiceUI Mark)[] boxes =
-    [
-        .. MasterData.ItemBoxData.Where(row => row.IsNft)
-            .Select(row => (row.Id, new FilterChoiceUI(row.IconName, Localizer.GetString(row.Name)))),
-    ];
-    readonly Button apply = new(Localizer.GetString("ADVENTURER_LIST_APPLY")) { Grow = 2 };
+    readonly Dictionary<uint, FilterChoiceUI> items = MasterData.Item.Where(row => row.IsNft).ToDictionary(
+        row => row.Id, row => new FilterChoiceUI(row.IconName, Localizer.GetString(row.Name)));
+    readonly Dictionary<uint, FilterChoiceUI> boxes = MasterData.ItemBoxData.Where(row => row.IsNft).ToDictionary(
+        row => row.Id, row => new FilterChoiceUI(row.IconName, Localizer.GetString(row.Name)));
+    readonly Button apply = FilterChoiceUI.Apply();
 
     public FilterItemUI()
     {
         (Gap, Shrink) = (28, 1);
-        FilterChoiceUI[] things = [.. items.Select(item => item.Mark)], chests = [.. boxes.Select(box => box.Mark)];
+        FilterChoiceUI[] things = [.. items.Values], chests = [.. boxes.Values];
         Children =
         [
             new ScrollView(
@@ -27,18 +21,7 @@ public sealed class FilterItemUI : Column
             {
                 Gap = 20, Grow = 0, Shrink = 1, Margin = (-22, 0), Inset = (24, 24, 24, 32),
             },
-            new Row
-            {
-                Gap = 24,
-                Children =
-                [
-                    new Button(Localizer.GetString("ADVENTURER_LIST_RESET"), Skin.Cream)
-                    {
-                        Grow = 1, OnClick = () => Initialize(MarketProductItemsFilter.GetDefaultData()),
-                    },
-                    apply,
-                ],
-            },
+            FilterChoiceUI.Foot(apply, () => Initialize(MarketProductItemsFilter.GetDefaultData())),
         ];
     }
 
@@ -54,6 +37,6 @@ public sealed class FilterItemUI : Column
             mark.IsOn = filter.ItemBoxIds.Contains(id);
     }
 
-    static uint[] Chosen((uint Id, FilterChoiceUI Mark)[] marks) =>
-        [.. marks.Where(one => one.Mark.IsOn).Select(one => one.Id)];
+    static uint[] Chosen(Dictionary<uint, FilterChoiceUI> marks) =>
+        [.. marks.Where(one => one.Value.IsOn).Select(one => one.Key)];
 }

@@ -11,8 +11,6 @@ public sealed partial class MarketTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
     /// <summary>The server sends so many at once. Fewer are the last ones.</summary>
     const int PageSize = 25;
 
-    const string TabKey = "Shop_MarketIndex";
-
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             Spawner<State>.Spawn(Spawnable.FromTemplate(() => new MarketTabInfoUI(), hub.Window), BindTab),
@@ -28,11 +26,10 @@ public sealed partial class MarketTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
     {
         if (GuestContents.IsGuestloggedIn())
             return MarketNoticeUI.Show(view);
-        var (offers, purse) = (Array.Empty<MarketProductData>(), ShopLooks.PurseOf(world));
-        var shown = 0;
+        var (offers, purse, shown) = (Array.Empty<MarketProductData>(), ShopLooks.PurseOf(world), 0);
         view.Find = place => MarketLooks.CardOf(offers[place], purse);
         return Command.Batch(
-            Dispatch.Just(_ => new OnSelectedTabMessage((TabType)Preferences.GetInt(TabKey), IsForce: true)),
+            Dispatch.Just(_ => new OnSelectedTabMessage((TabType)Preferences.GetInt(InGameContents.TABINDEX_MARKET), IsForce: true)),
             Render.WithEntity<State>(entity.Id).OnChanged(
                 (tab, _) => (tab.Offers, tab.CurrentSelectedType, tab.Request), (now, _, _) =>
                 {
@@ -40,12 +37,8 @@ public sealed partial class MarketTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
                         return;
                     if (now.Request != shown)
                         view.ScrollToTop();
-                    shown = now.Request;
-                    var wishes = MarketWishes.Read(now.CurrentSelectedType);
-                    offers = now.Offers;
-                    view.Show(new(
-                        now.CurrentSelectedType, wishes.CountRestrictions(), wishes.Order, MarketWishes.ExcludesSoldOut,
-                        offers.Length));
+                    (offers, shown) = (now.Offers, now.Request);
+                    view.Show(LookOf(now.CurrentSelectedType, offers.Length));
                 }),
             // Prices may have come within reach, times run on, and hearts are the player's own.
             Render.OnChanged(
@@ -56,13 +49,22 @@ public sealed partial class MarketTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
                     purse = known.Item1;
                     view.Refresh();
                 }),
-            Dispatch.OnEvent(view.OnTabChanged, (tab, _) => new OnSelectedTabMessage(tab, IsForce: false)),
-            Dispatch.OnEvent(view.OnExcludeSold, (isOn, _) => new OnWishesChangedMessage(isOn, default)),
-            Dispatch.OnEvent(view.OnOrderChosen, (order, _) => new OnWishesChangedMessage(default, order)),
-            Dispatch.OnEvent(view.OnEndReached, _ => new LoadNextPageMessage()),
-            Dispatch.OnEvent(view.OnFilter, _ => new OpenFilterWindowMessage()),
-            Dispatch.OnEvent(view.OnMerchandiseClicked, (place, _) => new ClickedMerchandiseMessage(offers[place])),
-            Dispatch.OnEvent(view.OnFavoriteClicked, (place, _) => new ClickedFavoriteMessage(offers[place])));
+            BindButtons(view, place => offers[place]));
+    }
+
+    static Command BindButtons(MarketTabInfoUI view, Func<int, MarketProductData> offerAt) => Command.Batch(
+        Dispatch.OnEvent(view.OnTabChanged, (tab, _) => new OnSelectedTabMessage(tab, IsForce: false)),
+        Dispatch.OnEvent(view.OnExcludeSold, (isOn, _) => new OnWishesChangedMessage(isOn, default)),
+        Dispatch.OnEvent(view.OnOrderChosen, (order, _) => new OnWishesChangedMessage(default, order)),
+        Dispatch.OnEvent(view.OnEndReached, _ => new LoadNextPageMessage()),
+        Dispatch.OnEvent(view.OnFilter, _ => new OpenFilterWindowMessage()),
+        Dispatch.OnEvent(view.OnMerchandiseClicked, (place, _) => new ClickedMerchandiseMessage(offerAt(place))),
+        Dispatch.OnEvent(view.OnFavoriteClicked, (place, _) => new ClickedFavoriteMessage(offerAt(place))));
+
+    static Look LookOf(TabType tab, int offers)
+    {
+        var wishes = MarketWishes.Read(tab);
+        return new(tab, wishes.CountRestrictions(), wishes.Order, MarketWishes.ExcludesSoldOut, offers);
     }
 
     static Command OnSelectedTab(World world, OnSelectedTabMessage message)
@@ -70,7 +72,7 @@ public sealed partial class MarketTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
         if (!world.Entities.First<State>().TryGet(out var tab)
             || (tab.CurrentSelectedType == message.SelectedType && !message.IsForce))
             return Command.None;
-        Preferences.SetInt(TabKey, (int)message.SelectedType);
+        Preferences.SetInt(InGameContents.TABINDEX_MARKET, (int)message.SelectedType);
         world.Entities.InspectFirst<State>((ref state) =>
             state = new(message.SelectedType, tab.Request + 1, Page: 0, HasMore: true, Offers: null));
         MintContentsShopRunner.SetLoading(world, true);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using OSTREL.DEBUG;
 using static OSTREL.InGame.MyPageTabInfoUI;
 
@@ -10,8 +9,6 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class MyPageTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popups)
 {
-    const string TabKey = "Shop_MyPageIndex";
-
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             Spawner<State>.Spawn(Spawnable.FromTemplate(() => new MyPageTabInfoUI(), hub.Window), BindTab),
@@ -23,26 +20,25 @@ public sealed partial class MyPageTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
 
     static Command BindTab(State state, ReadOnlyEntity entity, ReadOnlyWorld world, MyPageTabInfoUI view)
     {
-        var (offers, logs, isBought, seen) = (Array.Empty<MarketProductData>(), Array.Empty<ProductHistoryData>(), false, state.Seen);
+        MarketProductData[] offers = [];
+        ProductHistoryData[] logs = [];
+        var shown = state;
         view.FindOffer = place => MarketLooks.CardOf(offers[place], purse: null);
-        view.FindLog = place => MarketLooks.LineOf(logs[place], isBought, seen);
+        view.FindLog = place => MarketLooks.LineOf(
+            logs[place], isBought: shown.CurrentSelectedType == TabType.BuyLog, shown.Seen);
         return Command.Batch(
-            Dispatch.Just(_ => new OnSelectedTabMessage((TabType)Preferences.GetInt(TabKey), IsForce: true)),
+            Dispatch.Just(_ => new OnSelectedTabMessage((TabType)Preferences.GetInt(InGameContents.MYPAGEINDEX_MARKET), IsForce: true)),
             Render.WithEntity<State>(entity.Id).OnChanged(
                 (tab, _) => (tab, PlayerData.UserSellAdventurerProducts.Edition, PlayerData.UserSellItemProducts.Edition,
                     PlayerData.UserBoughtProductLogs.Edition, PlayerData.UserSoldProductLogs.Edition),
                 (now, _, _) =>
                 {
-                    var tab = now.tab;
-                    if (!tab.IsReady)
+                    if (!now.tab.IsReady)
                         return;
-                    (isBought, seen) = (tab.CurrentSelectedType == TabType.BuyLog, tab.Seen);
-                    offers = [.. OffersOf(tab.CurrentSelectedType).Where(MarketLooks.IsKnown)];
-                    logs = [.. LogsOf(tab.CurrentSelectedType).OrderByDescending(trade => trade.CreatedAt)];
-                    view.Show(new(
-                        tab.CurrentSelectedType, offers.Length + logs.Length,
-                        PlayerData.UserSellAdventurerProducts.GetCount, PlayerData.UserSellItemProducts.GetCount,
-                        tab.CurrentSelectedType == TabType.SellLog ? 0 : GetSellLogUnreadCount(tab.Seen)));
+                    shown = now.tab;
+                    offers = [.. OffersOf(shown.CurrentSelectedType).Where(MarketLooks.IsKnown)];
+                    logs = [.. LogsOf(shown.CurrentSelectedType).OrderByDescending(trade => trade.CreatedAt)];
+                    view.Show(LookOf(shown, offers.Length + logs.Length));
                 }),
             Render.OnChanged(_ => GameTimer.Now.Ticks / TimeSpan.TicksPerMinute, (_, _, _) => view.Refresh()),
             Dispatch.OnEvent(view.OnTabChanged, (tab, _) => new OnSelectedTabMessage(tab, IsForce: false)),
@@ -53,8 +49,10 @@ public sealed partial class MyPageTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
                 new InGameInventoryItemRunner.OpenInventoryUIMessage(IsSellMode: true)));
     }
 
-    public static int GetSellLogUnreadCount(DateTime seen) =>
-        PlayerData.UserSoldProductLogs.GetAll().Count(sale => sale.CreatedAt > seen);
+    static Look LookOf(State tab, int entries) => new(
+        tab.CurrentSelectedType, entries, PlayerData.UserSellAdventurerProducts.GetCount,
+        PlayerData.UserSellItemProducts.GetCount,
+        tab.CurrentSelectedType == TabType.SellLog ? 0 : ShopNotificationRunner.CountSalesSince(tab.Seen));
 
     static IEnumerable<MarketProductData> OffersOf(TabType tab) => tab switch
     {
@@ -70,19 +68,14 @@ public sealed partial class MyPageTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
         _ => [],
     };
 
-    /// <summary>When the player last read his sales. Who never did has no old ones either.</summary>
-    static DateTime ReadTime() => DateTime.TryParse(
-        Preferences.GetString(ShopNotificationRunner.ReadMyPageTimeKey), CultureInfo.InvariantCulture,
-        DateTimeStyles.RoundtripKind, out var seen) ? seen : GameTimer.Now;
-
     static Command OnSelectedTab(World world, OnSelectedTabMessage message)
     {
         if (!world.Entities.First<State>().TryGet(out var tab)
             || (tab.CurrentSelectedType == message.SelectedType && !message.IsForce))
             return Command.None;
-        Preferences.SetInt(TabKey, (int)message.SelectedType);
+        Preferences.SetInt(InGameContents.MYPAGEINDEX_MARKET, (int)message.SelectedType);
         // Sales that were new when he opened the log stay marked while he reads it.
-        var seen = message.IsForce && tab.Request > 0 ? tab.Seen : ReadTime();
+        var seen = message.IsForce && tab.Request > 0 ? tab.Seen : ShopNotificationRunner.ReadMyPageTime;
         world.Entities.InspectFirst<State>((ref state) =>
             state = new(message.SelectedType, tab.Request + 1, IsReady: false, seen));
         MintContentsShopRunner.SetLoading(world, true);

@@ -49,7 +49,7 @@ public static class ShopLooks
 
     public static MerchandiseUI.Look CardOf(MerchandiseData goods, Purse purse)
     {
-        var (product, offer) = (goods.Product, new Offer(goods, purse));
+        var (product, offer) = (goods.Product, new ShopOffer(goods.Product, purse));
         return new(TextOf(product.ProductName), IconOf(goods), RarityOf(goods), TextOf(offer.Price))
         {
             Text = TextOf(product.ProductDescription), Stock = StockOf(product), Limit = offer.Limit,
@@ -62,7 +62,7 @@ public static class ShopLooks
 
     public static ShopItemDetailUI.Look DetailOf(MerchandiseData goods, int count, Purse purse)
     {
-        var (product, offer) = (goods.Product, new Offer(goods, purse));
+        var (product, offer) = (goods.Product, new ShopOffer(goods.Product, purse));
         return new(
             TextOf(product.ProductName), TextOf(product.ProductDescription), new(IconOf(goods), RarityOf(goods), ""),
             [.. goods.Parcel.Select(part => new ShopItemDetailUI.Part(
@@ -92,7 +92,7 @@ public static class ShopLooks
         ? goods.Picture
         : $"PickUp_{goods.Parcel.FirstOrDefault(part => part.GetRewardType() == RewardType.ItemBox)?.RewardId}_1";
 
-    public static int MostOf(MerchandiseData goods, Purse purse) => new Offer(goods, purse).Most;
+    public static int MostOf(MerchandiseData goods, Purse purse) => new ShopOffer(goods.Product, purse).Most;
 
     static LargeNumber Parse(string price) => LargeNumberExtra.Parse(price);
 
@@ -117,58 +117,4 @@ public static class ShopLooks
         : GivenResourcesHelper.GetRewardIconFromRewardType(goods.Product.GetRewardType(), goods.Product.RewardId);
 
     static int RarityOf(MerchandiseData goods) => SlotLooks.RarityOf(FaceOf(goods).Type, FaceOf(goods).Id);
-
-    /// <summary>What an offer takes, and what the player has of that.</summary>
-    readonly struct Offer
-    {
-        public Offer(MerchandiseData goods, Purse purse)
-        {
-            var product = goods.Product;
-            Currency = SpendingWalletContents.ToAssetType(product.ShopFtType);
-            Price = Parse(ShopRules.PriceOf(product));
-            IsSoldOut = LargeNumber.Floor(product.Quantity) == 0;
-            var affordable = Price > 0 ? LargeNumber.Floor(purse.Of(Currency) / Price) : ShopRules.MostAtOnce;
-            IsTooDear = affordable < 1;
-            Permits = ShopRules.PermitFor(product) is { } kind
-                ? PlayerData.UserAllowListElements.GetAll()
-                    .Where(permit => permit.ShopAllowListElementId == kind && permit.CanBeUsed(GameTimer.Now))
-                    .Sum(permit => permit.PurchasableNum)
-                : null;
-            var bought = PlayerData.UserShopProducts.GetPurchaseQuantityFromShopProductId(product.Id);
-            var allowed = product.LimitQuantity > bought ? product.LimitQuantity - bought : 0;
-            Limit = product.LimitQuantity == 0
-                ? ""
-                : Localizer.GetStringFormat("SHOP_LIMIT", allowed, product.LimitQuantity);
-
-            var most = LargeNumber.Min(affordable, ShopRules.MostAtOnce);
-            if (product.Quantity != ShopRules.Unlimited)
-                most = LargeNumber.Min(most, LargeNumber.Floor(product.Quantity));
-            if (Permits is { } owned)
-                most = LargeNumber.Min(most, owned);
-            if (product.LimitQuantity > 0)
-                most = LargeNumber.Min(most, allowed);
-            Most = (int)most;
-            Advice = Most > 0 ? "" : Localizer.GetString(
-                IsSoldOut ? "SHOP_ADVICE_SOLDOUT"
-                : Permits == 0 ? "SHOP_ADVICE_PERMIT"
-                : product.LimitQuantity > 0 && allowed == 0 ? "SHOP_ADVICE_LIMIT"
-                : Currency == AssetType.UT ? "SHOP_ADVICE_UT"
-                : "SHOP_ADVICE_COINS");
-        }
-
-        public AssetType Currency { get; }
-        public LargeNumber Price { get; }
-        public string Limit { get; }
-
-        /// <summary>Those that can be used for this; null when it takes none.</summary>
-        public int? Permits { get; }
-        public bool IsSoldOut { get; }
-        public bool IsTooDear { get; }
-
-        /// <summary>So many the player can have at once.</summary>
-        public int Most { get; }
-
-        /// <summary>How to come by what is missing.</summary>
-        public string Advice { get; }
-    }
 }

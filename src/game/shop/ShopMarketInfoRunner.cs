@@ -1,4 +1,3 @@
-using System.Globalization;
 using OSTREL.DEBUG;
 using OSTREL.Town;
 using static OSTREL.InGame.ShopMarketInfoUI;
@@ -174,8 +173,7 @@ public sealed partial class ShopMarketInfoRunner(
     static Command OnUpdateMyPageNotification(
         World world, MyPageTabInfoRunner.UpdateMyPageNotificationMessage message)
     {
-        Preferences.SetString(
-            ShopNotificationRunner.ReadMyPageTimeKey, message.NowDateTime.ToString("O", CultureInfo.InvariantCulture));
+        ShopNotificationRunner.ReadMyPageTime = message.NowDateTime;
         return UpdateBadges(world);
     }
 }

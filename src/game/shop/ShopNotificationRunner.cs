@@ -10,10 +10,6 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class ShopNotificationRunner : IInGameRunner, IMintContentsRunner
 {
-    /// <summary>When the player last looked at what he has sold.</summary>
-    public const string ReadMyPageTimeKey = "Read_MyPage_Time";
-
-    const string ReadProductsKey = "READED_ADVENTURER_SHOP_PRODUCT_IDS";
     const double DaysOfWarning = 7;
 
     /// <param name="ShopProductData">What the shop is proud of now.</param>
@@ -51,15 +47,15 @@ public sealed class ShopNotificationRunner : IInGameRunner, IMintContentsRunner
 
     /// <summary>Adventurers are on offer that the player has not seen yet.</summary>
     public static bool GetPickUpAdventurerNotification(ReadOnlyWorld world) =>
-        PreferencesHelper.GetPreferencesArray<uint>(ReadProductsKey, out var seen)
+        PreferencesHelper.GetPreferencesArray<uint>(InGameContents.READED_ADVENTURER_SHOP_PRODUCT_IDS, out var seen)
         && AdventurerSales(world).Except(seen).Any();
 
     /// <summary>He sees them now.</summary>
     public static void SetAdventurerSaleRead(ReadOnlyWorld world)
     {
-        if (PreferencesHelper.GetPreferencesArray<uint>(ReadProductsKey, out var seen)
+        if (PreferencesHelper.GetPreferencesArray<uint>(InGameContents.READED_ADVENTURER_SHOP_PRODUCT_IDS, out var seen)
             && AdventurerSales(world).Except(seen).ToArray() is { Length: > 0 } unseen)
-            PreferencesHelper.SavePreferencesArray<uint>(ReadProductsKey, [.. seen, .. unseen]);
+            PreferencesHelper.SavePreferencesArray<uint>(InGameContents.READED_ADVENTURER_SHOP_PRODUCT_IDS, [.. seen, .. unseen]);
     }
 
     /// <summary>A permit that can still be used ends soon.</summary>
@@ -69,11 +65,19 @@ public sealed class ShopNotificationRunner : IInGameRunner, IMintContentsRunner
         permit.CanBeUsed(GameTimer.Now) && (permit.EndAt - GameTimer.Now).TotalDays <= DaysOfWarning;
 
     /// <summary>Something was sold since the player last looked.</summary>
-    public static bool GetMyPageNotification() =>
-        DateTime.TryParse(
-            Preferences.GetString(ReadMyPageTimeKey), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind,
-            out var seen)
-        && PlayerData.UserSoldProductLogs.GetAll().Any(sale => sale.CreatedAt > seen);
+    public static bool GetMyPageNotification() => CountSalesSince(ReadMyPageTime) > 0;
+
+    public static int CountSalesSince(DateTime time) =>
+        PlayerData.UserSoldProductLogs.GetAll().Count(sale => sale.CreatedAt > time);
+
+    /// <summary>When the player last looked at what he has sold. Who never did has no old sales either.</summary>
+    public static DateTime ReadMyPageTime
+    {
+        get => DateTime.TryParse(
+            Preferences.GetString(InGameContents.READ_MYPAGE_TIME), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind,
+            out var seen) ? seen : GameTimer.Now;
+        set => Preferences.SetString(InGameContents.READ_MYPAGE_TIME, value.ToString("O", CultureInfo.InvariantCulture));
+    }
 
     static Command Ask() => Dispatch.FromTask(async (_, cancel) =>
     {

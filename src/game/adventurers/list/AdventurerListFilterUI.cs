@@ -10,20 +10,15 @@ public sealed class AdventurerListFilterUI : Column
     {
         Width = 620,
     };
-    readonly FilterChoiceUI[] rarity = FilterChoiceUI.Of<Rarity>("RARITY");
-    readonly FilterChoiceUI[] job = FilterChoiceUI.Of<Job>("JOB");
-    readonly FilterChoiceUI[] race = FilterChoiceUI.Of<Race>("RACE");
-    readonly FilterChoiceUI[] alignment = FilterChoiceUI.Of<Alignment>("ALIGNMENT");
-    readonly FilterChoiceUI[] sex = FilterChoiceUI.Of<Sex>("SEX");
+    readonly PeopleChoiceUI people = new();
     readonly FilterChoiceUI[] skills;
     readonly Emitter<uint> skillDetail = new();
-    readonly Button apply = new(Localizer.GetString("ADVENTURER_LIST_APPLY")) { Grow = 2 };
+    readonly Button apply = FilterChoiceUI.Apply();
 
     public AdventurerListFilterUI()
     {
         (Height, Gap) = (2056, 28);
         skills = [.. AllSkills.Select(skill => new FilterChoiceUI(skill, () => skillDetail.Emit(skill.Id)))];
-        FilterChoiceUI[] people = [.. rarity, .. job, .. race, .. alignment, .. sex];
         Children =
         [
             new Row { Gap = 20, Children = [sort, order] },
@@ -34,8 +29,7 @@ public sealed class AdventurerListFilterUI : Column
                 [
                     new ScrollView(
                     [
-                        FilterChoiceUI.Head("ADVENTURER_LIST_PEOPLE", people), FilterChoiceUI.Wrap(rarity), FilterChoiceUI.Wrap(job), FilterChoiceUI.Wrap(race),
-                        FilterChoiceUI.Wrap([.. alignment, .. sex]), FilterChoiceUI.Head("ADVENTURER_LIST_SKILLS", skills),
+                        people, FilterChoiceUI.Head("ADVENTURER_LIST_SKILLS", skills),
                         .. skills.Chunk(2).Select(pair => new Row { Gap = 16, Children = pair }),
                     ])
                     {
@@ -43,18 +37,9 @@ public sealed class AdventurerListFilterUI : Column
                     },
                 ],
             },
-            new Row
-            {
-                Gap = 24,
-                Children =
-                [
-                    new Button(Localizer.GetString("ADVENTURER_LIST_RESET"), Skin.Cream)
-                    {
-                        Grow = 1, OnClick = SetDefault,
-                    },
-                    apply,
-                ],
-            },
+            FilterChoiceUI.Foot(
+                apply,
+                () => Initialize(SortFilterData.GetDefaultData(), AdventurerFilterData.GetDefaultData())),
         ];
     }
 
@@ -67,8 +52,7 @@ public sealed class AdventurerListFilterUI : Column
 
     public AdventurerFilterData Filter => new()
     {
-        Rarity = FilterChoiceUI.Chosen<Rarity>(rarity), Job = FilterChoiceUI.Chosen<Job>(job), Race = FilterChoiceUI.Chosen<Race>(race),
-        Alignment = FilterChoiceUI.Chosen<Alignment>(alignment), Sex = FilterChoiceUI.Chosen<Sex>(sex),
+        Rarity = people.Rarity, Job = people.Job, Race = people.Race, Alignment = people.Alignment, Sex = people.Sex,
         SkillIds = [.. AllSkills.Where((_, place) => skills[place].IsOn).Select(skill => skill.Id)],
     };
 
@@ -78,16 +62,11 @@ public sealed class AdventurerListFilterUI : Column
     public void Initialize(SortFilterData sorting, AdventurerFilterData filter)
     {
         (sort.Chosen, order.Chosen) = ((int)sorting.Type, Math.Max((int)sorting.OrderBy, 0));
-        FilterChoiceUI.Choose(rarity, filter.Rarity);
-        FilterChoiceUI.Choose(job, filter.Job);
-        FilterChoiceUI.Choose(race, filter.Race);
-        FilterChoiceUI.Choose(alignment, filter.Alignment);
-        FilterChoiceUI.Choose(sex, filter.Sex);
+        (people.Rarity, people.Job, people.Race) = (filter.Rarity, filter.Job, filter.Race);
+        (people.Alignment, people.Sex) = (filter.Alignment, filter.Sex);
         foreach (var (place, skill) in AllSkills.Index())
             skills[place].IsOn = filter.SkillIds.Contains(skill.Id);
     }
-
-    void SetDefault() => Initialize(SortFilterData.GetDefaultData(), AdventurerFilterData.GetDefaultData());
 
     static IReadOnlyList<AdventurerSkillsData> AllSkills => MasterData.AdventurerSkills.GetAll();
 }

@@ -63,6 +63,18 @@ public sealed class FilterChoiceUI : Row
 
     public static Row Wrap(FilterChoiceUI[] choices) => new() { Wraps = true, Gap = 12, LineGap = 12, Children = choices };
 
+    public static Button Apply() => new(Localizer.GetString("ADVENTURER_LIST_APPLY")) { Grow = 2 };
+
+    /// <summary>The last line of a filter.</summary>
+    public static Row Foot(Button apply, Action reset) => new()
+    {
+        Gap = 24,
+        Children =
+        [
+            new Button(Localizer.GetString("ADVENTURER_LIST_RESET"), Skin.Cream) { Grow = 1, OnClick = reset }, apply,
+        ],
+    };
+
     /// <summary>A line above them, with a way to choose all or none.</summary>
     public static Row Head(string label, FilterChoiceUI[] choices)
     {

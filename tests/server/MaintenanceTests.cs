@@ -53,6 +53,7 @@ public sealed class MaintenanceTests : IDisposable
             """));
         run.Change((ref PlayerState player) => player.Coin = player.Coin.WithAdded(5, CoinChangeReason.EnemyDefeat));
         run.PlayUntil(() => run.Screen.Shows("The gate is closed"));
+        run.Play(1);
         run.Screen.Tap("OK");
         run.PlayUntil(() => run.Next == InGameNextSceneType.Boot);
     }

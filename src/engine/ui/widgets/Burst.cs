@@ -16,7 +16,7 @@ public sealed class Burst : Node
 
     public Burst(int count = 6, int seed = 0)
     {
-        (Width, Height, IsInert, Overhang) = (0, 0, true, 420);
+        (Width, Height, IsInert, Distance) = (0, 0, true, 150);
         var chance = new Random(seed);
         sparks = [.. Enumerable.Range(0, count).Select(index => (
             (index + chance.NextSingle() * 0.8f) * 2 * MathF.PI / count, 0.6f + 0.4f * chance.NextSingle(),
@@ -27,7 +27,12 @@ public sealed class Burst : Node
     public SKColor[] Colours { get; init; } = [new(0xFFFFF3D6), Skin.Brass];
 
     /// <summary>How far they fly, in units.</summary>
-    public float Distance { get; init; } = 150;
+    public float Distance
+    {
+        get;
+        // Where they have been is only wiped within reach, and they fall besides.
+        init => (field, Overhang) = (value, value + 220);
+    }
 
     public float SparkSize { get; init; } = 26;
     public float Seconds { get; init; } = 0.5f;

@@ -27,7 +27,7 @@ public sealed partial class CalculationTools
     static CommonCalculationTool[] Player()
     {
         var all = new AllDamage();
-        CalculationToolData level = new("Player level"), from = new("Level"), more = new("Levels to add"),
+        CalculationToolData level = new("Player level", usual: 1), from = new("Level"), more = new("Levels to add"),
             less = new(AllCost), gold = new("Gold"), lessForAll = new(AllCost),
             legacy = new("Legacy MP regen"), adventurer = new("Adventurer MP regen"),
             board = Factor("Skill board MP regen");

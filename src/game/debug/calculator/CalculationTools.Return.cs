@@ -22,7 +22,7 @@ public sealed partial class CalculationTools
                 return reward;
             }),
             new("Where the next run begins", [rooms.Mirror(), keys], () =>
-                Math.Min(rooms.Whole / 2 + (long)keys.Whole, rooms.Whole * 19L / 20))
+                Math.Max(Math.Min(rooms.Whole / 2 + (long)keys.Whole, rooms.Whole * 19L / 20), 1))
             {
                 Write = TellPlace,
             },

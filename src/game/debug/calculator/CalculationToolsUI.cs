@@ -13,6 +13,9 @@ public sealed class CalculationToolsUI : Window
     public CalculationToolsUI() : base("Formula calculator")
     {
         Gap = 24;
+        // At the title nobody has read the tables yet.
+        if (MasterData.GameFloatSetting.GetCount == 0)
+            MasterContent.Load();
         pages = new(height: 1760, [
             .. tools.Groups.Select(group => (
                 group.Name, group.Tools.Select(Node (tool) => new CommonCalculationToolUI(tool, Refresh)))),

@@ -12,8 +12,8 @@ public static class HallMeasurements
         {
             using var game = await GameDriver.Start(size: "720x1280");
             await Newcomer.Begin(game);
-            // The fight must have begun, and the painters must be done with it.
-            await Task.Delay(3000);
+            // The fight must have begun, and the painters must be done with it and with the town.
+            await Task.Delay(15_000);
             // At first somebody explains the hall.
             var first = await Visit(game, "OK");
             return [new(first, "ms", "hall-open-first"), new(await Visit(game, "Gate"), "ms", "hall-open")];

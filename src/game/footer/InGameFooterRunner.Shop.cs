@@ -5,7 +5,15 @@ namespace OSTREL.InGame;
 /// <summary>The way to the shop: everything is reported, the run is left, and another scene begins.</summary>
 public sealed partial class InGameFooterRunner
 {
+    /// <summary>Until then the painters have enough to do for the fight.</summary>
+    static readonly TimeSpan TimeUntilTown = TimeSpan.FromSeconds(10);
+
     Updater ShopUpdater() => Updater.Batch(
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => Command.FromTask(async cancel =>
+        {
+            await Frames.Current.RealDelay(TimeUntilTown, cancel);
+            TownGallery.Current.Foresee(isAhead: true);
+        })),
         Updater.CaseOf<MintContentsButtonMessage>(OnMintContentsButton),
         Updater.CaseOf<MintContentsUpdateDungeonMessage>(OnMintContentsUpdateDungeon),
         Updater.CaseOf<TransitionMintContentsMessage>(OnTransitionMintContents));

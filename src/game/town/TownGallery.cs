@@ -13,7 +13,7 @@ public sealed class TownGallery
 
     const int MostBeforeTheGate = 6;
 
-    readonly Dictionary<(string Place, SKSize Format, bool IsGlimpse, string Guests), Task<Venue>> venues = [];
+    readonly Dictionary<(string Place, SKSize Format, bool IsGlimpse), (string Guests, Task<Venue> Painted)> venues = [];
     string light = "";
 
     public static TownGallery Current => GameContext.Current.GetOrAdd<TownGallery>();
@@ -29,17 +29,20 @@ public sealed class TownGallery
 
     static float Scale => GameContext.Current.Get<Screen>().ToPixels(SKRect.Create(1440, 1440)).Width / 1440f;
 
-    /// <summary>The player is on his way to the hall. By the time he is there, it shall be painted.</summary>
-    public void Foresee()
+    /// <summary>By the time the player is in the hall, it shall be painted.</summary>
+    /// <param name="isAhead">He is not on his way yet.</param>
+    public void Foresee(bool isAhead = false)
     {
         if (GameContext.Current.Find<Screen>() is not { HasMotion: true })
             return;
         foreach (var contents in Enum.GetValues<MintContentsRunner.ContentsType>())
         {
             var isHall = contents == MintContentsRunner.ContentsType.Top;
-            Find(new(
-                TownPlaces.KeyOf(contents), MintContentsTopUI.FormatOf(contents), IsGlimpse: !isHall,
-                isHall ? Party : []));
+            Find(
+                new(
+                    TownPlaces.KeyOf(contents), MintContentsTopUI.FormatOf(contents), IsGlimpse: !isHall,
+                    isHall ? Party : []),
+                isAhead);
         }
     }
 
@@ -50,19 +53,21 @@ public sealed class TownGallery
             venues.Remove(key);
     }
 
-    public Task<Venue> Find(Wish wish)
+    public Task<Venue> Find(Wish wish, bool isAhead = false)
     {
         if (light != Light)
             venues.Clear();
         light = Light;
         var guests = string.Join(';', wish.Guests.Select(guest => guest.IconPath));
-        var key = (wish.Place, wish.Format, wish.IsGlimpse, guests);
-        if (venues.TryGetValue(key, out var painted) && !painted.IsFaulted)
-            return painted;
+        var key = (wish.Place, wish.Format, wish.IsGlimpse);
+        if (venues.TryGetValue(key, out var last) && last.Guests == guests && !last.Painted.IsFaulted)
+            return last.Painted;
         var look = wish.IsGlimpse
             ? TownPlaces.GlimpseOf(wish.Place, TownPlaces.Hour, wish.Format.Width / wish.Format.Height)
             : TownPlaces.LookOf(wish.Place, TownPlaces.Hour, [.. wish.Guests.Select(GetLook)]);
-        return venues[key] = Venue.PaintLater(
-            look, (int)MathF.Round(wish.Format.Width * Scale), (int)MathF.Round(wish.Format.Height * Scale));
+        var painted = Venue.PaintLater(
+            look, (int)MathF.Round(wish.Format.Width * Scale), (int)MathF.Round(wish.Format.Height * Scale), isAhead);
+        venues[key] = (guests, painted);
+        return painted;
     }
 }

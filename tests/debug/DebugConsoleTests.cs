@@ -20,6 +20,20 @@ public sealed class DebugConsoleTests
     }
 
     [Fact]
+    public async Task A_letter_opens_it_and_the_run_goes_on_where_it_says()
+    {
+        using var game = await GameDriver.StartForDevelopers();
+        await Newcomer.Begin(game);
+        await game.Type("d");
+        await game.Tap("Floor text");
+        await game.Type("30");
+        await Task.Delay(300); // an earlier press would count as a slip of the finger
+        await game.Tap("Change the run");
+        await game.WaitUntil(() => game.Shows("Floor 30"), "the run goes on at floor 30");
+        Assert.Equal(0, await game.Close());
+    }
+
+    [Fact]
     public void Steps_beyond_the_last_fighter_lead_to_the_first_and_back()
     {
         var options = new DebugConsoleOptions();

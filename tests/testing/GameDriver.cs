@@ -59,12 +59,20 @@ public sealed class GameDriver : IDisposable
 
     /// <param name="folder">Saved data to go on with; otherwise a new player begins.</param>
     /// <param name="size">Null leaves it to the game.</param>
-    public static async Task<GameDriver> Start(string? folder = null, string? size = "540x960", params string[] options)
+    public static Task<GameDriver> Start(
+        string? folder = null, string? size = "540x960", params string[] options) =>
+        Start("game", "GuildOfSix", folder, size, options);
+
+    /// <summary>The program for developers, with a new guild.</summary>
+    public static Task<GameDriver> StartForDevelopers() =>
+        Start("game/debug", "GuildOfSix.Developers", folder: null, size: "540x960", options: []);
+
+    static async Task<GameDriver> Start(string project, string program, string? folder, string? size, string[] options)
     {
         var driver = new GameDriver(folder);
         try
         {
-            await driver.Open(size, options);
+            await driver.Open(project, program, size, options);
             return driver;
         }
         catch
@@ -174,11 +182,11 @@ public sealed class GameDriver : IDisposable
 
     static string Root { get; } = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../.."));
 
-    async Task Open(string? size, string[] options)
+    async Task Open(string project, string program, string? size, string[] options)
     {
         // The program as it is built beside the tests, with the same configuration.
         var build = Path.GetRelativePath(Path.Combine(AppContext.BaseDirectory, "../../.."), AppContext.BaseDirectory);
-        var start = new ProcessStartInfo(Path.Combine(Root, "src/game", build, "GuildOfSix"));
+        var start = new ProcessStartInfo(Path.Combine(Root, "src", project, build, program));
         // One of its own, for two games may be started with one folder.
         var socketFile = Path.Combine(Folder, Path.GetRandomFileName());
         foreach (var word in (string[])["--data", Folder, "--mute", "--driver", socketFile, .. options])

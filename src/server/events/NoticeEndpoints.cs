@@ -38,8 +38,6 @@ public sealed class NoticeEndpoints : IEndpoints
                 .Where(notice => notice.EnableDisplay && notice.StartAt <= call.Now && call.Now <= notice.EndAt)
                 .Select(notice => notice with
                 {
-                    // For notices that lead to a page of this server.
-                    Content = notice.Content.Replace("{house}", call.AddressOf("")),
                     IsRead = read.TryGetValue(notice.Id, out var at) && at >= notice.UpdatedAt,
                 }),
         ];

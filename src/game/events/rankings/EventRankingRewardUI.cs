@@ -30,7 +30,7 @@ public sealed class EventRankingRewardUI : Column
         },
         new ScrollView([.. look.Divisions.Select(DivisionOf)])
         {
-            Gap = 20, Inset = (0, 8, 0, 16), Grow = 0, Shrink = 1,
+            Gap = 20, Inset = (16, 12, 16, 24), Grow = 0, Shrink = 1,
         },
     ];
 

@@ -8,6 +8,11 @@ public sealed class EventRankingUI : Column
         string Text, EventRankingCellUI.Look? Mine, EventRankingCellUI.Look[] Rows, int Page, int MaxPage,
         string UpdatedAt, bool IsLoading, bool HasRewards);
 
+    const float Gaps = 8;
+
+    /// <summary>So many neighbours can be seen above the player's own place.</summary>
+    const int RowsAbove = 3;
+
     readonly Label text = new("", TextStyle.Small) { Lines = 4, Colour = Skin.Text2, TextAlign = Align.Center };
     readonly EventRankingCellUI mine = new() { Margin = (0, 14), Name = "Mine" };
     readonly Label none = new(Localizer.GetString("EVENT_RANKING_NONE"), TextStyle.Body)
@@ -34,7 +39,7 @@ public sealed class EventRankingUI : Column
         (Gap, Shrink) = (20, 1);
         rows = new(() => new(), (row, place) => row.Show(shown.Rows[place]))
         {
-            RowHeight = EventRankingCellUI.RowHeight, LineGap = 8,
+            RowHeight = EventRankingCellUI.RowHeight, LineGap = Gaps,
         };
         list = new(rows) { Inset = (16, 16, 16, 24) };
         mine.OnClick = GoToNeighbours;
@@ -65,7 +70,7 @@ public sealed class EventRankingUI : Column
         rows.Count = look.Rows.Length;
         rows.Refresh();
         if (isNewPage)
-            list.Offset = 0;
+            list.Offset = (Array.FindIndex(look.Rows, row => row.IsMine) - RowsAbove) * (EventRankingCellUI.RowHeight + Gaps);
         (waiting.IsVisible, list.Opacity) = (look.IsLoading, look.IsLoading ? 0.35f : 1);
         back.IsEnabled = !look.IsLoading && look.Page > 1;
         on.IsEnabled = !look.IsLoading && look.Page < look.MaxPage;

@@ -32,7 +32,8 @@ public sealed class MarketHeadUI : Row
             face,
             new Column
             {
-                Grow = 1, Shrink = 1, Gap = 10, Children = [new Label(look.Name, TextStyle.Strong) { Lines = 2, Least = 36 }, about],
+                Grow = 1, Shrink = 1, Gap = 10,
+                Children = [new Label(look.Name, TextStyle.Strong) { Lines = 2, Least = 36 }, about],
             },
             details,
         ];

@@ -29,7 +29,8 @@ public sealed partial class MarketTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
         var (offers, purse, shown) = (Array.Empty<MarketProductData>(), ShopLooks.PurseOf(world), 0);
         view.Find = place => MarketLooks.CardOf(offers[place], purse);
         return Command.Batch(
-            Dispatch.Just(_ => new OnSelectedTabMessage((TabType)Preferences.GetInt(InGameContents.TABINDEX_MARKET), IsForce: true)),
+            Dispatch.Just(_ => new OnSelectedTabMessage(
+                (TabType)Preferences.GetInt(InGameContents.TABINDEX_MARKET), IsForce: true)),
             Render.WithEntity<State>(entity.Id).OnChanged(
                 (tab, _) => (tab.Offers, tab.CurrentSelectedType, tab.Request), (now, _, _) =>
                 {

@@ -27,7 +27,8 @@ public sealed partial class MyPageTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
         view.FindLog = place => MarketLooks.LineOf(
             logs[place], isBought: shown.CurrentSelectedType == TabType.BuyLog, shown.Seen);
         return Command.Batch(
-            Dispatch.Just(_ => new OnSelectedTabMessage((TabType)Preferences.GetInt(InGameContents.MYPAGEINDEX_MARKET), IsForce: true)),
+            Dispatch.Just(_ => new OnSelectedTabMessage(
+                (TabType)Preferences.GetInt(InGameContents.MYPAGEINDEX_MARKET), IsForce: true)),
             Render.WithEntity<State>(entity.Id).OnChanged(
                 (tab, _) => (tab, PlayerData.UserSellAdventurerProducts.Edition, PlayerData.UserSellItemProducts.Edition,
                     PlayerData.UserBoughtProductLogs.Edition, PlayerData.UserSoldProductLogs.Edition),

@@ -38,7 +38,7 @@ public sealed class SellDetailUI : Column
         Chosen = UsualDuration, Grow = 1,
     };
     readonly Label end = new("", TextStyle.Small) { Colour = Skin.Text2, TextAlign = Align.End };
-    readonly (Label Each, Label Total, Icon Currency) bill = NewSum(), fee = NewSum();
+    readonly BillUI bill = new();
     readonly Button sell = new(Localizer.GetString("MARKET_SELL_OK"), icon: "sell", size: ButtonSize.Large);
     Look look;
 
@@ -60,12 +60,7 @@ public sealed class SellDetailUI : Column
             head,
             Line("MARKET_SELL_PRICE", new Row { Gap = 16, Width = 640, Children = [currency, price] }), count,
             new Column { Gap = 8, Children = [Line("MARKET_SELL_DAYS", duration), end] },
-            new Column
-            {
-                Gap = 10, Padding = (32, 22, 32, 26), Ground = Skin.Well,
-                Children = [Sum("MARKET_SELL_TOTAL", bill), Sum("MARKET_SELL_FEE", fee)],
-            },
-            sell,
+            bill, sell,
         ];
     }
 
@@ -82,15 +77,15 @@ public sealed class SellDetailUI : Column
     public void Show(Look wanted)
     {
         look = wanted;
-        currency.Image = bill.Currency.Image = fee.Currency.Image = look.Currency;
-        count.IsVisible = look.Most > 1;
+        (currency.Image, count.IsVisible) = (look.Currency, look.Most > 1);
         ShowTime();
         ShowBill();
     }
 
     /// <summary>The end moves on while the player thinks.</summary>
-    public void ShowTime() => end.Text = Localizer.GetStringFormat("SHOP_Common_ENDAT", ConvertDateTime.LocalTimeStringFormat(
-        GameTimer.Now.AddDays(Duration).ToLocalTime(), ConvertDateTime.DisplayMode.All));
+    public void ShowTime() => end.Text = Localizer.GetStringFormat(
+        "SHOP_Common_ENDAT", ConvertDateTime.LocalTimeStringFormat(
+            GameTimer.Now.AddDays(Duration).ToLocalTime(), ConvertDateTime.DisplayMode.All));
 
     void OnPrice(string text)
     {
@@ -107,7 +102,6 @@ public sealed class SellDetailUI : Column
         Price = double.TryParse(kept, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var number)
             ? number
             : 0;
-        sell.IsEnabled = kept.Any(char.IsAsciiDigit);
         ShowBill();
     }
 
@@ -126,14 +120,7 @@ public sealed class SellDetailUI : Column
     {
         (fewer.IsEnabled, more.IsEnabled, all.IsEnabled) = (Quantity > 1, Quantity < look.Most, Quantity < look.Most);
         sell.IsEnabled = price.Text.Any(char.IsAsciiDigit);
-        Show(bill, Price, isFee: false);
-        Show(fee, Price * look.Fee, isFee: true);
-    }
-
-    void Show((Label Each, Label Total, Icon Currency) sum, LargeNumber each, bool isFee)
-    {
-        sum.Each.Text = Quantity > 1 ? $"{LargeNumberExtra.FixShopTokenValue(each, isFee)} ×{Quantity}" : "";
-        sum.Total.Text = LargeNumberExtra.FixShopTokenValue(each * Quantity, isFee);
+        bill.Show(look.Currency, Price, look.Fee, Quantity);
     }
 
     static Row Line(string label, Node answer) => new()
@@ -141,16 +128,4 @@ public sealed class SellDetailUI : Column
         Gap = 24,
         Children = [new Label(Localizer.GetString(label), TextStyle.Body.Bold) { Width = 330, Least = 34 }, answer],
     };
-
-    static Row Sum(string label, (Label Each, Label Total, Icon Currency) sum) => new()
-    {
-        Gap = 16,
-        Children =
-        [
-            new Label(Localizer.GetString(label), TextStyle.Body) { Grow = 1, Least = 34 }, sum.Each, sum.Currency, sum.Total,
-        ],
-    };
-
-    static (Label, Label, Icon) NewSum() =>
-        (new("", TextStyle.Small) { Colour = Skin.Text2 }, new("", TextStyle.Strong), new("", 56));
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using OSTREL.Town;
+using static OSTREL.Common.InGameContents;
 using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.InGame;
@@ -47,15 +48,15 @@ public sealed class ShopNotificationRunner : IInGameRunner, IMintContentsRunner
 
     /// <summary>Adventurers are on offer that the player has not seen yet.</summary>
     public static bool GetPickUpAdventurerNotification(ReadOnlyWorld world) =>
-        PreferencesHelper.GetPreferencesArray<uint>(InGameContents.READED_ADVENTURER_SHOP_PRODUCT_IDS, out var seen)
+        PreferencesHelper.GetPreferencesArray<uint>(READED_ADVENTURER_SHOP_PRODUCT_IDS, out var seen)
         && AdventurerSales(world).Except(seen).Any();
 
     /// <summary>He sees them now.</summary>
     public static void SetAdventurerSaleRead(ReadOnlyWorld world)
     {
-        if (PreferencesHelper.GetPreferencesArray<uint>(InGameContents.READED_ADVENTURER_SHOP_PRODUCT_IDS, out var seen)
+        if (PreferencesHelper.GetPreferencesArray<uint>(READED_ADVENTURER_SHOP_PRODUCT_IDS, out var seen)
             && AdventurerSales(world).Except(seen).ToArray() is { Length: > 0 } unseen)
-            PreferencesHelper.SavePreferencesArray<uint>(InGameContents.READED_ADVENTURER_SHOP_PRODUCT_IDS, [.. seen, .. unseen]);
+            PreferencesHelper.SavePreferencesArray<uint>(READED_ADVENTURER_SHOP_PRODUCT_IDS, [.. seen, .. unseen]);
     }
 
     /// <summary>A permit that can still be used ends soon.</summary>
@@ -74,9 +75,9 @@ public sealed class ShopNotificationRunner : IInGameRunner, IMintContentsRunner
     public static DateTime ReadMyPageTime
     {
         get => DateTime.TryParse(
-            Preferences.GetString(InGameContents.READ_MYPAGE_TIME), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind,
+            Preferences.GetString(READ_MYPAGE_TIME), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind,
             out var seen) ? seen : GameTimer.Now;
-        set => Preferences.SetString(InGameContents.READ_MYPAGE_TIME, value.ToString("O", CultureInfo.InvariantCulture));
+        set => Preferences.SetString(READ_MYPAGE_TIME, value.ToString("O", CultureInfo.InvariantCulture));
     }
 
     static Command Ask() => Dispatch.FromTask(async (_, cancel) =>

@@ -1,0 +1,43 @@
+namespace OSTREL.InGame;
+
+/// <summary>What an offer will cost others, and the player: of one, and of all.</summary>
+public sealed class BillUI : Column
+{
+    readonly Sum price = new("MARKET_SELL_TOTAL"), fee = new("MARKET_SELL_FEE");
+
+    public BillUI()
+    {
+        (Gap, Padding, Ground) = (10, (32, 22, 32, 26), Skin.Well);
+        Children = [price, fee];
+    }
+
+    /// <param name="share">The part of the price that the market keeps.</param>
+    public void Show(string currency, LargeNumber each, float share, int quantity)
+    {
+        price.Show(currency, each, quantity, isFee: false);
+        fee.Show(currency, each * share, quantity, isFee: true);
+    }
+
+    sealed class Sum : Row
+    {
+        readonly Label each = new("", TextStyle.Small) { Colour = Skin.Text2 };
+        readonly Icon token = new("", 56);
+        readonly Label total = new("", TextStyle.Strong);
+
+        public Sum(string label)
+        {
+            Gap = 16;
+            Children =
+            [
+                new Label(Localizer.GetString(label), TextStyle.Body) { Grow = 1, Least = 34 }, each, token, total,
+            ];
+        }
+
+        public void Show(string currency, LargeNumber one, int quantity, bool isFee)
+        {
+            token.Image = currency;
+            each.Text = quantity > 1 ? $"{LargeNumberExtra.FixShopTokenValue(one, isFee)} ×{quantity}" : "";
+            total.Text = LargeNumberExtra.FixShopTokenValue(one * quantity, isFee);
+        }
+    }
+}

@@ -9,6 +9,7 @@ public sealed class InboxListSlotDetailUI : Column
     readonly Row rewards = new() { Wraps = true, Gap = 24, LineGap = 24, Justify = Justify.Center, Padding = (24, 32) };
     readonly Button collect = new("", size: ButtonSize.Large) { Name = "Take it" };
     readonly Emitter<int> onReward = new();
+    bool isWaiting;
 
     public InboxListSlotDetailUI()
     {
@@ -23,6 +24,9 @@ public sealed class InboxListSlotDetailUI : Column
 
     public void Show(InboxListSlotUI.Look look)
     {
+        if (isWaiting && look.IsReceived)
+            rewards.Sparkle();
+        isWaiting = !look.IsReceived;
         (title.Text, text.Text) = (look.Title, look.Text);
         dates.Text = look.IsReceived ? look.Date : $"{look.Date} · {look.Days}";
         rewards.Opacity = look.IsReceived ? 0.6f : 1;

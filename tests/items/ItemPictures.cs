@@ -17,9 +17,11 @@ static class ItemPictures
             INSERT INTO user_item (user_id, item_id, num) SELECT 1, value, 1 + value % 7 FROM
                 json_each('[1, 2, 3, 4, 101, 201, 301, 302, 303, 401, 501, 502, 503, 504, 505, 506, 507, 508, 601, 607]');
             INSERT INTO user_item_box (user_id, item_box_id, openable_at, checked_trap)
-                SELECT 1, value ->> 0, value ->> 1, value ->> 2 FROM json_each('[[1, "", ""], [1, "", ""], [1, "", ""], [2, "", ""],
+                SELECT 1, value ->> 0, value ->> 1, value ->> 2 FROM json_each('[
+                    [1, "", ""], [1, "", ""], [1, "", ""], [2, "", ""],
                     [2, "", ""], [3, "", ""], [4, "", ""], [5, "", ""], [6, "", ""], [4, "2026-12-24T11:20:10Z", ""],
-                    [4, "2026-12-24T09:00:00Z", ""], [4, "2026-12-24T09:00:00Z", ""], [3, "", "trap_poisonneedle"], [3, "", ""], [301, "", ""]]');
+                    [4, "2026-12-24T09:00:00Z", ""], [4, "2026-12-24T09:00:00Z", ""],
+                    [3, "", "trap_poisonneedle"], [3, "", ""], [301, "", ""]]');
             """));
         stage.Run.Screen.Content = stage.Run.Get<InGameLayout>();
         stage.Run.Play(0.5f);

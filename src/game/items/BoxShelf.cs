@@ -62,7 +62,7 @@ public static class BoxShelf
         return [.. stacks.Values, .. singles];
     }
 
-    /// <summary>How many there are to look at in a dungeon. Those of other events, and of the town, wait there.</summary>
+    /// <summary>How many there are to look at in a dungeon. Those of other events and of the town wait there.</summary>
     public static int CountIn(uint dungeon)
     {
         var isMain = MasterData.Dungeon.TryGetData(dungeon, out var place) && place.IsMain;

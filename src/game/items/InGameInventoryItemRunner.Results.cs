@@ -73,8 +73,8 @@ public sealed partial class InGameInventoryItemRunner
         Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(mission));
 
     /// <summary>
-    /// Painted while he reads what may be inside, so that he need not wait in the dark. Newcomers in town have a film of
-    /// their own.
+    /// Painted while he reads what may be inside, so that he need not wait in the dark. Newcomers in town have another
+    /// film.
     /// </summary>
     void Foresee(ItemBoxData kind)
     {

@@ -13,7 +13,8 @@ public sealed partial class AdventurerRecoveryRunner
             Window<AllStatusState, RequestAllAdventurerRecoveryMsg>(
                 (_, now) => RecoveryLooks.CureAll(Struck(now), Purse.Of(now)), (_, way) => new(way.Type, way.Cost),
                 isForAll: true),
-            Dispatch.OnChangedIf(IsNoLongerNeeded, (isOver, _, _) => isOver ? new CloseMsg() : Maybe<CloseMsg>.Nothing))),
+            Dispatch.OnChangedIf(
+                IsNoLongerNeeded, (isOver, _, _) => isOver ? new CloseMsg() : Maybe<CloseMsg>.Nothing))),
         Updater.CaseOf<ClickAdventurerStatusMsg>(OnClickAdventurerStatus),
         Updater.CaseOf<RequestAdventurerRecoveryMsg>(OnRequestAdventurerRecovery),
         Updater.CaseOf<RequestedAdventurerRecoveryMsg>(OnRequestedAdventurerRecovery),

@@ -25,7 +25,7 @@ public sealed partial class AdventurerRecoveryRunner(PopUpUI popups) : IInGameRu
         new PopupRunner.State { TitleName = title.Length > 0 ? Localizer.GetString(title) : "" }, popup);
 
     /// <summary>
-    /// A popup with people and the ways to pay for them. It shows them anew whenever time, purse or people have changed.
+    /// A popup with people and the ways to pay for them. It shows them anew whenever time, purse or people change.
     /// </summary>
     /// <param name="pay">What is sent when the player has chosen a way.</param>
     /// <param name="isForAll">All are helped at once, so it closes then.</param>

@@ -11,7 +11,8 @@ public sealed class AdventurerTrainingUI : Overlay
     /// <param name="Campaign">Empty without one.</param>
     public sealed record Look(
         AdventurerData Born, string Name, (int Step, float Part) Before, (int Step, float Part) After,
-        string Experience, IReadOnlyList<Gain> Values, IReadOnlyList<Gain> Skills, IReadOnlyList<Choice> Counts, int Count, string Price,
+        string Experience, IReadOnlyList<Gain> Values, IReadOnlyList<Gain> Skills, IReadOnlyList<Choice> Counts,
+        int Count, string Price,
         bool IsPayable, string Campaign);
 
     /// <param name="ProgressAt">Step and part for an experience.</param>

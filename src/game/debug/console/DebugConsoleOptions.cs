@@ -16,7 +16,7 @@ public sealed partial class DebugConsoleOptions
     {
         CryptoPrefs.DeleteKey(InGameContents.TOKEN_KEY);
         CryptoPrefs.DeleteKey(InGameContents.TOKEN_DATE_KEY);
-        Go("Title");
+        Go("Title", "title");
     }
 
     /// <summary>Only the names that all players share. Each player's own filters stay.</summary>
@@ -29,17 +29,18 @@ public sealed partial class DebugConsoleOptions
             InGameContents.MARKET_ITEM_FILTER, InGameContents.MARKET_ITEM_ORDERBY,
         ])
             Preferences.DeleteKey(key);
+        DebugConsole.Tell("The market has forgotten the filters that all players share.");
     }
 
     [Row(SceneCategory, 1, "InGame")]
-    public void InGameScene() => Go("InGame");
+    public void InGameScene() => Go("InGame", "ingame");
 
     [Row(SceneCategory, 1, "CharacterGenerator")]
-    public void CharacterGenerateScene() => Go(CharacterGenerateLifetimeScope.SceneName);
+    public void CharacterGenerateScene() => Go(CharacterGenerateLifetimeScope.SceneName, "generate");
 
-    static void Go(string scene)
+    static void Go(string scene, string name)
     {
-        Log.Info($"go to {scene} scene");
+        Log.Info($"go to {name} scene");
         DebugConsole.Hide();
         _ = SceneLoader.LoadScene(scene);
     }

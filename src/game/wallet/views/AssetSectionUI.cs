@@ -53,7 +53,7 @@ public sealed class AssetSectionUI
     {
         if (shown.Length == 0)
         {
-            heading.Screen!.ShowTooltip(heading, new Tooltip("", LocalLocalizer.Localize("WALLET_NOTHING_FREE")));
+            heading.Screen?.ShowTooltip(heading, new Tooltip("", LocalLocalizer.Localize("WALLET_NOTHING_FREE")));
             return;
         }
         if (Maybe.Just<IEngineObject>(heading).GetComponentInParent<Window>().TryGet(out var window))

@@ -28,15 +28,15 @@ public sealed class FingerTests : IDisposable
     [InlineData(4, Beginning)]
     [InlineData(6, Beginning)]
     [InlineData(7, Beginning)]
-    [InlineData(10, Beginning)]
-    [InlineData(11, Learning)]
+    [InlineData(11, Beginning)]
     [InlineData(12, Learning)]
+    [InlineData(13, Learning)]
     [InlineData(18, Deep)]
     [InlineData(19, Deep)]
     public void Whoever_follows_the_finger_gets_on_from_everywhere(int task, string run)
     {
         Start(task, run);
-        stage.Play(Patience);
+        stage.PlayUntil(() => PlaceShown() is not null, seconds: Patience);
         foreach (var tab in (FooterType[])[FooterType.PartyInfo, FooterType.Artifact, FooterType.PlayerInfo])
             foreach (var isLow in (bool[])[true, false])
             {
@@ -51,12 +51,12 @@ public sealed class FingerTests : IDisposable
     [Fact]
     public void Whoever_has_spent_the_gold_sees_what_is_missing_and_is_sent_nowhere()
     {
-        Start(11, Learning.Replace("1e9", "35"));
+        Start(12, Learning.Replace("1e9", "35"));
         stage.Play(Patience);
         Assert.Null(PlaceShown());
         Assert.Matches(@"\b3\d/200", string.Join('|', stage.Screen.Texts()));
         stage.Change((ref PlayerState player) => player.Coin = player.Coin.WithAdded(200, CoinChangeReason.EnemyDefeat));
-        FollowUntil(() => Task != 11);
+        FollowUntil(() => Task != 12);
     }
 
     [Fact]
@@ -109,7 +109,7 @@ public sealed class FingerTests : IDisposable
     {
         stage.Write(db => Dapper.SqlMapper.Execute(db, $"UPDATE user SET current_tutorial_id = {task}"));
         stage.Save(run);
-        if (task == 12)
+        if (task == 13)
             stage.Write(db => Dapper.SqlMapper.Execute(
                 db,
                 "INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) "

@@ -52,13 +52,13 @@ public sealed class GivingWayTests
     public void A_lost_connection_costs_no_lesson(string path, int status)
     {
         var line = new Line();
-        using var stage = Start(10, "gold = '1000', player_level = '9'", line);
+        using var stage = Start(11, "gold = '1000', player_level = '9'", line);
         line.Answer(path, status);
-        stage.PlayUntil(() => TaskOf(stage) == 10);
+        stage.PlayUntil(() => TaskOf(stage) == 11);
         stage.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
         stage.Play(5);
         line.Mend();
-        stage.PlayUntil(() => TaskOf(stage) == 11, seconds: 25);
+        stage.PlayUntil(() => TaskOf(stage) == 12, seconds: 25);
     }
 
     /// <summary>Also when the server has heard of the gold and not yet of the lesson.</summary>
@@ -68,15 +68,15 @@ public sealed class GivingWayTests
     public void A_killed_game_goes_on_with_the_next_lesson_and_pays_once(string silent)
     {
         var line = new Line();
-        var first = Start(10, "gold = '1000', player_level = '9'", line);
-        first.PlayUntil(() => TaskOf(first) == 10);
+        var first = Start(11, "gold = '1000', player_level = '9'", line);
+        first.PlayUntil(() => TaskOf(first) == 11);
         if (silent != "")
             line.Answer(silent, Line.Silence);
         first.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
-        first.PlayUntil(() => silent == "" ? TaskOf(first) == 11 : line.Asked.Contains(silent));
+        first.PlayUntil(() => silent == "" ? TaskOf(first) == 12 : line.Asked.Contains(silent));
         using var second = new RunStage(isNewcomer: true, killed: first);
         second.Start();
-        second.PlayUntil(() => TaskOf(second) == 11);
+        second.PlayUntil(() => TaskOf(second) == 12);
         Assert.InRange((double)second.Look<PlayerState>().Coin.Value, 1150, 1350);
     }
 

@@ -35,22 +35,20 @@ public sealed class TutorialTests : IDisposable
         Tap("Next");
         Tap("OK");
         Await(10);
+        Assert.True(Gold >= 250, "He was promised somebody else.");
+        Tap("Buy 3");
+        Await(11);
 
         var before = Gold;
         stage.Change((ref PlayerState player) => player.Level = 9);
         stage.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
-        Await(11);
+        Await(12);
         Assert.True(Gold >= before + 200 - PriceOfLevel, "He was promised the skill.");
         Tap("Master");
         Tap("Buy Fatal Assault");
-        Await(12);
-        Tap("Fatal Assault");
         Await(13);
-        Assert.True(Gold >= 250, "He was promised somebody else.");
-        Tap("Party");
-        Tap("Buy 3");
+        Tap("Fatal Assault");
         Await(14);
-        Tap("Master");
         Assert.Equal(14, stage.Saved<int>("current_tutorial_id", "user"));
         Assert.True(stage.Screen.Shows("Not yet")); // the way home is far below
     }

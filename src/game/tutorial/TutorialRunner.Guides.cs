@@ -76,7 +76,7 @@ public sealed partial class TutorialRunner
         var hadNotices = HasNotices(world);
         world.Entities.InspectFirst<TutorialProgressState>((ref progress) =>
             progress.CurrentUnlockTypeIndex = Math.Max(progress.CurrentUnlockTypeIndex, (int)feature));
-        // They open by themselves, over the line that tells of them.
+        // They open by themselves, and would cover the line that tells of them.
         return !hadNotices && HasNotices(world)
             ? Dispatch.Delay(ReadingTime, _ => new InformationRunner.StartupMessage())
             : Command.None;

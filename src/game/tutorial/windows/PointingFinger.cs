@@ -7,7 +7,7 @@ namespace OSTREL.InGame;
 public sealed class PointingFinger : Overlay
 {
     /// <summary>Until it comes, how long it taps, and from one visit to the next.</summary>
-    const double Patience = 8, Visit = 9, Interval = 20;
+    const double Patience = 8, ShortPatience = 2, Visit = 9, Interval = 20;
 
     /// <summary>Looking for a name goes through the whole screen.</summary>
     const double BetweenLooks = 0.2;
@@ -36,10 +36,13 @@ public sealed class PointingFinger : Overlay
         set
         {
             if (field.Length == 0)
-                since = Screen?.Time ?? 0;
+                since = (Screen?.Time ?? 0) - (IsUrgent ? Patience - ShortPatience : 0);
             (field, nextLook) = (value, 0);
         }
     } = "";
+
+    /// <summary>It comes almost at once. Say so before the target.</summary>
+    public bool IsUrgent { get; set; }
 
     /// <summary>What it touches while it taps, on the canvas.</summary>
     public SKPoint Tip => new(Left + TipPlace.X * HandSize, Top + TipPlace.Y * HandSize);

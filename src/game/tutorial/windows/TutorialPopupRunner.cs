@@ -46,7 +46,8 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
         Updater.FromCommand(Command.Batch(
             Dispatch.OnEvent(side.OnTutorialRewardTipButtonClick, _ => new OpenTutorialRewardTipUIMessage(false)),
             Render.OnChanged(LineOf, (line, _, _) => view.Show(line)),
-            Render.OnChanged(TargetOf, (target, _, _) => view.Point(target)),
+            Render.OnChanged(TargetOf, (target, _, world) => view.Point(
+                target, isUrgent: world.Entities.Any<TutorialRunner.TaskState>(task => task.Price > 0))),
             PopupRunner.SpawnContent<TutorialWindowDetailUIState, PicturePagesUI>(
                 popups, () => new(), BindPages, width: 1160))),
         Updater.CaseOf<OpenTutorialWindowUIMessage>((world, message) => Put(
@@ -64,7 +65,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
     static TutorialWindowUIState LineOf(ReadOnlyWorld world)
     {
         var line = world.Entities.First<TutorialWindowUIState>().WithDefault(default);
-        return TutorialRunner.Savings(world) is var (gold, price)
+        return line.Description is not null && TutorialRunner.Savings(world) is var (gold, price)
             ? line with { CurrentCount = gold, TargetCount = price }
             : line with
             {

@@ -76,5 +76,6 @@ public sealed class TutorialUI
     }
 
     /// <param name="target">The name of what it shows; empty for nothing.</param>
-    public void Point(string target) => finger.Target = target;
+    /// <param name="isUrgent">The gold for it may soon be gone.</param>
+    public void Point(string target, bool isUrgent) => (finger.IsUrgent, finger.Target) = (isUrgent, target);
 }

@@ -12,6 +12,9 @@ public interface ITownPainter
     /// <summary>What one sees of it through its door.</summary>
     void ShowGlimpse(Vista view, string place);
 
+    /// <summary>The player may go there next. It is painted while he looks around.</summary>
+    void Foresee(Vista view, string place);
+
     /// <summary>Something else without which a place does not look finished.</summary>
     void Expect(Task picture);
 
@@ -23,6 +26,7 @@ public interface ITownPainter
     {
         public void Show(Vista view, string place, params IReadOnlyList<ModelData> guests) { }
         public void ShowGlimpse(Vista view, string place) { }
+        public void Foresee(Vista view, string place) { }
         public void Expect(Task picture) { }
         public Task Finish(CancellationToken cancel) => Task.CompletedTask;
     }

@@ -18,6 +18,9 @@ public sealed class TownPainter : ITownPainter, IDisposable
 
     public void ShowGlimpse(Vista view, string place) => Hang(view, new(place, view.Format, IsGlimpse: true, []));
 
+    public void Foresee(Vista view, string place) =>
+        TownGallery.Current.Find(new(place, view.Format, IsGlimpse: false, []), isAhead: true);
+
     public void Expect(Task picture) => Frames.Current.Forget(() => Count(picture));
 
     public Task Finish(CancellationToken cancel)

@@ -50,7 +50,9 @@ public sealed partial class MintContentsRunner
         var seen = InGameInventoryItemRunner.SeenBy(world);
         foreach (var same in PlayerData.UserItemBoxes.GetAll().GroupBy(box => box.Item_Box_Id))
         {
-            var kind = MasterData.ItemBoxData.GetData(same.Key);
+            // A kind that this game does not know yet waits for the next version.
+            if (!MasterData.ItemBoxData.TryGetData(same.Key, out var kind))
+                continue;
             var mode = BoxShelf.GetItemBoxMode("", kind, isTown: true);
             if (mode == ItemBoxMode.None)
                 continue;

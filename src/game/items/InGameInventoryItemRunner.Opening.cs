@@ -42,18 +42,22 @@ public sealed partial class InGameInventoryItemRunner
 
     static ItemBoxOpenUI.Look QuestionOf(ItemBoxOpenResult result, int keys, double ut)
     {
-        var (kind, name) = (result.ItemBoxData, Localizer.GetString(result.ItemBoxData.Name));
-        string Spend(string label, double price) => Localizer.GetStringFormat(
-            "INGAME_ItemBoxOpenUI_TOKEN", price, Localizer.GetString(label), result.OpenValue, name);
+        var (kind, count) = (result.ItemBoxData, result.OpenValue);
+        var boxes = Several(kind.Name, count);
+        string Spend(string price) => Localizer.GetStringFormat("INGAME_ItemBoxOpenUI_TOKEN", price, boxes);
         if (result.UseUT)
-            return new(Spend("INGAME_Common_UT", result.CostUT), kind.IconName, "token_ut", ut, result.CostUT);
-        if (!result.UseKey)
             return new(
-                Localizer.GetStringFormat("INGAME_ItemBoxOpenUI_NORMAL", result.OpenValue, name), kind.IconName,
-                "", 0, 0);
+                Spend(FormattableString.Invariant($"{result.CostUT:0.##} {Localizer.GetString("INGAME_Common_UT")}")),
+                kind.IconName, "token_ut", ut, result.CostUT);
+        if (!result.UseKey)
+            return new(Localizer.GetStringFormat("INGAME_ItemBoxOpenUI_NORMAL", boxes), kind.IconName, "", 0, 0);
         var key = MasterData.Item.GetData(kind.KeyItemId!.Value);
-        return new(Spend(key.Name, result.OpenValue), kind.IconName, key.IconName, keys, result.OpenValue);
+        return new(Spend(Several(key.Name, count)), kind.IconName, key.IconName, keys, count);
     }
+
+    /// <summary>"Wooden Chest", and "Wooden Chest ×3".</summary>
+    static string Several(string name, int count) =>
+        count > 1 ? $"{Localizer.GetString(name)} ×{count}" : Localizer.GetString(name);
 
     Command OnItemBoxOpenCheck(World world, OnItemBoxOpenCheckMessage message)
     {

@@ -108,9 +108,8 @@ public sealed partial class InGameInventoryItemRunner
         ItemBoxOpenResult result, ItemBoxOpenResponse reply, GivenResourceData[] things, UserItemData[] items)
     {
         var (kind, count, trap) = (result.ItemBoxData, result.OpenValue, TrapData.StringToType(reply.Trap_Type));
-        var name = Localizer.GetString(kind.Name);
         return new(
-            ArtOf(kind), count > 1 ? $"{name} ×{count}" : name, count,
+            ArtOf(kind), Several(kind.Name, count), count,
             [.. things.Select(given => FindOf(given, items))],
             Localizer.GetString("BOX_TAKE"))
         {
@@ -124,16 +123,18 @@ public sealed partial class InGameInventoryItemRunner
     /// <summary>What the player should know besides.</summary>
     static IEnumerable<string> NotesOf(ItemBoxOpenResult result, ItemBoxOpenResponse reply, TrapData.TrapType trap)
     {
-        if (reply.EffectedUserDungeonAdventurers is [var first, ..] victims)
+        var victims = reply.EffectedUserDungeonAdventurers;
+        if (victims.Length > 0 || trap == TrapData.TrapType.Nothing)
+            yield return Localizer.GetString($"BOXTRAP_{(int)trap:000}_RESULT");
+        else if (trap != TrapData.TrapType.None && !result.UseKey)
+            yield return Localizer.GetStringFormat(
+                "TRAP_DISARMED", Localizer.GetString(TrapData.TypeToLabel(trap)));
+        if (victims.Length > 0)
             yield return Localizer.GetStringFormat(
                 "TRAP_HIT",
                 string.Join(", ", victims.Select(victim =>
                     PlayerData.UserAdventurer.TryGetData(victim.UserAdventurerId, out var person) ? person.Name : "?")),
-                Localizer.GetString(MasterData.AdventurerStatuses.GetData(first.AdventurerStatusId).Name));
-        else if (trap != TrapData.TrapType.None && !result.UseKey)
-            yield return trap == TrapData.TrapType.Nothing
-                ? Localizer.GetString("BOXTRAP_001_RESULT")
-                : Localizer.GetStringFormat("TRAP_DISARMED", Localizer.GetString(TrapData.TypeToLabel(trap)));
+                Localizer.GetString(MasterData.AdventurerStatuses.GetData(victims[0].AdventurerStatusId).Name));
         if (reply.MaxLimitWarning)
             yield return Localizer.GetString("BOX_LIMIT");
         else if (reply.GivenResources.Length == 0)

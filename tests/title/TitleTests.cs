@@ -13,12 +13,15 @@ public sealed class TitleTests
         stage.Tap("Start").Tap("Play as a guest").Tap("GuestStart");
         stage.Tap("Next").Type("Name", "Olga ß!").Tap("OK").WaitFor("The key is yours, Olga .");
         stage.Reach("InGame");
+        Preferences.SetString(InGameContents.READ_NOTIFICATIONS, "|1|");
 
         stage.Restart().Tap("Start").Reach("InGame");
+        Assert.Equal("|1|", Preferences.GetString(InGameContents.READ_NOTIFICATIONS));
 
         stage.Restart().Tap("Delete guest data").Tap("Understood").Tap("Delete").WaitFor("Start");
         Assert.False(stage.Screen.Shows("Delete guest data"));
-        stage.Tap("Start").WaitFor("Play as a guest");
+        stage.Tap("Start").Tap("Play as a guest").Tap("GuestStart").WaitFor("Next");
+        Assert.Equal("", Preferences.GetString(InGameContents.READ_NOTIFICATIONS)); // of somebody else
     }
 
     [Theory]

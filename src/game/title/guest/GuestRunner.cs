@@ -1,5 +1,3 @@
-using DRUSK;
-
 namespace OSTREL.Title;
 
 /// <summary>Playing without an address: this device keeps the key to the guild.</summary>
@@ -36,14 +34,6 @@ public sealed class GuestRunner(PopUpUI ui)
             Open<GuestCacheClearConfirmState>(world, "COMMON_PopupMessage_REMOVEGUESTCACHE_TITLE")),
         Updater.CaseOf<GuestCacheClearExecuteMessage>(OnClear));
 
-    /// <summary>What belongs to whoever played here before: his wallet, and which notices he has read.</summary>
-    public static void ForgetBelongings()
-    {
-        CryptoPrefs.DeleteKey(InGameContents.READ_NOTIFICATIONS);
-        CryptoPrefs.DeleteKey(InGameContents.READ_NOTIFICATIONS_DAY);
-        Wallet.DeleteWallet();
-    }
-
     static Command Open<S>(World world, string title) where S : struct, IState
     {
         if (world.Entities.Count<S>() == 0)
@@ -66,7 +56,7 @@ public sealed class GuestRunner(PopUpUI ui)
     });
 
     Command OnRegistered(World world, RequestedGuestRegisterMessage message) =>
-        message.IsSuccess ? LoginRunner.CloseForms(ui, LoginRunner.SignedIn) : AfterFailure(message.Result);
+        message.IsSuccess ? GoOn() : AfterFailure(message.Result);
 
     static Command SignIn() => Dispatch.FromTask(async (_, cancel) =>
     {
@@ -78,15 +68,18 @@ public sealed class GuestRunner(PopUpUI ui)
     Command OnSignedIn(World world, RequestedGuestLoginMessage message)
     {
         if (message.IsSuccess)
-        {
-            ForgetBelongings();
-            return LoginRunner.CloseForms(ui, LoginRunner.SignedIn);
-        }
+            return GoOn();
         // The server has never heard of this guest: the next tap on start offers a new beginning.
         if (message.Result.ToErrorResult().ErrorCode == ApiErrors.UNKNOWN_GUEST)
             GuestContents.RemoveCryptoPrefs();
         return Command.Batch(
             AfterFailure(message.Result), Dispatch.Just(_ => new LoginRunner.StartButtonActiveMessage(true)));
+    }
+
+    Command GoOn()
+    {
+        LastPlayer.SignsIn($"Guest {GuestContents.GetCryptoPrefs().UserId}");
+        return LoginRunner.CloseForms(ui, LoginRunner.SignedIn);
     }
 
     /// <param name="hash">Empty for somebody new.</param>

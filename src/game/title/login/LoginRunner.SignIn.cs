@@ -165,6 +165,7 @@ public sealed partial class LoginRunner
     public static void Expect(string email)
     {
         Preferences.SetInt(RememberKey, 1);
+        LastPlayer.GetsAddress(email);
         CryptoPrefs.SetString(InGameContents.LAST_EMAIL, email);
         CryptoPrefs.SetString(InGameContents.EMAIL_KEY, email);
         CryptoPrefs.DeleteKey(InGameContents.PASSWORD_KEY);
@@ -174,10 +175,7 @@ public sealed partial class LoginRunner
     /// <summary>The address, if the player wishes so. A password is never kept.</summary>
     static void Remember(string email)
     {
-        var last = CryptoPrefs.GetString(InGameContents.LAST_EMAIL);
-        // The same account, however it was typed, keeps its wallet.
-        if (last != "" && !last.Equals(email, StringComparison.OrdinalIgnoreCase))
-            GuestRunner.ForgetBelongings();
+        LastPlayer.SignsIn(email);
         CryptoPrefs.SetString(InGameContents.LAST_EMAIL, email);
         GameStatus.SetEmail(email);
         CryptoPrefs.DeleteKey(InGameContents.PASSWORD_KEY); // of earlier versions

@@ -19,6 +19,7 @@ public sealed class ShopTests
         { "the answer gets lost", 58, "Bought: Locksmith’s pocket ×2" },
         { "the connection dies", 58, "Connection lost" },
         { "the order gets lost", 0, "Connection lost" },
+        { "the connection was dead before", 0, "Connection lost" },
         { "somebody takes the last but one", 0, "Sold out. Somebody was quicker." },
         { "the sale ends", 0, "This offer is gone." },
         { "the shop closes", 0, "We are sweeping the stairs. The gate opens again soon." },
@@ -43,6 +44,7 @@ public sealed class ShopTests
             line.Mend();
         }
         stage.PlayUntil(() => stage.Screen.Shows(told), seconds: 120);
+        stage.Play(1);
 
         Assert.Equal(500 - paid, stage.Saved<int>("balance", "user_point"));
         Assert.Equal(paid / 29 * 5, stage.Saved<int>("total(num)", "user_item WHERE item_id = 1"));
@@ -56,6 +58,19 @@ public sealed class ShopTests
         stage.Write(db => db.Execute("DELETE FROM maintenance"));
         stage.Screen.Tap("Try again");
         stage.PlayUntil(() => stage.Screen.Shows("Welcome parcel"));
+    }
+
+    [Fact]
+    public void Who_loses_the_connection_reads_so_once_and_begins_anew()
+    {
+        using var stage = Open();
+        line.Answer("", 0);
+        stage.Screen.Tap(Localizer.GetString("SHOP_ITEMS"));
+        stage.PlayUntil(() => stage.Screen.Windows.Count > 0);
+        stage.Play(5);
+        Assert.Single(stage.Screen.Windows);
+        stage.Screen.Tap("OK");
+        stage.PlayUntil(() => stage.Next == SceneLoader.FirstScene);
     }
 
     HallStage Closed()
@@ -102,6 +117,7 @@ public sealed class ShopTests
         {
             case "the answer gets lost" or "the connection dies": line.Answer(Purchase, Line.Unheard); break;
             case "the order gets lost": line.Answer(Purchase, 0); break;
+            case "the connection was dead before": line.Answer("maintenances/not_expired", 0); break;
             case "somebody takes the last but one":
                 stage.Write(db => db.Execute("INSERT INTO shop_product_sale VALUES (6, '2026-12-15T00:00:00Z', 9)"));
                 break;

@@ -33,7 +33,10 @@ static class Orders
     public static async Task<(Delivery, ApiResult)> Send(
         TabType page, CancellationToken cancel, Func<Task<ApiResult>> order)
     {
-        if (!await ShopMarketInfoRunner.IsOpen(page, cancel))
+        // Whoever reads that the connection is lost must not get the goods all the same: he would order them again.
+        if (await ApiList.MaintenanceGameStatus(cancel, isErrorCheck: true) is { IsSuccessful: false } lost)
+            return (Delivery.Refused, lost);
+        if (ShopMarketInfoRunner.IsClosed(page))
             return (Delivery.ShopClosed, default);
         var result = await order();
         return (

@@ -19,10 +19,11 @@ public sealed partial class ShopMarketInfoRunner
     /// <summary>The page may be opened, if it is not closed for maintenance.</summary>
     public readonly record struct CreateTabMessage(int Request, bool IsOpen) : IMessage;
 
-    /// <summary>Somebody was refused because shop or market is closed.</summary>
+    /// <summary>Somebody was refused because shop or market is closed, or cannot be reached.</summary>
     /// <param name="MaybeEntityId">The popup in which he wanted something.</param>
     public readonly record struct CheckMaintenanceMessage(Maybe<EntityId> MaybeEntityId) : IMessage;
 
-    /// <param name="Notice">What the player can read meanwhile.</param>
-    public readonly record struct OpenMaintenanceMessage(int Request, string Notice) : IMessage;
+    /// <param name="IsClosed">The server has said so.</param>
+    public readonly record struct OpenMaintenanceMessage(
+        int Request, Maybe<EntityId> MaybeEntityId, bool IsClosed) : IMessage;
 }

@@ -45,12 +45,9 @@ public sealed partial class ShopMarketInfoRunner(
         world.Entities.FirstEntity<State>().Inspect(hub => hub.Destroy());
     }
 
-    /// <summary>Asks the server. Nobody trades without this.</summary>
-    public static async Task<bool> IsOpen(TabType tab, CancellationToken cancel)
-    {
-        await ApiList.MaintenanceGameStatus(cancel, isErrorCheck: true);
-        return !IsClosed(tab);
-    }
+    /// <summary>Asks the server.</summary>
+    public static async Task<bool> IsOpen(TabType tab, CancellationToken cancel) =>
+        (await ApiList.MaintenanceGameStatus(cancel, isErrorCheck: true)).IsSuccessful && !IsClosed(tab);
 
     /// <summary>Whether shop or market was closed for this call. The player has not been told yet.</summary>
     public static bool CheckMaintenanceError(ApiResult result) => result.Response is ErrorResult
@@ -67,7 +64,8 @@ public sealed partial class ShopMarketInfoRunner(
 
     static State HubOf(ReadOnlyWorld world) => world.Entities.First<State>().WithDefault(new(default, 0, default, ""));
 
-    static bool IsClosed(TabType tab) => GameStatus.GetMaintenanceData.Unwrap(
+    /// <summary>As far as the server has said.</summary>
+    public static bool IsClosed(TabType tab) => GameStatus.GetMaintenanceData.Unwrap(
         window => IsMarket(tab)
             ? window.IsMarketPartMaintenance || GameStatus.GetGameFase == GamePhase.Beta
             : window.IsShopPartMaintenance, true);
@@ -137,30 +135,35 @@ public sealed partial class ShopMarketInfoRunner(
     static void ClearTabs(World world) =>
         world.Entities.FirstEntity<TabInfoState>().Inspect(page => page.Destroy());
 
-    Command OnCheckMaintenance(World world, CheckMaintenanceMessage message)
+    static Command OnCheckMaintenance(World world, CheckMaintenanceMessage message)
     {
         if (!world.Entities.First<State>().TryGet(out var hub))
             return Command.None;
         ClearTabs(world);
-        PopupRunner.OpenMessagePopup(
-            world, "", Localizer.GetString("COMMON_PopupMessage_MAINTENANCE"), Localizer.GetString("COMMON_Common_OK"),
-            OkCommand: message.MaybeEntityId.Unwrap(popup => PopupRunner.ClosePopup(popups, popup), Command.None));
         return Dispatch.FromTask(async (_, cancel) =>
         {
-            await ApiList.MaintenanceGameStatus(cancel, isErrorCheck: true);
-            return new OpenMaintenanceMessage(hub.Request, MaintenanceNotice.Current().Text);
+            var answer = await ApiList.MaintenanceGameStatus(cancel, isErrorCheck: false);
+            return new OpenMaintenanceMessage(
+                hub.Request, message.MaybeEntityId, answer.IsSuccessful && IsClosed(hub.CurrentSelectedType));
         });
     }
 
-    /// <summary>The page that was chosen last can be tried again, whatever has become of the window.</summary>
-    static Command OnOpenMaintenance(World world, OpenMaintenanceMessage message)
+    /// <summary>The page can be tried again. Whoever has lost the connection has been told so already.</summary>
+    Command OnOpenMaintenance(World world, OpenMaintenanceMessage message)
     {
         if (!world.Entities.First<State>().TryGet(out var now) || now.Request != message.Request)
             return Command.None;
-        world.Entities.InspectFirst<State>((ref hub) => hub.Notice = message.Notice is { Length: > 0 } notice
-            ? notice
-            : Localizer.GetString("COMMON_PopupMessage_MAINTENANCE"));
+        var closed = Localizer.GetString("COMMON_PopupMessage_MAINTENANCE");
+        world.Entities.InspectFirst<State>((ref hub) => hub.Notice =
+            !message.IsClosed ? Localizer.GetString("ERORR_Message_0")
+            : MaintenanceNotice.Current().Text is { Length: > 0 } notice ? notice
+            : closed);
         MintContentsShopRunner.SetLoading(world, false);
+        var leave = message.MaybeEntityId.Unwrap(popup => PopupRunner.ClosePopup(popups, popup), Command.None);
+        if (!message.IsClosed)
+            return leave;
+        PopupRunner.OpenMessagePopup(
+            world, "", closed, Localizer.GetString("COMMON_Common_OK"), OkCommand: leave);
         return Command.None;
     }
 

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// <summary>Asks the server what is on a shelf.</summary>
 public sealed partial class ShopTabInfoRunner
 {
-    /// <summary>Null when the shop is closed.</summary>
+    /// <summary>Null when the shop is closed or does not answer.</summary>
     static async Task<Shelf?> Load(TabType tab, uint run, CancellationToken cancel)
     {
         if (!await ShopMarketInfoRunner.IsOpen(ShopMarketInfoUI.TabType.Shop, cancel))
@@ -20,7 +20,7 @@ public sealed partial class ShopTabInfoRunner
             _ => [ShopTabType.items],
         };
         var replies = await Task.WhenAll(parts.Select(part => ApiList.GetShopProduct(part, cancel)));
-        if (replies.Any(ShopMarketInfoRunner.CheckMaintenanceError))
+        if (replies.Any(reply => !reply.IsSuccessful))
             return null;
         var goods = await Task.WhenAll(replies
             .SelectMany(reply => (reply.Response as GetShopProductResponse)?.ShopProductDatas ?? [])

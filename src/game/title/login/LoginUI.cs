@@ -57,6 +57,10 @@ public sealed class LoginUI : Column
     public Listenable<bool> RememberEventListenable => rememberEvent;
     public string GetEmailText => email.Text;
     public string GetPasswordText => password.Text;
+
+    /// <summary>The first field that the player has still to fill in.</summary>
+    TextField? Empty => email.Text == "" ? email : password.Text == "" ? password : null;
+
     public void SetRemember(bool isOn) => remember.IsOn = isOn;
 
     /// <summary>Whoever has given his address goes on with the password.</summary>
@@ -146,6 +150,12 @@ public sealed class LoginUI : Column
         button.IsEnabled = CanPress(type);
         button.OnClick = () =>
         {
+            if (type == ButtonEventType.Login && Empty is { } field)
+            {
+                field.Screen!.Focus(field);
+                _ = field.Shake();
+                return;
+            }
             // Until the answer is there, nothing else can be begun.
             if (type == ButtonEventType.Login)
                 AllButtonInteractable(false);

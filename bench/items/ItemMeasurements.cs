@@ -92,11 +92,11 @@ public static class ItemMeasurements
 
         public RunStage Run => stage.Run;
 
-        public void Show()
+        public void Show() => Run.Act(() =>
         {
             if (window.Screen.Step(1 / 60f))
                 window.Draw();
-        }
+        });
 
         /// <summary>Boxes of all kinds that the dungeon knows.</summary>
         public static void Fill(Action<string> execute) => execute(
@@ -115,7 +115,7 @@ public static class ItemMeasurements
                     Run.Step();
                 Show();
                 var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-                Run.Screen.PressKey(Key.Escape);
+                Run.Act(() => Run.Screen.PressKey(Key.Escape));
                 Run.Play(0.5f);
                 return time;
             }).Order().ToArray();

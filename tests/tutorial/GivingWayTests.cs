@@ -80,13 +80,16 @@ public sealed class GivingWayTests
         Assert.InRange((double)second.Look<PlayerState>().Coin.Value, 1150, 1350);
     }
 
-    /// <summary>The party fights on by itself, and he likes to watch.</summary>
+    /// <summary>He likes to watch, knows better than the machine, or spends his gold on friends.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(5)]
-    public void Nobody_has_to_tap(int task)
+    [InlineData(1, 3)]
+    [InlineData(5, 3)]
+    [InlineData(7, 10)]
+    [InlineData(12, 20)]
+    [InlineData(13, 20)]
+    public void Nobody_is_kept_by_what_he_gets_along_without(int task, int room)
     {
-        using var stage = Start(task, "current_room = 3");
+        using var stage = Start(task, $"current_room = {room}");
         stage.PlayUntil(() => TaskOf(stage) > task);
     }
 

@@ -7,8 +7,8 @@ public sealed partial class TutorialRunner
 {
     const int EnoughPractice = 8;
 
-    /// <summary>Whoever gets here without tapping, or without help with his party, does not want to.</summary>
-    const int RoomWithoutTaps = 3, RoomWithoutHelp = 10;
+    /// <summary>Whoever gets here without tapping, without help with his party or without skills has other plans.</summary>
+    const int RoomWithoutTaps = 3, RoomWithoutHelp = 10, RoomWithoutSkills = 20;
 
     /// <summary>So long a line stays after its task, and one that has none.</summary>
     static readonly TimeSpan ReadingTime = TimeSpan.FromSeconds(3), NewsTime = TimeSpan.FromSeconds(6);
@@ -93,6 +93,8 @@ public sealed partial class TutorialRunner
             .First<InGamePartyRunner.SlotState>((_, slot) => slot.Order == task.CompletionNum)
             // Who has been home without that slot does not miss it; who has it finds it empty.
             .Unwrap(slot => slot.IsUnlock ? slot.IsEnbale : HasBeenHome(world), false),
+        CompletionEnum.ActiveSkillUnlock or CompletionEnum.ActiveSkillUse
+            when RoomOf(world) >= RoomWithoutSkills => true,
         CompletionEnum.ActiveSkillUnlock => world.Entities
             .First<PlayerActiveSkillState>((_, skill) => skill.SkillId == task.CompletionNum)
             .Unwrap(skill => skill.Level > 0, false),

@@ -88,7 +88,7 @@ public sealed class PeopleTests : IDisposable
         Tap("Start again");
         Tap(people[9].Name);
         Tap("Say farewell");
-        Assert.True(hall.Screen.Shows("Somebody stands in a saved party. His place there will be empty."));
+        Assert.True(hall.Screen.Shows("Somebody stands in a preset. That place will be empty."));
         Tap("Yes");
         SeeFilm();
         Assert.True(hall.Screen.Shows("Memory Stone"));

@@ -88,19 +88,20 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
                 world => (
                     world.Entities.Get<State>(id).WithDefault(default).ItemBoxId, PlayerData.UserItemBoxes.Edition,
                     ItemsOf(world)),
-                (now, _, world) =>
-                {
-                    boxes = [.. BoxesOf(world)];
-                    var next = boxes.FirstOrDefault(other => other.Kind.Id == now.ItemBoxId) ?? boxes[0];
-                    if (next.Kind != box?.Kind)
-                        ShowPickups(view, next.Kind, () => box?.Kind == next.Kind);
-                    box = next;
-                    view.Kind.Show(LookOf(box, boxes.Length));
-                }),
+                (now, _, world) => Show([.. BoxesOf(world)], now.ItemBoxId)),
             Dispatch.OnEvent(view.Kind.OnOpen, _ => new OpenMessage(box!)),
             Dispatch.OnEvent(view.Kind.OnDetail, _ => new InGameInventoryItemRunner.OnItemBoxDetailsOpenMessage(
                 box!.Content, HideOpenButton: true)),
             Dispatch.OnEvent(view.Kind.OnList, _ => new OpenPopupItemBoxListMessage(boxes, box!.Kind.Id, Contents)));
+
+        void Show(TownBox[] all, uint chosen)
+        {
+            var next = all.FirstOrDefault(other => other.Kind.Id == chosen) ?? all[0];
+            if (next.Kind != box?.Kind)
+                ShowPickups(view, next.Kind, () => box?.Kind == next.Kind);
+            (boxes, box) = (all, next);
+            view.Kind.Show(LookOf(box, boxes.Length));
+        }
     }
 
     static UserItemData[] ItemsOf(ReadOnlyWorld world) =>

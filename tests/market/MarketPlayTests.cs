@@ -264,6 +264,25 @@ public sealed class MarketPlayTests
         return stage.Screen;
     }
 
+    /// <summary>Somebody and something sold, and something that nobody wanted.</summary>
+    [Picture("stall-sold")]
+    static Screen Sold()
+    {
+        var stage = new MarketPlayTests().Open("SHOP_TAB_MINE", "SHOP_ITEMS");
+        Preferences.SetString(InGameContents.READ_MYPAGE_TIME, "2026-12-24T08:30:00Z");
+        stage.Write(db => db.Execute(
+            """
+            INSERT INTO market_trade (market_product_id, seller_id, seller_user_hash, seller_name, buyer_user_hash,
+                buyer_name, product_type, product_id, purchase_quantity, price, created_at, name, adventurer)
+            SELECT 1, 1, 'a', 'Anna', 'b', 'Berta', 'adventurers', 0, 1, '7.5', '2026-12-24T09:00:00Z', name,
+                json_object('name', name, 'adventurer', json(adventurer)) FROM user_adventurer WHERE name = 'Rosalind'
+            UNION ALL SELECT 2, 1, 'a', 'Anna', 'c', 'Upper Spiders', 'items', 2, 3, '1.9', '2026-12-24T08:00:00Z',
+                'ITEM_002_NAME', NULL
+            UNION ALL SELECT 3, 1, 'a', 'Anna', 'a', 'Anna', 'item_boxes', 2, 2, '99', '2026-12-23T08:00:00Z', '', NULL
+            """));
+        return Tap(stage, "MARKET_SOLDLOG");
+    }
+
     static Screen Sell(string tab, string button, string thing, string price)
     {
         var stage = new MarketPlayTests().Open("SHOP_TAB_MINE", tab);

@@ -24,7 +24,7 @@ public sealed class LogCellUI : Overlay
     readonly Label price = new("", TextStyle.Strong);
     readonly Icon currency = new("", 56);
     readonly Label day = new("", TextStyle.Caption) { Colour = Skin.Text2, TextAlign = Align.End };
-    readonly Badge news = new() { Left = -8, Top = -12 };
+    readonly Badge news = new();
 
     public LogCellUI() => Children =
     [

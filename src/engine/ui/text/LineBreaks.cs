@@ -19,10 +19,10 @@ static class LineBreaks
     }
 
     /// <summary>
-    /// Japanese may break between any two letters, but reads better when it breaks between phrases. That must not cost
-    /// a further line.
+    /// Japanese may break between any two letters, but reads better when it breaks between phrases. A paragraph may take
+    /// one more line for that, a single line may not.
     /// </summary>
-    public static List<Word> ByPhrase(List<Word> words, float width)
+    public static List<Word> ByPhrase(List<Word> words, float width, int most)
     {
         var phrases = words.ToList();
         for (var i = words.Count - 1; i > 0; i--)
@@ -33,7 +33,8 @@ static class LineBreaks
                 phrases[i - 1] = phrases[i - 1] with { Phrase = phrases[i - 1].Width + phrases[i].Room };
                 phrases[i] = phrases[i] with { Phrase = 0 };
             }
-        return CountLines(phrases, width) <= CountLines(words, width) ? phrases : words;
+        var least = CountLines(words, width);
+        return CountLines(phrases, width) <= (least > 1 && least < most ? least + 1 : least) ? phrases : words;
     }
 
     /// <summary>The least width that needs no further line.</summary>

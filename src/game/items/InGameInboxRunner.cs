@@ -42,9 +42,9 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
         Updater.CaseOf<InitMessage>((_, _) => Read),
         Updater.CaseOf<TutorialRunner.RequestedUserFinishTutorialMessage>((_, _) => Read),
         Updater.CaseOf<RequestedMessage>((world, message) => Take(world, message.Presents)),
-        Updater.CaseOf<ActiveInboxListMessage>((world, _) => Open(
+        Updater.CaseOf<ActiveInboxListMessage>((world, _) => PopupRunner.Open(
             world, "INGAME_InboxListUI_TITLE", new InboxListState())),
-        Updater.CaseOf<ActiveInboxSlotDetailMessage>((world, message) => Open(
+        Updater.CaseOf<ActiveInboxSlotDetailMessage>((world, message) => PopupRunner.Open(
             world, "INBOX_LETTER", new InboxSlotDetailState(message.PresentId))),
         Updater.CaseOf<CollectMessage>(OnCollect),
         Updater.CaseOf<CollectedMessage>(OnCollected));
@@ -75,12 +75,6 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
         if (presents is not null)
             world.Entities.InspectFirst<State>((ref state) => state.Presents =
                 [.. presents.OrderBy(present => present.Received).ThenByDescending(present => present.StartAt)]);
-        return Command.None;
-    }
-
-    static Command Open<S>(World world, string title, S popup) where S : struct, IState
-    {
-        world.CreateEntity(new PopupRunner.State { TitleName = Localizer.GetString(title) }, popup);
         return Command.None;
     }
 

@@ -24,19 +24,15 @@ public sealed partial class AdventurerRecoveryRunner
         Updater.CaseOf<RequestAllAdventurerRecoveryMsg>(OnRequestAllAdventurerRecovery),
         Updater.CaseOf<RequestedAllAdventurerRecoveryMsg>(OnRequestedAllAdventurerRecovery));
 
-    static Command OnClickAdventurerStatus(World world, ClickAdventurerStatusMsg message)
-    {
-        if (PlayerData.UserDungeonAdventurer.TryGetData(message.UserDungeonAdventurerId, out _))
-            Open(world, "INGAME_AdventurerStateRecoveryUI_TITLE", new AdventurerStatusState(
-                message.UserDungeonAdventurerId));
-        return Command.None;
-    }
+    static Command OnClickAdventurerStatus(World world, ClickAdventurerStatusMsg message) =>
+        PlayerData.UserDungeonAdventurer.TryGetData(message.UserDungeonAdventurerId, out var member)
+            ? PopupRunner.Open(
+                world, "INGAME_AdventurerStateRecoveryUI_TITLE", new AdventurerStatusState(member.Id))
+            : Command.None;
 
-    static Command OnClickAllStatus(World world, ClickAllStatusMsg _)
-    {
-        Open(world, "INGAME_AllStatusRecoveryUI_TITLE", new AllStatusState());
-        return ReadParty(OpenType.AllStatus);
-    }
+    static Command OnClickAllStatus(World world, ClickAllStatusMsg _) => Command.Batch(
+        PopupRunner.Open(world, "INGAME_AllStatusRecoveryUI_TITLE", new AllStatusState()),
+        ReadParty(OpenType.AllStatus));
 
     static RecoveryUI.Look Cure(ReadOnlyWorld world, UserDungeonAdventurerData member) =>
         RecoveryLooks.Cure(member, InGameBattleRunner.StatusOf(world, member), Purse.Of(world));

@@ -27,19 +27,15 @@ public sealed partial class AdventurerRecoveryRunner
     static IEnumerable<UserAdventurerData> Tired => Members.Select(member => member.UserAdventurerData!)
         .Where(one => one.Adventurer!.CanRest() && one.MiningPower < Recovery.Rested);
 
-    static Command OnClickAdventurerMiningPower(World world, ClickAdventurerMiningPowerMsg message)
-    {
-        if (PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out _))
-            Open(world, "INGAME_AdventurerMiningPowerRecoveryUI_TITLE", new AdventurerMiningPowerState(
-                message.UserAdventurerId));
-        return Command.None;
-    }
+    static Command OnClickAdventurerMiningPower(World world, ClickAdventurerMiningPowerMsg message) =>
+        PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var adventurer)
+            ? PopupRunner.Open(
+                world, "INGAME_AdventurerMiningPowerRecoveryUI_TITLE", new AdventurerMiningPowerState(adventurer.Id))
+            : Command.None;
 
-    static Command OnClickAllMiningPower(World world, ClickAllMiningPowerMsg _)
-    {
-        Open(world, "INGAME_AllMiningPowerRecoveryUI_TITLE", new AllMiningPowerState());
-        return ReadParty(OpenType.AllMiningPowerState);
-    }
+    static Command OnClickAllMiningPower(World world, ClickAllMiningPowerMsg _) => Command.Batch(
+        PopupRunner.Open(world, "INGAME_AllMiningPowerRecoveryUI_TITLE", new AllMiningPowerState()),
+        ReadParty(OpenType.AllMiningPowerState));
 
     Command BindResult(AllMiningPowerResultState state, ReadOnlyEntity entity, ReadOnlyWorld world, RestResultUI view)
     {
@@ -78,7 +74,7 @@ public sealed partial class AdventurerRecoveryRunner
         var rested = message.Rested;
         if (rested.Length == 0)
             return Command.None;
-        Open(world, "", new AllMiningPowerResultState(
+        PopupRunner.Open(world, "", new AllMiningPowerResultState(
             [.. rested.Select(one => PlayerData.UserAdventurer.GetData(one.Id))], rested));
         var isPlaced = PlayerData.UserDungeonAdventurer.UpdateUserAdventurerData(rested);
         return Command.Batch(

@@ -21,9 +21,6 @@ public sealed partial class AdventurerRecoveryRunner(PopUpUI popups) : IInGameRu
     static IEnumerable<UserDungeonAdventurerData> Members => PlayerData.UserDungeonPartySlots.GetAll()
         .Select(slot => slot.UserDungeonAdventurer).OfType<UserDungeonAdventurerData>();
 
-    static void Open<S>(World world, string title, S popup) where S : struct, IState => world.CreateEntity(
-        new PopupRunner.State { TitleName = title.Length > 0 ? Localizer.GetString(title) : "" }, popup);
-
     /// <summary>
     /// A popup with people and the ways to pay for them. It shows them anew whenever time, purse or people change.
     /// </summary>

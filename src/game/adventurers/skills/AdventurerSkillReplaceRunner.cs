@@ -56,10 +56,9 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
         var waiting = RetryableTransactionManager.Instance.GetCurrentTransaction();
         if (waiting.IsRetryable)
             return Dispatch.Just(_ => new RequestRetryableTransactionDetail(waiting.Id));
-        world.CreateEntity(
-            new PopupRunner.State { TitleName = Localizer.GetString("CARE_NEW_SKILL") },
+        return PopupRunner.Open(
+            world, "CARE_NEW_SKILL",
             new AdventurerSkillReplaceState(message.UserAdventurerId, message.PassiveSkillIndex, ItemId: 0));
-        return Command.None;
     }
 
     static Command OnSetToggle(World world, SetToggleMsg message)

@@ -48,14 +48,12 @@ public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRu
                 view.OnExperienceGainAnimationCompleted, _ => new ExperienceGainAnimationCompletedMessage()));
     }
 
-    static Command OnOpen(World world, OpenMsg message)
-    {
-        if (PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out _))
-            world.CreateEntity(
-                new PopupRunner.State { TitleName = Localizer.GetString("INGAME_AdventurerTrainingUI_TITLE") },
-                new State(message.UserAdventurerId, SmallestCount, ResultData: null, ResultTrigger: false));
-        return Command.None;
-    }
+    static Command OnOpen(World world, OpenMsg message) =>
+        PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var adventurer)
+            ? PopupRunner.Open(
+                world, "INGAME_AdventurerTrainingUI_TITLE",
+                new State(adventurer.Id, SmallestCount, ResultData: null, ResultTrigger: false))
+            : Command.None;
 
     static Command OnChangeTrainingCount(World world, ChangeTrainingCountMsg message)
     {

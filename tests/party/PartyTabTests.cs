@@ -90,6 +90,7 @@ public sealed class PartyTabTests
         for (var slot = 2; slot <= 5; slot++)
             stage.PutOut(slot);
         stage.StopFight();
+        stage.Run.Play(1); // the last monster's gold still flies
         stage.Gold = stage.Offer(2).Cost + stage.Offer(3).Cost + 1;
         stage.Run.Step(3);
         stage.Run.Screen.Tap("CallEverybody");

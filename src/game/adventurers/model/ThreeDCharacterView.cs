@@ -79,7 +79,8 @@ public sealed class ThreeDCharacterView : Overlay
     void OnFrame()
     {
         var now = Now;
-        if (isWorking || isPainting || !IsVisible || now < lastPicture + PictureSeconds)
+        // Below another window it holds its breath, and leaves the processor to that window.
+        if (isWorking || isPainting || !IsVisible || now < lastPicture + PictureSeconds || !IsIn(Screen!.Top))
             return;
         lastPicture = now;
         Frames.Current.Forget(() => Paint(now));

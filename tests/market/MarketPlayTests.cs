@@ -256,12 +256,17 @@ public sealed class MarketPlayTests
     static Screen SellAdventurer() => Sell("SHOP_ADVENTURERS", "MARKET_SELLADVENTURER", "Rosalind", "2.4");
 
     [Picture("stall-own")]
-    static Screen Own()
+    static Screen Own() => OpenStall().Screen;
+
+    [Picture("stall-offer")]
+    static Screen Offer() => Look(OpenStall(), place: 0);
+
+    static HallStage OpenStall()
     {
         var stage = new MarketPlayTests().Open("SHOP_TAB_MINE", "SHOP_ITEMS");
         stage.Write(db => db.Execute("UPDATE market_product SET user_id = 1"));
         Tap(stage, "SHOP_ADVENTURERS", "SHOP_ITEMS");
-        return stage.Screen;
+        return stage;
     }
 
     /// <summary>Somebody and something sold, and something that nobody wanted.</summary>

@@ -27,20 +27,20 @@ public sealed class MarketDetailUI : Column
     readonly MerchandiseUI.Fact stock = new("box_wood"), time = new("clock", Skin.Bad);
     readonly LikeButton like = new();
     readonly Label advice = new("", TextStyle.Body) { Lines = 2, Colour = Skin.Text2, TextAlign = Align.Center };
-    readonly RoundButton fewer = new("minus", Skin.Azure) { RepeatsWhileHeld = true, Name = "Minus" },
-        more = new("plus", Skin.Azure) { RepeatsWhileHeld = true, Name = "Plus" };
-    readonly Label count = new("", TextStyle.Big) { TextAlign = Align.Center, Width = 150 };
-    readonly Row counter;
-    readonly Button buy = new("", Skin.Violet, size: ButtonSize.Large) { Grow = 1, Name = "Buy" };
-    readonly Button withdraw = new(
-        Localizer.GetString("MARKET_WITHDRAW"), Skin.Cream, size: ButtonSize.Large)
-    { Grow = 1 };
+    readonly Icon currency = new("", 60);
+    readonly Label price = new("", TextStyle.Strong);
+    readonly Row ownPrice;
+    readonly Button withdraw = new(Localizer.GetString("MARKET_WITHDRAW"), Skin.Cream, size: ButtonSize.Large);
 
     /// <param name="goods">Shows what is on offer.</param>
     public MarketDetailUI(Node goods)
     {
         (Gap, Shrink) = (28, 1);
-        counter = new() { Gap = 4, Children = [fewer, count, more] };
+        ownPrice = new()
+        {
+            Gap = 16, Padding = (28, 14, 28, 18), Ground = Skin.Well,
+            Children = [new Label(Localizer.GetString("MARKET_SELL_PRICE"), TextStyle.Body) { Grow = 1 }, currency, price],
+        };
         Children =
         [
             new Row
@@ -60,31 +60,23 @@ public sealed class MarketDetailUI : Column
                     new Column { Gap = 2, Children = [time, stock] }, like,
                 ],
             },
-            goods, advice,
-            new Row { Gap = 28, Children = [counter, buy, withdraw] },
+            goods, advice, Order, ownPrice, withdraw,
         ];
     }
 
-    public Listenable<Unit> OnMinusClick => fewer.ToListenable();
-    public Listenable<Unit> OnPlusClick => more.ToListenable();
-    public Listenable<Unit> OnPurchaseClick => buy.ToListenable();
+    public OrderUI Order { get; } = new();
     public Listenable<Unit> OnSuspendClick => withdraw.ToListenable();
     public Listenable<Unit> OnFavoriteSwitch => like.ToListenable();
-    public bool IsWaiting { set => buy.IsWaiting = withdraw.IsWaiting = value; }
+    public bool IsWaiting { set => Order.IsWaiting = withdraw.IsWaiting = value; }
 
     public void Show(Look look)
     {
         (seller.Text, hash.Text, stock.Text, time.Text) = (look.Seller, look.Hash, look.Stock, look.Time);
         like.Show(look.Hearts, look.IsLiked, look.IsOwn);
         (advice.Text, advice.IsVisible) = (look.Advice, look.Advice.Length > 0);
-        (count.Text, fewer.IsEnabled, more.IsEnabled) = ($"{look.Count}", look.Count > 1, look.Count < look.Most);
-        counter.IsVisible = !look.IsOwn && look.Most > 1;
-        (buy.IsVisible, withdraw.IsVisible) = (!look.IsOwn, look.IsOwn);
-        buy.ShowPrice(look.Currency, look.Price);
-        // The colour of the purse, as on the cards.
-        buy.Ground = Skin.Slab(look.Currency == "token_ut" ? Skin.Violet : Skin.Petrol, 40);
+        (Order.IsVisible, ownPrice.IsVisible, withdraw.IsVisible) = (!look.IsOwn, look.IsOwn, look.IsOwn);
+        (currency.Image, price.Text) = (look.Currency, look.Price);
+        Order.Show(look.Currency, look.Price, look.Count, look.Most);
         time.Colour = look.IsEnding ? Skin.Bad : Skin.Text2;
-        (buy.Text, buy.IsEnabled) = (
-            Localizer.GetString("SHOP_Common_BUY") + (look.Count > 1 ? $" x{look.Count}" : ""), look.Count <= look.Most);
     }
 }

@@ -32,9 +32,9 @@ public sealed partial class MarketTabInfoRunner
                 now => (ShopLooks.PurseOf(now), ShopLooks.TimeUntil(offer.SellEndAt),
                     PlayerData.UserFavoriteMarketProducts.Edition),
                 (_, _, now) => Choose(now, count)),
-            Render.OnEvent(view.OnMinusClick, now => Choose(now, count - 1)),
-            Render.OnEvent(view.OnPlusClick, now => Choose(now, count + 1)),
-            Dispatch.OnEvent(view.OnPurchaseClick, _ => new PurchaseProductMessage(id, offer, count)),
+            Render.OnEvent(view.Order.OnMinusClick, now => Choose(now, count - 1)),
+            Render.OnEvent(view.Order.OnPlusClick, now => Choose(now, count + 1)),
+            Dispatch.OnEvent(view.Order.OnPurchaseClick, _ => new PurchaseProductMessage(id, offer, count)),
             Dispatch.OnEvent(view.OnFavoriteSwitch, _ => new ClickedFavoriteMessage(offer)));
     }
 

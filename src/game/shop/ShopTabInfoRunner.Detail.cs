@@ -35,10 +35,10 @@ public sealed partial class ShopTabInfoRunner
                 purse = known.Item1;
                 Choose(count);
             }),
-            Orders.BindWaiting(entity.Id, isWaiting => view.IsWaiting = isWaiting),
-            Render.OnEvent(view.OnMinusClick, _ => Choose(count - 1)),
-            Render.OnEvent(view.OnPlusClick, _ => Choose(count + 1)),
-            Dispatch.OnEvent(view.OnPurchaseClick, _ => new PurchaseProductMessage(entity.Id, goods, count)),
+            Orders.BindWaiting(entity.Id, isWaiting => view.Order.IsWaiting = isWaiting),
+            Render.OnEvent(view.Order.OnMinusClick, _ => Choose(count - 1)),
+            Render.OnEvent(view.Order.OnPlusClick, _ => Choose(count + 1)),
+            Dispatch.OnEvent(view.Order.OnPurchaseClick, _ => new PurchaseProductMessage(entity.Id, goods, count)),
             Dispatch.OnEvent(view.OnBundleSlotClick, (place, _) => place < 0
                 ? new OnBundleSlotClicked(goods.Product.RewardType, goods.Product.RewardId)
                 : new OnBundleSlotClicked(goods.Parcel[place].RewardType, goods.Parcel[place].RewardId)));

@@ -1,0 +1,35 @@
+namespace OSTREL.InGame;
+
+/// <summary>How many shall it be? And the button that orders them.</summary>
+public sealed class OrderUI : Row
+{
+    readonly RoundButton fewer = new("minus", Skin.Azure) { RepeatsWhileHeld = true, Name = "Minus" },
+        more = new("plus", Skin.Azure) { RepeatsWhileHeld = true, Name = "Plus" };
+    readonly Label count = new("", TextStyle.Big) { TextAlign = Align.Center, Width = 150 };
+    readonly Row counter;
+    readonly Button buy = new("", Skin.Violet, size: ButtonSize.Large) { Grow = 1, Name = "Buy" };
+
+    public OrderUI()
+    {
+        counter = new() { Gap = 4, Children = [fewer, count, more] };
+        (Gap, Children) = (28, [counter, buy]);
+    }
+
+    public Listenable<Unit> OnMinusClick => fewer.ToListenable();
+    public Listenable<Unit> OnPlusClick => more.ToListenable();
+    public Listenable<Unit> OnPurchaseClick => buy.ToListenable();
+    public bool IsWaiting { set => buy.IsWaiting = value; }
+
+    /// <param name="price">Of all that are chosen.</param>
+    /// <param name="most">With 0 he cannot have any.</param>
+    public void Show(string currency, string price, int chosen, int most)
+    {
+        (count.Text, fewer.IsEnabled, more.IsEnabled) = ($"{chosen}", chosen > 1, chosen < most);
+        counter.IsVisible = most > 1;
+        buy.ShowPrice(currency, price);
+        // The colour of the purse, as on the cards.
+        buy.Ground = Skin.Slab(currency == "token_ut" ? Skin.Violet : Skin.Petrol, 40);
+        (buy.Text, buy.IsEnabled) = (
+            Localizer.GetString("SHOP_Common_BUY") + (chosen > 1 ? $" x{chosen}" : ""), chosen <= most);
+    }
+}

@@ -100,7 +100,8 @@ public sealed class Pipeline(
         if (operation.RenewsToken)
             session = session with
             {
-                ReportToken = Session.Secret(), HeardToken = operation == ApiTable.UpdateDungeon ? token : "",
+                ReportToken = Session.Secret(),
+                HeardToken = operation == ApiTable.UpdateDungeon ? token : "",
             };
         if (!operation.IsRead)
             session.Save(call.Db);

@@ -1,6 +1,3 @@
-using Dapper;
-using OSTREL.Database.Master;
-
 namespace OSTREL.Server;
 
 /// <summary>How far the player has been taught. Their gold is the client's to add and to report.</summary>

@@ -12,7 +12,7 @@ public sealed class PointingFinger : Overlay
     /// <summary>Looking for a name goes through the whole screen.</summary>
     const double BetweenLooks = 0.2;
 
-    const float HandSize = 190;
+    const float HandSize = 190, TapWay = 26;
 
     /// <summary>In the picture of the hand, as a share of it.</summary>
     static readonly SKPoint TipPlace = new(0.36f, 0.1f);
@@ -75,7 +75,7 @@ public sealed class PointingFinger : Overlay
         // The fight is large: the monster stands right of its middle.
         if (Target == "Fight")
             return new(0.71f, 0.58f);
-        SKPoint middle = new(0.5f, 0.5f), low = new(0.5f, 0.65f);
+        SKPoint middle = new(0.5f, 0.5f), low = new(0.5f, Math.Clamp(1 - 2 * TapWay / node.Size.Height, 0.3f, 0.65f));
         return Screen!.PressableAt(PlaceOf(node, low)) == Screen.PressableAt(PlaceOf(node, middle)) ? low : middle;
     }
 
@@ -85,7 +85,7 @@ public sealed class PointingFinger : Overlay
     void PointAt(Node node, float now)
     {
         var tip = PlaceOf(node, part);
-        var tap = Screen!.IsCalm ? 0 : 26 * MathF.Abs(MathF.Sin(now * 4));
+        var tap = Screen!.IsCalm ? 0 : TapWay * MathF.Abs(MathF.Sin(now * 4));
         // At the foot of the screen the hand would slip out of it.
         var top = Math.Min(tip.Y - TipPlace.Y * HandSize, Screen.Size.Height - HandSize - 20);
         (Left, Top, Shift) = (MathF.Round(tip.X - TipPlace.X * HandSize), MathF.Round(top), new(tap, tap));

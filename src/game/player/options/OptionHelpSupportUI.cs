@@ -15,8 +15,7 @@ public sealed class OptionHelpSupportUI : Column
     public OptionHelpSupportUI(bool isGuest)
     {
         var law = Document("INGAME_OptionHelpSupportUI_COMMERCIAL", GameStatus.TransactionLawURL);
-        law.IsVisible = Localizer.GetLocale() == Locale.Japanese
-            && JavaScriptLib.IsWebAddress(GameStatus.TransactionLawURL);
+        law.IsVisible = GameStatus.HasTransactionLaw;
         deleteAccount.IsVisible = !isGuest;
         Gap = 28;
         Children =

@@ -64,6 +64,10 @@ public static class GameStatus
 
     public static string TransactionLawURL => Addresses.TransactionLaw;
 
+    /// <summary>Only Japan asks for that page, and only of those who sell something.</summary>
+    public static bool HasTransactionLaw =>
+        Localizer.GetLocale() == Locale.Japanese && JavaScriptLib.IsWebAddress(TransactionLawURL);
+
     /// <summary>Where there is no shop, the help page says more.</summary>
     public static string PlayStoreURL =>
         Addresses.Store is { Length: > 0 } store ? store : InGameContents.GetContactUrl;

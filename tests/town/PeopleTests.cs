@@ -47,9 +47,12 @@ public sealed class PeopleTests : IDisposable
             writers[0].introductionNum + writers[2].introductionNum + 2,
             hall.Saved<int>("sum(introduction_num)", $"user_adventurer WHERE id IN ({writers[0].Id}, {writers[2].Id})"));
         SeeFilm();
+        var last = hall.Saved<int>("max(id)", "user_adventurer");
+        hall.Write(db => db.Execute("DELETE FROM user_adventurer WHERE id = @last", new { last }));
         Tap("Open 1");
         SeeFilm("Details");
         Assert.True(hall.Screen.Shows(hall.Saved<string>("name", "user_adventurer ORDER BY id DESC LIMIT 1")));
+        Assert.Equal(last + 1, hall.Saved<int>("max(id)", "user_adventurer")); // nobody is taken for who has left
     }
 
     /// <summary>The window comes a moment after the tap. A second one would offer what the server refuses.</summary>
@@ -97,7 +100,7 @@ public sealed class PeopleTests : IDisposable
         Assert.Equal(0, hall.Saved<int>("count(*)", $"user_adventurer WHERE id = {people[9].Id}"));
     }
 
-    /// <summary>His old number may go to the next newcomer, who must not be taken for him.</summary>
+    /// <summary>In older guilds his number may belong to somebody else by now, who must not be taken for him.</summary>
     [Fact]
     public void Who_stands_on_the_market_is_shown_and_cannot_leave()
     {

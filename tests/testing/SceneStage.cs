@@ -40,7 +40,7 @@ abstract class SceneStage : IDisposable
         killed?.EndGame();
         Server = killed?.Server ?? new();
         var settings = Server.Game.GetOrAdd<PreferencesStore>();
-        Server.Game = Server.NewGame(line ?? new Tests.Line());
+        Server.Game = Server.NewGame(line);
         var game = World.Value.Copy();
         game.Set(Server.Game.Get<WebRequest>());
         game.Set(Server.Game.Get<TimeProvider>());

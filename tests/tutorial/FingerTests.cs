@@ -55,7 +55,8 @@ public sealed class FingerTests : IDisposable
         stage.Play(Patience);
         Assert.Null(PlaceShown());
         Assert.Matches(@"\b3\d/200", string.Join('|', stage.Screen.Texts()));
-        stage.Change((ref PlayerState player) => player.Coin = player.Coin.WithAdded(200, CoinChangeReason.EnemyDefeat));
+        stage.Change((ref PlayerState player) =>
+            player.Coin = player.Coin.WithAdded(200, CoinChangeReason.EnemyDefeat));
         FollowUntil(() => Task != 12);
     }
 
@@ -94,7 +95,7 @@ public sealed class FingerTests : IDisposable
         var waited = 0;
         for (var seconds = 0; !isReached(); stage.Play(1))
         {
-            Assert.True(++seconds < MostSeconds, $"The finger leads round in circles at lesson {Task}: {string.Join('|', stage.Screen.Texts())}");
+            Assert.True(++seconds < MostSeconds, $"The finger leads round in circles at lesson {Task}.");
             if (PlaceShown() is { } place)
             {
                 Press(place);

@@ -80,13 +80,25 @@ public sealed class GivingWayTests
         Assert.InRange((double)second.Look<PlayerState>().Coin.Value, 1150, 1350);
     }
 
-    /// <summary>He likes to watch, knows better than the machine, or spends his gold on friends.</summary>
+    [Fact]
+    public void Whoever_gets_on_without_the_skill_is_not_asked_to_save_for_ever()
+    {
+        using var stage = Start(12, "current_room = 5");
+        stage.PlayUntil(() => TaskOf(stage) == 12);
+        stage.Change((ref RoomInfoState room) => room.RoomIndexInFloor = 9);
+        stage.Send(new InGameStageRunner.NextLoadedStageMessage());
+        stage.Play(2);
+        Assert.Equal(12u, TaskOf(stage));
+        stage.Change((ref RoomInfoState room) => room.RoomIndexInFloor = 10);
+        stage.Send(new InGameStageRunner.NextLoadedStageMessage());
+        stage.PlayUntil(() => TaskOf(stage) == 14);
+    }
+
+    /// <summary>He likes to watch, or knows better than the machine who stands where.</summary>
     [Theory]
     [InlineData(1, 3)]
     [InlineData(5, 3)]
     [InlineData(7, 10)]
-    [InlineData(12, 20)]
-    [InlineData(13, 20)]
     public void Nobody_is_kept_by_what_he_gets_along_without(int task, int room)
     {
         using var stage = Start(task, $"current_room = {room}");

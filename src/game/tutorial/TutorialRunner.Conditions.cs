@@ -7,8 +7,11 @@ public sealed partial class TutorialRunner
 {
     const int EnoughPractice = 8;
 
-    /// <summary>Whoever gets here without tapping, without help with his party or without skills has other plans.</summary>
-    const int RoomWithoutTaps = 3, RoomWithoutHelp = 10, RoomWithoutSkills = 20;
+    /// <summary>Whoever gets here without tapping, or without help with his party, does not want to.</summary>
+    const int RoomWithoutTaps = 3, RoomWithoutHelp = 10;
+
+    /// <summary>So many rooms he may go on without paying for a lesson.</summary>
+    const int RoomsUnpaid = 5;
 
     /// <summary>So long a line stays after its task, and one that has none.</summary>
     static readonly TimeSpan ReadingTime = TimeSpan.FromSeconds(3), NewsTime = TimeSpan.FromSeconds(6);
@@ -93,13 +96,10 @@ public sealed partial class TutorialRunner
             .First<InGamePartyRunner.SlotState>((_, slot) => slot.Order == task.CompletionNum)
             // Who has been home without that slot does not miss it; who has it finds it empty.
             .Unwrap(slot => slot.IsUnlock ? slot.IsEnbale : HasBeenHome(world), false),
-        CompletionEnum.ActiveSkillUnlock or CompletionEnum.ActiveSkillUse
-            when RoomOf(world) >= RoomWithoutSkills => true,
-        CompletionEnum.ActiveSkillUnlock => world.Entities
-            .First<PlayerActiveSkillState>((_, skill) => skill.SkillId == task.CompletionNum)
-            .Unwrap(skill => skill.Level > 0, false),
-        CompletionEnum.ActiveSkillUse => world.Entities.Any<PlayerInfoUIRunner.ActiveSkillState>(
-            skill => skill.SkillId == task.CompletionNum && skill.IsActive),
+        CompletionEnum.ActiveSkillUnlock => HasLearned(world, task.CompletionNum),
+        CompletionEnum.ActiveSkillUse => !HasLearned(world, task.CompletionNum)
+            || world.Entities.Any<PlayerInfoUIRunner.ActiveSkillState>(
+                skill => skill.SkillId == task.CompletionNum && skill.IsActive),
         CompletionEnum.ReturnToTown or CompletionEnum.ReturnToTownCompletion => HasBeenHome(world),
         CompletionEnum.ReturnToDungeonCompletion =>
             world.Entities.First<InGameBattleRunner.State>().WithDefault(default).PrestigeProgress
@@ -107,6 +107,13 @@ public sealed partial class TutorialRunner
         CompletionEnum.DiscoverLegacyItem => PlayerData.UserLegacyItems.GetCount > 0,
         _ => false,
     };
+
+    static bool HasLearned(World world, int id) => world.Entities
+        .First<PlayerActiveSkillState>((_, skill) => skill.SkillId == id).Unwrap(skill => skill.Level > 0, false);
+
+    /// <summary>He has spent the gold on something else, and gets on all the same.</summary>
+    static bool HasOtherPlans(World world, TaskState task) =>
+        InGamePartyRunner.GoldOf(world) < task.Price && RoomOf(world) >= task.Room + RoomsUnpaid;
 
     static uint LevelOf(World world) => world.Entities.First<PlayerState>().Unwrap(player => player.Level, 0u);
 

@@ -23,7 +23,7 @@ public sealed partial class TutorialRunner
     {
         if (!Current(world).TryGet(out var task))
             return Command.None;
-        if (IsDone(world, task.Data))
+        if (IsDone(world, task.Data) || HasOtherPlans(world, task))
             return Complete(world);
         if (Overtaking(world, task.Data) is { } next)
         {
@@ -95,7 +95,7 @@ public sealed partial class TutorialRunner
     });
 
     /// <summary>
-    /// Whoever has spent the gold on something else sees how much he has again, and is not sent to a button that is off.
+    /// Whoever has spent the gold on something else sees how much he has again, and is sent to no button that is off.
     /// </summary>
     /// <returns>What he has, and what he needs.</returns>
     internal static (int Gold, int Price)? Savings(ReadOnlyWorld world) =>

@@ -20,9 +20,10 @@ public sealed partial class TutorialRunner
     /// <summary>What the player is asked to do now.</summary>
     /// <param name="CurrentCount">The blows so far, where blows are counted.</param>
     /// <param name="Price">The gold that it takes; 0 for none.</param>
+    /// <param name="Room">In which it began.</param>
     /// <param name="IsGuided">The player has been told.</param>
     public record struct TaskState(
-        TutorialData Data, int CurrentCount, int Price, bool IsGuided, bool IsCompleted) : IState;
+        TutorialData Data, int CurrentCount, int Price, LargeNumber Room, bool IsGuided, bool IsCompleted) : IState;
 
     /// <summary>How often the player has fought on without daring the boss. Remembered for his account.</summary>
     public record struct TutorialEnemyLoopState(string Key, int StackLimit) : IState

@@ -112,7 +112,8 @@ public sealed partial class TutorialRunner(SideCommonUI side) : IInGameRunner
     {
         var done = world.Entities.First<TutorialProgressState>().WithDefault(default).CompletedId;
         if (MasterData.TutorialDatas.TryGetData(done + 1, out var task))
-            world.CreateEntity(new TaskState(task, CurrentCount: 0, PriceOf(task), IsGuided: false, IsCompleted: false));
+            world.CreateEntity(new TaskState(
+                task, CurrentCount: 0, PriceOf(task), RoomOf(world), IsGuided: false, IsCompleted: false));
         return Dispatch.Just<CheckIsDoneMessage>();
     }
 

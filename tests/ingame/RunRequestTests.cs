@@ -71,10 +71,10 @@ public sealed class RunRequestTests : IDisposable
     public void A_connection_that_was_lost_for_a_moment_costs_no_gold()
     {
         line.Answer("users/me/dungeons/1/update_dungeon", Line.Unheard);
-        stage.Change((ref PlayerState player) => player.Coin = player.Coin.WithAdded(100, CoinChangeReason.EnemyDefeat));
+        Earn(100);
         stage.PlayUntil(() => stage.Screen.Shows("OK"));
         line.Mend();
-        stage.Change((ref PlayerState player) => player.Coin = player.Coin.WithAdded(200, CoinChangeReason.EnemyDefeat));
+        Earn(200);
         stage.Act(() => stage.Screen.Tap("OK"));
         stage.PlayUntil(() => stage.Next == InGameNextSceneType.Boot);
         stage.PlayUntil(() => stage.Saved<string>("gold") == "300", seconds: 1);
@@ -92,4 +92,7 @@ public sealed class RunRequestTests : IDisposable
         Assert.NotEqual("0", first);
         Assert.Equal(first, Dps());
     }
+
+    void Earn(int gold) => stage.Change(
+        (ref PlayerState player) => player.Coin = player.Coin.WithAdded(gold, CoinChangeReason.EnemyDefeat));
 }

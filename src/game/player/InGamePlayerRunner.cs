@@ -86,14 +86,16 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
             ? OpenWallet(world)
             : Command.None;
 
-    /// <summary>A guest has none, and learns why.</summary>
+    /// <summary>A guest has none, and learns why, and how to get one.</summary>
     internal static Command OpenWallet(World world)
     {
         if (!GuestContents.IsGuestloggedIn())
             return Command.FromTask(OpenWallet);
-        GuestContents.Popup(
+        PopupRunner.OpenMessagePopup(
             world, Localizer.GetString("INGAME_WALLET_GUESTINFOMATION_TITLE"),
-            Localizer.GetString("INGAME_WALLET_GUESTINFOMATION_CONTENT"));
+            Localizer.GetString("INGAME_WALLET_GUESTINFOMATION_CONTENT"), Localizer.GetString("MARKET_GUEST_REGISTER"),
+            LocalLocalizer.Localize("COMMON_Common_CLOSE"),
+            OkCommand: Dispatch.Just<OptionUIRunner.OpenAccountMigrationMessage>());
         return Command.None;
     }
 

@@ -28,7 +28,7 @@ static class WalletAssets
         .. InWallet(data, AssetType.Adventurer).SelectMany(same => same.Ids, (same, id) => (same.Collection, Id: id))
             .OrderBy(token => uint.Parse(token.Id))
             .Select(token => new TransferAsset(
-                token.Collection.AssetName, token.Id, token.Collection.Name, "adventurer", "#" + token.Id,
+                token.Collection.AssetName, token.Id, Localizer.GetString(token.Collection.Name), "adventurer", "#" + token.Id,
                 MasterData.AdventurerData.GetDataByTokenId(uint.Parse(token.Id)))),
     ];
 

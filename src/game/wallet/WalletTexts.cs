@@ -64,7 +64,7 @@ static class WalletTexts
             AssetType.ExchangeTicket
                 when MasterData.ExchangeTicketDatas.GetDataByNftCollectionId(collection.Id) is { } ticket =>
                 (Localizer.GetString(ticket.Name), ticket.IconName),
-            _ => (collection.Name, "adventurer"),
+            _ => (Localizer.GetString(collection.Name), "adventurer"),
         };
     }
 }

@@ -3,11 +3,14 @@ namespace Engine;
 /// <summary>What somebody in the battle says.</summary>
 public sealed class Balloon : Row
 {
-    public Balloon(string text, SKColor? colour = null)
+    /// <param name="pointsDown">Somebody stands right below, who is meant.</param>
+    public Balloon(string text, SKColor? colour = null, bool pointsDown = true)
     {
-        (Padding, Ground) = ((34, 22, 34, 22), Paper);
+        (Padding, Ground) = ((34, 22, 34, 22), pointsDown ? Paper : Skin.Ringed(White, 34, 6));
         Children = [new Label(text, TextStyle.Small.Bold) { Colour = colour, MaxWidth = 600, Lines = 3 }];
     }
+
+    static readonly SKColor White = new(0xFFFFFDF6);
 
     static readonly Ground Paper = (painter, node) =>
     {
@@ -18,7 +21,7 @@ public sealed class Balloon : Row
         builder.QuadTo(100, foot + 26, 112, foot);
         using var tail = builder.Detach();
         painter.Path(tail, Skin.Ink, 6);
-        Skin.Ringed(new(0xFFFFFDF6), 34, 6)(painter, node);
-        painter.Path(tail, new(0xFFFFFDF6));
+        Skin.Ringed(White, 34, 6)(painter, node);
+        painter.Path(tail, White);
     };
 }

@@ -134,7 +134,7 @@ public sealed partial class AdventurerDetailRunner
     /// <summary>Which token outside the game he is.</summary>
     static string TokenOf(AdventurerData born) => born.IsNft
         && MasterData.NftCollectionData.TryGetData(born.NftCollectionId, out var collection) && !collection.IsNone
-            ? $"{collection.Name}#{born.TokenId}"
+            ? $"{Localizer.GetString(collection.Name)} #{born.TokenId}"
             : "";
 
     static Fact FactOf(UserAdventurerData adventurer, AdventurerFact fact, uint dungeon)

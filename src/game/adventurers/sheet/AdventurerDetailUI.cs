@@ -215,20 +215,25 @@ public sealed class AdventurerDetailUI : Column
     static Chip Trait(string value, string kind) =>
         new(Localizer.GetString($"{kind}_{value}"), Skin.Hollow, $"{value}_Icon", 64, 50) { Padding = (10, 0, 20, 0) };
 
-    Row FactLine(Fact fact) => new()
+    /// <summary>All of it can be pressed, for the sign is small in a small window.</summary>
+    Row FactLine(Fact fact)
     {
-        Width = 570, Height = 76, Gap = 12,
-        Children =
-        [
-            new Icon(fact.Icon, 52),
-            new Label(fact.Name, TextStyle.Small) { Colour = Skin.Slate, Grow = 1, Least = 32 },
-            new Label(fact.Value, TextStyle.Body.Black)
-            {
-                Colour = fact.IsLow ? Skin.Bad : fact.IsFull ? Skin.Good : null,
-            },
-            Help(fact.Name, fact.Help),
-        ],
-    };
+        var help = Help(fact.Name, fact.Help);
+        return new()
+        {
+            Width = 570, Height = 76, Gap = 12, OnClick = help.OnClick,
+            Children =
+            [
+                new Icon(fact.Icon, 52),
+                new Label(fact.Name, TextStyle.Small) { Colour = Skin.Slate, Grow = 1, Least = 32 },
+                new Label(fact.Value, TextStyle.Body.Black)
+                {
+                    Colour = fact.IsLow ? Skin.Bad : fact.IsFull ? Skin.Good : null,
+                },
+                help,
+            ],
+        };
+    }
 
     RoundButton Help(string title, string text)
     {

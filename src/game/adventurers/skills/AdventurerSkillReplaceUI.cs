@@ -3,20 +3,20 @@ namespace OSTREL.InGame;
 /// <summary>One place for a passive skill: what stands there, and the shards that can change it.</summary>
 public sealed class AdventurerSkillReplaceUI : Column
 {
+    /// <param name="Missing">The shard for this place, for somebody who has none.</param>
     /// <param name="Action">What a shard does here.</param>
     /// <param name="Price">In UT, besides the shard; empty for nothing.</param>
     /// <param name="RemovePrice">Empty when there is nothing to forget.</param>
     public sealed record Look(
-        AdventurerSkillUI.Look Skill, IReadOnlyList<SkillShardCellUI.Look> Shards, string Action, string Price,
-        bool IsPayable, string RemovePrice, bool IsRemovalPayable);
+        AdventurerSkillUI.Look Skill, IReadOnlyList<SkillShardCellUI.Look> Shards,
+        (string Icon, string Name) Missing, string Action, string Price, bool IsPayable, string RemovePrice, bool IsRemovalPayable);
 
     const int ShardsAtOnce = 5;
 
     readonly Column place = new() { Padding = (28, 12), Ground = Skin.Well };
     readonly Repeat<SkillShardCellUI> shards;
     readonly ScrollView list;
-    readonly EmptyState none = new(
-        "shard_common", Localizer.GetString("CARE_NO_SHARD"), Localizer.GetString("CARE_SHARDS_FROM"));
+    readonly Column none = new();
     readonly Button remove = new(Localizer.GetString("CARE_FORGET"), Skin.Wine, size: ButtonSize.Large)
     {
         Name = "Forget",
@@ -49,6 +49,12 @@ public sealed class AdventurerSkillReplaceUI : Column
         place.Children = [new AdventurerSkillUI(look.Skill)];
         shards.Count = look.Shards.Count;
         (list.IsVisible, none.IsVisible) = (shards.Count > 0, shards.Count == 0);
+        none.Children =
+        [
+            new EmptyState(
+                look.Missing.Icon, Localizer.GetStringFormat("CARE_NO_SHARD", look.Missing.Name),
+                Localizer.GetString("CARE_SHARDS_FROM")),
+        ];
         list.Height = Math.Min(look.Shards.Count, ShardsAtOnce) * SkillShardCellUI.RowHeight + 8;
         shards.Refresh();
         (replace.IsVisible, replace.Text, replace.IsEnabled) = (look.Shards.Count > 0, look.Action, look.IsPayable);

@@ -26,6 +26,8 @@ static class SkillReplaceLooks
                 .. FittingShards(screen, purse).Select(shard => CellOf(
                     shard, MasterData.Item.GetData(shard.ItemId), shard == chosen)),
             ],
+            FittingKinds(screen).Select(id => MasterData.Item.GetData(id))
+                .Select(item => (item.IconName, Localizer.GetString(item.Name))).FirstOrDefault(("", "")),
             Localizer.GetString(skill.Id == 0
                 ? "INGAME_AdventurerSkillReplaceUI_ADD"
                 : "INGAME_AdventurerSkillReplaceUI_REPLACE"),
@@ -70,11 +72,17 @@ static class SkillReplaceLooks
 
     static UserItemData[] FittingShards(AdventurerSkillReplaceState screen, Purse purse)
     {
+        var fitting = FittingKinds(screen).ToHashSet();
+        return Array.FindAll(purse.Items, item => fitting.Contains(item.ItemId));
+    }
+
+    /// <summary>The ids of the items; first the one made for this place.</summary>
+    static IEnumerable<uint> FittingKinds(AdventurerSkillReplaceState screen)
+    {
         var table = MasterData.AdventurerPassiveSkillLotTableByRaritiesData.SkillIndexToSkillLotTable(
             screen.UserAdventurerId, screen.PassiveSkillIndex);
-        var fitting = MasterData.AdventurerSkillLotTableItemConditionsData.GetAll()
-            .Where(condition => condition.SkillLotTable == table).Select(condition => condition.ItemId).ToHashSet();
-        return Array.FindAll(purse.Items, item => fitting.Contains(item.ItemId));
+        return MasterData.AdventurerSkillLotTableItemConditionsData.GetAll()
+            .Where(condition => condition.SkillLotTable == table).Select(condition => condition.ItemId);
     }
 
     static SkillShardCellUI.Look CellOf(UserItemData shard, ItemData item, bool isChosen) => new(

@@ -82,7 +82,7 @@ public sealed partial class InGameEventRunner
             EventLooks.IsTreasureHunt(happening)
                 ? known.Groups.FirstOrDefault(row => row.EventMissionGroupId == group!.Id)?.Progress ?? 0
                 : null,
-            HasAll: group is not null, CanReceiveAll: rows.Any(row => row.IsReceivable), rows.Length);
+            HasAll: rows.Length > 0, CanReceiveAll: rows.Any(row => row.IsReceivable), rows.Length);
     }
 
     static MissionRow[] RowsOf(World world) => world.Entities.First<EventMissionState>()

@@ -107,9 +107,10 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
         });
     }
 
+    /// <summary>Only where no window is open, for the player may be busy in it.</summary>
     static Command OnNextNotification(World world, NextNotificationMessage _)
     {
-        if (Of(world).Waiting is not [{ } next, .. var others] || world.Entities.Count<SlotDetailState>() > 0)
+        if (Of(world).Waiting is not [{ } next, .. var others] || world.Entities.Count<PopupRunner.State>() > 0)
             return Command.None;
         world.Entities.InspectFirst<State>((ref state) => state.Waiting = others);
         return Dispatch.Just(_ => new ActiveSlotDetailMessage(next));

@@ -103,6 +103,8 @@ public sealed class PartyListSlot : Row
         if (look.Level > shown.Level && shown.Person == look.Person)
             level.Parent!.Hop(8);
         (level.Value, damage.Value) = (look.Level, look.Damage);
+        // The total counts him all the same: he is back soon.
+        damage.Colour = look.Status.Length > 0 ? Skin.Text2 : null;
         var isComing = look.Buys == PartyInfoUIRunner.CoinConsumType.SlotUnlock;
         (status.Image, status.IsVisible) = (isComing ? "lock" : look.Status, isComing || look.Status.Length > 0);
         (statusTime.Text, statusTime.IsVisible) = (look.StatusTime, look.StatusTime.Length > 0);

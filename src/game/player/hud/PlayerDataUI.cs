@@ -24,7 +24,8 @@ public sealed class PlayerDataUI : IPlayerDataView
     readonly BuffsUI buffs = new();
     readonly Row balloons = new()
     {
-        Left = 240, Width = 960, Top = 392, Gap = 12, LineGap = 36, Wraps = true, Align = Align.Start, IsInert = true,
+        Left = 240, Width = 960, Top = 392, Gap = 12, LineGap = 12, Wraps = true, Align = Align.Start,
+        Justify = Justify.Center, IsInert = true,
     };
     readonly Label skipped = new("", TextStyle.Hero) { IsOutlined = true };
     readonly Row skip;
@@ -76,7 +77,8 @@ public sealed class PlayerDataUI : IPlayerDataView
     {
         if (balloons.Children.Count >= MostBalloons)
             balloons.Remove(balloons.Children[0]);
-        var balloon = new Balloon(text);
+        // It names whom it is about, and does not hang over that one.
+        var balloon = new Balloon(text, pointsDown: false);
         balloons.Add(balloon);
         balloon.Pop();
         balloon.Tween(2, Ease.Linear, part =>

@@ -38,7 +38,4 @@ public static class GuestContents
     }
 
     public static void RemoveCryptoPrefs() => CryptoPrefs.DeleteKey(GuestLoginKey);
-
-    public static void Popup(World world, string title, string text) =>
-        PopupRunner.OpenMessagePopup(world, title, text, LocalLocalizer.Localize("COMMON_Common_CLOSE"));
 }

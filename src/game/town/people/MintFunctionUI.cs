@@ -38,7 +38,7 @@ public sealed class MintFunctionUI : Row, IIntroductionView
     {
         readonly ThumbnailUI portrait = new(156);
         readonly Slot free = new(156);
-        readonly Label name = new("", TextStyle.Small.Black) { Lines = 2, Least = 30 };
+        readonly Label name = new("", TextStyle.Small.Black) { Lines = 2, Least = 26, ShrinksFirst = true };
         readonly Label left = new("", TextStyle.Caption) { Colour = Skin.Text2 };
         readonly Row rings;
 

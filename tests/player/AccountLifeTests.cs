@@ -73,6 +73,23 @@ public sealed class AccountLifeTests
     }
 
     [Fact]
+    public void A_report_that_waits_while_the_guild_is_deleted_is_nobodys_error()
+    {
+        var line = new Line();
+        using var run = new RunStage(line: line).Start();
+        line.Answer("", 401, """{"error_code":"9001","message":"Please sign in again."}""");
+        line.Answer("users/delete", 200, "{}");
+        run.Send(new OptionUIRunner.AccountDeleteMessage("", "1234"));
+        run.PlayUntil(() => line.Asked[^1] == "users/delete");
+        run.Act(() => _ = run.Get<InGameApplication>().OnAppQuit());
+        run.Play(10);
+        Assert.True(run.Screen.Shows("The account is deleted."));
+        Assert.Single(run.Screen.Windows);
+        run.Screen.Tap("OK");
+        run.PlayUntil(() => run.Next is not null);
+    }
+
+    [Fact]
     public void The_fight_goes_on_in_another_language_and_in_the_old_one_while_the_server_is_away()
     {
         var line = new Line();

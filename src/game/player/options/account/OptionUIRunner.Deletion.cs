@@ -72,8 +72,8 @@ public sealed partial class OptionUIRunner
         PopupRunner.OpenMessagePopup(
             world, Localizer.GetString("INGAME_AccountDeleteConfirmUI_TITLE"),
             Localizer.GetString("INGAME_PopupMessage_ACCOUNTDELETE_LASTCONFIRM_MESSAGE"),
-            LocalLocalizer.Localize("COMMON_Common_OK"), isClose: true,
-            OkCommand: Dispatch.Just(_ => new AccountDeleteMessage(message.Password, message.DeletionCode)));
+            Localizer.GetString("INGAME_AccountDeleteConfirmUI_TITLE"), LocalLocalizer.Localize("COMMON_Common_CANCEL"),
+            isClose: true, OkCommand: Dispatch.Just(_ => new AccountDeleteMessage(message.Password, message.DeletionCode)));
         return Command.None;
     }
 
@@ -81,6 +81,8 @@ public sealed partial class OptionUIRunner
     {
         using var mask = ApiMask.On();
         var result = await ApiList.DeleteAccount(message.Password, message.DeletionCode, cancel);
+        if (result.IsSuccessful)
+            WebRequest.Instance.ForgetListeners(); // the party has fought on, and its report is nothing to anybody now
         return new RequestedDeleteAccountMessage(result.IsSuccessful, CodeOf(result));
     });
 

@@ -55,6 +55,22 @@ public sealed class PeopleTests : IDisposable
         Assert.Equal(last + 1, hall.Saved<int>("max(id)", "user_adventurer")); // nobody is taken for who has left
     }
 
+    [Fact]
+    public void The_next_newcomer_waits_until_the_player_has_read_about_the_first()
+    {
+        hall.Write(db => db.Execute("INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 301), (1, 301)"));
+        Ask(() => PlayerData.UserItemBoxes.SyncFromServer(default));
+        hall.Go("Recruits");
+        Tap("Invite somebody");
+        Tap("All of them");
+        Tap("Open 1");
+        SeeFilm("Details");
+        Assert.Null(Film);
+        hall.Screen.Tap("Close");
+        SeeFilm("GoOn");
+        Assert.Null(Film);
+    }
+
     /// <summary>The window comes a moment after the tap. A second one would offer what the server refuses.</summary>
     [Theory]
     [InlineData("Recruits", "Who writes?", "Send the letter")]

@@ -3,31 +3,45 @@ namespace OSTREL.Films;
 /// <summary>Adventurers of the player as the films show them.</summary>
 public static class Guests
 {
+    /// <param name="Wanted">Whom the player wants to see more closely, or 0.</param>
+    /// <param name="Waiting">They come through the gate when he has seen enough.</param>
+    public readonly record struct Welcomed(uint Wanted, UserAdventurerData[] Waiting);
+
     /// <summary>Ten people come through the gate at once, and the next ten after them.</summary>
     const int AtOnce = 10;
 
     /// <summary>Greets those adventurers who are among what the server has just given.</summary>
-    /// <returns>Whom the player wants to see more closely, or 0.</returns>
-    public static async Task<uint> WelcomeAll(IEnumerable<GivenResourceData> given, CancellationToken cancel)
+    public static async Task<Welcomed> WelcomeAll(IEnumerable<GivenResourceData> given, CancellationToken cancel)
     {
         var people = given.Where(reward => reward.GetRewardType == GivenResourceData.RewardType.Adventure).ToArray();
         if (people.Length == 0)
-            return 0;
+            return default;
         using (ApiMask.On())
             await PlayerData.UserAdventurer.RequestAllData(cancel);
         // Whoever could not be read stands in the list later.
-        var guests = people
-            .Select(reward => PlayerData.UserAdventurer.TryGetData(reward.Id, out var person) ? person : null)
-            .OfType<UserAdventurerData>();
-        var wanted = 0u;
-        foreach (var group in guests.Chunk(AtOnce))
+        return await Welcome(
+            [
+                .. people.Select(reward =>
+                    PlayerData.UserAdventurer.TryGetData(reward.Id, out var person) ? person : null)
+                    .OfType<UserAdventurerData>(),
+            ],
+            cancel);
+    }
+
+    public static async Task<Welcomed> Welcome(UserAdventurerData[] guests, CancellationToken cancel)
+    {
+        while (guests.Length > 0)
         {
+            var group = guests.Take(AtOnce).ToArray();
+            guests = guests[group.Length..];
             var film = new ArrivalFilm([.. group.Select(Of)], Localizer.GetString("FILM_WELCOME"));
             await FilmPlayer.Play(film, cancel);
-            if (film.IsCurious)
-                wanted = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!.Id;
+            if (!film.IsCurious)
+                continue;
+            var great = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!;
+            return new(great.Id, [.. group.Where(person => person != great), .. guests]);
         }
-        return wanted;
+        return default;
     }
 
     public static ArrivalFilm.Guest Of(UserAdventurerData person)

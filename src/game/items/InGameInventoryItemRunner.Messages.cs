@@ -1,3 +1,5 @@
+using OSTREL.Films;
+
 namespace OSTREL.InGame;
 
 public sealed partial class InGameInventoryItemRunner
@@ -64,5 +66,5 @@ public sealed partial class InGameInventoryItemRunner
 
     /// <summary>The player has seen what was in the boxes, or in a present.</summary>
     /// <param name="UserAdventurerId">The newcomer whom he wants to see more closely, or 0.</param>
-    public readonly record struct ItemBoxResultCloseMessage(uint UserAdventurerId) : IMessage;
+    public readonly record struct ItemBoxResultCloseMessage(Guests.Welcomed Newcomers) : IMessage;
 }

@@ -101,8 +101,11 @@ public sealed partial class InGameInventoryItemRunner
         });
 
     static Command OnItemBoxResultClose(World world, ItemBoxResultCloseMessage message) =>
-        message.UserAdventurerId == 0 ? Command.None : Dispatch.Just(_ => new AdventurerDetailRunner.OpenMsg(
-            message.UserAdventurerId, SlotOrder: 0, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: true));
+        message.Newcomers is not { Wanted: not 0 } newcomers ? Command.None
+            : Dispatch.Just(_ => new AdventurerDetailRunner.OpenMsg(
+                newcomers.Wanted, SlotOrder: 0, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: true,
+                Dispatch.FromLoopTask(async cancel =>
+                    new ItemBoxResultCloseMessage(await Guests.Welcome(newcomers.Waiting, cancel)))));
 
     static BoxFilm.Look LookOf(
         ItemBoxOpenResult result, ItemBoxOpenResponse reply, GivenResourceData[] things, UserItemData[] items)

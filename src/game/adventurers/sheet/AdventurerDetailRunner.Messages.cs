@@ -12,9 +12,10 @@ public sealed partial class AdventurerDetailRunner
 
     /// <summary>Shows everything about one adventurer.</summary>
     /// <param name="SlotOrder">The party slot from which he was opened; otherwise 0.</param>
+    /// <param name="Afterwards">Follows when the sheet has been closed.</param>
     public readonly record struct OpenMsg(
-        uint UserAdventurerId, int SlotOrder, AdventurerDetailUI.OpenType OpenType, bool ForceDisableEffectBadge)
-        : IMessage;
+        uint UserAdventurerId, int SlotOrder, AdventurerDetailUI.OpenType OpenType, bool ForceDisableEffectBadge,
+        Command? Afterwards = null) : IMessage;
 
     public readonly record struct CloseMsg : IMessage;
 

@@ -28,7 +28,10 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
             return Command.None;
         }
         world.CreateEntity(
-            new PopupRunner.State { TitleName = Localizer.GetString("INGAME_AdventurerDetailUI_TITLE") },
+            new PopupRunner.State
+            {
+                TitleName = Localizer.GetString("INGAME_AdventurerDetailUI_TITLE"), OkCommand = message.Afterwards,
+            },
             new AdventurerDetailState(
                 message.UserAdventurerId, message.SlotOrder, message.OpenType, message.ForceDisableEffectBadge,
                 UpdateUI: 0));

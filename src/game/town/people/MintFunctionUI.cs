@@ -36,8 +36,8 @@ public sealed class MintFunctionUI : Row, IIntroductionView
     /// <summary>Somebody who steps back when he is pressed, or room for somebody.</summary>
     sealed class Place : Row
     {
-        readonly ThumbnailUI portrait = new(156);
-        readonly Slot free = new(156);
+        readonly ThumbnailUI portrait = new(132);
+        readonly Slot free = new(132);
         readonly Label name = new("", TextStyle.Small.Black) { Lines = 2, Least = 26, ShrinksFirst = true };
         readonly Label left = new("", TextStyle.Caption) { Colour = Skin.Text2 };
         readonly Row rings;

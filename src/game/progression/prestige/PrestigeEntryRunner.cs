@@ -92,7 +92,9 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
             return Localizer.GetString("TUTORIAL_Lock_TEXT");
         if (!isUsable || journey.LeastRoom <= journey.Room)
             return Localizer.GetString("INGAME_Common_RETURNTOTOWN");
-        return PlaceText("INGAME_NEXT_PRESTIGE_ROOM_CONDITION", journey.LeastRoom);
+        // Both conditions must hold.
+        return PlaceText(
+            "INGAME_NEXT_PRESTIGE_ROOM_CONDITION", Math.Max(journey.LeastRoom, journey.Dungeon.PrestigeAbleRoomCount));
     }
 
     static string PlaceText(string label, int room)

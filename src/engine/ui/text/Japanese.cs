@@ -15,11 +15,11 @@ static class Japanese
         letter is '。' or '、' or '」' or '）' or '！' or '？' or 'ー' or 'っ' or 'ッ' or 'ょ' or 'ゃ';
 
     /// <summary>
-    /// Most phrases begin with a Chinese or katakana letter and end in hiragana, such as 時間を or データは.
+    /// Most phrases begin with a Chinese or katakana letter and end in hiragana, such as 時間を, データは or 「夜」に.
     /// </summary>
     public static bool IsSamePhrase(char before, char letter, char next) => letter switch
     {
-        _ when before is '。' or '、' or '！' or '？' or '・' or '」' or '）' || char.IsWhiteSpace(before) => false,
+        _ when before is '。' or '、' or '！' or '？' or '・' || char.IsWhiteSpace(before) => false,
         'お' or 'ご' when IsChinese(next) => false, // polite words begin so
         >= '\u3040' and < '\u30A0' or >= '\uFF00' and <= '\uFFEF' => true,
         _ when before is '「' or '（' => true,

@@ -56,7 +56,8 @@ public static class ShopLooks
             Time = TimeUntil(product.SellEndAt),
             Currency = IconOf(offer.Currency),
             Before = product.SalePrice.Length > 0 ? TextOf(Parse(product.Price)) : "",
-            Badge = BadgeOf(product), Permits = offer.Permits, IsSoldOut = offer.IsSoldOut, IsTooDear = offer.IsTooDear,
+            Badge = BadgeOf(product), Permits = offer.Permits, IsSoldOut = offer.IsSoldOut,
+            IsOutOfReach = offer.Most < 1,
         };
     }
 

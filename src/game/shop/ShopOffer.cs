@@ -23,7 +23,6 @@ sealed class ShopOffer(ShopProductData product, ShopLooks.Purse purse)
 
     public string Limit => Allowed is { } left ? Localizer.GetStringFormat("SHOP_LIMIT", left, product.LimitQuantity) : "";
     public bool IsSoldOut => LargeNumber.Floor(product.Quantity) == 0;
-    public bool IsTooDear => Affordable < 1;
 
     /// <summary>So many the player can have at once.</summary>
     public int Most => (int)new[]

@@ -44,10 +44,12 @@ public sealed partial class InGameEventRankingRunner
 
     static string RanksOf(EventRankingDivisionData division) => division.MinRank switch
     {
-        -1 => $"{division.MaxRank} {Localizer.GetString("INGAME_MaxFloorRankingEventRewardCell_ORMORE")}",
-        { } last when last != division.MaxRank => $"{division.MaxRank} – {last}",
-        _ => $"{division.MaxRank}",
+        -1 => $"{PlaceText($"{division.MaxRank}")} {Localizer.GetString("INGAME_MaxFloorRankingEventRewardCell_ORMORE")}",
+        { } last when last != division.MaxRank => PlaceText($"{division.MaxRank} – {last}"),
+        _ => PlaceText($"{division.MaxRank}"),
     };
+
+    static string PlaceText(string number) => Localizer.GetStringFormat("EVENT_PLACE", number);
 
     static bool IsIn(EventRankingDivisionData division, uint rank) =>
         rank >= division.MaxRank && (division.MinRank is null or -1 || rank <= division.MinRank);

@@ -65,8 +65,10 @@ public sealed class FramesTests
         Assert.Equal(["given back"], log);
     }
 
-    [Fact]
-    public async Task Work_of_other_threads_comes_back_in_a_phase()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Work_of_other_threads_comes_back_in_a_phase_or_between_two_frames(bool isBetween)
     {
         var other = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         frames.Forget(async () =>
@@ -77,7 +79,10 @@ public sealed class FramesTests
 
         await Task.Run(other.SetResult);
         Assert.Empty(log);
-        frames.Step();
+        if (isBetween)
+            frames.CatchUp();
+        else
+            frames.Step();
 
         Assert.Equal([$"{Environment.CurrentManagedThreadId}"], log);
     }

@@ -59,6 +59,9 @@ public sealed partial class GameWindow : IDisposable
     /// <summary>One step of the game's logic, always the same length.</summary>
     public Action<float> OnStep { get; set; } = _ => { };
 
+    /// <summary>Between the steps, every few milliseconds.</summary>
+    public Action OnPause { get; set; } = () => { };
+
     /// <summary>The machine has slept. The logic goes on from where it was.</summary>
     public Action OnWake { get; set; } = () => { };
 
@@ -100,6 +103,7 @@ public sealed partial class GameWindow : IDisposable
                 // Short naps, so that even the quickest tap is noticed. What nobody sees, nobody taps.
                 Thread.Sleep(TimeSpan.FromSeconds(Math.Min(IsMinimised ? 1 : 0.006, nextTick - now)));
                 Raylib.PollInputEvents();
+                OnPause();
                 continue;
             }
 

@@ -53,6 +53,7 @@ public static class Game
             sound.IsMurmuring = window.Screen.Time - window.Screen.LastInput > SecondsUntilMurmur;
             sound.Update(seconds);
         };
+        window.OnPause = frames.CatchUp;
         window.OnWake = game.GetOrAdd<Waking>().Tell;
         window.OnClose = game.GetOrAdd<Closing>().Finish;
         frames.Forget(async () =>

@@ -23,7 +23,7 @@ static class TownPictures
                 Card(new(PrestigeViewType.ReturnToTown, "+670", "+38.25", "+1", "+1", "", "Return", true, "", false)),
                 Card(new(
                     PrestigeViewType.ReturnToTown, "+1.24M", "", "+0", "+0", "Returns left: 3/5",
-                    "Opens on floor 4, room 17",
+                    "From floor 4, room 17",
                     true, "", false)),
                 Card(new(PrestigeViewType.ResetDungeon, "", "", "", "", "Returns left: 0/5", "", true, "", false)),
                 Card(new(

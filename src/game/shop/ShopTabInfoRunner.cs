@@ -37,7 +37,7 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
                 (shelf, purse) = (tab.Shelf, ShopLooks.PurseOf(now));
                 view.Show(new(
                     tab.CurrentSelectedType, [.. shelf.Pickups.Select(ShopLooks.PickupOf)], shelf.Goods.Length,
-                    Localizer.GetLocale() == Locale.Japanese));
+                    GameStatus.HasTransactionLaw));
                 Paint(view, shelf);
                 ShopNotificationRunner.SetAdventurerSaleRead(now);
             }),

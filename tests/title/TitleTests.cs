@@ -133,6 +133,11 @@ public sealed class TitleTests
         using var stage = new TitleStage();
         stage.Tap("Data recovery").Tap("Not now").WaitFor("Start");
         stage.Tap("Data recovery").Tap("Reload").Tap("OK").Tap("Start").WaitFor("Play as a guest");
+
+        // Whoever is known is on his way in meanwhile, and needs what he has.
+        stage.PlayAsGuest();
+        MasterData.ClearAndRemoveAllSavedData();
+        Assert.NotEqual(0, MasterData.GameIntSetting.GetCount);
     }
 
     [Fact]

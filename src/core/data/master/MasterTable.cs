@@ -23,8 +23,6 @@ public abstract record MasterTable(string Name, ApiOperation Operation)
 
     /// <summary>The rows as a server sends them.</summary>
     public abstract string WriteReply();
-
-    public abstract void Clear();
 }
 
 sealed record MasterTable<T>(string Name, ApiOperation Operation, Func<DataBank<T>> Bank)
@@ -60,6 +58,4 @@ sealed record MasterTable<T>(string Name, ApiOperation Operation, Func<DataBank<
 
     public override string WriteReply() =>
         Json.Write(new Dictionary<string, IReadOnlyList<T>> { [RowsKey] = Bank().GetAll() });
-
-    public override void Clear() => Bank().ClearData();
 }

@@ -63,13 +63,11 @@ public class MasterDataSync(
         }
     }
 
-    /// <summary>Forgets all that is kept, in files and in memory.</summary>
-    public void Clear()
-    {
-        cache.Clear();
-        foreach (var table in MasterData.Tables)
-            table.Clear();
-    }
+    /// <summary>
+    /// Forgets all that is kept on the device, so that the next start asks for it anew. What is in memory stays: the
+    /// player may be on his way into the game already.
+    /// </summary>
+    public void Clear() => cache.Clear();
 
     async Task<bool> Download(MasterTable table, CancellationToken cancel)
     {

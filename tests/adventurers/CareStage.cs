@@ -91,10 +91,13 @@ sealed class CareStage : IDisposable
         {
             SampleGuild.Join(db, SampleGuild.Create(people, Fighter).Select((person, place) => person with
             {
-                ProficiencyNum = 1, ProficiencyExperience = 40, LastUpdatedMiningPower = 42,
+                ProficiencyNum = 1,
+                ProficiencyExperience = 40,
+                LastUpdatedMiningPower = 42,
                 Adventurer = person.Adventurer! with
                 {
-                    IsNft = true, TokenId = (uint)place + 1,
+                    IsNft = true,
+                    TokenId = (uint)place + 1,
                     Rarity = place == 0 ? "rare" : person.Adventurer.Rarity,
                 },
             }));

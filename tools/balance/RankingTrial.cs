@@ -22,7 +22,9 @@ static class RankingTrial
             // By the time of their first event they have a few good people.
             var journey = new Journey(player with
             {
-                MostReturns = Returns, Party = AdventurerType.Rarity.rare, Mastery = 2,
+                MostReturns = Returns,
+                Party = AdventurerType.Rarity.rare,
+                Mastery = 2,
             });
             Console.WriteLine($"\n{player.Name}");
             Print(day: 0, journey);

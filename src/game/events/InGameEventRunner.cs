@@ -91,8 +91,10 @@ public sealed partial class InGameEventRunner(
     {
         world.Entities.InspectFirst<UserEventState>((ref known) => known = known with
         {
-            Read = message.Read ?? known.Read, Groups = message.Groups ?? known.Groups,
-            Beginners = message.Beginners ?? known.Beginners, IsLoaded = true,
+            Read = message.Read ?? known.Read,
+            Groups = message.Groups ?? known.Groups,
+            Beginners = message.Beginners ?? known.Beginners,
+            IsLoaded = true,
         });
         if (!message.NeedsUpdatePoint)
             return Command.None;
@@ -135,7 +137,8 @@ public sealed partial class InGameEventRunner(
     {
         world.Entities.InspectFirst<UserEventState>((ref known) => known = known with
         {
-            IsMarking = false, Read = message.Read is null ? known.Read : [.. known.Read, message.Read],
+            IsMarking = false,
+            Read = message.Read is null ? known.Read : [.. known.Read, message.Read],
         });
         return Command.None;
     }

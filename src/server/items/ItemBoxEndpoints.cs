@@ -41,7 +41,8 @@ public sealed class ItemBoxEndpoints(ItemBoxes boxes) : IEndpoints
         var victims = isDisarmed ? [] : Traps.Spring(call, run, trap);
         return Answer(boxes.Open(call, [box], run)) with
         {
-            Trap_Type = TypeToString(trap), EffectedUserDungeonAdventurers = victims,
+            Trap_Type = TypeToString(trap),
+            EffectedUserDungeonAdventurers = victims,
         };
     }
 

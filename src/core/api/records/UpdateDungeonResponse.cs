@@ -25,8 +25,8 @@ public static class UpdateDungeonHelper
 {
     public static IEnumerable<UserDungeonPartySlotData> UpdateDungeonSlotDataToPartySlotData(
         UpdateDungeonUserDungeonPartySlotData[] reported) => reported.Select(slot => new UserDungeonPartySlotData
-    {
-        Id = slot.Id, SlotId = slot.SlotId, Enable = slot.Enable, Level = slot.Level,
-        UserDungeonAdventurerId = slot.UpdateDungeonOnlyDungeonAdventurerId,
-    });
+        {
+            Id = slot.Id, SlotId = slot.SlotId, Enable = slot.Enable, Level = slot.Level,
+            UserDungeonAdventurerId = slot.UpdateDungeonOnlyDungeonAdventurerId,
+        });
 }

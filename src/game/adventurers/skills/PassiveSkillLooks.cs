@@ -27,7 +27,10 @@ static class PassiveSkillLooks
         var (strength, isOverridden) = born.GetPassiveEffectDataFromSkillIdx(dungeon, place);
         return look with
         {
-            Id = skill.Id, Icon = skill.IconName, Name = NameOf(skill), IsOverridden = isOverridden,
+            Id = skill.Id,
+            Icon = skill.IconName,
+            Name = NameOf(skill),
+            IsOverridden = isOverridden,
             Effect = EffectOf(adventurer, skill, place, strength),
             Change = isOpen ? Localizer.GetString("INGAME_AdventurerSkillUI_REPLACE") : "",
         };

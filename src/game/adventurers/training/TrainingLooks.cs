@@ -52,7 +52,8 @@ static class TrainingLooks
         var experience = adventurer.ProficiencyExperience + gain;
         return adventurer with
         {
-            ProficiencyExperience = experience, ProficiencyNum = ProgressOf(adventurer, experience).Step,
+            ProficiencyExperience = experience,
+            ProficiencyNum = ProgressOf(adventurer, experience).Step,
         };
     }
 

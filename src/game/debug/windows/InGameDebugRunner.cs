@@ -57,7 +57,9 @@ public static class InGameDebugRunner
         fighter.Destroy();
         world.CreateEntity(state with
         {
-            ModelData = Dress(state.ModelData, change.ModelData), IsAutoAttackAnimTrigger = false, IsPartyChange = true,
+            ModelData = Dress(state.ModelData, change.ModelData),
+            IsAutoAttackAnimTrigger = false,
+            IsPartyChange = true,
             RaceIndex = change.RaceIdx > 0 ? change.RaceIdx : state.RaceIndex,
         });
         return true;
@@ -67,8 +69,10 @@ public static class InGameDebugRunner
     static CharacterModelData.ModelData Dress(
         CharacterModelData.ModelData now, CharacterModelData.ModelData wish) => wish with
         {
-            Race = wish.Race is "" ? now.Race : wish.Race, Sex = wish.Sex is "" ? now.Sex : wish.Sex,
-            Job = wish.Job is "" ? now.Job : wish.Job, HeadId = wish.HeadId > 0 ? wish.HeadId : now.HeadId,
+            Race = wish.Race is "" ? now.Race : wish.Race,
+            Sex = wish.Sex is "" ? now.Sex : wish.Sex,
+            Job = wish.Job is "" ? now.Job : wish.Job,
+            HeadId = wish.HeadId > 0 ? wish.HeadId : now.HeadId,
             BodyId = wish.BodyId > 0 ? wish.BodyId : now.BodyId,
             WeaponId = wish.WeaponId > 0 ? wish.WeaponId : now.WeaponId,
         };

@@ -5,8 +5,9 @@ namespace Tests;
 
 public sealed class FightLayoutTests
 {
+    /// <summary>Over its head where there is room, and otherwise at its name.</summary>
     [Theory, InlineData(true), InlineData(false)]
-    public void A_boss_calls_its_blow_below_its_own_hit_points(bool isPanelLow)
+    public void A_boss_calls_its_blow_without_hiding_anybody(bool isPanelLow)
     {
         using var studio = new FightStudio(isPanelLow, scale: 0.1f);
         studio.Enemy.Enter(new(18, IsBoss: true, IsMiniBoss: true));
@@ -15,8 +16,11 @@ public sealed class FightLayoutTests
         studio.Enemy.AnnounceAttack("Mossy Embrace");
 
         var info = studio.Layout.Hud.Children.OfType<EnemyInfoUI>().Single();
-        var balloon = studio.Layout.Fight.Children.OfType<Balloon>().Single();
-        Assert.InRange(balloon.Top, info.Top + info.Measure(1440, 2560).Height, studio.Layout.PanelEdge);
+        Assert.Equal(!isPanelLow, info.All().OfType<Label>().Any(label => label.Text == "Mossy Embrace"));
+        var balloons = studio.Layout.Fight.Children.OfType<Balloon>().ToList();
+        Assert.Equal(isPanelLow ? 1 : 0, balloons.Count);
+        Assert.All(balloons, balloon => Assert.InRange(
+            balloon.Top, info.Top + info.Measure(1440, 2560).Height, studio.Layout.PanelEdge));
     }
 
     [Fact]

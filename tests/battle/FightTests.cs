@@ -120,6 +120,17 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void A_room_may_have_a_boss_of_its_own()
+    {
+        var room = MasterData.Room.GetAll().First(row => row.BossId is not null);
+        stage.Save($"current_room = {room.RoomNum}");
+        stage.Start();
+        Rest();
+        CallBoss();
+        Assert.Equal((room.FloorId, room.BossId), (stage.Look<FloorInfoState>().FloorId, Enemy.Id));
+    }
+
+    [Fact]
     public void The_mirror_blade_strikes_by_itself()
     {
         stage.Start();

@@ -49,7 +49,8 @@ sealed class ThriftyPlayer
     /// <summary>
     /// What the party deals a second. Who is stunned or lost does not count, unless all are thought well.
     /// </summary>
-    LargeNumber BossDamage(bool isEverybodyWell) => Pace.AverageFactor(isBoss: true) * stage.Read(world =>
+    LargeNumber BossDamage(bool isEverybodyWell) =>
+        Pace.AverageFactor(LogicCalculations.Now, isBoss: true) * stage.Read(world =>
     {
         LargeNumber sum = 0;
         world.Entities.ForEach((
@@ -57,7 +58,7 @@ sealed class ThriftyPlayer
             StatusEffect.State status) =>
         {
             if (isEverybodyWell || status.Kind == StatusEffect.Kind.None)
-                sum += Strikes.Of(fighter, attack, world.Entities) / attack.Interval;
+                sum += Strikes.Of(LogicCalculations.Now, fighter, attack, world.Entities) / attack.Interval;
         });
         return sum;
     });

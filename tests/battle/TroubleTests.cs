@@ -25,7 +25,7 @@ public sealed class TroubleTests
         ["the guild master's next level"] = stage => stage.Run.Send(
             new InGamePlayerRunner.OnGuildMasterLevelUpMessage()),
         ["a skill"] = stage => stage.Run.Send(
-            new PlayerInfoUIRunner.OnActiveSkillUpClickMessage(1, Cost: 1, UpgradeLevels: 1)),
+            new PlayerInfoUIRunner.OnActiveSkillUpClickMessage(1)),
         ["two change places"] = stage =>
         {
             var (first, second) = (stage.Adventurer(1), stage.Adventurer(2));

@@ -44,6 +44,7 @@ public class ContentTests
         monster_groups.floor_id floors
         monsters.monster_attack_pattern1_id monster_attack_patterns
         monsters.monster_attack_pattern2_id monster_attack_patterns
+        rooms.boss_id monsters
         rooms.floor_id floors
         shop_bundles.shop_allow_list_element_id shop_allow_list_elements
         skillboard_levels.skillboard_id skillboards

@@ -19,8 +19,6 @@ public class EventPlayTests
         using var game = await GameDriver.Start(first.Folder);
         await game.Tap("Start");
         await game.WaitFor("Welcome to the guild");
-        await Tap(game, "Close");
-        await game.WaitFor("The lights are gone");
         await game.SavePicture("events-1-notice");
         await Tap(game, "Close");
         await game.WaitFor("Open the present box");

@@ -52,7 +52,9 @@ public sealed class EventWindowTests
         using var stage = Arrive();
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Welcome to the guild"));
         stage.Run.Screen.Tap("Close");
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("The lights are gone"));
+        stage.Run.Play(50);
+        Assert.Empty(stage.Run.Screen.Windows); // he wants to play
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("The lights are gone"), seconds: 120);
         stage.Run.Screen.Tap("Close");
         stage.Run.Play(1);
         Assert.Empty(stage.Run.Screen.Windows);

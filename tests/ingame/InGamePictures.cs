@@ -10,13 +10,11 @@ static class InGamePictures
     {
         var view = new WelcomeBackUI();
         view.Set("8 h 12 min", 37, "48.2M");
+        view.ShowSales(new(
+            "adventurer", 2, "Rosalind, Gold Key ×3", [new("coin_chain", "7.12"), new("token_ut", "5.41")]));
         _ = view.Celebrate();
         return InWindow(view, "INGAME_WelcomeBackUI_TITLE");
     }
-
-    [Picture("boss-tip")]
-    public static Node BossTip() => InWindow(
-        new BossFailedTipWindowUI().With(view => view.Show(gain: 26)), "INGAME_BossFailed_TIP_TITLE");
 
     static Window InWindow(Node view, string title) => new(Localizer.GetString(title), width: 1040) { Body = [view] };
 }

@@ -9,7 +9,8 @@ public sealed class StageRunnerTests : IDisposable
     readonly RunStage stage = new(
     [
         typeof(PopupRunner), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(StallRunner),
-        typeof(PuppetBattle), typeof(TutorialRunner),
+        typeof(PuppetBattle), typeof(TutorialRunner), typeof(ReadingRunner),
+        typeof(AdviceRunner),
     ]);
 
     public void Dispose() => stage.Dispose();
@@ -90,7 +91,7 @@ public sealed class StageRunnerTests : IDisposable
 
         stage.Change((ref InGameEnemyRunner.TimerState timer) => timer.TimeOver = true);
         End(new InGameEnemyRunner.DeathCompulsoryMessage());
-        stage.PlayUntil(() => stage.Screen.Windows.Count == 1, seconds: 1); // with advice
+        stage.PlayUntil(() => stage.Screen.Windows.Count == 1, seconds: 5); // with advice
     }
 
     [Fact]

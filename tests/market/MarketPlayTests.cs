@@ -14,9 +14,9 @@ public sealed class MarketPlayTests
     readonly Line line = new();
 
     [Theory]
-    [InlineData("nothing", 1, "Bought: Gold Key")]
-    [InlineData("he taps twice", 1, "Bought: Gold Key")]
-    [InlineData("the answer gets lost", 1, "Bought: Gold Key")]
+    [InlineData("nothing", 1, "All yours!")]
+    [InlineData("he taps twice", 1, "All yours!")]
+    [InlineData("the answer gets lost", 1, "All yours!")]
     [InlineData("somebody is quicker", 0, "Sold out. Somebody was quicker.")]
     [InlineData("the market closes", 0, "We are sweeping the stairs. The gate opens again soon.")]
     public void Whoever_pays_gets_it_once(string trouble, int keys, string told)
@@ -78,6 +78,34 @@ public sealed class MarketPlayTests
         Tap(stage, "MARKET_SELL_OK");
         Assert.Equal(1, stage.Saved<int>("quantity", "market_product WHERE user_id = 1"));
         Assert.Equal(0, stage.Saved<int>("count(*)", "user_adventurer WHERE name = 'Rosalind'"));
+    }
+
+    [Fact]
+    public void Whoever_was_bought_comes_through_the_gate()
+    {
+        using var stage = Open("SHOP_TAB_MARKET", "SHOP_ADVENTURERS");
+        Look(stage, place: 1);
+        var offer = stage.Look<MarketTabInfoRunner.MerchandiseDetailState>().Offer;
+        Tap(stage, "SHOP_Common_BUY");
+        stage.PlayUntil(() => stage.Screen.Shows("Welcome"));
+        Assert.NotNull(stage.Screen.FindFree(offer.MarketProductDetail!.MarketAdventurer!.Name));
+    }
+
+    [Fact]
+    public void Who_is_in_town_hears_of_his_sales_once()
+    {
+        using var stage = Open("SHOP_TAB_MINE", "SHOP_ITEMS");
+        stage.Write(db => db.Execute(
+            """
+            INSERT INTO market_trade (market_product_id, seller_id, seller_user_hash, seller_name, buyer_user_hash,
+                buyer_name, product_type, product_id, purchase_quantity, price, created_at, name)
+            VALUES (1, 1, 'a', 'Anna', 'b', 'Berta', 'items', 1, 3, '2', '2026-12-25T09:00:00Z', ''),
+                (2, 1, 'a', 'Anna', 'a', 'Anna', 'items', 2, 1, '9', '2026-12-25T09:00:00Z', '')
+            """));
+        stage.Screen.HasMotion = true;
+        stage.PlayUntil(() => stage.Screen.Shows("Gold Key ×3"), seconds: 70);
+        Assert.True(stage.Screen.Shows("+5.70"));
+        Assert.StartsWith("2026-12-25T09:00:00", Preferences.GetString(InGameContents.TOLD_SALE_TIME));
     }
 
     [Fact]
@@ -231,6 +259,17 @@ public sealed class MarketPlayTests
 
     [Picture("market-item")]
     static Screen Item() => Look(new MarketPlayTests().Open("SHOP_TAB_MARKET", "SHOP_ITEMS"), place: 0);
+
+    [Picture("market-welcome")]
+    static Screen Newcomer()
+    {
+        var stage = new MarketPlayTests().Open("SHOP_TAB_MARKET", "SHOP_ADVENTURERS");
+        Look(stage, place: 1);
+        Tap(stage, "SHOP_Common_BUY");
+        stage.PlayUntil(() => stage.Screen.Shows(Localizer.GetString("FILM_WELCOME")));
+        stage.Play(1);
+        return stage.Screen;
+    }
 
     [Picture("market-filter")]
     static Screen Filter() => Tap(

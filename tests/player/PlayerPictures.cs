@@ -90,7 +90,7 @@ static class PlayerPictures
         footer.SliderWindowAnim(0, isLow);
         var side = new SideCommonUI(layout);
         side.SetInBoxReadMark(3);
-        side.SetTutorialRewardTipButton(isNew);
+        side.ShowAdvice(isNew);
         var head = new PlayerDataUI(layout);
         head.Show(isNew ? new(130, 0, 0) : new(48.2e6, 1284.5, 12.04));
         footer.Window.Add(isNew ? NewTab() : OldTab());

@@ -49,7 +49,7 @@ sealed class PlayerStage : IDisposable
         (Gold, Level) = (1e30, 200);
         foreach (var id in ids)
         {
-            Run.Send(new PlayerInfoUIRunner.OnActiveSkillUpClickMessage(id, Cost: 1, UpgradeLevels: 1));
+            Run.Send(new PlayerInfoUIRunner.OnActiveSkillUpClickMessage(id));
             Run.Play(0.3f);
         }
         Run.Play(1.2f);

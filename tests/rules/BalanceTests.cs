@@ -31,9 +31,9 @@ public class BalanceTests
     [Fact]
     public void A_night_away_is_a_present_and_no_replacement_for_playing()
     {
-        var night = IdleReward.Of(TimeSpan.FromHours(8), 20, 24500, 1e9, 1e9);
-        var minute = IdleReward.Of(TimeSpan.FromMinutes(1), 20, 24500, 1e9, 1e9);
-        var stuck = IdleReward.Of(TimeSpan.FromHours(8), 20, 24500, 1e5, 1);
+        var night = IdleReward.Of(LogicCalculations.Now, TimeSpan.FromHours(8), 20, 24500, 1e9, 1e9);
+        var minute = IdleReward.Of(LogicCalculations.Now, TimeSpan.FromMinutes(1), 20, 24500, 1e9, 1e9);
+        var stuck = IdleReward.Of(LogicCalculations.Now, TimeSpan.FromHours(8), 20, 24500, 1e5, 1);
 
         Assert.Equal(30, night.Rooms);
         Assert.InRange(minute.Rooms, 5, 9);
@@ -41,6 +41,7 @@ public class BalanceTests
         Assert.True(night.Gold > minute.Gold && minute.Gold > 0 && stuck.Gold > 0);
 
         LegacyItemEffects.SetDummyEffect(SkillEffectType.inactive_gold, 2);
-        Assert.Equal(2 * night.Gold, IdleReward.Of(TimeSpan.FromHours(8), 20, 24500, 1e9, 1e9).Gold);
+        var richer = IdleReward.Of(LogicCalculations.Now, TimeSpan.FromHours(8), 20, 24500, 1e9, 1e9);
+        Assert.Equal(2 * night.Gold, richer.Gold);
     }
 }

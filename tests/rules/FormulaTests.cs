@@ -97,7 +97,7 @@ public class FormulaTests
         new("AttackInterval", 0.75, g => g.Fixed(all_adventurers_speed, 1), () => CalculateAttackInterval(3, 0.5f)),
         new("BashOnABoss", 100, g => g.Setting("BASH_CHANCE_DEFAULT", 1).Setting("BASH_DAMAGE_DEFAULT", 2)
             .Fixed(nemesis_damage, 5).Fixed(monster_damage, 7),
-            () => Strikes.Land(10, new EnemyState { IsBoss = true }).Damage),
+            () => Strikes.Land(LogicCalculations.Now, 10, new EnemyState { IsBoss = true }).Damage),
         new("AllLegacyDamageEffect", 1.675, g => g.Relic("all_legacy_damage_effect", 3, 0.225),
             () => CalculateAllLegacyDamageEffect(1)),
         new("AllLegacyGoldEffect", 2.35, g => g.Relic("all_legacy_gold_effect", 6, 0.225),

@@ -150,8 +150,9 @@ public class RuleTests
         static UserAdventurerData Born(uint id, string rarity, int introductions) =>
             new() { Id = id, introductionNum = introductions, Adventurer = new() { Rarity = rarity } };
 
+        GameContext.Current = new();
         var sorted = AdventurerSorter.Sort(
-            [Born(1, "rare", 2), Born(2, "epic", 2), Born(3, "rare", 1), Born(4, "rare", 2)],
+            new(), [Born(1, "rare", 2), Born(2, "epic", 2), Born(3, "rare", 1), Born(4, "rare", 2)],
             SortType.introduction_num, OrderBy.asc);
 
         Assert.Equal([3, 2, 1, 4], sorted.Select(adventurer => (int)adventurer.Id));

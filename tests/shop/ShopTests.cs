@@ -14,9 +14,9 @@ public sealed class ShopTests
     /// <summary>What happens after the player has chosen two locksmith's pockets at 29 UT each.</summary>
     public static TheoryData<string, int, string> Cases => new()
     {
-        { "nothing", 58, "Bought: Locksmith’s pocket ×2" },
-        { "he taps twice", 58, "Bought: Locksmith’s pocket ×2" },
-        { "the answer gets lost", 58, "Bought: Locksmith’s pocket ×2" },
+        { "nothing", 58, "All yours!" },
+        { "he taps twice", 58, "All yours!" },
+        { "the answer gets lost", 58, "All yours!" },
         { "the connection dies", 58, "Connection lost" },
         { "the order gets lost", 0, "Connection lost" },
         { "the connection was dead before", 0, "Connection lost" },
@@ -146,6 +146,17 @@ public sealed class ShopTests
 
     [Picture("shop-parcel")]
     static Screen Parcel() => Look("SHOP_PICKS", ut: 500, place: 2);
+
+    [Picture("shop-bought")]
+    static Screen Bought()
+    {
+        var stage = new ShopTests().Open();
+        stage.Act(() => stage.Screen.Content!.All().OfType<MerchandiseUI>().First().Choose());
+        stage.Play(1);
+        stage.Screen.Tap("Buy");
+        stage.PlayUntil(() => stage.Screen.Shows(Localizer.GetString("GAIN_TITLE")));
+        return stage.Screen;
+    }
 
     [Picture("shop-permits")]
     static Screen Permits() => Look("SHOP_TAB_PERMITS");

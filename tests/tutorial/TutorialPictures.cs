@@ -11,7 +11,7 @@ static class TutorialPictures
         var layout = new InGameLayout();
         var view = new TutorialUI(layout);
         view.Show(new(Localizer.GetString("TUTORIAL_005_TEXT"), CurrentCount: 4, TargetCount: 10, IsNews: false));
-        new PlayerDataUI(layout).ShowBuff("", Localizer.GetString("ALL_DAMAGE_UP_BUFF_TEXT"), 300, GameTimer.Now);
+        new PlayerDataUI(layout).ShowBuff("damage_up", 300, GameTimer.Now);
         return layout;
     }
 }

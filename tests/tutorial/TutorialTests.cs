@@ -30,7 +30,8 @@ public sealed class TutorialTests : IDisposable
         Await(7);
         Tap("INGAME_PartyInfo_AUTO");
         Await(9); // the present box opens by itself
-        stage.Play(9); // he wants to see what is in it
+        stage.PlayUntil(() => stage.Screen.Shows("Next"), seconds: 70); // not while he reads what is in it
+        stage.Play(0.6f);
         Tap("Next");
         Tap("Next");
         Tap("OK");

@@ -72,7 +72,8 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         if (seconds <= 0)
             return;
         var reward = IdleReward.Of(
-            TimeSpan.FromSeconds(seconds), room, lastRoom, guild.MonsterDamage, guild.BossDamage);
+            LogicCalculations.Now, TimeSpan.FromSeconds(seconds), room, lastRoom, guild.MonsterDamage,
+            guild.BossDamage);
         Seconds += seconds;
         guild.Gold += reward.Gold;
         Enter(room + reward.Rooms);

@@ -8,7 +8,7 @@ namespace OSTREL.Common;
 /// <param name="Chance">0 to 1.</param>
 public readonly record struct BoxPrize(string Headline, string RewardType, uint RewardId, double Num, double Chance)
 {
-    public double Percent => LogicCalculations.ConvertWeightToPercent(Chance, 1);
+    public double Percent => Rules.ConvertWeightToPercent(Chance, 1);
 }
 
 /// <summary>What boxes hold. The window shows these chances, and the server draws by them.</summary>

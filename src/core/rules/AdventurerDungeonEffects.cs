@@ -3,6 +3,7 @@ using OSTREL.Shared;
 namespace OSTREL.Common;
 
 /// <summary>What this dungeon adds to the damage of the party's adventurers, by slot.</summary>
+[Obsolete(HiddenState.Advice, DiagnosticId = HiddenState.Id)]
 public static class AdventurerDungeonEffects
 {
     sealed class Table : Dictionary<int, LargeNumber>;
@@ -16,19 +17,27 @@ public static class AdventurerDungeonEffects
             Current.Remove(partySlotOrder);
         else
             Current[partySlotOrder] = effectValue;
+        SumUp();
     }
 
-    public static void Forget(int partySlotOrder) => Current.Remove(partySlotOrder);
-
-    public static LargeNumber GetTotalDpsAdditive()
+    public static void Forget(int partySlotOrder)
     {
-        LargeNumber total = 0;
-        foreach (var additive in Current.Values)
-            total += additive;
-        return total;
+        if (Current.Remove(partySlotOrder))
+            SumUp();
     }
+
+    public static LargeNumber GetTotalDpsAdditive() => LogicCalculations.Now.DungeonDps;
 
     public static LargeNumber GetTotalDpsMultiplier() => 1 + GetTotalDpsAdditive();
 
-    public static void AllClear() => Current.Clear();
+    public static void AllClear()
+    {
+        Current.Clear();
+        SumUp();
+    }
+
+    static void SumUp() => LogicCalculations.Now = LogicCalculations.Now with
+    {
+        DungeonDps = Current.Values.Aggregate((LargeNumber)0, (sum, slot) => sum + slot),
+    };
 }

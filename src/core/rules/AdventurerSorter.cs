@@ -6,11 +6,12 @@ namespace OSTREL.Common;
 public static class AdventurerSorter
 {
     /// <summary>Sorted by one value, then the rarer ones first, then by age.</summary>
-    public static UserAdventurerData[] Sort(UserAdventurerData[] userAdventurers, SortType sort, OrderBy order)
+    public static UserAdventurerData[] Sort(
+        Rules rules, UserAdventurerData[] userAdventurers, SortType sort, OrderBy order)
     {
         Func<UserAdventurerData, LargeNumber> key = sort switch
         {
-            SortType.dps => DamageOf,
+            SortType.dps => adventurer => DamageOf(rules, adventurer),
             SortType.introduction_num => adventurer => adventurer.introductionNum,
             SortType.mining_power => adventurer => adventurer.MiningPower,
             _ => adventurer => adventurer.Id,
@@ -21,10 +22,10 @@ public static class AdventurerSorter
             .ThenBy(adventurer => adventurer.Id)];
     }
 
-    static LargeNumber DamageOf(UserAdventurerData adventurer)
+    static LargeNumber DamageOf(Rules rules, UserAdventurerData adventurer)
     {
         var born = adventurer.Adventurer!;
-        return LogicCalculations.CalculateAdvDamageWithMultiplier(
+        return rules.AdvDamageWithMultiplier(
             AdventurerGrowth.CalcCharacterDps(born.Rarity, adventurer.ProficiencyNum, born.Dps), born.AttackInterval,
             born.ToDamageMultiplierParameter());
     }

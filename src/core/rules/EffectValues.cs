@@ -2,22 +2,25 @@ using OSTREL.Shared;
 
 namespace OSTREL.Common;
 
-/// <summary>One value for each effect that has one. Every hit asks here several times, so it is an array.</summary>
-sealed class EffectValues
+/// <summary>
+/// One value for each effect that has one. It never changes: who wants another value takes a copy. Every hit asks here
+/// several times, so it is an array.
+/// </summary>
+public sealed class EffectValues
 {
-    readonly LargeNumber?[] values = new LargeNumber?[(int)SkillEffectType.max + 1];
+    public static readonly EffectValues None = new(new LargeNumber?[(int)SkillEffectType.max + 1]);
 
-    public int Count { get; private set; }
+    readonly LargeNumber?[] values;
 
-    public LargeNumber? this[SkillEffectType type]
+    EffectValues(LargeNumber?[] values)
     {
-        get => values[(int)type];
-        set
-        {
-            Count += (value.HasValue ? 1 : 0) - (Has(type) ? 1 : 0);
-            values[(int)type] = value;
-        }
+        this.values = values;
+        Count = values.Count(value => value.HasValue);
     }
+
+    public int Count { get; }
+
+    public LargeNumber? this[SkillEffectType type] => values[(int)type];
 
     public bool Has(SkillEffectType type) => values[(int)type].HasValue;
 
@@ -25,9 +28,17 @@ sealed class EffectValues
     public LargeNumber Get(SkillEffectType type, LargeNumber otherwise) =>
         values[(int)type] is { } value && value > 0 ? value : otherwise;
 
-    public void Clear()
+    public static EffectValues Of(IEnumerable<LargeNumber> byType) =>
+        new([.. byType.Select(value => (LargeNumber?)value)]);
+
+    public EffectValues With(SkillEffectType type, LargeNumber? value) => With([new(type, value)]);
+
+    /// <summary>Of several values for one effect the last counts.</summary>
+    public EffectValues With(IEnumerable<KeyValuePair<SkillEffectType, LargeNumber?>> changes)
     {
-        Array.Clear(values);
-        Count = 0;
+        LargeNumber?[] changed = [.. values];
+        foreach (var (type, value) in changes)
+            changed[(int)type] = value;
+        return new(changed);
     }
 }

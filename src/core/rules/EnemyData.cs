@@ -1,5 +1,4 @@
 using OSTREL.Common;
-using OSTREL.InGame.ShareGameLogic;
 using OSTREL.Shared;
 
 namespace OSTREL.InGame;
@@ -7,6 +6,7 @@ namespace OSTREL.InGame;
 public static class EnemyData
 {
     /// <summary>An enemy's hit points with what the player's relics take off.</summary>
+    [Obsolete(HiddenState.Advice, DiagnosticId = HiddenState.Id)]
     public static LargeNumber EnemyHPCalculate(LargeNumber room, bool isBoss) =>
-        Logic.EnemyHPCalculate(room, isBoss, LogicCalculations.CalculateMonsterHP(0));
+        LogicCalculations.Now.EnemyHp(room, isBoss);
 }

@@ -1,5 +1,4 @@
 using OSTREL.Database.Master;
-using OSTREL.InGame;
 using OSTREL.Shared;
 
 namespace OSTREL.Common;
@@ -12,21 +11,22 @@ public readonly record struct IdleReward(int Rooms, LargeNumber Enemies, LargeNu
     /// the monsters of its room, as in the open game, until they pay nothing more.
     /// </summary>
     public static IdleReward Of(
-        TimeSpan away, int room, int lastRoom, LargeNumber monsterDamagePerSecond, LargeNumber bossDamagePerSecond)
+        Rules rules, TimeSpan away, int room, int lastRoom, LargeNumber monsterDamagePerSecond,
+        LargeNumber bossDamagePerSecond)
     {
-        var most = (int)LogicCalculations.CalculateInactiveProgressCount(
+        var most = (int)rules.InactiveProgressCount(
             MasterData.GameIntSetting.GetDataByLabel("INACTIVE_PROGRESS_COUNT_DEFAULT"));
-        var bossSeconds = LogicCalculations.CalculateNemesisTimerDuration(Pace.BossSeconds);
+        var bossSeconds = rules.NemesisTimerDuration(Pace.BossSeconds);
         var left = away.TotalSeconds;
         var reward = default(IdleReward);
         while (true)
         {
             var at = room + reward.Rooms;
-            var hp = EnemyData.EnemyHPCalculate(at, isBoss: false);
-            var bossHp = EnemyData.EnemyHPCalculate(at, isBoss: true);
-            var baseGold = LogicCalculations.CalculateBaseGold(hp, at);
-            var gold = LargeNumber.Max(LogicCalculations.CalculateMonsterGoldDrop(baseGold), 1);
-            var monsters = LogicCalculations.CalculateMaxEnemyCount(at, LogicCalculations.CalculateMonstersPerStage(0));
+            var hp = rules.EnemyHp(at, isBoss: false);
+            var bossHp = rules.EnemyHp(at, isBoss: true);
+            var baseGold = rules.BaseGold(hp, at);
+            var gold = LargeNumber.Max(rules.MonsterGoldDrop(baseGold), 1);
+            var monsters = rules.MaxEnemyCount(at, rules.MonstersPerStage(0));
             var each = Pace.SecondsFor(hp, monsterDamagePerSecond);
             var whole = monsters * each + Pace.SecondsFor(bossHp, bossDamagePerSecond) + Pace.SecondsToNextRoom;
 
@@ -36,13 +36,13 @@ public readonly record struct IdleReward(int Rooms, LargeNumber Enemies, LargeNu
                 reward = reward.With(0, Math.Floor(practised), gold);
                 return reward with
                 {
-                    Gold = LargeNumber.Round(LogicCalculations.CalculateInactiveGold(1) * reward.Gold),
+                    Gold = LargeNumber.Round(rules.InactiveGold(1) * reward.Gold),
                 };
             }
 
             left -= whole;
             reward = reward.With(0, monsters, gold)
-                .With(1, 1, LargeNumber.Max(LogicCalculations.CalculateNemesisGoldDrop(baseGold), 1));
+                .With(1, 1, LargeNumber.Max(rules.NemesisGoldDrop(baseGold), 1));
         }
     }
 

@@ -6,28 +6,30 @@ using OSTREL.Shared;
 namespace OSTREL.Common;
 
 /// <summary>What the player's relics give in this dungeon.</summary>
+[Obsolete(HiddenState.Advice, DiagnosticId = HiddenState.Id)]
 public static class LegacyItemEffects
 {
-    sealed class Table
-    {
-        public readonly EffectValues Values = new();
-        public readonly Dictionary<SkillEffectType, Owned> Owned = [];
-    }
+    /// <summary>By effect. Only the levels and what is taken back later; what counts stands in the rules.</summary>
+    sealed class Table : Dictionary<SkillEffectType, Owned>;
 
     readonly record struct Owned(int Level, LargeNumber DamageBonus);
 
     static Table Current => GameContext.Current.GetOrAdd<Table>();
 
-    public static bool HasValue(SkillEffectType key) => Current.Values.Has(key);
-    public static int GetLegacyItemsCount() => Current.Values.Count;
+    static EffectValues Values
+    {
+        get => LogicCalculations.Now.RelicValues;
+        set => LogicCalculations.Now = LogicCalculations.Now with { RelicValues = value };
+    }
+
+    public static bool HasValue(SkillEffectType key) => Values.Has(key);
+    public static int GetLegacyItemsCount() => Values.Count;
 
     public static LargeNumber GetEffectValue(SkillEffectType effectType, bool isTeleportBoost) =>
-        Current.Values[effectType] is { } value
-            ? value * AdventurerProficiencyBoosts.GetBoostValue(effectType, isTeleportBoost)
-            : 0;
+        LogicCalculations.Now.RelicValue(effectType, isTeleportBoost);
 
     public static Maybe<int> GetEffectLevel(SkillEffectType effectType) =>
-        Current.Owned.TryGetValue(effectType, out var owned) ? owned.Level : default(Maybe<int>);
+        Current.TryGetValue(effectType, out var owned) ? owned.Level : default(Maybe<int>);
 
     public static SkillEffectType GetEffectType(uint masterDataId) =>
         MasterData.Legacy.TryGetData(masterDataId, out var relic)
@@ -39,16 +41,12 @@ public static class LegacyItemEffects
 
     public static uint ToIndex(SkillEffectType effectType) => (uint)effectType;
 
-    /// <summary>Takes over all relics of the player. The two that raise other relics come first.</summary>
+    /// <summary>Takes over all relics of the player.</summary>
     public static void UpdateLegacyItemEffect(uint groupId)
     {
-        UpdateLegacyItemEffect(SkillEffectType.all_legacy_damage_effect, groupId);
-        UpdateLegacyItemEffect(SkillEffectType.all_legacy_gold_effect, groupId);
-        for (var type = SkillEffectType.nothing; type < SkillEffectType.max; type++)
-        {
-            if (type is not (SkillEffectType.all_legacy_damage_effect or SkillEffectType.all_legacy_gold_effect))
-                UpdateLegacyItemEffect(type, groupId);
-        }
+        foreach (var (type, relic, level) in
+            LogicCalculations.Now.RelicsOf(groupId, PlayerData.UserLegacyItems.GetAll()).ToArray())
+            Take(type, relic, level);
     }
 
     public static void UpdateLegacyItemEffect(SkillEffectType effectType, uint groupId)
@@ -70,19 +68,19 @@ public static class LegacyItemEffects
         if (Find(effectType, groupId) is null)
             return;
 
-        LogicParameters.Instance.AllLegacyItemBonus -= Current.Owned[effectType].DamageBonus;
-        Current.Owned.Remove(effectType);
-        Current.Values[effectType] = null;
+        LogicParameters.Instance.AllLegacyItemBonus -= Current[effectType].DamageBonus;
+        Current.Remove(effectType);
+        Values = Values.With(effectType, null);
     }
 
     public static void AllClearSkill()
     {
-        Current.Values.Clear();
-        Current.Owned.Clear();
+        Current.Clear();
+        Values = EffectValues.None;
     }
 
     public static void SetDummyEffect(SkillEffectType effectType, LargeNumber value) =>
-        Current.Values[effectType] = value;
+        Values = Values.With(effectType, value);
 
     static LegacyData? Find(SkillEffectType effectType, uint groupId)
     {
@@ -92,12 +90,9 @@ public static class LegacyItemEffects
 
     static void Take(SkillEffectType effectType, LegacyData relic, int level)
     {
-        var table = Current;
-        var bonus = PlayerData.UserLegacyItems.CalculageLegacyDamageBouns(level, relic.LegacyDmgBouns);
-        table.Owned.TryGetValue(effectType, out var former);
-        table.Owned[effectType] = new(level, bonus);
-        table.Values[effectType] = PlayerData.UserLegacyItems.CalculageLegacyEffect(
-            level, relic.EffectPerLevel, relic.EffectExpo, relic.EffectConstant, relic.EffectCalculationType);
-        LogicParameters.Instance.AllLegacyItemBonus += bonus - former.DamageBonus;
+        Current.TryGetValue(effectType, out var former);
+        Current[effectType] = new(
+            level, PlayerData.UserLegacyItems.CalculageLegacyDamageBouns(level, relic.LegacyDmgBouns));
+        LogicCalculations.Now = LogicCalculations.Now.WithRelic(effectType, relic, level, former.DamageBonus);
     }
 }

@@ -28,23 +28,17 @@ public static class LegacyRules
             + CalculateAP.GetDiscoverApCost(ownedLegacyItems, CalculateAP.SteepFrom);
     }
 
+    [Obsolete(HiddenState.Advice, DiagnosticId = HiddenState.Id)]
     public static LargeNumber CalculageLegacyEffect(
         this UserLegacyItemDataBank _, int level, double effectPerLevel, double effectExpo, int effectConstant,
-        EffectCalculationType effectCalculationType)
-    {
-        var effect = effectConstant + effectPerLevel * LargeNumber.Pow(level, effectExpo);
-        return effectCalculationType switch
-        {
-            EffectCalculationType.damage => LogicCalculations.CalculateAllLegacyDamageEffect(effect),
-            EffectCalculationType.gold => LogicCalculations.CalculateAllLegacyGoldEffect(effect),
-            _ => effect,
-        };
-    }
+        EffectCalculationType effectCalculationType) => LogicCalculations.Now.LegacyEffect(
+            level, effectPerLevel, effectExpo, effectConstant, effectCalculationType);
 
     public static LargeNumber CalculageLegacyDamageBouns(
         this UserLegacyItemDataBank _, int level, float damageBouns) => level * damageBouns;
 
     /// <summary>What one more level would make of the relic's effect.</summary>
+    [Obsolete(HiddenState.Advice, DiagnosticId = HiddenState.Id)]
     public static LargeNumber CalculateLegacyLevelUpEffect(this UserLegacyItemDataBank relics, uint legacyItemId)
     {
         if (relics.GetUserLegacyItemData(legacyItemId) is not { } owned)

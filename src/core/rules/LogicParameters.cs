@@ -4,24 +4,68 @@ using OSTREL.Shared;
 namespace OSTREL.Common;
 
 /// <summary>Bonuses of the moment: running active skills, a mimic's gift, the sum of all relics.</summary>
+[Obsolete(HiddenState.Advice, DiagnosticId = HiddenState.Id)]
 public sealed class LogicParameters
 {
     public LargeNumber TapDmgLegacyItem;
-    public LargeNumber AllLegacyItemBonus;
-    public LargeNumber MimicGoldBonus;
-    public LargeNumber MimicDamageBonus;
 
     public static LogicParameters Instance => GameContext.Current.GetOrAdd<LogicParameters>();
 
-    public static void ClearParameter() => GameContext.Current.Set(new LogicParameters());
+    static Moment Now
+    {
+        get => LogicCalculations.Now.Moment;
+        set => LogicCalculations.Now = LogicCalculations.Now with { Moment = value };
+    }
 
-    // What a running skill gives; 0 while it rests.
-    public LargeNumber TapDmgSkillEffect { get; set; }
-    public LargeNumber AllADDmgSkillEffect { get; set; }
-    public LargeNumber AllADSpeedSkillEffect { get; set; }
-    public LargeNumber BashDmgSkillEffect { get; set; }
-    public LargeNumber BashChanceSkillEffect { get; set; }
-    public LargeNumber AllGoldSkillEffect { get; set; }
+    public LargeNumber AllLegacyItemBonus
+    {
+        get => LogicCalculations.Now.AllLegacyItemBonus;
+        set => LogicCalculations.Now = LogicCalculations.Now with { AllLegacyItemBonus = value };
+    }
+
+    public LargeNumber MimicGoldBonus { get => Now.MimicGoldBonus; set => Now = Now with { MimicGoldBonus = value }; }
+    public LargeNumber MimicDamageBonus
+    {
+        get => Now.MimicDamageBonus;
+        set => Now = Now with { MimicDamageBonus = value };
+    }
+
+    public LargeNumber TapDmgSkillEffect
+    {
+        get => Now.TapDmgSkillEffect;
+        set => Now = Now with { TapDmgSkillEffect = value };
+    }
+
+    public LargeNumber AllADDmgSkillEffect
+    {
+        get => Now.AllADDmgSkillEffect;
+        set => Now = Now with { AllADDmgSkillEffect = value };
+    }
+
+    public LargeNumber AllADSpeedSkillEffect
+    {
+        get => Now.AllADSpeedSkillEffect;
+        set => Now = Now with { AllADSpeedSkillEffect = value };
+    }
+
+    public LargeNumber BashDmgSkillEffect
+    {
+        get => Now.BashDmgSkillEffect;
+        set => Now = Now with { BashDmgSkillEffect = value };
+    }
+
+    public LargeNumber BashChanceSkillEffect
+    {
+        get => Now.BashChanceSkillEffect;
+        set => Now = Now with { BashChanceSkillEffect = value };
+    }
+
+    public LargeNumber AllGoldSkillEffect
+    {
+        get => Now.AllGoldSkillEffect;
+        set => Now = Now with { AllGoldSkillEffect = value };
+    }
+
     public LargeNumber MirrorBladeDamage { get; set; }
 
     // What the skills would give at their level; factors are 1 until they are learned.
@@ -31,7 +75,17 @@ public sealed class LogicParameters
     public LargeNumber AllGoldActiveSkill { get => OrOne(field); set; }
     public LargeNumber TapDmgActiveSkill { get => OrOne(field); set; }
     public LargeNumber AllADDmgActiveSkill { get => OrOne(field); set; }
-    public LargeNumber MirrorBladeDamageActiveSkill { get => OrOne(field); set; }
+    public LargeNumber MirrorBladeDamageActiveSkill
+    {
+        get => OrOne(Now.MirrorBladeDamageActiveSkill);
+        set => Now = Now with { MirrorBladeDamageActiveSkill = value };
+    }
+
+    public static void ClearParameter()
+    {
+        GameContext.Current.Set(new LogicParameters());
+        LogicCalculations.Now = LogicCalculations.Now with { Moment = new(), AllLegacyItemBonus = 0 };
+    }
 
     /// <summary>
     /// What a skill does at its level, whether it runs or not. The fight asks for the blade at any time.

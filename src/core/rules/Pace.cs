@@ -16,46 +16,47 @@ public static class Pace
     public const float BossSeconds = 30;
 
     /// <summary>What everybody who can fight deals a second, bashes included.</summary>
-    public static LargeNumber DamageOfParty(DungeonData dungeon, bool isBoss)
+    public static LargeNumber DamageOfParty(
+        Rules rules, IEnumerable<UserDungeonPartySlotData> slots, DungeonData dungeon, bool isBoss)
     {
         LargeNumber damage = 0;
-        foreach (var slot in PlayerData.UserDungeonPartySlots.GetAll())
+        foreach (var slot in slots)
         {
             if (slot.Enable && slot.UserDungeonAdventurer is { StatusId: null, UserAdventurerData: { } fighter })
                 damage += DamageOfSlot(
-                    MasterData.PartySlots.GetData((uint)slot.SlotId), LargeNumberExtra.Parse(slot.Level),
+                    rules, MasterData.PartySlots.GetData((uint)slot.SlotId), LargeNumberExtra.Parse(slot.Level),
                     fighter.Adventurer!, fighter.ProficiencyNum, dungeon.AttackIntervalAdjustCoefficient, isBoss);
         }
         return damage;
     }
 
     public static LargeNumber DamageOfSlot(
-        PartySlotData slot, LargeNumber slotLevel, AdventurerData adventurer, int proficiency,
+        Rules rules, PartySlotData slot, LargeNumber slotLevel, AdventurerData adventurer, int proficiency,
         float intervalCoefficient, bool isBoss)
     {
         var order = MasterData.PartySlots.GetOrder(slot);
         var lastOrder = MasterData.PartySlots.GetAll().Count(other => other.PartyNum <= slot.PartyNum);
         var dps = AdventurerGrowth.CalcCharacterDps(adventurer.Rarity, proficiency, adventurer.Dps)
-            * AdventurerDungeonEffects.GetTotalDpsMultiplier();
-        var hit = LogicCalculations.CalculateAutoAttackDamage(
-            LogicCalculations.CalculateAdvDamageWithMultiplier(
+            * (1 + rules.DungeonDps);
+        var hit = rules.AutoAttackDamage(
+            rules.AdvDamageWithMultiplier(
                 dps, adventurer.AttackInterval, adventurer.ToDamageMultiplierParameter()),
-            LogicCalculations.CalculateSlotDamage(
-                LogicCalculations.CalculateSlotDPS(
+            rules.SlotDamage(
+                rules.SlotDPS(
                     LargeNumberExtra.Parse(slot.GoldCost), slotLevel, order,
                     LargeNumberExtra.FromDecimal(slot.DPSMultiplier)),
                 order, lastOrder),
             ceiling: false);
-        return hit * AverageFactor(isBoss)
-            / LogicCalculations.CalculateAttackInterval(adventurer.AttackInterval, intervalCoefficient);
+        return hit * AverageFactor(rules, isBoss)
+            / rules.AttackInterval(adventurer.AttackInterval, intervalCoefficient);
     }
 
     /// <summary>What a hit is worth on average against this kind of enemy.</summary>
-    public static LargeNumber AverageFactor(bool isBoss)
+    public static LargeNumber AverageFactor(Rules rules, bool isBoss)
     {
-        var bashes = LargeNumber.Min(LogicCalculations.CalculateBashChance(), 1);
-        return (1 + bashes * (LogicCalculations.CalculateBashDamage() - 1))
-            * (isBoss ? LogicCalculations.CalculateNemesisDamage(1) : LogicCalculations.CalculateMonsterDamage(1));
+        var bashes = LargeNumber.Min(rules.BashChance(), 1);
+        return (1 + bashes * (rules.BashDamage() - 1))
+            * (isBoss ? rules.NemesisDamage(1) : rules.MonsterDamage(1));
     }
 
     /// <summary>The seconds for one enemy, with the wait for the next one.</summary>

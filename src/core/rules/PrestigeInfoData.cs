@@ -18,13 +18,14 @@ public static class PrestigeInfoData
     public static LargeNumber GetCalculate(LargeNumber roomCount) =>
         Logic.PrestigeApReward(roomCount, MasterData.GameIntSetting.GetDataByLabel("PRESTIGE_AP_CONSTANT"));
 
-    public static LargeNumber CalculateApReward(LargeNumber roomCount) =>
-        LargeNumber.Max(LargeNumber.Floor(GetCalculate(roomCount) * LogicCalculations.CalculatePrestigeAP(1)), 1);
+    [Obsolete(HiddenState.Advice, DiagnosticId = HiddenState.Id)]
+    public static LargeNumber CalculateApReward(LargeNumber roomCount) => LogicCalculations.Now.ApReward(roomCount);
 
+    [Obsolete(HiddenState.Advice, DiagnosticId = HiddenState.Id)]
     public static (LargeNumber Floor, LargeNumber Room) CalculateStartFloorAndRoom(
         LargeNumber roomCount, uint elevatorKey) =>
         FloorInfoData.CalculateCurrentFloorRoom(
-            LogicCalculations.CalculatePrestigeStartRoom((int)roomCount, elevatorKey));
+            LogicCalculations.Now.PrestigeStartRoom((int)roomCount, elevatorKey));
 
     /// <summary>
     /// From which room the next return is allowed. Who went home from where the run begins would be paid for nothing.

@@ -44,12 +44,16 @@ public static class SkillEffect
             _ => throw NotFound(effect.ToString()),
         };
 
-    /// <summary>An adventurer's skill value, raised by what the skill board adds to all of them.</summary>
+    [Obsolete(HiddenState.Advice, DiagnosticId = HiddenState.Id)]
     public static LargeNumber GetSkillMultiple(string effect, LargeNumber effectValue) =>
+        GetSkillMultiple(LogicCalculations.Now, effect, effectValue);
+
+    /// <summary>An adventurer's skill value, raised by what the skill board adds to all of them.</summary>
+    public static LargeNumber GetSkillMultiple(Rules rules, string effect, LargeNumber effectValue) =>
         RuleOf(ConvertTypeFormString(effect)).OfAdventurers switch
         {
-            Merge.Multiply => effectValue * LogicCalculations.CalculateAdvSkillsMultiplicative(1),
-            Merge.Add => effectValue * LogicCalculations.CalculateAdvSkillsAdditive(1),
+            Merge.Multiply => effectValue * rules.AdvSkillsMultiplicative(1),
+            Merge.Add => effectValue * rules.AdvSkillsAdditive(1),
             _ => throw NotFound(effect),
         };
 

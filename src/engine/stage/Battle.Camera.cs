@@ -6,7 +6,7 @@ namespace Engine;
 public sealed partial class Battle
 {
     /// <summary>The canvas, and how much of it the battle has above a low and above a high panel.</summary>
-    const int CanvasWidth = 1440, Tallest = 2080, Least = 830;
+    const int CanvasWidth = 1440, Tallest = 2080, Least = 870;
 
     /// <summary>What the camera looks at.</summary>
     internal static Vector3 Target { get; } = new(0, 1.2f, .15f);
@@ -40,7 +40,7 @@ public sealed partial class Battle
         var low = Math.Clamp(((float)height / width - least) / range, 0, 1);
         // On the high panel's edge lie the guild master's skills, and nobody's feet shall hide behind them.
         var focal = width * 1.12f * MathF.Pow(1.70f / 1.12f, low);
-        var centre = new Vector2(width * (.5f + .02f * low), height * float.Lerp(.56f, .535f, low));
+        var centre = new Vector2(width * (.5f + .02f * low), height * float.Lerp(.583f, .535f, low));
         return new(new(0, 7, 12.8f), Target, focal, centre, width, height) { Line = focal / 640 };
     }
 

@@ -13,6 +13,9 @@ sealed class Scenery
     readonly (Vector3 At, Vector3 Colour, string Kind)[] lamps;
     readonly Vector3 moteColour;
     readonly int motes;
+
+    /// <summary>How fast motes rise. Snow falls.</summary>
+    readonly float lift;
     readonly Spark? beam;
 
     /// <summary>What gaps show, from the top of the picture to its middle: night, or the sky over the town.</summary>
@@ -32,7 +35,8 @@ sealed class Scenery
                 ArtWords.Vector(ray[1]), ArtWords.Number(ray[2]), Palette.Rgb(ray[3]), ArtWords.Number(ray[4]),
                 Glow.Shaft);
         if (lines.TryGetValue("spores", out var spores))
-            (moteColour, motes) = (Palette.Rgb(spores[1]), int.Parse(spores[2]));
+            (moteColour, motes, lift) = (
+                Palette.Rgb(spores[1]), int.Parse(spores[2]), ArtWords.Number(spores.ElementAtOrDefault(3) ?? ".12"));
         if (lines.TryGetValue("sky", out var air))
             sky = (Palette.Rgb(air[1]), Palette.Rgb(air[2]));
     }
@@ -80,7 +84,8 @@ sealed class Scenery
         for (var i = 0; i < motes; i++)
         {
             var x = dice.NextSingle() * 11 - 5.5f + MathF.Sin(time * .5f + i) * .2f;
-            var y = (dice.NextSingle() * 4.5f + time * .12f) % 4.5f;
+            var y = (dice.NextSingle() * 4.5f + time * lift) % 4.5f;
+            y += y < 0 ? 4.5f : 0;
             var z = dice.NextSingle() * 7 - 4;
             yield return new(
                 new(x, y, z), .05f + dice.NextSingle() * .13f, moteColour, .35f + dice.NextSingle() * .5f);

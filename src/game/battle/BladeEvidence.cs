@@ -11,32 +11,33 @@ public static class BladeEvidence
     {
         var enemy = world.Entities.First<EnemyState>().WithDefault(default);
         var level = world.Entities.First<PlayerState>().WithDefault(default).Level;
-        var (damage, isCrit) = Strikes.Land(Strikes.OfMirrorBlade(world.Entities, level), enemy);
-        Write(record, damage, isCrit, level, Strikes.OfAll(world.Entities, areWhole: false));
+        var rules = Rules.Of(world);
+        var (damage, isCrit) = Strikes.Land(rules, Strikes.OfMirrorBlade(rules, world.Entities, level), enemy);
+        Write(rules, record, damage, isCrit, level, Strikes.OfAll(rules, world.Entities, areWhole: false));
     }
 
     public static void Write(
-        MirrorBladeDamage record, LargeNumber dps, bool isCrit, uint playerLevel, LargeNumber partyDamage)
+        Rules rules, MirrorBladeDamage record, LargeNumber dps, bool isCrit, uint playerLevel, LargeNumber partyDamage)
     {
         record.MaxDps = Text(dps);
         record.ParamsData = new()
         {
             IsCrit = isCrit, PlayerLevel = playerLevel.ToString("E", CultureInfo.InvariantCulture),
-            PartyDamage = Text(partyDamage), MirrorBladeRate = Text(LogicCalculations.CalculateMirrorBladeRate(1)),
-            TapDamage = Text(LogicCalculations.CalculateTapDamageParameter()),
-            AllAdventurerDamage = Text(LogicCalculations.CalculateAllAdventureDamage()),
-            GoodDamege = Text(LogicCalculations.CalculateGoodDamage()),
-            EvilDamage = Text(LogicCalculations.CalculateEvilDamage()),
-            NeutralDamage = Text(LogicCalculations.CalculateNeutralDamage()),
-            VanDamage = Text(LogicCalculations.CalculateVanDamage()),
-            RearDamage = Text(LogicCalculations.CalculateRearDamage()),
-            MiirrorBladeEffect = Text(Strikes.MirrorBladeEffect),
-            AllDamage = Text(LogicCalculations.CalculateAllDamage()),
-            BashDamage = Text(LogicCalculations.CalculateBashDamage()),
-            BashChance = Text(LogicCalculations.CalculateBashChance()),
-            TapDamageFromAdventurers = Text(LogicCalculations.CalculateTapDamageFromAdventurer()),
-            NemesisDamage = Text(LogicCalculations.CalculateNemesisDamage(1)),
-            MonsterDamage = Text(LogicCalculations.CalculateMonsterDamage(1)),
+            PartyDamage = Text(partyDamage), MirrorBladeRate = Text(rules.MirrorBladeRate(1)),
+            TapDamage = Text(rules.TapDamageParameter()),
+            AllAdventurerDamage = Text(rules.AllAdventureDamage()),
+            GoodDamege = Text(rules.GoodDamage()),
+            EvilDamage = Text(rules.EvilDamage()),
+            NeutralDamage = Text(rules.NeutralDamage()),
+            VanDamage = Text(rules.VanDamage()),
+            RearDamage = Text(rules.RearDamage()),
+            MiirrorBladeEffect = Text(Strikes.MirrorBladeEffect(rules)),
+            AllDamage = Text(rules.AllDamage()),
+            BashDamage = Text(rules.BashDamage()),
+            BashChance = Text(rules.BashChance()),
+            TapDamageFromAdventurers = Text(rules.TapDamageFromAdventurer()),
+            NemesisDamage = Text(rules.NemesisDamage(1)),
+            MonsterDamage = Text(rules.MonsterDamage(1)),
         };
     }
 

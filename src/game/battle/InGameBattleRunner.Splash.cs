@@ -12,31 +12,32 @@ public sealed partial class InGameBattleRunner
     {
         if (enemyHp == 0 && remainDamage > 0)
             world.Entities.InspectFirst<SplashAttackState>((ref splash) =>
-                Spread(ref splash, world.Entities.AsReadOnly(), remainDamage, type));
+                Spread(Rules.Of(world), ref splash, world.Entities.AsReadOnly(), remainDamage, type));
     }
 
     /// <summary>Writes down where the damage goes, from the room in which the party is.</summary>
     public static void Spread(
-        ref SplashAttackState splash, ReadOnlyEntityCollection entities, LargeNumber remainDamage, SplashType type)
+        Rules rules, ref SplashAttackState splash, ReadOnlyEntityCollection entities, LargeNumber remainDamage,
+        SplashType type)
     {
         var floor = entities.First<FloorInfoState>().WithDefault(default);
         var room = entities.First<RoomInfoState>().WithDefault(default);
-        var (steps, skipped) = ReachOf(type);
-        splash.SplashAttackStart(remainDamage);
-        Walk(ref splash, new(floor, room, skipped), steps);
+        var (steps, skipped) = ReachOf(rules, type);
+        splash.SplashAttackStart(rules, remainDamage);
+        Walk(ref splash, new(rules, floor, room, skipped), steps);
     }
 
     /// <summary>How many enemies it may kill one after the other, and how many it takes along for nothing.</summary>
-    static (int Steps, int Skipped) ReachOf(SplashType type)
+    static (int Steps, int Skipped) ReachOf(Rules rules, SplashType type)
     {
-        var steps = LogicCalculations.CalculateSplashCount(Setting("SPLASH_COUNT_DEFAULT"));
-        var skipped = LogicCalculations.CalculateSplashSkip(0);
+        var steps = rules.SplashCount(Setting("SPLASH_COUNT_DEFAULT"));
+        var skipped = rules.SplashSkip(0);
         return type switch
         {
-            SplashType.MirrorBlade => (steps, skipped + LogicCalculations.CalculateMirrorBladeSplashSkip(0)),
+            SplashType.MirrorBlade => (steps, skipped + rules.MirrorBladeSplashSkip(0)),
             SplashType.Adventurer => (
-                steps + LogicCalculations.CalculateAdventurerSplashCount(Setting("ADV_SPLASH_COUNT_DEFAULT")),
-                skipped + LogicCalculations.CalculateAdventurerSplashSkip(Setting("ADV_SPLASH_SKIP_DEFAULT"))),
+                steps + rules.AdventurerSplashCount(Setting("ADV_SPLASH_COUNT_DEFAULT")),
+                skipped + rules.AdventurerSplashSkip(Setting("ADV_SPLASH_SKIP_DEFAULT"))),
             _ => (steps, skipped),
         };
     }

@@ -16,8 +16,8 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
         Updater.CaseOf<InGameBattleRenderRunner.ChangePartySpawnedMessage>(OnChangePartySpawned));
 
     /// <summary>Bosses of both kinds are hurt in the same way.</summary>
-    public static LargeNumber GetEnemyDamageMultiplier(bool isBoss) =>
-        isBoss ? LogicCalculations.CalculateNemesisDamage(1) : LogicCalculations.CalculateMonsterDamage(1);
+    public static LargeNumber GetEnemyDamageMultiplier(Rules rules, bool isBoss) =>
+        isBoss ? rules.NemesisDamage(1) : rules.MonsterDamage(1);
 
     static Command OnSelectParty(World world, SelectPartyMessage message)
     {
@@ -48,6 +48,7 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
             is not { IsInProgress: true, PrestigeProgress: PrestigeProgress.None })
             return Command.None;
 
+        var rules = Rules.Of(world);
         LargeNumber total = 0;
         var hits = new List<(uint Id, LargeNumber Damage)>(message.AttackCharacterIds.Count);
         var entities = world.Entities.AsReadOnly();
@@ -56,11 +57,11 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
         {
             if (!message.AttackCharacterIds.Contains(fighter.Id))
                 return;
-            var (damage, isCrit) = Strikes.Land(Strikes.Of(fighter, attack, entities), enemy);
+            var (damage, isCrit) = Strikes.Land(rules, Strikes.Of(rules, fighter, attack, entities), enemy);
             total += damage;
             hits.Add((fighter.Id, damage));
             if (entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).TryGet(out var slot))
-                SlotEvidence.Add(evidence.PartySlotDamageData, slot, fighter, attack, damage, isCrit);
+                SlotEvidence.Add(rules, evidence.PartySlotDamageData, slot, fighter, attack, damage, isCrit);
         });
         if (total <= 0)
             return Command.None;
@@ -113,9 +114,12 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
     {
         var enemy = world.Entities.First<EnemyState>().WithDefault(default);
         var level = world.Entities.First<PlayerState>().WithDefault(default).Level;
-        var blow = Strikes.OfMirrorBlade(world.Entities.AsReadOnly(), level);
+        var rules = Rules.Of(world);
+        var blow = Strikes.OfMirrorBlade(rules, world.Entities.AsReadOnly(), level);
+#pragma warning disable HIDDEN // only the developers' console reads it
         LogicParameters.Instance.MirrorBladeDamage = blow;
-        var (damage, isCrit) = Strikes.Land(blow, enemy);
+#pragma warning restore HIDDEN
+        var (damage, isCrit) = Strikes.Land(rules, blow, enemy);
         return Dispatch.Just(_ => new MirrorBladeDamageMessage(damage, damage * (1 / interval), isCrit));
     }
 
@@ -128,9 +132,9 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
             .MirrorBladeDamageData;
         if (message.CurrentMaxDps > LargeNumber.Parse(record.MaxDps))
             BladeEvidence.Write(
-                record, message.CurrentMaxDps, message.IsCrit,
+                Rules.Of(world), record, message.CurrentMaxDps, message.IsCrit,
                 world.Entities.First<PlayerState>().WithDefault(default).Level,
-                Strikes.OfAll(world.Entities.AsReadOnly(), areWhole: true));
+                Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: true));
         return Dispatch.Just(_ => new InGameTapRunner.AttackMessage(
             message.CurrentAttackDamage, message.IsCrit, IsMirrorBladeDamage: true));
     }

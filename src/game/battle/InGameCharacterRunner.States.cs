@@ -20,7 +20,9 @@ public sealed partial class InGameCharacterRunner
         public readonly bool IsAutoAttackAnim => Interval - InGameContents.ADVENTURER_ATTACK_ANIM_TIME <= TimeCounter;
 
         public readonly bool IsAutoAttack => Interval <= TimeCounter;
-        public readonly LargeNumber DPS => DpsBase * AdventurerDungeonEffects.GetTotalDpsMultiplier();
+
+        /// <summary>Some dungeons make some adventurers stronger.</summary>
+        public readonly LargeNumber DpsIn(Rules rules) => DpsBase * (1 + rules.DungeonDps);
 
         public void AddTimeCounter(float time) => TimeCounter += time;
         public void ResetTimeCounter() => TimeCounter = 0;

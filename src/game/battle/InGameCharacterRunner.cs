@@ -24,7 +24,7 @@ public sealed partial class InGameCharacterRunner : IInGameRunner
     {
         var coefficient = IntervalCoefficient(world);
         world.Entities.ForEach<AttackState>((ref attack) =>
-            attack.Interval = LogicCalculations.CalculateAttackInterval(attack.BaseInterval, coefficient));
+            attack.Interval = Rules.Of(world).AttackInterval(attack.BaseInterval, coefficient));
     }
 
     public static LargeNumber AttackDamage(LargeNumber dps, float Interval) => dps * Interval;
@@ -213,7 +213,7 @@ public sealed partial class InGameCharacterRunner : IInGameRunner
             {
                 DpsBase = AdventurerGrowth.CalcCharacterDps(born.Rarity, data.ProficiencyNum, born.Dps),
                 BaseInterval = born.AttackInterval,
-                Interval = LogicCalculations.CalculateAttackInterval(born.AttackInterval, IntervalCoefficient(world)),
+                Interval = Rules.Of(world).AttackInterval(born.AttackInterval, IntervalCoefficient(world)),
             },
             status);
     }

@@ -119,8 +119,10 @@ public sealed partial class InGameEnemyRunner
             if (!MasterData.AdventurerStatuses.TryGetData(statusId, out var status))
                 continue;
             var hit = InGameBattleRunner.CheckStatusEffectDuplication(world, targets);
-            texts.AddRange(InGameBattleRunner.GetNameByIds(world, hit).Select(name => Localizer.GetStringFormat(
-                "INGAME_AdventurerSpeechBalloon_CONTENT", name, Localizer.GetString(status.Name))));
+            if (InGameBattleRunner.GetNameByIds(world, hit) is { Count: > 0 } names)
+                texts.Add(Localizer.GetStringFormat(
+                    "INGAME_AdventurerSpeechBalloon_CONTENT", Localizer.GetString(status.Name),
+                    string.Join(", ", names)));
             InGameBattleRunner.CreateStatusEffect(world, StatusEffect.ToKind(status.StatusTypeIndex), statusId, hit);
             struck.AddRange(hit.Select(id => (id, statusId)));
         }

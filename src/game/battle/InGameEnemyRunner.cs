@@ -25,6 +25,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
     {
         var isBoss = IsBossDue(world);
         var floor = world.Entities.First<FloorInfoState>().Unwrap(state => state.FloorId, 1u);
+        var place = world.Entities.First<RoomInfoState>().Unwrap(state => state.RoomIndexInFloor, 1);
         var room = RoomOf(world);
         var hasTeleporter = isBoss
             && world.Entities.First<PlayerBuffState>().WithDefault(default).Teleport.AppearTeleporter;
@@ -41,7 +42,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
             (ref EnemyState enemy, ref TimerState timer, ref EnemyAttackState attack) =>
             {
                 enemy.UpdateStatus(room, isBoss, monsterID: 0);
-                var monster = MonsterFor(floor, enemy);
+                var monster = MonsterFor(floor, place, enemy);
                 (enemy.Id, enemy.Name, enemy.HaveTeleport) = (monster.Id, monster.Name, hasTeleporter);
                 enemy.Hp = LargeNumber.Max(enemy.Hp - splash, 0);
                 (timer.Timer, timer.TimeOver) = (NoLimit, false);
@@ -86,13 +87,16 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         return isBoss;
     }
 
-    static MonsterData MonsterFor(uint floor, EnemyState enemy)
+    static MonsterData MonsterFor(uint floor, LargeNumber place, EnemyState enemy)
     {
         try
         {
             var isGreatBoss = enemy is { IsBoss: true, IsMiniBoss: false };
             var group = MasterData.MonsterGroup.GetByFloor(floor, isGreatBoss);
-            return MasterData.Monster.GetData(enemy.IsBoss ? group.GetBossID() : group.GetMonsterID());
+            return MasterData.Monster.GetData(
+                enemy.IsBoss
+                    ? InGameStageRunner.RoomOf(floor, place)?.BossId ?? group.GetBossID()
+                    : group.GetMonsterID());
         }
         catch (Exception fault) when (fault is InvalidOperationException or ArgumentException)
         {
@@ -109,7 +113,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
             (enemy.Spawned, enemy.IsDeathCompulsory) = (true, false);
             hp = enemy.Hp;
             if (message.IsBoss)
-                timer.Timer = LogicCalculations.CalculateNemesisTimerDuration(timer.TimeLimit);
+                timer.Timer = Rules.Of(world).NemesisTimerDuration(timer.TimeLimit);
         });
         world.Entities.InspectFirst<InGameStageRunner.AdvanceState>((ref evidence) => (
             evidence.LastBattleMonsterIsBoss, evidence.LastBattleStartAt, evidence.LastMonsterHp) = (

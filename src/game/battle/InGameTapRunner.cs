@@ -15,12 +15,13 @@ public sealed partial class InGameTapRunner(ITaps taps) : IInGameRunner
             || !world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)
             return Command.None;
 
-        var party = Strikes.OfAll(world.Entities.AsReadOnly(), areWhole: true);
+        var rules = Rules.Of(world);
+        var party = Strikes.OfAll(rules, world.Entities.AsReadOnly(), areWhole: true);
         var (damage, isCrit) = Strikes.Land(
-            LogicCalculations.CalculateTotalTapDamage(player.Level, party, ceiling: false), enemy);
+            rules, rules.TotalTapDamage(player.Level, party, ceiling: false), enemy);
         SE.RandomPlay(SEType.TapAttack01, SEType.TapAttack02, SEType.TapAttack03);
         if (world.Entities.First<InGameStageRunner.AdvanceState>().TryGet(out var evidence))
-            TapEvidence.Add(evidence.TapDamageData, damage, isCrit, player.Level, party);
+            TapEvidence.Add(rules, evidence.TapDamageData, damage, isCrit, player.Level, party);
         return Dispatch.Just(_ => new AttackMessage(damage, isCrit, IsMirrorBladeDamage: false));
     }
 }

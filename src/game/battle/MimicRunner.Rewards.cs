@@ -29,7 +29,7 @@ public sealed partial class MimicRunner
                     break;
                 case RewardType.Ap:
                     world.Entities.InspectFirst<PlayerState>((ref player) =>
-                        player.Ap += LogicCalculations.CalculatePrestigeAP(given.NumToLargeNumber()));
+                        player.Ap += Rules.Of(world).PrestigeAP(given.NumToLargeNumber()));
                     break;
                 case RewardType.SkillPoint:
                     world.Entities.InspectFirst<PlayerState>((ref player) => player.SkillPoint += given.NumToInit());
@@ -42,7 +42,7 @@ public sealed partial class MimicRunner
                     break;
                 case RewardType.Mp:
                     world.Entities.InspectFirst<MpState>(
-                        (ref mp) => mp.Mp = LogicCalculations.CalculateBonusMp(mp.Mp, PercentOfMp));
+                        (ref mp) => mp.Mp = Rules.Of(world).BonusMp(mp.Mp, PercentOfMp));
                     break;
                 case RewardType.ActivateSkill:
                     news[key] = Dispatch.Just(_ => new MimicStartupActiveSkillMsg([.. selectedSkillIds.Take(1)]));
@@ -51,7 +51,7 @@ public sealed partial class MimicRunner
                     news[key] = Dispatch.Just(_ => new MimicStartupActiveSkillMsg(selectedSkillIds));
                     break;
                 case RewardType.BonusGold:
-                    AddGold(world, BonusGold(room), CoinChangeReason.GivenReward);
+                    AddGold(world, BonusGold(Rules.Of(world), room), CoinChangeReason.GivenReward);
                     break;
                 case RewardType.GoldUp or RewardType.DamageUp:
                     news[key] = StartBuff(world, given.GetRewardType);
@@ -63,8 +63,8 @@ public sealed partial class MimicRunner
 
     public static void MimicGoldReward(World world, LargeNumber gold) => AddGold(world, gold, CoinChangeReason.Mimic);
 
-    static LargeNumber BonusGold(LargeNumber room) => LogicCalculations.CalculateMimicGoldDrop(
-        LogicCalculations.CalculateBaseGold(EnemyData.EnemyHPCalculate(room, false), room));
+    static LargeNumber BonusGold(Rules rules, LargeNumber room) =>
+        rules.MimicGoldDrop(rules.BaseGoldOf(room));
 
     static void AddGold(World world, LargeNumber gold, CoinChangeReason reason) =>
         world.Entities.InspectFirst<PlayerState>((ref player) => player.Coin = player.Coin.WithAdded(gold, reason));
@@ -78,7 +78,7 @@ public sealed partial class MimicRunner
             world.CreateEntity(new MimicBounsState(type, now));
         else
             running.Inspect<MimicBounsState>((ref buff) => buff.StartTime = now);
-        SetBonus(type, Bonus);
+        SetBonus(world, type, Bonus);
         return Command.Batch(CountAnew, Dispatch.Just(_ => type == RewardType.GoldUp
             ? InGamePlayerRunner.AddGoldUpBuffText(GameTimer.Now)
             : InGamePlayerRunner.AddDamageUpBuffText(GameTimer.Now)));
@@ -88,11 +88,11 @@ public sealed partial class MimicRunner
     {
         if (!world.Entities.Any<MimicBounsState>(static buff => Now - buff.StartTime > BONUS_TIMER))
             return false;
-        world.Entities.ForEachEntity<MimicBounsState>(static (entity, ref buff) =>
+        world.Entities.ForEachEntity<MimicBounsState>((entity, ref buff) =>
         {
             if (Now - buff.StartTime <= BONUS_TIMER)
                 return;
-            SetBonus(buff.RewardType, 0);
+            SetBonus(world, buff.RewardType, 0);
             entity.Destroy();
         });
         return true;
@@ -102,11 +102,14 @@ public sealed partial class MimicRunner
     static Command CountAnew => Dispatch.Just(
         _ => new InGamePartyRunner.UpdateSlotDPSMessage(InGamePartyRunner.UpdateType.None));
 
-    static void SetBonus(RewardType type, int factor)
+    static void SetBonus(World world, RewardType type, int factor)
     {
-        if (type == RewardType.GoldUp)
-            LogicParameters.Instance.MimicGoldBonus = factor;
-        else
-            LogicParameters.Instance.MimicDamageBonus = factor;
+        var rules = Rules.Of(world);
+        world.Set(rules with
+        {
+            Moment = type == RewardType.GoldUp
+                ? rules.Moment with { MimicGoldBonus = factor }
+                : rules.Moment with { MimicDamageBonus = factor },
+        });
     }
 }

@@ -7,8 +7,9 @@ namespace OSTREL.InGame;
 public static class SlotEvidence
 {
     public static void Add(
-        PartySlotDamage record, InGamePartyRunner.SlotState slot, InGameCharacterRunner.CharacterState fighter,
-        InGameCharacterRunner.AttackState attack, LargeNumber damage, bool isCrit)
+        Rules rules, PartySlotDamage record, InGamePartyRunner.SlotState slot,
+        InGameCharacterRunner.CharacterState fighter, InGameCharacterRunner.AttackState attack, LargeNumber damage,
+        bool isCrit)
     {
         var dps = damage * (1 / attack.Interval);
         var known = record.MaxPartySlotDpsDatas;
@@ -28,12 +29,12 @@ public static class SlotEvidence
         {
             PartySlotId = slot.Order, MaxDPS = Text(dps), AdventurerDPS = born.Dps,
             AdventurerGrowthDps = (float)(growth?.GrowthDPS ?? 0),
-            AdventurerDPSMultiplier = Text(AdventurerDungeonEffects.GetTotalDpsMultiplier()),
+            AdventurerDPSMultiplier = Text(1 + rules.DungeonDps),
             AdventurerDamageBoost = born.BaseDamageBoost * (growth?.GrowthLegacy.Damage ?? 0),
             AdventurerAttackInterval = attack.BaseInterval, AdventurerAlignment = $"{fighter.Alignment}",
             AdventurerRace = $"{(AdventurerType.Race)fighter.RaceIndex}",
             AdventurerJob = $"{(AdventurerType.Job)fighter.JobIndex}", PartySlotlevel = Text(slot.Level),
-            ParamsData = Reasons(isCrit),
+            ParamsData = Reasons(rules, isCrit),
         };
         if (isKnown)
             known[place] = best;
@@ -41,27 +42,27 @@ public static class SlotEvidence
             record.MaxPartySlotDpsDatas = [.. known[..place], best, .. known[place..]];
     }
 
-    static MaxPartySlotDpses.Params Reasons(bool isCrit) => new()
+    static MaxPartySlotDpses.Params Reasons(Rules rules, bool isCrit) => new()
     {
-        IsCrit = isCrit, AllDamage = Text(LogicCalculations.CalculateAllDamage()),
-        AllAdventurerDamage = Text(LogicCalculations.CalculateAllAdventureDamage()),
-        EvilDamage = Text(LogicCalculations.CalculateEvilDamage()),
-        GoodDamege = Text(LogicCalculations.CalculateGoodDamage()),
-        NeutralDamage = Text(LogicCalculations.CalculateNeutralDamage()),
-        VanDamage = Text(LogicCalculations.CalculateVanDamage()),
-        RearDamage = Text(LogicCalculations.CalculateRearDamage()),
-        BashDamage = Text(LogicCalculations.CalculateBashDamage()),
-        BashChance = Text(LogicCalculations.CalculateBashChance()),
-        AllAdventurerSpeed = Text(LargeNumberExtra.Get(LogicParameters.Instance.AllADSpeedSkillEffect, 1)),
-        NemesisDamage = Text(LogicCalculations.CalculateNemesisDamage(1)),
-        MonsterDamage = Text(LogicCalculations.CalculateMonsterDamage(1)),
-        HumanDamage = Text(LogicCalculations.CalculateRaceDamage(1, AdventurerType.Race.human)),
-        ElfDamage = Text(LogicCalculations.CalculateRaceDamage(1, AdventurerType.Race.elf)),
-        DwarfDamage = Text(LogicCalculations.CalculateRaceDamage(1, AdventurerType.Race.dwarf)),
-        QuessilDamage = Text(LogicCalculations.CalculateRaceDamage(1, AdventurerType.Race.quessil)),
-        MeleeDamage = Text(LogicCalculations.CalculateJobDamageByAttackType(1, AdventurerType.AttackType.Melee)),
-        MysticDamage = Text(LogicCalculations.CalculateJobDamageByAttackType(1, AdventurerType.AttackType.Mystic)),
-        StealthDamage = Text(LogicCalculations.CalculateJobDamageByAttackType(1, AdventurerType.AttackType.Stealth)),
+        IsCrit = isCrit, AllDamage = Text(rules.AllDamage()),
+        AllAdventurerDamage = Text(rules.AllAdventureDamage()),
+        EvilDamage = Text(rules.EvilDamage()),
+        GoodDamege = Text(rules.GoodDamage()),
+        NeutralDamage = Text(rules.NeutralDamage()),
+        VanDamage = Text(rules.VanDamage()),
+        RearDamage = Text(rules.RearDamage()),
+        BashDamage = Text(rules.BashDamage()),
+        BashChance = Text(rules.BashChance()),
+        AllAdventurerSpeed = Text(LargeNumberExtra.Get(rules.Moment.AllADSpeedSkillEffect, 1)),
+        NemesisDamage = Text(rules.NemesisDamage(1)),
+        MonsterDamage = Text(rules.MonsterDamage(1)),
+        HumanDamage = Text(rules.RaceDamage(1, AdventurerType.Race.human)),
+        ElfDamage = Text(rules.RaceDamage(1, AdventurerType.Race.elf)),
+        DwarfDamage = Text(rules.RaceDamage(1, AdventurerType.Race.dwarf)),
+        QuessilDamage = Text(rules.RaceDamage(1, AdventurerType.Race.quessil)),
+        MeleeDamage = Text(rules.JobDamageByAttackType(1, AdventurerType.AttackType.Melee)),
+        MysticDamage = Text(rules.JobDamageByAttackType(1, AdventurerType.AttackType.Mystic)),
+        StealthDamage = Text(rules.JobDamageByAttackType(1, AdventurerType.AttackType.Stealth)),
     };
 
     static string Text(LargeNumber amount) => amount.ToString("E");

@@ -2,7 +2,7 @@ namespace OSTREL.InGame;
 
 /// <summary>The enemies behind the one that was struck, one after the other and room after room.</summary>
 /// <param name="taken">How many ordinary ones of each room fall for nothing.</param>
-struct SplashWay(FloorInfoState floor, RoomInfoState start, int taken)
+struct SplashWay(Rules rules, FloorInfoState floor, RoomInfoState start, int taken)
 {
     /// <summary>The party practises here, and no boss comes.</summary>
     readonly bool isLoop = start.IsSwitchEnemy;
@@ -18,7 +18,7 @@ struct SplashWay(FloorInfoState floor, RoomInfoState start, int taken)
     /// <summary>Nobody gets past the last boss of the dungeon.</summary>
     public readonly bool IsAtEnd => IsBossNext && room + 1 > floor.EndRoomTotal;
 
-    public readonly LargeNumber NextHp => EnemyData.EnemyHPCalculate(room, IsBossNext);
+    public readonly LargeNumber NextHp => rules.EnemyHp(room, IsBossNext);
 
     /// <summary>Counts the one who was struck himself.</summary>
     public void Begin(ref SplashAttackState splash)
@@ -29,7 +29,7 @@ struct SplashWay(FloorInfoState floor, RoomInfoState start, int taken)
         {
             splash.IsFirstKillBoss = true;
             PassBoss(ref splash);
-            monsters = LogicCalculations.CalculateMaxEnemyCount(room, LogicCalculations.CalculateMonstersPerStage(0));
+            monsters = rules.MaxEnemyCount(room, rules.MonstersPerStage(0));
         }
         if (taken < 1)
             return;

@@ -5,16 +5,16 @@ public static class Strikes
 {
     /// <summary>Before chance and the enemy have their say. Nothing without a slot.</summary>
     public static LargeNumber Of(
-        in InGameCharacterRunner.CharacterState fighter, in InGameCharacterRunner.AttackState attack,
+        Rules rules, in InGameCharacterRunner.CharacterState fighter, in InGameCharacterRunner.AttackState attack,
         ReadOnlyEntityCollection entities)
     {
         if (!entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).TryGet(out var slot)
             || !entities.Get<InGamePartyRunner.SlotParameterState>(fighter.SlotEntityId).TryGet(out var parameters))
             return 0;
-        return LogicCalculations.CalculateAutoAttackDamage(
-            LogicCalculations.CalculateAdvDamageWithMultiplier(
-                attack.DPS, attack.BaseInterval, fighter.ToDamageMultiplierParameter()),
-            LogicCalculations.CalculateSlotDamage(
+        return rules.AutoAttackDamage(
+            rules.AdvDamageWithMultiplier(
+                attack.DpsIn(rules), attack.BaseInterval, fighter.ToDamageMultiplierParameter()),
+            rules.SlotDamage(
                 parameters.DPS, slot.Order,
                 InGamePartyRunner.MaxCurrentPartySlotOrder(entities, slot.PartyEntityId)),
             ceiling: false);
@@ -22,30 +22,33 @@ public static class Strikes
 
     /// <summary>One strike of everybody who fights.</summary>
     /// <param name="areWhole">Each is rounded up before it counts.</param>
-    public static LargeNumber OfAll(ReadOnlyEntityCollection entities, bool areWhole)
+    public static LargeNumber OfAll(Rules rules, ReadOnlyEntityCollection entities, bool areWhole)
     {
         LargeNumber sum = 0;
         entities.ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState>((fighter, attack) =>
         {
             if (entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).WithDefault(default)
                 is { IsUnlock: true, IsEnbale: true })
-                sum += areWhole ? LargeNumber.Ceiling(Of(fighter, attack, entities)) : Of(fighter, attack, entities);
+                sum += areWhole
+                    ? LargeNumber.Ceiling(Of(rules, fighter, attack, entities))
+                    : Of(rules, fighter, attack, entities);
         });
         return sum;
     }
 
-    public static LargeNumber OfMirrorBlade(ReadOnlyEntityCollection entities, LargeNumber playerLevel) =>
-        LogicCalculations.CalculateMirrorBladeDamage(playerLevel, OfAll(entities, areWhole: false), MirrorBladeEffect);
+    public static LargeNumber OfMirrorBlade(
+        Rules rules, ReadOnlyEntityCollection entities, LargeNumber playerLevel) =>
+        rules.MirrorBladeDamage(playerLevel, OfAll(rules, entities, areWhole: false), MirrorBladeEffect(rules));
 
-    public static LargeNumber MirrorBladeEffect => LogicCalculations.CalculateMirrorBladeEffect(
-        1, LogicParameters.Instance.MirrorBladeDamageActiveSkill);
+    public static LargeNumber MirrorBladeEffect(Rules rules) => rules.MirrorBladeEffect(
+        1, LargeNumberExtra.Get(rules.Moment.MirrorBladeDamageActiveSkill, 1));
 
     /// <summary>Chance may make it a bash, and bosses are hurt in another way than others.</summary>
-    public static (LargeNumber Damage, bool IsCrit) Land(LargeNumber damage, EnemyState enemy)
+    public static (LargeNumber Damage, bool IsCrit) Land(Rules rules, LargeNumber damage, EnemyState enemy)
     {
-        var isCrit = Dice.Share() <= LogicCalculations.CalculateBashChance();
+        var isCrit = Dice.Share() <= rules.BashChance();
         if (isCrit)
-            damage = LogicCalculations.CalculateCriticalDamage(damage);
-        return (LargeNumber.Ceiling(damage * InGameBattleRunner.GetEnemyDamageMultiplier(enemy.IsBoss)), isCrit);
+            damage = rules.CriticalDamage(damage);
+        return (LargeNumber.Ceiling(damage * InGameBattleRunner.GetEnemyDamageMultiplier(rules, enemy.IsBoss)), isCrit);
     }
 }

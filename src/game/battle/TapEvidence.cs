@@ -7,7 +7,7 @@ namespace OSTREL.InGame;
 public static class TapEvidence
 {
     public static void Add(
-        TapDamage record, LargeNumber damage, bool isCrit, uint playerLevel, LargeNumber partyDamage)
+        Rules rules, TapDamage record, LargeNumber damage, bool isCrit, uint playerLevel, LargeNumber partyDamage)
     {
         record.TapNum++;
         if (damage <= LargeNumber.Parse(record.MaxDamage))
@@ -16,19 +16,19 @@ public static class TapEvidence
         record.ParamsData = new()
         {
             PlayerLevel = playerLevel.ToString("E", CultureInfo.InvariantCulture), IsCrit = isCrit,
-            TapDamage = Text(LogicCalculations.CalculateTapDamageParameter()),
-            AllDamage = Text(LogicCalculations.CalculateAllDamage()), PartyDamage = Text(partyDamage),
-            TapDamageFromAdventurers = Text(LogicCalculations.CalculateTapDamageFromAdventurer()),
-            AllAdventurerDamage = Text(LogicCalculations.CalculateAllAdventureDamage()),
-            EvilDamage = Text(LogicCalculations.CalculateEvilDamage()),
-            GoodDamage = Text(LogicCalculations.CalculateGoodDamage()),
-            NeutralDamage = Text(LogicCalculations.CalculateNeutralDamage()),
-            VanDamage = Text(LogicCalculations.CalculateVanDamage()),
-            RearDamage = Text(LogicCalculations.CalculateRearDamage()),
-            BashDamage = Text(LogicCalculations.CalculateBashDamage()),
-            BashChance = Text(LogicCalculations.CalculateBashChance()),
-            NemesisDamage = Text(LogicCalculations.CalculateNemesisDamage(1)),
-            MonsterDamage = Text(LogicCalculations.CalculateMonsterDamage(1)),
+            TapDamage = Text(rules.TapDamageParameter()),
+            AllDamage = Text(rules.AllDamage()), PartyDamage = Text(partyDamage),
+            TapDamageFromAdventurers = Text(rules.TapDamageFromAdventurer()),
+            AllAdventurerDamage = Text(rules.AllAdventureDamage()),
+            EvilDamage = Text(rules.EvilDamage()),
+            GoodDamage = Text(rules.GoodDamage()),
+            NeutralDamage = Text(rules.NeutralDamage()),
+            VanDamage = Text(rules.VanDamage()),
+            RearDamage = Text(rules.RearDamage()),
+            BashDamage = Text(rules.BashDamage()),
+            BashChance = Text(rules.BashChance()),
+            NemesisDamage = Text(rules.NemesisDamage(1)),
+            MonsterDamage = Text(rules.MonsterDamage(1)),
         };
     }
 

@@ -8,7 +8,7 @@ public sealed class DungeonEvents : IInGameRunner
         // Nothing is written below it, so the next button may stand closer: all have to fit above the high panel.
         buttons.Margin = (0, 0, 0, -28);
         layout.LeftMenu.Insert(0, buttons);
-        layout.Notes.Insert(0, guide);
+        layout.Speech.Rest(guide);
     }
 
     public InGameOrder Order => InGameOrder.Event;

@@ -1,15 +1,15 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The events' buttons. The most urgent one is always there, the others fold out beside it. When there is news, they do
-/// so by themselves for a moment.
+/// The events' buttons. The most urgent one is always there, the others fold out beside it when the player wants to see
+/// them. Until then a badge tells of news.
 /// </summary>
 public sealed class EventSideButtonUI : Overlay
 {
     /// <param name="News">Rewards that wait; -1 for an event that the player has not looked at.</param>
     public readonly record struct Look(uint EventId, string Icon, string Name, int News);
 
-    const float Side = 96, CellWidth = 176, StaysOpen = 5;
+    const float Side = 96, CellWidth = 176;
 
     readonly Row others = new() { Align = Align.Start, Padding = (8, 4, 0, 12), IsVisible = false };
     readonly Icon arrow = new("arrow_next", 44) { Self = Align.Center };
@@ -18,7 +18,6 @@ public sealed class EventSideButtonUI : Overlay
     readonly Row drawer;
     readonly Emitter<uint> onEventClick = new();
     Look[] shown = [];
-    Motion? staying;
 
     public EventSideButtonUI()
     {
@@ -41,7 +40,6 @@ public sealed class EventSideButtonUI : Overlay
     {
         if (events.SequenceEqual(shown))
             return;
-        var isFirstLook = shown.Length == 0;
         shown = events;
         IsVisible = events.Length > 0;
         if (!IsVisible)
@@ -50,15 +48,6 @@ public sealed class EventSideButtonUI : Overlay
         others.Children = [.. events[1..].Select(CellOf)];
         drawer.IsVisible = events.Length > 1;
         ShowNews();
-        if (isFirstLook && events.Skip(1).Any(other => other.News != 0))
-        {
-            Fold(isOpen: true);
-            staying = Tween(StaysOpen, Ease.Linear, part =>
-            {
-                if (part >= 1)
-                    Fold(isOpen: false);
-            });
-        }
     }
 
     Column CellOf(Look look) => new()
@@ -86,7 +75,6 @@ public sealed class EventSideButtonUI : Overlay
 
     void Fold(bool isOpen)
     {
-        staying?.Stop();
         if (others.IsVisible == isOpen)
             return;
         (others.IsVisible, arrow.Turn) = (isOpen, isOpen ? 180 : 0);

@@ -28,6 +28,15 @@ public static class Guests
             cancel);
     }
 
+    /// <summary>Greets whoever has joined last.</summary>
+    public static async Task<Welcomed> WelcomeLast(CancellationToken cancel)
+    {
+        using (ApiMask.On())
+            if (!await PlayerData.UserAdventurer.RequestAllData(cancel))
+                return default;
+        return await Welcome([PlayerData.UserAdventurer.GetAll().MaxBy(person => person.Id)!], cancel);
+    }
+
     public static async Task<Welcomed> Welcome(UserAdventurerData[] guests, CancellationToken cancel)
     {
         while (guests.Length > 0)

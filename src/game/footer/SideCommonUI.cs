@@ -1,31 +1,31 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The round buttons at the right: options, presents, news, and the tutorial's reward while it lasts. Presents and news
-/// come to light when their runners tell how many there are.
+/// The round buttons at the right: options, presents, news and the adviser. Presents and news come to light when their
+/// runners tell how many there are.
 /// </summary>
 public sealed class SideCommonUI
 {
     readonly RoundButton option = new("menu_options") { Name = "Options" };
     readonly RoundButton inbox = new("menu_inbox") { Name = "Presents", IsVisible = false };
     readonly RoundButton notification = new("menu_news") { Name = "News", IsVisible = false };
-    readonly RoundButton rewardTip = new("menu_reward") { Name = "Reward", IsVisible = false };
+    readonly RoundButton advice = new("menu_reward") { Name = "Advice" };
 
     public SideCommonUI(InGameLayout layout)
     {
-        foreach (var button in (RoundButton[])[option, inbox, notification, rewardTip])
+        foreach (var button in (RoundButton[])[option, inbox, notification, advice])
             layout.RightMenu.Add(button);
     }
 
     public Listenable<Unit> OnOptionButtonClick => option.ToListenable();
     public Listenable<Unit> OnInboxButtonClick => inbox.ToListenable();
     public Listenable<Unit> OnNotificationButtonClick => notification.ToListenable();
-    public Listenable<Unit> OnTutorialRewardTipButtonClick => rewardTip.ToListenable();
+    public Listenable<Unit> OnAdviceClick => advice.ToListenable();
 
     public void SetInBoxReadMark(int readCount) => (inbox.News, inbox.IsVisible) = (readCount, true);
     public void SetNotificationReadMark(int readCount) =>
         (notification.News, notification.IsVisible) = (readCount, true);
     public void SetNotificationButtonInteractable(bool interactable) => notification.IsEnabled = interactable;
     public void SetOptionNoticeBatch(bool isActive) => option.News = isActive ? -1 : 0;
-    public void SetTutorialRewardTipButton(bool isActive) => rewardTip.IsVisible = isActive;
+    public void ShowAdvice(bool isNew) => advice.News = isNew ? -1 : 0;
 }

@@ -7,16 +7,16 @@ namespace OSTREL.InGame;
 public sealed class InGameLayout : Overlay
 {
     /// <summary>Where the panel's upper edge lies.</summary>
-    public const float HighEdge = 800, LowEdge = 2060;
+    public const float HighEdge = 840, LowEdge = 2060;
 
-    /// <summary>Above it stand the enemy's name, its hit points and the time to beat a boss.</summary>
-    public const float EnemyInfoFoot = 316;
+    /// <summary>Below the purse and the strip for words stand the floor, the enemy and the counter.</summary>
+    public const float InfoTop = 176;
 
     /// <summary>
-    /// Above the high panel the fighters fill the picture from the enemy's hit points down. What is said goes over
-    /// their feet, and leaves heads and numbers free.
+    /// Above it stand the enemy's name, its hit points and the time to beat a boss. From here down to the high panel
+    /// the fighters fill the picture, and nothing may be written there.
     /// </summary>
-    public const float FeetFoot = 96;
+    public const float EnemyInfoFoot = InfoTop + 182;
 
     const float FooterHeight = 204;
 
@@ -30,29 +30,31 @@ public sealed class InGameLayout : Overlay
             Children = [PanelContent],
         };
         Panel.Add(Panel.Handle);
-        Fight.Add(Notes);
-        Children = [Fight, Hud, LeftMenu, RightMenu, Panel, Footer];
+        Children = [Fight, Hud, Speech, LeftMenu, RightMenu, Panel, Footer];
     }
 
     /// <summary>
-    /// What flies and speaks over the fighters: numbers, balloons, the log. As high as the fight is now.
+    /// What flies over the fighters: numbers, prizes, the log. As high as the fight is now.
     /// </summary>
     public Overlay Fight { get; } = new() { Left = 0, Right = 0, Top = 0, Height = HighEdge };
 
-    /// <summary>Short lines: what to do, and what helps for a while.</summary>
-    public Column Notes { get; } = new()
-    {
-        Left = 160, Right = 160, Bottom = FeetFoot, Gap = 12, Align = Align.Center,
-    };
+    /// <summary>All that anybody says.</summary>
+    public SpeechStrip Speech { get; } = new() { Top = 110 };
 
     /// <summary>The upper edge: currencies, the floor, the enemy.</summary>
-    public Overlay Hud { get; } = new() { Left = 0, Right = 0, Top = 0, Height = 380, IsLayer = true };
+    public Overlay Hud { get; } = new() { Left = 0, Right = 0, Top = 0, Height = EnemyInfoFoot + 64, IsLayer = true };
 
     /// <summary>Round buttons: events.</summary>
-    public Column LeftMenu { get; } = new() { Left = 24, Top = 304, Gap = 38, Align = Align.Center, IsLayer = true };
+    public Column LeftMenu { get; } = new()
+    {
+        Left = 24, Top = InfoTop + 170, Gap = 38, Align = Align.Center, IsLayer = true,
+    };
 
     /// <summary>Round buttons: options, presents, news.</summary>
-    public Column RightMenu { get; } = new() { Right = 24, Top = 278, Gap = 16, Align = Align.Center, IsLayer = true };
+    public Column RightMenu { get; } = new()
+    {
+        Right = 24, Top = InfoTop + 144, Gap = 16, Align = Align.Center, IsLayer = true,
+    };
 
     /// <summary>
     /// The counter that holds the tabs. It is always as high as it can be; when it lies low, its foot is hidden.
@@ -73,13 +75,7 @@ public sealed class InGameLayout : Overlay
     public float PanelEdge
     {
         get => Panel.Top;
-        private set
-        {
-            (Panel.Top, Fight.Height) = (value, value);
-            // The high picture has room above the heads.
-            var hasRoom = value > (HighEdge + LowEdge) / 2;
-            (Notes.Top, Notes.Bottom) = hasRoom ? (EnemyInfoFoot - 8, Node.Auto) : (Node.Auto, FeetFoot);
-        }
+        private set => (Panel.Top, Fight.Height) = (value, value);
     }
 
     /// <summary>The panel slides there. The fight grows and shrinks with it.</summary>

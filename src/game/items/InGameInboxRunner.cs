@@ -1,5 +1,4 @@
 using OSTREL.DEBUG;
-using OSTREL.Films;
 
 namespace OSTREL.InGame;
 
@@ -21,7 +20,8 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
     /// <summary>Somebody may have sent something.</summary>
     public readonly record struct InitMessage : IMessage;
 
-    readonly record struct ActiveInboxListMessage : IMessage;
+    /// <summary>The player wants to see his presents.</summary>
+    public readonly record struct ActiveInboxListMessage : IMessage;
     readonly record struct ActiveInboxSlotDetailMessage(uint PresentId) : IMessage;
 
     /// <param name="Presents">Null when the server did not answer.</param>
@@ -55,10 +55,12 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
         return Command.Batch(
             Dispatch.OnEvent(side.OnInboxButtonClick, _ => new ActiveInboxListMessage()),
             Render.OnChanged(
-                now => PresentsOf(now).Count(present => !present.Received),
+                CountWaiting,
                 (count, _, _) => side.SetInBoxReadMark(count)),
             List(), Letter());
     }
+
+    internal static int CountWaiting(ReadOnlyWorld world) => PresentsOf(world).Count(present => !present.Received);
 
     static UserPresentBoxesData[] PresentsOf(ReadOnlyWorld world) =>
         world.Entities.First<State>().Unwrap(state => state.Presents, []);
@@ -140,18 +142,16 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
             ? await ApiList.OpenPresentBox(
                 id, cancel, Render.Just(now => PopupRunner.ClosePopupWindow<InboxSlotDetailState>(now, popups)))
             : await ApiList.OpenAllPresentBox(cancel);
-        var given = (result.Response as OpenPresentBoxResponse)?.GivenResourceDatas;
-        if (given is not null)
-            await PlayerData.UserItemBoxes.SyncFromServer(cancel);
-        return new CollectedMessage(given, await Ask(cancel), message.PresentId is null);
+        return new CollectedMessage(
+            (result.Response as OpenPresentBoxResponse)?.GivenResourceDatas, await Ask(cancel),
+            message.PresentId is null);
     });
 
-    static Command OnCollected(World world, CollectedMessage message)
+    Command OnCollected(World world, CollectedMessage message)
     {
         Take(world, message.Presents);
         if (message.Given is not { } given)
             return Command.None;
-        SE.Play(SEType.Reward);
         InGameInventoryItemRunner.TakeRewards(world, given);
         if (message.WantedAll && message.Presents?.Any(present => !present.Received) == true)
             PopupRunner.OpenMessagePopup(
@@ -162,7 +162,7 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
                 Database.Master.BeginnerMissionData.CompletionEnum.OpenPresentBox)),
             Dispatch.Just<InGameInventoryItemRunner.RefreshItemStateMessage>(),
             Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.PresentBox)),
-            Dispatch.FromLoopTask(async cancel => new InGameInventoryItemRunner.ItemBoxResultCloseMessage(
-                await Guests.WelcomeAll(given, cancel))));
+            Render.Just(now => PopupRunner.ClosePopupWindow<InboxSlotDetailState>(now, popups)),
+            InGameInventoryItemRunner.Receive(given));
     }
 }

@@ -144,25 +144,20 @@ public sealed partial class InGameInventoryItemRunner
             yield return Localizer.GetString("BOX_DUST");
     }
 
-    /// <summary>The server names the player's own rows. One that could not be read is a surprise until later.</summary>
-    static BoxFilm.Find FindOf(GivenResourceData given, UserItemData[] items)
+    /// <summary>One that could not be read is a surprise until later.</summary>
+    static BoxFilm.Find FindOf(GivenResourceData given, UserItemData[] items) =>
+        GainOf(given, items) is { } gain ? FindOf(gain) : new("treasure", "", Localizer.GetString("BOX_SOMETHING"), 1);
+
+    static BoxFilm.Find FindOf(Gain gain)
     {
-        var type = given.GetRewardType;
-        var id = type switch
-        {
-            RewardType.Item => items.FirstOrDefault(item => item.Id == given.Id)?.ItemId,
-            RewardType.ItemBox => PlayerData.UserItemBoxes.TryGetData(given.Id, out var box) ? box.Item_Box_Id : null,
-            _ => 0u,
-        };
-        if (id is not { } known)
-            return new("treasure", "", Localizer.GetString("BOX_SOMETHING"), 1);
-        var amount = Numbers.Short((double)given.NumToLargeNumber());
+        var (type, id) = (gain.Type, gain.Id);
+        var amount = Numbers.Short((double)gain.Num);
         return new(
-            GivenResourcesHelper.GetRewardIconFromRewardType(type, known),
+            GivenResourcesHelper.GetRewardIconFromRewardType(type, id),
             type is RewardType.Gold or RewardType.Ap ? amount : $"×{amount}",
-            GivenResourcesHelper.GetRewardNameFromRewardType(type, known), SlotLooks.RarityOf(type, known))
+            GivenResourcesHelper.GetRewardNameFromRewardType(type, id), SlotLooks.RarityOf(type, id))
         {
-            Text = GivenResourcesHelper.GetRewardTextFromRewardType(type, known, isTokenEvent: false),
+            Text = GivenResourcesHelper.GetRewardTextFromRewardType(type, id, isTokenEvent: false),
         };
     }
 

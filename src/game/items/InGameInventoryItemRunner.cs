@@ -21,7 +21,7 @@ public sealed partial class InGameInventoryItemRunner(PopUpUI popups) : IInGameR
         Updater.CaseOf<RequestGetItemBoxMessage>(OnRequestGetItemBox),
         Updater.CaseOf<RequestedGetItemBoxMessage>((_, _) => BoxesChanged),
         Updater.CaseOf<RefreshItemBoxNotificationMessage>(OnRefreshItemBoxNotification),
-        WindowUpdater(), DetailUpdater(), OpeningUpdater(), TrapUpdater());
+        WindowUpdater(), DetailUpdater(), OpeningUpdater(), TrapUpdater(), GainUpdater());
 
     Command OnStart(World world)
     {

@@ -55,25 +55,55 @@ static class MarketLooks
     public static LogCellUI.Look LineOf(ProductHistoryData trade, bool isBought, DateTime seen)
     {
         var token = MarketRules.TokenOf(trade.ProductType, trade.ProductId);
-        var isUnsold = trade.BuyerUserHash == trade.SellerUserHash;
-        var total = LargeNumberExtra.Parse(trade.Price) * trade.Quantity;
+        var isUnsold = IsUnsold(trade);
         var born = trade.MarketProductDetail?.Adventurer;
-        var (name, icon, rarity, _) = born is null
-            ? ThingOf(trade.ProductType, trade.ProductId)
-            : (trade.Name, "", born.GetRarityIndex - 1, "");
+        var (name, icon, rarity) = WaresOf(trade);
         return new(
-            trade.Quantity > 1 ? $"{name} ×{trade.Quantity}" : name, icon, rarity,
+            name, icon, rarity,
             isUnsold ? Localizer.GetString("MARKET_NOTSOLD") : isBought ? trade.SellerUserName : trade.BuyerUserName,
             ConvertDateTime.LocalTimeStringFormat(trade.CreatedAt.ToLocalTime(), ConvertDateTime.DisplayMode.All),
             ShopLooks.IconOf(token),
             isUnsold ? ""
-                : isBought ? $"−{ShopLooks.TextOf(total)}"
-                : $"+{LargeNumberExtra.FixShopTokenValue(total - total * MarketRules.FeeOf(token), isFee: true)}",
+                : isBought ? $"−{ShopLooks.TextOf(TotalOf(trade))}"
+                : $"+{LargeNumberExtra.FixShopTokenValue(EarnedWith(trade), isFee: true)}",
             IsSale: !isBought && !isUnsold)
         {
             Born = born, IsNew = !isBought && trade.CreatedAt > seen,
         };
     }
+
+    /// <summary>Nobody wanted it, and it has come back.</summary>
+    public static bool IsUnsold(ProductHistoryData trade) => trade.BuyerUserHash == trade.SellerUserHash;
+
+    /// <param name="sales">One at least.</param>
+    public static SalesLine.Look SalesOf(IEnumerable<ProductHistoryData> sales)
+    {
+        var all = sales.Select(sale => (Sale: sale, Wares: WaresOf(sale))).OrderByDescending(one => one.Wares.Rarity)
+            .ToArray();
+        var best = all[0].Wares;
+        return new(
+            best.Icon, best.Rarity, string.Join(", ", all.Select(one => one.Wares.Name)),
+            [
+                .. all.GroupBy(one => MarketRules.TokenOf(one.Sale.ProductType, one.Sale.ProductId))
+                    .Select(same => new SalesLine.Sum(
+                        ShopLooks.IconOf(same.Key),
+                        ShopLooks.TextOf(same.Select(one => EarnedWith(one.Sale)).Aggregate((sum, one) => sum + one)))),
+            ]);
+    }
+
+    static (string Name, string Icon, int Rarity) WaresOf(ProductHistoryData trade)
+    {
+        if (trade.MarketProductDetail?.Adventurer is { } born)
+            return (trade.Name, "adventurer", born.GetRarityIndex - 1);
+        var (name, icon, rarity, _) = ThingOf(trade.ProductType, trade.ProductId);
+        return (trade.Quantity > 1 ? $"{name} ×{trade.Quantity}" : name, icon, rarity);
+    }
+
+    static LargeNumber TotalOf(ProductHistoryData trade) => LargeNumberExtra.Parse(trade.Price) * trade.Quantity;
+
+    /// <summary>What the market has left of the price.</summary>
+    static LargeNumber EarnedWith(ProductHistoryData trade) => TotalOf(trade)
+        - TotalOf(trade) * MarketRules.FeeOf(MarketRules.TokenOf(trade.ProductType, trade.ProductId));
 
     /// <summary>As a member of the guild, so that everything that explains one explains him too.</summary>
     public static UserAdventurerData AdventurerOf(MarketProductDetail detail)

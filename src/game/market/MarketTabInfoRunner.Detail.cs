@@ -1,4 +1,6 @@
 using OSTREL.DEBUG;
+using OSTREL.Films;
+using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.InGame;
 
@@ -88,13 +90,23 @@ public sealed partial class MarketTabInfoRunner
     Command OnPurchaseCompleted(World world, PurchaseCompletedMessage message) =>
         Orders.Receive(world, message.EntityId, message.Delivery, () =>
         {
-            PopupRunner.OpenMessagePopup(
-                world, "", ShopMarketInfoRunner.PurchaseTip(MarketLooks.NameOf(message.Offer), message.Quantity),
-                Localizer.GetString("COMMON_Common_OK"), OkCommand: PopupRunner.ClosePopup(popups, message.EntityId));
             SE.Play(SEType.CoinDrop);
             hub.Frame.Place.Say(Localizer.GetString("MARKET_GOODBYE"));
             return Command.Batch(
+                PopupRunner.ClosePopup(popups, message.EntityId), Welcome(message.Offer, message.Quantity),
                 Dispatch.Just(_ => new UpdatedMerchandiseMessage(message.Offer.Id, message.Offer)),
                 Orders.ReadBelongings(ChangeUtType.MarketPurchase));
         });
+
+    /// <summary>Somebody comes through the gate like every newcomer.</summary>
+    static Command Welcome(MarketProductData offer, int count) => offer.MarketProductDetail is not null
+        ? Dispatch.FromLoopTask(async cancel =>
+            new InGameInventoryItemRunner.ItemBoxResultCloseMessage(await Guests.WelcomeLast(cancel)))
+        : Dispatch.Just(_ => new InGameInventoryItemRunner.GainedMessage(
+            [
+                new(
+                    offer.MarketProductType == MarketProductType.items ? RewardType.Item : RewardType.ItemBox,
+                    offer.ProductId, count),
+            ],
+            Given: []));
 }

@@ -12,39 +12,36 @@ public sealed partial class InGamePlayerRunner
     /// What the gold pays for, up to the wanted number of levels. At least one is offered, so that the player sees what
     /// he lacks.
     /// </summary>
-    public static (LargeNumber Cost, uint Levels, uint LevelAfter) NextLevels(ReadOnlyEntityCollection entities)
+    public static GoldPurchase NextLevels(Rules rules, ReadOnlyEntityCollection entities)
     {
         var player = entities.First<PlayerState>().WithDefault(default);
         var count = entities.First<PlayerInfoUIRunner.State>().Unwrap(
             tab => tab.BuyCount, InGameContents.DEFAULT_BUY_COUNT);
         var isMax = count == BuyCountUI.Max;
         var wanted = isMax ? LastLevel : (uint)Math.Min(player.Level + count, LastLevel);
-        var cost = LogicCalculations.CalculationCoinsConsumesForPlayer(player.Level, wanted);
+        var cost = rules.CoinsConsumesForPlayer(player.Level, wanted);
         if (cost > player.Coin.Value)
         {
             wanted = Math.Min(
-                player.Level + LogicCalculations.CalculationMaxUpgradeLevelsForPlayer(player.Coin.Value, player.Level),
+                player.Level + rules.MaxUpgradeLevelsForPlayer(player.Coin.Value, player.Level),
                 LastLevel);
-            cost = LogicCalculations.CalculationCoinsConsumesForPlayer(player.Level, wanted);
+            cost = rules.CoinsConsumesForPlayer(player.Level, wanted);
         }
-        return (isMax ? cost : LargeNumber.Max(cost, 1), wanted - player.Level, wanted);
+        return new(isMax ? cost : LargeNumber.Max(cost, 1), wanted - player.Level);
     }
 
     static uint LastLevel => (uint)MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX");
 
     static Command OnGuildMasterLevelUp(World world, OnGuildMasterLevelUpMessage _)
     {
-        var (cost, levels, after) = NextLevels(world.Entities.AsReadOnly());
-        if (levels == 0 || world.Entities.First<PlayerState>().WithDefault(default).Coin.Value < cost
+        var next = NextLevels(Rules.Of(world), world.Entities.AsReadOnly());
+        if (!next.IsPayable(world.Entities.First<PlayerState>().WithDefault(default))
             || world.Entities.First<GuildMasterConsumeState>().WithDefault(default).IsBuying)
             return Command.None;
 
         world.Entities.InspectFirst<GuildMasterConsumeState>((ref offer) => offer.IsBuying = true);
-        world.Entities.InspectFirst<PlayerState>((ref state) =>
-        {
-            state.Coin = state.Coin.WithSubtracted(cost, CoinChangeReason.GuildMasterUpdate);
-            state.Atk = state.Level = after;
-        });
+        next.Pay(world, CoinChangeReason.GuildMasterUpdate);
+        world.Entities.InspectFirst<PlayerState>((ref player) => player.Atk = player.Level += next.Levels);
         WillReport(world, UpdateDungeonTaskType.UpdatePlayerLevel);
         return Dispatch.Just<GuildMasterCoinsConsumedMessage>();
     }

@@ -33,10 +33,9 @@ public sealed partial class InGamePlayerRunner
     /// <summary>What adventurers say about an enemy's attack.</summary>
     public readonly record struct AttackStateMessage(string[] DisplayTexts) : IMessage;
 
-    /// <param name="Key">A later text with the same key takes its place.</param>
+    /// <param name="Icon">A later one with the same icon takes its place.</param>
     /// <param name="Duration">In seconds from CreateAt on.</param>
-    public readonly record struct AddBuffEffectTextMsg(
-        string Key, string Text, int Duration, DateTime CreateAt) : IMessage;
+    public readonly record struct AddBuffEffectTextMsg(string Icon, int Duration, DateTime CreateAt) : IMessage;
 
     public readonly record struct LoadSpendingWalletSceneMessage : IMessage;
 

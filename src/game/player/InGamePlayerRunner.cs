@@ -20,10 +20,10 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
         Updater.CaseOf<LoadSpendingWalletSceneMessage>(OnLoadSpendingWallet));
 
     public static AddBuffEffectTextMsg AddGoldUpBuffText(DateTime createAt) =>
-        new("AllGoldUpBuff", Localizer.GetString("ALL_GOLD_UP_BUFF_TEXT"), BuffSeconds, createAt);
+        new("gold_up", BuffSeconds, createAt);
 
     public static AddBuffEffectTextMsg AddDamageUpBuffText(DateTime createAt) =>
-        new("AllDamageUpBuff", Localizer.GetString("ALL_DAMAGE_UP_BUFF_TEXT"), BuffSeconds, createAt);
+        new("damage_up", BuffSeconds, createAt);
 
     /// <summary>Nothing before there is a run: what the player brings along is no gain.</summary>
     static Maybe<PlayerDataLook> LookOf(ReadOnlyWorld world)
@@ -72,14 +72,11 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
         return Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>();
     }
 
-    Command OnAttackState(World world, AttackStateMessage message) => Render.Just(_ =>
-    {
-        foreach (var text in message.DisplayTexts)
-            view.Say(text);
-    });
+    Command OnAttackState(World world, AttackStateMessage message) =>
+        Render.Just(_ => view.Say(string.Join("   ", message.DisplayTexts)));
 
     Command OnAddBuffEffectText(World world, AddBuffEffectTextMsg message) =>
-        Render.Just(_ => view.ShowBuff(message.Key, message.Text, message.Duration, message.CreateAt));
+        Render.Just(_ => view.ShowBuff(message.Icon, message.Duration, message.CreateAt));
 
     static Command OnLoadSpendingWallet(World world, LoadSpendingWalletSceneMessage _) =>
         world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress

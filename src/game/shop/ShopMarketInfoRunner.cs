@@ -55,10 +55,6 @@ public sealed partial class ShopMarketInfoRunner(
         ErrorCode: ApiErrors.SHOP_MAINTENANCE or ApiErrors.MARKET_MAINTENANCE,
     };
 
-    public static string PurchaseTip(string productName, LargeNumber quantity) => quantity > 1
-        ? Localizer.GetStringFormat("SHOP_PURCHASE_SUCCESS_MULTIPLE", productName, quantity)
-        : Localizer.GetStringFormat("SHOP_PURCHASE_SUCCESS", productName);
-
     public static string SuspendTip(string productName, LargeNumber quantity) =>
         $"{productName} {Localizer.GetString("PRODUCT_SUSPEND_SUCCESS")}" + (quantity > 1 ? $" x {quantity}." : "");
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using OSTREL.Town;
 using static OSTREL.Common.InGameContents;
 using static OSTREL.Database.GivenResourceData;
@@ -71,13 +70,11 @@ public sealed class ShopNotificationRunner : IInGameRunner, IMintContentsRunner
     public static int CountSalesSince(DateTime time) =>
         PlayerData.UserSoldProductLogs.GetAll().Count(sale => sale.CreatedAt > time);
 
-    /// <summary>When the player last looked at what he has sold. Who never did has no old sales either.</summary>
+    /// <summary>When the player last looked at what he has sold.</summary>
     public static DateTime ReadMyPageTime
     {
-        get => DateTime.TryParse(
-            Preferences.GetString(READ_MYPAGE_TIME), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind,
-            out var seen) ? seen : GameTimer.Now;
-        set => Preferences.SetString(READ_MYPAGE_TIME, value.ToString("O", CultureInfo.InvariantCulture));
+        get => StallNews.Read(READ_MYPAGE_TIME);
+        set => StallNews.Write(READ_MYPAGE_TIME, value);
     }
 
     static Command Ask() => Dispatch.FromTask(async (_, cancel) =>

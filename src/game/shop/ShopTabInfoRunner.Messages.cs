@@ -55,5 +55,5 @@ public sealed partial class ShopTabInfoRunner
         EntityId EntityId, MerchandiseData Goods, int Quantity) : IMessage;
 
     public readonly record struct PurchaseCompletedMessage(
-        EntityId EntityId, MerchandiseData Goods, int Quantity, Delivery Delivery) : IMessage;
+        EntityId EntityId, GivenResourceData[] Given, Delivery Delivery) : IMessage;
 }

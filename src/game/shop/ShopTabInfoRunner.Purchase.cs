@@ -16,23 +16,21 @@ public sealed partial class ShopTabInfoRunner
             var afterRefusal = Command.Batch(
                 PopupRunner.ClosePopup(popups, message.EntityId), Dispatch.Just<RefreshCurrentTabMessage>());
             var product = message.Goods.Product;
-            var (delivery, _) = await Orders.Send(ShopMarketInfoUI.TabType.Shop, cancel, () =>
+            var (delivery, result) = await Orders.Send(ShopMarketInfoUI.TabType.Shop, cancel, () =>
                 ApiList.ShopProductPurchase(product.Id, message.Quantity, cancel, afterRefusal));
             if (ShopRules.PermitFor(product) is not null)
                 await PlayerData.UserAllowListElements.SyncFromServer(cancel);
-            return new PurchaseCompletedMessage(message.EntityId, message.Goods, message.Quantity, delivery);
+            return new PurchaseCompletedMessage(
+                message.EntityId, (result.Response as ShopProductPurchaseResponse)?.GivenResources ?? [], delivery);
         });
 
     Command OnPurchaseCompleted(World world, PurchaseCompletedMessage message) =>
         Orders.Receive(world, message.EntityId, message.Delivery, () =>
         {
-            PopupRunner.OpenMessagePopup(
-                world, "",
-                ShopMarketInfoRunner.PurchaseTip(ShopLooks.TextOf(message.Goods.Product.ProductName), message.Quantity),
-                Localizer.GetString("COMMON_Common_OK"), OkCommand: PopupRunner.ClosePopup(popups, message.EntityId));
             SE.Play(SEType.CoinDrop);
             hub.Frame.Place.Say(Localizer.GetString("SHOP_GOODBYE"));
             return Command.Batch(
+                PopupRunner.ClosePopup(popups, message.EntityId), InGameInventoryItemRunner.Receive(message.Given),
                 Orders.ReadBelongings(ChangeUtType.ShopPurchase), Dispatch.Just<RefreshCurrentTabMessage>(),
                 Dispatch.Just<AllowListTabInfoRunner.UpdateAllowListMessage>());
         });

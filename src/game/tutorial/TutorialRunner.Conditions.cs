@@ -121,7 +121,7 @@ public sealed partial class TutorialRunner
         floor => FloorInfoData.CalculateCurrentRoom(floor.DeepestPrestigeFloor, floor.DeepestPrestigeRoom) > 1, false);
 
     /// <summary>The party fights ordinary monsters because the boss was too strong.</summary>
-    static bool HasLostBoss(ReadOnlyEntityCollection entities) => entities.First<RoomInfoState>()
+    internal static bool HasLostBoss(ReadOnlyEntityCollection entities) => entities.First<RoomInfoState>()
         .Unwrap(room => room.IsSwitchEnemy && room.NowEnemyCount > room.MaxEnemyCount, false);
 
     static bool HasLostBoss(World world) => HasLostBoss(world.Entities.AsReadOnly());

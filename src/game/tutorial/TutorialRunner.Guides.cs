@@ -104,8 +104,8 @@ public sealed partial class TutorialRunner
             ? ((int)gold, task.Price)
             : null;
 
-    static Command ShowPages(TutorialData task) => Dispatch.Just(_ =>
-        new TutorialPopupRunner.OpenTutorialWindowDetailUIMessage(GroupOf(task), task.Id));
+    static Command ShowPages(TutorialData task) => ReadingRunner.WhenQuiet($"Lesson {task.Id}", Dispatch.Just(_ =>
+        new TutorialPopupRunner.OpenTutorialWindowDetailUIMessage(GroupOf(task), task.Id)));
 
     static int GroupOf(TutorialData task) => int.Parse(task.GuideParam1);
 

@@ -30,7 +30,7 @@ public sealed partial class TutorialRunner(SideCommonUI side) : IInGameRunner
             world.CreateEntity(new TutorialEnemyLoopState(
                 "tutorial_User_Stack_" + user.UserHash,
                 MasterData.GameIntSetting.GetDataByLabel("TUTORIAL_ENEMY_LOOP_STACK_LIMIT") - 1));
-        return Render.Just(_ => side.SetTutorialRewardTipButton(!user.IsTutorialCompleted));
+        return Command.None;
     }
 
     /// <summary>What depth opens is not known yet.</summary>
@@ -180,11 +180,8 @@ public sealed partial class TutorialRunner(SideCommonUI side) : IInGameRunner
         world.Entities.InspectFirst<TutorialProgressState>((ref progress) =>
             (progress.CompletedId, progress.IsCompleted) = (progress.LastId, true));
         return Command.Batch(
-            Render.Just(_ =>
-            {
-                side.SetTutorialRewardTipButton(false);
-                side.SetOptionNoticeBatch(GuestContents.IsGuestloggedIn());
-            }),
-            Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: true)));
+            Render.Just(_ => side.SetOptionNoticeBatch(GuestContents.IsGuestloggedIn())),
+            ReadingRunner.WhenQuiet("Rewards", Dispatch.Just(_ =>
+                new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: true))));
     }
 }

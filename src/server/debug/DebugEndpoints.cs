@@ -190,7 +190,7 @@ public sealed class DebugEndpoints(TimeProvider clock, Newcomers newcomers) : IE
         var dungeon = call.Db.ExecuteScalar<uint>(
             "SELECT entered_dungeon_id FROM user WHERE id = @player", new { player = call.Player });
         var run = Runs.All(call).FirstOrDefault(run => run.DungeonId == dungeon) ?? Runs.FindMain(call);
-        PlayerRules.Load(call, run);
+        LogicCalculations.Now = Rules.Of(call, run); // the console's table shows what counts now
         var skills = PlayerRules.ActiveSkills(call, run);
         EffectTable.ActiveSkillCount = skills.Length;
         foreach (var skill in skills)

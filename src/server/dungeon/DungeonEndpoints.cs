@@ -122,12 +122,14 @@ public sealed class DungeonEndpoints : IEndpoints
         if (away < ShortAbsence)
             return new();
 
-        PlayerRules.Load(call, run);
+        var (party, dungeon) = (Party.Slots(call, run.Id), run.Dungeon());
+        var rules = Rules.Of(call, run, party);
         var start = run.CurrentRoom();
         var idle = IdleReward.Of(
-            away < LongestIdleRun ? away : LongestIdleRun, start,
+            rules, away < LongestIdleRun ? away : LongestIdleRun, start,
             MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX") * RoomsPerFloor,
-            Pace.DamageOfParty(run.Dungeon(), isBoss: false), Pace.DamageOfParty(run.Dungeon(), isBoss: true));
+            Pace.DamageOfParty(rules, party, dungeon, isBoss: false),
+            Pace.DamageOfParty(rules, party, dungeon, isBoss: true));
         var (floor, room) = FloorInfoData.CalculateCurrentFloorRoom(start + idle.Rooms);
         run = MoveTo(call, run, (int)floor, (int)room) with
         {
@@ -185,11 +187,8 @@ public sealed class DungeonEndpoints : IEndpoints
     }
 
     /// <summary>Teleporters help through rooms that the party already knows.</summary>
-    static bool HasTeleporter(Call call, UserDungeonData run)
-    {
-        PlayerRules.Load(call, run);
-        return call.Dice.NextDouble() < (double)LogicCalculations.CalculateTeleportChance(isTeleportBoost: true);
-    }
+    static bool HasTeleporter(Call call, UserDungeonData run) =>
+        call.Dice.NextDouble() < (double)Rules.Of(call, run).TeleportChance(isTeleportBoost: true);
 
     /// <summary>Each report tells all of the run, so one that got lost is mended by the next.</summary>
     static UpdateDungeonResponse Update(Call call)

@@ -2,26 +2,28 @@ using OSTREL.Common;
 
 namespace OSTREL.Server;
 
-/// <summary>
-/// Tells the shared rules whom they count for. Afterwards every formula gives what it gives on the player's own screen.
-/// </summary>
+/// <summary>Where the server gets the <see cref="Rules"/> of a player: from what is saved.</summary>
 static class PlayerRules
 {
-    public static void Load(Call call, UserDungeonData run)
+    extension(Rules)
     {
-        PlayerData.UserDungeon.Update([run]);
-        PlayerData.UserLegacyItems.Update(
-            call.Db.Query<UserLegacyItemData>(
-                "SELECT * FROM user_dungeon_legacy_item WHERE user_dungeon_id = @Id ORDER BY id", new { run.Id }));
-        PlayerData.UserDungeonSkillBoards.Update(
-            call.Db.Query<UserDungeonSkillBoardData>(
-                "SELECT * FROM user_dungeon_skillboard WHERE user_dungeon_id = @Id ORDER BY id", new { run.Id }));
-        PlayerData.UserDungeonPartySlots.Update(Party.Slots(call, run.Id));
+        /// <summary>The formulas give what they give on the player's own screen.</summary>
+        public static Rules Of(Call call, UserDungeonData run) => Rules.Of(call, run, Party.Slots(call, run.Id));
 
-        foreach (var cell in PlayerData.UserDungeonSkillBoards.GetAll().Where(cell => cell.Level > 0))
-            SkillBoardEffect.UpdateSkill(cell.SkillboardId, cell.Level);
-        LoadParty(PlayerData.UserDungeonPartySlots.GetAll(), run.DungeonId);
-        LegacyItemEffects.UpdateLegacyItemEffect(run.Dungeon().DungeonDetailData.LegacyItemGroupId);
+        /// <param name="party">All slots of the run, for those who need them anyway.</param>
+        public static Rules Of(Call call, UserDungeonData run, UserDungeonPartySlotData[] party)
+        {
+            var relics = call.Db.Query<UserLegacyItemData>(
+                "SELECT * FROM user_dungeon_legacy_item WHERE user_dungeon_id = @Id ORDER BY id", new { run.Id });
+            var cells = call.Db.Query<UserDungeonSkillBoardData>(
+                "SELECT * FROM user_dungeon_skillboard WHERE user_dungeon_id = @Id AND level > 0 ORDER BY id",
+                new { run.Id });
+            return new Rules()
+                .WithBoard([.. cells.Select(cell =>
+                    MasterData.SkillBoardLevels.GetLevelData(cell.SkillboardId, cell.Level))])
+                .WithParty(party, run.DungeonId)
+                .WithRelics(run.Dungeon().DungeonDetailData.LegacyItemGroupId, [.. relics]);
+        }
     }
 
     /// <summary>What the guild master has learned in this run. Each skill gives him room for MP.</summary>
@@ -30,22 +32,4 @@ static class PlayerRules
         .. call.Db.Query<UserActiveSkillData>(
             "SELECT * FROM user_dungeon_active_skill WHERE user_dungeon_id = @Id AND level > 0", new { run.Id }),
     ];
-
-    /// <summary>What the adventurers in these slots can do for everybody.</summary>
-    public static void LoadParty(IEnumerable<UserDungeonPartySlotData> slots, uint dungeon)
-    {
-        foreach (var slot in slots.Where(slot => slot.Enable))
-        {
-            var member = slot.UserDungeonAdventurer!;
-            var (owned, born) = (member.UserAdventurerData!, member.UserAdventurerData!.Adventurer!);
-            if (MasterData.AdventurerProficiency.FindByRarityAndProficiency(born.Rarity, owned.ProficiencyNum)
-                is not { } growth)
-                continue;
-            AdventurerProficiencyBoosts.UpdatePartySlotBoost(
-                slot.SlotId, born, growth.GrowthLegacy, member.StatusId is not null);
-            AdventurerSkillEffects.UpdateSlotSkillEffect(
-                slot.SlotId, LargeNumber.Parse(slot.Level), born, growth, dungeon, member.StatusId is not null);
-        }
-        AdventurerSkillEffects.UpdateTotalSlotSkillEffect();
-    }
 }

@@ -49,12 +49,9 @@ public sealed class Rewards(Recruits recruits)
     {
         var num = given.NumToLargeNumber();
         if (given.Type is "max_progress_gold" or "max_progress_ap")
-        {
-            PlayerRules.Load(call, run);
             num *= kind == RewardType.Gold
-                ? LogicCalculations.CalculateMaxFloorGold(run.DeepestRoom())
+                ? Rules.Of(call, run).MaxFloorGold(run.DeepestRoom())
                 : ApAt(run.DeepestRoom());
-        }
         Runs.Save(call, kind switch
         {
             RewardType.Gold => run with { Gold = (LargeNumber.Parse(run.Gold) + num).ToString() },

@@ -14,11 +14,12 @@ static class BestParty
     /// <summary>By slot.</summary>
     public static Dictionary<int, uint> Find(Call call, UserDungeonData run)
     {
-        PlayerRules.Load(call, run);
-        var slots = PlayerData.UserDungeonPartySlots.GetAll()
-            .OrderByDescending(slot => slot.Enable).ThenByDescending(SlotDps).ToArray();
+        var owned = Party.Slots(call, run.Id);
+        var rules = Rules.Of(call, run, owned);
+        var slots = owned
+            .OrderByDescending(slot => slot.Enable).ThenByDescending(slot => SlotDps(rules, slot)).ToArray();
         var known = Party.Adventurers(call, run.Id).ToDictionary(member => member.UserAdventurerId);
-        var strongest = AdventurerSorter.Sort(Guild.All(call), SortType.dps, OrderBy.desc)
+        var strongest = AdventurerSorter.Sort(rules, Guild.All(call), SortType.dps, OrderBy.desc)
             .Select(adventurer => known.GetValueOrDefault(adventurer.Id) ?? new() { UserAdventurerData = adventurer })
             .OrderBy(member => member.StatusId is not null).Take(slots.Length);
 
@@ -26,19 +27,19 @@ static class BestParty
         [
             slots, [.. slots.Zip(strongest, (slot, member) => slot with { UserDungeonAdventurer = member })],
         ];
-        return parties.MaxBy(party => Improve(party, run.Dungeon()))!
+        return parties.MaxBy(party => Improve(rules, party, run.Dungeon()))!
             .ToDictionary(slot => slot.SlotId, slot => slot.UserDungeonAdventurer!.UserAdventurerId);
     }
 
     /// <summary>Lets any two change places who do better so. Returns how strong the party is afterwards.</summary>
-    static LargeNumber Improve(UserDungeonPartySlotData[] party, DungeonData dungeon)
+    static LargeNumber Improve(Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon)
     {
-        var best = StrengthOf(party, dungeon);
+        var best = StrengthOf(rules, party, dungeon);
         for (var i = 0; i < party.Length; i++)
             for (var j = i + 1; j < party.Length; j++)
             {
                 Swap(ref party[i], ref party[j]);
-                var strength = StrengthOf(party, dungeon);
+                var strength = StrengthOf(rules, party, dungeon);
                 if (strength > best)
                     best = strength;
                 else
@@ -51,24 +52,24 @@ static class BestParty
         one with { UserDungeonAdventurer = other.UserDungeonAdventurer },
         other with { UserDungeonAdventurer = one.UserDungeonAdventurer });
 
-    static LargeNumber StrengthOf(UserDungeonPartySlotData[] party, DungeonData dungeon)
+    static LargeNumber StrengthOf(Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon)
     {
-        PlayerRules.LoadParty(party, dungeon.Id);
+        rules = rules.WithParty(party, dungeon.Id);
         LargeNumber strength = 0;
         foreach (var slot in party)
             if (slot is { UserDungeonAdventurer: { StatusId: null, UserAdventurerData: { } fighter } })
                 strength += (slot.Enable ? 1 : OfThoseWhoWait) * Pace.DamageOfSlot(
-                    MasterData.PartySlots.GetData((uint)slot.SlotId), LargeNumber.Parse(slot.Level),
+                    rules, MasterData.PartySlots.GetData((uint)slot.SlotId), LargeNumber.Parse(slot.Level),
                     fighter.Adventurer!, fighter.ProficiencyNum, dungeon.AttackIntervalAdjustCoefficient, isBoss: false)
                     // Among equals, whoever strikes slowly strikes hard, and that is what the player sees.
                     * (1 + 0.01 * fighter.Adventurer!.AttackInterval);
         return strength;
     }
 
-    static LargeNumber SlotDps(UserDungeonPartySlotData slot)
+    static LargeNumber SlotDps(Rules rules, UserDungeonPartySlotData slot)
     {
         var place = MasterData.PartySlots.GetData((uint)slot.SlotId);
-        return LogicCalculations.CalculateSlotDPS(
+        return rules.SlotDPS(
             LargeNumber.Parse(place.GoldCost), LargeNumber.Parse(slot.Level), MasterData.PartySlots.GetOrder(place),
             place.DPSMultiplier);
     }

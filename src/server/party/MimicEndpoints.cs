@@ -1,5 +1,4 @@
 using OSTREL.Common;
-using OSTREL.InGame;
 
 namespace OSTREL.Server;
 
@@ -28,8 +27,7 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
         if (!IsDue(call, run))
             return new();
 
-        PlayerRules.Load(call, run);
-        if (call.Dice.NextDouble() >= (double)LogicCalculations.CalculateMimicChance())
+        if (call.Dice.NextDouble() >= (double)Rules.Of(call, run).MimicChance())
             return new();
 
         var opened = All(call, run.Id).ToDictionary(mimic => (uint)mimic.Mimic_Id, mimic => mimic.Today_Open_Num);
@@ -115,20 +113,19 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
                 return rewards.Give(call, "gt", 0, num);
             case GivenResourceData.RewardType.Ap:
                 // The client raises the amount by the player's relics itself, so both count the same.
-                PlayerRules.Load(call, run);
                 num *= Rewards.ApAt(run.DeepestRoom());
                 Runs.Save(call, run with
                 {
-                    Ap = (LargeNumber.Parse(run.Ap) + LogicCalculations.CalculatePrestigeAP(num)).ToString(),
+                    Ap = (LargeNumber.Parse(run.Ap) + Rules.Of(call, run).PrestigeAP(num)).ToString(),
                 });
                 return new() { Type = mimic.Reward_type, Resource_Num = num.ToString(), User_Dungeon_Id = run.Id };
             case GivenResourceData.RewardType.Gold:
                 // Gold is the client's to add and to report.
-                PlayerRules.Load(call, run);
-                LogicParameters.Instance.MimicGoldBonus = hasGoldBuff ? GoldBuff : 0;
-                var room = run.CurrentRoom();
-                num *= LogicCalculations.CalculateMimicGoldDrop(
-                    LogicCalculations.CalculateBaseGold(EnemyData.EnemyHPCalculate(room, false), room));
+                var rules = Rules.Of(call, run) with
+                {
+                    Moment = new() { MimicGoldBonus = hasGoldBuff ? GoldBuff : 0 },
+                };
+                num *= rules.MimicGoldDrop(rules.BaseGoldOf(run.CurrentRoom()));
                 return new() { Type = mimic.Reward_type, Resource_Num = num.ToString(), User_Dungeon_Id = run.Id };
             default:
                 return rewards.Give(call, mimic.Reward_type, (uint)mimic.Reward_id, num, run);

@@ -27,10 +27,10 @@ public sealed class PartyEndpoints : IEndpoints
     static UnlockPartyResponse Unlock(Call call)
     {
         var run = Runs.Find(call);
-        PlayerRules.Load(call, run);
-        var next = MasterData.PartySlots.GetAll().ElementAtOrDefault(PlayerData.UserDungeonPartySlots.GetCount);
+        var party = Party.Slots(call, run.Id);
+        var next = MasterData.PartySlots.GetAll().ElementAtOrDefault(party.Length);
         Reasons.NotAllowed.Unless(next is not null);
-        var price = LogicCalculations.CalculateSlotActivationCost(LargeNumber.Parse(next.GoldCost));
+        var price = Rules.Of(call, run, party).SlotActivationCost(LargeNumber.Parse(next.GoldCost));
         var gold = LargeNumber.Parse(run.Gold);
         Reasons.NotEnoughItems.Unless(gold >= price);
         Runs.Save(call, run with { Gold = (gold - price).ToString() });

@@ -18,11 +18,8 @@ public sealed class PrestigeEndpoints : IEndpoints
     }
 
     /// <summary>The relic points that a return would bring now.</summary>
-    internal static LargeNumber ApOf(Call call, UserDungeonData run)
-    {
-        PlayerRules.Load(call, run);
-        return PrestigeInfoData.CalculateApReward(run.CurrentRoom());
-    }
+    internal static LargeNumber ApOf(Call call, UserDungeonData run) =>
+        Rules.Of(call, run).ApReward(run.CurrentRoom());
 
     /// <summary>Pays by the formulas of the preview, so that the player gets what the screen has promised.</summary>
     static PlayerPrestigeResponse Prestige(Call call)
@@ -34,15 +31,16 @@ public sealed class PrestigeEndpoints : IEndpoints
             room >= dungeon.PrestigeAbleRoomCount && room >= run.MinimamPrestigeSumOfRoomNum
             && (dungeon.IsUnLimitPrestigeNum || run.RecoveredPrestigeNum > 0));
 
-        PlayerRules.Load(call, run);
-        var ut = dungeon.CanObtainUt ? PayParty(call, room, paidRoom, dungeon) : 0;
+        var party = Party.Slots(call, run.Id);
+        var rules = Rules.Of(call, run, party);
+        var ut = dungeon.CanObtainUt ? PayParty(call, party, room, paidRoom, dungeon) : 0;
         var skillPoints = PrestigeInfoData.CalculateSkillPointReward(room, paidRoom);
-        var (floor, first) = PrestigeInfoData.CalculateStartFloorAndRoom(run.DeepestRoom(), run.ElevatorKey);
-        var start = Runs.RoomOf((int)floor, (int)first);
+        var start = rules.PrestigeStartRoom(run.DeepestRoom(), run.ElevatorKey);
+        var (floor, first) = FloorInfoData.CalculateCurrentFloorRoom(start);
         var isDeeper = room > paidRoom;
         run = run with
         {
-            Ap = (LargeNumber.Parse(run.Ap) + PrestigeInfoData.CalculateApReward(room)).ToString(),
+            Ap = (LargeNumber.Parse(run.Ap) + rules.ApReward(room)).ToString(),
             SkillPoint = run.SkillPoint + skillPoints,
             LastSkillPointGetPlace = skillPoints > 0 ? room : run.LastSkillPointGetPlace,
             ElevatorKey = run.ElevatorKey + PrestigeInfoData.CalculateKeyReward(run.ElevatorKey, run.DeepestRoom()),
@@ -50,7 +48,7 @@ public sealed class PrestigeEndpoints : IEndpoints
             DeepestPrestigeRoom = isDeeper ? run.CurrentRoom : run.DeepestPrestigeRoom,
             PrestigeNum = run.PrestigeNum + 1,
             RecoveredPrestigeNum = dungeon.IsUnLimitPrestigeNum ? 0 : run.RecoveredPrestigeNum - 1,
-            Gold = StartGold(start).ToString(),
+            Gold = StartGold(rules, start).ToString(),
             MinimamPrestigeSumOfRoomNum = PrestigeInfoData.CalculateNextReturnRoom(Math.Max(room, paidRoom), start),
         };
         EndReports(call);
@@ -120,9 +118,10 @@ public sealed class PrestigeEndpoints : IEndpoints
     }
 
     /// <summary>Whoever has the strength to earn UT spends it on the way.</summary>
-    static decimal PayParty(Call call, int room, int paidRoom, DungeonData dungeon)
+    static decimal PayParty(
+        Call call, UserDungeonPartySlotData[] slots, int room, int paidRoom, DungeonData dungeon)
     {
-        var party = PlayerData.UserDungeonPartySlots.GetAll()
+        var party = slots
             .Where(slot => slot.Enable).Select(slot => slot.UserDungeonAdventurer!.UserAdventurerData!)
             .Where(adventurer => UtReward.CanEarn(adventurer, dungeon.IsEvent))
             .ToArray();
@@ -186,10 +185,9 @@ public sealed class PrestigeEndpoints : IEndpoints
     }
 
     /// <summary>Without it, nothing could be killed where the next run begins.</summary>
-    static LargeNumber StartGold(int room)
+    static LargeNumber StartGold(Rules rules, int room)
     {
-        var gold = LogicCalculations.CalculateBaseGold(EnemyData.EnemyHPCalculate(room, false), room);
-        return LogicCalculations.CalculationPrestigeGoldDrop(
-            LogicCalculations.CalculateMimicGoldDrop(gold), LogicCalculations.CalculateNemesisGoldDrop(gold));
+        var gold = rules.BaseGoldOf(room);
+        return rules.PrestigeGoldDrop(rules.MimicGoldDrop(gold), rules.NemesisGoldDrop(gold));
     }
 }

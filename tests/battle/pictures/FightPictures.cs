@@ -37,6 +37,54 @@ static class FightPictures
         return studio.Shoot();
     }
 
+    /// <summary>All speak at once: the boss comes, a chest has just been opened, and the player has a task.</summary>
+    [Picture("fight-words")]
+    public static Screen Words(float scale) => Speak(scale, isPanelLow: false);
+
+    [Picture("fight-words-low")]
+    public static Screen LowWords(float scale) => Speak(scale, isPanelLow: true);
+
+    /// <summary>What rests in the strip when nobody speaks.</summary>
+    [Picture("fight-rest")]
+    public static Screen Rest(float scale)
+    {
+        var studio = Begin(scale, isPanelLow: false, floor: 2, new(7, IsBoss: false, IsMiniBoss: false));
+        studio.Stage.Show(Room);
+        studio.Enemy.Show(new("Dozecap", 0.62f, 3.1e3, IsBoss: false, HasTeleporter: false, -1, 0));
+        var lessons = new TutorialUI(studio.Layout);
+        lessons.Show(new(Localizer.GetString("TUTORIAL_010_TEXT"), CurrentCount: 120, TargetCount: 250, IsNews: false));
+        var purse = new PlayerDataUI(studio.Layout);
+        purse.Show(new(2.42e6, 29.88, 0));
+        purse.ShowBuff("gold_up", 300, GameTimer.Now);
+        purse.ShowBuff("damage_up", 200, GameTimer.Now);
+        purse.ShowSkip(7);
+        studio.Play(1);
+        purse.ShowGain(16.4e3);
+        studio.Play(0.2f);
+        return studio.Shoot();
+    }
+
+    static Screen Speak(float scale, bool isPanelLow)
+    {
+        var studio = Begin(scale, isPanelLow, floor: 2, new(9, IsBoss: true, IsMiniBoss: true));
+        studio.Stage.Show(Room);
+        studio.Enemy.Show(new("Captain Bathtub", 1, 393e6, IsBoss: true, HasTeleporter: false, 30, 30));
+        var purse = new PlayerDataUI(studio.Layout);
+        purse.Show(new(2.42e6, 29.88, 0));
+        studio.Mimics.Enter(Loomwork.EntityId.NewId(), "Mimic", "gold_up");
+        studio.Finish();
+        studio.Play(6);
+        new TutorialUI(studio.Layout).Show(
+            new(Localizer.GetString("TUTORIAL_014_TEXT"), CurrentCount: 0, TargetCount: 0, IsNews: true));
+        studio.Play(2);
+        _ = studio.Enemy.Enter(new(9, IsBoss: true, IsMiniBoss: true));
+        studio.Enemy.Show(new("Captain Bathtub", 0.97f, 381e6, IsBoss: true, HasTeleporter: false, 29.2f, 30));
+        purse.Say(Localizer.GetString("INGAME_AdventurerSpeechBalloonUI_ALLDODGE"));
+        studio.Play(0.7f);
+        Strike(studio);
+        return studio.Shoot();
+    }
+
     [Picture("fight-boss")]
     public static Screen LowPanel(float scale)
     {

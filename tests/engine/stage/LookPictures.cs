@@ -30,14 +30,14 @@ static class LookPictures
         return Sheet(looks.Count, 6, 240, 330, i => Portraits.PaintFigure(looks[i], 240, 330, turn: 14));
     }
 
-    [Picture("look-monsters", height: 2352)]
+    [Picture("look-monsters", height: 3360)]
     public static Node Monsters()
     {
         string[] names = [.. art.Monsters.Select(row => row.Model), art.Mimic, "stand-in"];
         return Sheet(names.Length, 4, 360, 336, i => MonsterStudio.Paint(names[i], 360, 336));
     }
 
-    [Picture("look-rooms", height: 1440)]
+    [Picture("look-rooms", height: 1680)]
     public static Node Rooms()
     {
         var rooms = art.Rooms.SelectMany(row => row.Patterns.Select(pattern => (row.Room, pattern))).ToList();
@@ -67,7 +67,7 @@ static class LookPictures
         }),
     };
 
-    [Picture("look-scenes", height: 1340)]
+    [Picture("look-scenes", height: 1504)]
     public static Node Scenes()
     {
         var keys = ScenePictures.Keys.ToList();

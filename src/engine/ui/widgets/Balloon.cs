@@ -3,10 +3,9 @@ namespace Engine;
 /// <summary>What somebody in the battle says.</summary>
 public sealed class Balloon : Row
 {
-    /// <param name="pointsDown">Somebody stands right below, who is meant.</param>
-    public Balloon(string text, SKColor? colour = null, bool pointsDown = true)
+    public Balloon(string text, SKColor? colour = null)
     {
-        (Padding, Ground) = ((34, 22, 34, 22), pointsDown ? Paper : Skin.Ringed(White, 34, 6));
+        (Padding, Ground) = ((34, 22, 34, 22), Paper);
         Children = [new Label(text, TextStyle.Small.Bold) { Colour = colour, MaxWidth = 600, Lines = 3 }];
     }
 

@@ -101,7 +101,7 @@ public sealed partial class AdventurerListRunner
             : reply.UserAdventurers;
         return order.IsPageableSort()
             ? (found, reply.TotalPages)
-            : (AdventurerSorter.Sort(found, order.Type, order.OrderBy), reply.TotalPages);
+            : (AdventurerSorter.Sort(LogicCalculations.Now, found, order.Type, order.OrderBy), reply.TotalPages);
     }
 
     /// <summary>

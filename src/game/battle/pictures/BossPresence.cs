@@ -3,12 +3,15 @@ using System.Numerics;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// What makes a boss one: his banner and embers in the air, and for a great one music of his own if the fight lasts.
+/// What makes a boss one: a banner at his name, embers in the air, and for a great one music of his own if the fight
+/// lasts.
 /// </summary>
-sealed class BossPresence(FightPicture fight, InGameLayout layout)
+sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip speech)
 {
     /// <summary>A strong party beats him sooner, and the dungeon's tune goes on undisturbed.</summary>
     const float UntilMusic = 2.5f;
+
+    const float BannerSeconds = 1.5f;
 
     /// <summary>By then he has landed.</summary>
     const float UntilEmbers = 0.5f;
@@ -29,10 +32,10 @@ sealed class BossPresence(FightPicture fight, InGameLayout layout)
     public void Begin(Actor boss, bool isGreat)
     {
         present = boss;
-        var (icon, words) = isGreat
-            ? ("banner_boss", "INGAME_EnemyInfoCanvas_DREADNEMESIS")
-            : ("boss", "INGAME_EnemyInfoCanvas_DREAD");
-        _ = FightBanner.Show(layout, icon, Localizer.GetString(words), isOver: () => boss != present);
+        info.Announce(
+            Localizer.GetString(
+                isGreat ? "INGAME_EnemyInfoCanvas_DREADNEMESIS" : "INGAME_EnemyInfoCanvas_DREAD"),
+            BannerSeconds);
         fight.After(UntilEmbers, () => Smoulder(boss, isGreat));
         if (isGreat)
             fight.After(UntilMusic, () =>
@@ -52,7 +55,10 @@ sealed class BossPresence(FightPicture fight, InGameLayout layout)
         if (!isTimeOver)
             return;
         SE.Play(SEType.LevelUpFail);
-        _ = FightBanner.Show(layout, "hourglass", Localizer.GetString("INGAME_BossFailed_TIP_TITLE"), Skin.Wine);
+        speech.Say(new("hourglass", Localizer.GetString("INGAME_BossFailed_TIP_TITLE"))
+        {
+            Turn = Saying.Rank.Urgent, Colour = Skin.Wine.Low,
+        });
     }
 
     /// <summary>A second, and the next one if he still stands.</summary>

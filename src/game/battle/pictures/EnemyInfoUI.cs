@@ -7,6 +7,7 @@ public sealed class EnemyInfoUI : Column
 
     readonly Icon bossIcon = new("boss", 64) { IsVisible = false };
     readonly Icon teleporter = new("teleporter", 60) { IsVisible = false };
+    readonly NameBanner banner = new();
     readonly Label name = new("", TextStyle.Strong) { IsOutlined = true, Shrink = 1, Least = 32 };
     readonly Number left = new(TextStyle.Caption.Black) { IsOutlined = true };
     readonly Label all = new("", TextStyle.Caption.Black) { IsOutlined = true };
@@ -17,15 +18,31 @@ public sealed class EnemyInfoUI : Column
 
     public EnemyInfoUI()
     {
-        (Left, Top, Width, Gap, IsInert) = (330, 134, 780, 4, true);
+        (Left, Top, Width, Gap, IsInert) = (330, InGameLayout.InfoTop, 780, 4, true);
         health = new(Skin.Vermilion, 56, new Row { Children = [left, all] });
         timer = new() { Gap = 14, IsVisible = false, Children = [new Icon("hourglass", 52), time, seconds] };
         Children =
         [
-            new Row { Height = 60, Gap = 12, Justify = Justify.Center, Children = [bossIcon, name, teleporter] },
+            new Row
+            {
+                Height = 60, Gap = 12, Justify = Justify.Center, Children = [bossIcon, banner, name, teleporter],
+            },
             health, timer,
         ];
     }
+
+    /// <summary>It stands on a pennant before the name for a moment.</summary>
+    public void Announce(string rank, float seconds) => banner.Show(rank, seconds, isCall: false);
+
+    /// <summary>The enemy calls its next blow. For so long that stands where its name was.</summary>
+    public void Call(string blow, float seconds)
+    {
+        name.IsVisible = false;
+        banner.Show(blow, seconds, isCall: true);
+    }
+
+    /// <summary>Whatever was announced or called is over.</summary>
+    public void Hush() => (banner.IsVisible, name.IsVisible) = (false, true);
 
     public void Show(EnemyLook look)
     {

@@ -32,7 +32,7 @@ public sealed class EnemyPicture : IEnemyView
 
     public EnemyPicture(FightPicture fight, InGameLayout layout)
     {
-        (this.fight, this.layout, moves, boss) = (fight, layout, new(fight), new(fight, layout));
+        (this.fight, this.layout, moves, boss) = (fight, layout, new(fight), new(fight, info, layout.Speech));
         layout.Fight.Add(numbers);
         layout.Hud.Add(info);
     }
@@ -100,8 +100,7 @@ public sealed class EnemyPicture : IEnemyView
     {
         if (hit.IsMirrorBlade)
             SE.Play(SEType.MeleeAttack);
-        numbers.Show(
-            hit, fight.Find(Breast + new Vector3(.3f, .5f, 0)), isCovered: balloon is not null && !layout.IsPanelLow);
+        numbers.Show(hit, fight.Find(Breast + new Vector3(.3f, .5f, 0)));
         ShowFlash(hit);
         Flinch(hit.IsCrit ? 0.5f : 0.25f);
         if (!hit.IsCrit)
@@ -121,7 +120,10 @@ public sealed class EnemyPicture : IEnemyView
             return;
         SE.Play(SEType.EnemyAttack);
         var shown = balloon = new Balloon(name, Skin.Bad) { IsInert = true };
-        fight.Pin(shown, Battle.MonsterPlace + new Vector3(-.2f, 3.3f, 0));
+        if (layout.IsPanelLow)
+            fight.Pin(shown, Battle.MonsterPlace + new Vector3(-.2f, 3.3f, 0));
+        else
+            info.Call(name, WarningSeconds); // above the high panel there is no room over its head
         _ = shown.Pop();
         fight.Play(WarningSeconds, clock =>
         {
@@ -207,6 +209,7 @@ public sealed class EnemyPicture : IEnemyView
 
     void HideBalloon()
     {
+        info.Hush();
         if (balloon is not null)
             fight.Unpin(balloon);
         balloon = null;

@@ -53,7 +53,7 @@ public sealed class FightPicture : IStage, IDisposable
         get
         {
             var low = (layout.PanelEdge - InGameLayout.HighEdge) / (InGameLayout.LowEdge - InGameLayout.HighEdge);
-            return new(0, 0, 1440, 830 + 1250 * low);
+            return new(0, 0, 1440, 870 + 1210 * low);
         }
     }
 

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 sealed class HitNumbers : Overlay
 {
     const int Lanes = 3;
-    const float Gap = 12, Balloon = 170, CriticalHeight = 130, MostRight = 1400;
+    const float Gap = 12, CriticalHeight = 130, MostRight = 1400;
 
     /// <summary>A number flies upwards and should be read before it reaches the enemy's hit points.</summary>
     const float Highest = InGameLayout.EnemyInfoFoot + 60;
@@ -21,8 +21,7 @@ sealed class HitNumbers : Overlay
 
     public HitNumbers() => IsInert = true;
 
-    /// <param name="isCovered">A balloon hangs where the critical ones would be.</param>
-    public void Show(EnemyHit hit, SKPoint place, bool isCovered)
+    public void Show(EnemyHit hit, SKPoint place)
     {
         var damage = hit.Damage.Shown;
         var number = (hit.IsMirrorBlade, hit.IsCrit) switch
@@ -39,7 +38,7 @@ sealed class HitNumbers : Overlay
         Add(shown[lane] = number);
 
         var width = number.Measure(1440, 2560).Width;
-        var aside = !hit.IsCrit ? (lane - 1) * (width + Gap) : isCovered ? -Balloon - width / 2 : 0;
+        var aside = hit.IsCrit ? 0 : (lane - 1) * (width + Gap);
         var top = Math.Max(place.Y, Highest + CriticalHeight) - (hit.IsCrit ? CriticalHeight : 0);
         (number.Left, number.Top) = (Math.Min(place.X + aside - width / 2, MostRight - width), top + Aside(12));
         _ = number.Fly(Aside(20));

@@ -5,10 +5,10 @@ namespace OSTREL.InGame;
 /// <summary>Chests on legs: they trot in before the fighters, wait to be tapped, and open or run off.</summary>
 public sealed class MimicManager : IMimicViews
 {
-    const float ArrivalSeconds = 5, WaitSeconds = 5, EscapeSeconds = 5, OpenSeconds = 1.6f, TellSeconds = 4;
+    const float ArrivalSeconds = 5, WaitSeconds = 5, EscapeSeconds = 5, OpenSeconds = 1.6f;
 
     /// <summary>By then it can be seen.</summary>
-    const float SoundSeconds = 3;
+    const float UntilSeen = 3;
 
     const float Outside = 7;
 
@@ -36,7 +36,6 @@ public sealed class MimicManager : IMimicViews
     sealed record Mimic(Actor Actor, int Place, string Image)
     {
         public bool IsTapped { get; set; }
-        public Chip? Hint { get; set; }
     }
 
     readonly FightPicture fight;
@@ -59,7 +58,9 @@ public sealed class MimicManager : IMimicViews
         var place = Enumerable.Range(0, mimics.Count + 1).Except(mimics.Values.Select(other => other.Place)).First();
         var mimic = mimics[id] = new(fight.Battle.MeetChest(StageArt.MimicModel), place, image);
         fight.Battle.Guests.Add(mimic.Actor);
-        SE.Play(SEType.PopMimic, SoundSeconds);
+        SE.Play(SEType.PopMimic, UntilSeen);
+        if (Preferences.GetInt(OpenedKey) < Lessons)
+            fight.After(UntilSeen, () => ShowHow(id, mimic));
         const float all = ArrivalSeconds + WaitSeconds + EscapeSeconds;
         fight.Play(all, clock =>
         {
@@ -73,10 +74,8 @@ public sealed class MimicManager : IMimicViews
 
     public void Remove(EntityId id)
     {
-        if (!mimics.Remove(id, out var mimic))
-            return;
-        fight.Battle.Guests.Remove(mimic.Actor);
-        HideHint(mimic);
+        if (mimics.Remove(id, out var mimic))
+            fight.Battle.Guests.Remove(mimic.Actor);
     }
 
     public void DropEventPoint(EntityId id, string amount)
@@ -86,26 +85,7 @@ public sealed class MimicManager : IMimicViews
             Drops.EventPoints(fight, layout.Fight, mimic.Actor.Shift + Vector3.UnitY, count);
     }
 
-    public void Tell(string name, string text)
-    {
-        var line = new Row
-        {
-            Height = 84, Gap = 14, Padding = (20, 0, 34, 0), Ground = Skin.Glassy(42), IsLayer = true, IsInert = true,
-            Children =
-            [
-                new Icon("mimic", 60), new Label(name, TextStyle.Small.Black) { Colour = Skin.Brass },
-                new Label(text, TextStyle.Small.Bold) { Colour = Skin.White, Shrink = 1, Least = 30 },
-            ],
-        };
-        layout.Notes.Add(line);
-        _ = line.Pop();
-        line.Tween(TellSeconds, Ease.Linear, part =>
-        {
-            line.Opacity = Math.Min(1, TellSeconds * (1 - part));
-            if (part >= 1)
-                layout.Notes.Remove(line);
-        });
-    }
+    public void Tell(string name, string text) => layout.Speech.Say(new("mimic", text, name));
 
     void OnTap(SKPoint point)
     {
@@ -123,7 +103,6 @@ public sealed class MimicManager : IMimicViews
     void Open(EntityId id, Mimic mimic)
     {
         mimic.IsTapped = true;
-        HideHint(mimic);
         Preferences.SetInt(OpenedKey, Preferences.GetInt(OpenedKey) + 1);
         mimic.Actor.Do(Act.Open, fight.Now);
         SE.Play(SEType.OpenBox);
@@ -133,10 +112,11 @@ public sealed class MimicManager : IMimicViews
             Blows.AddHit(fight.Sparks, place, clock * 0.4f, Gleam, 1.6f);
             fight.Coins.AddRange(Coins.Burst(place, clock, 24, .8f));
         });
+        var size = layout.IsPanelLow ? 176 : 120; // above the high panel the monster stands right behind it
         var prize = new Overlay
         {
-            Width = 176, Height = 176, IsInert = true, Ground = Skin.Ringed(Skin.Paper, 88, 7),
-            Children = [new Icon(mimic.Image, 124) { Self = Align.Center }],
+            Width = size, Height = size, IsInert = true, Ground = Skin.Ringed(Skin.Paper, size / 2, 7),
+            Children = [new Icon(mimic.Image, size * 0.7f) { Self = Align.Center }],
         };
         fight.Pin(prize, place + new Vector3(0, 1.4f, 0));
         _ = prize.Pop();
@@ -154,10 +134,7 @@ public sealed class MimicManager : IMimicViews
         var escape = Math.Max(clock - ArrivalSeconds - WaitSeconds, 0) / EscapeSeconds;
         var act = arrival < 1 || escape > 0 ? Act.Trot : Act.Idle;
         if (mimic.Actor.Act != act)
-        {
             mimic.Actor.Do(act, fight.Now);
-            HideHint(mimic);
-        }
         var places = layout.IsPanelLow ? LowPlaces : HighPlaces;
         var row = mimic.Place / places.Length;
         var waiting = places[mimic.Place % places.Length] + row * Aside;
@@ -166,21 +143,15 @@ public sealed class MimicManager : IMimicViews
         mimic.Actor.Shift = new(
             waiting - (Outside + waiting) * (1 - arrival) + (Outside - waiting) * escape, hop,
             (layout.IsPanelLow ? Front : Near) - row * Back);
-        if (act == Act.Idle && mimic.Hint is null && Preferences.GetInt(OpenedKey) < Lessons)
-        {
-            mimic.Hint = new(Localizer.GetString("INGAME_Mimic_HINT"), Skin.Jade.Low, "finger") { IsInert = true };
-            fight.Pin(mimic.Hint, mimic.Actor.Shift with { Y = 1.9f });
-        }
         if (act == Act.Idle && mimic.Actor.IsReady)
             Motes.Rise(fight, mimic.Actor.Shift, count: 5, Gleam, strength: 0.9f);
     }
 
-    void HideHint(Mimic mimic)
+    void ShowHow(EntityId id, Mimic mimic) => layout.Speech.Say(new("finger", Localizer.GetString("INGAME_Mimic_HINT"))
     {
-        if (mimic.Hint is { } hint)
-            fight.Unpin(hint);
-        mimic.Hint = null;
-    }
+        Turn = Saying.Rank.Urgent, Colour = Skin.Jade.Low,
+        IsOver = () => mimic.IsTapped || mimics.GetValueOrDefault(id) != mimic,
+    });
 
     void Disappear(EntityId id)
     {

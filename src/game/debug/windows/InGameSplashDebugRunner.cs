@@ -17,18 +17,19 @@ public static class InGameSplashDebugRunner
         var splash = new SplashAttackState();
         if (!enemy.Spawned || enemy.Hp <= 0)
             return new(0, 0, splash);
+        var rules = LogicCalculations.Now;
         var level = entities.First<PlayerState>().WithDefault(default).Level;
         var (damage, _) = Strikes.Land(
-            type switch
+            rules, type switch
             {
-                SplashType.MirrorBlade => Strikes.OfMirrorBlade(entities, level),
-                SplashType.Adventurer => Strikes.OfAll(entities, areWhole: false),
-                _ => LogicCalculations.CalculateTotalTapDamage(
-                    level, Strikes.OfAll(entities, areWhole: true), ceiling: false),
+                SplashType.MirrorBlade => Strikes.OfMirrorBlade(rules, entities, level),
+                SplashType.Adventurer => Strikes.OfAll(rules, entities, areWhole: false),
+                _ => rules.TotalTapDamage(
+                    level, Strikes.OfAll(rules, entities, areWhole: true), ceiling: false),
             },
             enemy);
         if (damage > enemy.Hp)
-            Spread(ref splash, entities, damage - enemy.Hp, type);
+            Spread(rules, ref splash, entities, damage - enemy.Hp, type);
         return new(damage, enemy.Hp, splash);
     }
 }

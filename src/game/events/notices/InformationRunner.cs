@@ -2,18 +2,16 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// The notices on the guild's board: the list behind the button, and those that open by themselves when the player
-/// arrives, one after the other.
+/// arrives, each in a quiet moment of its own.
 /// </summary>
 public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups) : IInGameRunner
 {
     const int ShopTab = (int)FooterType.Shop;
 
     /// <param name="Notices">All that the server has told of, as the player has left them.</param>
-    /// <param name="Waiting">They open by themselves when the one before has closed.</param>
     /// <param name="IsLoading">The list is on its way.</param>
     /// <param name="IsOpen">The player may read them.</param>
-    public record struct State(
-        NotificationData[] Notices, NotificationData[] Waiting, bool IsLoading, bool IsOpen) : IState;
+    public record struct State(NotificationData[] Notices, bool IsLoading, bool IsOpen) : IState;
 
     public record struct ListState : IState;
     public record struct SlotDetailState(NotificationData Notice) : IState;
@@ -36,7 +34,6 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
     /// <summary>The player does not want to see this one again by itself, or does after all.</summary>
     public readonly record struct CheckMarkChangedMessage(NotificationData Notice, bool IsOn) : IMessage;
 
-    public readonly record struct NextNotificationMessage : IMessage;
     public readonly record struct NotificationButtonInteractableMessage(bool interactable) : IMessage;
     public readonly record struct GoShopMessage : IMessage;
 
@@ -55,16 +52,13 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
             NoticeMarks.SetSilent(message.Notice, message.IsOn);
             return Command.None;
         }),
-        Updater.CaseOf<NextNotificationMessage>(OnNextNotification),
-        // Then the popup has gone, whichever it was.
-        Updater.CaseOf<PopupRunner.CloseMessage>((_, _) => Dispatch.Just<NextNotificationMessage>()),
         Updater.CaseOf<NotificationButtonInteractableMessage>((_, message) =>
             Render.Just(_ => side.SetNotificationButtonInteractable(message.interactable))),
         Updater.CaseOf<GoShopMessage>(OnGoShop));
 
     Command OnStart(World world)
     {
-        world.CreateEntity(new State([], [], IsLoading: false, IsOpen: false));
+        world.CreateEntity(new State([], IsLoading: false, IsOpen: false));
         return Command.Batch(
             Dispatch.OnEvent(side.OnNotificationButtonClick, _ => new ActiveListMessage()),
             Render.OnChanged(now => Of(now.Entities), (board, _, _) =>
@@ -78,7 +72,7 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
     }
 
     static State Of(ReadOnlyEntityCollection entities) =>
-        entities.First<State>().Unwrap(state => state, new([], [], IsLoading: false, IsOpen: false));
+        entities.First<State>().Unwrap(state => state, new([], IsLoading: false, IsOpen: false));
 
     static State Of(World world) => Of(world.Entities.AsReadOnly());
 
@@ -98,22 +92,12 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
             return Command.None;
         // Whoever has only changed the dungeon has read them a moment ago.
         var isArriving = !world.Entities.First<StartState>().Unwrap(start => start.IsDisableAutoNotification(), false);
-        world.Entities.InspectFirst<State>((ref state) => (state.Notices, state.Waiting) = (
-            reply.Notifications, isArriving ? [.. reply.Notifications.Where(NoticeMarks.OpensByItself)] : []));
-        return Dispatch.FromTask(async (_, cancel) =>
-        {
-            await Frames.Current.WaitUntil(ScreenManager.IsLoaded, cancel);
-            return new NextNotificationMessage();
-        });
-    }
-
-    /// <summary>Only where no window is open, for the player may be busy in it.</summary>
-    static Command OnNextNotification(World world, NextNotificationMessage _)
-    {
-        if (Of(world).Waiting is not [{ } next, .. var others] || world.Entities.Count<PopupRunner.State>() > 0)
-            return Command.None;
-        world.Entities.InspectFirst<State>((ref state) => state.Waiting = others);
-        return Dispatch.Just(_ => new ActiveSlotDetailMessage(next));
+        world.Entities.InspectFirst<State>((ref state) => state.Notices = reply.Notifications);
+        return isArriving
+            ? Command.Batch(reply.Notifications.Where(NoticeMarks.OpensByItself).Select(notice =>
+                ReadingRunner.WhenQuiet(
+                    $"Notice {notice.Id}", Dispatch.Just(_ => new ActiveSlotDetailMessage(notice)))))
+            : Command.None;
     }
 
     static Command OnActiveList(World world, ActiveListMessage _)

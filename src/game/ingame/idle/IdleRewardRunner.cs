@@ -51,9 +51,13 @@ public sealed class IdleRewardRunner(PopUpUI ui) : IInGameRunner
 
         // The server has paid already, so the run is read again. Nobody has to close the popup for it to begin.
         return Command.Batch(
-            Dispatch.Just(_ => new OpenWelcomeBackPopupMessage(
-                LargeNumberExtra.Parse(reward.InactiveGoldDrop), TimeText(TimeSpan.FromSeconds(reward.InactiveTime)),
-                (int)reward.InactiveRoomSkippedAmount)),
+            Dispatch.FromTask(async (_, cancel) =>
+            {
+                await PlayerData.UserSoldProductLogs.SyncFromServer(cancel);
+                return new OpenWelcomeBackPopupMessage(
+                    LargeNumberExtra.Parse(reward.InactiveGoldDrop),
+                    TimeText(TimeSpan.FromSeconds(reward.InactiveTime)), (int)reward.InactiveRoomSkippedAmount);
+            }),
             Dispatch.FromTask(async (_, cancel) => await PlayerData.UserDungeon.SyncFromServer(cancel)
                 ? new InGameRunner.PreSpawnLoadMessage(true, PlayerData.UserDungeon.GetData(message.UserDungeonId))
                 : new InGameRunner.PreSpawnLoadMessage(false, null)));
@@ -76,6 +80,8 @@ public sealed class IdleRewardRunner(PopUpUI ui) : IInGameRunner
     {
         var id = entity.Id;
         view.Set(state.Time, state.Rooms, state.Gold);
+        if (StallNews.Take() is { } sales)
+            view.ShowSales(sales);
         return Command.Batch(
             Command.Just(() => view.OnContinueButton.Listen(() => ui.Close(id, PopUpUI.CloseType.OK))),
             Command.FromTask(async cancel =>

@@ -14,6 +14,7 @@ public sealed class WelcomeBackUI : Column
     readonly Label goldEarnedText = new("", TextStyle.Hero) { IsOutlined = true, Colour = Skin.Brass, Least = 60 };
     readonly Label roomsExploredText = new("", TextStyle.Title);
     readonly Row roomsExplored = new() { Ground = Skin.Well, Padding = (32, 20), Gap = 24 };
+    readonly Column stall = new() { Ground = Skin.Well, Padding = (24, 18, 32, 22), IsVisible = false };
     readonly Button continueButton = new(Localizer.GetString("INGAME_WelcomeBackUI_CONTINUE"), size: ButtonSize.Large);
 
     public WelcomeBackUI()
@@ -35,7 +36,7 @@ public sealed class WelcomeBackUI : Column
                     },
                 ],
             },
-            roomsExplored, continueButton,
+            roomsExplored, stall, continueButton,
         ];
         continueButton.OnClick += goldEarnedText.Sparkle;
         roomsExplored.Children =
@@ -49,6 +50,9 @@ public sealed class WelcomeBackUI : Column
         inactiveTimeText.Text = Localizer.GetStringFormat("INGAME_WelcomeBackUI_AWAY", inactiveTime);
         (roomsExploredText.Text, roomsExplored.IsVisible, goldEarnedText.Text) = ($"{rooms}", rooms > 0, gold);
     }
+
+    /// <summary>The stall has earned something too.</summary>
+    public void ShowSales(SalesLine.Look sales) => (stall.Children, stall.IsVisible) = ([new SalesLine(sales)], true);
 
     /// <summary>It is a present. The player should see how it appears.</summary>
     public async Task Celebrate()

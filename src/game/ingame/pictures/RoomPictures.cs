@@ -82,7 +82,13 @@ public sealed class RoomPictures(FightPicture fight, InGameLayout layout) : ISta
         });
     }
 
-    void Enter(RoomsData room) => fight.Battle.Enter(StageArt.RoomModel(room.DesignId), room.Pattern);
+    void Enter(RoomsData room)
+    {
+        fight.Battle.Enter(StageArt.RoomModel(room.DesignId), room.Pattern);
+        // There is time to paint him while the party fights its way through.
+        if (room.BossId is { } boss)
+            Meet(boss);
+    }
 
     void Expect(RoomsData? room)
     {
@@ -97,8 +103,13 @@ public sealed class RoomPictures(FightPicture fight, InGameLayout layout) : ISta
     {
         foreach (var group in MasterData.MonsterGroup.GetAll())
             foreach (var member in group.FloorId == floorId ? group.Monsters : [])
-                if (MasterData.Monster.TryGetData(member.Id, out var monster))
-                    fight.Battle.Meet(StageArt.MonsterModel(monster.Design));
+                Meet(member.Id);
+    }
+
+    void Meet(uint id)
+    {
+        if (MasterData.Monster.TryGetData(id, out var monster))
+            fight.Battle.Meet(StageArt.MonsterModel(monster.Design));
     }
 
     void ForAll(Action<Actor> act)

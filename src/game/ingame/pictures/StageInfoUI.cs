@@ -24,11 +24,11 @@ public sealed class StageInfoUI : IStageView
     readonly Row counter;
     readonly Button toBoss = new(Localizer.GetString("INGAME_StageInfoUI_BOSS"), Skin.Jade, "boss", ButtonSize.Small)
     {
-        Right = 28, Top = 138, Padding = (22, 6, 26, 18), IsVisible = false, Name = "ToBoss",
+        Right = 28, Top = InGameLayout.InfoTop + 4, Padding = (22, 6, 26, 18), IsVisible = false, Name = "ToBoss",
     };
     readonly Button fromBoss = new(Localizer.GetString("INGAME_StageInfoUI_LEAVE"), Skin.Wine, size: ButtonSize.Small)
     {
-        Right = 28, Top = 138, IsVisible = false, Name = "FromBoss",
+        Right = 28, Top = InGameLayout.InfoTop + 4, IsVisible = false, Name = "FromBoss",
     };
     readonly Chip end = new(Localizer.GetString("FLOOR_MAX_TEXT"), icon: "record")
     {
@@ -48,13 +48,13 @@ public sealed class StageInfoUI : IStageView
         this.layout = layout;
         pennant = new()
         {
-            Left = 28, Top = 134, Width = 250, Height = 170, Padding = (16, 16), Name = "Floor",
+            Left = 28, Top = InGameLayout.InfoTop, Width = 250, Height = 170, Padding = (16, 16), Name = "Floor",
             Ground = Skin.Pennant(Cloth, 24), OnClick = ShowMap, Children = [floor, room, record],
         };
         counter = new()
         {
-            Right = 28, Top = 142, Width = 190, Height = 88, Gap = 8, Justify = Justify.Center, IsInert = true,
-            Ground = Skin.Glassy(44), Children = [new Icon("boss", 56), count],
+            Right = 28, Top = InGameLayout.InfoTop + 8, Width = 190, Height = 88, Gap = 8, Justify = Justify.Center,
+            IsInert = true, Ground = Skin.Glassy(44), Children = [new Icon("boss", 56), count],
         };
         toBoss.OnClick = () => onSwitchEnemyClick.Emit(true);
         fromBoss.OnClick = () => onSwitchEnemyClick.Emit(false);
@@ -66,7 +66,7 @@ public sealed class StageInfoUI : IStageView
         });
         foreach (var part in new Node[] { pennant, counter, toBoss, fromBoss })
             layout.Hud.Add(part);
-        layout.Notes.Add(end);
+        layout.Speech.Rest(end);
         layout.LeftMenu.Add(party);
         layout.LeftMenu.Add(dungeon);
         layout.Fight.Add(curtain);
@@ -109,8 +109,10 @@ public sealed class StageInfoUI : IStageView
         // One thing at a time.
         await Frames.Current.WaitUntil(() => curtain.IsOpen);
         SE.Play(SEType.MaxFloor);
-        await FightBanner.Show(
-            layout, "record", Localizer.GetString("INGAME_StageInfoUI_NEWMAXROOM"), Skin.Violet, seconds: 1.6f);
+        layout.Speech.Say(new("record", Localizer.GetString("INGAME_StageInfoUI_NEWMAXROOM"))
+        {
+            Colour = Skin.Violet.Low,
+        });
     });
 
     void ShowEnemies(EnemyCountLook enemies)

@@ -178,7 +178,7 @@ public sealed partial class InGameStageRunner
         return MasterData.Dungeon.GetData(dungeon).DungeonDetailData.FloorDataGroupId;
     }
 
-    static RoomsData? RoomOf(uint floorId, LargeNumber room) =>
+    internal static RoomsData? RoomOf(uint floorId, LargeNumber room) =>
         MasterData.Room.GetAll().FirstOrDefault(row => row.FloorId == floorId && row.RoomNum == room);
 
     static void Pay(World world, LargeNumber gold) => world.Entities.InspectFirst<PlayerState>(

@@ -10,10 +10,6 @@ public sealed partial class InGameStageRunner
     /// <summary>What the next report will tell. All runners add to the same set.</summary>
     public record struct UpdateDungeonTaskState(UpdateDungeonTaskSet TaskSet) : IState;
 
-    /// <summary>The window with advice after several lost bosses.</summary>
-    /// <param name="Gain">How many times as strong the player's gold can make the party.</param>
-    public record struct BossFailedTipWindowState(double Gain) : IState;
-
     /// <summary>
     /// The evidence by which the server judges the next advance: the last enemy and the hardest hits on it. Whoever
     /// strikes writes into the records.

@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 /// Decides what comes after each enemy: the next one, the boss, practice for it, another room or another floor. All
 /// that the stage view shows follows from the state of the run; nobody has to keep it up to date.
 /// </summary>
-public sealed partial class InGameStageRunner(IStageView stage, IStageTransition rooms, PopUpUI popups) : IInGameRunner
+public sealed partial class InGameStageRunner(IStageView stage, IStageTransition rooms) : IInGameRunner
 {
     public InGameOrder Order => InGameOrder.Stage;
 
@@ -53,8 +53,7 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
                 stage.Show(known);
         }),
         Dispatch.OnEvent(stage.OnSwitchEnemyClick, (isOn, _) => new OnSwitchEnemyClickMessage(isOn)),
-        Dispatch.OnEvent(stage.OnPartyChangeClick, OnPartyChangeClick),
-        SpawnTips());
+        Dispatch.OnEvent(stage.OnPartyChangeClick, OnPartyChangeClick));
 
     static Command OnInit(World world, InitMessage _)
     {

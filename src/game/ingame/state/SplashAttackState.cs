@@ -15,8 +15,8 @@ public record struct SplashAttackState : IState
 
     public SplashAttackState() => (KillBoss, KillEnemy, NextEnemyCount) = ([], [], 1);
 
-    public void SplashAttackStart(LargeNumber remainDamage) =>
-        SplashDamange = LogicCalculations.CalculateSplashDamage(remainDamage);
+    public void SplashAttackStart(Rules rules, LargeNumber remainDamage) =>
+        SplashDamange = rules.SplashDamage(remainDamage);
 
     public void EndSplashAttack()
     {

@@ -1,9 +1,11 @@
 namespace OSTREL.InGame;
 
-/// <summary>An adventurer has learned something: it rises over the slot, fades and is gone.</summary>
+/// <summary>An adventurer has learned something: it stands at the foot of the slot, and hides no name.</summary>
 sealed class AdventurerSkillUnlock : Row
 {
-    const float Rises = 150, Seconds = 2;
+    public const float Seconds = 1.4f;
+
+    const float Rises = 16;
 
     readonly float delay;
 

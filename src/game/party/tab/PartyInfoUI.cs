@@ -104,11 +104,11 @@ public sealed class PartyInfoUI : Column
     /// <summary>Tells over a slot, one after the other, which skills its new level has opened.</summary>
     public void PlaySkillUnlocks(PartyListSlot slot, IEnumerable<(string Icon, string Name)> skills)
     {
-        var place = popUps.FromCanvas(slot.ToCanvas(new(230, 40)));
+        var place = popUps.FromCanvas(slot.ToCanvas(new(190, 150)));
         foreach (var (index, (icon, name)) in skills.Index())
-            popUps.Add(new AdventurerSkillUnlock(icon, name, delay: index * 0.4f)
+            popUps.Add(new AdventurerSkillUnlock(icon, name, delay: index * AdventurerSkillUnlock.Seconds)
             {
-                Left = place.X, Top = place.Y + index * 96,
+                Left = place.X, Top = place.Y,
             });
     }
 

@@ -69,7 +69,8 @@ sealed class PartyLooks(PartyInfoUI view)
             {
                 if (entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).TryGet(out var slot))
                     fighters[slot.Order - 1] = new(
-                        attack.DPS, attack.BaseInterval, fighter.ToDamageMultiplierParameter(), status);
+                        attack.DpsIn(LogicCalculations.Now), attack.BaseInterval,
+                        fighter.ToDamageMultiplierParameter(), status);
             });
     }
 

@@ -1,23 +1,23 @@
 namespace OSTREL.InGame;
 
 /// <summary>What helps the party for a while, and for how long still.</summary>
-public sealed class BuffsUI : Column
+public sealed class BuffsUI : Row
 {
-    readonly List<(string Key, string Text, DateTime End, Chip Chip)> lines = [];
+    readonly List<(string Icon, DateTime End, Chip Chip)> running = [];
     int shown = -1;
 
-    public BuffsUI() => (Gap, Align, IsInert) = (8, Align.Center, true);
+    public BuffsUI() => (Gap, IsInert) = (12, true);
 
-    /// <param name="key">Takes the place of the line that had the same one.</param>
-    public void Add(string key, string text, DateTime end)
+    /// <param name="icon">Takes the place of the one that looks the same.</param>
+    public void Add(string icon, DateTime end)
     {
-        var place = lines.FindIndex(line => line.Key == key);
+        var place = running.FindIndex(other => other.Icon == icon);
         if (place >= 0)
-            lines[place] = lines[place] with { Text = text, End = end };
+            running[place] = running[place] with { End = end };
         else
         {
-            var chip = new Chip("", Skin.Glass, "hourglass");
-            lines.Add((key, text, end, chip));
+            var chip = new Chip("", Skin.Glass, icon, SpeechStrip.LineHeight, iconSize: 48);
+            running.Add((icon, end, chip));
             Add(chip);
         }
         Refresh();
@@ -25,21 +25,21 @@ public sealed class BuffsUI : Column
 
     protected override void OnEnter() => Tween(float.PositiveInfinity, Ease.Linear, _ =>
     {
-        if (lines.Count > 0 && shown != (int)Screen!.Time)
+        if (running.Count > 0 && shown != (int)Screen!.Time)
             Refresh();
     });
 
     void Refresh()
     {
         shown = (int)(Screen?.Time ?? 0);
-        foreach (var line in lines.ToList())
+        foreach (var buff in running.ToList())
         {
-            var left = line.End - GameTimer.Now;
-            line.Chip.Text = $"{line.Text}  {(left.Hours > 0 ? $"{left.Hours}:" : "")}{left:mm\\:ss}";
+            var left = buff.End - GameTimer.Now;
+            buff.Chip.Text = $"{(int)left.TotalMinutes}:{left:ss}";
             if (left >= TimeSpan.Zero)
                 continue;
-            lines.Remove(line);
-            Remove(line.Chip);
+            running.Remove(buff);
+            Remove(buff.Chip);
         }
     }
 }

@@ -1,11 +1,8 @@
 namespace OSTREL.InGame;
 
-/// <summary>The player's coins at the top, what he gains, and what his adventurers remark.</summary>
+/// <summary>The player's coins at the top, what he gains, and what helps him or hurts his party.</summary>
 public sealed class PlayerDataUI : IPlayerDataView
 {
-    /// <summary>A blow can hit a whole party, and each of them has a word to say.</summary>
-    const int MostBalloons = 6;
-
     const double MostTokens = 999_999.99;
     const float SkipSeconds = 2;
 
@@ -14,7 +11,7 @@ public sealed class PlayerDataUI : IPlayerDataView
     readonly CurrencyPill matic = new("coin_chain", Numbers.Token) { Grow = 359 };
     readonly Label gain = new("", TextStyle.Small.Black)
     {
-        IsOutlined = true, Colour = Skin.Brass, Left = 290, Top = 98, Opacity = 0,
+        IsOutlined = true, Colour = Skin.Brass, Left = 270, Top = 40, Opacity = 0,
     };
     readonly Button wallet = new("", Skin.Petrol, "wallet", ButtonSize.Small)
     {
@@ -22,26 +19,22 @@ public sealed class PlayerDataUI : IPlayerDataView
         IsVisible = GameContext.Current.GetOrAdd<SceneList>().Has("SpendingWallet"),
     };
     readonly BuffsUI buffs = new();
-    readonly Row balloons = new()
+    readonly SpeechStrip speech;
+
+    /// <summary>On the floor's pennant.</summary>
+    readonly Chip skip = new("", Skin.Jade.Low, "teleporter")
     {
-        Left = 240, Width = 960, Top = 392, Gap = 12, LineGap = 12, Wraps = true, Align = Align.Start,
-        Justify = Justify.Center, IsInert = true,
+        Left = 120, Top = InGameLayout.InfoTop + 138, IsVisible = false, IsInert = true,
     };
-    readonly Label skipped = new("", TextStyle.Hero) { IsOutlined = true };
-    readonly Row skip;
     Motion? rising, waiting;
 
     public PlayerDataUI(InGameLayout layout)
     {
-        skip = new()
-        {
-            Top = 420, Gap = 24, IsVisible = false, IsInert = true, Children = [new Icon("teleporter", 140), skipped],
-        };
-        layout.Hud.Add(new Row { Left = 36, Right = 24, Top = 26, Gap = 32, Children = [gold, ut, matic, wallet] });
+        layout.Hud.Add(new Row { Left = 36, Right = 24, Top = 16, Gap = 32, Children = [gold, ut, matic, wallet] });
         layout.Hud.Add(gain);
-        layout.Notes.Add(buffs);
-        layout.Fight.Add(balloons);
-        layout.Fight.Add(skip);
+        layout.Hud.Add(skip);
+        speech = layout.Speech;
+        speech.Rest(buffs);
     }
 
     public Listenable<Unit> OnWalletClick => wallet.ToListenable();
@@ -64,28 +57,14 @@ public sealed class PlayerDataUI : IPlayerDataView
 
     public void ShowSkip(int rooms)
     {
-        (skipped.Text, skip.IsVisible) = ($"+{rooms}", true);
+        (skip.Text, skip.IsVisible) = ($"+{rooms}", true);
         skip.Pop();
         waiting?.Stop();
         waiting = skip.Tween(SkipSeconds, Ease.Linear, part => skip.IsVisible = part < 1);
     }
 
-    public void ShowBuff(string key, string text, int seconds, DateTime since) =>
-        buffs.Add(key, text, since + TimeSpan.FromSeconds(seconds));
+    public void ShowBuff(string icon, int seconds, DateTime since) =>
+        buffs.Add(icon, since + TimeSpan.FromSeconds(seconds));
 
-    public void Say(string text)
-    {
-        if (balloons.Children.Count >= MostBalloons)
-            balloons.Remove(balloons.Children[0]);
-        // It names whom it is about, and does not hang over that one.
-        var balloon = new Balloon(text, pointsDown: false);
-        balloons.Add(balloon);
-        balloon.Pop();
-        balloon.Tween(2, Ease.Linear, part =>
-        {
-            balloon.Opacity = Math.Min(2 * (1 - part), 1);
-            if (part >= 1)
-                balloons.Remove(balloon);
-        });
-    }
+    public void Say(string text) => speech.Say(new("tab_party", text) { Turn = Saying.Rank.Remark });
 }

@@ -7,13 +7,27 @@ public sealed partial class PlayerInfoUIRunner
         Updater.CaseOf<OnActiveSkillUpClickMessage>(OnActiveSkillUpClick),
         Updater.CaseOf<OnActiveSkillUpedMessage>(OnActiveSkillUped));
 
+    /// <summary>At least one level, so that the player sees what he lacks.</summary>
+    static GoldPurchase NextLevels(Rules rules, ReadOnlyEntityCollection entities, ActiveSkillData skill)
+    {
+        var level = LevelOf(entities, skill.Id);
+        if (level >= skill.MaxLevel)
+            return default;
+        var count = entities.First<State>().Unwrap(tab => tab.BuyCount, InGameContents.DEFAULT_BUY_COUNT);
+        var (cost, levels) = rules.ActiveSkillLevelUpCost(
+            entities.First<PlayerState>().WithDefault(default).Coin.Value, level == 0 ? 1 : count, level,
+            skill.MaxLevel, skill.Id);
+        return new(cost, levels);
+    }
+
     static Command OnActiveSkillUpClick(World world, OnActiveSkillUpClickMessage message)
     {
         var (id, level) = (message.SkillId, LevelOf(world.Entities.AsReadOnly(), message.SkillId));
         var skill = MasterData.ActiveSkill.GetData(id);
         var player = world.Entities.First<PlayerState>().WithDefault(default);
-        if (player.Coin.Value < message.Cost || level + message.UpgradeLevels > skill.MaxLevel
-            || (level == 0 && player.Level < skill.SkillUnlockPlayerLevel) || IsOnItsWay(world, id))
+        var next = NextLevels(Rules.Of(world), world.Entities.AsReadOnly(), skill);
+        if (!next.IsPayable(player) || (level == 0 && player.Level < skill.SkillUnlockPlayerLevel)
+            || IsOnItsWay(world, id))
             return Command.None;
         if (world.Entities.Any<ActiveSkillState>(state => state.SkillId == id && state.IsActive))
         {
@@ -25,22 +39,21 @@ public sealed partial class PlayerInfoUIRunner
             return Command.None;
         }
 
+        next.Pay(world, CoinChangeReason.ActiveSkillUpdate);
         var learned = 0;
         world.Entities.ForEach<PlayerActiveSkillState>((ref state) =>
         {
             if (state.SkillId == id)
-                state.Level += message.UpgradeLevels;
+                state.Level += next.Levels;
             learned += state.Level > 0 ? 1 : 0;
         });
-        world.Entities.InspectFirst<PlayerState>(
-            (ref state) => state.Coin = state.Coin.WithSubtracted(message.Cost, CoinChangeReason.ActiveSkillUpdate));
         world.Entities.InspectFirst<MpState>((ref mp) =>
         {
             var before = mp.MaxMp;
             mp.Mp += LargeNumber.Max(mp.UpdateMaxMP(learned) - before, 0);
             mp.UpdateRegenMP();
         });
-        LogicParameters.AssignSkillEffectParameters(id, level + message.UpgradeLevels);
+        LogicParameters.AssignSkillEffectParameters(id, level + next.Levels);
         return Report(world, id, level == 0 ? "ActiveSkill_Unlock" : "ActiveSkill_LevelUp");
     }
 

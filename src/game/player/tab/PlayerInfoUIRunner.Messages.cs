@@ -24,14 +24,9 @@ public sealed partial class PlayerInfoUIRunner
     public readonly record struct CancelAllActiveSkillMessage : IMessage;
 
     /// <summary>The player learns a skill or raises its level.</summary>
-    /// <param name="Cost">What he has been offered.</param>
-    public readonly record struct OnActiveSkillUpClickMessage(
-        uint SkillId, LargeNumber Cost, uint UpgradeLevels) : IMessage;
+    public readonly record struct OnActiveSkillUpClickMessage(uint SkillId) : IMessage;
 
     public readonly record struct OnActiveSkillUpedMessage(uint ActiveSkillId) : IMessage;
-
-    /// <summary>The popup with this entity proposes a return to town.</summary>
-    public readonly record struct CheckReturnToTownClickMessage(EntityId EntityId) : IMessage;
 
     public readonly record struct OnBuyCountChangedMessage(int Magnification) : IMessage;
     public readonly record struct OnOpenProfileMessage : IMessage;

@@ -15,11 +15,7 @@ public sealed partial class PlayerInfoUIRunner
         Dispatch.OnEvent(slot.OnSkillButtonClick, _ => new OnApplySkillMessage(skill.Id)),
         Dispatch.OnEvent(
             row.OnDetail, _ => new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: true, skill.Id)),
-        Dispatch.OnEvent(row.OnLevelUp, world =>
-        {
-            var offer = OfferOf(world, skill);
-            return new OnActiveSkillUpClickMessage(skill.Id, offer.Cost, offer.Levels);
-        }));
+        Dispatch.OnEvent(row.OnLevelUp, _ => new OnActiveSkillUpClickMessage(skill.Id)));
 
     static ActiveSkillSlotUI.Look SlotOf(ReadOnlyWorld world, ActiveSkillData skill)
     {
@@ -48,13 +44,11 @@ public sealed partial class PlayerInfoUIRunner
         var level = LevelOf(world.Entities, skill.Id);
         if (level >= skill.MaxLevel)
             return new(Offer.Maximum, 0, 0);
-        var count = world.Entities.First<State>().Unwrap(tab => tab.BuyCount, InGameContents.DEFAULT_BUY_COUNT);
-        var (cost, levels) = LogicCalculations.CalculateActiveSkillLevelUpCost(
-            player.Coin.Value, level == 0 ? 1 : count, level, skill.MaxLevel, skill.Id);
+        var next = NextLevels(Rules.Of(world), world.Entities, skill);
         var needed = level == 0 && player.Level < skill.SkillUnlockPlayerLevel ? skill.SkillUnlockPlayerLevel : 0;
         return new(
-            needed > 0 || player.Coin.Value < cost ? Offer.TooDear : level == 0 ? Offer.Unlock : Offer.Payable,
-            levels, cost, NeedLevel: needed, IsNew: level == 0, IsWaiting: world.Entities
+            needed > 0 || !next.IsPayable(player) ? Offer.TooDear : level == 0 ? Offer.Unlock : Offer.Payable,
+            next.Levels, next.Cost, NeedLevel: needed, IsNew: level == 0, IsWaiting: world.Entities
                 .First<InGamePlayerRunner.ActiveSkillProgressLevelUpState>().Unwrap(
                     state => state.CurrentLevelUpIds.Contains(skill.Id), false));
     }

@@ -55,7 +55,7 @@ public sealed partial class PlayerInfoUIRunner
         var hasBag = InGameLifetimeScope.Has<InGameInventoryItemRunner>();
         return new(
             LogicCalculations.CalculateTotalTapDamage(
-                level, Strikes.OfAll(world.Entities, areWhole: true), ceiling: true),
+                level, Strikes.OfAll(Rules.Of(world), world.Entities, areWhole: true), ceiling: true),
             PotionsOf(items).Count, boxes.LuckyBoxNotificationType != 0, hasBag ? items.Length : null);
     }
 
@@ -68,12 +68,12 @@ public sealed partial class PlayerInfoUIRunner
     static PlayerStatusUI.Look StatusOf(ReadOnlyWorld world)
     {
         var player = world.Entities.First<PlayerState>().WithDefault(default);
-        var (cost, levels, after) = InGamePlayerRunner.NextLevels(world.Entities);
+        var next = InGamePlayerRunner.NextLevels(Rules.Of(world), world.Entities);
         var isLast = player.Level >= MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX");
         var damage = DamageAt(player.Level);
         return new(NameOf(world), player.Level, damage, new(
-            isLast ? Offer.Maximum : player.Coin.Value >= cost ? Offer.Payable : Offer.TooDear,
-            levels, cost, LargeNumber.Max(DamageAt(after) - damage, 0)));
+            isLast ? Offer.Maximum : player.Coin.Value >= next.Cost ? Offer.Payable : Offer.TooDear,
+            next.Levels, next.Cost, LargeNumber.Max(DamageAt(player.Level + next.Levels) - damage, 0)));
     }
 
     static LargeNumber DamageAt(uint level) =>

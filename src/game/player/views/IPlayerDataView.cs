@@ -11,10 +11,10 @@ public interface IPlayerDataView
     /// <summary>The party has skipped so many rooms at once.</summary>
     void ShowSkip(int rooms);
 
-    /// <param name="key">A later line with the same key takes its place.</param>
-    void ShowBuff(string key, string text, int seconds, DateTime since);
+    /// <param name="icon">A later one with the same icon takes its place.</param>
+    void ShowBuff(string icon, int seconds, DateTime since);
 
-    /// <summary>An adventurer has something to say.</summary>
+    /// <summary>What an enemy's blow has done to the party.</summary>
     void Say(string text);
 
     Listenable<Unit> OnWalletClick { get; }
@@ -24,7 +24,7 @@ public interface IPlayerDataView
         public void Show(PlayerDataLook look) { }
         public void ShowGain(LargeNumber gold) { }
         public void ShowSkip(int rooms) { }
-        public void ShowBuff(string key, string text, int seconds, DateTime since) { }
+        public void ShowBuff(string icon, int seconds, DateTime since) { }
         public void Say(string text) { }
         public Listenable<Unit> OnWalletClick => Listenable<Unit>.None;
     }

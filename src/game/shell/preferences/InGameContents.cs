@@ -18,6 +18,7 @@ public static class InGameContents
     public const string MARKET_ITEM_FILTER = "Market_Item_Filter";
     public const string MARKET_ITEM_ORDERBY = "Market_Item_OrderBy";
     public const string READ_MYPAGE_TIME = "Read_MyPage_Time";
+    public const string TOLD_SALE_TIME = "Told_Sale_Time";
     public const string READ_NOTIFICATIONS = "Read_Notification";
     public const string READ_NOTIFICATIONS_DAY = "Read_Notification_day";
     public const string READ_NOTIFICATION_IS_UPDATE = "Read_Notification_Is_Update";

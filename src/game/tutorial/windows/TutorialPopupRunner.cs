@@ -1,9 +1,9 @@
 namespace OSTREL.InGame;
 
 /// <summary>Shows what the tutorial has to say. It decides nothing.</summary>
-public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopUpUI popups) : IInGameRunner
+public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGameRunner
 {
-    /// <summary>The pages that the side menu offers while the tutorial lasts, and those that end it.</summary>
+    /// <summary>The pages that the adviser offers while the tutorial lasts, and those that end it.</summary>
     const int RewardTips = 7, LastRewardTips = 8;
 
     const uint TipId = uint.MaxValue;
@@ -44,7 +44,6 @@ public sealed class TutorialPopupRunner(TutorialUI view, SideCommonUI side, PopU
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
-            Dispatch.OnEvent(side.OnTutorialRewardTipButtonClick, _ => new OpenTutorialRewardTipUIMessage(false)),
             Render.OnChanged(LineOf, (line, _, _) => view.Show(line)),
             Render.OnChanged(TargetOf, (target, _, world) => view.Point(
                 target, isUrgent: world.Entities.Any<TutorialRunner.TaskState>(task => task.Price > 0))),

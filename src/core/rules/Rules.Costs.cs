@@ -1,4 +1,3 @@
-using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Shared;
 using static OSTREL.Common.SkillEffectType;
@@ -6,30 +5,30 @@ using static OSTREL.Common.SkillEffectType;
 namespace OSTREL.Common;
 
 // Prices in gold. They are whole numbers.
-public static partial class LogicCalculations
+public sealed partial record Rules
 {
     const double SlotGrowth = 1.082, SlotGrowthExcess = 0.082;
     const int AsManyAsPossible = -1;
 
     /// <summary>The share by which everything is cheaper.</summary>
-    public static LargeNumber CalculateAllUpgradeCost(LargeNumber def) =>
+    public LargeNumber AllUpgradeCost(LargeNumber def) =>
         RoundMultiplier(def + Relics(all_upgrade_cost, 0));
 
     /// <summary>The share by which party slots are cheaper still.</summary>
-    public static LargeNumber CalculateAdvUpgradeCost(LargeNumber def) =>
+    public LargeNumber AdvUpgradeCost(LargeNumber def) =>
         RoundMultiplier(def + Relics(slot_upgrade_cost, 0));
 
-    public static LargeNumber CalculateSkillActivationCost(LargeNumber purchaseCost) =>
-        LargeNumber.Round(purchaseCost * (1 - CalculateAllUpgradeCost(0)));
+    public LargeNumber SkillActivationCost(LargeNumber purchaseCost) =>
+        LargeNumber.Round(purchaseCost * (1 - AllUpgradeCost(0)));
 
-    public static LargeNumber CalculateSlotActivationCost(LargeNumber purchaseCost) =>
-        LargeNumber.Round(purchaseCost * (1 - CalculateAdvUpgradeCost(0)) * (1 - CalculateAllUpgradeCost(0)));
+    public LargeNumber SlotActivationCost(LargeNumber purchaseCost) =>
+        LargeNumber.Round(purchaseCost * (1 - AdvUpgradeCost(0)) * (1 - AllUpgradeCost(0)));
 
-    public static LargeNumber CalculateSlotLevelUpCost(
+    public LargeNumber SlotLevelUpCost(
         LargeNumber purchaseCost, LargeNumber slotLevel, LargeNumber dvUpgradeCost, LargeNumber allUpgradeCost) =>
         LargeNumber.Ceiling(LevelPrice(purchaseCost, slotLevel, dvUpgradeCost, allUpgradeCost));
 
-    public static LargeNumber CalculateSlotLevelUpCost(
+    public LargeNumber SlotLevelUpCost(
         LargeNumber purchaseCost, LargeNumber slotLevel, LargeNumber upgradeLevels, LargeNumber dvUpgradeCost,
         LargeNumber allUpgradeCost)
     {
@@ -38,7 +37,7 @@ public static partial class LogicCalculations
     }
 
     /// <summary>How many levels the gold pays for.</summary>
-    public static LargeNumber CalculateLevelUpNum(
+    public LargeNumber LevelUpNum(
         LargeNumber currentGold, LargeNumber purchaseCost, LargeNumber slotLevel, LargeNumber dvUpgradeCost,
         LargeNumber allUpgradeCost)
     {
@@ -50,41 +49,41 @@ public static partial class LogicCalculations
     /// Price and number of levels for a buy count. At least one level is priced, so that the button shows what is
     /// missing, and never more than the slot has left.
     /// </summary>
-    public static (LargeNumber Price, LargeNumber Levels) CalculateSlotMultipleLevelUpCost(
+    public (LargeNumber Price, LargeNumber Levels) SlotMultipleLevelUpCost(
         LargeNumber currentGold, LargeNumber levelUpCount, LargeNumber purchaseCost, LargeNumber slotLevel,
-        LargeNumber maxLevel, uint userDungeonAdventurerId)
+        LargeNumber maxLevel, AdventurerData? adventurer)
     {
-        var slots = CalculateAdvUpgradeCost(0);
-        var all = CalculateAllUpgradeCost(0);
+        var slots = AdvUpgradeCost(0);
+        var all = AllUpgradeCost(0);
         LargeNumber Price(LargeNumber levels) => levels == 1
-            ? CalculateSlotLevelUpCost(purchaseCost, slotLevel, slots, all)
-            : CalculateSlotLevelUpCost(purchaseCost, slotLevel, levels, slots, all);
+            ? SlotLevelUpCost(purchaseCost, slotLevel, slots, all)
+            : SlotLevelUpCost(purchaseCost, slotLevel, levels, slots, all);
 
         var levels = levelUpCount;
         if (levels != 1 && (levels == AsManyAsPossible || currentGold < Price(levels)))
         {
-            levels = LargeNumber.Max(CalculateLevelUpNum(currentGold, purchaseCost, slotLevel, slots, all), 1);
+            levels = LargeNumber.Max(LevelUpNum(currentGold, purchaseCost, slotLevel, slots, all), 1);
             if (levelUpCount == AsManyAsPossible)
-                levels = UpToNextSkill(slotLevel, slotLevel + levels, userDungeonAdventurerId) - slotLevel;
+                levels = UpToNextSkill(slotLevel, slotLevel + levels, adventurer) - slotLevel;
         }
         levels = LargeNumber.Max(LargeNumber.Min(levels, maxLevel - slotLevel), 0);
         return (Price(levels), levels);
     }
 
-    public static LargeNumber CalculationCoinsConsumesForPlayer(
+    public LargeNumber CoinsConsumesForPlayer(
         LargeNumber currentLevel, LargeNumber upgradePlayerLevel)
     {
         LargeNumber growth = Decimal("PLAYER_LEVEL_UP_COST_B");
         var levels = (LargeNumber.Pow(growth, upgradePlayerLevel) - LargeNumber.Pow(growth, currentLevel))
             / Decimal("PLAYER_LEVEL_UP_COST_C");
-        return LargeNumber.Round(Decimal("PLAYER_LEVEL_UP_COST_A") * levels * (1 - CalculateAllUpgradeCost(0)));
+        return LargeNumber.Round(Decimal("PLAYER_LEVEL_UP_COST_A") * levels * (1 - AllUpgradeCost(0)));
     }
 
     /// <summary>How many levels the gold pays for, but at least 1.</summary>
-    public static uint CalculationMaxUpgradeLevelsForPlayer(LargeNumber currentcoin, uint currentLevel)
+    public uint MaxUpgradeLevelsForPlayer(LargeNumber currentcoin, uint currentLevel)
     {
         LargeNumber growth = Decimal("PLAYER_LEVEL_UP_COST_B");
-        var price = Decimal("PLAYER_LEVEL_UP_COST_A") * (1 - CalculateAllUpgradeCost(0))
+        var price = Decimal("PLAYER_LEVEL_UP_COST_A") * (1 - AllUpgradeCost(0))
             * LargeNumber.Pow(growth, currentLevel);
         var levels = LargeNumber.Ln(Decimal("PLAYER_LEVEL_UP_COST_C") * currentcoin / price + 1)
             / LargeNumber.Ln(growth);
@@ -92,7 +91,7 @@ public static partial class LogicCalculations
     }
 
     /// <summary>Price and number of levels; the first one counts even when the gold does not pay for it.</summary>
-    public static (LargeNumber Price, uint Levels) CalculateActiveSkillLevelUpCost(
+    public (LargeNumber Price, uint Levels) ActiveSkillLevelUpCost(
         LargeNumber currentCoin, int buyCount, uint currentLevel, uint maxLevel, uint skillId)
     {
         var last = buyCount == AsManyAsPossible ? maxLevel : Math.Min(currentLevel + buyCount, maxLevel);
@@ -100,7 +99,7 @@ public static partial class LogicCalculations
         var level = currentLevel;
         while (level < last)
         {
-            var price = total + PriceOf(MasterData.ActiveSkillLevel.GetAll()
+            var price = total + PriceOf(Tables.ActiveSkillLevel.GetAll()
                 .First(row => row.SkillId == skillId && row.SkillLevel == level + 1));
             if (level > currentLevel && currentCoin < price)
                 break;
@@ -110,14 +109,14 @@ public static partial class LogicCalculations
         return (total, level - currentLevel);
     }
 
-    public static (LargeNumber Price, uint Levels) CalculateActiveSkillUnlockCost(
+    public (LargeNumber Price, uint Levels) ActiveSkillUnlockCost(
         IEnumerable<ActiveSkillLevelData> activeSkillLevelDatas) =>
         (PriceOf(activeSkillLevelDatas.First(row => row.SkillLevel == 1)), 1);
 
-    static LargeNumber PriceOf(ActiveSkillLevelData level) =>
-        CalculateSkillActivationCost(LargeNumberExtra.Parse(level.Cost));
+    LargeNumber PriceOf(ActiveSkillLevelData level) =>
+        SkillActivationCost(LargeNumberExtra.Parse(level.Cost));
 
-    static LargeNumber LevelPrice(
+    LargeNumber LevelPrice(
         LargeNumber purchaseCost, LargeNumber slotLevel, LargeNumber slots, LargeNumber all) =>
         purchaseCost * LargeNumber.Pow(SlotGrowth, slotLevel) * (1 - slots) * (1 - all);
 
@@ -125,24 +124,16 @@ public static partial class LogicCalculations
     /// The highest level within reach at which the slot's adventurer gains a skill, or else the next such level beyond
     /// it. Who has no more skills to gain takes all that is within reach.
     /// </summary>
-    static LargeNumber UpToNextSkill(LargeNumber slotLevel, LargeNumber reach, uint userDungeonAdventurerId)
+    LargeNumber UpToNextSkill(LargeNumber slotLevel, LargeNumber reach, AdventurerData? adventurer)
     {
-        var ahead = SkillLevelsOf(userDungeonAdventurerId).Where(level => level > slotLevel).ToArray();
+        var ahead = (adventurer is null ? [] : SkillLevelsOf(adventurer)).Where(level => level > slotLevel).ToArray();
         return ahead.Length == 0 ? reach
             : ahead.Any(level => level <= reach) ? ahead.Where(level => level <= reach).Max()
             : ahead.Min();
     }
 
-    static IEnumerable<int> SkillLevelsOf(uint userDungeonAdventurerId)
-    {
-        if (!PlayerData.UserDungeonAdventurer.TryGetData(userDungeonAdventurerId, out var inDungeon)
-            || !PlayerData.UserAdventurer.TryGetData(inDungeon.UserAdventurerId, out var user)
-            || user.Adventurer is not { } adventurer)
-            return [];
-
-        return MasterData.PartySlotSkillLevels.GetAll()
-            .Where(step => step.AdventurerPassiveSkillIndex <= adventurer.UserMaxPassiveSkillNum.MaxPassiveSkillNum
-                && adventurer.GetMaybePassiveSkill(step.AdventurerPassiveSkillIndex).TryGet(out _))
-            .Select(step => step.ConditionLevel);
-    }
+    IEnumerable<int> SkillLevelsOf(AdventurerData adventurer) => Tables.PartySlotSkillLevels.GetAll()
+        .Where(step => step.AdventurerPassiveSkillIndex <= adventurer.UserMaxPassiveSkillNum.MaxPassiveSkillNum
+            && adventurer.GetMaybePassiveSkill(step.AdventurerPassiveSkillIndex).TryGet(out _))
+        .Select(step => step.ConditionLevel);
 }

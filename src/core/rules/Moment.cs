@@ -1,0 +1,19 @@
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+/// <summary>What helps for a while: a running active skill, a mimic's gift. 0 while there is none.</summary>
+public sealed record Moment
+{
+    public LargeNumber MimicGoldBonus { get; init; }
+    public LargeNumber MimicDamageBonus { get; init; }
+    public LargeNumber TapDmgSkillEffect { get; init; }
+    public LargeNumber AllADDmgSkillEffect { get; init; }
+    public LargeNumber AllADSpeedSkillEffect { get; init; }
+    public LargeNumber BashDmgSkillEffect { get; init; }
+    public LargeNumber BashChanceSkillEffect { get; init; }
+    public LargeNumber AllGoldSkillEffect { get; init; }
+
+    /// <summary>What the mirror blade would do at its level. The fight asks for it at any time.</summary>
+    public LargeNumber MirrorBladeDamageActiveSkill { get; init; }
+}

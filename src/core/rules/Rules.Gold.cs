@@ -1,0 +1,64 @@
+using OSTREL.Shared;
+using static OSTREL.Common.SkillEffectType;
+
+namespace OSTREL.Common;
+
+// What enemies and finds are worth.
+public sealed partial record Rules
+{
+    // Up to here gold follows the enemies' hit points; deeper down it falls behind them.
+    const int LastRichRoom = 56;
+
+    public LargeNumber AllGold() => RoundMultiplier(
+        Relics(all_gold, 1) * Board(all_gold, 1) * Skills(all_gold, 1) * OrOne(Moment.AllGoldSkillEffect)
+        * OrOne(Moment.MimicGoldBonus));
+
+    public LargeNumber NemesisGold(LargeNumber def) =>
+        RoundMultiplier(def * Relics(nemesis_gold, 1) * Board(nemesis_gold, 1) * Skills(nemesis_gold, 1));
+
+    public LargeNumber JackpotGold() =>
+        RoundMultiplier(Board(jackpot_gold, 1) * Skills(jackpot_gold, 1));
+
+    public LargeNumber MimicGold() =>
+        RoundMultiplier(Relics(mimic_gold, 1) * Board(mimic_gold, 1) * Skills(mimic_gold, 1));
+
+    public LargeNumber InactiveGold(LargeNumber def) => OfRelicsAndSkills(inactive_gold, def);
+
+    /// <summary>The effect of a relic of gold, with what other relics add to it.</summary>
+    public LargeNumber AllLegacyGoldEffect(LargeNumber def) =>
+        def * RoundMultiplier(Relics(all_legacy_gold_effect, 1));
+
+    public LargeNumber BaseGold(LargeNumber enemyHp, LargeNumber currentRoom)
+    {
+        var room = (double)LargeNumber.Max(currentRoom, LastRichRoom);
+        var decline = Math.Pow(Exact("BASE_GOLD_A"), (room - (LastRichRoom - 1)) * Exact("BASE_GOLD_B"));
+        var divisor = (room - LastRichRoom) * Exact("BASE_GOLD_C") + 1;
+        return LargeNumber.Max(enemyHp * Exact("BASE_GOLD_D") * decline / divisor, 1) * AllGold();
+    }
+
+    public LargeNumber MonsterGoldDrop(LargeNumber baseGold) =>
+        LargeNumber.Round(baseGold * Exact("MONSTER_GOLD_DROP_A"));
+
+    public LargeNumber NemesisGoldDrop(LargeNumber baseGold) =>
+        LargeNumber.Round(baseGold * Exact("NEMESIS_GOLD_DROP_A") * NemesisGold(1));
+
+    public LargeNumber MimicGoldDrop(LargeNumber baseGold) =>
+        LargeNumber.Round(baseGold * MimicGold());
+
+    /// <summary>A reward that is worth something at any depth.</summary>
+    public LargeNumber MaxFloorGold(LargeNumber deepestRoom) => LargeNumber.Round(
+        Decimal("MAX_PROGRESS_GOLD_MULTIPLIER") * NemesisGoldDrop(BaseGoldOf(deepestRoom)));
+
+    public LargeNumber MonsterGoldBouns() =>
+        AllGold() * JackpotGold() * NemesisGold(1);
+
+    public LargeNumber MimicGoldMultiplier() =>
+        AllGold() * JackpotGold() * MimicGold();
+
+    /// <summary>What the next run starts with. Without it nothing could be killed where it starts.</summary>
+    public LargeNumber PrestigeGoldDrop(LargeNumber mimicGoldDrop, LargeNumber nemesisGoldDrop) =>
+        LargeNumber.Round(mimicGoldDrop + nemesisGoldDrop) * Decimal("PRESTIGE_GOLD");
+
+    /// <summary>What an enemy of this room is worth.</summary>
+    public LargeNumber BaseGoldOf(LargeNumber room) => BaseGold(EnemyHp(room, isBoss: false), room);
+}

@@ -1,0 +1,49 @@
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+// How relics come in.
+public sealed partial record Rules
+{
+    /// <summary>What a relic does at a level, with what other relics add to it.</summary>
+    public LargeNumber LegacyEffect(
+        int level, double effectPerLevel, double effectExpo, int effectConstant, EffectCalculationType kind)
+    {
+        var effect = effectConstant + effectPerLevel * LargeNumber.Pow(level, effectExpo);
+        return kind switch
+        {
+            EffectCalculationType.damage => AllLegacyDamageEffect(effect),
+            EffectCalculationType.gold => AllLegacyGoldEffect(effect),
+            _ => effect,
+        };
+    }
+
+    public Rules WithRelics(uint group, IReadOnlyCollection<UserLegacyItemData> owned) =>
+        RelicsOf(group, owned).Aggregate(this, (rules, it) => rules.WithRelic(it.Type, it.Relic, it.Level));
+
+    /// <param name="formerBonus">Of the same relic at its last level, where it is in these rules already.</param>
+    public Rules WithRelic(SkillEffectType type, LegacyData relic, int level, LargeNumber formerBonus = default) =>
+        this with
+        {
+            RelicValues = RelicValues.With(type, LegacyEffect(
+                level, relic.EffectPerLevel, relic.EffectExpo, relic.EffectConstant, relic.EffectCalculationType)),
+            AllLegacyItemBonus = AllLegacyItemBonus + (level * relic.LegacyDmgBouns - formerBonus),
+        };
+
+    /// <summary>The relics of a dungeon that the player has. The two that raise other relics come first.</summary>
+    internal IEnumerable<(SkillEffectType Type, LegacyData Relic, int Level)> RelicsOf(
+        uint group, IReadOnlyCollection<UserLegacyItemData> owned)
+    {
+        var found = new List<(SkillEffectType Type, LegacyData Relic, int Level)>();
+        foreach (var relic in Tables.Legacy.GetLegacyGroup(group).DistinctBy(relic => relic.Effect))
+            if (SkillEffect.TryConvertType(relic.Effect, out var type)
+                && owned.FirstOrDefault(item => item.LegacyItemId == relic.Id) is { } item)
+                found.Add((type, relic, item.Level));
+        return found
+            .OrderByDescending(it => it.Type is SkillEffectType.all_legacy_damage_effect)
+            .ThenByDescending(it => it.Type is SkillEffectType.all_legacy_gold_effect)
+            .ThenBy(it => it.Type);
+    }
+}

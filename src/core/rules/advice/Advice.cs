@@ -1,0 +1,29 @@
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+/// <summary>What a player can do for his guild. Of what is worth the same, the first goes first.</summary>
+public enum AdviceKind
+{
+    None, FightBoss, CallFriends, OpenPlace, RaiseLevels, LineUp, Cure, DiscoverRelic, GoHome, FurnishRoom,
+    OpenPresents, MeetNewcomers, OpenChests,
+}
+
+/// <param name="Gain">How many times as strong the party will be. 0 where that is not the point.</param>
+/// <param name="Count">Of people, points or things.</param>
+/// <param name="Slot">That it is about, with the name of who stands there.</param>
+/// <param name="SkillPoints">That wait at home.</param>
+public readonly record struct Advice(
+    AdviceKind Kind, double Gain, LargeNumber Count = default, int Slot = 0, string Name = "", int SkillPoints = 0);
+
+/// <summary>The next place that opens something, with its reason.</summary>
+/// <param name="SkillPoints">That it is worth; 0 where it opens the way home.</param>
+public readonly record struct Aim(LargeNumber Floor, LargeNumber Room, LargeNumber RoomsLeft, int SkillPoints);
+
+/// <summary>What the adviser has to say.</summary>
+/// <param name="Best">What pays most, the best first.</param>
+/// <param name="IsDue">The first of it pays so much that nobody should miss it.</param>
+/// <param name="BossNeeds">
+/// How many times as strong as now the party must be for the boss who has beaten it. 0 if none has.
+/// </param>
+public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, double BossNeeds);

@@ -1,0 +1,101 @@
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.InGame;
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+/// <summary>
+/// Looks at a guild and names what pays most now. It never fills the list for its own sake: who does well hears nothing
+/// but his next aim.
+/// </summary>
+public static partial class Adviser
+{
+    public const int Most = 3;
+
+    /// <summary>Below that nobody would notice; from the other on nobody should miss it.</summary>
+    const double Noticeable = 1.2, Due = 2;
+
+    const double ClearlyBetter = 1.25, WorthGuessing = 1.5;
+
+    /// <summary>What the party lacks to so little comes with the gold of the next minutes.</summary>
+    const double SoonThere = 1.5;
+
+    /// <summary>Of the strength that the party has, the boss may take so much. Luck needs room.</summary>
+    const double Sure = 0.8;
+
+    public static Counsel Advise(GuildStanding guild)
+    {
+        var party = Damage(guild.Seats.Where(seat => seat.State == SeatState.Fights), guild);
+        var (needs, purchase) = (BossNeeds(guild, party), BestPurchase(guild, party));
+        // Whoever goes home leaves levels and gold behind. Before that he should have tried them.
+        var isStuck = needs > Math.Max(purchase.Gain, 1) * SoonThere;
+        var home = GoHome(guild);
+        var best = new[]
+        {
+            new(AdviceKind.FightBoss, needs is > 0 and <= Sure ? double.PositiveInfinity : 0),
+            purchase, LineUp(guild, party), Cure(guild, party), DiscoverRelic(guild), isStuck ? home : default,
+        }.Where(way => way.Gain >= Noticeable).OrderByDescending(way => way.Gain).ToArray();
+        var others = new Advice[]
+        {
+            new(AdviceKind.FurnishRoom, 0, guild.SkillPoints), new(AdviceKind.OpenPresents, 0, guild.Presents),
+            new(AdviceKind.MeetNewcomers, 0, guild.Newcomers), new(AdviceKind.OpenChests, 0, guild.Chests),
+            home with { Gain = 0 },
+        }.Where(way => way.Count > 0);
+        return new(
+            [.. best.Concat(others).DistinctBy(way => way.Kind).Take(Most)], best is [{ Gain: >= Due }, ..],
+            AimOf(guild), needs);
+    }
+
+    /// <summary>The first way home, and after that the next floor that no return has counted yet.</summary>
+    static Aim? AimOf(GuildStanding guild)
+    {
+        if (guild.HomeRoom <= 0)
+            return null;
+        var isOpen = guild.Room >= guild.HomeRoom;
+        var room = isOpen
+            ? PrestigeInfoData.CalculateNextSkillPointReward(guild.Room, guild.PaidRoom)
+            : guild.HomeRoom;
+        var (floor, place) = FloorInfoData.CalculateCurrentFloorRoom(room);
+        return new(
+            floor, place, room - guild.Room,
+            isOpen ? PrestigeInfoData.CalculateSkillPointReward(room, guild.PaidRoom) : 0);
+    }
+
+    static Advice DiscoverRelic(GuildStanding guild)
+    {
+        var relics = RelicsFor(guild.RelicPoints, guild);
+        return new(AdviceKind.DiscoverRelic, relics > 0 ? With(relics, guild.Rules) : 0, relics);
+    }
+
+    /// <summary>What it brings in points is sure; how strong they make depends on how they are spent.</summary>
+    static Advice GoHome(GuildStanding guild)
+    {
+        if (guild.HomeRoom <= 0 || guild.Room < guild.HomeRoom)
+            return default;
+        var points = guild.Rules.ApReward(guild.Room);
+        return new(
+            AdviceKind.GoHome, With(RelicsFor(guild.RelicPoints + points, guild), guild.Rules), points,
+            SkillPoints: PrestigeInfoData.CalculateSkillPointReward(guild.Room, guild.PaidRoom));
+    }
+
+    /// <summary>How many new relics the points last for.</summary>
+    static int RelicsFor(LargeNumber points, GuildStanding guild)
+    {
+        var found = 0;
+        while (found < guild.HiddenRelics)
+        {
+            points -= CalculateAP.GetDiscoverNextApCost(guild.Relics + found);
+            if (points < 0)
+                break;
+            found++;
+        }
+        return found;
+    }
+
+    /// <summary>Every relic adds to all damage, whatever else it does.</summary>
+    static double With(int relics, Rules rules) =>
+        1 + relics * BonusOfRelic / (double)rules.AllLegacyItemDamage(1);
+
+    static double BonusOfRelic => MasterData.Legacy.GetAll().Min(relic => (double)relic.LegacyDmgBouns);
+}

@@ -1,0 +1,77 @@
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+/// <summary>How a guild stands, as far as advice depends on it. Rooms count through all floors.</summary>
+public sealed record GuildStanding
+{
+    public required Rules Rules { get; init; }
+    public required DungeonData Dungeon { get; init; }
+    public required IReadOnlyList<Seat> Seats { get; init; }
+
+    /// <summary>Everybody who could stand in the party.</summary>
+    public required IReadOnlyList<UserAdventurerData> People { get; init; }
+
+    public LargeNumber Gold { get; init; }
+
+    /// <summary>Of the boss who has beaten the party and waits in this room; 0 if none does.</summary>
+    public LargeNumber BossHp { get; init; }
+
+    public LargeNumber Room { get; init; }
+
+    /// <summary>The deepest from which the guild has ever returned.</summary>
+    public LargeNumber PaidRoom { get; init; }
+
+    /// <summary>From here on the way home is open. 0 where there is none.</summary>
+    public LargeNumber HomeRoom { get; init; }
+
+    public LargeNumber RelicPoints { get; init; }
+    public int Relics { get; init; }
+
+    /// <summary>Relics that can still be found.</summary>
+    public int HiddenRelics { get; init; }
+
+    /// <summary>Those that last for another room in the house.</summary>
+    public int SkillPoints { get; init; }
+
+    public int Presents { get; init; }
+    public int Newcomers { get; init; }
+    public int Chests { get; init; }
+}
+
+public enum SeatState
+{
+    Fights, Struck,
+
+    /// <summary>Went home with the last return. Gold calls him back.</summary>
+    Waits,
+
+    /// <summary>The next place that gold can open, and who comes with it.</summary>
+    IsForSale,
+}
+
+/// <summary>A place in the party, and whose it is.</summary>
+public readonly record struct Seat(
+    PartySlotData Slot, LargeNumber Level, string Name, AdventurerData Adventurer, int Proficiency, SeatState State)
+{
+    LargeNumber GoldCost => LargeNumberExtra.Parse(Slot.GoldCost);
+
+    public LargeNumber PriceFor(GuildStanding guild) => guild.Rules.SlotActivationCost(GoldCost);
+
+    /// <summary>A second, against a boss.</summary>
+    public LargeNumber DamageFor(GuildStanding guild) => Pace.DamageOfSlot(
+        guild.Rules, Slot, Level, Adventurer, Proficiency, guild.Dungeon.AttackIntervalAdjustCoefficient, isBoss: true);
+
+    public Seat With(AdventurerData adventurer, int proficiency) =>
+        this with { Adventurer = adventurer, Proficiency = proficiency };
+
+    /// <summary>With all the levels that the gold pays for.</summary>
+    public Seat RaisedBy(LargeNumber gold, Rules rules)
+    {
+        var levels = rules.LevelUpNum(gold, GoldCost, Level, rules.AdvUpgradeCost(0), rules.AllUpgradeCost(0));
+        LargeNumber most = MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL");
+        return this with { Level = LargeNumber.Max(LargeNumber.Min(Level + levels, most), Level) };
+    }
+}

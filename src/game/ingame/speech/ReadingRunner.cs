@@ -1,0 +1,77 @@
+namespace OSTREL.InGame;
+
+/// <summary>
+/// Windows that would open by themselves wait here for a quiet moment: no boss, no chest to be caught, nothing else to
+/// read, and a while since the last of them.
+/// </summary>
+public sealed class ReadingRunner : IInGameRunner
+{
+    /// <summary>So long the player may play between two of them, and after a window that he has opened.</summary>
+    const float Pause = 60, Breath = 2;
+
+    /// <param name="Rest">In seconds, until the next may open.</param>
+    /// <param name="IsArriving">The player has not played yet: what he sees now has opened by itself.</param>
+    public record struct State(Page[] Waiting, float Rest, bool IsArriving) : IState;
+
+    /// <param name="Key">Nobody waits twice with the same one.</param>
+    public readonly record struct Page(string Key, Command Open);
+
+    /// <summary>Somebody has something for the player to read.</summary>
+    public readonly record struct ReadMessage(Page Page) : IMessage;
+
+    public InGameOrder Order => InGameOrder.Reading;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.Init(OnStart),
+        Updater.CaseOf<ReadMessage>(OnRead),
+        Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate));
+
+    public static Command WhenQuiet(string key, Command open) => Dispatch.Just(_ => new ReadMessage(new(key, open)));
+
+    static Command OnStart(World world)
+    {
+        world.CreateEntity(new State([], Breath, IsArriving: true));
+        return Command.None;
+    }
+
+    static Command OnRead(World world, ReadMessage message)
+    {
+        world.Entities.InspectFirst<State>((ref state) =>
+        {
+            if (state.Waiting.All(page => page.Key != message.Page.Key))
+                state.Waiting = [.. state.Waiting, message.Page];
+        });
+        return Command.None;
+    }
+
+    static Command OnUpdate(World world, InGameRunner.UpdateMessage message)
+    {
+        if (!world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)
+            return Command.None;
+        var (isReading, isQuiet) = (world.Entities.Count<PopupRunner.State>() > 0, IsQuiet(world));
+        Command? next = null;
+        world.Entities.InspectFirst<State>((ref state) =>
+        {
+            if (isReading)
+            {
+                state.Rest = Math.Max(state.Rest, state.IsArriving ? Pause : Breath);
+                return;
+            }
+            state.Rest = Math.Max(state.Rest - message.Dt, 0);
+            state.IsArriving &= state.Rest > 0;
+            if (!isQuiet || state.Rest > 0 || state.Waiting is not [var page, .. var others])
+                return;
+            (next, state.Waiting, state.Rest) = (page.Open, others, Pause);
+        });
+        return next ?? Command.None;
+    }
+
+    /// <summary>The boss is not due either: he would come while the player reads.</summary>
+    static bool IsQuiet(World world)
+    {
+        var room = world.Entities.First<RoomInfoState>().WithDefault(default);
+        var isBossNear = room.NowEnemyCount >= Math.Max(room.MaxEnemyCount, 2) && !room.IsSwitchEnemy;
+        return !isBossNear && !world.Entities.First<EnemyState>().WithDefault(default).IsBoss
+            && !world.Entities.Any<MimicRunner.MimicState>(static mimic => !mimic.IsOpened);
+    }
+}

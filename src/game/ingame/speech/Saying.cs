@@ -1,0 +1,30 @@
+namespace OSTREL.InGame;
+
+/// <summary>What somebody in the run wants to say once. The <see cref="SpeechStrip"/> gives it its turn.</summary>
+/// <param name="Icon">Who speaks, or about what.</param>
+/// <param name="Words">May be empty where name and icon say it all.</param>
+/// <param name="Name">Stands before the words, in brass.</param>
+public sealed record Saying(string Icon, string Words, string Name = "")
+{
+    public enum Rank
+    {
+        /// <summary>Soon nobody needs it any more: it goes before all who wait.</summary>
+        Urgent,
+
+        News,
+
+        /// <summary>Only while nobody else wants to speak.</summary>
+        Remark,
+    }
+
+    public Rank Turn { get; init; } = Rank.News;
+
+    /// <summary>Of the line, for great moments and bad ones.</summary>
+    public SKColor? Colour { get; init; }
+
+    /// <summary>Whether it has become pointless, waiting or half read.</summary>
+    public Func<bool> IsOver { get; init; } = static () => false;
+
+    /// <summary>So long it can be read, without haste. A Japanese letter says as much as two others.</summary>
+    public float Seconds => 2 + 0.07f * (Name + Words).Sum(letter => letter > 0x2E80 ? 2 : 1);
+}

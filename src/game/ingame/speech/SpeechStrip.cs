@@ -1,0 +1,81 @@
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The only place of a run for words, between the purse and the enemy: nobody stands there, and presses go through to
+/// the fight. One speaks at a time, and whoever has begun may finish. In between rest the player's task and what helps
+/// him for a while.
+/// </summary>
+public sealed class SpeechStrip : Overlay
+{
+    public const float LineHeight = 60;
+
+    readonly Row resting = new() { Gap = 12, Justify = Justify.Center };
+    readonly SpeechLine aim = new("menu_reward") { Name = "Aim", IsVisible = false };
+    readonly List<Saying> waiting = [];
+    Saying? speaking;
+    Motion? reading;
+
+    public SpeechStrip()
+    {
+        (Left, Right, Height, Children) = (28, 28, LineHeight, [resting]);
+        Rest(aim);
+    }
+
+    /// <summary>What the player may work towards. It is there while nothing else is.</summary>
+    public string Aim { set => aim.Show(value); }
+
+    protected override void OnEnter() => Tween(float.PositiveInfinity, Ease.Linear, _ => aim.IsVisible =
+        aim.Words.Length > 0 && !resting.Children.Any(other =>
+            other != aim && other is { IsVisible: true, Size.Width: > 0 }));
+
+    /// <summary>Something that stays until it hides itself, and gives way to whoever speaks.</summary>
+    public void Rest(Node node) => resting.Add(node);
+
+    public void Say(Saying saying)
+    {
+        var isBusy = speaking is { Turn: not Saying.Rank.Remark } || waiting.Count > 0;
+        if (saying.Turn == Saying.Rank.Remark && isBusy)
+            return;
+        var place = waiting.FindIndex(other => other.Turn > saying.Turn);
+        waiting.Insert(place < 0 ? waiting.Count : place, saying);
+        if (speaking is null)
+            _ = SpeakInTurn();
+        else if (speaking.Turn == Saying.Rank.Remark)
+            reading?.Stop();
+    }
+
+    async Task SpeakInTurn()
+    {
+        resting.IsVisible = false;
+        while (waiting.Count > 0)
+        {
+            speaking = waiting[0];
+            waiting.RemoveAt(0);
+            if (!speaking.IsOver())
+                await Speak(speaking);
+        }
+        (speaking, resting.IsVisible) = (null, true);
+    }
+
+    async Task Speak(Saying saying)
+    {
+        var line = new SpeechLine(saying.Icon, saying.Colour) { Self = Align.Center };
+        line.Show(saying.Words, saying.Name);
+        Add(line);
+        _ = line.SlideFrom(-24, 0.2f);
+        var (left, last) = (saying.Seconds, Screen?.Time ?? 0);
+        reading = line.Tween(float.PositiveInfinity, Ease.Linear, _ =>
+        {
+            var now = Screen!.Time;
+            // Behind a window nobody reads it.
+            if (Screen.Windows.Count == 0)
+                left -= (float)(now - last);
+            last = now;
+            if (left <= 0 || saying.IsOver())
+                reading?.Stop();
+        });
+        await reading;
+        await line.FadeTo(0, 0.15f);
+        Remove(line);
+    }
+}

@@ -1,0 +1,120 @@
+using OSTREL.Films;
+using OSTREL.Town;
+using static OSTREL.Database.GivenResourceData;
+using static OSTREL.Database.Master.ItemBoxData;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// What the player has bought or been given: he sees it, learns where it is, and can open a box among it at once. In
+/// town and in the dungeon it looks the same.
+/// </summary>
+public sealed partial class InGameInventoryItemRunner
+{
+    /// <summary>The player has got something, and not out of a box.</summary>
+    /// <param name="Given">As the server names it, for the adventurers among it.</param>
+    public readonly record struct GainedMessage(Gain[] Gains, GivenResourceData[] Given) : IMessage;
+
+    /// <param name="Wanted">The box that he wants to open.</param>
+    readonly record struct SeenGainsMessage(Gain? Wanted, Guests.Welcomed Newcomers) : IMessage;
+
+    Updater GainUpdater() => Updater.Batch(
+        Updater.CaseOf<GainedMessage>(OnGained), Updater.CaseOf<SeenGainsMessage>(OnSeenGains));
+
+    /// <summary>The server names the player's own rows, so they are read first.</summary>
+    internal static Command Receive(GivenResourceData[] given) => Dispatch.FromTask(async (_, cancel) =>
+    {
+        using var mask = ApiMask.On();
+        await PlayerData.UserItemBoxes.SyncFromServer(cancel);
+        var items = await ReadItems(cancel) ?? [];
+        return new GainedMessage([.. given.Select(one => GainOf(one, items)).OfType<Gain>()], given);
+    });
+
+    Command OnGained(World world, GainedMessage message)
+    {
+        Gain[] gains =
+        [
+            .. message.Gains.Where(gain => gain.Type != RewardType.Adventure).GroupBy(gain => (gain.Type, gain.Id))
+                .Select(same => new Gain(
+                    same.Key.Type, same.Key.Id, same.Select(gain => gain.Num).Aggregate((sum, num) => sum + num))),
+        ];
+        var isTown = IsTown(world.AsReadOnly());
+        var boxes = gains.Where(gain => CanOpenAtOnce(gain, isTown))
+            .OrderByDescending(gain => KindOf(gain).Rarity).ToArray();
+        if (boxes is [var first, ..])
+            Foresee(KindOf(first));
+        return Dispatch.FromLoopTask(async cancel =>
+        {
+            var film = gains.Length > 0 ? new GainFilm(LookOf(gains, boxes)) : null;
+            if (film is not null)
+                await FilmPlayer.Play(film, cancel);
+            return new SeenGainsMessage(
+                film is { IsOpening: true } ? boxes[0] : null, await Guests.WelcomeAll(message.Given, cancel));
+        });
+    }
+
+    Command OnSeenGains(World world, SeenGainsMessage message)
+    {
+        var welcome = Dispatch.Just(_ => new ItemBoxResultCloseMessage(message.Newcomers));
+        if (message.Wanted is { } box)
+            return Command.Batch(welcome, Dispatch.Just(_ => new OnItemBoxOpenCheckMessage(new(
+                ItemBoxMode.Normal, KindOf(box), UserItemBoxId: 0, CountOf(box), UseKey: false, UseUT: false,
+                CostUT: 0))));
+        TakeScenery()?.Dispose();
+        return welcome;
+    }
+
+    static GainFilm.Look LookOf(Gain[] gains, Gain[] boxes) => new(
+        Localizer.GetString("GAIN_TITLE"),
+        [.. gains.Select(FindOf).Select(find => find.Amount == "×1" ? find with { Amount = "" } : find)],
+        [.. gains.Select(PlaceOf).OfType<GainFilm.Sign>().Distinct()])
+    {
+        Where = Localizer.GetString("GAIN_PLACES"), Hint = Localizer.GetString("STORY_TAP"),
+        Offer = boxes is not [var box, ..] ? null : new(
+            KindOf(box).IconName,
+            Localizer.GetStringFormat(CountOf(box) > 1 ? "BOX_OPEN_MANY" : "BOX_OPEN", CountOf(box))),
+    };
+
+    static ItemBoxData KindOf(Gain box) => MasterData.ItemBoxData.GetData(box.Id);
+
+    static int CountOf(Gain box) => (int)Math.Min((double)box.Num, KindOf(box).MostAtOnce);
+
+    /// <summary>Without a key, a trap or a clock. Lists and stones are opened in town only.</summary>
+    static bool CanOpenAtOnce(Gain gain, bool isTown) =>
+        gain.Type == RewardType.ItemBox && KindOf(gain) is { DungeonId: null } kind
+        && (BoxShelf.GetItemBoxMode("", kind) == ItemBoxMode.Normal
+            || (isTown && BoxShelf.GetItemBoxMode("", kind, isTown) == ItemBoxMode.Normal));
+
+    /// <summary>The name of the place is that of the button which leads there.</summary>
+    static GainFilm.Sign? PlaceOf(Gain gain) => gain.Type switch
+    {
+        RewardType.Item => new("potion_cure", Localizer.GetString("INGAME_InventoryInfoUI_INVENTORY")),
+        RewardType.ItemBox => KindOf(gain).GetDisplayType switch
+        {
+            DisplayItemBoxType.candidate_list => Door("box_candidates", MintContentsRunner.ContentsType.Candidate),
+            DisplayItemBoxType.adventurers_ashe => Door("urn_ashe", MintContentsRunner.ContentsType.Ashe),
+            DisplayItemBoxType.adventurer_monument => Door("box_monument", MintContentsRunner.ContentsType.Monument),
+            _ => new("box_wood", Localizer.GetString("INGAME_InventoryInfoUI_ITEMBOX")),
+        },
+        RewardType.TokenUt or RewardType.TokenGt or RewardType.TokenBt =>
+            new("wallet", Localizer.GetString("TOWN_WALLET")),
+        RewardType.Al => new("permit", Localizer.GetString("SHOP_TAB_PERMITS")),
+        _ => null,
+    };
+
+    static GainFilm.Sign Door(string icon, MintContentsRunner.ContentsType place) =>
+        new(icon, Localizer.GetString(TownPlaces.TitleOf(place)));
+
+    /// <summary>Null for one that could not be read.</summary>
+    static Gain? GainOf(GivenResourceData given, UserItemData[] items)
+    {
+        var type = given.GetRewardType;
+        var id = type switch
+        {
+            RewardType.Item => items.FirstOrDefault(item => item.Id == given.Id)?.ItemId,
+            RewardType.ItemBox => PlayerData.UserItemBoxes.TryGetData(given.Id, out var box) ? box.Item_Box_Id : null,
+            _ => 0u,
+        };
+        return id is { } known ? new(type, known, given.NumToLargeNumber()) : null;
+    }
+}

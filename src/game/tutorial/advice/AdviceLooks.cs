@@ -1,0 +1,34 @@
+namespace OSTREL.InGame;
+
+/// <summary>How the adviser's words and pictures stand in his window.</summary>
+static class AdviceLooks
+{
+    public static AdviceUI.Look Of(Counsel counsel)
+    {
+        var tips = counsel.Best.Select(advice => new AdviceUI.Tip(
+            IconOf(advice.Kind), AdviceWords.NumberOf(advice), AdviceWords.TitleOf(advice.Kind),
+            AdviceWords.TextOf(advice, isMarked: true))).ToArray();
+        if (counsel.Aim is not { } aim)
+            return new("", "", "", 0, "", tips);
+        var way = FloorInfoData.CalculateCurrentRoom(aim.Floor, aim.Room) - 1;
+        return new(
+            aim.SkillPoints > 0 ? "skill_point" : "portal_town", AdviceWords.NameOf(aim), AdviceWords.WayTo(aim),
+            (float)(double)((way - aim.RoomsLeft) / way), AdviceWords.BossOf(counsel), tips);
+    }
+
+    static string IconOf(AdviceKind kind) => kind switch
+    {
+        AdviceKind.FightBoss => "boss",
+        AdviceKind.CallFriends or AdviceKind.OpenPlace => "adventurer",
+        AdviceKind.RaiseLevels => "damage_up",
+        AdviceKind.LineUp => "auto",
+        AdviceKind.Cure => "potion_cure",
+        AdviceKind.DiscoverRelic => "tab_relic",
+        AdviceKind.GoHome => "portal_town",
+        AdviceKind.FurnishRoom => "skill_point",
+        AdviceKind.OpenPresents => "menu_inbox",
+        AdviceKind.MeetNewcomers => "box_candidates",
+        AdviceKind.OpenChests => "box_wood",
+        _ => "menu_reward",
+    };
+}

@@ -1,0 +1,43 @@
+namespace OSTREL.InGame;
+
+/// <summary>Where each advice leads.</summary>
+public sealed partial class AdviceRunner
+{
+    const float PatienceWithTabs = 3;
+
+    Command WayOf(Advice advice) => advice.Kind switch
+    {
+        AdviceKind.FightBoss => Dispatch.Just(_ => new InGameStageRunner.OnSwitchEnemyClickMessage(IsOn: true)),
+        AdviceKind.CallFriends => Show(FooterType.PartyInfo, "CallEverybody"),
+        AdviceKind.OpenPlace or AdviceKind.RaiseLevels => Show(FooterType.PartyInfo, $"Buy {advice.Slot}"),
+        AdviceKind.LineUp => Show(FooterType.PartyInfo, "INGAME_PartyInfo_AUTO"),
+        AdviceKind.Cure => Dispatch.Just<AdventurerRecoveryRunner.ClickAllStatusMsg>(),
+        AdviceKind.DiscoverRelic => Show(FooterType.Artifact, "Discover"),
+        AdviceKind.GoHome => Dispatch.Just<PlayerInfoUIRunner.OnRetornToTownClickMessage>(),
+        AdviceKind.FurnishRoom => Dispatch.Just<InGameSkillBoardRunner.OpenMsg>(),
+        AdviceKind.OpenPresents => Dispatch.Just<InGameInboxRunner.ActiveInboxListMessage>(),
+        AdviceKind.MeetNewcomers => Open(FooterType.Shop),
+        AdviceKind.OpenChests => Dispatch.Just<InGameInventoryItemRunner.OpenItemBoxUIMessage>(),
+        _ => Command.None,
+    };
+
+    static Command Open(FooterType tab) => Dispatch.Just(_ => new InGameFooterRunner.CheckSliderWindowLoadMessage(
+        ShouldGetState: false, IsUseButton: false, IsLockScaling: true, HalfSize: false, (int)tab));
+
+    /// <summary>Opens the tab and shows the button there, which may lie far down in a list.</summary>
+    Command Show(FooterType tab, string button) => Command.Batch(Open(tab), Command.FromTask(async cancel =>
+    {
+        var end = Frames.Current.RealTime + TimeSpan.FromSeconds(PatienceWithTabs);
+        Node? Find() => layout.PanelContent.All().FirstOrDefault(node => node.Name == button && node.Size.Height > 0);
+        await Frames.Current.WaitUntil(() => Find() is not null || Frames.Current.RealTime > end, cancel);
+        if (Find() is not { } found)
+            return;
+        var row = found;
+        while (row.Parent is { Parent: not (null or ScrollView) })
+            row = row.Parent;
+        if (row.Parent?.Parent is ScrollView list)
+            list.Reveal(row);
+        found.Sparkle();
+        _ = found.Pop();
+    }));
+}

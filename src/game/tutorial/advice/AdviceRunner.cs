@@ -1,0 +1,96 @@
+using System.Collections.Immutable;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The adviser behind the light bulb. He never speaks first: the bulb wears a badge while something pays of which the
+/// player has not heard yet.
+/// </summary>
+public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGameLayout layout) : IInGameRunner
+{
+    static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(5);
+
+    /// <summary>What he would say now.</summary>
+    /// <param name="Heard">What the player has read and not done.</param>
+    public record struct State(Counsel Counsel, ImmutableHashSet<AdviceKind> Heard) : IState;
+
+    /// <summary>The open window. What it says stays until the player has read it.</summary>
+    public record struct WindowState(Counsel Counsel) : IState;
+
+    readonly record struct LookMessage : IMessage;
+
+    /// <summary>The player wants to know what to do.</summary>
+    /// <param name="Title">A label.</param>
+    public readonly record struct OpenMessage(string Title) : IMessage;
+
+    public InGameOrder Order => InGameOrder.Advice;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.Init(OnStart),
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => Dispatch.Just<LookMessage>()),
+        Updater.CaseOf<LookMessage>(OnLook),
+        Updater.CaseOf<InGameStageRunner.NextLoadedStageMessage>((world, _) =>
+        {
+            Look(world);
+            return Command.None;
+        }),
+        Updater.CaseOf<OpenMessage>(OnOpen));
+
+    Command OnStart(World world)
+    {
+        world.CreateEntity(new State(default, []));
+        return Command.Batch(
+            Dispatch.OnEvent(side.OnAdviceClick, _ => new OpenMessage("ADVICE_TITLE")),
+            Render.OnChanged(
+                now => AdviceWords.LineOf(now.Entities.First<State>().WithDefault(default).Counsel),
+                (line, _, _) => layout.Speech.Aim = line),
+            Render.OnChanged(HasNews, (hasNews, _, _) => side.ShowAdvice(hasNews)),
+            PopupRunner.SpawnContent<WindowState, AdviceUI>(popups, () => new(), BindWindow, width: 1240));
+    }
+
+    static Command OnLook(World world, LookMessage _)
+    {
+        Look(world);
+        return Dispatch.Delay(BetweenLooks, _ => new LookMessage());
+    }
+
+    /// <summary>What no longer pays is forgotten, and news when it does again.</summary>
+    static Counsel Look(World world)
+    {
+        if (!GuildReader.Read(world.AsReadOnly()).TryGet(out var guild))
+            return new([], IsDue: false, Aim: null, BossNeeds: 0);
+        var counsel = Adviser.Advise(guild);
+        world.Entities.InspectFirst<State>((ref state) => state = new(
+            counsel, state.Heard.Intersect(counsel.Best.Select(advice => advice.Kind))));
+        return counsel;
+    }
+
+    /// <summary>As long as a lesson says what to do, that is enough.</summary>
+    static bool HasNews(ReadOnlyWorld world) =>
+        world.Entities.First<State>().TryGet(out var state)
+        && state.Counsel is { IsDue: true, Best: [var first, ..] } && !state.Heard.Contains(first.Kind)
+        && !world.Entities.Any<TutorialPopupRunner.TutorialWindowUIState>(lesson => !lesson.IsNews);
+
+    static Command OnOpen(World world, OpenMessage message)
+    {
+        var counsel = Look(world);
+        world.Entities.InspectFirst<State>((ref state) =>
+            state.Heard = [.. counsel.Best.Select(advice => advice.Kind)]);
+        return world.Entities.Any<WindowState>(_ => true)
+            ? Command.None
+            : PopupRunner.Open(world, message.Title, new WindowState(counsel));
+    }
+
+    Command BindWindow(WindowState state, ReadOnlyEntity entity, ReadOnlyWorld world, AdviceUI view)
+    {
+        var (id, counsel) = (entity.Id, state.Counsel);
+        view.Show(AdviceLooks.Of(counsel));
+        Frames.Current.Forget(async () => view.HelpPicture = await ScenePictures.Get("tutorial_detail_reward1"));
+        return Command.Batch(
+            Render.OnEvent(view.OnHelp, _ => popups.Close(id, PopUpUI.CloseType.OK)),
+            Dispatch.OnEvent(view.OnHelp, now => new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(
+                now.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsCompleted)),
+            Dispatch.OnEvent(view.OnFollow, (place, _) => new PopupRunner.AsyncCloseMessage(
+                id, WayOf(counsel.Best[place]))));
+    }
+}

@@ -1,0 +1,51 @@
+namespace OSTREL.InGame;
+
+/// <summary>What the adviser says, in the player's language.</summary>
+public static class AdviceWords
+{
+    /// <summary>
+    /// The one sentence for a place that has room for no more: what nobody should miss, or else the next aim.
+    /// </summary>
+    public static string LineOf(Counsel counsel) =>
+        counsel is { IsDue: true, Best: [var first, ..] } ? TextOf(first)
+        : counsel.Aim is { } aim ? Localizer.GetStringFormat("ADVICE_AIM_LINE", NameOf(aim), WayTo(aim))
+        : "";
+
+    public static string TitleOf(AdviceKind kind) => Localizer.GetString($"ADVICE_{kind}_TITLE");
+
+    /// <param name="isMarked">What it brings stands out.</param>
+    public static string TextOf(Advice advice, bool isMarked = false)
+    {
+        // Without anybody who fights, no number is large enough.
+        var label = double.IsInfinity(advice.Gain) && advice.Kind != AdviceKind.FightBoss
+            ? "ADVICE_NOBODY"
+            : advice is { Kind: AdviceKind.GoHome, Gain: 0 } ? "ADVICE_GoHome_LATER"
+            : $"ADVICE_{advice.Kind}_TEXT";
+        string Mark(string number) => isMarked ? $"<good>{number}</>" : number;
+        return Localizer.GetStringFormat(
+            label, Mark(Times(advice.Gain)), Mark(Numbers.Short(advice.Count.Shown)), advice.Name,
+            Mark($"{advice.SkillPoints}"));
+    }
+
+    /// <summary>The number in short that counts; empty where there is none.</summary>
+    public static string NumberOf(Advice advice) =>
+        double.IsInfinity(advice.Gain) ? ""
+        : advice.Kind == AdviceKind.GoHome ? $"+{Numbers.Short(advice.Count.Shown)}"
+        : advice.Gain > 0 ? $"×{Times(advice.Gain)}"
+        : Numbers.Short(advice.Count.Shown);
+
+    public static string NameOf(Aim aim) => Localizer.GetStringFormat(
+        aim.SkillPoints > 0 ? "ADVICE_AIM_POINTS" : aim.Room > 1 ? "ADVICE_AIM_HOMEROOM" : "ADVICE_AIM_HOME",
+        aim.Floor, aim.Room, aim.SkillPoints);
+
+    /// <summary>On the last floor before it the player can count along.</summary>
+    public static string WayTo(Aim aim) => aim.Room == 1 && aim.RoomsLeft <= FloorInfoData.ROOMS_PER_FLOOR
+        ? Localizer.GetStringFormat(
+            "ADVICE_AIM_ROOM", FloorInfoData.ROOMS_PER_FLOOR + 1 - aim.RoomsLeft, FloorInfoData.ROOMS_PER_FLOOR)
+        : Localizer.GetStringFormat("ADVICE_AIM_LEFT", aim.RoomsLeft);
+
+    public static string BossOf(Counsel counsel) =>
+        counsel.BossNeeds > 1 ? Localizer.GetStringFormat("ADVICE_BOSS", Times(counsel.BossNeeds)) : "";
+
+    static string Times(double factor) => factor < 10 ? $"{factor:0.#}" : Numbers.Short(Math.Floor(factor));
+}

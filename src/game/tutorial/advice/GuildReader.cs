@@ -1,0 +1,75 @@
+namespace OSTREL.InGame;
+
+/// <summary>Reads from the world how the guild stands.</summary>
+static class GuildReader
+{
+    public static Maybe<GuildStanding> Read(ReadOnlyWorld world) => Journey.Of(world).Map(journey => new GuildStanding
+    {
+        Rules = Rules.Of(world),
+        Dungeon = journey.Dungeon,
+        Seats = SeatsOf(world),
+        People =
+        [
+            .. PlayerData.UserAdventurer.GetAll().Where(one => one is { Adventurer: not null, IsOnMarket: false }),
+        ],
+        Gold = world.Entities.First<PlayerState>().Unwrap(player => player.Coin.Value, 0),
+        BossHp = TutorialRunner.HasLostBoss(world.Entities)
+            ? EnemyData.EnemyHPCalculate(journey.Room, isBoss: true)
+            : 0,
+        Room = journey.Room,
+        PaidRoom = journey.Paid,
+        HomeRoom = HasReturns(world, journey.Dungeon)
+            ? Math.Max(journey.LeastRoom, journey.Dungeon.PrestigeAbleRoomCount)
+            : 0,
+        RelicPoints = world.Entities.First<PlayerState>().Unwrap(player => player.Ap, 0),
+        Relics = PlayerData.UserLegacyItems.GetCount,
+        HiddenRelics = HiddenRelicsIn(world, journey.Dungeon),
+        SkillPoints = SkillBoardLooks.CanFurnish(world.Entities)
+            ? world.Entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0)
+            : 0,
+        Presents = InGameInboxRunner.CountWaiting(world),
+        Newcomers = BoxesWith((_, kind) => kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.candidate_list),
+        Chests = BoxesWith((box, kind) => journey.Dungeon.IsMain
+            && BoxShelf.GetItemBoxMode(box.Openable_At, kind) is ItemBoxMode.Normal or ItemBoxMode.CanOpen),
+    });
+
+    static bool HasReturns(ReadOnlyWorld world, DungeonData dungeon) => dungeon.IsUnLimitPrestigeNum
+        || world.Entities.First<FloorInfoState>().Unwrap(floor => floor.GetPrestigeRemainDetail().Count > 0, false);
+
+    static int HiddenRelicsIn(ReadOnlyWorld world, DungeonData dungeon) =>
+        world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsUnlockLegacyShop
+            ? MasterData.Legacy.GetLegacyGroup(dungeon.DungeonDetailData.LegacyItemGroupId).Count()
+                - PlayerData.UserLegacyItems.GetCount
+            : 0;
+
+    static int BoxesWith(Func<UserItemBox, ItemBoxData, bool> fits) => PlayerData.UserItemBoxes.GetAll().Count(box =>
+        MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var kind) && fits(box, kind));
+
+    /// <summary>Those of the player, and the next one.</summary>
+    static List<Seat> SeatsOf(ReadOnlyWorld world)
+    {
+        var (seats, hasNext) = (new List<Seat>(), false);
+        var slots = world.Entities.ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot);
+        foreach (var slot in slots.OrderBy(slot => slot.Order))
+        {
+            var row = MasterData.PartySlots.GetData((uint)slot.Order);
+            if (!slot.IsUnlock)
+            {
+                if (!hasNext && MasterData.CommonAdventurer.GetAll().FirstOrDefault(guest =>
+                    guest.PartySlotId == slot.Order) is { AdventurerData: { } born } guest)
+                    seats.Add(new(
+                        row, slot.Level, Localizer.GetString(guest.Name), born, Proficiency: 1, SeatState.IsForSale));
+                hasNext = true;
+            }
+            else if (InGameCharacterRunner.FindAdventurer(slot.UserDungeonAdventurerId, out var member, out var user))
+            {
+                seats.Add(new(
+                    row, slot.Level, user.Name, user.Adventurer!, user.ProficiencyNum,
+                    !slot.IsEnbale ? SeatState.Waits
+                        : InGameBattleRunner.StatusOf(world, member).IsOn ? SeatState.Struck
+                        : SeatState.Fights));
+            }
+        }
+        return seats;
+    }
+}

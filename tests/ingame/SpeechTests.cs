@@ -1,0 +1,98 @@
+using Loomwork;
+using OSTREL.InGame;
+using OSTREL.Localization;
+
+namespace Tests;
+
+public sealed class SpeechTests : IDisposable
+{
+    readonly FightStudio studio = new(scale: 0.1f);
+
+    public void Dispose() => studio.Dispose();
+
+    SpeechStrip Strip => studio.Layout.Speech;
+
+    /// <summary>Only what can be seen.</summary>
+    string Said => string.Join(" | ", studio.Screen.Texts().Where(text => Strip.All().OfType<Label>().Any(
+        label => label.Text == text)));
+
+    [Fact]
+    public void One_speaks_at_a_time_and_finishes()
+    {
+        var task = new SpeechLine("menu_reward");
+        task.Show("Ten more taps.");
+        Strip.Rest(task);
+        Strip.Say(new("portal_town", "The way home is open."));
+        studio.Play(0.5f);
+        Strip.Say(new("tab_party", "We all dodged it!") { Turn = Saying.Rank.Remark });
+        Strip.Say(new("mimic", "It had been saving up."));
+        Strip.Say(new("finger", "Tap it!") { Turn = Saying.Rank.Urgent });
+        Strip.Say(new("finger", "Tap the other!") { Turn = Saying.Rank.Urgent, IsOver = () => true });
+
+        var order = new List<string>();
+        for (var second = 0; second < 14; second++, studio.Play(1))
+            if (order.LastOrDefault() != Said)
+                order.Add(Said);
+        Assert.Equal(["The way home is open.", "Tap it!", "It had been saving up.", "Ten more taps."], order);
+    }
+
+    [Fact]
+    public void Every_tap_beside_the_help_reaches_the_fight()
+    {
+        var guide = new BeginnerMissionGuideUI();
+        guide.OnHintClick.Listen(_ => { });
+        Strip.Rest(guide);
+        guide.Show(new("Open the present box", HasHint: true));
+        studio.Play(0.1f);
+        string Pressed(float x) => studio.Screen.PressableAt(new(x, 140))!.Name;
+        var help = studio.Screen.Find("How")!;
+        Assert.Equal("How", Pressed(help.ToCanvas(new(30, 30)).X));
+        Assert.Equal("Fight", Pressed(help.ToCanvas(new(-60, 30)).X));
+        Strip.Say(new("mimic", "It had been saving up."));
+        studio.Play(0.5f);
+        Assert.Equal("Fight", Pressed(720));
+    }
+
+    [Fact]
+    public void A_window_waits_for_boss_and_chest_to_be_gone()
+    {
+        using var run = new RunStage();
+        run.Start();
+        run.Play(3);
+        run.Change((ref EnemyState enemy) => enemy.IsBoss = true);
+        run.Send(new ReadingRunner.ReadMessage(new("", Dispatch.Just(_ => new AdviceRunner.OpenMessage("")))));
+        run.Play(1);
+        Assert.Empty(run.Screen.Windows);
+        run.Do(world => world.CreateEntity(new MimicRunner.MimicState
+        {
+            SelectedSkillIds = [], ModelName = "", ImageName = "", GemAmount = "", EndAt = GameTimer.Now.AddSeconds(3),
+        }));
+        run.Change((ref EnemyState enemy) => enemy.IsBoss = false);
+        run.Play(1);
+        Assert.Empty(run.Screen.Windows);
+        run.PlayUntil(() => run.Screen.Windows.Count == 1, seconds: 4);
+    }
+
+    /// <summary>Above the fight there is one line for each of them, also while two buffs run.</summary>
+    [Theory, InlineData(Locale.English), InlineData(Locale.Japanese)]
+    public void No_sentence_is_cut(Locale language)
+    {
+        Localizer.SetLocale(language);
+        var line = new SpeechLine("menu_reward");
+        Strip.Rest(line);
+        var purse = new PlayerDataUI(studio.Layout);
+        void Check(string words, string name = "", string count = "")
+        {
+            line.Show(words, name, count);
+            studio.Play(0.04f);
+            Assert.DoesNotContain(line.All().OfType<Label>(), label => label.IsVisible && label.IsCut);
+        }
+
+        foreach (var chest in MasterData.MimicData.GetAll())
+            Check(Localizer.GetString(chest.Text), Localizer.GetString(chest.Name));
+        purse.ShowBuff("gold_up", 300, GameTimer.Now);
+        purse.ShowBuff("damage_up", 300, GameTimer.Now);
+        foreach (var lesson in MasterData.TutorialDatas.GetAll())
+            Check(Localizer.GetString(lesson.Text), count: "120/250");
+    }
+}

@@ -1,0 +1,49 @@
+using OSTREL.InGame;
+using OSTREL.Localization;
+
+namespace Tests;
+
+/// <summary>The light bulb in a real run.</summary>
+public sealed class AdvicePlayTests : IDisposable
+{
+    readonly RunStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void The_bulb_calls_once_and_leads_to_the_button()
+    {
+        stage.Save("gold = '5000'");
+        stage.Start();
+        stage.Screen.Content = stage.Get<InGameLayout>();
+        stage.PlayUntil(() => Badge != 0 && stage.Screen.FindFree("Advice") is not null);
+
+        stage.Screen.Tap("Advice");
+        stage.Play(0.5f);
+        Assert.Equal(0, Badge);
+        stage.Screen.Tap("Follow 1");
+        stage.PlayUntil(() => stage.Screen.FindFree("Buy 2") is not null, seconds: 3);
+        stage.Play(6);
+        Assert.Equal(0, Badge); // he has heard it
+    }
+
+    [Theory]
+    [InlineData(AdviceKind.Cure, "INGAME_AllStatusRecoveryUI_TITLE")]
+    [InlineData(AdviceKind.FurnishRoom, "INGAME_SkillBoardUI_TITLE")]
+    [InlineData(AdviceKind.OpenPresents, "INGAME_InboxListUI_TITLE")]
+    [InlineData(AdviceKind.OpenChests, "INGAME_PlayerInfoUI_BOXES")]
+    [InlineData(AdviceKind.GoHome, "INGAME_PopupPrestige_TITLE")]
+    public void Each_advice_opens_what_it_is_about(AdviceKind kind, string title)
+    {
+        stage.Start();
+        stage.Do(world => PopupRunner.Open(
+            world, "ADVICE_TITLE", new AdviceRunner.WindowState(new([new(kind, 2, 1)], false, null, 0))));
+        stage.PlayUntil(() => stage.Screen.FindFree("Follow 1") is not null, seconds: 3);
+        stage.Screen.Tap("Follow 1");
+        stage.PlayUntil(
+            () => stage.Screen.Windows is [var window] && window.TitleText == Localizer.GetString(title), seconds: 5);
+    }
+
+    int Badge => stage.Get<InGameLayout>().RightMenu.Children.OfType<RoundButton>()
+        .Single(button => button.Name == "Advice").News;
+}

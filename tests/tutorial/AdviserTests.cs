@@ -1,0 +1,71 @@
+using OSTREL.InGame;
+
+namespace Tests;
+
+/// <summary>What the adviser names first, with the shipped tables.</summary>
+public class AdviserTests
+{
+    public AdviserTests()
+    {
+        GameContext.Current = new();
+        MasterContent.Load();
+    }
+
+    [Theory]
+    [InlineData(5000, AdviceKind.OpenPlace)] // levels alone would do as much, but another friend grows with them
+    [InlineData(45, AdviceKind.RaiseLevels)] // he costs 50
+    [InlineData(5, AdviceKind.None)]
+    public void Gold_goes_where_it_does_most(double gold, AdviceKind first) =>
+        Assert.Equal(first, FirstOf(Standing(gold)));
+
+    [Fact]
+    public void Nobody_is_sent_home_while_his_gold_can_beat_the_boss()
+    {
+        var stuck = Standing(gold: 0) with { Room = 60, BossHp = 1e6, HiddenRelics = 9 };
+        Assert.Equal(AdviceKind.GoHome, FirstOf(stuck));
+        Assert.True(Adviser.Advise(stuck).IsDue);
+
+        var rich = Adviser.Advise(stuck with { Gold = 1e5 });
+        Assert.Equal([AdviceKind.OpenPlace, AdviceKind.GoHome], rich.Best.Select(advice => advice.Kind));
+    }
+
+    [Fact]
+    public void The_boss_is_called_back_when_the_party_beats_him_alone() =>
+        Assert.Equal(AdviceKind.FightBoss, FirstOf(Standing(gold: 5000) with { BossHp = 10 }));
+
+    [Theory]
+    [InlineData(12, 1, 2, 1, 38, 0)] // the way home, from the first room on
+    [InlineData(50, 1, 3, 1, 49, 20)] // it is open, and two floors count when he returns from the third
+    [InlineData(60, 99, 3, 14, 52, 0)] // after a deep journey it opens later
+    public void There_is_always_an_aim(int room, int paid, int floor, int place, int left, int points)
+    {
+        var home = paid > 50 ? 112 : 50;
+        var aim = Adviser.Advise(Standing(gold: 0) with { Room = room, PaidRoom = paid, HomeRoom = home }).Aim;
+        Assert.Equal(new Aim(floor, place, left, points), aim);
+    }
+
+    [Fact]
+    public void One_line_tells_what_nobody_should_miss_and_else_the_aim()
+    {
+        Assert.Equal("Floor 2 opens the way home. Room 12 of 49.", LineFor(gold: 0));
+        Assert.Equal("Levels for Tobrin make the party 14 times as strong.", LineFor(gold: 45));
+
+        static string LineFor(double gold) => AdviceWords.LineOf(Adviser.Advise(Standing(gold) with { Room = 12 }));
+    }
+
+    static AdviceKind FirstOf(GuildStanding guild) => Adviser.Advise(guild).Best.FirstOrDefault().Kind;
+
+    /// <summary>One fights, and the next one waits to be called.</summary>
+    static GuildStanding Standing(double gold)
+    {
+        var people = MasterData.CommonAdventurer.GetAll().OrderBy(guest => guest.PartySlotId).ToArray();
+        Seat SeatOf(int place, SeatState state) => new(
+            MasterData.PartySlots.GetAll()[place], 1, "Tobrin", people[place].AdventurerData!, Proficiency: 1, state);
+        return new()
+        {
+            Rules = LogicCalculations.Now, Dungeon = MasterData.Dungeon.GetData(1), People = [],
+            Seats = [SeatOf(0, SeatState.Fights), SeatOf(1, SeatState.IsForSale)], Gold = gold, Room = 1, PaidRoom = 1,
+            HomeRoom = 50,
+        };
+    }
+}

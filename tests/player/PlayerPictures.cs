@@ -50,7 +50,7 @@ static class PlayerPictures
 
     [Picture("options-reminders")]
     public static Node Reminders() =>
-        InWindow(new OptionNoticeSettingsUI([true, true, true, false]), "INGAME_OptionMainUI_NOTICESETTINGS");
+        InWindow(new OptionNoticeSettingsUI([true, true, true, false], needsGame: true), "INGAME_OptionMainUI_NOTICESETTINGS");
 
     [Picture("options-help")]
     public static Node Help() => InWindow(new OptionHelpSupportUI(isGuest: false), "INGAME_OptionMainUI_HELPANDSUPPORT");

@@ -67,6 +67,45 @@ public sealed class NotificationTests
         Assert.Equal(["Title", "Text"], service.Heard);
     }
 
+    [Fact]
+    public async Task What_is_not_due_when_the_game_closes_goes_to_the_session_and_comes_back_at_the_next_start()
+    {
+        var session = new Session();
+        GameContext.Current = TestContext.Create();
+        GameContext.Current.Set<SessionReminders>(session);
+        GameContext.Current.Set<DesktopNotifier>(new Desktop());
+        var frames = new Frames();
+        frames.Forget(() =>
+        {
+            AddSchedule("Forgotten", "Text", badgeCount: 1, elapsedTime: 60, NortificationChannelId.ITEMBOX_NOTIFICATION);
+            TakeBack();
+            AddSchedule("Due", "Text", badgeCount: 1, elapsedTime: 0, NortificationChannelId.ITEMBOX_NOTIFICATION);
+            AddSchedule("Later", "Text", badgeCount: 1, elapsedTime: 60, NortificationChannelId.MP_RESTORED_NOTIFICATION);
+            return Task.CompletedTask;
+        });
+        frames.Step();
+        frames.Step();
+        await GameContext.Current.GetOrAdd<Closing>().Finish();
+        Assert.Equal(["taken back", "Later"], session.Told);
+    }
+
+    sealed class Session : SessionReminders
+    {
+        public List<string> Told { get; } = [];
+
+        public override Task Keep(string title, string message, TimeSpan wait, NortificationChannelId channel)
+        {
+            Told.Add(title);
+            return Task.CompletedTask;
+        }
+
+        public override Task TakeBack()
+        {
+            Told.Add("taken back");
+            return Task.CompletedTask;
+        }
+    }
+
     sealed class Service : IPathMethodHandler
     {
         public string[] Heard { get; private set; } = [];

@@ -3,11 +3,13 @@ namespace OSTREL.InGame;
 /// <summary>Whose work is in the game.</summary>
 public sealed class CopyrightUI : Column
 {
-    static readonly (string Name, string Licence)[] Works =
+    /// <summary>Names with which the libraries beside the program begin, and their licence.</summary>
+    internal static readonly (string Names, string Licence)[] Works =
     [
-        ("raylib, Raylib-cs", "zlib/libpng"), ("Skia", "BSD 3-Clause"), ("SkiaSharp", "MIT"), ("Roboto", "Apache 2.0"),
-        ("Newtonsoft.Json, Tmds.DBus", "MIT"), ("Dapper", "Apache 2.0"), ("SQLite", "Public domain"),
-        (".NET, Microsoft.Data.Sqlite", "MIT"), ("NBitcoin, Nethereum, QRCoder", "MIT"), ("OggVorbisEncoder", "MIT"),
+        ("Roboto", "SIL OFL 1.1"), ("Raylib", "zlib"), ("Skia", "BSD 3-Clause"), ("SkiaSharp", "MIT"),
+        (".NET, System, Microsoft", "MIT"), ("Newtonsoft.Json", "MIT"), ("Tmds.DBus", "MIT"),
+        ("NBitcoin, Nethereum", "MIT"), ("BouncyCastle", "MIT"), ("QRCoder, OggVorbisEncoder", "MIT"),
+        ("Dapper, SQLitePCLRaw", "Apache 2.0"), ("SQLite", "Public domain"),
     ];
 
     public CopyrightUI() => Children = [.. Works.Select(work => new Row
@@ -15,7 +17,7 @@ public sealed class CopyrightUI : Column
         Height = 84, Gap = 24,
         Children =
         [
-            new Label(work.Name, TextStyle.Body.Bold) { Grow = 1 },
+            new Label(work.Names, TextStyle.Body.Bold) { Grow = 1 },
             new Label(work.Licence, TextStyle.Small) { Colour = Skin.Text2 },
         ],
     })];

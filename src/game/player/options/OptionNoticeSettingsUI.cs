@@ -9,13 +9,19 @@ public sealed class OptionNoticeSettingsUI : Column
     readonly Emitter<bool[]> onChange = new();
     readonly bool[] isOn;
 
-    public OptionNoticeSettingsUI(bool[] isOn)
+    /// <param name="needsGame">Nobody else here can remind.</param>
+    public OptionNoticeSettingsUI(bool[] isOn, bool needsGame)
     {
         (this.isOn, Gap) = (isOn, 40);
         Add(Line(Type.Mp, "mp", "INGAME_LocalPushNotification_MP"));
         if (InGameLifetimeScope.Has<InGameInventoryItemRunner>())
             Add(Line(Type.ItemBox, "box_timed", "INGAME_LocalPushNotification_ITEMBOX"));
         Add(Line(Type.Adventurer, "heart", "INGAME_LocalPushNotification_ADVENTURERSTATUS"));
+        if (needsGame)
+            Add(new Label(Localizer.GetString("INGAME_OptionNoticeSettingsUI_NEEDSGAME"), TextStyle.Small)
+            {
+                Colour = Skin.Text2, Lines = 2,
+            });
     }
 
     public Listenable<bool[]> OnChange => onChange;

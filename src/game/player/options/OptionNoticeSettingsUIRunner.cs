@@ -26,7 +26,7 @@ public sealed class OptionNoticeSettingsUIRunner(PopUpUI popups) : IInGameRunner
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(PopupRunner.SpawnContent<UIState, OptionNoticeSettingsUI>(
-            popups, () => new(Switches),
+            popups, () => new(Switches, !GameContext.Current.GetOrAdd<SessionReminders>().CanKeep),
             (_, _, _, view) => Dispatch.OnEvent(view.OnChange, (isOn, _) => new OnChangeMessage(isOn)), width: 1160)),
         Updater.CaseOf<OpenMessage>(OnOpen),
         Updater.CaseOf<OnChangeMessage>(OnChange),

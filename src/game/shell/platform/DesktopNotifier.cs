@@ -5,7 +5,10 @@ namespace OSTREL.Common;
 /// <summary>The notification service that Linux desktops have in common.</summary>
 public class DesktopNotifier
 {
-    const string Service = "org.freedesktop.Notifications", Place = "/org/freedesktop/Notifications";
+    internal const string
+        Service = "org.freedesktop.Notifications", Place = "/org/freedesktop/Notifications", Signature = "susssasa{sv}i";
+
+    internal static string Icon => Path.Combine(AppContext.BaseDirectory, "content/icons/emblem.svg");
 
     /// <summary>The service decides how long a notification stays.</summary>
     const int UsualTime = -1;
@@ -38,10 +41,10 @@ public class DesktopNotifier
     static MessageBuffer Write(DBusConnection desktop, string title, string message)
     {
         using var writer = desktop.GetMessageWriter();
-        writer.WriteMethodCallHeader(Service, Place, Service, "Notify", "susssasa{sv}i", MessageFlags.None);
+        writer.WriteMethodCallHeader(Service, Place, Service, "Notify", Signature, MessageFlags.None);
         writer.WriteString(Game.Name);
         writer.WriteUInt32(0); // replaces none
-        writer.WriteString(Path.Combine(AppContext.BaseDirectory, "content/icons/emblem.svg"));
+        writer.WriteString(Icon);
         writer.WriteString(title);
         writer.WriteString(message);
         writer.WriteArray(Array.Empty<string>()); // no buttons

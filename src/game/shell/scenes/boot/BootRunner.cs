@@ -24,7 +24,7 @@ public sealed class BootRunner
         Updater.CaseOf<CreateKeyMsg>(OnGameStatus),
         Updater.FromCommand(Command.Batch(
             Dispatch.Just<InitMessage>(),
-            Render.Just(_ => LocalPushNotification.AllClear()))));
+            Render.Just(_ => LocalPushNotification.TakeBack()))));
 
     public async Task Run(CancellationToken cancel) => await GameLoop.Run(GetUpdater(), cancel);
 

@@ -67,6 +67,15 @@ public static class Dispatch
         where M : struct, IMessage =>
         new(context => listenable.Listen(value => context.Dispatch(message(value, context.ReadOnlyWorld))));
 
+    /// <summary>For an event that outlives the loop: nobody hears it for a loop that has ended.</summary>
+    public static Command OnLoopEvent<M>(Listenable<Unit> listenable, Func<ReadOnlyWorld, M> message)
+        where M : struct, IMessage => new(context =>
+        {
+            var listening = listenable.Listen(_ => context.Dispatch(message(context.ReadOnlyWorld)));
+            context.CancellationToken.Register(listening.Dispose);
+            return listening;
+        });
+
     public static Command OnEvent<T1, T2, M>(Listenable<(T1, T2)> listenable, Func<T1, T2, ReadOnlyWorld, M> message)
         where M : struct, IMessage =>
         OnEvent(listenable, (values, world) => message(values.Item1, values.Item2, world));

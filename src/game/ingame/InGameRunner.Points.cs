@@ -6,9 +6,22 @@ namespace OSTREL.InGame;
 /// <summary>Keeps current what others change in passing: how much MP there can be, and the player's tokens.</summary>
 public sealed partial class InGameRunner
 {
+    /// <summary>
+    /// Reads the player's tokens when somebody asks, and all that he owns when he comes back from his wallet. The town
+    /// does the same.
+    /// </summary>
+    public static Updater TokenUpdater() => Updater.Batch(
+        Updater.FromCommand(Command.Batch(
+            Dispatch.OnLoopEvent(SpendingWalletPresenter.OnClosed, _ => new GetBCGPointMessage(ChangeUtType.None)),
+            Dispatch.OnLoopEvent(
+                SpendingWalletPresenter.OnClosed, _ => new InGameInventoryItemRunner.RefreshItemStateMessage()))),
+        Updater.CaseOf<GetBCGPointMessage>((_, message) => Dispatch.FromTask((_, cancel) =>
+            RequestGetBCGPoint(message.ChangeUtType, message.MaybeGetCGPointAfterCommand, cancel))),
+        Updater.CaseOf<GetBCGPointReponseMessage>((world, message) =>
+            message.IsSuccessful ? UpdateBCGPoint(message, world) : Command.None));
+
     static Updater PointUpdater() => Updater.Batch(
-        Updater.FromCommand(Dispatch.OnEvent(
-            SpendingWalletPresenter.OnClosed, _ => new GetBCGPointMessage(ChangeUtType.None))),
+        TokenUpdater(),
         Updater.CaseOf<InGamePartyRunner.LogicUpdatedMessage>(OnLogicUpdated),
         Updater.CaseOf<InGamePartyRunner.UpdateAdventurerSkillEffectMessage>(
             (world, _) => OnEffectsChanged(world, SkillEffectType.max)),
@@ -17,11 +30,7 @@ public sealed partial class InGameRunner
         Updater.CaseOf<InGamePartyRunner.MultipleUpdateAfterLegacyItemEffectMessage>(
             (world, message) => OnRelicsChanged(world, [.. message.LegacyMasterDataIds])),
         Updater.CaseOf<InGameSkillBoardRunner.UpdateSkillBoardEffectMessage>(
-            (world, _) => OnEffectsChanged(world, SkillEffectType.max)),
-        Updater.CaseOf<GetBCGPointMessage>((_, message) => Dispatch.FromTask((_, cancel) =>
-            RequestGetBCGPoint(message.ChangeUtType, message.MaybeGetCGPointAfterCommand, cancel))),
-        Updater.CaseOf<GetBCGPointReponseMessage>((world, message) =>
-            message.IsSuccessful ? UpdateBCGPoint(message, world) : Command.None));
+            (world, _) => OnEffectsChanged(world, SkillEffectType.max)));
 
     /// <param name="effectType"><see cref="SkillEffectType.max"/> stands for all.</param>
     public static void UpdateMPState(World world, SkillEffectType effectType)

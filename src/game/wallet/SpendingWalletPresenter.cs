@@ -11,15 +11,10 @@ public sealed class SpendingWalletPresenter(
         public readonly Emitter<Unit> Closed = new();
     }
 
-    /// <summary>
-    /// The wallet has closed. What the player can spend may have changed, which only the scene that began last shows.
-    /// </summary>
-    public static Listenable<Unit> OnClosed => Listenable.Create<Unit>(listener =>
-    {
-        var closed = GameContext.Current.GetOrAdd<Events>().Closed;
-        closed.Clear();
-        return ((Listenable<Unit>)closed).Listen(listener);
-    });
+    /// <summary>The wallet has closed. What the player can spend, and what he owns, may have changed.</summary>
+    public static Listenable<Unit> OnClosed => GameContext.Current.GetOrAdd<Events>().Closed;
+
+    internal static void TellClosed() => GameContext.Current.GetOrAdd<Events>().Closed.Emit();
 
     public async Task StartAsync(CancellationToken cancel)
     {
@@ -44,7 +39,7 @@ public sealed class SpendingWalletPresenter(
                 Wallet.InactivateWallet();
             }
         }
-        GameContext.Current.GetOrAdd<Events>().Closed.Emit();
+        TellClosed();
         await SceneLoader.UnLoadSceneAsync(scene.Name);
         if (!isBack)
             await SceneLoader.LoadScene(SceneLoader.FirstScene);

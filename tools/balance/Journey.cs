@@ -216,7 +216,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         Tell("home");
         guild.RelicPoints += points;
         guild.SkillPoints += PrestigeInfoData.CalculateSkillPointReward(room, Math.Max(deepestReturn, 1));
-        var (floor, inFloor) = PrestigeInfoData.CalculateStartFloorAndRoom(deepest, keys);
+        var (floor, inFloor) = PrestigeInfoData.CalculateStartFloorAndRoom(LogicCalculations.Now, deepest, keys);
         keys += PrestigeInfoData.CalculateKeyReward(keys, deepest);
         deepestReturn = Math.Max(deepestReturn, room);
 

@@ -1,3 +1,4 @@
+using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Shared;
 
@@ -6,6 +7,9 @@ namespace OSTREL.Common;
 /// <summary>What training has made of an adventurer's values. Without a row for the step nothing has grown.</summary>
 public static class AdventurerGrowth
 {
+    public static LargeNumber DpsOf(UserAdventurerData adventurer) => CalcCharacterDps(
+        adventurer.Adventurer!.Rarity, adventurer.ProficiencyNum, adventurer.Adventurer.Dps);
+
     public static LargeNumber CalcCharacterDps(string rarity, int level, LargeNumber BaseDps) =>
         BaseDps * (Find(rarity, level)?.GrowthDPS ?? 1);
 

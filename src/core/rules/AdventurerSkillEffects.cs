@@ -43,19 +43,6 @@ public static class AdventurerSkillEffects
     public static void UpdateTotalSlotSkillEffect() =>
         Totals = Rules.TotalOf(Current.Values.SelectMany(skills => skills));
 
-    /// <summary>The adventurer's skills, the last one first, and whether the slot's level still locks them.</summary>
-    public static List<(uint SkillId, bool IsLocked)> GetAdventurerAllSkillDatas(
-        AdventurerData adventurerData, LargeNumber slotLevel)
-    {
-        var skills = new List<(uint, bool)>();
-        foreach (var step in MasterData.PartySlotSkillLevels.GetAll().Reverse())
-        {
-            if (adventurerData.GetMaybePassiveSkill(step.AdventurerPassiveSkillIndex).TryGet(out var passive))
-                skills.Add((passive.SkillId, slotLevel < step.ConditionLevel));
-        }
-        return skills;
-    }
-
     public static void AllClearSkill()
     {
         Current.Clear();

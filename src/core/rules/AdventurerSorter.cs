@@ -11,7 +11,7 @@ public static class AdventurerSorter
     {
         Func<UserAdventurerData, LargeNumber> key = sort switch
         {
-            SortType.dps => adventurer => DamageOf(rules, adventurer),
+            SortType.dps => rules.DamageOf,
             SortType.introduction_num => adventurer => adventurer.introductionNum,
             SortType.mining_power => adventurer => adventurer.MiningPower,
             _ => adventurer => adventurer.Id,
@@ -20,13 +20,5 @@ public static class AdventurerSorter
         return [.. sorted
             .ThenByDescending(adventurer => adventurer.Adventurer!.GetRarityIndex)
             .ThenBy(adventurer => adventurer.Id)];
-    }
-
-    static LargeNumber DamageOf(Rules rules, UserAdventurerData adventurer)
-    {
-        var born = adventurer.Adventurer!;
-        return rules.AdvDamageWithMultiplier(
-            AdventurerGrowth.CalcCharacterDps(born.Rarity, adventurer.ProficiencyNum, born.Dps), born.AttackInterval,
-            born.ToDamageMultiplierParameter());
     }
 }

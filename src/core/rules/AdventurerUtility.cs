@@ -1,5 +1,6 @@
 using OSTREL.Database;
 using OSTREL.Database.Master;
+using OSTREL.Shared;
 
 namespace OSTREL.Common;
 
@@ -21,6 +22,19 @@ public static class AdventurerUtility
         [.. adventurerData.UserPassiveSkills
             .OrderBy(skill => skill.SkillIndex)
             .Select(skill => MasterData.AdventurerSkills.GetData(skill.SkillId))];
+
+    /// <summary>The adventurer's skills, the last one first, and whether the slot's level still locks them.</summary>
+    public static List<(uint SkillId, bool IsLocked)> GetAdventurerAllSkillDatas(
+        AdventurerData adventurerData, LargeNumber slotLevel)
+    {
+        var skills = new List<(uint, bool)>();
+        foreach (var step in MasterData.PartySlotSkillLevels.GetAll().Reverse())
+        {
+            if (adventurerData.GetMaybePassiveSkill(step.AdventurerPassiveSkillIndex).TryGet(out var passive))
+                skills.Add((passive.SkillId, slotLevel < step.ConditionLevel));
+        }
+        return skills;
+    }
 
     /// <summary>Whether the next smaller training would already bring the adventurer to the last step.</summary>
     public static bool IsPreviousTrainingMaxedOut(UserAdventurerData userAdventurer, int trainingCount) =>

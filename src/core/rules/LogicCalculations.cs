@@ -39,7 +39,7 @@ public static class LogicCalculations
         LargeNumber currentLevel, LargeNumber partyDamage, LargeNumber calculateMirrorBladeEffect) =>
         Now.MirrorBladeDamage(currentLevel, partyDamage, calculateMirrorBladeEffect);
     public static LargeNumber CalculateAdvDamage(LargeNumber advDps, float advBaseInterval) =>
-        Now.AdvDamage(advDps, advBaseInterval);
+        Rules.AdvDamage(advDps, advBaseInterval);
     public static LargeNumber CalculateAdvDamageWithMultiplier(
         LargeNumber advDps, float advBaseInterval, AdventurerDamageMultiplierParameter multiplierParameter) =>
         Now.AdvDamageWithMultiplier(advDps, advBaseInterval, multiplierParameter);

@@ -1,3 +1,4 @@
+using OSTREL.Database.Master;
 using OSTREL.Shared;
 
 namespace OSTREL.Common;
@@ -16,4 +17,14 @@ public sealed record Moment
 
     /// <summary>What the mirror blade would do at its level. The fight asks for it at any time.</summary>
     public LargeNumber MirrorBladeDamageActiveSkill { get; init; }
+
+    /// <summary>An active skill begins with what it raises, or ends with 0. The mirror blade raises nothing.</summary>
+    public Moment With(ActiveSkillType skill, LargeNumber first, LargeNumber second) => skill switch
+    {
+        ActiveSkillType.FatalAssault => this with { BashDmgSkillEffect = first, BashChanceSkillEffect = second },
+        ActiveSkillType.GoldenTouch => this with { AllGoldSkillEffect = first },
+        ActiveSkillType.Blaze => this with { TapDmgSkillEffect = first },
+        ActiveSkillType.Rally => this with { AllADDmgSkillEffect = first, AllADSpeedSkillEffect = second },
+        _ => this,
+    };
 }

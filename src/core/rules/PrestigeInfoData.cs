@@ -21,11 +21,9 @@ public static class PrestigeInfoData
     [Obsolete(HiddenState.Advice, DiagnosticId = HiddenState.Id)]
     public static LargeNumber CalculateApReward(LargeNumber roomCount) => LogicCalculations.Now.ApReward(roomCount);
 
-    [Obsolete(HiddenState.Advice, DiagnosticId = HiddenState.Id)]
     public static (LargeNumber Floor, LargeNumber Room) CalculateStartFloorAndRoom(
-        LargeNumber roomCount, uint elevatorKey) =>
-        FloorInfoData.CalculateCurrentFloorRoom(
-            LogicCalculations.Now.PrestigeStartRoom((int)roomCount, elevatorKey));
+        Rules rules, LargeNumber roomCount, uint elevatorKey) =>
+        FloorInfoData.CalculateCurrentFloorRoom(rules.PrestigeStartRoom((int)roomCount, elevatorKey));
 
     /// <summary>
     /// From which room the next return is allowed. Who went home from where the run begins would be paid for nothing.

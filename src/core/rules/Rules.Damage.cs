@@ -1,3 +1,4 @@
+using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Shared;
 using static OSTREL.Common.SkillEffectType;
@@ -55,7 +56,7 @@ public sealed partial record Rules
         LargeNumber currentLevel, LargeNumber partyDamage, LargeNumber calculateMirrorBladeEffect) =>
         TotalTapDamage(currentLevel, partyDamage, ceiling: false) * calculateMirrorBladeEffect;
 
-    public LargeNumber AdvDamage(LargeNumber advDps, float advBaseInterval) => advDps * advBaseInterval;
+    public static LargeNumber AdvDamage(LargeNumber advDps, float advBaseInterval) => advDps * advBaseInterval;
 
     public LargeNumber AdvDamageWithMultiplier(
         LargeNumber advDps, float advBaseInterval, AdventurerDamageMultiplierParameter multiplierParameter)
@@ -69,6 +70,14 @@ public sealed partial record Rules
         };
         return AdvDamage(advDps, advBaseInterval) * AllAdventureDamage() * alignment
             * JobDamage(1, multiplierParameter.Job) * RaceDamage(1, multiplierParameter.Race);
+    }
+
+    /// <summary>A blow of somebody who stands in no slot.</summary>
+    public LargeNumber DamageOf(UserAdventurerData adventurer)
+    {
+        var born = adventurer.Adventurer!;
+        return AdvDamageWithMultiplier(
+            AdventurerGrowth.DpsOf(adventurer), born.AttackInterval, born.ToDamageMultiplierParameter());
     }
 
     public LargeNumber GoodDamage() => OfRelicsAndSkills(good_damage);

@@ -20,6 +20,9 @@ public sealed partial record Rules
         };
     }
 
+    public LargeNumber LegacyEffect(LegacyData relic, int level) => LegacyEffect(
+        level, relic.EffectPerLevel, relic.EffectExpo, relic.EffectConstant, relic.EffectCalculationType);
+
     public Rules WithRelics(uint group, IReadOnlyCollection<UserLegacyItemData> owned) =>
         RelicsOf(group, owned).Aggregate(this, (rules, it) => rules.WithRelic(it.Type, it.Relic, it.Level));
 
@@ -27,8 +30,7 @@ public sealed partial record Rules
     public Rules WithRelic(SkillEffectType type, LegacyData relic, int level, LargeNumber formerBonus = default) =>
         this with
         {
-            RelicValues = RelicValues.With(type, LegacyEffect(
-                level, relic.EffectPerLevel, relic.EffectExpo, relic.EffectConstant, relic.EffectCalculationType)),
+            RelicValues = RelicValues.With(type, LegacyEffect(relic, level)),
             AllLegacyItemBonus = AllLegacyItemBonus + (level * relic.LegacyDmgBouns - formerBonus),
         };
 

@@ -57,18 +57,9 @@ sealed record AdventurerFact(
 
     public static AdventurerFact Of(SortType type) => All[(int)type];
 
-    /// <summary>The damage of one blow, without what a party adds.</summary>
-    /// <param name="isForSale">Then without what suits some of them better than others.</param>
-    public static LargeNumber DamageOf(
-        UserAdventurerData adventurer, bool isForSale = false, LargeNumber? factor = null)
-    {
-        var born = adventurer.Adventurer!;
-        var dps = AdventurerGrowth.CalcCharacterDps(born.Rarity, adventurer.ProficiencyNum, born.Dps) * (factor ?? 1);
-        return isForSale
-            ? LogicCalculations.CalculateAdvDamage(dps, born.AttackInterval)
-            : LogicCalculations.CalculateAdvDamageWithMultiplier(
-                dps, born.AttackInterval, born.ToDamageMultiplierParameter());
-    }
+    /// <summary>The damage of one blow for a buyer: without what the seller's guild adds to it.</summary>
+    public static LargeNumber DamageOnSale(UserAdventurerData adventurer) =>
+        Rules.AdvDamage(AdventurerGrowth.DpsOf(adventurer), adventurer.Adventurer!.AttackInterval);
 
     /// <summary>Too tired to bring UT home from the next return.</summary>
     public static bool IsTired(UserAdventurerData adventurer) => !adventurer.Adventurer!.IsMaxMiningPowerZero()

@@ -26,7 +26,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         var isBoss = IsBossDue(world);
         var floor = world.Entities.First<FloorInfoState>().Unwrap(state => state.FloorId, 1u);
         var place = world.Entities.First<RoomInfoState>().Unwrap(state => state.RoomIndexInFloor, 1);
-        var room = RoomOf(world);
+        var (rules, room) = (Rules.Of(world), RoomOf(world));
         var hasTeleporter = isBoss
             && world.Entities.First<PlayerBuffState>().WithDefault(default).Teleport.AppearTeleporter;
         LargeNumber splash = 0;
@@ -41,7 +41,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         world.Entities.FirstEntity<EnemyState>().Inspect(
             (ref EnemyState enemy, ref TimerState timer, ref EnemyAttackState attack) =>
             {
-                enemy.UpdateStatus(room, isBoss, monsterID: 0);
+                enemy.UpdateStatus(rules, room, isBoss, monsterID: 0);
                 var monster = MonsterFor(floor, place, enemy);
                 (enemy.Id, enemy.Name, enemy.HaveTeleport) = (monster.Id, monster.Name, hasTeleporter);
                 enemy.Hp = LargeNumber.Max(enemy.Hp - splash, 0);

@@ -35,13 +35,14 @@ public sealed partial class InGameRunner
     /// <param name="effectType"><see cref="SkillEffectType.max"/> stands for all.</param>
     public static void UpdateMPState(World world, SkillEffectType effectType)
     {
+        var rules = Rules.Of(world);
         var learned = world.Entities.Count<PlayerActiveSkillState>(skill => skill.Level > 0);
         world.Entities.InspectFirst<MpState>((ref mp) =>
         {
             if (effectType is SkillEffectType.max or SkillEffectType.max_mp_cap)
-                mp.UpdateMaxMP(learned);
+                mp.UpdateMaxMP(rules, learned);
             if (effectType is SkillEffectType.max or SkillEffectType.mp_regen)
-                mp.UpdateRegenMP();
+                mp.UpdateRegenMP(rules);
         });
     }
 

@@ -121,7 +121,7 @@ public sealed partial class InGameRunner
 
     static Command OnSetupActiveSkills(World world, SetupActiveSkillStateMessage message)
     {
-        var learned = 0;
+        var (rules, learned) = (Rules.Of(world), 0);
         foreach (var skill in MasterData.ActiveSkill.GetAll())
         {
             var level = message.UserActiveSkills.LastOrDefault(row =>
@@ -132,8 +132,8 @@ public sealed partial class InGameRunner
         }
         world.Entities.InspectFirst<MpState>((ref mp) =>
         {
-            mp.UpdateMaxMP(learned);
-            mp.UpdateRegenMP();
+            mp.UpdateMaxMP(rules, learned);
+            mp.UpdateRegenMP(rules);
         });
         return Command.None;
     }

@@ -45,7 +45,8 @@ static class RunSetup
         var dungeon = MasterData.Dungeon.GetData(run.DungeonId);
         var group = dungeon.DungeonDetailData.FloorDataGroupId;
         var room = FloorInfoData.CalculateCurrentRoom(run.CurrentFloor, run.CurrentRoom);
-        var monsters = LogicCalculations.CalculateMaxEnemyCount(room, LogicCalculations.CalculateMonstersPerStage(0));
+        var rules = Rules.Of(world);
+        var monsters = rules.MaxEnemyCount(room, rules.MonstersPerStage(0));
         // What goes beyond the boss has been beaten in practice.
         var number = Math.Max(1, run.CurrentEnemyNum);
         var practice = Math.Max(0, number - (monsters + 1));

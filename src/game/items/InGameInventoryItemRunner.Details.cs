@@ -107,7 +107,7 @@ public sealed partial class InGameInventoryItemRunner
                 var skill = MasterData.AdventurerSkills.GetData(row.AdventurerSkillId);
                 return (skill.Id, new PrizeLook(
                     skill.IconName, 0, Localizer.GetString(skill.Name), Localizer.GetString(skill.Effect),
-                    LogicCalculations.ConvertWeightToPercent(row.Weight, all)));
+                    Rules.ConvertWeightToPercent(row.Weight, all)));
             }),
         ];
     }

@@ -32,7 +32,7 @@ static class MarketLooks
             {
                 Person = new(
                     person.Adventurer!, Math.Max(person.ProficiencyNum, 1),
-                    (double)AdventurerFact.DamageOf(person, isForSale: true), FactOf(person, SortType.alchemical_power),
+                    (double)AdventurerFact.DamageOnSale(person), FactOf(person, SortType.alchemical_power),
                     FactOf(person, SortType.introduction_num)),
             };
         }

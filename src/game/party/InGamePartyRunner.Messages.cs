@@ -16,7 +16,11 @@ public sealed partial class InGamePartyRunner
         bool IsUnlock, bool IsEnbale, ulong UserTableId) : IState;
 
     public record struct SlotParameterState(
-        LargeNumber DPS, LargeNumber PurchaseCost, LargeNumber DPSMultiplier) : IState;
+        LargeNumber DPS, LargeNumber PurchaseCost, LargeNumber DPSMultiplier) : IState
+    {
+        public readonly LargeNumber DpsAt(Rules rules, LargeNumber level, int order) =>
+            rules.SlotDPS(PurchaseCost, level, order, DPSMultiplier);
+    }
 
     /// <summary>Rises with every change of the party's damage, so that views know when to look again.</summary>
     public record struct LogicUpdateState(bool IsUpdate) : IState;

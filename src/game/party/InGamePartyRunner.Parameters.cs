@@ -19,13 +19,15 @@ public sealed partial class InGamePartyRunner
         Updater.CaseOf<PartyStatusEffectUpdateMessage>(OnStatusesChanged));
 
     /// <summary>Slots that are not the player's keep the value of their first level.</summary>
-    public static void UpdateSlotsDPS(World world) =>
-        world.Entities.ForEach(static (ref SlotState slot, ref SlotParameterState parameters) =>
+    public static void UpdateSlotsDPS(World world)
+    {
+        var rules = Rules.Of(world);
+        world.Entities.ForEach((ref SlotState slot, ref SlotParameterState parameters) =>
         {
             if (slot.IsUnlock)
-                parameters.DPS = LogicCalculations.CalculateSlotDPS(
-                    parameters.PurchaseCost, slot.Level, slot.Order, parameters.DPSMultiplier);
+                parameters.DPS = parameters.DpsAt(rules, slot.Level, slot.Order);
         });
+    }
 
     static Command OnLogicUpdated(World world, LogicUpdatedMessage _)
     {

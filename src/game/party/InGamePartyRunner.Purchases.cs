@@ -22,7 +22,7 @@ public sealed partial class InGamePartyRunner
         world.Entities.ForEach<SlotCoinConsumeState>((ref offer) =>
         {
             if (offer.Order != selectOrder && offer.Order != nextUnlockSlotOrder)
-                Price(ref offer, SlotWith(world, offer.Order), gold);
+                Price(Rules.Of(world), ref offer, SlotWith(world, offer.Order), gold);
         });
         UpdateSlotNotification(world);
     }
@@ -46,7 +46,7 @@ public sealed partial class InGamePartyRunner
         var bought = Command.None;
         if (offer.CoinConsumType == CoinConsumType.SlotLevelUp)
         {
-            bought = RaiseLevel(found, offer.CalculateBuyCount);
+            bought = RaiseLevel(Rules.Of(world), found, offer.CalculateBuyCount);
             OfferLevels(world, offer.Order);
         }
         else
@@ -63,15 +63,14 @@ public sealed partial class InGamePartyRunner
     /// The next levels can be bought at once, so that a held button does not wait for the server. From the first level
     /// that teaches a skill on, each level may change what the adventurer can do.
     /// </summary>
-    static Command RaiseLevel(Maybe<Entity> slot, LargeNumber levels)
+    static Command RaiseLevel(Rules rules, Maybe<Entity> slot, LargeNumber levels)
     {
         var (id, order, isSkilled) = (0u, 0, false);
         slot.Inspect((ref SlotState state, ref SlotParameterState parameters) =>
         {
             state.BeforeLevel = state.Level;
             state.Level = LargeNumber.Min(state.Level + levels, LevelCap);
-            parameters.DPS = LogicCalculations.CalculateSlotDPS(
-                parameters.PurchaseCost, state.Level, state.Order, parameters.DPSMultiplier);
+            parameters.DPS = parameters.DpsAt(rules, state.Level, state.Order);
             (id, order) = (state.UserDungeonAdventurerId, state.Order);
             isSkilled = state.Level >= MasterData.PartySlotSkillLevels.FirstData.ConditionLevel;
         });
@@ -155,7 +154,7 @@ public sealed partial class InGamePartyRunner
         InspectOffer(world, next.SlotOrder, (ref offer) =>
         {
             offer.CoinConsumType = CoinConsumType.SlotUnlock;
-            Price(ref offer, SlotWith(world, offer.Order), GoldOf(world));
+            Price(Rules.Of(world), ref offer, SlotWith(world, offer.Order), GoldOf(world));
         });
         CaclulateSlotCostAndBuyCount(world, order, next.SlotOrder);
         return Dispatch.Just(_ => new InGameCharacterRunner.GenerationMessage(
@@ -173,21 +172,24 @@ public sealed partial class InGamePartyRunner
     static void OfferLevels(World world, int order) => InspectOffer(world, order, (ref offer) =>
     {
         (offer.BeforeCoinConsumType, offer.CoinConsumType) = (offer.CoinConsumType, CoinConsumType.SlotLevelUp);
-        Price(ref offer, SlotWith(world, order), GoldOf(world));
+        Price(Rules.Of(world), ref offer, SlotWith(world, order), GoldOf(world));
     });
 
-    internal static void Price(ref SlotCoinConsumeState offer, Maybe<Entity> entity, LargeNumber gold)
+    internal static void Price(
+        Rules rules, ref SlotCoinConsumeState offer, Maybe<Entity> entity, LargeNumber gold)
     {
         if (!entity.Get<SlotState>().TryGet(out var slot)
             || !entity.Get<SlotParameterState>().TryGet(out var parameters))
             return;
         if (offer.CoinConsumType == CoinConsumType.SlotLevelUp)
-            (offer.Cost, offer.CalculateBuyCount) = LogicCalculations.CalculateSlotMultipleLevelUpCost(
+            (offer.Cost, offer.CalculateBuyCount) = rules.SlotMultipleLevelUpCost(
                 gold, InGameContents.GetPartyBuyCount(), parameters.PurchaseCost, slot.Level, LevelCap,
-                slot.UserDungeonAdventurerId);
+                InGameCharacterRunner.FindAdventurer(slot.UserDungeonAdventurerId, out _, out var user)
+                    ? user.Adventurer
+                    : null);
         else if (offer.CoinConsumType != CoinConsumType.None)
             (offer.Cost, offer.CalculateBuyCount) = (
-                LogicCalculations.CalculateSlotActivationCost(parameters.PurchaseCost), 1);
+                rules.SlotActivationCost(parameters.PurchaseCost), 1);
     }
 
     internal static Maybe<Entity> SlotWith(World world, int order) =>

@@ -79,6 +79,6 @@ public sealed partial class InGamePartyRunner : IInGameRunner
                 party, order, BeforeLevel: level, level, owned?.UserDungeonAdventurer?.Id ?? 0,
                 IsUnlock: owned is not null, IsEnbale: owned?.Enable ?? false, owned?.Id ?? 0),
             new SlotParameterState(
-                LogicCalculations.CalculateSlotDPS(cost, level, order, multiplier), cost, multiplier));
+                Rules.Of(world).SlotDPS(cost, level, order, multiplier), cost, multiplier));
     }
 }

@@ -8,6 +8,7 @@ public sealed partial class InGamePlayerRunner
 {
     Command OnRewardCalculation(World world, RewardCalculationMessage message)
     {
+        var rules = Rules.Of(world);
         var splash = world.Entities.First<SplashAttackState>().WithDefaultLazy(() => new());
         var room = FloorInfoData.CalculateCurrentRoom(
             world.Entities.First<FloorInfoState>().Unwrap(floor => floor.Floor, 1),
@@ -15,14 +16,14 @@ public sealed partial class InGamePlayerRunner
         var bosses = splash.KillBoss.Count;
         var hasBeatenBoss = splash.IsSplash ? bosses > 0 : message.IsDeadBoss;
 
-        var gold = splash.IsSplash ? GoldOf(splash)
-            : message.IsDeadBoss ? OfBoss(room)
-            : OfMonster(room);
+        var gold = splash.IsSplash ? GoldOf(rules, splash)
+            : message.IsDeadBoss ? OfBoss(rules, room)
+            : OfMonster(rules, room);
         var teleported = message.IsDeadBoss || bosses > 0 ? RoomsToTeleport(world) : 0;
         if (teleported > 0)
-            gold += LargeNumber.Round((OfMimic(room + teleported) + OfBoss(room + teleported)) * teleported);
-        if (LogicCalculations.CalculateJackpotChance() > Dice.Share())
-            gold *= LogicCalculations.CalculateJackpotGold();
+            gold += OfTeleport(rules, room + teleported, teleported);
+        if (rules.JackpotChance() > Dice.Share())
+            gold *= rules.JackpotGold();
 
         if (!hasBeatenBoss)
             return PayNow(world, gold, splash, message.IsEnemyLoop);
@@ -67,24 +68,23 @@ public sealed partial class InGamePlayerRunner
         return 0;
     }
 
-    static LargeNumber GoldOf(SplashAttackState splash)
+    static LargeNumber GoldOf(Rules rules, SplashAttackState splash)
     {
         LargeNumber gold = 0;
         foreach (var (room, kills) in splash.KillEnemy)
-            gold += OfMonster(room) * kills;
+            gold += OfMonster(rules, room) * kills;
         foreach (var room in splash.KillBoss)
-            gold += OfBoss(room);
+            gold += OfBoss(rules, room);
         return gold;
     }
 
-    static LargeNumber OfMonster(LargeNumber room) =>
-        LargeNumber.Max(LogicCalculations.CalculateMonsterGoldDrop(BaseGold(room)), 1);
+    static LargeNumber OfMonster(Rules rules, LargeNumber room) =>
+        LargeNumber.Max(rules.MonsterGoldDrop(rules.BaseGoldOf(room)), 1);
 
-    static LargeNumber OfBoss(LargeNumber room) =>
-        LargeNumber.Max(LogicCalculations.CalculateNemesisGoldDrop(BaseGold(room)), 1);
+    static LargeNumber OfBoss(Rules rules, LargeNumber room) =>
+        LargeNumber.Max(rules.NemesisGoldDrop(rules.BaseGoldOf(room)), 1);
 
-    static LargeNumber OfMimic(LargeNumber room) => LogicCalculations.CalculateMimicGoldDrop(BaseGold(room));
-
-    static LargeNumber BaseGold(LargeNumber room) =>
-        LogicCalculations.CalculateBaseGold(EnemyData.EnemyHPCalculate(room, false), room);
+    /// <summary>For each room that is skipped, as much as the one where the way ends is worth.</summary>
+    static LargeNumber OfTeleport(Rules rules, LargeNumber end, LargeNumber rooms) =>
+        LargeNumber.Round((rules.MimicGoldDrop(rules.BaseGoldOf(end)) + OfBoss(rules, end)) * rooms);
 }

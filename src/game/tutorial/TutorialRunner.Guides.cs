@@ -85,11 +85,11 @@ public sealed partial class TutorialRunner
     static int CountOf(TutorialData task) =>
         task.GetGuideTypeEnum == GuideTypeEnum.Counter && int.TryParse(task.GuideParam1, out var count) ? count : 0;
 
-    static int PriceOf(TutorialData task) => (int)(task.GetCompletionEnum switch
+    static int PriceOf(Rules rules, TutorialData task) => (int)(task.GetCompletionEnum switch
     {
-        CompletionEnum.PartySlotUnlock => LogicCalculations.CalculateSlotActivationCost(
+        CompletionEnum.PartySlotUnlock => rules.SlotActivationCost(
             LargeNumberExtra.Parse(MasterData.PartySlots.GetData((uint)task.CompletionNum).GoldCost)),
-        CompletionEnum.ActiveSkillUnlock => LogicCalculations.CalculateActiveSkillUnlockCost(
+        CompletionEnum.ActiveSkillUnlock => rules.ActiveSkillUnlockCost(
             MasterData.ActiveSkillLevel.GetAll().Where(level => level.SkillId == task.CompletionNum)).Price,
         _ => 0,
     });

@@ -113,7 +113,8 @@ public sealed partial class TutorialRunner(SideCommonUI side) : IInGameRunner
         var done = world.Entities.First<TutorialProgressState>().WithDefault(default).CompletedId;
         if (MasterData.TutorialDatas.TryGetData(done + 1, out var task))
             world.CreateEntity(new TaskState(
-                task, CurrentCount: 0, PriceOf(task), RoomOf(world), IsGuided: false, IsCompleted: false));
+                task, CurrentCount: 0, PriceOf(Rules.Of(world), task), RoomOf(world), IsGuided: false,
+                IsCompleted: false));
         return Dispatch.Just<CheckIsDoneMessage>();
     }
 

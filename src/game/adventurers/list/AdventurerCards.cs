@@ -8,7 +8,7 @@ namespace OSTREL.InGame;
 /// <param name="occupant">Whose place somebody shall take, or 0.</param>
 /// <param name="chosen">Whom the player has picked.</param>
 sealed class AdventurerCards(
-    AdventurerListStruct list, SortType sort, uint dungeon, uint occupant, IReadOnlySet<uint> chosen)
+    Rules rules, AdventurerListStruct list, SortType sort, uint dungeon, uint occupant, IReadOnlySet<uint> chosen)
 {
     bool IsSale => list.OpenType == OpenType.Sell;
 
@@ -24,7 +24,7 @@ sealed class AdventurerCards(
         var (first, second) = FactsOf(adventurer);
         return new(
             adventurer.Id, born, adventurer.Name, Math.Max(adventurer.ProficiencyNum, 1),
-            (double)AdventurerFact.DamageOf(adventurer, IsSale), first, second,
+            (double)(IsSale ? AdventurerFact.DamageOnSale(adventurer) : rules.DamageOf(adventurer)), first, second,
             [.. AdventurerUtility.GetSkillsData(born).Select(skill => skill.IconName)], PartyOf(member), status,
             ReasonAgainst(adventurer, status) is { Length: > 0 } reason ? Localizer.GetString(reason) : "",
             chosen.Contains(adventurer.Id), !IsSale && IsStronger(born))
@@ -45,7 +45,7 @@ sealed class AdventurerCards(
             {
                 Damage = IsSale || here is null
                     ? null
-                    : ((double)AdventurerFact.DamageOf(here), (double)AdventurerFact.DamageOf(next)),
+                    : ((double)rules.DamageOf(here), (double)rules.DamageOf(next)),
             };
         return list.OpenType != OpenType.Swap || here is null ? null : new(
             here.Adventurer!, Localizer.GetStringFormat("ADVENTURER_LIST_WHOSEPLACE", here.Name), IsChosen: false,

@@ -41,11 +41,12 @@ public sealed partial class AdventurerListRunner
         if (!world.Entities.FirstEntity<State>().TryGet(out var list))
             return Command.None;
         var (id, state) = (list.Id, StartQuestion(world, list.Id));
+        var rules = Rules.Of(world);
         return Dispatch.FromTask(async (_, cancel) =>
         {
             using var mask = ApiMask.On();
             var reply = await Read(
-                state.AdventurerListStruct.OpenType, message.SortStr, message.FilterStr, page: 1, cancel);
+                rules, state.AdventurerListStruct.OpenType, message.SortStr, message.FilterStr, page: 1, cancel);
             return new LoadFilterResultMessage(id, state.Question, reply, message);
         });
     }

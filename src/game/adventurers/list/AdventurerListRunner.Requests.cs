@@ -55,9 +55,9 @@ public sealed partial class AdventurerListRunner
     {
         var list = state.AdventurerListStruct;
         KeepSettings(list);
-        return Dispatch.FromTask(async (_, cancel) =>
+        return Dispatch.FromTask(async (world, cancel) =>
         {
-            var reply = await Read(list.OpenType, list.SortStr, list.FilterStr, page, cancel);
+            var reply = await Read(Rules.Of(world), list.OpenType, list.SortStr, list.FilterStr, page, cancel);
             return new RequestedGetUserAdventurersDataMsg(
                 id, state.Question, page, reply.Map(found => found.Rows), reply.Unwrap(found => found.Pages, 0));
         });
@@ -76,7 +76,7 @@ public sealed partial class AdventurerListRunner
 
     /// <summary>Nothing when the server has refused.</summary>
     static async Task<Maybe<(UserAdventurerData[] Rows, int Pages)>> Read(
-        OpenType openType, string sort, string filter, int page, CancellationToken cancel)
+        Rules rules, OpenType openType, string sort, string filter, int page, CancellationToken cancel)
     {
         var wanted = ReadFilter(filter);
         wanted.CheckCategoryFill();
@@ -101,7 +101,7 @@ public sealed partial class AdventurerListRunner
             : reply.UserAdventurers;
         return order.IsPageableSort()
             ? (found, reply.TotalPages)
-            : (AdventurerSorter.Sort(LogicCalculations.Now, found, order.Type, order.OrderBy), reply.TotalPages);
+            : (AdventurerSorter.Sort(rules, found, order.Type, order.OrderBy), reply.TotalPages);
     }
 
     /// <summary>

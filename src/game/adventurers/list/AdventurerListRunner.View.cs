@@ -84,7 +84,7 @@ public sealed partial class AdventurerListRunner
             _ => new HashSet<uint> { state.ChosenUserAdventurerId },
         };
         return new(
-            list, SortFilterData.ToFilterObject(list.SortStr).Type,
+            Rules.Of(world), list, SortFilterData.ToFilterObject(list.SortStr).Type,
             world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId, OccupantOf(world, list),
             chosen);
     }

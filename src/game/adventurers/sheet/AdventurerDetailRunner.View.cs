@@ -72,17 +72,20 @@ public sealed partial class AdventurerDetailRunner
             ? InGameBattleRunner.StatusOf(world, member)
             : StatusEffect.State.New();
         var isInDungeon = !world.Entities.First<MintContentsRunner.MintContentsState>().TryGet(out _);
-        var factor = sheet.OpenType == OpenType.Edit ? AdventurerDungeonEffects.GetTotalDpsMultiplier() : 1;
+        var rules = Rules.Of(world);
+        var damage = isForSale
+            ? AdventurerFact.DamageOnSale(adventurer)
+            : rules.DamageOf(adventurer) * (sheet.OpenType == OpenType.Edit ? 1 + rules.DungeonDps : 1);
         return new(
             born, adventurer.Name, adventurer.GetUIProficiencyNum(),
-            (double)AdventurerFact.DamageOf(adventurer, isForSale, factor),
-            slot is var (level, damage)
-                ? (LargeNumberExtra.ScientificNotation(level, 0), LargeNumberExtra.ScientificNotation(damage, 3))
+            (double)damage,
+            slot is var (level, slotDamage)
+                ? (LargeNumberExtra.ScientificNotation(level, 0), LargeNumberExtra.ScientificNotation(slotDamage, 3))
                 : null,
             ExperienceOf(adventurer), status,
-            sheet.ForceDisableEffectBadge ? "" : BonusOf(dungeon, born), TokenOf(born),
+            sheet.ForceDisableEffectBadge ? "" : BonusOf(rules, dungeon, born), TokenOf(born),
             [.. shownFacts.Select(AdventurerFact.Of).Select(fact => FactOf(adventurer, fact, dungeon))],
-            PassiveSkillLooks.Of(adventurer, dungeon, slot?.Level, canChange: isInDungeon && !isForSale),
+            PassiveSkillLooks.Of(rules, adventurer, dungeon, slot?.Level, canChange: isInDungeon && !isForSale),
             isForSale ? null : HelpFor(born, status, isInDungeon));
     }
 
@@ -109,7 +112,7 @@ public sealed partial class AdventurerDetailRunner
             return null;
         var slot = entity.Get<InGamePartyRunner.SlotState>().WithDefault(default);
         var dps = entity.Get<InGamePartyRunner.SlotParameterState>().WithDefault(default).DPS;
-        return (slot.Level, LogicCalculations.CalculateSlotDamage(
+        return (slot.Level, Rules.Of(world).SlotDamage(
             dps, slot.Order, InGamePartyRunner.MaxCurrentPartySlotOrder(world, slot.PartyEntityId)));
     }
 
@@ -119,13 +122,13 @@ public sealed partial class AdventurerDetailRunner
             ? (adventurer.ProficiencyExperience, needed)
             : null;
 
-    static string BonusOf(uint dungeon, AdventurerData born)
+    static string BonusOf(Rules rules, uint dungeon, AdventurerData born)
     {
         var words = new List<string>();
         if (AdventurerUtility.HasDungeonEffect(dungeon, born))
             words.Add(Localizer.GetStringFormat(
                 "INGAME_AdventurerDungeonEffectBadge_VALUE",
-                (double)LogicCalculations.CalculateAdventurerDpsAdditive(dungeon, born)));
+                (double)rules.AdventurerDpsAdditive(dungeon, born)));
         if (AdventurerUtility.OverridePassiveEffectNum(dungeon, born) is > 0 and var changed)
             words.Add(Localizer.GetStringFormat("INGAME_AdventurerDungeonEffectBadgeOverridePassive_VALUE", changed));
         return string.Join("  ", words);

@@ -20,7 +20,7 @@ public sealed partial class AdventurerSkillReplaceRunner
     Command BindResult(SkillResultState result, ReadOnlyEntity entity, ReadOnlyWorld world, PassiveSkillResultUI view)
     {
         var id = entity.Id;
-        view.Show(SkillReplaceLooks.ResultOf(result));
+        view.Show(SkillReplaceLooks.ResultOf(Rules.Of(world), result));
         return Command.Batch(
             result.OldSkill is null
                 ? Render.OnEvent(view.OnApplyClick, _ => popups.Close(id, PopUpUI.CloseType.OK))

@@ -30,7 +30,7 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
         Command.Batch(
             Render.WithEntity<AdventurerSkillReplaceState>(entity.Id).OnChanged(
                 (screen, now) => (screen, Purse.Of(now), PlayerData.UserAdventurer.GetData(screen.UserAdventurerId)),
-                (known, _, now) => view.Show(SkillReplaceLooks.Of(known.screen, known.Item2))),
+                (known, _, now) => view.Show(SkillReplaceLooks.Of(Rules.Of(now), known.screen, known.Item2))),
             Dispatch.OnEvent(view.SelectToggleEvent, (item, _) => new SetToggleMsg(item)),
             Dispatch.OnEvent(view.SelectHintButtonEvent, (item, now) =>
                 new InGameInventoryItemRunner.OnClickSlotItemMessage(

@@ -6,14 +6,16 @@ static class PassiveSkillLooks
     /// <param name="slotLevel">Known where he stands in a party slot: it decides what works there.</param>
     /// <param name="canChange">Whether a new skill may be drawn from here.</param>
     public static AdventurerSkillUI.Look[] Of(
-        UserAdventurerData adventurer, uint dungeon, LargeNumber? slotLevel = null, bool canChange = false) =>
+        Rules rules, UserAdventurerData adventurer, uint dungeon, LargeNumber? slotLevel = null,
+        bool canChange = false) =>
     [
         .. Enumerable.Range(1, (int)adventurer.Adventurer!.UserMaxPassiveSkillNum.MaxPassiveSkillNum)
-            .Select(place => Of(adventurer, (uint)place, dungeon, slotLevel, canChange)),
+            .Select(place => Of(rules, adventurer, (uint)place, dungeon, slotLevel, canChange)),
     ];
 
     public static AdventurerSkillUI.Look Of(
-        UserAdventurerData adventurer, uint place, uint dungeon, LargeNumber? slotLevel = null, bool canChange = false)
+        Rules rules, UserAdventurerData adventurer, uint place, uint dungeon, LargeNumber? slotLevel = null,
+        bool canChange = false)
     {
         var born = adventurer.Adventurer!;
         var isOpen = canChange && born.CanChangeSkill(place);
@@ -31,7 +33,7 @@ static class PassiveSkillLooks
             Icon = skill.IconName,
             Name = NameOf(skill),
             IsOverridden = isOverridden,
-            Effect = EffectOf(adventurer, skill, place, strength),
+            Effect = EffectOf(rules, adventurer, skill, place, strength),
             Change = isOpen ? Localizer.GetString("INGAME_AdventurerSkillUI_REPLACE") : "",
         };
     }
@@ -40,11 +42,11 @@ static class PassiveSkillLooks
 
     /// <summary>What a skill of this strength does in this place for him, who has made it stronger.</summary>
     public static string EffectOf(
-        UserAdventurerData adventurer, AdventurerSkillsData skill, uint place, double strength)
+        Rules rules, UserAdventurerData adventurer, AdventurerSkillsData skill, uint place, double strength)
     {
         var step = MasterData.AdventurerProficiency.FindByRarityAndProficiency(
             adventurer.Adventurer!.Rarity, Math.Max(adventurer.ProficiencyNum, 1));
-        var grown = SkillEffect.GetSkillMultiple(skill.Effect, strength)
+        var grown = SkillEffect.GetSkillMultiple(rules, skill.Effect, strength)
             * (Math.Max(step?.GetGrowthSkill(place).GrowthSkill ?? 0, 0) + 1);
         return $"{Localizer.GetString(skill.Effect)} "
             + EffectText.Of(SkillEffect.ConvertTypeFormString(skill.Effect), grown);

@@ -14,10 +14,10 @@ static class SkillReplaceLooks
     static float RemovePrice =>
         MasterData.GameFloatSetting.GetDataByLabel("USER_ADVENTURER_PASSIVE_SKILL_DESTROY_UT_COST");
 
-    public static AdventurerSkillReplaceUI.Look Of(AdventurerSkillReplaceState screen, Purse purse)
+    public static AdventurerSkillReplaceUI.Look Of(Rules rules, AdventurerSkillReplaceState screen, Purse purse)
     {
         var adventurer = PlayerData.UserAdventurer.GetData(screen.UserAdventurerId);
-        var skill = PassiveSkillLooks.Of(adventurer, screen.PassiveSkillIndex, dungeon: 0);
+        var skill = PassiveSkillLooks.Of(rules, adventurer, screen.PassiveSkillIndex, dungeon: 0);
         var chosen = ChosenShard(screen, purse);
         var price = skill.Id == 0 ? 0 : DrawPrice;
         return new(
@@ -51,15 +51,15 @@ static class SkillReplaceLooks
             Localizer.GetString(isRemoval ? "CARE_FORGET" : "CARE_DRAW"));
     }
 
-    public static PassiveSkillResultUI.Look ResultOf(SkillResultState result)
+    public static PassiveSkillResultUI.Look ResultOf(Rules rules, SkillResultState result)
     {
         var drawn = result.Drawn;
         var owner = PlayerData.UserAdventurer.GetData(drawn.UserAdventurerId);
         var quality = QualityOf(owner, drawn.SkillIndex, drawn.SkillId, drawn.BaseEffectParam);
         return new(
-            owner.Name, CardOf(owner, drawn.SkillIndex, drawn.SkillId, drawn.BaseEffectParam),
+            owner.Name, CardOf(rules, owner, drawn.SkillIndex, drawn.SkillId, drawn.BaseEffectParam),
             result.OldSkill is null ? null
-                : CardOf(owner, drawn.SkillIndex, result.OldSkill.SkillId, result.OldSkill.BaseEffectParam),
+                : CardOf(rules, owner, drawn.SkillIndex, result.OldSkill.SkillId, result.OldSkill.BaseEffectParam),
             quality >= BestQuality);
     }
 
@@ -88,11 +88,12 @@ static class SkillReplaceLooks
     static SkillShardCellUI.Look CellOf(UserItemData shard, ItemData item, bool isChosen) => new(
         shard.ItemId, item.IconName, Localizer.GetString(item.Name), shard.Count, isChosen);
 
-    static SkillCardUI.Look CardOf(UserAdventurerData owner, uint place, uint id, double strength) =>
+    static SkillCardUI.Look CardOf(
+        Rules rules, UserAdventurerData owner, uint place, uint id, double strength) =>
         MasterData.AdventurerSkills.TryGetData(id, out var skill)
             ? new(
                 skill.IconName, PassiveSkillLooks.NameOf(skill),
-                PassiveSkillLooks.EffectOf(owner, skill, place, strength),
+                PassiveSkillLooks.EffectOf(rules, owner, skill, place, strength),
                 (float)QualityOf(owner, place, id, strength))
             : new("Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"), "", 0);
 

@@ -39,7 +39,7 @@ public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRu
                         view.Play(TrainingLooks.ResultOf(result));
                     else
                         view.Show(TrainingLooks.Of(
-                            known.Item4, known.state.TrainingCount, known.Ut, known.Item3,
+                            Rules.Of(now), known.Item4, known.state.TrainingCount, known.Ut, known.Item3,
                             now.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId));
                 }),
             Dispatch.OnEvent(view.OnTrainingCountChanged, (count, _) => new ChangeTrainingCountMsg(count)),

@@ -12,8 +12,8 @@ static class TrainingLooks
     ];
 
     public static AdventurerTrainingUI.Look Of(
-        UserAdventurerData adventurer, int count, LargeNumber ut, AdventurerProficiencyTrainingBonusData? bonus,
-        uint dungeon)
+        Rules rules, UserAdventurerData adventurer, int count, LargeNumber ut,
+        AdventurerProficiencyTrainingBonusData? bonus, uint dungeon)
     {
         var training = MasterData.AdventurerProficiencyTraining.FindByTrainingCount(count);
         var isMax = ProgressOf(adventurer, adventurer.ProficiencyExperience) is (_, 1);
@@ -21,12 +21,14 @@ static class TrainingLooks
         return new(
             adventurer.Adventurer!, adventurer.Name, StepOf(adventurer), StepOf(after), ExperienceOf(adventurer),
             [
-                new("damage", Localizer.GetString("INGAME_Common_DMG"), DamageOf(adventurer), DamageOf(after)),
+                new(
+                    "damage", Localizer.GetString("INGAME_Common_DMG"), Short(rules.DamageOf(adventurer)),
+                    Short(rules.DamageOf(after))),
                 .. growing.Select(AdventurerFact.Of).Select(fact => new AdventurerTrainingUI.Gain(
                     fact.Icon, Localizer.GetString(fact.Label), fact.Read(adventurer), fact.Read(after))),
             ],
             [
-                .. PassiveSkillLooks.Of(adventurer, dungeon).Zip(PassiveSkillLooks.Of(after, dungeon))
+                .. PassiveSkillLooks.Of(rules, adventurer, dungeon).Zip(PassiveSkillLooks.Of(rules, after, dungeon))
                     .Where(skill => skill.First.Id != 0)
                     .Select(skill => new AdventurerTrainingUI.Gain(
                         skill.First.Icon, skill.First.Name, skill.First.Effect,
@@ -69,7 +71,7 @@ static class TrainingLooks
             ? string.Create(CultureInfo.InvariantCulture, $"{adventurer.ProficiencyExperience:#,0} / {needed:#,0}")
             : Localizer.GetString("COMMON_Common_MAX");
 
-    static string DamageOf(UserAdventurerData adventurer) => Numbers.Short((double)AdventurerFact.DamageOf(adventurer));
+    static string Short(LargeNumber damage) => Numbers.Short((double)damage);
 
     /// <summary>"All damage ×1.2" and "All damage ×1.3" → "×1.3": what it is about stands there already.</summary>
     static string Change(string before, string after)

@@ -213,8 +213,8 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
 
     static void CountEnemies(World world)
     {
-        var enemies = LogicCalculations.CalculateMaxEnemyCount(
-            RoomTotal(world), LogicCalculations.CalculateMonstersPerStage(0));
+        var rules = Rules.Of(world);
+        var enemies = rules.MaxEnemyCount(RoomTotal(world), rules.MonstersPerStage(0));
         world.Entities.ForEach<RoomInfoState>((ref room) => room.MaxEnemyCount = enemies);
     }
 

@@ -17,12 +17,12 @@ public record struct EnemyState : IState
     public bool HaveTeleport;
     public bool IsDeathCompulsory;
 
-    public void UpdateStatus(LargeNumber room, bool isBoss, uint monsterID)
+    public void UpdateStatus(Rules rules, LargeNumber room, bool isBoss, uint monsterID)
     {
         var perNemesis = MasterData.GameIntSetting.GetDataByLabel("DREAD_NEMESIS_PER_ROOM");
         (Id, IsBoss, HaveTeleport) = (monsterID, isBoss, false);
         IsMiniBoss = isBoss && (double)room % perNemesis != 0;
-        Hp = MaxHp = EnemyData.EnemyHPCalculate(room, isBoss);
+        Hp = MaxHp = rules.EnemyHp(room, isBoss);
     }
 
     /// <summary>Holds the place until the first monster comes.</summary>

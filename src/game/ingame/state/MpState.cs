@@ -36,16 +36,16 @@ public record struct MpState : IState
         MaxMp = 0;
     }
 
-    public LargeNumber UpdateMaxMP(int skillCount)
+    public LargeNumber UpdateMaxMP(Rules rules, int skillCount)
     {
-        MaxMp = LogicCalculations.CalculateMaxMPCap(skillCount * LogicCalculations.MpPerSkill);
+        MaxMp = rules.MaxMPCap(skillCount * Rules.MpPerSkill);
         Mp = mp;
         return MaxMp;
     }
 
-    public void UpdateRegenMP()
+    public void UpdateRegenMP(Rules rules)
     {
-        CurrentRegenMP = LogicCalculations.CalculateMPRegen();
+        CurrentRegenMP = rules.MPRegen();
         Interval = Math.Max(60 / CurrentRegenMP, 1);
         PerRegen = CurrentRegenMP > 0 ? Math.Max(MathF.Round(CurrentRegenMP * Interval / 60), 0) : 0;
     }

@@ -57,7 +57,7 @@ public sealed partial class PartyAdventurerCompactViewRunner(PopUpUI ui) : IInGa
             ],
             [
                 .. from place in fighting
-                   from skill in AdventurerSkillEffects.GetAdventurerAllSkillDatas(place.Born, place.Slot.Level)
+                   from skill in AdventurerUtility.GetAdventurerAllSkillDatas(place.Born, place.Slot.Level)
                    group skill by skill into same
                    orderby same.Key.IsLocked, same.Key.SkillId
                    select new Skill(

@@ -60,7 +60,8 @@ public sealed partial class PartyPresetRunner
         entities.ForEach<InGamePartyRunner.SlotState>(slot => slots[slot.Order] = slot);
         var names = entities.ToList<InGamePartyRunner.PartyState, InGamePartyRunner.PartyState>(party => party)
             .OrderBy(party => party.Order).Select(party => party.Name).ToArray();
-        var dungeon = entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        var (rules, dungeon) = (
+            Rules.Of(world), entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId);
         var (preset, presets) = (PresetWith(number), MasterData.GameIntSetting.GetDataByLabel("PARTY_PRESET_NUM_MAX"));
         return new(
             type, [.. Enumerable.Range(1, presets).Select(NameOf)],
@@ -68,11 +69,12 @@ public sealed partial class PartyPresetRunner
                 ? []
                 : [.. names.Select((name, party) => (name, Enumerable.Range(
                     party * InGameContents.MAX_PARTY_ADVENTURER_NUM + 1, InGameContents.MAX_PARTY_ADVENTURER_NUM)
-                    .Select(order => LookOf(preset, slots.GetValueOrDefault(order), order, dungeon)).ToArray()))]);
+                    .Select(order => LookOf(rules, preset, slots.GetValueOrDefault(order), order, dungeon))
+                    .ToArray()))]);
     }
 
     static PartyPresetAdventurerSlot.Look LookOf(
-        UserPartyPresetData preset, InGamePartyRunner.SlotState slot, int order, uint dungeon)
+        Rules rules, UserPartyPresetData preset, InGamePartyRunner.SlotState slot, int order, uint dungeon)
     {
         var id = preset.PresetInfos.FirstOrDefault(info => info.PartySlotId == order)?.UserAdventurerId ?? 0;
         if (!PlayerData.UserAdventurer.TryGetData(id, out var user) || user.Adventurer is not { } born)
@@ -82,11 +84,8 @@ public sealed partial class PartyPresetRunner
 
         var member = PlayerData.UserDungeonAdventurer.GetAll().FirstOrDefault(row => row.UserAdventurerId == id);
         var status = member is null ? default : new StatusEffect.State(member);
-        var damage = LogicCalculations.CalculateAdvDamageWithMultiplier(
-            AdventurerGrowth.CalcCharacterDps(born.Rarity, user.ProficiencyNum, born.Dps), born.AttackInterval,
-            born.ToDamageMultiplierParameter());
         return new(
-            born, id, user.Name, user.GetUIProficiencyNum(), (double)damage,
+            born, id, user.Name, user.GetUIProficiencyNum(), (double)rules.DamageOf(user),
             [.. SlotSkills.Of(born, ..SlotSkills.CountAt(slot.Level)).Select(skill => skill.IconName)],
             status.IsOn ? MasterData.AdventurerStatuses.GetData(status.Id).IconName : "",
             status.IsOn ? status.GetShortTimeString() : "", AdventurerUtility.HasDungeonEffect(dungeon, born));

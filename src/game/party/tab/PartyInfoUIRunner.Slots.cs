@@ -37,7 +37,7 @@ public sealed partial class PartyInfoUIRunner
                 continue;
             (offer.PartyEntityId, offer.CoinConsumType) = (slot.PartyEntityId, KindOf(slot, next.SlotOrder));
             (offer.Cost, offer.CalculateBuyCount) = (0, 0);
-            InGamePartyRunner.Price(ref offer, InGamePartyRunner.SlotWith(world, slot.Order), gold);
+            InGamePartyRunner.Price(Rules.Of(world), ref offer, InGamePartyRunner.SlotWith(world, slot.Order), gold);
             if (found == Maybe.Nothing)
                 world.CreateEntity(offer);
             else

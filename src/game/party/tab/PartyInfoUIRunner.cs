@@ -94,12 +94,12 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
 
     static Command OnRecalculate(World world, RecalculateMessage _)
     {
-        var gold = InGamePartyRunner.GoldOf(world);
+        var (rules, gold) = (Rules.Of(world), InGamePartyRunner.GoldOf(world));
         world.Entities.ForEach<SlotCoinConsumeState>((ref offer) =>
         {
             // What the player has pressed costs what it said then.
             if (offer.ProgressType != CoinConsumeProgressType.InProgress)
-                InGamePartyRunner.Price(ref offer, InGamePartyRunner.SlotWith(world, offer.Order), gold);
+                InGamePartyRunner.Price(rules, ref offer, InGamePartyRunner.SlotWith(world, offer.Order), gold);
         });
         UpdateSlotNotification(world);
         return Command.None;

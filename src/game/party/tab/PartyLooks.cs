@@ -25,13 +25,14 @@ sealed class PartyLooks(PartyInfoUI view)
         var entities = world.Entities;
         if (!entities.First<State>().WithDefault(default).IsReady)
             return;
-        Look(entities);
+        var rules = Rules.Of(world);
+        Look(rules, entities);
         var gold = entities.First<PlayerState>().WithDefault(default).Coin.Value;
         var battle = entities.First<InGameBattleRunner.State>().WithDefault(default);
         LargeNumber total = 0;
         entities.ForEach<InGamePartyRunner.SlotState, InGamePartyRunner.SlotParameterState>((slot, parameters) =>
         {
-            var damage = Show(slot, parameters, gold, battle.DungeonId, entities);
+            var damage = Show(rules, slot, parameters, gold, battle.DungeonId, entities);
             total += damage;
             partyDamage[(slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] += damage;
         });
@@ -43,14 +44,14 @@ sealed class PartyLooks(PartyInfoUI view)
         });
         var (waiting, payable, price) = WhoWaits(offers, gold);
         view.Show(new(
-            total.Shown, HomeBonusOf(battle.DungeonId),
+            total.Shown, HomeBonusOf(rules, battle.DungeonId),
             fighters.Count(fighter => fighter is { Status.IsOn: true }), CanRefill(),
             GameStatus.GetGameFase != GamePhase.Beta, (waiting, payable.Count),
             price.Shown, isUnlocking));
     }
 
     /// <summary>Who strikes and what is offered, by slot.</summary>
-    void Look(ReadOnlyEntityCollection entities)
+    void Look(Rules rules, ReadOnlyEntityCollection entities)
     {
         Array.Clear(offers);
         Array.Clear(fighters);
@@ -69,15 +70,15 @@ sealed class PartyLooks(PartyInfoUI view)
             {
                 if (entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).TryGet(out var slot))
                     fighters[slot.Order - 1] = new(
-                        attack.DpsIn(LogicCalculations.Now), attack.BaseInterval,
+                        attack.DpsIn(rules), attack.BaseInterval,
                         fighter.ToDamageMultiplierParameter(), status);
             });
     }
 
     /// <summary>Returns the damage that the slot adds to the party's.</summary>
     LargeNumber Show(
-        in InGamePartyRunner.SlotState slot, in InGamePartyRunner.SlotParameterState parameters, LargeNumber gold,
-        uint dungeon, ReadOnlyEntityCollection entities)
+        Rules rules, in InGamePartyRunner.SlotState slot, in InGamePartyRunner.SlotParameterState parameters,
+        LargeNumber gold, uint dungeon, ReadOnlyEntityCollection entities)
     {
         var place = slot.Order - 1;
         var (row, offer) = (view.Slots[place], offers[place]);
@@ -88,18 +89,16 @@ sealed class PartyLooks(PartyInfoUI view)
         var person = people[place].Person;
         var strength = fighters[place] ?? new(
             person.Born.Dps, person.Born.AttackInterval, person.Born.ToDamageMultiplierParameter(), default);
-        var adventurer = LogicCalculations.CalculateAdvDamageWithMultiplier(
-            strength.Dps, strength.Interval, strength.Kind);
+        var adventurer = rules.AdvDamageWithMultiplier(strength.Dps, strength.Interval, strength.Kind);
         var last = InGamePartyRunner.MaxCurrentPartySlotOrder(entities, slot.PartyEntityId);
         var order = slot.Order;
-        LargeNumber Damage(LargeNumber slotDps) => LogicCalculations.CalculateAutoAttackDamage(
-            adventurer, LogicCalculations.CalculateSlotDamage(slotDps, order, last), ceiling: true);
+        LargeNumber Damage(LargeNumber slotDps) => rules.AutoAttackDamage(
+            adventurer, rules.SlotDamage(slotDps, order, last), ceiling: true);
 
         var damage = Damage(parameters.DPS);
         var level = slot.Level + offer.CalculateBuyCount;
         var gain = offer.CoinConsumType == CoinConsumType.SlotLevelUp
-            ? Damage(LogicCalculations.CalculateSlotDPS(
-                parameters.PurchaseCost, level, order, parameters.DPSMultiplier)) - damage
+            ? Damage(parameters.DpsAt(rules, level, order)) - damage
             : damage;
         var isOut = strength.Status.IsOn;
         row.Show(new(
@@ -150,10 +149,10 @@ sealed class PartyLooks(PartyInfoUI view)
         return person;
     }
 
-    static double? HomeBonusOf(uint dungeon) =>
+    static double? HomeBonusOf(Rules rules, uint dungeon) =>
         MasterData.Dungeon.TryGetData(dungeon, out var row) && MasterData.AdventurerDungeonEffectData.ExistsByDungeon(
             row.DungeonDetailData.AdventurerDungeonEffectGroupId)
-            ? (double)AdventurerDungeonEffects.GetTotalDpsAdditive()
+            ? (double)rules.DungeonDps
             : null;
 
     /// <summary>

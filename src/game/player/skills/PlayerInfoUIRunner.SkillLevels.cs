@@ -25,7 +25,8 @@ public sealed partial class PlayerInfoUIRunner
         var (id, level) = (message.SkillId, LevelOf(world.Entities.AsReadOnly(), message.SkillId));
         var skill = MasterData.ActiveSkill.GetData(id);
         var player = world.Entities.First<PlayerState>().WithDefault(default);
-        var next = NextLevels(Rules.Of(world), world.Entities.AsReadOnly(), skill);
+        var rules = Rules.Of(world);
+        var next = NextLevels(rules, world.Entities.AsReadOnly(), skill);
         if (!next.IsPayable(player) || (level == 0 && player.Level < skill.SkillUnlockPlayerLevel)
             || IsOnItsWay(world, id))
             return Command.None;
@@ -50,10 +51,11 @@ public sealed partial class PlayerInfoUIRunner
         world.Entities.InspectFirst<MpState>((ref mp) =>
         {
             var before = mp.MaxMp;
-            mp.Mp += LargeNumber.Max(mp.UpdateMaxMP(learned) - before, 0);
-            mp.UpdateRegenMP();
+            mp.Mp += LargeNumber.Max(mp.UpdateMaxMP(rules, learned) - before, 0);
+            mp.UpdateRegenMP(rules);
         });
-        LogicParameters.AssignSkillEffectParameters(id, level + next.Levels);
+        if (skill.GetActiveSkillType == ActiveSkillType.MirrorBlade)
+            LearnBlade(world, level + next.Levels);
         return Report(world, id, level == 0 ? "ActiveSkill_Unlock" : "ActiveSkill_LevelUp");
     }
 

@@ -15,17 +15,17 @@ public sealed partial class PlayerInfoUIRunner
         Updater.CaseOf<CancelAllActiveSkillMessage>((world, _) => Cancel(world, _ => true)));
 
     /// <summary>What a skill costs at a level.</summary>
-    public static LargeNumber PriceOf(uint skillId, uint level) => LargeNumber.Max(
-        (MasterData.ActiveSkillLevel.FindLevel((int)skillId, (int)level)?.Mp ?? 0) - GetSkillMp(skillId), 0);
+    public static LargeNumber PriceOf(Rules rules, uint skillId, uint level) => LargeNumber.Max(
+        (MasterData.ActiveSkillLevel.FindLevel((int)skillId, (int)level)?.Mp ?? 0) - GetSkillMp(rules, skillId), 0);
 
     /// <summary>The MP that relics save.</summary>
-    public static LargeNumber GetSkillMp(uint skillId) => (ActiveSkillType)skillId switch
+    public static LargeNumber GetSkillMp(Rules rules, uint skillId) => (ActiveSkillType)skillId switch
     {
-        ActiveSkillType.FatalAssault => LogicCalculations.CalculateFatalAssaultReductionMp(0),
-        ActiveSkillType.GoldenTouch => LogicCalculations.CalculateGoldenTouchReductionMp(0),
-        ActiveSkillType.Blaze => LogicCalculations.CalculateBlazeReductionMp(0),
-        ActiveSkillType.Rally => LogicCalculations.CalculateRallyReductionMp(0),
-        ActiveSkillType.MirrorBlade => LogicCalculations.CalculateMirrorBladeReductionMp(0),
+        ActiveSkillType.FatalAssault => rules.FatalAssaultReductionMp(0),
+        ActiveSkillType.GoldenTouch => rules.GoldenTouchReductionMp(0),
+        ActiveSkillType.Blaze => rules.BlazeReductionMp(0),
+        ActiveSkillType.Rally => rules.RallyReductionMp(0),
+        ActiveSkillType.MirrorBlade => rules.MirrorBladeReductionMp(0),
         _ => 0,
     };
 
@@ -41,8 +41,7 @@ public sealed partial class PlayerInfoUIRunner
 
     static Command OnSpawnLoaded(World world, InGameRunner.SpawnLoadedMessage _)
     {
-        world.Entities.ForEach<PlayerActiveSkillState>(
-            (ref skill) => LogicParameters.AssignSkillEffectParameters(skill.SkillId, skill.Level));
+        LearnBlade(world, LevelOf(world.Entities.AsReadOnly(), (uint)ActiveSkillType.MirrorBlade));
         return Command.None;
     }
 
@@ -64,7 +63,8 @@ public sealed partial class PlayerInfoUIRunner
     static Command OnApplySkill(World world, OnApplySkillMessage message)
     {
         var (id, level, isPaid) = (message.Id, LevelOf(world.Entities.AsReadOnly(), message.Id), false);
-        var price = PriceOf(id, level);
+        var rules = Rules.Of(world);
+        var price = PriceOf(rules, id, level);
         world.Entities.ForEach<ActiveSkillState>((ref skill) =>
         {
             if (skill.SkillId != id || !skill.IsReady || level == 0)
@@ -74,7 +74,7 @@ public sealed partial class PlayerInfoUIRunner
                 if (mp.Mp < price)
                     return;
                 mp.ConsumeMp(price);
-                mp.RefundMp(price * LogicCalculations.CalculateMPRefund(0));
+                mp.RefundMp(price * rules.MPRefund(0));
                 isPaid = true;
             });
             skill.IsStarting = isPaid;
@@ -117,85 +117,71 @@ public sealed partial class PlayerInfoUIRunner
     {
         if (MasterData.ActiveSkillLevel.FindLevel((int)type, (int)level) is not { } row)
             return 0;
-        var (first, second, seconds) = PowerOf(MasterData.ActiveSkill.GetData((uint)type), row);
-        var bonus = LogicParameters.Instance;
+        var rules = Rules.Of(world);
+        var (first, second, seconds) = PowerOf(rules, MasterData.ActiveSkill.GetData((uint)type), row);
         SE.Play(SEType.ActiveSkill01 + ((int)type - 1));
-        switch (type)
+        Raise(world, type, first, second);
+        if (type == ActiveSkillType.MirrorBlade)
         {
-            case ActiveSkillType.FatalAssault:
-                (bonus.BashDmgSkillEffect, bonus.BashChanceSkillEffect) = (first, second);
-                break;
-            case ActiveSkillType.GoldenTouch:
-                bonus.AllGoldSkillEffect = first;
-                break;
-            case ActiveSkillType.Blaze:
-                bonus.TapDmgSkillEffect = first;
-                break;
-            case ActiveSkillType.Rally:
-                (bonus.AllADDmgSkillEffect, bonus.AllADSpeedSkillEffect) = (first, second);
-                InGameCharacterRunner.UpdateAdventurerInterval(world);
-                break;
-            case ActiveSkillType.MirrorBlade:
-                LogicParameters.AssignSkillEffectParameters((uint)type, level);
-                // A second one beside the first strikes as well, until both end.
-                world.CreateEntity(new InGameBattleRunner.MiirrorBladeTimerState(
-                    1 / (float)LogicCalculations.CalculateMirrorBladeRate(1), Time: 0));
-                break;
+            LearnBlade(world, level);
+            // A second one beside the first strikes as well, until both end.
+            world.CreateEntity(new InGameBattleRunner.MiirrorBladeTimerState(
+                1 / (float)rules.MirrorBladeRate(1), Time: 0));
         }
         return seconds;
     }
 
     /// <summary>What a level does, with all that relics and the skill board add.</summary>
     internal static (LargeNumber First, LargeNumber Second, LargeNumber Seconds) PowerOf(
-        ActiveSkillData skill, ActiveSkillLevelData level)
+        Rules rules, ActiveSkillData skill, ActiveSkillLevelData level)
     {
         var (first, second) = ((LargeNumber)level.EffectParameter1, (LargeNumber)level.EffectParameter2);
         LargeNumber seconds = skill.ActiveDuration;
         return skill.GetActiveSkillType switch
         {
             ActiveSkillType.FatalAssault => (
-                LogicCalculations.CalculateFatalAssaultEffect(first),
-                LogicCalculations.CalculateSecondoryFatalAssaultEffect(second),
-                LogicCalculations.CalculateFatalAssaultDuration(seconds)),
+                rules.FatalAssaultEffect(first),
+                rules.SecondoryFatalAssaultEffect(second),
+                rules.FatalAssaultDuration(seconds)),
             ActiveSkillType.GoldenTouch => (
-                LogicCalculations.CalculateGoldenTouchEffect(first), 0,
-                LogicCalculations.CalculateGoldenTouchDuration(seconds)),
+                rules.GoldenTouchEffect(first), 0,
+                rules.GoldenTouchDuration(seconds)),
             ActiveSkillType.Blaze => (
-                LogicCalculations.CalculateBlazeEffect(first), 0, LogicCalculations.CalculateBlazeDuration(seconds)),
+                rules.BlazeEffect(first), 0, rules.BlazeDuration(seconds)),
             ActiveSkillType.Rally => (
-                LogicCalculations.CalculateRallyEffect(first), LogicCalculations.CalculateSecondoryRallyEffect(second),
-                LogicCalculations.CalculateRallyDuration(seconds)),
+                rules.RallyEffect(first), rules.SecondoryRallyEffect(second),
+                rules.RallyDuration(seconds)),
             ActiveSkillType.MirrorBlade => (
-                LogicCalculations.CalculateMirrorBladeEffect(1, first), 0,
-                LogicCalculations.CalculateMirrorBladeDuration(seconds)),
+                rules.MirrorBladeEffect(1, first), 0,
+                rules.MirrorBladeDuration(seconds)),
             _ => default,
         };
     }
 
     static void SetParametersOnSkillCompleted(ActiveSkillType type, World world)
     {
-        var bonus = LogicParameters.Instance;
-        switch (type)
-        {
-            case ActiveSkillType.FatalAssault:
-                (bonus.BashDmgSkillEffect, bonus.BashChanceSkillEffect) = (0, 0);
-                break;
-            case ActiveSkillType.GoldenTouch:
-                bonus.AllGoldSkillEffect = 0;
-                break;
-            case ActiveSkillType.Blaze:
-                bonus.TapDmgSkillEffect = 0;
-                break;
-            case ActiveSkillType.Rally:
-                (bonus.AllADDmgSkillEffect, bonus.AllADSpeedSkillEffect) = (0, 0);
-                InGameCharacterRunner.UpdateAdventurerInterval(world);
-                break;
-            case ActiveSkillType.MirrorBlade:
-                bonus.MirrorBladeDamage = 0;
-                world.Entities.WithAll<InGameBattleRunner.MiirrorBladeTimerState>()
-                    .ForEachEntity(timer => timer.Destroy());
-                break;
-        }
+        Raise(world, type, first: 0, second: 0);
+        if (type == ActiveSkillType.MirrorBlade)
+            world.Entities.WithAll<InGameBattleRunner.MiirrorBladeTimerState>().ForEachEntity(timer => timer.Destroy());
+    }
+
+    static void Raise(World world, ActiveSkillType type, LargeNumber first, LargeNumber second)
+    {
+        var rules = Rules.Of(world);
+        world.Set(rules with { Moment = rules.Moment.With(type, first, second) });
+        if (type == ActiveSkillType.Rally)
+            InGameCharacterRunner.UpdateAdventurerInterval(world);
+    }
+
+    /// <summary>The fight asks at any time what the blade would do at its level.</summary>
+    static void LearnBlade(World world, uint level)
+    {
+        var rules = Rules.Of(world);
+        if (MasterData.ActiveSkillLevel.FindLevel((int)ActiveSkillType.MirrorBlade, (int)level) is { } row)
+            world.Set(rules with
+            {
+                Moment = rules.Moment with { MirrorBladeDamageActiveSkill = row.EffectParameter1 },
+            });
     }
 
     /// <summary>0 while it is not learned.</summary>

@@ -21,7 +21,7 @@ public sealed partial class PlayerInfoUIRunner
     {
         var level = LevelOf(world.Entities, skill.Id);
         var state = StateOf(world.Entities, skill.Id);
-        var mp = PriceOf(skill.Id, Math.Max(level, 1));
+        var mp = PriceOf(Rules.Of(world), skill.Id, Math.Max(level, 1));
         var price = (int)mp;
         if (state.IsActive)
             return new(
@@ -55,14 +55,14 @@ public sealed partial class PlayerInfoUIRunner
 
     static SkillValues ValuesOf(ReadOnlyWorld world, ActiveSkillData skill)
     {
-        var level = LevelOf(world.Entities, skill.Id);
+        var (rules, level) = (Rules.Of(world), LevelOf(world.Entities, skill.Id));
         var row = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, Math.Max((int)level, 1))!;
         var bought = level == 0 ? 0 : OfferOf(world, skill).Levels;
         var next = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)(level + bought)) ?? row;
-        var (first, _, seconds) = PowerOf(skill, row);
+        var (first, _, seconds) = PowerOf(rules, skill, row);
         return new(
-            level, PriceOf(skill.Id, Math.Max(level, 1)), first, PowerOf(skill, next).First, row.EffectParameter2,
-            seconds);
+            level, PriceOf(rules, skill.Id, Math.Max(level, 1)), first, PowerOf(rules, skill, next).First,
+            row.EffectParameter2, seconds);
     }
 
     static PlayerActiveSkillUI.Look WordsFor(ActiveSkillData skill, SkillValues values)

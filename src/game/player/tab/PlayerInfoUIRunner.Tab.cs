@@ -53,9 +53,9 @@ public sealed partial class PlayerInfoUIRunner
         var items = ItemsOf(world);
         var boxes = world.Entities.First<InGameInventoryItemRunner.ItemBoxNotificationState>().WithDefault(default);
         var hasBag = InGameLifetimeScope.Has<InGameInventoryItemRunner>();
+        var rules = Rules.Of(world);
         return new(
-            LogicCalculations.CalculateTotalTapDamage(
-                level, Strikes.OfAll(Rules.Of(world), world.Entities, areWhole: true), ceiling: true),
+            rules.TotalTapDamage(level, Strikes.OfAll(rules, world.Entities, areWhole: true), ceiling: true),
             PotionsOf(items).Count, boxes.LuckyBoxNotificationType != 0, hasBag ? items.Length : null);
     }
 
@@ -68,16 +68,16 @@ public sealed partial class PlayerInfoUIRunner
     static PlayerStatusUI.Look StatusOf(ReadOnlyWorld world)
     {
         var player = world.Entities.First<PlayerState>().WithDefault(default);
-        var next = InGamePlayerRunner.NextLevels(Rules.Of(world), world.Entities);
+        var rules = Rules.Of(world);
+        var next = InGamePlayerRunner.NextLevels(rules, world.Entities);
         var isLast = player.Level >= MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX");
-        var damage = DamageAt(player.Level);
+        var damage = DamageAt(rules, player.Level);
         return new(NameOf(world), player.Level, damage, new(
             isLast ? Offer.Maximum : player.Coin.Value >= next.Cost ? Offer.Payable : Offer.TooDear,
-            next.Levels, next.Cost, LargeNumber.Max(DamageAt(player.Level + next.Levels) - damage, 0)));
+            next.Levels, next.Cost, LargeNumber.Max(DamageAt(rules, player.Level + next.Levels) - damage, 0)));
     }
 
-    static LargeNumber DamageAt(uint level) =>
-        LogicCalculations.CalculatePlayerDamage(level, LogicCalculations.CalculateTapBonus(level));
+    static LargeNumber DamageAt(Rules rules, uint level) => rules.PlayerDamage(level, rules.TapBonus(level));
 
     static string NameOf(ReadOnlyWorld world) =>
         world.Entities.First<UserState>().Unwrap(user => user.Name, InGameContents.PLAYER_DEFAULT_NAME);

@@ -39,7 +39,7 @@ public sealed partial class InGamePrestigeRunner
         entities.InspectFirst<MpState>((ref mp) =>
         {
             mp.ResetMPState();
-            mp.UpdateMaxMP(0);
+            mp.UpdateMaxMP(Rules.Of(world), 0);
         });
         AdventurerSkillEffects.AllClearSkill();
         AdventurerProficiencyBoosts.AllClearBoost();

@@ -5,11 +5,11 @@ public sealed partial class InGamePrestigeRunner
     /// <summary>What a return to town would bring, by the formulas that the server pays by.</summary>
     /// <param name="deepestRoomCount">The deepest room of an earlier return.</param>
     public static string GetPrestigeRewardNumFromType(
-        PrestigeRewardType prestigeRewardType, uint elevatorKey, LargeNumber roomCount, LargeNumber deepestRoomCount,
-        LargeNumber deepestReachRoomCount, bool isTokenEventDungeon) => prestigeRewardType switch
+        Rules rules, PrestigeRewardType prestigeRewardType, uint elevatorKey, LargeNumber roomCount,
+        LargeNumber deepestRoomCount, LargeNumber deepestReachRoomCount, bool isTokenEventDungeon) =>
+        prestigeRewardType switch
         {
-            PrestigeRewardType.AP =>
-                $"+{LargeNumberExtra.ScientificNotation(PrestigeInfoData.CalculateApReward(roomCount), 0)}",
+            PrestigeRewardType.AP => $"+{LargeNumberExtra.ScientificNotation(rules.ApReward(roomCount), 0)}",
             PrestigeRewardType.BC => UtRange(roomCount, deepestRoomCount, isTokenEventDungeon),
             PrestigeRewardType.ElevatorKey =>
                 $"+{PrestigeInfoData.CalculateKeyReward(elevatorKey, deepestReachRoomCount)}",

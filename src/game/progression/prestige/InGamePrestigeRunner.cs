@@ -194,10 +194,10 @@ public sealed partial class InGamePrestigeRunner(
     static bool CanCallFriend(ReadOnlyWorld world)
     {
         var gold = world.Entities.First<PlayerState>().Unwrap(player => player.Coin.Value, 0);
-        var canCall = false;
+        var (rules, canCall) = (Rules.Of(world), false);
         world.Entities.ForEach((InGamePartyRunner.SlotState slot, InGamePartyRunner.SlotParameterState parameters) =>
             canCall |= slot is { IsUnlock: true, IsEnbale: false }
-                && LogicCalculations.CalculateSlotActivationCost(parameters.PurchaseCost) <= gold);
+                && rules.SlotActivationCost(parameters.PurchaseCost) <= gold);
         return canCall;
     }
 

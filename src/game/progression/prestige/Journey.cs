@@ -4,13 +4,14 @@ namespace OSTREL.InGame;
 /// <param name="Paid">The deepest room from which the guild has ever returned.</param>
 /// <param name="Deepest">The deepest room that it has ever reached.</param>
 readonly record struct Journey(
-    DungeonData Dungeon, LargeNumber Room, LargeNumber Paid, LargeNumber Deepest, uint ElevatorKey, int LeastRoom)
+    Rules Rules, DungeonData Dungeon, LargeNumber Room, LargeNumber Paid, LargeNumber Deepest, uint ElevatorKey,
+    int LeastRoom)
 {
     public static Maybe<Journey> Of(ReadOnlyWorld world) => Maybe.Map(
         world.Entities.First<InGameBattleRunner.State>(), world.Entities.First<FloorInfoState>(),
         world.Entities.First<RoomInfoState>(),
         (battle, floor, room) => new Journey(
-            MasterData.Dungeon.GetData(battle.DungeonId),
+            Rules.Of(world), MasterData.Dungeon.GetData(battle.DungeonId),
             PrestigeInfoData.GetPrestigeRoom(floor.Floor, room.RoomIndexInFloor),
             PrestigeInfoData.GetPrestigeRoom(floor.DeepestPrestigeFloor, floor.DeepestPrestigeRoom),
             PrestigeInfoData.GetPrestigeRoom(floor.DeepestReachFloor, floor.DeepestReachRoom),
@@ -19,12 +20,12 @@ readonly record struct Journey(
 
     /// <summary>Where the next run would begin.</summary>
     public (LargeNumber Floor, LargeNumber Room) Start =>
-        PrestigeInfoData.CalculateStartFloorAndRoom(Deepest, ElevatorKey);
+        PrestigeInfoData.CalculateStartFloorAndRoom(Rules, Deepest, ElevatorKey);
 
     /// <summary>The UT that the player gets even without luck.</summary>
     public string LeastUt => InGamePrestigeRunner.UtAt("RETURN_UT_RAND_MIN", Room, Paid, Dungeon.IsTokenEvent) is var ut
         && ut > 0 ? $"+{LargeNumberExtra.FixPrestigeGetTokenValue(ut)}" : "+0";
 
     public string Reward(PrestigeRewardType type) => InGamePrestigeRunner.GetPrestigeRewardNumFromType(
-        type, ElevatorKey, Room, Paid, Deepest, Dungeon.IsTokenEvent);
+        Rules, type, ElevatorKey, Room, Paid, Deepest, Dungeon.IsTokenEvent);
 }

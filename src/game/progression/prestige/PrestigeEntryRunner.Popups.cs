@@ -162,7 +162,7 @@ public sealed partial class PrestigeEntryRunner
             PrestigeRewardType.AP => (
                 "ap", "INGAME_Common_AP",
                 $"{LargeNumberExtra.ScientificNotation(PrestigeInfoData.GetCalculate(journey.Room), 0)} × "
-                + $"{Math.Round((double)LogicCalculations.CalculatePrestigeAP(1), 3)}",
+                + $"{Math.Round((double)Rules.Of(world).PrestigeAP(1), 3)}",
                 "", "RETURN_TO_TOWN_GUIDE_AP"),
             PrestigeRewardType.BC => (
                 "token_ut", "INGAME_Common_UT",

@@ -32,19 +32,19 @@ public sealed partial class LegacyItemShopRunner
                     PlayerData.UserLegacyItems.GetUserLegacyItemData(relic.Id),
                     now.Entities.First<PlayerState>().Unwrap(player => player.Ap, 0),
                     now.Entities.First<UserState>().Unwrap(user => user.Ut, 0)),
-                (known, _, _) => view.Show(DetailOf(relic, known.Item1, known.Item2, known.Item3))),
+                (known, _, now) => view.Show(DetailOf(Rules.Of(now), relic, known.Item1, known.Item2, known.Item3))),
             Dispatch.OnEvent(view.OnDismantleClick, _ => new CheckDisassemblyPopupMessage(relic.Id)));
     }
 
     static LegacyItemDetailUI.Look DetailOf(
-        LegacyData relic, UserLegacyItemData? item, LargeNumber points, LargeNumber ut)
+        Rules rules, LegacyData relic, UserLegacyItemData? item, LargeNumber points, LargeNumber ut)
     {
         var level = item?.Level ?? 0;
         var isTop = relic.MaxLevel > 0 && level >= relic.MaxLevel;
         return new(
             Localizer.GetString(relic.Name), relic.IconName, relic.Rarity,
             relic.MaxLevel > 0 ? $"{level}/{relic.MaxLevel}" : $"{level}",
-            RelicLooks.EffectOf(relic, level, isTop ? level : level + 1), Localizer.GetString(relic.Text),
+            RelicLooks.EffectOf(rules, relic, level, isTop ? level : level + 1), Localizer.GetString(relic.Text),
             level * (double)relic.LegacyDmgBouns, (isTop ? level : level + 1) * (double)relic.LegacyDmgBouns,
             item is null ? null : new LegacyItemDetailUI.Farewell(
                 (double)ShareOf(item, points), relic.IsSalvage, PointsBack(item), $"{Price}",

@@ -69,17 +69,18 @@ public sealed partial class LegacyItemShopRunner
             Render.Just(now =>
             {
                 PopupRunner.ClosePopupWindow<DiscoverLegacyInfoState>(now, popups);
-                Celebrate(MasterData.Legacy.GetData(found.LegacyItemId), found.Level);
+                Celebrate(Rules.Of(now), MasterData.Legacy.GetData(found.LegacyItemId), found.Level);
             }));
     }
 
-    void Celebrate(LegacyData relic, int level)
+    void Celebrate(Rules rules, LegacyData relic, int level)
     {
         SE.Play(SEType.LegacyGet);
         _ = screen.Open(new RewardWindow(
             Localizer.GetString(relic.Name), relic.IconName, relic.IconName, [new LegacyItemDiscoverResultUI(
                 Localizer.GetString(relic.Text),
-                $"{Localizer.GetString(relic.Effect)} <b>{RelicLooks.ValueOf(relic, level, isBoosted: false)}</>")],
+                $"{Localizer.GetString(relic.Effect)} "
+                + $"<b>{RelicLooks.ValueOf(rules, relic, level, isBoosted: false)}</>")],
             Localizer.GetString("RELIC_TAKE"), relic.Rarity));
     }
 }

@@ -22,7 +22,8 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
                     PlayerData.UserLegacyItems.GetCount,
                     world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsUnlockLegacyShop),
                 (known, _, world) => footer.SetRelicNotificationIcon(
-                    known.IsUnlockLegacyShop && RelicLooks.HeadOf(GroupOf(world), known.Item1).Discovery == Offer.Payable)))),
+                    known.IsUnlockLegacyShop && RelicLooks.HeadOf(
+                        Rules.Of(world), GroupOf(world), known.Item1).Discovery == Offer.Payable)))),
         Updater.CaseOf<LegacyItemLevelUp>(OnLegacyItemLevelUp),
         Updater.CaseOf<LegacyItemLevelUppedMessage>(OnLegacyItemLevelUpped),
         Updater.CaseOf<InGamePartyRunner.UpdateLegacyItemEffectMessage>(OnUpdateLegacyItemEffect),
@@ -30,10 +31,15 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
 
     static Command BindShop(State state, ReadOnlyEntity entity, ReadOnlyWorld world, LegacyItemShopUI view)
     {
-        LargeNumber points = 0;
-        void Show(ReadOnlyWorld now) => view.Show(RelicLooks.HeadOf(GroupOf(now), points));
+        var (rules, points) = (Rules.Of(world), (LargeNumber)0);
+        void Show(ReadOnlyWorld now)
+        {
+            rules = Rules.Of(now);
+            view.Show(RelicLooks.HeadOf(rules, GroupOf(now), points));
+        }
 
-        view.ShowRow = (row, place) => row.Show(RelicLooks.RowOf(PlayerData.UserLegacyItems.GetAll()[place], points));
+        view.ShowRow = (row, place) =>
+            row.Show(RelicLooks.RowOf(rules, PlayerData.UserLegacyItems.GetAll()[place], points));
         return Command.Batch(
             Render.OnChanged(WhatCounts, (_, _, now) =>
             {

@@ -19,42 +19,40 @@ static class RelicLooks
             : (Offer.TooDear, 1, CalculateAP.GetAPUpgradeCost(relic.CostCoef, relic.CostExpo, item.Level));
     }
 
-    public static LegacyItemShopUI.Look HeadOf(uint group, LargeNumber points)
+    public static LegacyItemShopUI.Look HeadOf(Rules rules, uint group, LargeNumber points)
     {
         var relics = MasterData.Legacy.GetLegacyGroup(group).ToList();
         var owned = PlayerData.UserLegacyItems.GetCount;
         var price = CalculateAP.GetDiscoverNextApCost(owned);
         return new(
-            (double)points, owned, relics.Count, (double)(LogicCalculations.CalculateAllLegacyItemDamage(1) - 1),
+            (double)points, owned, relics.Count, (double)(rules.AllLegacyItemDamage(1) - 1),
             owned >= relics.Count ? Offer.Maximum : points >= price ? Offer.Payable : Offer.TooDear, (double)price);
     }
 
-    public static LegacyItemUI.Look RowOf(UserLegacyItemData item, LargeNumber points)
+    public static LegacyItemUI.Look RowOf(Rules rules, UserLegacyItemData item, LargeNumber points)
     {
         var relic = MasterData.Legacy.GetData(item.LegacyItemId);
         var (offer, levels, price) = OfferOf(item, points);
         return new(
             Localizer.GetString(relic.Name), relic.IconName, relic.Rarity, item.Level, relic.MaxLevel,
-            item.Level * (double)relic.LegacyDmgBouns, EffectOf(relic, item.Level, item.Level + levels), offer, levels,
-            (double)price, levels * (double)relic.LegacyDmgBouns);
+            item.Level * (double)relic.LegacyDmgBouns, EffectOf(rules, relic, item.Level, item.Level + levels), offer,
+            levels, (double)price, levels * (double)relic.LegacyDmgBouns);
     }
 
     /// <summary>"Boss gold ×2.5", and where it grows "→ ×2.6".</summary>
-    public static string EffectOf(LegacyData relic, int level, int next)
+    public static string EffectOf(Rules rules, LegacyData relic, int level, int next)
     {
         // Trained adventurers add nothing to a relic that nobody has.
-        var (now, then) = (ValueOf(relic, level, isBoosted: level > 0), ValueOf(relic, next));
+        var (now, then) = (ValueOf(rules, relic, level, isBoosted: level > 0), ValueOf(rules, relic, next));
         return $"{Localizer.GetString(relic.Effect)} <b>{now}</>" + (then == now ? "" : $" <good>→ {then}</>");
     }
 
     /// <param name="isBoosted">With what trained adventurers add to it.</param>
-    public static string ValueOf(LegacyData relic, int level, bool isBoosted = true)
+    public static string ValueOf(Rules rules, LegacyData relic, int level, bool isBoosted = true)
     {
-        var value = PlayerData.UserLegacyItems.CalculageLegacyEffect(
-            level, relic.EffectPerLevel, relic.EffectExpo, relic.EffectConstant, relic.EffectCalculationType);
-        var effect = SkillEffect.ConvertTypeFormString(relic.Effect);
+        var (effect, value) = (SkillEffect.ConvertTypeFormString(relic.Effect), rules.LegacyEffect(relic, level));
         return EffectText.Of(
-            effect, isBoosted ? value * AdventurerProficiencyBoosts.GetBoostValue(effect, true) : value,
+            effect, isBoosted ? value * rules.Boosts.FactorOf(effect, isTeleportBoost: true) : value,
             isLegacyItem: true);
     }
 }

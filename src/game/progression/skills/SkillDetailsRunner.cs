@@ -36,16 +36,17 @@ public sealed partial class SkillDetailsRunner(PopUpUI popups) : IInGameRunner, 
     static SkillDetailsUI.Look LookOf(OpenSkillDetailsUIMessage wanted, ReadOnlyWorld world) =>
         wanted.IsActiveSkill && MasterData.ActiveSkill.TryGetData(wanted.Id, out var active) ? LookOf(active, world)
         : !wanted.IsActiveSkill && MasterData.AdventurerSkills.TryGetData(wanted.Id, out var passive)
-            ? LookOf(passive, wanted)
+            ? LookOf(Rules.Of(world), passive, wanted)
         : new("none", "", "", "", []);
 
     /// <summary>A skill that is not learned yet shows what its first level does.</summary>
     static SkillDetailsUI.Look LookOf(ActiveSkillData skill, ReadOnlyWorld world)
     {
+        var rules = Rules.Of(world);
         var level = world.Entities.First<PlayerActiveSkillState>((_, known) => known.SkillId == skill.Id)
             .Unwrap(known => known.Level, 0u);
         var row = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)Math.Max(level, 1))!;
-        var (first, second, seconds) = PlayerInfoUIRunner.PowerOf(skill, row);
+        var (first, second, seconds) = PlayerInfoUIRunner.PowerOf(rules, skill, row);
         var effects = new List<SkillDetailsUI.SkillEffectData>
         {
             new(LineOf(row.EffectType1, EffectText.Of(row.EffectType1, first, isActiveSkill: true)),
@@ -56,29 +57,31 @@ public sealed partial class SkillDetailsRunner(PopUpUI popups) : IInGameRunner, 
         effects.Add(new(Localizer.GetStringFormat("INGAME_PlayerInfoUI_SECONDS", seconds), ""));
         return new(
             $"PlayerActiveSkill_{skill.IconName:000}", Localizer.GetString(skill.Name), level == 0 ? "" : $"{level}",
-            $"{PlayerInfoUIRunner.PriceOf(skill.Id, Math.Max(level, 1))}",
+            $"{PlayerInfoUIRunner.PriceOf(rules, skill.Id, Math.Max(level, 1))}",
             effects);
     }
 
-    static SkillDetailsUI.Look LookOf(AdventurerSkillsData skill, OpenSkillDetailsUIMessage wanted)
+    static SkillDetailsUI.Look LookOf(
+        Rules rules, AdventurerSkillsData skill, OpenSkillDetailsUIMessage wanted)
     {
         var effect = SkillEffect.ConvertTypeFormString(skill.Effect);
         var value = wanted.NeedAdventurerSkillDetailsData.MaybeAdventurerData.Map(owner =>
-            EffectText.Of(effect, StrengthOf(skill, owner, wanted))).WithDefault("");
+            EffectText.Of(effect, StrengthOf(rules, skill, owner, wanted))).WithDefault("");
         return new(
             skill.IconName, Localizer.GetString(skill.Name), "", "",
             [new(LineOf(effect, value), Localizer.GetString(skill.Text))]);
     }
 
     /// <summary>With what the adventurer's training and the skill board add.</summary>
-    static LargeNumber StrengthOf(AdventurerSkillsData skill, AdventurerData owner, OpenSkillDetailsUIMessage wanted)
+    static LargeNumber StrengthOf(
+        Rules rules, AdventurerSkillsData skill, AdventurerData owner, OpenSkillDetailsUIMessage wanted)
     {
         var (place, strength) = owner.GetMaybePassiveSkill(wanted.NeedAdventurerSkillDetailsData.AdventurerSkillIndex)
             .Unwrap(
                 known => (known.SkillIndex, known.BaseEffectParam), (wanted.SkillIndex, wanted.SkillBaseEffectParam));
         var training = MasterData.AdventurerProficiency.FindByRarityAndProficiency(
             owner.Rarity, Math.Max(wanted.NeedAdventurerSkillDetailsData.ProficiencyNum, 1));
-        return SkillEffect.GetSkillMultiple(skill.Effect, strength)
+        return SkillEffect.GetSkillMultiple(rules, skill.Effect, strength)
             * (Math.Max(training?.GetGrowthSkill(place).GrowthSkill ?? 0, 0) + 1);
     }
 

@@ -5,7 +5,7 @@ static class GuildReader
 {
     public static Maybe<GuildStanding> Read(ReadOnlyWorld world) => Journey.Of(world).Map(journey => new GuildStanding
     {
-        Rules = Rules.Of(world),
+        Rules = journey.Rules,
         Dungeon = journey.Dungeon,
         Seats = SeatsOf(world),
         People =
@@ -14,7 +14,7 @@ static class GuildReader
         ],
         Gold = world.Entities.First<PlayerState>().Unwrap(player => player.Coin.Value, 0),
         BossHp = TutorialRunner.HasLostBoss(world.Entities)
-            ? EnemyData.EnemyHPCalculate(journey.Room, isBoss: true)
+            ? journey.Rules.EnemyHp(journey.Room, isBoss: true)
             : 0,
         Room = journey.Room,
         PaidRoom = journey.Paid,

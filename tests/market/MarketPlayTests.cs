@@ -154,7 +154,7 @@ public sealed class MarketPlayTests
         stage.Send(new OptionUIRunner.OnSendCodeButtonMessage("gerda@example.com"));
         stage.PlayUntil(() => code != "");
         stage.Send(new OptionUIRunner.OnAccountMigrationMessage("gerda@example.com", "open-sesame", "open-sesame", code));
-        stage.PlayUntil(() => stage.Screen.Shows("Your account is ready. Please sign in."));
+        stage.PlayUntil(() => stage.Screen.Shows("Your account is ready. From now on you find your guild on any device."));
         stage.Screen.Tap("OK");
         stage.PlayUntil(() => stage.Next is not null);
         Assert.Equal(SceneLoader.FirstScene, stage.Next);

@@ -44,6 +44,13 @@ sealed class TitleStage : ScreenStage<TitleStage>, IPlayed
         return this;
     }
 
+    /// <summary>Forgets what the options' own button does.</summary>
+    public TitleStage SignOut()
+    {
+        settings[InGameContents.TOKEN_KEY] = null;
+        return this;
+    }
+
     /// <summary>Plays until a scene has been reached.</summary>
     public void Reach(string scene) => PlayUntil(() => Visited.LastOrDefault() == scene, scene);
 

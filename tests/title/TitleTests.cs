@@ -57,11 +57,12 @@ public sealed class TitleTests
         stage.WaitFor("If the address is right, a code is on its way.").TypeAndEnter("");
         stage.TypeAndEnter(stage.Code).TypeAndEnter(Password + " ü").Screen.Type(Password);
         stage.Tap("Read").Tap("I agree").Tap("Read").Tap("I agree").Tap("SignUp").Tap("OK");
-        stage.WaitFor("Remember").TypeAndEnter(Password).Tap("Next");
+        stage.Tap("Next");
+        stage.Restart().Tap("Start").WaitFor("Next"); // he is still signed in
 
-        stage.Restart().Tap("Start").Tap("Remember").Type("Email", Email.ToUpperInvariant()).TypeAndEnter("");
+        stage.SignOut().Restart().Tap("Start").Type("Email", Email.ToUpperInvariant()).TypeAndEnter("");
         stage.TypeAndEnter(Password).WaitFor("Next");
-        stage.Restart().Tap("Start").WaitFor("Remember").TypeAndEnter("wrong-sesame");
+        stage.SignOut().Restart().Tap("Start").WaitFor("Remember").TypeAndEnter("wrong-sesame");
         stage.WaitFor("OK").TypeAndEnter("").Tap("Forgot your password?");
         stage.Type("Email", Email).Tap("SendCode").Type("Code", stage.Code);
         stage.Type("Password", NewPassword).Type("PasswordAgain", NewPassword).Tap("Confirm").Tap("OK");

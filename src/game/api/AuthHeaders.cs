@@ -47,12 +47,11 @@ sealed class AuthHeaders
             values[name] = "";
     }
 
+    /// <summary>Nobody is signed in. A remembered sign-in stays, for whoever opens the game again.</summary>
     public void Reset()
     {
         foreach (var name in Names)
             values[name] = "";
-        if (CryptoPrefs.HasKey(RememberToken))
-            CryptoPrefs.DeleteKey(RememberToken);
     }
 
     /// <summary>When the server last answered, which tells how old a remembered sign-in is.</summary>

@@ -37,5 +37,11 @@ public static class GuestContents
         }
     }
 
-    public static void RemoveCryptoPrefs() => CryptoPrefs.DeleteKey(GuestLoginKey);
+    /// <summary>And the sign-in that came with them, or the next player would still be this one.</summary>
+    public static void RemoveCryptoPrefs()
+    {
+        CryptoPrefs.DeleteKey(GuestLoginKey);
+        CryptoPrefs.DeleteKey(InGameContents.TOKEN_KEY);
+        CryptoPrefs.DeleteKey(InGameContents.TOKEN_DATE_KEY);
+    }
 }

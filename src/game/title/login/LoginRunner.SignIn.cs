@@ -7,7 +7,8 @@ public sealed partial class LoginRunner
 {
     const string RememberKey = "remember";
 
-    static readonly TimeSpan TokenLife = TimeSpan.FromDays(1);
+    /// <summary>As long as the server keeps it. No password is ever kept, so without it he would have to type again.</summary>
+    static readonly TimeSpan TokenLife = TimeSpan.FromDays(30);
 
     public record struct LoginPopupState : IState
     {
@@ -47,10 +48,10 @@ public sealed partial class LoginRunner
         Updater.FromCommand(PopupRunner.SpawnContent<LoginPopupState, LoginUI>(
             ui, () => new LoginUI(IsKnown), BindLogin, _ => false, width: 1312)));
 
-    /// <summary>Whoever was signed in a moment ago need not type anything again.</summary>
+    /// <summary>Whoever has signed in on this computer need not type anything again. Guests have a key of their own.</summary>
     Command OnRequestedToken(World world, RequestedTokenMsg message)
     {
-        if (message.IsMaintenance || !IsRemembered || !RestoreToken())
+        if (message.IsMaintenance || !IsRemembered || GuestContents.IsGuestCache() || !RestoreToken())
             return Dispatch.Just(_ => new ActivateMsg(message.IsMaintenance, message.Title, message.MaintenanceText));
         return CloseForms(ui, SignedIn);
     }
@@ -58,7 +59,7 @@ public sealed partial class LoginRunner
     /// <summary>Somebody has signed in on this device before.</summary>
     static bool IsKnown => CryptoPrefs.GetString(InGameContents.LAST_EMAIL) != "";
 
-    static bool IsRemembered => Preferences.GetInt(RememberKey) == 1;
+    static bool IsRemembered => Preferences.GetInt(RememberKey, 1) == 1;
 
     static bool RestoreToken()
     {
@@ -161,9 +162,10 @@ public sealed partial class LoginRunner
         });
     }
 
-    /// <summary>A guest owns this address now. The form offers it, and his wallet stays.</summary>
-    public static void Expect(string email)
+    /// <summary>A guest owns this account now. The title signs him in, and his wallet stays.</summary>
+    public static void Expect(string email, string password)
     {
+        NewAccount.Keep(email, password);
         Preferences.SetInt(RememberKey, 1);
         LastPlayer.GetsAddress(email);
         CryptoPrefs.SetString(InGameContents.LAST_EMAIL, email);

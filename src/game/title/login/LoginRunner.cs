@@ -65,11 +65,15 @@ public sealed partial class LoginRunner(
             return AskForKey(world);
         if (GuestContents.IsGuestCache())
             return Dispatch.Just<GuestRunner.OnStartGuestLoginMessage>();
+        var account = NewAccount.Take();
         if (world.Entities.Count<LoginPopupState>() == 0)
             world.CreateEntity(
                 new PopupRunner.State { TitleName = Text(IsKnown ? "TITLE_Login_WELCOMEBACK" : "TITLE_Login_WELCOME") },
                 new LoginPopupState { InputActive = true });
-        return Command.None;
+        if (account is null)
+            return Command.None;
+        Change(world, (ref state) => state.Email = account.Email);
+        return Dispatch.Just(_ => new LoginMsg(account.Email, account.Password));
     }
 
     /// <summary>Without it nothing can be remembered, and every start would make a new guest.</summary>

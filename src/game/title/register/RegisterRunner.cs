@@ -1,6 +1,6 @@
 namespace OSTREL.Title;
 
-/// <summary>Makes an account for an address. Its owner signs in himself afterwards.</summary>
+/// <summary>Makes an account for an address. Its owner is signed in with it.</summary>
 public sealed class RegisterRunner(PopUpUI ui)
 {
     /// <param name="CodeSentAt">By the server's clock; nothing before the first code.</param>
@@ -9,16 +9,16 @@ public sealed class RegisterRunner(PopUpUI ui)
     public readonly record struct ActivateMsg : IMessage;
     public readonly record struct ButtonEventMsg(RegisterUI.ButtonEventType Type, RegisterUI.Form Form) : IMessage;
     public readonly record struct RequestedPreregisterMsg(bool IsSuccess, string ErrorCode) : IMessage;
-    public readonly record struct AssociatedAccountResultMsg(bool IsSuccess, string ErrorCode, string Email) : IMessage;
-    public readonly record struct GetTermsDataMessage(string Email) : IMessage;
-    public readonly record struct AgreePrivacyPolicyDataMessage(bool IsSuccessful, string Email) : IMessage;
+    public readonly record struct AssociatedAccountResultMsg(bool IsSuccess, string ErrorCode) : IMessage;
+    public readonly record struct GetTermsDataMessage : IMessage;
+    public readonly record struct AgreePrivacyPolicyDataMessage(bool IsSuccessful) : IMessage;
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.CaseOf<ActivateMsg>(OnActivate),
         Updater.CaseOf<ButtonEventMsg>(OnButton),
         Updater.CaseOf<RequestedPreregisterMsg>(OnCodeSent),
         Updater.CaseOf<AssociatedAccountResultMsg>(OnSignedUp),
-        Updater.CaseOf<GetTermsDataMessage>((_, message) => RecordAgreements(message.Email)),
+        Updater.CaseOf<GetTermsDataMessage>((_, _) => RecordAgreements()),
         Updater.CaseOf<AgreePrivacyPolicyDataMessage>(OnAgreed),
         Updater.FromCommand(PopupRunner.SpawnContent<RegisterPopupState, RegisterUI>(
             ui, () => new RegisterUI(), Bind)));
@@ -97,7 +97,9 @@ public sealed class RegisterRunner(PopUpUI ui)
         var result = await ApiList.Register(
             form.Email, form.Password, form.Code, JavaScriptLib.GetDeviceKey(), GameStatus.GetUserAgent(),
             GameStatus.GetSystemLanguage(), cancel);
-        return new AssociatedAccountResultMsg(result.IsSuccessful, CodeOf(result), form.Email);
+        if (result.IsSuccessful)
+            NewAccount.Keep(form.Email, form.Password);
+        return new AssociatedAccountResultMsg(result.IsSuccessful, CodeOf(result));
     });
 
     Command OnSignedUp(World world, AssociatedAccountResultMsg message)
@@ -109,19 +111,18 @@ public sealed class RegisterRunner(PopUpUI ui)
         PopupRunner.OpenMessagePopup(
             world, Text("COMMON_Common_SUCCESS"), Text("TITLE_Register_REGISTERSUCCESS"),
             Text("TITLE_PopupMessage_GOTOLOGIN"),
-            OkCommand: Dispatch.Just(_ => new GetTermsDataMessage(message.Email)));
+            OkCommand: Dispatch.Just<GetTermsDataMessage>());
         return Command.None;
     }
 
-    static Command RecordAgreements(string email) => Dispatch.FromTask(async (_, cancel) =>
+    static Command RecordAgreements() => Dispatch.FromTask(async (_, cancel) =>
     {
         using var mask = ApiMask.On();
-        return new AgreePrivacyPolicyDataMessage(await Agreements.Record(cancel), email);
+        return new AgreePrivacyPolicyDataMessage(await Agreements.Record(cancel));
     });
 
-    Command OnAgreed(World world, AgreePrivacyPolicyDataMessage message) => message.IsSuccessful
-        ? Command.Batch(Close(), Dispatch.Just(_ => new LoginRunner.KnownEmailMessage(message.Email)))
-        : Command.None;
+    Command OnAgreed(World world, AgreePrivacyPolicyDataMessage message) =>
+        message.IsSuccessful ? Close() : Command.None;
 
     Command Close() => Command.Batch(
         Render.Just(now => PopupRunner.ClosePopupWindow<RegisterPopupState>(now, ui)),

@@ -20,7 +20,7 @@ public sealed partial class OptionUIRunner
     public readonly record struct OnAccountMigrationMessage(
         string Email, string Password, string PasswordAgain, string AuthentificationCode) : IMessage;
 
-    public readonly record struct RequestedAccountMigrationMessage(bool IsSuccess, string Email) : IMessage;
+    public readonly record struct RequestedAccountMigrationMessage(bool IsSuccess, string Email, string Password) : IMessage;
 
     /// <summary>The player has read that he has an account now.</summary>
     public readonly record struct AccountMigratedMessage : IMessage;
@@ -51,7 +51,7 @@ public sealed partial class OptionUIRunner
             if (!message.IsSuccess)
                 return Command.None;
             endRun(world);
-            return SignInAnew(world, message.Email);
+            return SignInAnew(world, message.Email, message.Password);
         }),
         Updater.CaseOf<AccountMigratedMessage>((world, _) => SignOut(world)));
 
@@ -105,7 +105,7 @@ public sealed partial class OptionUIRunner
             // The party has fought on meanwhile. What it has won since the last report belongs to the new account.
             if (result.IsSuccessful && run != 0)
                 await ApiList.UpdateDungeon($"{OptionMainUI.LogOutType.AccountMigration}", run, new(), cancel);
-            return new RequestedAccountMigrationMessage(result.IsSuccessful, message.Email);
+            return new RequestedAccountMigrationMessage(result.IsSuccessful, message.Email, message.Password);
         });
     }
 
@@ -116,11 +116,11 @@ public sealed partial class OptionUIRunner
         : form.PasswordAgain != form.Password ? "TITLE_Register_PASSWORDAGAINERROR"
         : null;
 
-    /// <summary>The guest's key fits no longer. He signs in with what he has just chosen.</summary>
-    static Command SignInAnew(World world, string email)
+    /// <summary>The guest's key fits no longer. He goes on with what he has just chosen.</summary>
+    static Command SignInAnew(World world, string email, string password)
     {
         Letters.PutAway();
-        LoginRunner.Expect(email);
+        LoginRunner.Expect(email, password);
         GuestContents.RemoveCryptoPrefs();
         PopupRunner.OpenMessagePopup(
             world, LocalLocalizer.Localize("COMMON_Common_SUCCESS"),

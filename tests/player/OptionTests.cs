@@ -110,7 +110,7 @@ public sealed class OptionTests
 
     static void SignOut(PlayerStage stage)
     {
-        Open(stage, "Help and contact");
+        Open(stage, "Account");
         stage.Run.Screen.Tap("Sign out");
         stage.Run.Play(0.3f);
         stage.Run.Screen.Tap("OK");

@@ -53,7 +53,7 @@ static class PlayerPictures
         InWindow(new OptionNoticeSettingsUI([true, true, true, false], needsGame: true), "INGAME_OptionMainUI_NOTICESETTINGS");
 
     [Picture("options-help")]
-    public static Node Help() => InWindow(new OptionHelpSupportUI(isGuest: false), "INGAME_OptionMainUI_HELPANDSUPPORT");
+    public static Node Help() => InWindow(new OptionHelpSupportUI(), "INGAME_OptionMainUI_HELPANDSUPPORT");
 
     [Picture("options-account")]
     public static Node Account()
@@ -62,6 +62,10 @@ static class PlayerPictures
         view.Show(new(Localizer.GetString("ITEMBOX_302_NAME"), "ItemBox_302", 2, "×1"));
         return InWindow(view, "INGAME_GUEST_ACCOUNT_REGISTER_POPUP_TITLE");
     }
+
+    [Picture("options-my-account")]
+    public static Node MyAccount() =>
+        InWindow(new OptionAccountUI("olga.the.unhurried@example.com"), "INGAME_OptionMainUI_ACCOUNTPAGE");
 
     [Picture("options-register")]
     public static Node Register() => InWindow(new OptionAccountMigrationUI(), "TITLE_Common_REGISTER");

@@ -1,37 +1,29 @@
 namespace OSTREL.InGame;
 
-/// <summary>Answers, people who have more of them, what was agreed to, and the way out.</summary>
+/// <summary>Answers, people who have more of them, and what was agreed to.</summary>
 public sealed class OptionHelpSupportUI : Column
 {
     readonly Button help = new(Localizer.GetString("INGAME_OptionHelpSupportUI_HELP"), Skin.Azure, "book");
     readonly Button contact = new(Localizer.GetString("INGAME_OptionHelpSupportUI_CONTACT"), Skin.Azure, "letter");
     readonly Button copyright = Document("COMMON_Common_COPYRIGHT", null);
-    readonly Button logout = new(Localizer.GetString("IMGAME_PopupMessage_LOGOUT"), Skin.Wine, "logout");
 
-    readonly Button deleteAccount = new(
-        Localizer.GetString("INGAME_AccountDeleteConfirmUI_TITLE"), Skin.Cream, "trash");
-
-    /// <param name="isGuest">He has no account to delete: his guild hangs on the key of this device.</param>
-    public OptionHelpSupportUI(bool isGuest)
+    public OptionHelpSupportUI()
     {
         var law = Document("INGAME_OptionHelpSupportUI_COMMERCIAL", GameStatus.TransactionLawURL);
         law.IsVisible = GameStatus.HasTransactionLaw;
-        deleteAccount.IsVisible = !isGuest;
         Gap = 28;
         Children =
         [
             new ButtonRow(help, contact),
             Document("COMMON_Common_TERMS", GameStatus.TermsURL),
             Document("COMMON_Common_PRIVACY", GameStatus.PrivacyPolicyURL),
-            law, copyright, deleteAccount, logout,
+            law, copyright,
         ];
     }
 
     public Listenable<Unit> OnHelpClick => help.ToListenable();
     public Listenable<Unit> OnContactClick => contact.ToListenable();
     public Listenable<Unit> OnCopyrightClick => copyright.ToListenable();
-    public Listenable<Unit> OnDeleteAccountClick => deleteAccount.ToListenable();
-    public Listenable<Unit> OnLogoutClick => logout.ToListenable();
 
     /// <summary>A line is a heading, or the title or the text of an entry below it.</summary>
     public static AccordionUI.Args[] GetHelps(IEnumerable<HelpData> lines)

@@ -14,6 +14,7 @@ public sealed class OptionMainUI : Column
     readonly Button gameSettings = Way("INGAME_OptionMainUI_GAMESETTINGS", "menu_options");
     readonly Button notices = Way("INGAME_OptionMainUI_NOTICESETTINGS", "bell");
     readonly Button helpSupport = Way("INGAME_OptionMainUI_HELPANDSUPPORT", "help");
+    readonly Button accountPage = Way("INGAME_OptionMainUI_ACCOUNTPAGE", "user");
     readonly Button migration = new(Localizer.GetString("INGAME_OptionMainUI_ACCOUNT"), icon: "shield");
     readonly Badge badge = new();
     readonly Overlay account;
@@ -31,7 +32,7 @@ public sealed class OptionMainUI : Column
         Gap = 28;
         Children =
         [
-            gameSettings, notices, helpSupport, account,
+            gameSettings, notices, accountPage, helpSupport, account,
             new Row
             {
                 Height = 140, Gap = 16, Padding = (36, 0, 16, 0), Ground = Skin.Well,
@@ -62,6 +63,7 @@ public sealed class OptionMainUI : Column
 
     public Listenable<Unit> OnGameSettingsButtonClick => gameSettings.ToListenable();
     public Listenable<Unit> OnNoticeSettingsButtonClick => notices.ToListenable();
+    public Listenable<Unit> OnAccountButtonClick => accountPage.ToListenable();
     public Listenable<Unit> OnHelpSupportButtonClick => helpSupport.ToListenable();
     public Listenable<Unit> OnAccountMigrationButtonClick => migration.ToListenable();
 

@@ -6,11 +6,13 @@ public sealed partial class OptionUIRunner(
 {
     public record struct OptionMainUIState : IState;
     public record struct OptionHelpSupportUIState : IState;
+    public record struct OptionAccountUIState : IState;
     public record struct OptionGameSettingsUIState : IState;
     public record struct OptionCopyrightUIState : IState;
 
     public readonly record struct OpenOptionMainMessage : IMessage;
     public readonly record struct OpenHelpSupportMessage : IMessage;
+    public readonly record struct OpenAccountMessage : IMessage;
     public readonly record struct OpenGameSettingsMessage : IMessage;
     public readonly record struct OpenCopyrightMessage : IMessage;
     public readonly record struct OpenHelpMessage(AccordionUI.Args[] HelpArgs) : IMessage;
@@ -27,20 +29,24 @@ public sealed partial class OptionUIRunner(
                 Dispatch.OnEvent(view.OnGameSettingsButtonClick, _ => new OpenGameSettingsMessage()),
                 Dispatch.OnEvent(
                     view.OnNoticeSettingsButtonClick, _ => new OptionNoticeSettingsUIRunner.OpenMessage()),
+                Dispatch.OnEvent(view.OnAccountButtonClick, _ => new OpenAccountMessage()),
                 Dispatch.OnEvent(view.OnHelpSupportButtonClick, _ => new OpenHelpSupportMessage()),
                 Dispatch.OnEvent(view.OnAccountMigrationButtonClick, _ => new OpenCreateAccountRewardUIMessage()))),
             Page<OptionGameSettingsUIState, OptionGameSettingsUI>(() => new(), BindGameSettings),
-            Page<OptionHelpSupportUIState, OptionHelpSupportUI>(
-                () => new(GuestContents.IsGuestloggedIn()), view => Command.Batch(
+            Page<OptionAccountUIState, OptionAccountUI>(
+                () => new(GuestContents.IsGuestloggedIn() ? "" : CryptoPrefs.GetString(InGameContents.LAST_EMAIL)),
+                view => Command.Batch(
+                    Dispatch.OnEvent(view.OnDeleteAccountClick, _ => new OpenAccountDeleteConfirmUIMessage()),
+                    Dispatch.OnEvent(view.OnLogoutClick, _ => new LogoutWindowMessage()))),
+            Page<OptionHelpSupportUIState, OptionHelpSupportUI>(() => new(), view => Command.Batch(
                 Dispatch.OnEvent(view.OnHelpClick, _ => new OpenHelpMessage(
                     OptionHelpSupportUI.GetHelps(MasterData.HelpDatas.GetAll()))),
                 Dispatch.OnEvent(view.OnContactClick, _ => new PopupRunner.OnContactClickedMessage()),
-                Dispatch.OnEvent(view.OnDeleteAccountClick, _ => new OpenAccountDeleteConfirmUIMessage()),
-                Dispatch.OnEvent(view.OnCopyrightClick, _ => new OpenCopyrightMessage()),
-                Dispatch.OnEvent(view.OnLogoutClick, _ => new LogoutWindowMessage()))),
+                Dispatch.OnEvent(view.OnCopyrightClick, _ => new OpenCopyrightMessage()))),
             Page<OptionCopyrightUIState, CopyrightUI>(() => new(), _ => Command.None))),
         Opens<OpenOptionMainMessage, OptionMainUIState>("INGAME_OptionMainUI_OPTION"),
         Opens<OpenGameSettingsMessage, OptionGameSettingsUIState>("INGAME_OptionMainUI_GAMESETTINGS"),
+        Opens<OpenAccountMessage, OptionAccountUIState>("INGAME_OptionMainUI_ACCOUNTPAGE"),
         Opens<OpenHelpSupportMessage, OptionHelpSupportUIState>("INGAME_OptionMainUI_HELPANDSUPPORT"),
         Opens<OpenCopyrightMessage, OptionCopyrightUIState>("COMMON_Common_COPYRIGHT"),
         Updater.CaseOf<OpenHelpMessage>(OnOpenHelp),

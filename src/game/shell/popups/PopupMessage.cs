@@ -3,7 +3,9 @@ namespace OSTREL.Common;
 /// <summary>A text with up to two answers, and sometimes a way to the people who can help.</summary>
 public sealed class PopupMessage : Column
 {
-    public readonly record struct Look(string Body, string Ok, string Cancel, bool HasContact);
+    /// <param name="IsFinal">What the player agrees to cannot be undone.</param>
+    public readonly record struct Look(
+        string Body, string Ok, string Cancel, bool HasContact = false, bool IsFinal = false);
 
     readonly Label body = new("", TextStyle.Strong.Medium)
     {
@@ -32,6 +34,7 @@ public sealed class PopupMessage : Column
     {
         body.Text = Localizer.NewlineConversion(look.Body);
         (ok.Text, ok.IsVisible) = (look.Ok, look.Ok.Length > 0);
+        ok.Enamel = look.IsFinal ? Skin.Wine : Skin.Jade;
         (cancel.Text, cancel.IsVisible) = (look.Cancel, look.Cancel.Length > 0);
         (contact.Text, contact.IsVisible) = (
             LocalLocalizer.Localize("COMMON_PopupMessage_CONTACT"), look.HasContact);

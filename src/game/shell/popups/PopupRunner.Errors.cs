@@ -134,7 +134,7 @@ public sealed partial class PopupRunner
     /// <summary>It never closes: an old program cannot play.</summary>
     Command BindForcedUpdate(ForcedUpdateState state, ReadOnlyEntity entity, ReadOnlyWorld world, PopupMessage view)
     {
-        view.Show(new(state.BodyText, state.okButtonText, "", HasContact: false));
+        view.Show(new(state.BodyText, state.okButtonText, ""));
         return Dispatch.OnEvent(view.OnOkClick, _ => new ForcedUpdateHandleMessage());
     }
 }

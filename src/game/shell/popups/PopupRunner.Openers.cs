@@ -13,16 +13,18 @@ public sealed partial class PopupRunner
     }
 
     /// <summary>A question or a notice. Here too a second tap is no second popup.</summary>
+    /// <param name="isFinal">Agreeing takes something away for good, so the button is red.</param>
     public static EntityId OpenMessagePopup(
         World world, string titleName, string bodyText, string okButtonText, string cancelButtonText = "",
-        bool isClose = false, Command? OkCommand = null, string? openUrl = null) =>
+        bool isClose = false, Command? OkCommand = null, string? openUrl = null,
+        bool isFinal = false) =>
         world.Entities.FirstEntity<MessageState>((_, open) => open.BodyText == bodyText).TryGet(out var same)
             ? same.Id
             : world.CreateEntity(
                 new State { TitleName = titleName },
                 new MessageState(
                     bodyText, okButtonText, cancelButtonText, isClose, IsConact: false, OkCommand ?? Command.None,
-                    openUrl));
+                    openUrl, isFinal));
 
     public static EntityId OpenTooltipPopup(World world, string bodyText, bool isClose = true) =>
         world.CreateEntity(new State { TitleName = "" }, new TooltipState(bodyText, isClose));

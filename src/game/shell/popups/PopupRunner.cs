@@ -30,7 +30,7 @@ public sealed partial class PopupRunner : IInGameRunner, IMintContentsRunner
 
     public record struct MessageState(
         string BodyText, string okButtonText, string cancelButtonText, bool IsClose, bool IsConact, Command? OkCommand,
-        string? OpenUrl) : IState;
+        string? OpenUrl, bool IsFinal = false) : IState;
 
     public record struct TooltipState(string BodyText, bool IsClose) : IState;
     public record struct AccordionState(AccordionUI.Args[] args) : IState;
@@ -133,7 +133,8 @@ public sealed partial class PopupRunner : IInGameRunner, IMintContentsRunner
     Command BindMessage(MessageState state, ReadOnlyEntity entity, ReadOnlyWorld world, PopupMessage view)
     {
         var id = entity.Id;
-        view.Show(new(state.BodyText ?? "", state.okButtonText ?? "", state.cancelButtonText ?? "", state.IsConact));
+        view.Show(new(
+            state.BodyText ?? "", state.okButtonText ?? "", state.cancelButtonText ?? "", state.IsConact, state.IsFinal));
         if (ui.FindPopupWindowMap(id).TryGet(out var window))
         {
             if (state.cancelButtonText is { Length: > 0 })

@@ -72,7 +72,7 @@ public sealed class AccountSettingRunner(PopUpUI ui) : IWalletRunner
     {
         PopupRunner.OpenMessagePopup(
             world, Text("WALLLET_PopupMessage_REMOVEWALLET"), Text("WALLET_ACCOUNT_REMOVE_TIP"),
-            Text("WALLET_ACCOUNT_REMOVE_BUTTON"), Text("COMMON_Common_CANCEL"), isClose: true,
+            Text("WALLET_ACCOUNT_REMOVE_BUTTON"), Text("COMMON_Common_CANCEL"), isClose: true, isFinal: true,
             OkCommand: Dispatch.Just<WalletRemovedMessage>());
         return Command.None;
     }

@@ -73,7 +73,8 @@ public sealed partial class OptionUIRunner
             world, Localizer.GetString("INGAME_AccountDeleteConfirmUI_TITLE"),
             Localizer.GetString("INGAME_PopupMessage_ACCOUNTDELETE_LASTCONFIRM_MESSAGE"),
             Localizer.GetString("INGAME_AccountDeleteConfirmUI_TITLE"), LocalLocalizer.Localize("COMMON_Common_CANCEL"),
-            isClose: true, OkCommand: Dispatch.Just(_ => new AccountDeleteMessage(message.Password, message.DeletionCode)));
+            isClose: true, isFinal: true,
+            OkCommand: Dispatch.Just(_ => new AccountDeleteMessage(message.Password, message.DeletionCode)));
         return Command.None;
     }
 

@@ -1,4 +1,3 @@
-using OSTREL.Database;
 using OSTREL.InGame;
 
 namespace Tests;
@@ -22,6 +21,22 @@ public sealed class CarePlayTests : IDisposable
         Assert.True(Run.Screen.Shows("Mastery")); // and still there, for the next round
 
         double Strength() => (double)Run.Look<InGameCharacterRunner.AttackState>().DpsBase;
+    }
+
+    [Fact]
+    public void A_training_is_celebrated_once_and_the_next_one_announced()
+    {
+        stage.OpenSheet().Tap("Train", "×100", "Train now");
+        Run.Screen.HasMotion = true; // or the result is gone before the new balance arrives
+        Run.Act(() => Run.Screen.Tap("Train"));
+        var shown = new HashSet<AdventurerTrainingResultUI>();
+        for (var step = 0; step < 200; step++)
+        {
+            Run.Step(1);
+            shown.UnionWith(Run.Screen.Top.All().OfType<AdventurerTrainingResultUI>());
+        }
+        Assert.Single(shown);
+        Assert.Contains(Run.Screen.Top.All().OfType<Label>(), label => label.Text.Contains("<good>→ "));
     }
 
     [Fact]

@@ -6,18 +6,19 @@ namespace Tests;
 public sealed class SaleTests
 {
     [Theory]
-    [InlineData(99.5f, true, 1u, "Needs a rest")]
-    [InlineData(100f, true, 1u, "In a party")]
-    [InlineData(100f, false, 1u, "Not well")]
-    [InlineData(100f, false, null, "")]
-    public void A_card_names_the_first_reason_against_a_sale(float stamina, bool isBusy, uint? status, string reason)
+    [InlineData(99.5f, true, 0, "Needs a rest")]
+    [InlineData(200f, true, 0, "Stamina above 100")]
+    [InlineData(100f, true, 0, "In a party")]
+    [InlineData(100f, false, 0, "Not well")]
+    [InlineData(100f, false, 2, "")] // well again, which nobody has written down yet
+    public void A_card_names_the_first_reason_against_a_sale(float stamina, bool isBusy, int days, string reason)
     {
         using var thread = new ViewThread();
         var person = SampleGuild.Create(1).Single() with { LastUpdatedMiningPower = stamina };
         PlayerData.UserAdventurer.Add(person);
         PlayerData.UserDungeonAdventurer.Add(new()
         {
-            Id = 1, UserAdventurerId = person.Id, StatusId = status, StatusAt = $"{GameTimer.Now:O}",
+            Id = 1, UserAdventurerId = person.Id, StatusId = 1, StatusAt = $"{GameTimer.Now.AddDays(-days):O}",
         });
         var list = new AdventurerListStruct
         {

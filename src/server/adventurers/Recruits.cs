@@ -9,6 +9,13 @@ public sealed class Recruits(Random dice, Newcomers newcomers)
     public uint Join(Call call, AdventurerType.Rarity rarity)
     {
         var born = newcomers.Create(rarity, dice);
-        return Guild.Add(call, newcomers.DrawName(born.Race, call.Language, dice), born);
+        return Guild.Add(call, newcomers.DrawName(born.Race, call.Language, dice, TakenNames(call)), born);
     }
+
+    /// <summary>Of the guild's members, and of those who wait to join it.</summary>
+    static HashSet<string> TakenNames(Call call) =>
+    [
+        .. call.Db.Query<string>("SELECT name FROM user_adventurer WHERE user_id = @player", new { player = call.Player }),
+        .. MasterData.CommonAdventurer.GetAll().Select(waiting => Party.NameOf(call, waiting)),
+    ];
 }

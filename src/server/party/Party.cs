@@ -74,15 +74,20 @@ static class Party
         var newcomer = guild.FirstOrDefault(adventurer => adventurer.Adventurer!.Id == waiting.AdventurerData.Id);
         if (newcomer is not null && party.Contains(newcomer.Id))
             newcomer = guild.FirstOrDefault(adventurer => !party.Contains(adventurer.Id));
-        var name = MasterData.Localization.GetLocalizedString(waiting.Name)!;
-        var adventurer = newcomer?.Id
-            ?? Guild.Add(call, call.Language == "ja" ? name.Japanese : name.English, waiting.AdventurerData);
+        var adventurer = newcomer?.Id ?? Guild.Add(call, NameOf(call, waiting), waiting.AdventurerData);
         call.Db.Execute(
             """
             INSERT INTO user_dungeon_party_slot (user_dungeon_id, party_slot_id, user_dungeon_adventurer_id)
             VALUES (@run, @slot, @member)
             """,
             new { run, slot, member = Member(call, run, adventurer) });
+    }
+
+    /// <summary>As his master calls somebody who waits for a slot.</summary>
+    public static string NameOf(Call call, CommonAdventurerData waiting)
+    {
+        var name = MasterData.Localization.GetLocalizedString(waiting.Name)!;
+        return call.Language == "ja" ? name.Japanese : name.English;
     }
 
     /// <summary>The owned slots, and the adventurer in each.</summary>

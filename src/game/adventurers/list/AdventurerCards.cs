@@ -22,13 +22,16 @@ sealed class AdventurerCards(
             .FirstOrDefault(row => row.UserAdventurerId == adventurer.Id);
         var status = member is null ? StatusEffect.State.New() : new(member);
         var (first, second) = FactsOf(adventurer);
+        var own = AdventurerFact.DamageOnSale(adventurer);
+        var damage = IsSale ? own : rules.DamageOf(adventurer);
         return new(
             adventurer.Id, born, adventurer.Name, Math.Max(adventurer.ProficiencyNum, 1),
-            (double)(IsSale ? AdventurerFact.DamageOnSale(adventurer) : rules.DamageOf(adventurer)), first, second,
+            (double)damage, first, second,
             [.. AdventurerUtility.GetSkillsData(born).Select(skill => skill.IconName)], PartyOf(member), status,
             ReasonAgainst(adventurer, status) is { Length: > 0 } reason ? Localizer.GetString(reason) : "",
             chosen.Contains(adventurer.Id), !IsSale && IsStronger(born))
         {
+            IsBoosted = damage > own,
             IsPlanned = list.OpenType == OpenType.Farewell
                 && PlayerData.UserPartyPresets.IsExistPresetAdventurer(adventurer.Id),
         };
@@ -58,9 +61,10 @@ sealed class AdventurerCards(
 
     string ReasonAgainst(UserAdventurerData adventurer, StatusEffect.State status) => list.OpenType switch
     {
-        OpenType.Sell when adventurer.MiningPower != 100 => "ADVENTURER_LIST_TIRED",
+        OpenType.Sell when adventurer.MiningPower < Recovery.Rested => "ADVENTURER_LIST_TIRED",
+        OpenType.Sell when adventurer.MiningPower > Recovery.Rested => "ADVENTURER_LIST_LIVELY",
         OpenType.Sell when list.Busy.Contains(adventurer.Id) => "ADVENTURER_LIST_BUSY",
-        OpenType.Sell when status.Id != 0 => "ADVENTURER_LIST_ILL",
+        OpenType.Sell when status.IsOn => "ADVENTURER_LIST_ILL",
         OpenType.Farewell when adventurer.IsOnMarket => "ADVENTURER_LIST_ONMARKET",
         OpenType.Farewell when list.Busy.Contains(adventurer.Id) => "ADVENTURER_LIST_BUSY",
         OpenType.Swap when adventurer.Id == occupant => "ADVENTURER_LIST_HERE",

@@ -14,6 +14,9 @@ public sealed class AdventurerListSlotUI : Column
         uint Id, AdventurerData Born, string Name, int Level, double Damage, Fact First, Fact Second, string[] Skills,
         int Party, StatusEffect.State Status, string Barred, bool IsChosen, bool IsStronger)
     {
+        /// <summary>Relics and skills have their share in his damage.</summary>
+        public bool IsBoosted { get; init; }
+
         /// <summary>The player counts on him in one of his saved line-ups.</summary>
         public bool IsPlanned { get; init; }
     }
@@ -24,6 +27,9 @@ public sealed class AdventurerListSlotUI : Column
     readonly Icon[] traits = [new("", 60), new("", 60), new("", 60), new("nft_badge", 0)];
     readonly Label name = new("", TextStyle.Body.Black) { Margin = (0, 20, 0, 0) };
     readonly Label damage = new("", TextStyle.Body.Black);
+
+    /// <summary>In the party his slot makes much more of him, so the number needs a name.</summary>
+    readonly Label kind = new("", TextStyle.Caption) { Colour = Skin.Text2 };
     readonly (Icon Icon, Label Text) first = NewFact(), second = NewFact();
     readonly Row skills = new() { Gap = 4, Margin = (0, 8, 0, 0), Height = 52 };
     readonly Label party = new("", TextStyle.Caption) { Colour = Skin.White };
@@ -47,8 +53,6 @@ public sealed class AdventurerListSlotUI : Column
             Left = 24, Top = 184, Width = 220, Height = 60, Gap = 8, Justify = Justify.Center,
             Ground = Skin.Foot(new(0xE60E1E28), 18), Children = [status, time],
         };
-        // In the party his slot makes much more of him.
-        var alone = new Label(Localizer.GetString("ADVENTURER_LIST_ALONE"), TextStyle.Caption) { Colour = Skin.Text2 };
         barred = new()
         {
             Left = 0, Right = 0, Bottom = 0, Height = 78, Padding = (12, 0, 12, 4), Justify = Justify.Center,
@@ -72,7 +76,7 @@ public sealed class AdventurerListSlotUI : Column
                 ],
             },
             name,
-            new Row { Gap = 8, Children = [new Icon("damage", 40), damage, alone] },
+            new Row { Gap = 8, Children = [new Icon("damage", 40), damage, kind] },
             new Row { Gap = 4, Children = [first.Icon, first.Text, new Space(8), second.Icon, second.Text] },
             skills,
         ];
@@ -101,6 +105,7 @@ public sealed class AdventurerListSlotUI : Column
         portrait.Level = look.Level;
         ShowTraits(look.Born);
         (name.Text, damage.Text, reason.Text) = (look.Name, Numbers.Short(look.Damage), look.Barred);
+        kind.Text = Localizer.GetString(look.IsBoosted ? "ADVENTURER_LIST_BOOSTED" : "ADVENTURER_LIST_ALONE");
         Show(first, look.First);
         Show(second, look.Second);
         ShowSkills(look.Barred == "" ? look.Skills : []);

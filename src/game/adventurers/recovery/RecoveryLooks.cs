@@ -101,7 +101,7 @@ static class RecoveryLooks
     {
         price = Math.Round(price, 2);
         return new(
-            RecoveryType.Ut, price, "token_ut", Localizer.GetString("INGAME_Common_UT"), Two((double)purse.Ut),
+            RecoveryType.Ut, price, "token_ut", Localizer.GetString("INGAME_Common_UT"), purse.UtText,
             Two(price), text, reason.Length > 0 || purse.Ut >= price
                 ? reason
                 : Localizer.GetString("INGAME_PopupMessage_UTMISSINGERROR"));

@@ -73,14 +73,17 @@ public sealed partial class AdventurerDetailRunner
             : StatusEffect.State.New();
         var isInDungeon = !world.Entities.First<MintContentsRunner.MintContentsState>().TryGet(out _);
         var rules = Rules.Of(world);
+        var own = AdventurerFact.DamageOnSale(adventurer);
         var damage = isForSale
-            ? AdventurerFact.DamageOnSale(adventurer)
+            ? own
             : rules.DamageOf(adventurer) * (sheet.OpenType == OpenType.Edit ? 1 + rules.DungeonDps : 1);
         return new(
             born, adventurer.Name, adventurer.GetUIProficiencyNum(),
-            (double)damage,
-            slot is var (level, slotDamage)
-                ? (LargeNumberExtra.ScientificNotation(level, 0), LargeNumberExtra.ScientificNotation(slotDamage, 3))
+            (double)damage, damage > own,
+            slot is var (level, factor)
+                ? new(
+                    LargeNumberExtra.ScientificNotation(level, 0), LargeNumberExtra.ScientificNotation(factor, 3),
+                    Numbers.Short((double)rules.AutoAttackDamage(damage, factor, ceiling: true)))
                 : null,
             ExperienceOf(adventurer), status,
             sheet.ForceDisableEffectBadge ? "" : BonusOf(rules, dungeon, born), TokenOf(born),
@@ -105,7 +108,7 @@ public sealed partial class AdventurerDetailRunner
             isInDungeon && status.IsOn);
     }
 
-    static (LargeNumber Level, LargeNumber Damage)? SlotOf(ReadOnlyWorld world, int order)
+    static (LargeNumber Level, LargeNumber Factor)? SlotOf(ReadOnlyWorld world, int order)
     {
         if (!world.Entities.FirstEntity<InGamePartyRunner.SlotState>((_, slot) => slot.Order == order)
             .TryGet(out var entity))

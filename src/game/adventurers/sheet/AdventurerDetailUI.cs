@@ -12,19 +12,23 @@ public sealed class AdventurerDetailUI : Column
     public readonly record struct Fact(
         string Icon, string Name, string Value, string Help, bool IsLow = false, bool IsFull = false);
 
+    public readonly record struct SlotShare(string Level, string Factor, string Damage);
+
     /// <summary>What can be done for him here.</summary>
     /// <param name="Training">Why he cannot train; empty when he can.</param>
     /// <param name="Rest">Why he cannot rest.</param>
     public readonly record struct Care(string Training, string Rest, bool CanCure);
 
+    /// <param name="IsBoosted">Relics and skills have their share in his damage.</param>
     /// <param name="Slot">
-    /// Level of the party slot, and by how much it multiplies his damage, where the sheet was opened from one.
+    /// Level of the party slot, by how much it multiplies his damage, and what that makes, where the sheet was opened
+    /// from one.
     /// </param>
     /// <param name="Experience">What he has and what the next step takes; nothing at the last step.</param>
     /// <param name="Bonus">What this dungeon adds to him; empty for nothing.</param>
     /// <param name="Help">Nothing for somebody who is to be sold.</param>
     public sealed record Look(
-        AdventurerData Born, string Name, string Level, double Damage, (string Level, string Damage)? Slot,
+        AdventurerData Born, string Name, string Level, double Damage, bool IsBoosted, SlotShare? Slot,
         (int Has, int Needs)? Experience, StatusEffect.State Status, string Bonus, string Token, Fact[] Facts,
         AdventurerSkillUI.Look[] Skills, Care? Help);
 
@@ -33,9 +37,10 @@ public sealed class AdventurerDetailUI : Column
     readonly RoundButton rename = new("pencil", Skin.Azure, 76) { Name = "Rename" };
     readonly Row traits = new() { Wraps = true, Gap = 12, LineGap = 12 };
     readonly Number damage = new(TextStyle.Title with { Line = 64 });
-    readonly Label slotLevel = new("", TextStyle.Note) { Colour = Skin.Text2 };
-    readonly Label slotDamage = new("", TextStyle.Title with { Line = 64 }) { Least = 40 };
-    readonly Column slot;
+    readonly Label kind = Note(), slotLevel = Note();
+    readonly Label slotFactor = Share(), slotDamage = Share();
+    readonly Column[] slot;
+    readonly Row strength;
     readonly Label experience = new("", TextStyle.Small.Bold);
     readonly Gauge progress = new(Skin.Marigold, 48);
     readonly Icon statusIcon = new("", 56);
@@ -59,7 +64,19 @@ public sealed class AdventurerDetailUI : Column
     public AdventurerDetailUI()
     {
         Shrink = 1;
-        slot = new() { Grow = 1, Children = [slotDamage, slotLevel] };
+        var sum = Note();
+        sum.Text = Localizer.GetString("ADVENTURER_SHEET_PARTY");
+        slot = [.. new[] { (slotFactor, slotLevel), (slotDamage, sum) }.Select(pair => new Column
+        {
+            Grow = 1, Shrink = 1, Children = [pair.Item1, pair.Item2],
+        })];
+        strength = new()
+        {
+            Gap = 12, Padding = (22, 14), Margin = (0, 4, 0, 0), Ground = Skin.Well,
+            Children = [new Icon("damage", 76), new Column { Grow = 1, Shrink = 1, Children = [damage, kind] }, .. slot],
+        };
+        strength.OnClick = () => Explain(
+            strength, Localizer.GetString("INGAME_Common_DMG"), Localizer.GetString("ADVENTURER_DAMAGE_DETAIL"));
         status = new()
         {
             Gap = 12, Height = 76, Padding = (16, 8), Ground = Skin.Plain(new(0xFFFBD9D3), 20),
@@ -103,10 +120,12 @@ public sealed class AdventurerDetailUI : Column
         figure.Show(look.Born, look.Level);
         (name.Text, damage.Value) = (look.Name, look.Damage);
         ShowTraits(look);
-        swap.IsVisible = slot.IsVisible = look.Slot is not null;
-        (slotLevel.Text, slotDamage.Text) = look.Slot is { } place
-            ? (Localizer.GetStringFormat("ADVENTURER_SHEET_SLOT", place.Level), "×" + place.Damage)
-            : ("", "");
+        kind.Text = Localizer.GetString(look.IsBoosted ? "ADVENTURER_SHEET_BOOSTED" : "ADVENTURER_SHEET_BASE");
+        swap.IsVisible = slot[0].IsVisible = slot[1].IsVisible = look.Slot is not null;
+        if (look.Slot is { } place)
+            (slotLevel.Text, slotFactor.Text, slotDamage.Text) = (
+                Localizer.GetStringFormat("ADVENTURER_SHEET_SLOT", place.Level), "×" + place.Factor,
+                "= " + place.Damage);
         ShowHelp(look.Help);
         experience.Text = look.Experience is { } step
             ? $"{step.Has:#,0} / {step.Needs:#,0}"
@@ -150,24 +169,7 @@ public sealed class AdventurerDetailUI : Column
         [
             new Row { Gap = 16, Height = 80, Children = [name, rename] },
             traits,
-            new Row
-            {
-                Gap = 12, Padding = (22, 14), Margin = (0, 4, 0, 0), Ground = Skin.Well,
-                Children =
-                [
-                    new Icon("damage", 76),
-                    new Column
-                    {
-                        Grow = 1,
-                        Children =
-                        [
-                            damage,
-                            new Label(Localizer.GetString("INGAME_Common_DMG"), TextStyle.Note) { Colour = Skin.Text2 },
-                        ],
-                    },
-                    slot,
-                ],
-            },
+            strength,
             new Column
             {
                 Gap = 4,
@@ -254,5 +256,7 @@ public sealed class AdventurerDetailUI : Column
 
     void Explain(Node node, string title, string text) => Screen!.ShowTooltip(node, new Tooltip(title, text));
 
+    static Label Note() => new("", TextStyle.Note) { Colour = Skin.Text2, Least = 28 };
+    static Label Share() => new("", TextStyle.Title with { Line = 64 }) { Least = 36 };
     static Overlay Rule(SKColor colour) => new() { Grow = 1, Height = 4, Ground = Skin.Plain(colour, 2) };
 }

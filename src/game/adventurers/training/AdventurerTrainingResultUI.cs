@@ -5,7 +5,8 @@ public sealed class AdventurerTrainingResultUI : Overlay
 {
     readonly bool isGreat;
 
-    public AdventurerTrainingResultUI(bool isGreatSuccess, int before, int after)
+    /// <param name="cost">In UT.</param>
+    public AdventurerTrainingResultUI(bool isGreatSuccess, int before, int after, string cost)
     {
         isGreat = isGreatSuccess;
         (IsLayer, IsInert, Left, Right, Top, Height) = (true, true, 0, 0, 330, 330);
@@ -29,6 +30,14 @@ public sealed class AdventurerTrainingResultUI : Overlay
                     TextStyle.Strong)
                 {
                     IsOutlined = true, IsVisible = after > before,
+                },
+                new Row
+                {
+                    Gap = 8,
+                    Children =
+                    [
+                        new Icon("token_ut", 48), new Label($"−{cost}", TextStyle.Strong) { IsOutlined = true },
+                    ],
                 },
             ],
         }];

@@ -10,7 +10,9 @@ public sealed partial class AdventurerTrainingRunner
         uint UserAdventurerId, int TrainingCount, TrainingResultData? ResultData, bool ResultTrigger) : IState;
 
     /// <param name="Before">The adventurer as he came.</param>
-    public sealed record TrainingResultData(UserAdventurerData Before, UserAdventurerData After, bool IsGreatSuccess);
+    /// <param name="Cost">In UT.</param>
+    public sealed record TrainingResultData(
+        UserAdventurerData Before, UserAdventurerData After, bool IsGreatSuccess, float Cost);
 
     public readonly record struct OpenMsg(uint UserAdventurerId) : IMessage;
     public readonly record struct ChangeTrainingCountMsg(int TrainingCount) : IMessage;

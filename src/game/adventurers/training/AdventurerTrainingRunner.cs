@@ -28,18 +28,22 @@ public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRu
     {
         var yard = Render.WithEntity<State>(entity.Id);
         return Command.Batch(
+            // The new balance arrives while the gauge still fills, and must neither stop nor repeat that.
+            yard.OnChanged((state, _) => state.ResultTrigger ? state.ResultData : null, (result, _, _) =>
+            {
+                if (result is not null)
+                    view.Play(TrainingLooks.ResultOf(result));
+            }),
             // A campaign may begin or end while the player thinks.
             yard.OnChanged(
                 (state, now) => (
-                    state, Purse.Of(now).Ut, MasterData.AdventurerProficiencyTrainingBonus.Current(),
+                    state, Purse.Of(now), MasterData.AdventurerProficiencyTrainingBonus.Current(),
                     PlayerData.UserAdventurer.GetData(state.UserAdventurerId)),
                 (known, _, now) =>
                 {
-                    if (known.state is { ResultTrigger: true, ResultData: { } result })
-                        view.Play(TrainingLooks.ResultOf(result));
-                    else
+                    if (!known.state.ResultTrigger)
                         view.Show(TrainingLooks.Of(
-                            Rules.Of(now), known.Item4, known.state.TrainingCount, known.Ut, known.Item3,
+                            Rules.Of(now), known.Item4, known.state.TrainingCount, known.Item2, known.Item3,
                             now.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId));
                 }),
             Dispatch.OnEvent(view.OnTrainingCountChanged, (count, _) => new ChangeTrainingCountMsg(count)),
@@ -91,7 +95,7 @@ public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRu
         if (message.Reply is not { UserAdventurerData: { } trained } reply)
             return Command.None;
         var result = new TrainingResultData(
-            PlayerData.UserAdventurer.GetData(trained.Id), trained, reply.IsGreatSuccess);
+            PlayerData.UserAdventurer.GetData(trained.Id), trained, reply.IsGreatSuccess, reply.TotalCostUt);
         var isPlaced = PlayerData.UserDungeonAdventurer.UpdateUserAdventurerData([trained]);
         world.Entities.InspectFirst<State>((ref yard) =>
         {

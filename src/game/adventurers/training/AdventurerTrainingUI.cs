@@ -8,15 +8,16 @@ public sealed class AdventurerTrainingUI : Overlay
 
     /// <param name="Before">His step, and how far he has come on it.</param>
     /// <param name="Price">Empty when there is nothing left to learn.</param>
+    /// <param name="Balance">What the player has to pay it with.</param>
     /// <param name="Campaign">Empty without one.</param>
     public sealed record Look(
         AdventurerData Born, string Name, (int Step, float Part) Before, (int Step, float Part) After,
         string Experience, IReadOnlyList<Gain> Values, IReadOnlyList<Gain> Skills, IReadOnlyList<Choice> Counts,
-        int Count, string Price,
-        bool IsPayable, string Campaign);
+        int Count, string Price, string Balance, bool IsPayable, string Campaign);
 
     /// <param name="ProgressAt">Step and part for an experience.</param>
-    public sealed record Result(int From, int To, Func<int, (int Step, float Part)> ProgressAt, bool IsGreatSuccess);
+    public sealed record Result(
+        int From, int To, Func<int, (int Step, float Part)> ProgressAt, bool IsGreatSuccess, string Cost);
 
     const float SecondsOfEffort = 2.1f, SecondsOfPraise = 1.5f;
 
@@ -30,6 +31,7 @@ public sealed class AdventurerTrainingUI : Overlay
     readonly Column gains = new() { Height = 640, Padding = (28, 8), Ground = Skin.Well };
     readonly Row counts = new() { Gap = 20 };
     readonly Label campaign = new("", TextStyle.Small.Bold) { Colour = Skin.Good, TextAlign = Align.Center, Lines = 2 };
+    readonly Label balance = new("", TextStyle.Small.Bold) { Colour = Skin.Text2 };
     readonly Button train = new(Localizer.GetString("INGAME_PopupTrainingConfirm_OK"), size: ButtonSize.Large)
     {
         Name = "Train now",
@@ -62,7 +64,19 @@ public sealed class AdventurerTrainingUI : Overlay
                             },
                         ],
                     },
-                    tabs, gains, counts, campaign, train,
+                    tabs, gains, counts, campaign,
+                    new Column
+                    {
+                        Gap = 12,
+                        Children =
+                        [
+                            new Row
+                            {
+                                Gap = 8, Justify = Justify.Center, Children = [new Icon("token_ut", 44), balance],
+                            },
+                            train,
+                        ],
+                    },
                 ],
             },
             cover,
@@ -86,6 +100,7 @@ public sealed class AdventurerTrainingUI : Overlay
         counts.Children = [.. look.Counts.Select(ButtonFor)];
         (campaign.Text, campaign.IsVisible) = (look.Campaign, look.Campaign.Length > 0);
         var isMax = look.Price.Length == 0;
+        balance.Text = Localizer.GetStringFormat("CARE_OWNED", look.Balance);
         train.ShowPrice("token_ut", isMax ? "-" : look.Price);
         train.IsEnabled = !isMax && look.IsPayable;
         train.Reason = Localizer.GetString(isMax ? "CARE_LEARNED_ALL" : "INGAME_PopupMessage_UTMISSINGERROR");
@@ -105,7 +120,7 @@ public sealed class AdventurerTrainingUI : Overlay
             thumbnail.Shift = part < 1 ? new(7 * MathF.Sin(part * 90), 5 * MathF.Cos(part * 70)) : default;
         });
         var praise = new AdventurerTrainingResultUI(
-            result.IsGreatSuccess, result.ProgressAt(result.From).Step, result.ProgressAt(result.To).Step);
+            result.IsGreatSuccess, result.ProgressAt(result.From).Step, result.ProgressAt(result.To).Step, result.Cost);
         effort.Call(() =>
         {
             cover.IsVisible = false;

@@ -12,7 +12,7 @@ static class TrainingLooks
     ];
 
     public static AdventurerTrainingUI.Look Of(
-        Rules rules, UserAdventurerData adventurer, int count, LargeNumber ut,
+        Rules rules, UserAdventurerData adventurer, int count, Purse purse,
         AdventurerProficiencyTrainingBonusData? bonus, uint dungeon)
     {
         var training = MasterData.AdventurerProficiencyTraining.FindByTrainingCount(count);
@@ -41,13 +41,14 @@ static class TrainingLooks
                         !AdventurerUtility.IsPreviousTrainingMaxedOut(adventurer, row.TrainingCount))),
             ],
             count, isMax ? "" : LargeNumberExtra.FixTokenValue(training.TokenCost, isPlayerData: false),
-            ut >= training.TokenCost,
+            purse.UtText, purse.Ut >= training.TokenCost,
             bonus is { IsCampaign: true } ? Localizer.GetString(bonus.CampaignLabel) : "");
     }
 
     public static AdventurerTrainingUI.Result ResultOf(AdventurerTrainingRunner.TrainingResultData result) => new(
         result.Before.ProficiencyExperience, result.After.ProficiencyExperience,
-        experience => ProgressOf(result.After, experience), result.IsGreatSuccess);
+        experience => ProgressOf(result.After, experience), result.IsGreatSuccess,
+        LargeNumberExtra.FixTokenValue(result.Cost, isPlayerData: false));
 
     static UserAdventurerData Trained(UserAdventurerData adventurer, int gain)
     {

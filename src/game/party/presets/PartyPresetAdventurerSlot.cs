@@ -22,7 +22,10 @@ public sealed class PartyPresetAdventurerSlot : Column
         IsOutlined = true, Colour = Skin.White, Bottom = -12,
     };
     readonly Icon home = new("damage_up", 52) { Right = -10, Top = -8 };
-    readonly Label name = new("", TextStyle.Caption) { TextAlign = Align.Center };
+    readonly Label name = new("", TextStyle.Caption)
+    {
+        Width = 200, Lines = 2, Least = 28, ShrinksFirst = true, TextAlign = Align.Center,
+    };
     readonly Number damage = new(TextStyle.Caption.Black);
     readonly Row facts = new() { Gap = 4, Height = 40, Justify = Justify.Center };
     readonly Row skills = new() { Gap = 2, Height = 40, Justify = Justify.Center };
@@ -32,7 +35,7 @@ public sealed class PartyPresetAdventurerSlot : Column
     public PartyPresetAdventurerSlot()
     {
         thumbnail.OnClick = () => OnChoose?.Invoke(adventurer);
-        (Width, Gap, Align) = (184, 4, Align.Center);
+        (Width, Gap, Align) = (200, 4, Align.Center);
         thumbnail.Add(status);
         thumbnail.Add(statusTime);
         thumbnail.Add(home);
@@ -50,7 +53,6 @@ public sealed class PartyPresetAdventurerSlot : Column
         (facts.IsVisible, skills.IsVisible) = (look.Born is not null, look.Skills.Length > 0);
         name.Text = look.Born is not null ? look.Name
             : look.IsFilled ? Localizer.GetString("INGAME_PartyPreset_RANDOM") : "";
-        name.Width = 184;
         if (look.Born is not { } born)
         {
             empty.Icon = look.IsFilled ? "random" : "";

@@ -52,7 +52,7 @@ public sealed class PopupPartyPresetRenameUI : Column
         if (plain != text)
             inputField.Write(plain);
         else
-            okButton.IsEnabled = plain.Length >= fewest;
+            okButton.IsEnabled = plain.Trim().Length >= fewest;
     }
 
     void Submit()

@@ -51,9 +51,10 @@ public sealed class SkillBoardUI : Column
                     clear,
                 ],
             },
+            new Label(Localizer.GetString("SKILLBOARD_PLAN"), TextStyle.Small) { Colour = Skin.Text2, Lines = 2 },
             new Overlay
             {
-                Height = 1240, Margin = (-12, 0), Ground = Skin.Faded(new(0xFF1D4F5E), new(0xFF123440), 32),
+                Height = 1130, Margin = (-12, 0), Ground = Skin.Faded(new(0xFF1D4F5E), new(0xFF123440), 32),
                 Children = [new ScrollView(tree) { Margin = 6 }, new Overlay { Ground = Frame, IsInert = true }],
             },
             info,

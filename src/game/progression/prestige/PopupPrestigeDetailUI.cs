@@ -25,7 +25,7 @@ public sealed class PopupPrestigeDetailUI : Column
         Children =
         [
             new Label(Localizer.GetString(label), TextStyle.Small.Bold) { Colour = Skin.Text2 },
-            new Label(value, TextStyle.Strong),
+            new Label(value, TextStyle.Strong) { Shrink = 1, Lines = 2 },
         ],
     };
 }

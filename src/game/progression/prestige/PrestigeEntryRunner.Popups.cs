@@ -161,14 +161,14 @@ public sealed partial class PrestigeEntryRunner
         {
             PrestigeRewardType.AP => (
                 "ap", "INGAME_Common_AP",
-                $"{LargeNumberExtra.ScientificNotation(PrestigeInfoData.GetCalculate(journey.Room), 0)} × "
-                + $"{Math.Round((double)Rules.Of(world).PrestigeAP(1), 3)}",
+                Localizer.GetStringFormat(
+                    "PRESTIGE_SUM_AP",
+                    LargeNumberExtra.ScientificNotation(PrestigeInfoData.GetCalculate(journey.Room), 0),
+                    Math.Round((double)Rules.Of(world).PrestigeAP(1), 3)),
                 "", "RETURN_TO_TOWN_GUIDE_AP"),
             PrestigeRewardType.BC => (
                 "token_ut", "INGAME_Common_UT",
-                Tokens(CalculateUtTokenRewardNum(
-                    journey.Room, journey.Paid, MasterData.GameFloatSetting.GetDataByLabel("RETURN_UT_RAND_MIN"),
-                    journey.Dungeon.IsTokenEvent)) + $" + {Tokens(GetGenesisUT())}",
+                SumOfUt(journey, GetGenesisUT()),
                 LargeNumberExtra.FixCurrentGetTokenValue(
                     world.Entities.First<UserState>().Unwrap(user => user.Ut, 0), isPlayerData: true),
                 journey.Dungeon.IsTokenEvent ? "TOKEN_EVENT_RETURN_TO_TOWN_GUIDE_UT" : "RETURN_TO_TOWN_GUIDE_UT"),
@@ -180,6 +180,15 @@ public sealed partial class PrestigeEntryRunner
                 "RETURN_TO_TOWN_GUIDE_SKILLPOINT"),
         };
         return new(icon, Localizer.GetString(name), journey.Reward(type), sum, owned, Localizer.GetString(guide));
+    }
+
+    static string SumOfUt(Journey journey, LargeNumber genesis)
+    {
+        var rooms = CalculateUtTokenRewardNum(
+            journey.Room, journey.Paid, MasterData.GameFloatSetting.GetDataByLabel("RETURN_UT_RAND_MIN"),
+            journey.Dungeon.IsTokenEvent);
+        return Localizer.GetStringFormat("PRESTIGE_SUM_UT", Tokens(rooms))
+            + (genesis > 0 ? " + " + Localizer.GetStringFormat("PRESTIGE_SUM_GENESIS", Tokens(genesis)) : "");
     }
 
     static string Tokens(LargeNumber amount) => amount > 0 ? LargeNumberExtra.FixPrestigeGetTokenValue(amount) : "0";

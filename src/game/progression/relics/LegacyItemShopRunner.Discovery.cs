@@ -80,7 +80,8 @@ public sealed partial class LegacyItemShopRunner
             Localizer.GetString(relic.Name), relic.IconName, relic.IconName, [new LegacyItemDiscoverResultUI(
                 Localizer.GetString(relic.Text),
                 $"{Localizer.GetString(relic.Effect)} "
-                + $"<b>{RelicLooks.ValueOf(rules, relic, level, isBoosted: false)}</>")],
+                + $"<b>{RelicLooks.ValueOf(rules, relic, level, isBoosted: false)}</>",
+                Localizer.GetStringFormat("RELIC_DAMAGE", level * (double)relic.LegacyDmgBouns))],
             Localizer.GetString("RELIC_TAKE"), relic.Rarity));
     }
 }

@@ -48,5 +48,6 @@ public sealed class StoryPlayerUI : Column
     public void SetButtonInteractable(bool value) => okButton.IsEnabled = value;
     public void SetDefaultName(string name) => inputField.Write(name);
 
-    void CheckText(string value) => SetButtonInteractable(value.Length >= minText);
+    /// <summary>Blanks at the ends are not kept, so they do not count.</summary>
+    void CheckText(string value) => SetButtonInteractable(value.Trim().Length >= minText);
 }

@@ -7,7 +7,7 @@ namespace Tests;
 public sealed class SplashTests : IDisposable
 {
     readonly RunStage stage = new(
-        [typeof(PopupRunner), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(PuppetBattle)]);
+        [typeof(ScenePopups), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(PuppetBattle)]);
 
     public SplashTests() => stage.Start();
 

@@ -9,7 +9,7 @@ public sealed class DungeonSwitchTests : IDisposable
 
     readonly RunStage stage = new RunStage(
     [
-        typeof(PopupRunner), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(InGameDungeonSwitchRunner),
+        typeof(ScenePopups), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(InGameDungeonSwitchRunner),
         typeof(PuppetBattle), typeof(TutorialRunner),
     ]).Start();
 

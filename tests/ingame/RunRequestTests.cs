@@ -10,7 +10,7 @@ public sealed class RunRequestTests : IDisposable
     readonly RunStage stage;
 
     public RunRequestTests() => stage = new RunStage(
-        [typeof(PopupRunner), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(PuppetBattle)],
+        [typeof(ScenePopups), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(PuppetBattle)],
         line: line).Start();
 
     public void Dispose() => stage.Dispose();

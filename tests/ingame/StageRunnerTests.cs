@@ -8,7 +8,7 @@ public sealed class StageRunnerTests : IDisposable
 {
     readonly RunStage stage = new(
     [
-        typeof(PopupRunner), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(StallRunner),
+        typeof(ScenePopups), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(StallRunner),
         typeof(PuppetBattle), typeof(TutorialRunner), typeof(ReadingRunner),
         typeof(AdviceRunner),
     ]);

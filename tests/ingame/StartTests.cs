@@ -7,7 +7,7 @@ public sealed class StartTests
     [Fact]
     public void A_fight_that_never_begins_tells_the_player_and_lets_him_start_over()
     {
-        using var stage = new RunStage([typeof(PopupRunner), typeof(IdleRewardRunner), typeof(StallRunner)]);
+        using var stage = new RunStage([typeof(ScenePopups), typeof(IdleRewardRunner), typeof(StallRunner)]);
         stage.Begin();
         stage.PlayUntil(() => stage.Screen.Shows("OK"), seconds: 25);
         stage.Screen.Tap("OK");
@@ -19,7 +19,7 @@ public sealed class StartTests
     public void Whoever_gets_no_party_is_told_and_need_not_wait()
     {
         var line = new Line();
-        using var stage = new RunStage([typeof(PopupRunner), typeof(IdleRewardRunner)], line: line);
+        using var stage = new RunStage([typeof(ScenePopups), typeof(IdleRewardRunner)], line: line);
         line.Answer("users/me/adventurers", 400);
         stage.Begin();
         stage.PlayUntil(() => stage.Screen.Shows("OK"), seconds: 3);
@@ -31,7 +31,7 @@ public sealed class StartTests
     public void Whoever_was_away_is_welcomed_back_while_the_fight_begins()
     {
         using var stage = new RunStage(
-            [typeof(PopupRunner), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(PuppetBattle)]);
+            [typeof(ScenePopups), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(PuppetBattle)]);
         stage.Save("active_at = '2026-12-24T08:15:00Z'");
         stage.Start();
         stage.Step(3);

@@ -14,9 +14,11 @@ static class TestContext
     /// <summary>Set to "ja" while views are drawn in Japanese.</summary>
     public const string LanguageVariable = "VIEWS_LANGUAGE";
 
+    static readonly SceneList Scenes = SceneParts.Scenes();
+
     public static GameContext Create()
     {
-        var game = new GameContext(AllTexts());
+        var game = new GameContext(AllTexts(), Scenes);
         if (Environment.GetEnvironmentVariable(LanguageVariable) == "ja")
         {
             GameContext.Current = game;

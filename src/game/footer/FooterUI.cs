@@ -23,7 +23,7 @@ public sealed class FooterUI
     readonly Icon shopLock = new("lock", 60)
     {
         Right = 96, Top = 18, IsInert = true,
-        IsVisible = !GameContext.Current.GetOrAdd<SceneList>().Has(nameof(InGameNextSceneType.MintContents)),
+        IsVisible = !GameContext.Current.Get<SceneList>().Has(nameof(InGameNextSceneType.MintContents)),
     };
     readonly Label lockText = new("", TextStyle.Strong) { IsOutlined = true };
     readonly Overlay foot = new()

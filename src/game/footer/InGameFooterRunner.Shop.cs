@@ -20,7 +20,7 @@ public sealed partial class InGameFooterRunner
 
     Command OnMintContentsButton(World world, MintContentsButtonMessage message)
     {
-        if (!GameContext.Current.GetOrAdd<SceneList>().Has(nameof(InGameNextSceneType.MintContents)))
+        if (!GameContext.Current.Get<SceneList>().Has(nameof(InGameNextSceneType.MintContents)))
         {
             _ = GameContext.Current.Get<Screen>().ShowToast(
                 Localizer.GetString("INGAME_FooterUI_SHOPCLOSED"), "tab_shop");

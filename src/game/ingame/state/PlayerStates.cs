@@ -17,25 +17,6 @@ public record struct PlayerState : IState
     public uint ElevatorKey;
 }
 
-/// <summary>Who plays, and what he owns outside the dungeon.</summary>
-public record struct UserState : IState
-{
-    public string Hash;
-    public string Name;
-    public LargeNumber Gt;
-    public LargeNumber Ut;
-    public LargeNumber MATIC;
-    public int EnteredDungeonId;
-    public bool BeginnerMissionEnd;
-
-    /// <summary>His tokens are asked for separately.</summary>
-    public static UserState Of(UserTokenData user) => new()
-    {
-        Hash = user.UserHash, Name = user.UserName, Gt = LargeNumberExtra.Parse(user.GtToken),
-        EnteredDungeonId = user.EnteredDungeonId, BeginnerMissionEnd = user.BeginnerMissionEnd,
-    };
-}
-
 /// <summary>One of the guild master's skills; level 0 is not learned yet.</summary>
 public record struct PlayerActiveSkillState(uint SkillId, uint Level) : IState;
 

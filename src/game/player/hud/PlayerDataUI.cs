@@ -16,7 +16,7 @@ public sealed class PlayerDataUI : IPlayerDataView
     readonly Button wallet = new("", Skin.Petrol, "wallet", ButtonSize.Small)
     {
         Name = "Wallet", Width = 104, Height = 92, Padding = (0, 6, 0, 14),
-        IsVisible = GameContext.Current.GetOrAdd<SceneList>().Has("SpendingWallet"),
+        IsVisible = GameContext.Current.Get<SceneList>().Has("SpendingWallet"),
     };
     readonly BuffsUI buffs = new();
     readonly SpeechStrip speech;

@@ -54,7 +54,7 @@ public sealed class OptionMainUI : Column
                 ],
             },
             new WebLinks(),
-            new Label($"Guild of Six {GameStatus.GameVersion}", TextStyle.Caption)
+            new Label($"{GameStatus.GameName} {GameStatus.GameVersion}", TextStyle.Caption)
             {
                 Colour = Skin.Text2, TextAlign = Align.Center,
             },

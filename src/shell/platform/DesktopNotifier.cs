@@ -42,7 +42,7 @@ public class DesktopNotifier
     {
         using var writer = desktop.GetMessageWriter();
         writer.WriteMethodCallHeader(Service, Place, Service, "Notify", Signature, MessageFlags.None);
-        writer.WriteString(Game.Name);
+        writer.WriteString(GameStatus.GameName);
         writer.WriteUInt32(0); // replaces none
         writer.WriteString(Icon);
         writer.WriteString(title);

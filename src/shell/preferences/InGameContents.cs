@@ -84,12 +84,6 @@ public static class InGameContents
     public static string GetBossFailedStageKey(uint userDungeonId, bool isFloor) =>
         $"{BOSS_FAILED_COUNT}_{userDungeonId}_{(isFloor ? "FLOOR" : "ROOM")}";
 
-    public static string GetAdvListSortKey(uint userId, AdventurerListGroupUI.OpenType openType) =>
-        KeyOf(ADVENTURER_FILTER_SORT, userId, openType);
-
-    public static string GetAdvListFilterKey(uint userId, AdventurerListGroupUI.OpenType openType) =>
-        KeyOf(ADVENTURER_LIST_FILTER, userId, openType);
-
     public static string GetContactUrl
     {
         get
@@ -99,11 +93,4 @@ public static class InGameContents
             return $"{support}{LocalLocalizer.Localize("COMMON_LANGUAGE_TYPE")}/inquiry/";
         }
     }
-
-    static string KeyOf(string name, uint userId, AdventurerListGroupUI.OpenType openType) => openType switch
-    {
-        AdventurerListGroupUI.OpenType.Normal or AdventurerListGroupUI.OpenType.Swap => $"{name}_{userId}",
-        AdventurerListGroupUI.OpenType.Sell or AdventurerListGroupUI.OpenType.Farewell => $"{name}_{userId}_{openType}",
-        _ => "",
-    };
 }

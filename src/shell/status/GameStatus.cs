@@ -8,6 +8,7 @@ public static class GameStatus
 {
     public enum ReceiveResult { Success, RedirectReview }
 
+    public const string GameName = "Guild of Six";
     public const string CheckVersionKey = "CheckVersionKey";
     public const int PASSWORD_LIMIT_MAX = 20;
     public const int PASSWORD_LIMIT_MIN = 8;
@@ -117,7 +118,7 @@ public static class GameStatus
     public static GamePhase GetGameFase => Maintenance.GetNowPhase();
 
     public static string GetUserAgent() =>
-        $"Guild of Six/{GameVersion}({RuntimeInformation.OSDescription},Desktop,{RuntimeInformation.OSArchitecture},)";
+        $"{GameName}/{GameVersion}({RuntimeInformation.OSDescription},Desktop,{RuntimeInformation.OSArchitecture},)";
 
     /// <summary>Its English name, such as Japanese.</summary>
     public static string GetSystemLanguage() => CultureInfo.CurrentUICulture.EnglishName.Split(' ')[0];

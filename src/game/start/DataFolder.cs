@@ -43,7 +43,7 @@ static class DataFolder
         BootRunner.InitGameLanguage();
 
         using var assets = new Assets(content);
-        using var window = new GameWindow(assets, Game.Name, options.Size);
+        using var window = new GameWindow(assets, GameStatus.GameName, options.Size);
         if (options.Driver is { } socketFile)
             window.Listen(socketFile);
         window.Screen.Content = new BootUI();

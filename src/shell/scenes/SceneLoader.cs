@@ -162,7 +162,7 @@ public static class SceneLoader
 
     static void Open(string sceneName)
     {
-        var scene = new Scene(GameContext.Current.GetOrAdd<SceneList>().Get(sceneName));
+        var scene = new Scene(GameContext.Current.Get<SceneList>().Get(sceneName));
         Now.Scenes.Add(scene);
         Now.Root.Add(scene);
         Frames.Current.Forget(async () =>

@@ -1,13 +1,10 @@
-using OSTREL.InGame;
-using OSTREL.Town;
-
 namespace OSTREL.Common;
 
 /// <summary>
 /// Opens and closes popups. A popup is an entity with <see cref="State"/> and one component for its content; any runner
 /// makes one with the static methods, without knowing this runner.
 /// </summary>
-public sealed partial class PopupRunner : IInGameRunner, IMintContentsRunner
+public sealed partial class PopupRunner
 {
     public record struct State : IState
     {
@@ -63,8 +60,6 @@ public sealed partial class PopupRunner : IInGameRunner, IMintContentsRunner
             ErrorUpdater());
     }
 
-    public InGameOrder Order => InGameOrder.Popup;
-    public MintContentsOrder MintOrder => MintContentsOrder.Popup;
     public Updater GetUpdater() => updater;
     public Task<ReadOnlyWorld> Run(CancellationToken cancel) => GameLoop.Run(updater, cancel);
 

@@ -9,10 +9,15 @@ namespace OSTREL.Common;
 /// <param name="isSeen">Otherwise all views are replaced by those that show nothing.</param>
 public sealed class SceneParts(IServiceCollection services, bool isSeen)
 {
-    static readonly Type[] Own = typeof(SceneParts).Assembly.GetTypes();
+    static readonly Type[] Own = [.. typeof(Scene).Assembly.GetTypes(), .. typeof(SceneParts).Assembly.GetTypes()];
 
     public static IEnumerable<Type> All =>
         GameContext.IsRunning && GameContext.Current.Find<Additions>() is { } more ? Own.Concat(more.Types) : Own;
+
+    public static SceneList Scenes() => new(
+        from type in All
+        where type.IsSubclassOf(typeof(SceneDefinition)) && !type.IsAbstract
+        select (SceneDefinition)Activator.CreateInstance(type)!);
 
     /// <summary>All runners that take part in the loop for which this interface stands.</summary>
     public static IEnumerable<Type> RunnersOf<R>() =>

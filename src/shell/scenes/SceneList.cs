@@ -5,13 +5,6 @@ public sealed class SceneList(IEnumerable<SceneDefinition> definitions)
 {
     readonly Dictionary<string, SceneDefinition> definitions = definitions.ToDictionary(scene => scene.Name);
 
-    public SceneList() : this(
-        from type in SceneParts.All
-        where type.IsSubclassOf(typeof(SceneDefinition)) && !type.IsAbstract
-        select (SceneDefinition)Activator.CreateInstance(type)!)
-    {
-    }
-
     public bool Has(string name) => definitions.ContainsKey(name);
 
     public SceneDefinition Get(string name) => definitions.GetValueOrDefault(name)

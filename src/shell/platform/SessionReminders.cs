@@ -28,7 +28,7 @@ public class SessionReminders
             "systemd-run", "--user", "--quiet", "--collect", $"--unit={Unit}{(int)channel}", $"--on-calendar={due}",
             "--timer-property=AccuracySec=1s",
             "busctl", "--user", "--", "call", DesktopNotifier.Service, DesktopNotifier.Place, DesktopNotifier.Service,
-            "Notify", DesktopNotifier.Signature, Game.Name, "0", DesktopNotifier.Icon, title, message, "0", "0", "-1");
+            "Notify", DesktopNotifier.Signature, GameStatus.GameName, "0", DesktopNotifier.Icon, title, message, "0", "0", "-1");
     }
 
     public virtual Task TakeBack() => Run("systemctl", "--user", "--quiet", "stop", $"{Unit}*.timer");

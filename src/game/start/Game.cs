@@ -5,8 +5,6 @@ namespace OSTREL.Common;
 /// <summary>The whole game in its window: puts the parts together and hands over to the first scene.</summary>
 public static class Game
 {
-    internal const string Name = "Guild of Six";
-
     /// <summary>Whoever leaves the game running beside his work wants to hear less of it.</summary>
     const double SecondsUntilMurmur = 300;
 
@@ -24,6 +22,7 @@ public static class Game
         var game = GameContext.Current = new(log, frames, settings, ApiSettings.Read());
         if (additions is not null)
             game.Set(additions);
+        game.Set(SceneParts.Scenes());
         frames.Unobserved += Log.Error;
         SynchronizationContext.SetSynchronizationContext(frames);
         // It starts while the window opens.
@@ -32,7 +31,7 @@ public static class Game
         using var assets = new Assets(content) { OnWarning = Log.Warning };
         // So do the texts. Nobody is kept waiting: the window's loop begins later.
         var texts = Task.Run(() => Texts.Load(Path.Combine(content, "texts")));
-        using var window = new GameWindow(assets, Name, options.Size, InData("window.json"));
+        using var window = new GameWindow(assets, GameStatus.GameName, options.Size, InData("window.json"));
         game.Set(texts.GetAwaiter().GetResult());
         game.Set(window);
         game.Set(window.Screen);

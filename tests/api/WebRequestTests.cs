@@ -147,6 +147,22 @@ public class WebRequestTests
         Assert.False(Ended(report).IsSuccessful);
     }
 
+    /// <summary>The party fights on while its owner deletes the guild.</summary>
+    [Theory]
+    [InlineData(200, 0)]
+    [InlineData(400, 2)]
+    public void What_is_refused_while_an_account_is_deleted_counts_only_if_it_stays(int status, int messages)
+    {
+        using var game = new ApiStage();
+        _ = ApiList.GetUser(default);
+        var deletion = ApiList.DeleteAccount("open-sesame", "1234", default);
+        game.Answer(401, """{"error_code":"9001"}""");
+        game.Answer(status, status == 200 ? "{}" : """{"error_code":"0130"}""");
+
+        Assert.Equal(status == 200, Ended(deletion).IsSuccessful);
+        Assert.Equal(messages, game.Messages.Count);
+    }
+
     /// <summary>It goes on asking while the player is on his way to the title, and signs in anew.</summary>
     [Theory]
     [InlineData(401, """{"error_code":"9001"}""")]

@@ -108,6 +108,7 @@ public sealed class AccountLifeTests
         }
         Choose(english, Locale.Japanese);
         Assert.Equal(InGameNextSceneType.Reload, english.Next);
+        Assert.EndsWith("/ja", GameStatus.TermsURL);
 
         using var japanese = new RunStage(killed: english);
         Localizer.SetLocale(Locale.Japanese);

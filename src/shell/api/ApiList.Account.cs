@@ -88,8 +88,24 @@ public abstract partial class ApiList
     public static Task<ApiResult> SendDeletionCode(string locale, CancellationToken ct) =>
         Call(ApiTable.SendDeletionCode, ct, body: new DeletionCodeRequest { Locale = locale });
 
-    public static Task<ApiResult> DeleteAccount(string password, string code, CancellationToken ct) =>
-        Call(ApiTable.DeleteAccount, ct, body: new DeleteAccountRequest { Password = password, DeletionCode = code });
+    /// <summary>
+    /// The game goes on meanwhile. When the account is gone, whatever else was asked is refused, and nobody has to read
+    /// of it; when it is not, all that went wrong is told afterwards.
+    /// </summary>
+    public static async Task<ApiResult> DeleteAccount(string password, string code, CancellationToken ct)
+    {
+        var refused = new List<(ErrorHandleData, string)>();
+        ApiResult result;
+        using (ListenAlone())
+        {
+            OnErrorEvent.Listen(refused.Add);
+            result = await Call(
+                ApiTable.DeleteAccount, ct, body: new DeleteAccountRequest { Password = password, DeletionCode = code });
+        }
+        if (!result.IsSuccessful)
+            refused.ForEach(Events.Error.Emit);
+        return result;
+    }
 
     public static Task<ApiResult> GetUser(CancellationToken ct) => Call(ApiTable.GetUser, ct);
 

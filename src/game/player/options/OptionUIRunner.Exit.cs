@@ -54,6 +54,8 @@ public sealed partial class OptionUIRunner
         {
             using var mask = ApiMask.On();
             var result = await InGameStageRunner.Report($"{message.LogOutType}", now, cancel);
+            if (result.IsSuccessful && message.LogOutType == LogOutType.ChangeLanguage)
+                await BootRunner.ReadPolicyAndTerms(cancel);
             return new GameExitEmitMessage(result.IsSuccessful, message.LogOutType);
         });
     }

@@ -62,15 +62,19 @@ public sealed class BootRunner
     }
 
     static Command AskForPolicyAndTerms() => Dispatch.FromTask(async (_, cancel) =>
+        new PrivacyPolicyAndTermsReuestedMessage(await ReadPolicyAndTerms(cancel)));
+
+    /// <summary>In the player's language, so they are read again when he chooses another one.</summary>
+    public static async Task<bool> ReadPolicyAndTerms(CancellationToken cancel)
     {
         if ((await ApiList.GetPrivacyPolicy(cancel)).Response is not GetPrivacyPolicyResponse policy)
-            return new PrivacyPolicyAndTermsReuestedMessage(false);
+            return false;
         GameStatus.SetPrivacyPolicyData(policy.PrivacyPolicyData);
         if ((await ApiList.GetTerms(cancel)).Response is not GetTermResponse terms)
-            return new PrivacyPolicyAndTermsReuestedMessage(false);
+            return false;
         GameStatus.SetTermsData(terms.TermsData);
-        return new PrivacyPolicyAndTermsReuestedMessage(true);
-    });
+        return true;
+    }
 
     static Command OnPolicyAndTerms(World world, PrivacyPolicyAndTermsReuestedMessage message)
     {

@@ -101,7 +101,9 @@ public sealed partial class OptionUIRunner
         EndRun(world);
         Letters.PutAway();
         LocalPushNotification.AllClear();
+        SubTutorial.Clear();
         CryptoPrefs.DeleteAll();
+        SavedOptions.Apply();
         Log.Forget();
         PopupRunner.OpenMessagePopup(
             world, "", Localizer.GetString("INGAME_PopupMessage_ACCOUNTDELETE_COMPLETE_MESSAGE"),

@@ -62,7 +62,7 @@ public static class Reasons
     public static readonly Reason NotEnoughItems = new(
         NOT_ENOUGH_ITEM, "You do not have enough of this.", "必要な数を持っていません。");
     public static readonly Reason NotSignedIn =
-        new("9001", "Please sign in again.", "もう一度ログインしてください。", Status401Unauthorized);
+        new(SIGNED_OUT, "Please sign in again.", "もう一度ログインしてください。", Status401Unauthorized);
     public static readonly Reason WrongHash =
         new("9002", "This report does not follow the last one.", "データの照合に失敗しました。");
     public static readonly Reason UnreadableBody = new("9003", "The request cannot be read.", "リクエストを読み取れません。");
@@ -97,7 +97,7 @@ public static class Reasons
     public static readonly Reason NotSaved =
         new("9011", "The saved game cannot be written.", "セーブデータを書きこめません。", Status507InsufficientStorage);
     public static readonly Reason PlaysElsewhere =
-        new("9012", "Your guild is open in another window.", "ギルドは別のウィンドウで開いています。", Status401Unauthorized);
+        new(OPEN_ELSEWHERE, "Your guild is open in another window.", "ギルドは別のウィンドウで開いています。", Status401Unauthorized);
     public static readonly Reason Fault =
         new("9999", "The server has made a mistake.", "サーバーでエラーが発生しました。", Status500InternalServerError);
 }

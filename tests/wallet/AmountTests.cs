@@ -14,6 +14,7 @@ public class AmountTests
     [InlineData("007", "7", "3")]
     [InlineData("1.123456789", "1.12345678", "8.87654322")]
     [InlineData("", "", "10")]
+    [InlineData("0,5", "5", "5")] // a comma only stands between thousands
     public void The_field_never_holds_more_than_there_is(string typed, string field, string remaining) =>
         Assert.Equal((remaining, field), SpendingWalletContents.AmountInputCalculate(10, typed));
 
@@ -38,5 +39,19 @@ public class AmountTests
         MasterContent.Load();
         Assert.Equal(fee, SpendingWalletContents.Write(
             SpendingWalletContents.WithdrawalFee(AssetType.UT, SpendingWalletContents.ReadAmount(amount))));
+    }
+
+    /// <summary>One more would not be covered, and none of it stays behind for nothing.</summary>
+    [Theory]
+    [InlineData("100", "95.23809523")]
+    [InlineData("104", "100.97087378")]
+    [InlineData("5000", "4950.49504950")]
+    public void Max_leaves_room_for_the_fee(string balance, string most)
+    {
+        GameContext.Current = TestContext.Create();
+        MasterContent.Load();
+        Assert.Equal(
+            SpendingWalletContents.ReadAmount(most),
+            SpendingWalletContents.WithdrawalMost(AssetType.UT, SpendingWalletContents.ReadAmount(balance)));
     }
 }

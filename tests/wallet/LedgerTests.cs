@@ -49,8 +49,27 @@ public sealed class LedgerTests : IDisposable
         server.Frames.Step(10);
         Assert.Empty(player.History(0));
         Assert.Equal(
-            [("1.25", ""), ("100", ""), ("-20.5", friend.Name), ("-10", ""), ("-150", "")],
-            player.History(1).Select(entry => (entry.Balance, entry.Partner)));
+            [
+                ("1.25", "", "0.003"), ("100", "", "0.003"), ("-20.5", friend.Name, "0.003"), ("-10", "", "0.5"),
+                ("-150", "", "4.5"),
+            ],
+            player.History(1).Select(entry => (entry.Balance, entry.Partner, entry.Fee)));
+    }
+
+    /// <summary>Only the first wallet of a guild holds coins when it is new.</summary>
+    [Fact]
+    public void Whoever_has_no_coins_for_the_fee_gets_everything_out()
+    {
+        var first = new WalletHolder(server).Register();
+        first.Own(ut: 100, coins: 0);
+        first.Withdraw("asset_ut", 50);
+        first.Deposit("asset_bt", "0.097");
+        Assert.Equal(0, first.Chain().GetBalance(AssetType.MATIC));
+        var all = All(first);
+        first.Deposit("asset_ut", "30");
+        first.Send("asset_ut", "20", first.Chain().Neighbours[0].Address);
+        Assert.Equal((77.5m, 0), (first.Safe(AssetType.UT), first.Chain().GetBalance(AssetType.UT)));
+        Assert.Equal(all, All(first));
     }
 
     [Fact]

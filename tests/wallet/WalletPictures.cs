@@ -79,7 +79,11 @@ static class WalletPictures
     [Picture("wallet-move")]
     static Node Move() => Popup(
         "WALLET_SpendingInfoUI_INTERNALTRANSFER",
-        new TransferUI().With(view => view.Show(new(true, TransferAsset.Of(AssetType.UT), 1284.5m, 1))));
+        new TransferUI().With(view =>
+        {
+            view.Show(new(Way.Withdrawal, TransferAsset.Of(AssetType.UT), new(AssetType.UT, 1284.5m, 1271.78217821m, 1)));
+            view.All().OfType<TextField>().Single().Write("1280");
+        }));
 
     [Picture("wallet-assets")]
     static Node Assets()
@@ -101,7 +105,7 @@ static class WalletPictures
 
     [Picture("wallet-move-confirm")]
     static Node Confirm() => Popup("WALLET_TransferUI_CONFIRMTRANSFER", new SummaryUI().With(view => view.Show(new(
-        TransferAsset.Of(AssetType.UT), "150",
+        TransferAsset.Of(AssetType.UT), 150,
         [
             (Text("WALLET_Common_FROM"), Text("WALLET_SpendingWalletCanvas_SPENDING")),
             (Text("WALLET_Common_TO"), Text("WALLET_SpendingWalletCanvas_WALLET")),
@@ -112,7 +116,7 @@ static class WalletPictures
     [Picture("wallet-send")]
     static Node Send() => Popup(
         "WALLET_ExternalTransferUI_TITLE",
-        new ExternalTransferUI().With(view => view.Show(new(TransferAsset.Of(AssetType.UT), 150, guilds))));
+        new ExternalTransferUI().With(view => view.Show(new(TransferAsset.Of(AssetType.UT), new(AssetType.UT, 150, 150), guilds))));
 
     [Picture("wallet-receive")]
     static Node Receive() => Popup("WALLET_WalletInfoUI_RECEIVE", new ReceiveUI(Address), 1160);
@@ -120,7 +124,7 @@ static class WalletPictures
     static Node Page(SpendingWalletCanvasUIState canvas, float part = 0)
     {
         var view = new SpendingWalletCanvasUI();
-        view.Show(SpendingWalletCanvasUI.LookOf(canvas, Data()));
+        view.Show(SpendingWalletCanvasUI.LookOf(canvas, Data(), Address));
         view.ShowReload(part);
         return view;
     }
@@ -141,7 +145,10 @@ static class WalletPictures
             {
                 Tokens = [new() { AssetName = "asset_ut", Balance = "150" }, new() { AssetName = "asset_bt", Balance = "0.097" }],
             },
-            BCGTokenIds = new Dictionary<string, string[]> { ["item_601"] = ["3", "4"], ["item_box_2"] = ["9"] },
+            BCGTokenIds = new Dictionary<string, BCGOnChainNftIdsResponse>
+            {
+                ["item_601"] = new() { TokenIds = ["3", "4"] }, ["item_box_2"] = new() { TokenIds = ["9"] },
+            },
             PendingHistories = new() { Histories = [Entry("CONSUME", "asset_ut", "-150", 21.07, state: "SENDING")] },
             ConfirmedHistories = new()
             {
@@ -163,7 +170,8 @@ static class WalletPictures
             CreatedAtTime = $"{new DateTimeOffset(2026, 12, 18, 9, 0, 0, default).ToUnixTimeSeconds() + (long)(hour * 3600)}",
             Transaction = new()
             {
-                Type = type, AssetName = asset, Balance = balance, State = state, Partner = partner, TokenId = token,
+                Type = type, AssetName = asset, Balance = balance, State = state, Partner = partner, TokenId = token, Wallet = Address,
+                Name = token == "412" ? "Bartamy" : "", Fee = balance.StartsWith('-') ? "4.5" : "",
                 TxHash = "0x7a9958EfFD232B4033E47d90003D41EC34EcaEe41c",
             },
         };

@@ -42,11 +42,12 @@ public sealed class WalletSceneTests
         stage.Open().Tap("Forget").Tap("Next").Tap("Remove").Tap("Import");
         Assert.False(Wallet.HasWallet());
 
-        // Two blanks, a capital letter, and a first attempt that is wrong.
+        // A first attempt that is wrong, then a list with two blanks and a capital letter.
         stage.Type("Phrase", WalletStage.Phrase.Replace("about", "abandon"));
         stage.Step(600 * 30); // the next letter may be asked for only then
         stage.Tap("SendCode").Type("Code", stage.Code).Tap("ImportWallet").Tap("OK");
-        stage.Type("Phrase", WalletStage.Phrase.Replace("about", "  About ")).Tap("ImportWallet").Tap("Confirm");
+        stage.Type("Phrase", WalletStage.Phrase.Replace(' ', '\n').Replace("about", "  About\n")).Tap("ImportWallet");
+        stage.Tap("Confirm");
         stage.Choose("new+passcode", "new+passcodf").WaitFor("The two passcodes differ. Please choose again.");
         stage.Choose("new+passcode", "new+passcode").Tap("OK").WaitFor("Wallet imported").Tap("Confirm");
         stage.Tap("Wallet").WaitFor("0.1");
@@ -85,6 +86,41 @@ public sealed class WalletSceneTests
         Assert.False(Wallet.HasWallet());
     }
 
+    /// <summary>Both may be taken or not: the passcode says which one the player means.</summary>
+    [Fact]
+    public void A_lost_answer_costs_neither_the_old_wallet_nor_the_new_one()
+    {
+        using var stage = new WalletStage(Wallet.CreatePhrase());
+        stage.Open().Unlock();
+        stage.Step(600 * 30);
+        stage.Tap("Options").Tap("WALLET_PopupMessage_RESTOREWALLET").Unlock();
+        stage.Type("Phrase", WalletStage.Phrase).Tap("SendCode").Type("Code", stage.Code).Tap("ImportWallet");
+        stage.Tap("Confirm").Choose("new+passcode", "new+passcode");
+        stage.Line.Answer("users/me/wallets/register", Line.Unheard);
+        stage.Tap("OK").WaitFor("Connection lost");
+        stage.Line.Mend();
+        stage.Tap("OK");
+        stage.Open().Unlock("new+passcode").Tap("Wallet").WaitFor("Move");
+        Assert.Equal(OtherAddress, Wallet.GetAddress());
+        stage.Leave().Open().Unlock().WaitFor("OK").Tap("OK").Unlock("new+passcode");
+        Assert.Equal(OtherAddress, Wallet.GetAddress());
+    }
+
+    [Fact]
+    public void Two_presses_are_one_answer_and_coins_cover_amount_and_fee()
+    {
+        using var stage = new WalletStage(WalletStage.Phrase);
+        stage.Write("INSERT INTO user_point VALUES (1, 'ut', '100')");
+        stage.Open().Unlock().Tap("Wallet").WaitFor("0.1");
+        stage.Tap("Move").Tap("Asset").Tap("TokenMATIC").Type("Amount", "0.1").Tap("Next").Tap("Confirm");
+        stage.Tap("OK").Tap("Not now").Tap("Most").Tap("Next").Tap("Confirm").WaitFor("Forget");
+        stage.Type("Passcode", WalletStage.Passcode);
+        stage.Screen.PressKey(Key.Enter);
+        stage.Screen.PressKey(Key.Enter);
+        stage.WaitFor("−0.097 CC");
+        Assert.Equal(1, stage.Line.Asked.Count(path => path.EndsWith("bcg/deposit")));
+    }
+
     [Fact]
     public void Things_go_into_the_wallet_and_back()
     {
@@ -93,12 +129,12 @@ public sealed class WalletSceneTests
         stage.Write("INSERT INTO user_item (user_id, item_id, num) VALUES (1, 601, 3)");
         stage.Open().Unlock().WaitFor("5").Tap("Move").Tap("Asset").Tap("WALLET_Common_ITEMS").Tap("Single Glove");
         stage.Tap("Next").Tap("Confirm").Unlock().WaitFor("−1 Single Glove").WaitFor("4");
-        stage.Tap("Move").Tap("Asset").Tap("WALLET_Common_ITEMS").Tap("Single Glove");
-        stage.Tap("Next").Tap("Confirm").Unlock().WaitFor("+1 Single Glove");
+        stage.Tap("Wallet").Tap("Move").Tap("Asset").Tap("WALLET_Common_ITEMS").Tap("Single Glove");
+        stage.Tap("Next").Tap("Confirm").Unlock().WaitFor("−1 Single Glove");
 
         var copied = "";
         stage.Screen.Clipboard = (() => copied, text => copied = text);
-        stage.Tap("Wallet").WaitFor("Latest moves").Tap("BalanceMATIC").WaitFor("Nothing has been moved yet.");
+        stage.WaitFor("Latest moves").Tap("BalanceMATIC").WaitFor("Nothing has been moved yet.");
         stage.Tap("BackToBalances").Tap("Receive").Tap("Copy the address").Tap("Close");
         Assert.Equal(OtherAddress, copied);
         stage.Tap("Options").Tap("WALLET_PopupMessage_SEEDPHRASE").Tap("OK").Unlock().WaitFor("Hold");

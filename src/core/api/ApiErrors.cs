@@ -38,6 +38,9 @@ public abstract class ApiErrors
     /// <summary>Another wallet than this one is registered.</summary>
     public const string WALLET_UNKNOWN = "1809";
 
+    public const string SIGNED_OUT = "9001";
+    public const string OPEN_ELSEWHERE = "9012";
+
     /// <summary>The saved game does not know this guest: forget him and offer a new start.</summary>
     public const string UNKNOWN_GUEST = "9007";
 

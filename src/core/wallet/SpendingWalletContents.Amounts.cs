@@ -8,6 +8,9 @@ public static partial class SpendingWalletContents
 {
     public const int DECIMAL_PLACES_MAX = 18, DECIMAL_PLACES_NORMAL = 8, DECIMAL_PLACES_GAS = 4;
 
+    /// <summary>What the ledger takes for whatever leaves a wallet, in MATIC.</summary>
+    public const decimal NetworkFee = 0.003m;
+
     /// <summary>Cuts what comes after so many decimals.</summary>
     public static decimal TruncateDecimal(decimal number, int decimalPlaces) =>
         Math.Round(number, decimalPlaces, MidpointRounding.ToZero);
@@ -56,17 +59,30 @@ public static partial class SpendingWalletContents
     /// </summary>
     public static decimal WithdrawalFee(AssetType type, decimal amount)
     {
-        var category = type switch { AssetType.UT => "ut", AssetType.MATIC => "bt", _ => "nft" };
-        var steps = MasterData.ExportFeesData.GetAll().Where(row => row.Category == category)
-            .OrderBy(row => row.WithdrawalNum).ToArray();
+        var steps = FeeSteps(type);
         if (steps.Length == 0)
             return 0;
-        if (category == "nft")
+        if (steps[0].Category == "nft")
             return (decimal)steps[0].Fee;
         var step = steps.FirstOrDefault(row => !row.IsMaxNumData && (decimal)row.WithdrawalNum >= amount)
             ?? steps.FirstOrDefault(row => row.IsMaxNumData) ?? steps[^1];
         return amount * ((decimal)step.Fee / 100);
     }
+
+    /// <summary>
+    /// Whoever has too little for the fee pays none, or what lies in his wallet would be stuck there.
+    /// </summary>
+    /// <param name="coins">What the wallet has of MATIC.</param>
+    public static decimal NetworkFeeFor(decimal coins) => coins < NetworkFee ? 0 : NetworkFee;
+
+    /// <summary>The most that can be withdrawn of a token when its fee comes out of the same balance.</summary>
+    public static decimal WithdrawalMost(AssetType type, decimal balance) => FeeSteps(type)
+        .Select(step => Math.Min(
+            step.IsMaxNumData ? balance : (decimal)step.WithdrawalNum, balance / (1 + (decimal)step.Fee / 100)))
+        .Select(amount => TruncateDecimal(amount, DECIMAL_PLACES_NORMAL))
+        // What a dear step leaves may still belong to it, and not to the next one.
+        .Where(amount => amount + WithdrawalFee(type, amount) <= balance)
+        .DefaultIfEmpty(balance).Max();
 
     /// <summary>The least that can be withdrawn of a token.</summary>
     public static decimal WithdrawalMinimum(AssetType type) => type switch
@@ -79,6 +95,16 @@ public static partial class SpendingWalletContents
     /// <summary>All digits and no more of them: 1.50 is 1.5.</summary>
     public static string Write(decimal amount) =>
         amount.ToString("0.############################", CultureInfo.InvariantCulture);
+
+    static ExportFeesData[] FeeSteps(AssetType type)
+    {
+        var category = type switch { AssetType.UT => "ut", AssetType.MATIC => "bt", _ => "nft" };
+        return
+        [
+            .. MasterData.ExportFeesData.GetAll().Where(row => row.Category == category)
+                .OrderBy(row => row.WithdrawalNum),
+        ];
+    }
 
     static bool TryRead(string? text, out decimal amount) =>
         decimal.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out amount);

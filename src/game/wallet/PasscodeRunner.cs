@@ -64,8 +64,21 @@ public sealed class PasscodeRunner(PopUpUI ui) : IWalletRunner
             gate.Get<InputPasscodeUIState>().Unwrap(state => state.SuccessCommand(message.Passcode), Command.None));
     }
 
-    /// <summary>A damaged wallet looks the same: only the recovery words help with either.</summary>
+    /// <summary>As long as nobody knows which of two wallets the server has taken, the passcode chooses.</summary>
     static bool IsRight(Secret passcode)
+    {
+        if (Opens(passcode))
+            return true;
+        if (!Wallet.SwapNextWallet())
+            return false;
+        if (Opens(passcode))
+            return true;
+        Wallet.SwapNextWallet();
+        return false;
+    }
+
+    /// <summary>A damaged wallet looks the same: only the recovery words help with either.</summary>
+    static bool Opens(Secret passcode)
     {
         try
         {

@@ -19,11 +19,11 @@ public sealed partial class SpendingWalletRunner
     /// <param name="Adventurers">Those that may leave the guild.</param>
     public record struct UserDataState(
         BCGGetPointsResponse BCGPoints, BCGOnChainTokensResponse BCGTokens,
-        IReadOnlyDictionary<string, string[]> BCGTokenIds, BCGGetSpendingHistoriesResponse PendingHistories,
+        IReadOnlyDictionary<string, BCGOnChainNftIdsResponse> BCGTokenIds, BCGGetSpendingHistoriesResponse PendingHistories,
         BCGGetSpendingHistoriesResponse ConfirmedHistories, UserAdventurerData[] UserAdventurerDatas) : IState
     {
         public static readonly UserDataState Nothing =
-            new(new(), new(), new Dictionary<string, string[]>(), new(), new(), []);
+            new(new(), new(), new Dictionary<string, BCGOnChainNftIdsResponse>(), new(), new(), []);
     }
 
     public readonly record struct GetInitResuestMessage : IMessage;
@@ -34,6 +34,9 @@ public sealed partial class SpendingWalletRunner
     public readonly record struct GetBCGHistoriesRequest : IMessage;
     public readonly record struct GetBCGHistoriesRequested(UserDataState Data) : IMessage;
     public readonly record struct ReloadMessage : IMessage;
+
+    public static UserDataState DataOf(ReadOnlyWorld world) =>
+        world.Entities.First<UserDataState>().WithDefault(UserDataState.Nothing);
 
     /// <summary>Lasts from scene to scene.</summary>
     static float SecondsUntilReload => Math.Max(
@@ -102,21 +105,20 @@ public sealed partial class SpendingWalletRunner
         return data with { BCGTokenIds = await LoadTokenIds(data, sign, cancel) };
     }
 
-    static async Task<IReadOnlyDictionary<string, string[]>> LoadTokenIds(
+    static async Task<IReadOnlyDictionary<string, BCGOnChainNftIdsResponse>> LoadTokenIds(
         UserDataState data, string sign, CancellationToken cancel)
     {
         var collections = await Task.WhenAll(data.BCGTokens.GetNftsAssetName().Select(async name =>
         {
-            var known = data.BCGTokenIds.GetValueOrDefault(name, []);
-            var result = await ApiList.BCGOnChainNftIds(cancel, name, sign);
-            var ids = (result.Response as BCGOnChainNftIdsResponse)?.TokenIds ?? known;
+            var tokens = (await ApiList.BCGOnChainNftIds(cancel, name, sign)).Response as BCGOnChainNftIdsResponse
+                ?? data.BCGTokenIds.GetValueOrDefault(name, new());
             if (MasterData.NftCollectionData.GetDataByAssetName(name) is { } collection
                 && collection.GetAssetType() == AssetType.Adventurer)
                 await Task.WhenAll(
-                    ids.Select(id => MasterData.AdventurerData.RequestData(cancel, id, $"{collection.Id}")));
-            return (name, ids);
+                    tokens.TokenIds.Select(id => MasterData.AdventurerData.RequestData(cancel, id, $"{collection.Id}")));
+            return (name, tokens);
         }));
-        return collections.ToDictionary(one => one.name, one => one.ids);
+        return collections.ToDictionary(one => one.name, one => one.tokens);
     }
 
     /// <summary>What is on its way arrives without anybody asking for it.</summary>

@@ -88,7 +88,7 @@ public sealed partial class SpendingWalletRunner
                 now => (
                     now.Entities.First<SpendingWalletCanvasUIState>().WithDefault(default),
                     now.Entities.First<UserDataState>().WithDefault(UserDataState.Nothing), Wallet.GetAddress()),
-                (state, _, _) => view.Show(SpendingWalletCanvasUI.LookOf(state.Item1, state.Item2))),
+                (state, _, _) => view.Show(SpendingWalletCanvasUI.LookOf(state.Item1, state.Item2, state.Item3))),
             Render.OnEveryFrame((_, _) => view.ShowReload(SecondsUntilReload / RELOAD_LIMIT_SECOND)),
             Dispatch.OnEvent(view.OnSelectWindow, (tab, _) => new SpendingWalletSelectWindowMessage(tab)),
             Dispatch.OnEvent(view.OnCloseButton, _ => new CloseSpendingWalletCanvasUIMessage()),
@@ -97,7 +97,10 @@ public sealed partial class SpendingWalletRunner
             Dispatch.OnEvent(view.OnHelperButton, (tab, _) => new OpenHelperMessage(tab)),
             Dispatch.OnEvent(view.Spending.OnSelectWindow, (isHistory, _) =>
                 new SpendingInfoTransactionSelectMessage(isHistory)),
-            Dispatch.OnEvent(view.Spending.OnTransferButton, _ => new TransferRunner.OpenTransferUIMessage()),
+            Dispatch.OnEvent(
+                view.Spending.OnTransferButton, _ => new TransferRunner.OpenTransferUIMessage(IsFromSafe: true)),
+            Dispatch.OnEvent(
+                view.Wallet.OnTransferButton, _ => new TransferRunner.OpenTransferUIMessage(IsFromSafe: false)),
             Dispatch.OnEvent(view.Wallet.OnSelectAssetHistory, (asset, _) => new SelectAssetHistoryMessage(asset)),
             Dispatch.OnEvent(view.Wallet.OnReceiveButton, _ => new ExternalTransferRunner.OpenReceiveUIMessage()),
             Dispatch.OnEvent(

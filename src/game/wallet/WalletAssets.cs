@@ -25,10 +25,13 @@ static class WalletAssets
 
     public static TransferAsset[] AdventurersInWallet(UserDataState data) =>
     [
-        .. InWallet(data, AssetType.Adventurer).SelectMany(same => same.Ids, (same, id) => (same.Collection, Id: id))
+        .. InWallet(data, AssetType.Adventurer)
+            .SelectMany(
+                same => same.Tokens.TokenIds.Zip(same.Tokens.Names),
+                (same, token) => (same.Collection, Id: token.First, Name: token.Second))
             .OrderBy(token => uint.Parse(token.Id))
             .Select(token => new TransferAsset(
-                token.Collection.AssetName, token.Id, Localizer.GetString(token.Collection.Name), "adventurer", "#" + token.Id,
+                token.Collection.AssetName, token.Id, token.Name, "adventurer", "#" + token.Id,
                 MasterData.AdventurerData.GetDataByTokenId(uint.Parse(token.Id)))),
     ];
 
@@ -38,7 +41,7 @@ static class WalletAssets
         .. types.SelectMany(type => InWallet(data, type)).Select(same =>
         {
             var (name, icon) = WalletTexts.OfCollection(same.Collection.AssetName);
-            return new TransferAsset(same.Collection.AssetName, same.Ids[0], name, icon, $"×{same.Ids.Length}");
+            return new TransferAsset(same.Collection.AssetName, same.Tokens.TokenIds[0], name, icon, $"×{same.Tokens.TokenIds.Length}");
         }),
     ];
 
@@ -64,10 +67,11 @@ static class WalletAssets
                "item_box", $"{same.First().Id}", Localizer.GetString(box.Name), box.IconName, $"×{same.Count()}"),
     ];
 
-    static IEnumerable<(NftCollectionData Collection, string[] Ids)> InWallet(UserDataState data, AssetType type) =>
+    static IEnumerable<(NftCollectionData Collection, BCGOnChainNftIdsResponse Tokens)> InWallet(
+        UserDataState data, AssetType type) =>
         from same in data.BCGTokenIds
         let collection = MasterData.NftCollectionData.GetDataByAssetName(same.Key)
-        where collection?.GetAssetType() == type && same.Value.Length > 0
+        where collection?.GetAssetType() == type && same.Value.TokenIds.Length > 0
         orderby collection.Id
         select (collection, same.Value);
 }

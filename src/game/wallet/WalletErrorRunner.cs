@@ -36,7 +36,9 @@ public sealed class WalletErrorRunner(PopUpUI ui) : IWalletRunner
         var popup = PopupRunner.OpenMessagePopup(
             world, LocalLocalizer.Localize("COMMON_Common_ERROR"), TextOf(error),
             LocalLocalizer.Localize("COMMON_Common_OK"),
-            OkCommand: !error.IsErrorHandle ? null
+            OkCommand: code is ApiErrors.SIGNED_OUT or ApiErrors.OPEN_ELSEWHERE
+                    ? Dispatch.Just(_ => new PopupRunner.ErrorHandleMessage())
+                : !error.IsErrorHandle ? null
                 : code == ApiErrors.WALLET_UNKNOWN ? CloseAll(Dispatch.Just<DropWalletMessage>())
                 : CloseTransfers());
         world.Entities.Get(popup).Inspect(entity => entity.Add(new ErrorState(code)));
@@ -64,13 +66,7 @@ public sealed class WalletErrorRunner(PopUpUI ui) : IWalletRunner
             + $"ErrorCode:{error.ErrorResult.ErrorCode}:{error.ClientErrorCode:D3}";
     }
 
-    Command CloseTransfers() => Render.Just(world =>
-    {
-        PopupRunner.ClosePopupWindow<TransferRunner.TransferAssetUIState>(world, ui);
-        PopupRunner.ClosePopupWindow<TransferRunner.TransferConfirmUIState>(world, ui);
-        PopupRunner.ClosePopupWindow<TransferRunner.TransferUIState>(world, ui);
-        ExternalTransferRunner.CloseAll(world, ui);
-    });
+    Command CloseTransfers() => Render.Just(world => TransferConfirmRunner.CloseAll(world, ui));
 
     Command CloseAll(Command next) => Dispatch.FromTask(async (now, cancel) =>
     {

@@ -15,9 +15,6 @@ static class WalletTexts
         _ => $"{type}",
     };
 
-    public static string LongName(AssetType type) =>
-        type == AssetType.MATIC ? LocalLocalizer.Localize("WALLET_COIN") : AssetTypeToString(type);
-
     /// <summary>Both ends of an address or of the number of a transaction.</summary>
     public static string Shorten(string address) =>
         address.Length <= 2 * End + 2 ? address : $"{address[..(End + 2)]}…{address[^End..]}";
@@ -26,12 +23,13 @@ static class WalletTexts
     public static string IconOf(AssetType type) =>
         type == AssetType.MATIC ? "coin_chain" : SpendingWalletContents.GetAssetIconPath(type);
 
-    /// <summary>1,284.5 with all its decimals.</summary>
+    /// <summary>1,284.5 with all its decimals, as everywhere but in a field.</summary>
     public static string Balance(decimal balance) =>
         balance.ToString("#,0.##################", CultureInfo.InvariantCulture);
 
     public static string Amount(decimal amount, AssetType type) =>
-        $"{SpendingWalletContents.WalletToString(amount, WalletToStringType.Normal)} {AssetTypeToString(type)}";
+        $"{Balance(SpendingWalletContents.TruncateDecimal(amount, SpendingWalletContents.DECIMAL_PLACES_NORMAL))} "
+            + AssetTypeToString(type);
 
     public static string Fee(decimal fee, AssetType type) =>
         $"{SpendingWalletContents.WalletToString(fee, WalletToStringType.Gas)} {AssetTypeToString(type)}";

@@ -49,14 +49,12 @@ public sealed class LedgerEndpoints : IEndpoints
         var address = Owner.Check(call, call.Query("wallet_message_signature"));
         var collection = MasterData.NftCollectionData.GetDataByAssetName(call.Query("asset_name"))
             ?? throw new Refusal(Reasons.NotFound);
+        Ledger.Token[] tokens = [.. Ledger.Tokens(call, address).Where(token => token.CollectionId == collection.Id)];
         return new()
         {
             WalletAddress = address,
-            TokenIds =
-            [
-                .. Ledger.Tokens(call, address).Where(token => token.CollectionId == collection.Id)
-                    .Select(token => Times.Write(token.Id)),
-            ],
+            TokenIds = [.. tokens.Select(token => Times.Write(token.Id))],
+            Names = [.. tokens.Select(token => token.ReadAdventurer()?.Name ?? "")],
         };
     }
 
@@ -109,6 +107,11 @@ public sealed class LedgerEndpoints : IEndpoints
                 AssetName = transfer.IsToken ? transfer.Asset : $"asset_{transfer.Asset}",
                 Balance = (comesIn ? "" : "-") + SpendingWalletContents.Write(transfer.Balance),
                 TokenId = transfer.IsToken ? Times.Write(transfer.TokenId) : "",
+                Name = transfer.Name,
+                Fee = isSending && comesIn ? "" : SpendingWalletContents.Write(transfer.Fee), // the sender pays
+                Wallet = transfer.Type == Transfer.Withdrawal || (isSending && comesIn)
+                    ? transfer.Receiver
+                    : transfer.Sender,
                 Partner = isSending ? Owner.NameOf(call, comesIn ? transfer.Sender : transfer.Receiver) : "",
             },
         };

@@ -13,9 +13,8 @@ sealed record Transfer
 {
     public const string Deposit = "DEPOSIT", Withdrawal = "CONSUME", Sending = "SEND";
 
-    /// <summary>Together 0.003 coins, as on the networks that this ledger takes after.</summary>
-    static readonly BigInteger FeePerGas = 30_000_000_000, Gas = 100_000;
-    const decimal Fee = 0.003m;
+    /// <summary>As much as on the networks that this ledger takes after.</summary>
+    static readonly BigInteger Gas = 100_000;
 
     const string UtContract = "0x00000000000000000000000006011d0f51c00000";
     static readonly BigInteger Unit = BigInteger.Pow(10, 18);
@@ -30,6 +29,13 @@ sealed record Transfer
 
     [JsonProperty("balance")] public decimal Balance { get; init; }
     [JsonProperty("token_id")] public uint TokenId { get; init; }
+
+    /// <summary>In coins, or for a withdrawal in what the safe takes for it.</summary>
+    [JsonProperty("fee")] public decimal Fee { get; init; }
+
+    /// <summary>Of an adventurer.</summary>
+    [JsonProperty("name")] public string Name { get; init; } = "";
+
     [JsonProperty("payload")] public string Payload { get; init; } = "";
     [JsonProperty("tx_hash")] public string Hash { get; init; } = "";
     [JsonProperty("created_at")] public DateTime CreatedAt { get; init; }
@@ -46,8 +52,12 @@ sealed record Transfer
         var transfer = tokenId == ""
             ? new Transfer { Asset = AssetOf(assetName), Balance = Owner.ReadAmount(balance) }
             : new Transfer { Asset = CollectionOf(assetName).AssetName, Balance = 1, TokenId = ReadToken(tokenId) };
-        transfer = Add(call, transfer with { Type = type, Sender = sender, Receiver = receiver });
-        transfer.CheckCover(call);
+        transfer = transfer with
+        {
+            Type = type, Sender = sender, Receiver = receiver,
+            Fee = SpendingWalletContents.NetworkFeeFor(Ledger.Balance(call, sender, Belongings.Bt)),
+        };
+        transfer = Add(call, transfer.CheckCover(call));
         transfer = transfer with { Payload = transfer.WritePayload() };
         call.Db.Execute("UPDATE ledger_transfer SET payload = @Payload WHERE id = @Id", transfer);
         return transfer;
@@ -56,13 +66,15 @@ sealed record Transfer
     public static Transfer Add(Call call, Transfer transfer) => call.Db.QuerySingle<Transfer>(
         """
         INSERT INTO ledger_transfer
-            (user_id, type, sender, receiver, asset, balance, token_id, tx_hash, created_at, done_at)
-        VALUES (@player, @Type, @Sender, @Receiver, @Asset, @Balance, @TokenId, @Hash, @now, @DoneAt) RETURNING *
+            (user_id, type, sender, receiver, asset, balance, token_id, name, fee, tx_hash, created_at, done_at)
+        VALUES (
+            @player, @Type, @Sender, @Receiver, @Asset, @Balance, @TokenId, @Name, @Fee, @Hash, @now, @DoneAt)
+        RETURNING *
         """,
         new
         {
             player = call.Player, transfer.Type, transfer.Sender, transfer.Receiver, transfer.Asset, transfer.Balance,
-            transfer.TokenId, transfer.Hash, now = call.Now, transfer.DoneAt,
+            transfer.TokenId, transfer.Name, transfer.Fee, transfer.Hash, now = call.Now, transfer.DoneAt,
         });
 
     /// <summary>Takes what was prepared out of the wallet, if its owner has signed it.</summary>
@@ -80,8 +92,8 @@ sealed record Transfer
             return transfer;
 
         transfer = transfer with { Hash = signed.Hash, DoneAt = call.Now };
-        Ledger.Take(call, transfer.Sender, Belongings.Bt, Fee);
-        Ledger.Add(call, Ledger.Safe, Belongings.Bt, Fee);
+        Ledger.Take(call, transfer.Sender, Belongings.Bt, transfer.Fee);
+        Ledger.Add(call, Ledger.Safe, Belongings.Bt, transfer.Fee);
         if (!transfer.IsToken)
             Ledger.Take(call, transfer.Sender, transfer.Asset, transfer.Balance);
         deliver(transfer, transfer.IsToken ? transfer.FindToken(call) : null);
@@ -104,12 +116,12 @@ sealed record Transfer
 
     Ledger.Token FindToken(Call call) => Ledger.Find(call, Sender, CollectionOf(Asset).Id, TokenId);
 
-    void CheckCover(Call call)
+    Transfer CheckCover(Call call)
     {
         if (IsToken)
-            FindToken(call);
-        else
-            Reasons.WalletTooEmpty.Unless(Ledger.Balance(call, Sender, Asset) >= Balance);
+            return this with { Name = FindToken(call).ReadAdventurer()?.Name ?? "" };
+        Reasons.WalletTooEmpty.Unless(Ledger.Balance(call, Sender, Asset) >= Balance);
+        return this;
     }
 
     /// <summary>The signer signs what moves and where to, not merely a number.</summary>
@@ -120,15 +132,16 @@ sealed record Transfer
             (to, data) = (CollectionOf(Asset).ContractAddress,
                 "0x23b872dd" + Word(Sender) + Word(Receiver) + Word(TokenId));
         else if (Asset == Belongings.Bt)
-            value = InUnits;
+            value = InUnits(Balance);
         else
-            (to, data) = (UtContract, "0xa9059cbb" + Word(Receiver) + Word(InUnits));
+            (to, data) = (UtContract, "0xa9059cbb" + Word(Receiver) + Word(InUnits(Balance)));
+        var feePerGas = InUnits(Fee) / Gas;
         return Signatures.Write(new Transaction1559(
-            Ledger.ChainId, Id, FeePerGas, FeePerGas, Gas, to, value, data, []));
+            Ledger.ChainId, Id, feePerGas, feePerGas, Gas, to, value, data, []));
     }
 
-    BigInteger InUnits =>
-        (BigInteger)decimal.Truncate(Balance) * Unit + (BigInteger)(Balance % 1 * (decimal)Unit);
+    static BigInteger InUnits(decimal amount) =>
+        (BigInteger)decimal.Truncate(amount) * Unit + (BigInteger)(amount % 1 * (decimal)Unit);
 
     static string Word(string address) => address[2..].ToLowerInvariant().PadLeft(64, '0');
     static string Word(BigInteger number) => number.ToString("x64", Times.Plain);

@@ -89,10 +89,11 @@ public sealed class TransferEndpoints : IEndpoints
         var amount = Owner.ReadAmount(SpendingWalletContents.Write(request.Balance));
         Reasons.NotAllowed.Unless(amount >= SpendingWalletContents.WithdrawalMinimum(type));
 
-        PayFee(call, asset, SpendingWalletContents.WithdrawalFee(type, amount));
+        var fee = SpendingWalletContents.WithdrawalFee(type, amount);
+        PayFee(call, asset, fee);
         Belongings.Pay(call, asset, amount);
         Ledger.Add(call, owner, asset, amount);
-        var transfer = Note(call, new() { Receiver = owner, Asset = asset, Balance = amount });
+        var transfer = Note(call, new() { Receiver = owner, Asset = asset, Balance = amount, Fee = fee });
         return new() { Id = transfer.Id, IdentifyKey = $"{transfer.Id}", Type = transfer.Type, WalletAddress = owner };
     }
 
@@ -101,7 +102,8 @@ public sealed class TransferEndpoints : IEndpoints
         var request = call.Read<BCGNftWithdrawRequest>();
         var owner = Owner.TakeProof(call, request.WalletProofKey, request.WalletProofKeySignature);
         Reasons.NotFound.Unless(uint.TryParse(request.WithdrawTargetId, Times.Plain, out var row));
-        PayFee(call, Belongings.Ut, SpendingWalletContents.WithdrawalFee(AssetType.None, 1));
+        var fee = SpendingWalletContents.WithdrawalFee(AssetType.None, 1);
+        PayFee(call, Belongings.Ut, fee);
 
         var (collection, adventurer) = SpendingWalletContents.ToAssetType(request.WithdrawType) switch
         {
@@ -110,7 +112,10 @@ public sealed class TransferEndpoints : IEndpoints
             AssetType.ItemBox => (Tokens.TakeItemBox(call, row), null),
             _ => throw new Refusal(Reasons.NotAllowed),
         };
-        var transfer = Note(call, new() { Receiver = owner, Asset = collection.AssetName, Balance = 1 });
+        var transfer = Note(call, new()
+        {
+            Receiver = owner, Asset = collection.AssetName, Balance = 1, Fee = fee, Name = adventurer?.Name ?? "",
+        });
         Tokens.Mint(call, owner, collection, transfer.Id, adventurer);
         return new();
     }

@@ -47,6 +47,15 @@ public sealed record BCGGetSpendingHistoriesResponse
         /// <summary>Whom it went to or came from, for what neither left nor reached the safe.</summary>
         [JsonProperty("partner")] public string Partner { get; init; } = "";
 
+        /// <summary>Of an adventurer, as he was called when he moved.</summary>
+        [JsonProperty("name")] public string Name { get; init; } = "";
+
+        /// <summary>What it has cost, in the token that paid it.</summary>
+        [JsonProperty("fee")] public string Fee { get; init; } = "";
+
+        /// <summary>The player's wallet at that time.</summary>
+        [JsonProperty("wallet")] public string Wallet { get; init; } = "";
+
         public AssetType GetAssetType() => SpendingWalletContents.ToAssetType(AssetName);
 
         public StateType GetStateType() => State switch

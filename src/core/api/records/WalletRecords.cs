@@ -148,6 +148,9 @@ public sealed record BCGOnChainNftIdsResponse
 {
     [JsonProperty("tokenIds")] public string[] TokenIds { get; init; } = [];
     [JsonProperty("walletAdress")] public string WalletAddress { get; init; } = "";
+
+    /// <summary>Of adventurers, in the same order.</summary>
+    [JsonProperty("names")] public string[] Names { get; init; } = [];
 }
 
 public sealed record WalletPreRegisterRequest

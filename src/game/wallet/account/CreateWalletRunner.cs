@@ -106,10 +106,9 @@ public sealed class CreateWalletRunner(PopUpUI ui) : IWalletRunner
     static Command OnCode(World world, RequestSendCodeMessage message)
     {
         var (passcode, phrase) = StateOf(world);
-        return WalletCodeRunner.Confirm(message.Code, async cancel =>
-            await WalletCodeRunner.Register(passcode, phrase, message.Code, cancel) is { } refusal
-                ? Dispatch.Just(_ => refusal)
-                : Dispatch.Just(_ => new OpenWalletCreatedUIMessage(Wallet.GetAddressByPhrase(phrase.Read()))));
+        return WalletCodeRunner.Confirm(message.Code, cancel => WalletCodeRunner.Register(
+            passcode, phrase, message.Code,
+            Dispatch.Just(_ => new OpenWalletCreatedUIMessage(Wallet.GetAddress())), cancel));
     }
 
     /// <summary>What lies on top goes first, so that nobody sees the words again.</summary>

@@ -89,10 +89,9 @@ public sealed class RestoreWalletRunner(PopUpUI ui) : IWalletRunner
     static Command OnRegister(World world, RequestRegisterMessage message) =>
         !world.Entities.First<WalletImportConfirmUIState>().TryGet(out var wanted)
             ? Command.None
-            : SpendingWalletRunner.Ask(async cancel =>
-                await WalletCodeRunner.Register(message.Passcode, wanted.Phrase, wanted.Code, cancel) is { } refusal
-                    ? Dispatch.Just(_ => refusal)
-                    : Dispatch.Just(_ => new OpenWalletImportCompleteUIMessage(wanted.Addressa)));
+            : SpendingWalletRunner.Ask(cancel => WalletCodeRunner.Register(
+                message.Passcode, wanted.Phrase, wanted.Code,
+                Dispatch.Just(_ => new OpenWalletImportCompleteUIMessage(wanted.Addressa)), cancel));
 
     /// <summary>The wallet is open already, for the player has just chosen its passcode.</summary>
     Command OnClose(World world, CloseRestoreWalletUIMessage _)

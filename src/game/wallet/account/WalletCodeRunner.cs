@@ -67,10 +67,11 @@ public sealed class WalletCodeRunner : IWalletRunner
                 : Command.None);
 
     /// <summary>
-    /// The wallet that was here before stays until the server has taken the new one. Null when all went well.
+    /// The wallet that was here before stays until the server has taken the new one.
     /// </summary>
-    public static async Task<RefusedMessage?> Register(
-        Secret passcode, Secret phrase, string code, CancellationToken cancel)
+    /// <param name="next">What follows when all went well.</param>
+    public static async Task<Command> Register(
+        Secret passcode, Secret phrase, string code, Command next, CancellationToken cancel)
     {
         var (address, signature) = Wallet.PrepareNextWallet(passcode.Read(), phrase.Read(), code);
         var result = await ApiList.WalletRegister(cancel, address, signature);
@@ -79,13 +80,13 @@ public sealed class WalletCodeRunner : IWalletRunner
             Wallet.AcceptNextWallet();
             Wallet.ActivateWallet(passcode.Read(), null, Wallet.ITERATION_COUNT_LOWER_LIMIT);
             Letters.PutAway();
-            return null;
+            return next;
         }
-        // Without an answer nobody knows: it stays, and the next opening finds out.
-        var error = result.ToErrorResult();
-        if (error.ErrorCode != "")
-            Wallet.ForgetNextWallet();
-        return new(error.ErrorCode, result.GetErrorContent());
+        // Without an answer nobody knows: both wallets stay, and the next opening finds out. The player has been told.
+        if (result.ClientErrorCode == ApiList.ClientErrorCode.HtmlError)
+            return Command.None;
+        Wallet.ForgetNextWallet();
+        return Dispatch.Just(_ => new RefusedMessage(result.ToErrorResult().ErrorCode, result.GetErrorContent()));
     }
 
     static Command OnRefused(World world, RefusedMessage message)

@@ -104,6 +104,20 @@ public static partial class Wallet
         return true;
     }
 
+    /// <summary>The wallet that waits takes the place of the present one, which waits instead. False without one.</summary>
+    public static bool SwapNextWallet()
+    {
+        if (!Preferences.HasKey(NextWalletKey))
+            return false;
+        Preferences.Change(
+            (USER_WALLET_KEY, Preferences.GetString(NextWalletKey)),
+            (USER_SALT_KEY, Preferences.GetString(NextSaltKey)),
+            (NextWalletKey, Preferences.GetString(USER_WALLET_KEY)),
+            (NextSaltKey, Preferences.GetString(USER_SALT_KEY)));
+        InactivateWallet();
+        return true;
+    }
+
     /// <summary>Loads what the first signature needs, which takes longer than the signature. On any thread.</summary>
     public static void WarmUp() => Sign(AccountOf(CreatePhrase()), "1");
 

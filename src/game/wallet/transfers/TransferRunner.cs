@@ -2,24 +2,23 @@ using static OSTREL.SpendingWallet.SpendingWalletRunner;
 
 namespace OSTREL.SpendingWallet;
 
-/// <summary>
-/// Moves things between the guild's safe and the wallet: what, how much, what it costs, and the passcode.
-/// </summary>
-public sealed partial class TransferRunner(PopUpUI ui) : IWalletRunner
+/// <summary>The form that moves things between the guild's safe and the wallet: which way, what, and how much.</summary>
+public sealed class TransferRunner(PopUpUI ui) : IWalletRunner
 {
-    /// <param name="IsWithdrawal">Out of the safe into the wallet, instead of the other way.</param>
+    /// <param name="Way">Never to somebody else.</param>
+    /// <param name="AssetEvent">How often something was chosen, for each time begins with an empty amount.</param>
     /// <param name="Amount">As it was typed.</param>
-    public record struct TransferUIState(bool IsWithdrawal, TransferAsset Asset, string Amount) : IState;
+    public record struct TransferUIState(Way Way, TransferAsset Asset, int AssetEvent, string Amount) : IState;
 
     public record struct TransferAssetUIState : IState;
 
-    /// <param name="Prepared">What the wallet has to sign for a deposit.</param>
-    public record struct TransferConfirmUIState(decimal Fee, string Prepared) : IState;
+    /// <param name="IsFromSafe">The player stands before the safe, not before his wallet.</param>
+    public readonly record struct OpenTransferUIMessage(bool IsFromSafe) : IMessage;
 
-    public readonly record struct OpenTransferUIMessage : IMessage;
     public readonly record struct OpenTransferAssetUIMessage : IMessage;
     public readonly record struct TransferUISwapMessage : IMessage;
     public readonly record struct TransferUIAmountChangeMessage(string Amount) : IMessage;
+    public readonly record struct TransferUIConfirmMessage : IMessage;
     public readonly record struct CheckPartyPresetTransferMessage(TransferAsset Asset) : IMessage;
     public readonly record struct TransferAssetSelectMessage(TransferAsset Asset) : IMessage;
 
@@ -27,68 +26,69 @@ public sealed partial class TransferRunner(PopUpUI ui) : IWalletRunner
         Updater.FromCommand(Command.Batch(
             PopupRunner.SpawnContent<TransferUIState, TransferUI>(ui, () => new TransferUI(), Bind),
             PopupRunner.SpawnContent<TransferAssetUIState, TransferAssetUI>(
-                ui, () => new TransferAssetUI(), BindAssets),
-            PopupRunner.SpawnContent<TransferConfirmUIState, SummaryUI>(ui, () => new SummaryUI(), BindConfirm))),
+                ui, () => new TransferAssetUI(), BindAssets))),
         Updater.CaseOf<OpenTransferUIMessage>(OnOpen),
-        Updater.CaseOf<TransferUISwapMessage>((world, _) => Change(world, (ref form) =>
-            form = new(!form.IsWithdrawal, TransferAsset.Of(AssetType.UT), ""))),
+        Updater.CaseOf<TransferUISwapMessage>((world, _) => Change(world, (ref form) => form = Choose(
+            form with { Way = form.Way == Way.Deposit ? Way.Withdrawal : Way.Deposit }, TransferAsset.Of(AssetType.UT)))),
         Updater.CaseOf<TransferUIAmountChangeMessage>((world, message) => Change(world, (ref form) =>
             form.Amount = message.Amount)),
+        Updater.CaseOf<TransferUIConfirmMessage>(OnConfirm),
         Updater.CaseOf<OpenTransferAssetUIMessage>(OnOpenAssets),
         Updater.CaseOf<CheckPartyPresetTransferMessage>(OnCheckPartyPreset),
-        Updater.CaseOf<TransferAssetSelectMessage>(OnSelect),
-        ConfirmUpdater());
+        Updater.CaseOf<TransferAssetSelectMessage>(OnSelect));
 
-    /// <summary>Whoever has nothing in his wallet yet wants to bring something there.</summary>
-    static Command OnOpen(World world, OpenTransferUIMessage _)
+    static Command OnOpen(World world, OpenTransferUIMessage message)
     {
-        var tokens = DataOf(world.Entities.AsReadOnly()).BCGTokens;
         if (world.Entities.Count<TransferUIState>() == 0)
             world.CreateEntity(
                 new PopupRunner.State { TitleName = Text("WALLET_SpendingInfoUI_INTERNALTRANSFER") },
                 new TransferUIState(
-                    IsWithdrawal: IsLedgerOpen && tokens.GetBalance(AssetType.UT) == 0
-                        && tokens.GetNftsAssetName().Length == 0,
-                    TransferAsset.Of(AssetType.UT), ""));
+                    message.IsFromSafe && IsLedgerOpen ? Way.Withdrawal : Way.Deposit, TransferAsset.Of(AssetType.UT),
+                    0, ""));
         return Command.None;
     }
 
     static Command Bind(TransferUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, TransferUI view) =>
         Command.Batch(
             Render.WithEntity<TransferUIState>(entity.Id).OnChanged(
-                (form, now) => LookOf(form, DataOf(now.Entities)), (look, _, _) => view.Show(look)),
+                (form, now) => LookOf(form, DataOf(now)), (look, _, _) => view.Show(look)),
             Dispatch.OnEvent(view.OnSawpButton, _ => new TransferUISwapMessage()),
             Dispatch.OnEvent(view.OnAssetButton, _ => new OpenTransferAssetUIMessage()),
             Dispatch.OnEvent(view.OnAmountChange, (amount, _) => new TransferUIAmountChangeMessage(amount)),
-            Dispatch.OnEvent(view.OnConfirmButton, _ => new OpenTransferConfirmUIMessage()));
+            Dispatch.OnEvent(view.OnConfirmButton, _ => new TransferUIConfirmMessage()));
 
     static TransferUI.Look LookOf(TransferUIState form, UserDataState data) => new(
-        form.IsWithdrawal, form.Asset, form.Asset.IsNft ? 1 : BalanceOf(form, data, form.Asset.Type),
-        form.IsWithdrawal ? SpendingWalletContents.WithdrawalMinimum(form.Asset.Type) : 0, IsLedgerOpen);
+        form.Way, form.Asset, AmountUI.LookOf(form.Way, data, form.Asset.Type, form.AssetEvent), IsLedgerOpen);
 
     static bool IsLedgerOpen => GameStatus.GetGameFase is GamePhase.None or GamePhase.After_TGE;
 
-    static decimal BalanceOf(TransferUIState form, UserDataState data, AssetType token) =>
-        form.IsWithdrawal ? data.BCGPoints.GetBalance(token) : data.BCGTokens.GetBalance(token);
+    static Command OnConfirm(World world, TransferUIConfirmMessage _)
+    {
+        if (!world.Entities.First<TransferUIState>().TryGet(out var form))
+            return Command.None;
+        return GameStatus.GetGameFase == GamePhase.Beta && form.Asset.Adventurer is null
+            ? TransferConfirmRunner.Refuse(
+                world, "WALLET_SpendingInfoUI_INTERNALTRANSFER", "WALLET_SpendingInfo_BETASELECTASSET")
+            : Dispatch.Just(_ => new TransferConfirmRunner.OpenTransferConfirmUIMessage(
+                new(form.Way, form.Asset, form.Amount)));
+    }
 
     static Command OnOpenAssets(World world, OpenTransferAssetUIMessage _)
     {
-        world.CreateEntity(
-            new PopupRunner.State { TitleName = Text("WALLET_PopupMessage_SELECTASSET") }, new TransferAssetUIState());
+        if (world.Entities.Count<TransferAssetUIState>() == 0)
+            world.CreateEntity(
+                new PopupRunner.State { TitleName = Text("WALLET_PopupMessage_SELECTASSET") },
+                new TransferAssetUIState());
         return Command.None;
     }
 
     static Command BindAssets(
         TransferAssetUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, TransferAssetUI view)
     {
-        var data = DataOf(world.Entities);
-        if (world.Entities.First<TransferUIState>().WithDefault(default).IsWithdrawal)
-            view.Show(new(WalletAssets.AdventurersInSafe(data), WalletAssets.ThingsInSafe(), null, !IsLedgerOpen));
-        else
-            view.Show(new(
-                WalletAssets.AdventurersInWallet(data),
-                WalletAssets.ThingsInWallet(data, AssetType.Item, AssetType.ItemBox),
-                WalletAssets.ThingsInWallet(data, AssetType.ExchangeTicket), !IsLedgerOpen));
+        var data = DataOf(world);
+        view.Show(world.Entities.First<TransferUIState>().WithDefault(default).Way == Way.Withdrawal
+            ? new(WalletAssets.AdventurersInSafe(data), WalletAssets.ThingsInSafe(), null, !IsLedgerOpen)
+            : TransferAssetUI.InWallet(data) with { OnlyPeople = !IsLedgerOpen });
         return Dispatch.OnEvent(view.OnSelect, (asset, _) => new CheckPartyPresetTransferMessage(asset));
     }
 
@@ -109,18 +109,20 @@ public sealed partial class TransferRunner(PopUpUI ui) : IWalletRunner
 
     Command OnSelect(World world, TransferAssetSelectMessage message)
     {
-        Change(world, (ref form) => (form.Asset, form.Amount) = (message.Asset, message.Asset.IsNft ? "1" : ""));
+        Change(world, (ref form) => form = Choose(form, message.Asset));
         return Render.Just(now => PopupRunner.ClosePopupWindow<TransferAssetUIState>(now, ui));
     }
+
+    static TransferUIState Choose(TransferUIState form, TransferAsset asset) => form with
+    {
+        Asset = asset, AssetEvent = form.AssetEvent + 1, Amount = asset.IsNft ? "1" : "",
+    };
 
     static Command Change(World world, StateWriter<TransferUIState> change)
     {
         world.Entities.InspectFirst(change);
         return Command.None;
     }
-
-    static UserDataState DataOf(ReadOnlyEntityCollection entities) =>
-        entities.First<UserDataState>().WithDefault(UserDataState.Nothing);
 
     static string Text(string label) => LocalLocalizer.Localize(label);
 }

@@ -8,7 +8,7 @@ namespace OSTREL.SpendingWallet;
 public sealed class ExternalTransferUI : Column
 {
     public readonly record struct Look(
-        TransferAsset Asset, decimal Available, BCGOnChainTokensResponse.Neighbour[] Neighbours);
+        TransferAsset Asset, AmountUI.Look Amount, BCGOnChainTokensResponse.Neighbour[] Neighbours);
 
     readonly AssetButtonUI asset = new(isChoice: false);
     readonly AmountUI amount = new();
@@ -67,8 +67,7 @@ public sealed class ExternalTransferUI : Column
         neighbours = look.Neighbours;
         asset.Show(look.Asset);
         amount.IsVisible = !look.Asset.IsNft;
-        if (!look.Asset.IsNft)
-            amount.Show(look.Asset.Type, look.Available, 0);
+        amount.Show(look.Amount);
         guilds.Children =
         [
             .. neighbours.Select((guild, place) => new Row

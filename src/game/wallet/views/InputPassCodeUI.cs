@@ -36,7 +36,11 @@ public sealed class InputPassCodeUI : Column
             (confirm.IsEnabled, field.HasError, failure.Text) = (text.Length >= Least, false, "");
             tip.Colour = Skin.Text2;
         };
-        confirm.OnClick = () => onButton.Emit(new(field.Text));
+        confirm.OnClick = () =>
+        {
+            confirm.IsEnabled = false; // two presses are one answer
+            onButton.Emit(new(field.Text));
+        };
         Children = [advice, new Column { Gap = 10, Children = [tip, field, failure] }, confirm, forget];
     }
 
@@ -55,7 +59,7 @@ public sealed class InputPassCodeUI : Column
 
     public void Refuse(string label)
     {
-        (failure.Text, field.HasError) = (Text(label), true);
+        (failure.Text, field.HasError, confirm.IsEnabled) = (Text(label), true, field.Text.Length >= Least);
         _ = field.Shake();
     }
 

@@ -3,7 +3,7 @@ namespace OSTREL.SpendingWallet;
 /// <summary>Proves that the words are on paper: the player taps them in their order.</summary>
 public sealed class NewWalletSeedPhraseUI : Column
 {
-    readonly WordsUI answer = new();
+    readonly WordsUI answer;
     readonly Row buttons = new() { Wraps = true, Gap = 16, LineGap = 16, Justify = Justify.Center };
     readonly Button previous = new(LocalLocalizer.Localize("WALLET_STEP_BACK"), Skin.Cream, size: ButtonSize.Small)
     {
@@ -24,7 +24,8 @@ public sealed class NewWalletSeedPhraseUI : Column
     public NewWalletSeedPhraseUI()
     {
         Gap = 28;
-        previous.OnClick = Previous;
+        answer = new(Remove);
+        previous.OnClick = () => Remove(selectList.Count - 1);
         confirm.OnClick = () => onConfirm.Emit(new(string.Join(' ', selectList.Select(index => words[index]))));
         Children =
         [
@@ -61,10 +62,12 @@ public sealed class NewWalletSeedPhraseUI : Column
         Refresh();
     }
 
-    void Previous()
+    /// <summary>Those behind it move up.</summary>
+    void Remove(int place)
     {
-        if (selectList.Count > 0)
-            selectList.RemoveAt(selectList.Count - 1);
+        if (place >= selectList.Count)
+            return;
+        selectList.RemoveAt(place);
         Refresh();
     }
 

@@ -69,17 +69,17 @@ public sealed class SpendingWalletCanvasUI : Overlay
     public Listenable<Unit> OnReloadButton => Listenable.Create<Unit>(listener => Disposable.Batch(
         Spending.Reload.OnButton.Listen(listener), Wallet.Reload.OnButton.Listen(listener)));
 
-    public static Look LookOf(SpendingWalletCanvasUIState canvas, UserDataState data) => new(
+    public static Look LookOf(SpendingWalletCanvasUIState canvas, UserDataState data, string address) => new(
         canvas.CurrentSelectWindowType, GameStatus.GetGameFase, SpendingInfoUI.LookOf(
             data, canvas.ShowsHistory ?? data.PendingHistories.Histories.Length == 0),
-        WalletInfoUI.LookOf(data, canvas.AssetHistory));
+        WalletInfoUI.LookOf(data, canvas.AssetHistory, address));
 
     public void Show(Look look)
     {
         (tabs.Chosen, Spending.IsVisible, Wallet.IsVisible) =
             ((int)look.Tab, look.Tab == Tab.Spending, look.Tab == Tab.Wallet);
         options.IsEnabled = Wallet.IsLedgerOpen = look.Phase is GamePhase.None or GamePhase.After_TGE;
-        Spending.CanMove = look.Phase != GamePhase.Before_TGE;
+        Spending.CanMove = Wallet.CanMove = look.Phase != GamePhase.Before_TGE;
         Spending.Show(look.Spending);
         Wallet.Show(look.Wallet);
         if (look.Tab != tab)

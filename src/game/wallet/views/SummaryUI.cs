@@ -5,7 +5,7 @@ public sealed class SummaryUI : Column
 {
     /// <param name="Cancel">Empty when there is nothing left to cancel.</param>
     public readonly record struct Look(
-        TransferAsset Asset, string Amount, (string Name, string Value)[] Lines, string Ok, string Cancel)
+        TransferAsset Asset, decimal Amount, (string Name, string Value)[] Lines, string Ok, string Cancel)
     {
         public string Note { get; init; } = "";
     }
@@ -28,9 +28,7 @@ public sealed class SummaryUI : Column
     public void Show(Look look)
     {
         picture.Show(look.Asset);
-        what.Text = look.Asset.IsNft
-            ? look.Asset.Name
-            : $"{look.Amount} {WalletTexts.AssetTypeToString(look.Asset.Type)}";
+        what.Text = look.Asset.IsNft ? look.Asset.Name : WalletTexts.Amount(look.Amount, look.Asset.Type);
         lines.Children = [.. look.Lines.Select(line => new Row
         {
             Gap = 24,

@@ -6,14 +6,16 @@ namespace OSTREL.SpendingWallet;
 public sealed class TransactionCellUI : Column
 {
     public readonly record struct Look(
-        string Icon, string Title, string Status, SKColor StatusColour, string Date, string Cost, bool IsIncoming);
+        string Icon, string Title, string Status, SKColor StatusColour, string Date, string Cost, bool IsIncoming,
+        string Fee = "");
 
     public const float Tall = 148;
 
     readonly Icon icon = new("", 96);
     readonly Label title = new("", TextStyle.Strong) { Shrink = 1, Least = 34 };
     readonly Label date = new("", TextStyle.Small) { Colour = Skin.Text2, Least = 28 };
-    readonly Label cost = new("", TextStyle.Strong) { Least = 32, TextAlign = Align.End, Lines = 2, MaxWidth = 420 };
+    readonly Label cost = new("", TextStyle.Strong) { Least = 32, TextAlign = Align.End, MaxWidth = 420 };
+    readonly Label fee = new("", TextStyle.Small) { Colour = Skin.Text2, Least = 28, TextAlign = Align.End };
     readonly Overlay status = new();
     string shownStatus = "";
 
@@ -29,7 +31,7 @@ public sealed class TransactionCellUI : Column
                 {
                     Grow = 1, Shrink = 1, Gap = 4, Children = [new Row { Gap = 14, Children = [title, status] }, date],
                 },
-                cost,
+                new Column { Gap = 4, Align = Align.End, Children = [cost, fee] },
             ],
         },
         new Node { Height = 4, Ground = Skin.Plain(Skin.Rule, 2) },
@@ -53,12 +55,22 @@ public sealed class TransactionCellUI : Column
             hasFailed ? Skin.Bad : move.GetStateType() == Transaction.StateType.Success ? Skin.Good : Skin.Brass2,
             ConvertDateTime.LocalTimeStringFormat(entry.GetCreatedAtTime(), ConvertDateTime.DisplayMode.All)
                 + " · " + WalletTexts.Shorten(move.TxHash),
-            (isIncoming ? "+" : "−") + what, isIncoming);
+            (isIncoming ? "+" : "−") + what, isIncoming, FeeOf(move));
+    }
+
+    static string FeeOf(Transaction move)
+    {
+        var (fee, kind) = (SpendingWalletContents.ReadAmount(move.Fee), move.GetAssetType());
+        var token = move.GetTransactionType() != Transaction.TransactionType.Consume ? AssetType.MATIC
+            : SpendingWalletContents.IsNft(kind) ? AssetType.UT
+            : kind;
+        return fee == 0 ? "" : $"{LocalLocalizer.Localize("WALLET_Common_Fee")} {WalletTexts.Fee(fee, token)}";
     }
 
     public void Show(Look look)
     {
         (icon.Image, title.Text, date.Text, cost.Text) = (look.Icon, look.Title, look.Date, look.Cost);
+        (fee.Text, fee.IsVisible) = (look.Fee, look.Fee != "");
         cost.Colour = look.IsIncoming ? Skin.Good : Skin.Bad;
         if (look.Status == shownStatus)
             return;
@@ -79,8 +91,8 @@ public sealed class TransactionCellUI : Column
     {
         var isAdventurer = MasterData.NftCollectionData.GetDataByAssetName(move.AssetName)?.GetAssetType()
             == AssetType.Adventurer;
-        return isAdventurer
-            ? $"{LocalLocalizer.Localize("WALLET_Common_ADVENTURER")} #{move.TokenId}"
-            : $"1 {WalletTexts.OfCollection(move.AssetName).Name}";
+        return !isAdventurer ? $"1 {WalletTexts.OfCollection(move.AssetName).Name}"
+            : move.Name != "" ? move.Name
+            : $"{LocalLocalizer.Localize("WALLET_Common_ADVENTURER")} #{move.TokenId}";
     }
 }

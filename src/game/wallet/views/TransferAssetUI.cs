@@ -20,7 +20,7 @@ public sealed class TransferAssetUI : Column
         foreach (var section in new[] { adventurers, items, tickets })
             section.OnSelect.Listen(select.Emit);
         tokens.Children = [.. WalletAssets.Tokens.Select(type => new Button(
-            WalletTexts.LongName(type), Skin.Cream, WalletTexts.IconOf(type))
+            WalletTexts.AssetTypeToString(type), Skin.Cream, WalletTexts.IconOf(type))
         {
             Grow = 1, Name = $"Token{type}", OnClick = () => select.Emit(TransferAsset.Of(type)),
         })];
@@ -35,6 +35,11 @@ public sealed class TransferAssetUI : Column
     }
 
     public Listenable<TransferAsset> OnSelect => select;
+
+    /// <summary>All that can leave the wallet.</summary>
+    public static Look InWallet(SpendingWalletRunner.UserDataState data) => new(
+        WalletAssets.AdventurersInWallet(data), WalletAssets.ThingsInWallet(data, AssetType.Item, AssetType.ItemBox),
+        WalletAssets.ThingsInWallet(data, AssetType.ExchangeTicket));
 
     public void Show(Look look)
     {

@@ -4,8 +4,7 @@ namespace OSTREL.SpendingWallet;
 public sealed class TransferUI : Column
 {
     /// <param name="CanSwap">Before the ledger opens, things only come into the safe.</param>
-    public readonly record struct Look(
-        bool IsWithdrawal, TransferAsset Asset, decimal Available, decimal Minimum, bool CanSwap = true);
+    public readonly record struct Look(Way Way, TransferAsset Asset, AmountUI.Look Amount, bool CanSwap = true);
 
     readonly Label from = Side(), to = Side();
     readonly Button swap = new("", Skin.Azure, "swap") { Name = "Swap" };
@@ -41,11 +40,10 @@ public sealed class TransferUI : Column
             LocalLocalizer.Localize("WALLET_SpendingWalletCanvas_SPENDING"),
             LocalLocalizer.Localize("WALLET_SpendingWalletCanvas_WALLET"));
         swap.IsEnabled = look.CanSwap;
-        (from.Text, to.Text) = look.IsWithdrawal ? (safe, wallet) : (wallet, safe);
+        (from.Text, to.Text) = look.Way == Way.Withdrawal ? (safe, wallet) : (wallet, safe);
         asset.Show(look.Asset);
         amount.IsVisible = !look.Asset.IsNft;
-        if (!look.Asset.IsNft)
-            amount.Show(look.Asset.Type, look.Available, look.Minimum);
+        amount.Show(look.Amount);
     }
 
     static Label Side() => new("", TextStyle.Strong) { TextAlign = Align.Center, Least = 32, Lines = 2 };

@@ -17,16 +17,18 @@ public sealed class WalletInfoUI : Overlay
 
     readonly Label address = new("", TextStyle.Strong) { Least = 32 };
     readonly Button copy = new("", Skin.Azure, "copy", ButtonSize.Small) { Name = "Copy" };
+    readonly Button receive = new("", Skin.Azure, "grid", ButtonSize.Small) { Name = "Receive" };
     readonly Button help = new("", Skin.Azure, "help", ButtonSize.Large) { Width = 148, Height = 148, Name = "Help" };
     readonly BalanceCardUI ut = new(AssetType.UT, leadsOn: true), coins = new(AssetType.MATIC, leadsOn: true);
     readonly AssetSectionUI adventurers = new("adventurer", "WALLET_Common_ADVENTURERS"),
         items = new("box_wood", "WALLET_Common_ITEMS"), tickets = new("ticket", "WALLET_Common_TICKETS");
-    readonly Button receive = new(
-        LocalLocalizer.Localize("WALLET_WalletInfoUI_RECEIVE"), Skin.Azure, "grid", ButtonSize.Large)
+    readonly Button transfer = new(
+        LocalLocalizer.Localize("WALLET_Common_MOVE"), icon: "transfer", size: ButtonSize.Large)
     {
-        Grow = 1, Name = "Receive",
+        Grow = 1, Name = "Move",
     };
-    readonly Button send = new(LocalLocalizer.Localize("WALLET_Common_SEND"), icon: "external", size: ButtonSize.Large)
+    readonly Button send = new(
+        LocalLocalizer.Localize("WALLET_Common_SEND"), Skin.Azure, "external", ButtonSize.Large)
     {
         Grow = 1, Name = "Send",
     };
@@ -125,27 +127,29 @@ public sealed class WalletInfoUI : Overlay
                                     address,
                                 ],
                             },
-                            copy,
+                            receive, copy,
                         ],
                     },
                     new Overlay { Grow = 1, Children = [balances, histories] },
-                    new Row { Gap = 24, Children = [Reload, receive, send, help] },
+                    new Row { Gap = 24, Children = [Reload, transfer, send, help] },
                 ],
             },
         ];
     }
 
     public ReloadButtonUI Reload { get; } = new();
+    public bool CanMove { set => transfer.IsEnabled = value; }
     public bool IsLedgerOpen { set => receive.IsEnabled = send.IsEnabled = value; }
     public Listenable<Unit> OnHelperButton => help.ToListenable();
+    public Listenable<Unit> OnTransferButton => transfer.ToListenable();
     public Listenable<Unit> OnReceiveButton => receive.ToListenable();
     public Listenable<Unit> OnExternalTransferButton => send.ToListenable();
 
     /// <summary>Null for the way back to the balances.</summary>
     public Listenable<AssetType?> OnSelectAssetHistory => select;
 
-    public static Look LookOf(UserDataState data, AssetType? history) => new(
-        DRUSK.Wallet.GetAddress(),
+    public static Look LookOf(UserDataState data, AssetType? history, string address) => new(
+        address,
         WalletTexts.Balance(data.BCGTokens.GetBalance(AssetType.UT)),
         WalletTexts.Balance(data.BCGTokens.GetBalance(AssetType.MATIC)),
         [.. WalletAssets.AdventurersInWallet(data)],
@@ -153,6 +157,7 @@ public sealed class WalletInfoUI : Overlay
         [.. WalletAssets.ThingsInWallet(data, AssetType.ExchangeTicket)],
         history,
         [.. data.PendingHistories.Histories.Concat(data.ConfirmedHistories.Histories)
+            .Where(entry => entry.Transaction.Wallet == address) // what another wallet has moved stays in its own
             .Where(entry => history is null || entry.Transaction.GetAssetType() == history)
             .Take(history is null ? LatestMoves : int.MaxValue)
             .Select(entry => TransactionCellUI.LookOf(entry, isWalletHistory: true))]);
@@ -167,7 +172,7 @@ public sealed class WalletInfoUI : Overlay
         tickets.IsVisible = look.Tickets.Length > 0;
         if (look.History is { } token)
         {
-            historyName.Text = WalletTexts.LongName(token);
+            historyName.Text = WalletTexts.AssetTypeToString(token);
             history.Show(look.Rows, "WALLET_SpendingInfo_NOHISTORY");
         }
         else

@@ -42,6 +42,25 @@ public sealed class ComebackTests
         Assert.Equal(before, Tell(second));
     }
 
+    /// <summary>Half a boss, half his time, and five minutes of gold that a mimic has brought.</summary>
+    [Fact]
+    public void A_fight_goes_on_where_it_was_left()
+    {
+        var first = new RunStage(); // the second one takes its server over
+        first.Save("player_level = '5', current_enemy_num = 6");
+        first.Start();
+        first.Send(new PlayerInfoUIRunner.StartupActiveSkillMessage([(uint)ActiveSkillType.GoldenTouch]));
+        first.Do(world => MimicRunner.StartBuff(world, OSTREL.Database.GivenResourceData.RewardType.GoldUp));
+        first.Play(10);
+        first.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp / 2);
+        var before = TellFight(first);
+        Close(first);
+
+        using var second = new RunStage(killed: first).Start();
+        second.Step(2);
+        Assert.Equal(before, TellFight(second));
+    }
+
     [Fact]
     public void Who_was_struck_is_told_again_after_a_refusal()
     {
@@ -77,6 +96,21 @@ public sealed class ComebackTests
         var closing = Task.CompletedTask;
         game.Frames.Forget(() => closing = game.Get<InGameApplication>().OnAppQuit());
         game.PlayUntil(() => closing.IsCompleted, seconds: 1);
+    }
+
+    /// <summary>Times in whole seconds: both fight for some frames before they tell.</summary>
+    static string TellFight(RunStage stage)
+    {
+        var (enemy, timer) = (stage.Look<EnemyState>(), stage.Look<InGameEnemyRunner.TimerState>());
+        var skill = stage.Read(world => world.Entities.First<PlayerInfoUIRunner.ActiveSkillState>(
+            (_, skill) => skill.IsActive).WithDefault(default));
+        return $"""
+            {enemy.Name}: {enemy.IsBoss}, {(double)(enemy.Hp / enemy.MaxHp):F1}, {timer.Timer:F0} s
+            {skill.Type} for {skill.ActiveDuration:F0} of {skill.FullDuration:F0} s
+            mimic's for {stage.Read(world => MimicRunner.SecondsOf(
+                world.Entities.First<MimicRunner.MimicBounsState>().WithDefault(default))):F0} s
+            gold {LogicCalculations.Now.Moment.MimicGoldBonus} and {LogicParameters.Instance.AllGoldSkillEffect}
+            """;
     }
 
     static string Tell(RunStage stage)

@@ -37,14 +37,17 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
             state.EndSplashAttack();
         });
 
+        // Only the first one of a scene can have been hurt before.
+        var hurt = world.Entities.First<FightBookmark>().Filter(mark => mark.Monster > 0 && mark.IsBoss == isBoss);
+        world.Entities.InspectFirst<FightBookmark>((ref mark) => mark.Monster = 0);
         var model = default(EnemyModel);
         world.Entities.FirstEntity<EnemyState>().Inspect(
             (ref EnemyState enemy, ref TimerState timer, ref EnemyAttackState attack) =>
             {
                 enemy.UpdateStatus(rules, room, isBoss, monsterID: 0);
-                var monster = MonsterFor(floor, place, enemy);
+                var monster = MonsterFor(floor, place, enemy, hurt.Unwrap(mark => mark.Monster, 0u));
                 (enemy.Id, enemy.Name, enemy.HaveTeleport) = (monster.Id, monster.Name, hasTeleporter);
-                enemy.Hp = LargeNumber.Max(enemy.Hp - splash, 0);
+                enemy.Hp = LargeNumber.Max(enemy.Hp * hurt.Unwrap(mark => mark.Health, 1) - splash, 0);
                 (timer.Timer, timer.TimeOver) = (NoLimit, false);
                 Arm(ref attack, monster);
                 model = new(monster.Design, isBoss, enemy.IsMiniBoss);
@@ -87,8 +90,11 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         return isBoss;
     }
 
-    static MonsterData MonsterFor(uint floor, LargeNumber place, EnemyState enemy)
+    /// <param name="known">Who has stood there already; 0 for nobody.</param>
+    static MonsterData MonsterFor(uint floor, LargeNumber place, EnemyState enemy, uint known)
     {
+        if (MasterData.Monster.TryGetData(known, out var monster))
+            return monster;
         try
         {
             var isGreatBoss = enemy is { IsBoss: true, IsMiniBoss: false };

@@ -70,19 +70,23 @@ public sealed partial class MimicRunner
         world.Entities.InspectFirst<PlayerState>((ref player) => player.Coin = player.Coin.WithAdded(gold, reason));
 
     /// <summary>One that already runs begins anew.</summary>
-    static Command StartBuff(World world, RewardType type)
+    internal static Command StartBuff(World world, RewardType type, float seconds = BONUS_TIMER)
     {
-        var now = Now;
+        var past = BONUS_TIMER - seconds;
+        var start = Now - past;
         var running = world.Entities.FirstEntity<MimicBounsState>((_, buff) => buff.RewardType == type);
         if (running == Maybe<Entity>.Nothing)
-            world.CreateEntity(new MimicBounsState(type, now));
+            world.CreateEntity(new MimicBounsState(type, start));
         else
-            running.Inspect<MimicBounsState>((ref buff) => buff.StartTime = now);
+            running.Inspect<MimicBounsState>((ref buff) => buff.StartTime = start);
         SetBonus(world, type, Bonus);
         return Command.Batch(CountAnew, Dispatch.Just(_ => type == RewardType.GoldUp
-            ? InGamePlayerRunner.AddGoldUpBuffText(GameTimer.Now)
-            : InGamePlayerRunner.AddDamageUpBuffText(GameTimer.Now)));
+            ? InGamePlayerRunner.AddGoldUpBuffText(GameTimer.Now.AddSeconds(-past))
+            : InGamePlayerRunner.AddDamageUpBuffText(GameTimer.Now.AddSeconds(-past))));
     }
+
+    /// <summary>So long it still runs.</summary>
+    internal static float SecondsOf(MimicBounsState buff) => BONUS_TIMER - (Now - buff.StartTime);
 
     static bool EndBuffs(World world)
     {

@@ -11,6 +11,7 @@ public sealed partial class PlayerInfoUIRunner
         Updater.CaseOf<MimicRunner.MimicStartupActiveSkillMsg>(
             (_, message) => Dispatch.Just(_ => new StartupActiveSkillMessage(message.StartupActiveSkills))),
         Updater.CaseOf<StartupActiveSkillMessage>(OnStartupActiveSkill),
+        Updater.CaseOf<ResumeActiveSkillsMessage>(OnResume),
         Updater.CaseOf<CancelActiveSkillMessage>((world, message) => Cancel(world, skill => skill == message.SkillId)),
         Updater.CaseOf<CancelAllActiveSkillMessage>((world, _) => Cancel(world, _ => true)));
 
@@ -97,6 +98,24 @@ public sealed partial class PlayerInfoUIRunner
             });
         }
         WillReport(world);
+        return EffectsChanged(world);
+    }
+
+    /// <summary>They have run before the player left the dungeon.</summary>
+    static Command OnResume(World world, ResumeActiveSkillsMessage message)
+    {
+        foreach (var running in message.Skills)
+        {
+            var level = Math.Max(LevelOf(world.Entities.AsReadOnly(), (uint)running.Id), 1);
+            world.Entities.ForEach<ActiveSkillState>((ref skill) =>
+            {
+                if (skill.SkillId != running.Id)
+                    return;
+                SetSkillParametersOnStart(skill.Type, level, world);
+                skill.SetActiveDuration(running.Full);
+                skill.ActiveDuration = running.Left;
+            });
+        }
         return EffectsChanged(world);
     }
 

@@ -19,6 +19,7 @@ public sealed partial class PlayerInfoUIRunner
 
     /// <summary>These skills start now, and nobody pays for them any more.</summary>
     public readonly record struct StartupActiveSkillMessage(IReadOnlyList<uint> OnSkills) : IMessage;
+    public readonly record struct ResumeActiveSkillsMessage(FightBookmark.Running[] Skills) : IMessage;
 
     public readonly record struct CancelActiveSkillMessage(uint SkillId) : IMessage;
     public readonly record struct CancelAllActiveSkillMessage : IMessage;

@@ -1,0 +1,92 @@
+using System.Text.Json;
+using static OSTREL.Database.GivenResourceData;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// Whoever leaves the dungeon finds his fight as it was: the enemy as weak as he left it, and all that he has won for a
+/// while runs on from there.
+/// </summary>
+public sealed class FightBookmarkRunner(InGameApplication application) : IInGameRunner
+{
+    public InGameOrder Order => InGameOrder.Bookmark;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Render.OnEvent(application.UpdateDungeonEvent, Save)),
+        Updater.CaseOf<InGameRunner.InitMessage>(OnInit),
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnBegun),
+        Updater.CaseOf<InGameRunner.SceneChangeMessage>((world, _) =>
+        {
+            Save(world.AsReadOnly());
+            return Command.None;
+        }));
+
+    static Command OnInit(World world, InGameRunner.InitMessage _)
+    {
+        var place = PlaceOf(world.Entities.AsReadOnly());
+        if (Read(KeyOf(world.AsReadOnly())) is { } mark)
+            world.CreateEntity(mark.Place == place ? mark : mark with { Monster = 0, BossSeconds = 0 });
+        return Command.None;
+    }
+
+    static Command OnBegun(World world, InGameRunner.SpawnLoadedMessage _)
+    {
+        if (!world.Entities.First<FightBookmark>().TryGet(out var mark))
+            return Command.None;
+        world.Entities.WithAll<FightBookmark>().ForEachEntity(entity => entity.Destroy());
+        if (mark.BossSeconds > 0)
+            world.Entities.InspectFirst<InGameEnemyRunner.TimerState>((ref timer) =>
+                timer.Timer = timer.Timer > 0 ? mark.BossSeconds : timer.Timer);
+        return Command.Batch(
+        [
+            Dispatch.Just(_ => new PlayerInfoUIRunner.ResumeActiveSkillsMessage(mark.Skills)),
+            .. mark.Bonuses.Select(bonus => MimicRunner.StartBuff(world, (RewardType)bonus.Id, bonus.Left)),
+        ]);
+    }
+
+    /// <summary>Before the party has begun to fight, what was written last time still holds.</summary>
+    static void Save(ReadOnlyWorld world)
+    {
+        var entities = world.Entities;
+        var enemy = entities.First<EnemyState>().WithDefault(default);
+        if (enemy.Id == 0 || entities.Any<FightBookmark>(_ => true))
+            return;
+        var mark = new FightBookmark(
+            PlaceOf(entities), enemy.IsBoss, enemy.Id, (double)(enemy.Hp / enemy.MaxHp),
+            entities.First<InGameEnemyRunner.TimerState>().WithDefault(default).Timer,
+            [
+                .. entities.ToList<PlayerInfoUIRunner.ActiveSkillState, PlayerInfoUIRunner.ActiveSkillState>(
+                        skill => skill).Where(skill => skill.IsActive)
+                    .Select(skill => new FightBookmark.Running(
+                        (int)skill.SkillId, skill.ActiveDuration, skill.FullDuration)),
+            ],
+            [.. entities.ToList<MimicRunner.MimicBounsState, FightBookmark.Running>(bonus => new(
+                (int)bonus.RewardType, MimicRunner.SecondsOf(bonus), MimicRunner.BONUS_TIMER))]);
+        Preferences.SetString(KeyOf(world), JsonSerializer.Serialize(mark));
+    }
+
+    static FightBookmark? Read(string key)
+    {
+        try
+        {
+            return Preferences.GetString(key) is { Length: > 0 } text
+                ? JsonSerializer.Deserialize<FightBookmark>(text)
+                : null;
+        }
+        catch (JsonException fault)
+        {
+            // It is a file that can be edited. The fight begins anew.
+            Log.Error($"The last fight cannot be read. {fault.Message}");
+            return null;
+        }
+    }
+
+    static string KeyOf(ReadOnlyWorld world) => $"FIGHT_{InGameStageRunner.UserDungeonId(world)}";
+
+    static string PlaceOf(ReadOnlyEntityCollection entities)
+    {
+        var room = entities.First<RoomInfoState>().WithDefault(default);
+        return $"{entities.First<FloorInfoState>().WithDefault(default).Floor}/{room.RoomIndexInFloor}/"
+            + $"{room.AllNowEnemyCount}";
+    }
+}

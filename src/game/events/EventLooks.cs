@@ -34,6 +34,10 @@ static class EventLooks
             ? "Event_Mission_Treasure_Icon"
             : $"Event_{kind}_Icon";
 
+    /// <summary>What it is good for.</summary>
+    public static string HintOf(EventData happening) =>
+        $"EVENT_HINT_{(IsTreasureHunt(happening) ? "Treasure" : KindOf(happening))}";
+
     public static EventSideButtonUI.Look ButtonOf(EventData happening, UserEventState known) =>
         new(happening.Id, IconOf(happening), Localizer.GetString(happening.Label), NewsOf(happening, known));
 

@@ -60,9 +60,9 @@ public sealed partial class InGameEventRunner(
     {
         var isReady = known.IsLoaded && user.IsTaught;
         buttons.Show(isReady
-            ? [.. EventLooks.Shown(user.IsBeginnerEnd).Select(happening => EventLooks.ButtonOf(happening, known))]
+            ? [.. DebutRunner.Known(user.IsBeginnerEnd).Select(happening => EventLooks.ButtonOf(happening, known))]
             : []);
-        guide.Show(isReady && !user.IsBeginnerEnd ? GuideOf(known.Beginners) : new("", HasHint: false));
+        guide.Show(isReady && !user.IsBeginnerEnd && DebutRunner.Known(isBeginnerEnd: false).Any() ? GuideOf(known.Beginners) : new("", HasHint: false));
     }
 
     /// <summary>What cannot be read counts as nothing, so that the buttons always come.</summary>

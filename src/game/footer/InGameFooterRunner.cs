@@ -67,12 +67,17 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
             CampNormalNotificationName.Shop);
     }
 
-    /// <summary>The panel stands high at first: a new player must see what his gold can buy.</summary>
+    /// <summary>
+    /// The panel stands high, for all to see what their gold can buy. Before the very first blow there is none, and the
+    /// fight fills the screen.
+    /// </summary>
     static Command OnSpawnLoaded(World world, InGameRunner.SpawnLoadedMessage _)
     {
         world.CreateEntity(new SliderWindowAnimState());
+        var isFirst = world.Entities.First<TutorialRunner.TutorialProgressState>()
+            .Unwrap(progress => progress is { CompletedId: 0, IsCompleted: false }, false);
         return Dispatch.Just(_ => new CheckSliderWindowLoadMessage(
-            ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false,
+            ShouldGetState: false, IsUseButton: false, IsLockScaling: isFirst, HalfSize: isFirst,
             (int)FooterType.PlayerInfo));
     }
 

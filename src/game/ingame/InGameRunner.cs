@@ -47,7 +47,8 @@ public sealed partial class InGameRunner : IDisposable
         world.CreateEntity(new ReportState { Gold = "" });
         return Command.Batch(
             Dispatch.Just<SetupStartMessage>(),
-            Dispatch.OnEveryFrame((deltaTime, _) => new UpdateMessage(deltaTime)),
+            Dispatch.OnEveryFrame((deltaTime, now) => new UpdateMessage(
+                TutorialPopupRunner.IsTimeStopped(now) ? 0 : deltaTime)),
             Dispatch.OnEvent(application.UpdateDungeonEvent, OnLeaving),
             Dispatch.OnEvent(application.ReEnterEvent, _ =>
             {

@@ -44,6 +44,7 @@ public sealed partial class TutorialRunner
         Checks<InGamePartyRunner.RequestedSlotUpdateDungeonMessage>(),
         Checks<PlayerInfoUIRunner.OnActiveSkillUpedMessage>(),
         Checks<LegacyItemShopRunner.RequestDiscoverLegacyItemMessage>(),
+        Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>(OnSpawned),
         Updater.CaseOf<InGameEnemyRunner.DiedMessage>(OnDied),
         Updater.CaseOf<TutorialPopupRunner.OnCloseTutorialWindowDetailUIMessage>(OnPagesClosed));
 
@@ -141,6 +142,20 @@ public sealed partial class TutorialRunner
         world.Entities.InspectFirst<TaskState>((ref state) => count = ++state.CurrentCount);
         return count >= CountOf(task);
     }
+
+    /// <summary>The first boss of all waits until the player has read what his time is about.</summary>
+    static Command OnSpawned(World world, InGameEnemyRunner.SpawnedMessage message) =>
+        message.IsBoss && IsNewToBosses(world) && BossPages is { } task
+            ? Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialWindowDetailUIMessage(
+                GroupOf(task), task.Id, StopsTime: true))
+            : Command.None;
+
+    internal static bool IsNewToBosses(World world) =>
+        world.Entities.First<TutorialEnemyLoopState>().Unwrap(loop => !loop.KnowsBosses, false);
+
+    /// <summary>Its picture takes a moment to paint, and the first boss comes soon.</summary>
+    public static Task PaintFirstLesson() =>
+        BossPages is { } task ? TutorialPopupRunner.Paint(GroupOf(task)) : Task.CompletedTask;
 
     /// <summary>Whoever keeps practising hears how bosses work.</summary>
     static Command OnDied(World world, InGameEnemyRunner.DiedMessage message)

@@ -66,10 +66,19 @@ public sealed partial class TutorialRunner
             Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialWindowUIMessage(
                 Localizer.GetString(task.Text), CountOf(task), IsNews: feature > UnlockType.None)),
             TargetOf(task) is { } finger
-                ? Dispatch.Just(_ => new TutorialPopupRunner.OpenFingerStateMessage(finger))
+                ? Command.Batch(
+                    Dispatch.Just(_ => new TutorialPopupRunner.OpenFingerStateMessage(finger)),
+                    finger.Tab == FooterType.None ? Command.None : RaisePanel(world))
                 : Command.None,
             EndsByItself(task) ? Complete(world) : Command.None);
     }
+
+    /// <summary>From its low place at the beginning, and not when the player himself has put it there.</summary>
+    static Command RaisePanel(World world) =>
+        world.Entities.First<InGameFooterRunner.SliderWindowAnimState>()
+            .Unwrap(panel => panel is { HalfSize: true, LastHalfSize: false }, false)
+            ? Dispatch.Just(_ => new InGameFooterRunner.OnSliderWindowScalingMessage(HalfSize: false))
+            : Command.None;
 
     static Command Unlock(World world, UnlockType feature)
     {

@@ -104,7 +104,10 @@ public sealed partial class TutorialRunner(SideCommonUI side) : IInGameRunner
         if (progress.IsCompleted)
             return Command.None;
         return progress.CompletedId > 0 ? Begin(world) : Command.Batch(
-            Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: false)),
+            ReadingRunner.WhenQuiet("Rewards", Dispatch.Just(_ =>
+                new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: false))),
+            ReadingRunner.WhenQuiet("Stage", Dispatch.Just(_ => new TutorialPopupRunner.MentionMessage(
+                new("arrow_down", Localizer.GetString("TUTORIAL_STAGE_TEXT"))))),
             Begin(world));
     }
 

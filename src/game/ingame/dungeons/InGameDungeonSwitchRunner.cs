@@ -150,13 +150,16 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
     {
         var isTaught = world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsCompleted;
         // The way back is open to everybody.
-        return other is null || (!isTaught && !other.IsMain)
+        return other is null || (!other.IsMain && !(isTaught && IsMet(other)))
             ? null
             : new(
                 other.Id, Localizer.GetString(other.Label), other.ButtonAsset,
                 other.IsMain ? "" : TimeText(other.EndAt - GameTimer.Now),
                 CanSwitch: world.Entities.Count<SwitchingState>() == 0);
     }
+
+    static bool IsMet(DungeonData dungeon) =>
+        DebutRunner.Known(isBeginnerEnd: false).Any(happening => happening.Id == dungeon.EventId);
 
     /// <summary>In its largest unit. A minute that has begun counts whole.</summary>
     internal static string TimeText(TimeSpan left)

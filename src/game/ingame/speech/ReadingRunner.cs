@@ -49,12 +49,13 @@ public sealed class ReadingRunner : IInGameRunner
         if (!world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)
             return Command.None;
         var (isReading, isQuiet) = (world.Entities.Count<PopupRunner.State>() > 0, IsQuiet(world));
+        var isLesson = world.Entities.Count<TutorialPopupRunner.TutorialWindowDetailUIState>() > 0;
         Command? next = null;
         world.Entities.InspectFirst<State>((ref state) =>
         {
             if (isReading)
             {
-                state.Rest = Math.Max(state.Rest, state.IsArriving ? Pause : Breath);
+                state.Rest = Math.Max(state.Rest, state.IsArriving || isLesson ? Pause : Breath);
                 return;
             }
             state.Rest = Math.Max(state.Rest - message.Dt, 0);
@@ -66,12 +67,15 @@ public sealed class ReadingRunner : IInGameRunner
         return next ?? Command.None;
     }
 
-    /// <summary>The boss is not due either: he would come while the player reads.</summary>
+    /// <summary>
+    /// The boss is not due either: he would come while the player reads. And a newcomer first learns to fight.
+    /// </summary>
     static bool IsQuiet(World world)
     {
         var room = world.Entities.First<RoomInfoState>().WithDefault(default);
         var isBossNear = room.NowEnemyCount >= Math.Max(room.MaxEnemyCount, 2) && !room.IsSwitchEnemy;
-        return !isBossNear && !world.Entities.First<EnemyState>().WithDefault(default).IsBoss
+        return !isBossNear && !TutorialRunner.IsNewToBosses(world)
+            && !world.Entities.First<EnemyState>().WithDefault(default).IsBoss
             && !world.Entities.Any<MimicRunner.MimicState>(static mimic => !mimic.IsOpened);
     }
 }

@@ -89,7 +89,7 @@ public sealed class StoryRunner
     {
         world.Entities.WithAll<InputPlayerNameState>().ForEachEntity(popup => popup.Destroy());
         view.ChangePhase(message.UserName);
-        Frames.Current.Forget(TutorialPopupRunner.PaintGreeting);
+        Frames.Current.Forget(TutorialRunner.PaintFirstLesson);
         return Dispatch.FromTask(async (_, cancel) =>
         {
             await Frames.Current.Delay(LogoTime, cancel);

@@ -18,7 +18,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
     /// <param name="Tab">In which the target lies; none for the fight.</param>
     public record struct FingerState(FooterType Tab, string Target) : IState;
 
-    public record struct TutorialWindowDetailUIState(TutorialImagesData[] Pages, uint Id) : IState;
+    public record struct TutorialWindowDetailUIState(TutorialImagesData[] Pages, uint Id, bool StopsTime) : IState;
 
     public readonly record struct OpenTutorialWindowUIMessage(
         string Description, int TargetCount, bool IsNews) : IMessage;
@@ -28,14 +28,20 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
 
     /// <param name="Group">Of the pages.</param>
     /// <param name="Id">Of the task; one window for each.</param>
-    public readonly record struct OpenTutorialWindowDetailUIMessage(int Group, uint Id) : IMessage;
+    /// <param name="StopsTime">The fight waits until the player has read it.</param>
+    public readonly record struct OpenTutorialWindowDetailUIMessage(
+        int Group, uint Id, bool StopsTime = false) : IMessage;
 
     public readonly record struct OnCloseTutorialWindowDetailUIMessage(uint Id) : IMessage;
+
+    /// <summary>Something is worth knowing, and asks for nothing.</summary>
+    public readonly record struct MentionMessage(Saying Saying) : IMessage;
+
     public readonly record struct OpenRewardWindowUIMessage(int Gold) : IMessage;
     public readonly record struct OpenTutorialRewardTipUIMessage(bool IsTutorialCompleted) : IMessage;
 
-    /// <summary>The picture that greets a newcomer.</summary>
-    public static Task PaintGreeting() => Paint(RewardTips);
+    public static bool IsTimeStopped(ReadOnlyWorld world) =>
+        world.Entities.Any<TutorialWindowDetailUIState>(static window => window.StopsTime);
 
     /// <summary>A page's picture takes a moment to paint. Better before anybody sees it.</summary>
     public static Task Paint(int group) => ScenePictures.Get(KeyOf(PagesOf(group)[0]));
@@ -58,6 +64,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
         Updater.CaseOf<OpenTutorialWindowDetailUIMessage>(OnOpenPages),
         Updater.CaseOf<OpenTutorialRewardTipUIMessage>((_, message) => Dispatch.Just(_ =>
             new OpenTutorialWindowDetailUIMessage(message.IsTutorialCompleted ? LastRewardTips : RewardTips, TipId))),
+        Updater.CaseOf<MentionMessage>((_, message) => Render.Just(_ => view.Mention(message.Saying))),
         Updater.CaseOf<OpenRewardWindowUIMessage>(
             (_, message) => Render.Just(_ => view.ShowReward(message.Gold))));
 
@@ -129,7 +136,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
                 TitleName = Localizer.GetString(pages[0].Title),
                 OkCommand = Dispatch.Just(_ => new OnCloseTutorialWindowDetailUIMessage(id)),
             },
-            new TutorialWindowDetailUIState(pages, id));
+            new TutorialWindowDetailUIState(pages, id, message.StopsTime));
         return Command.None;
     }
 

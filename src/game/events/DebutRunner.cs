@@ -1,0 +1,50 @@
+namespace OSTREL.InGame;
+
+/// <summary>
+/// Whoever has just learned to play meets the events one after the other, each with a word on what it is good for.
+/// Everybody else knows them all.
+/// </summary>
+public sealed class DebutRunner : IInGameRunner
+{
+    /// <summary>So many events he has met. Without it, all.</summary>
+    const string Key = "EVENTS_MET";
+
+    readonly record struct IntroduceMessage : IMessage;
+
+    public InGameOrder Order => InGameOrder.Event;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.CaseOf<TutorialRunner.RequestedUserFinishTutorialMessage>(OnTaught),
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => Preferences.HasKey(Key) ? Next : Command.None),
+        Updater.CaseOf<IntroduceMessage>(OnIntroduce));
+
+    /// <summary>Those events that the player has met.</summary>
+    public static IEnumerable<EventData> Known(bool isBeginnerEnd) =>
+        EventLooks.Shown(isBeginnerEnd).Take(Preferences.GetInt(Key, int.MaxValue));
+
+    static Command Next => ReadingRunner.WhenQuiet("Event", Dispatch.Just<IntroduceMessage>());
+
+    static Command OnTaught(World world, TutorialRunner.RequestedUserFinishTutorialMessage message)
+    {
+        if (message.Response is not { UserTokenData.IsTutorialCompleted: true })
+            return Command.None;
+        Preferences.SetInt(Key, 0);
+        return Next;
+    }
+
+    static Command OnIntroduce(World world, IntroduceMessage _)
+    {
+        var known = Preferences.GetInt(Key, int.MaxValue);
+        if (EventLooks.Shown(isBeginnerEnd: false).Skip(known).FirstOrDefault() is not { } next)
+        {
+            Preferences.DeleteKey(Key);
+            return Command.None;
+        }
+        Preferences.SetInt(Key, known + 1);
+        return Command.Batch(
+            Dispatch.Just(_ => new TutorialPopupRunner.MentionMessage(new(
+                EventLooks.IconOf(next), Localizer.GetString(EventLooks.HintOf(next)),
+                Localizer.GetString(next.Label)))),
+            Next);
+    }
+}

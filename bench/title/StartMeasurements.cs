@@ -11,7 +11,7 @@ public static class StartMeasurements
     {
         var folder = Directory.CreateTempSubdirectory("guild-").FullName;
         Time(Newcomer.MeetEnemy, folder);
-        var figure = Time(Newcomer.FindEnemy, folder);
+        var figure = Time(Newcomer.Return, folder);
         Directory.Delete(folder, recursive: true);
         return figure;
     }

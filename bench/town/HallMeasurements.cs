@@ -33,7 +33,7 @@ public static class HallMeasurements
         if (sight != "Gate")
             await game.Tap(sight);
         await game.Tap("Back to the dungeon");
-        await Newcomer.GoOn(game);
+        await game.WaitFor("Master");
         await Task.Delay(2000);
         return time;
     }

@@ -12,13 +12,7 @@ static class Newcomer
     public static async Task Begin(GameDriver game)
     {
         await MeetEnemy(game);
-        await GoOn(game);
-    }
-
-    public static async Task Return(GameDriver game)
-    {
-        await FindEnemy(game);
-        await GoOn(game);
+        await LearnToFight(game);
     }
 
     /// <summary>From the title to the first enemy, in five taps and one name.</summary>
@@ -37,21 +31,28 @@ static class Newcomer
     }
 
     /// <summary>The same for somebody who has been there before.</summary>
-    public static async Task FindEnemy(GameDriver game)
+    public static async Task Return(GameDriver game)
     {
         await game.Tap("Start");
         await Arrive(game);
     }
 
-    /// <summary>
-    /// The dungeon is uncovered when party and enemy stand in it. Until his first blow a picture greets him there.
-    /// </summary>
-    static Task Arrive(GameDriver game) => game.WaitFor("On");
+    /// <summary>The dungeon is uncovered when party and enemy stand in it.</summary>
+    static Task Arrive(GameDriver game) => game.WaitFor("Master");
 
-    /// <summary>Past the picture that greets him in the dungeon until his first blow.</summary>
-    public static async Task GoOn(GameDriver game)
+    /// <summary>He strikes until the first boss comes, and reads about him.</summary>
+    static async Task LearnToFight(GameDriver game)
     {
-        await game.Tap("On");
+        while (!await game.Shows("Next"))
+        {
+            await game.Tap("Fight");
+            await Task.Delay(BetweenTaps);
+        }
+        for (var page = 0; page < 3; page++)
+        {
+            await Task.Delay(AfterReading);
+            await game.Tap("On");
+        }
         await game.WaitFor("Master");
     }
 }

@@ -18,24 +18,20 @@ public sealed class TutorialTests : IDisposable
     public void A_newcomer_is_led_from_the_first_blow_to_the_first_skill()
     {
         Start();
-        Tap("OK"); // the picture that greets him
+        Assert.True(stage.Get<InGameLayout>().IsPanelLow, "The first fight fills the screen.");
         Strike(until: 4);
         stage.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
         Await(5);
         Strike(until: 6);
         Assert.True(Gold >= 50, "He was promised the next adventurer.");
 
+        stage.PlayUntil(() => stage.Screen.Shows("Next"));
+        ReadAboutBosses();
         Tap("Party");
         Tap("Buy 2");
         Await(7);
         Tap("INGAME_PartyInfo_AUTO");
-        Await(9); // the present box opens by itself
-        stage.PlayUntil(() => stage.Screen.Shows("Next"), seconds: 70); // not while he reads what is in it
-        stage.Play(0.6f);
-        Tap("Next");
-        Tap("Next");
-        Tap("OK");
-        Await(10);
+        Await(10); // the present box opens by itself, and he has read about bosses
         Assert.True(Gold >= 250, "He was promised somebody else.");
         Tap("Buy 3");
         Await(11);
@@ -70,10 +66,29 @@ public sealed class TutorialTests : IDisposable
         var presents = stage.Saved<int>("count(*)", "user_present_box");
         Start();
         stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);
-        stage.Play(1.2f);
-        Assert.True(stage.Look<InGameDungeonSwitchRunner.TimerState>().Offer is not null);
         Assert.Equal((1, presents + 1), (
             stage.Saved<int>("tutorial_end", "user"), stage.Saved<int>("count(*)", "user_present_box")));
+    }
+
+    /// <summary>One thing a minute, and nothing behind a window.</summary>
+    [Fact]
+    public void Events_come_one_after_the_other()
+    {
+        stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 20"));
+        Start();
+        stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);
+        var all = EventLooks.Shown(isBeginnerEnd: false).Count();
+        var met = new List<int>();
+        for (var minute = 0; minute < 12; minute++)
+        {
+            met.Add(DebutRunner.Known(isBeginnerEnd: false).Count());
+            while (stage.Screen.Windows.Count > 0)
+                Tap(stage.Screen.Shows("OK") ? "OK" : "Close");
+            stage.Play(60);
+        }
+        Assert.Equal((0, all), (met[0], met[^1]));
+        Assert.All(met.Zip(met.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 0, 1));
+        Assert.NotNull(stage.Look<InGameDungeonSwitchRunner.TimerState>().Offer);
     }
 
     void Start()
@@ -93,6 +108,18 @@ public sealed class TutorialTests : IDisposable
             stage.Send(new InGameTapRunner.TapMessage());
             stage.Play(0.2f);
         }
+    }
+
+    /// <summary>The first one waits as long as it takes.</summary>
+    void ReadAboutBosses()
+    {
+        Assert.True(stage.Look<EnemyState>().IsBoss);
+        var time = stage.Look<InGameEnemyRunner.TimerState>().Timer;
+        stage.Play(40);
+        Assert.Equal(time, stage.Look<InGameEnemyRunner.TimerState>().Timer);
+        Tap("Next");
+        Tap("Next");
+        Tap("OK");
     }
 
     void Tap(string what)

@@ -24,7 +24,6 @@ public class WalletPlayTests
         using (var game = await GameDriver.Start(folder))
         {
             await SignIn(game);
-            await Tap(game, "On");
             await game.WaitFor("Master");
             await Play(game);
         }

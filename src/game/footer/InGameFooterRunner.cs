@@ -61,7 +61,10 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
 
     void ShowShopNews(ReadOnlyWorld world)
     {
-        view.SetAdventurerSaleNotificationIcon(ShopNotificationRunner.GetPickUpAdventurerNotification(world));
+        // A newcomer has enough to look at.
+        view.SetAdventurerSaleNotificationIcon(
+            world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsCompleted
+            && ShopNotificationRunner.GetPickUpAdventurerNotification(world));
         view.UpdateCampTabNotification(
             ShopNotificationRunner.GetMyPageNotification() || ShopNotificationRunner.GetAllowListNotification(),
             CampNormalNotificationName.Shop);

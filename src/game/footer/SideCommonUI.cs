@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The round buttons at the right: options, presents, news and the adviser. Presents and news come to light when their
-/// runners tell how many there are.
+/// The round buttons at the right: options, presents, news and the adviser. Presents come to light when a newcomer has
+/// been told of them, news when their runner tells how many there are.
 /// </summary>
 public sealed class SideCommonUI
 {
@@ -22,7 +22,8 @@ public sealed class SideCommonUI
     public Listenable<Unit> OnNotificationButtonClick => notification.ToListenable();
     public Listenable<Unit> OnAdviceClick => advice.ToListenable();
 
-    public void SetInBoxReadMark(int readCount) => (inbox.News, inbox.IsVisible) = (readCount, true);
+    public void SetInBoxReadMark(int readCount) => inbox.News = readCount;
+    public void ShowInbox(bool isOpen) => inbox.IsVisible = isOpen;
     public void SetNotificationReadMark(int readCount) =>
         (notification.News, notification.IsVisible) = (readCount, true);
     public void SetNotificationButtonInteractable(bool interactable) => notification.IsEnabled = interactable;

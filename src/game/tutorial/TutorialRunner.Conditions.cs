@@ -145,13 +145,11 @@ public sealed partial class TutorialRunner
 
     /// <summary>The first boss of all waits until the player has read what his time is about.</summary>
     static Command OnSpawned(World world, InGameEnemyRunner.SpawnedMessage message) =>
-        message.IsBoss && IsNewToBosses(world) && BossPages is { } task
+        message.IsBoss && BossPages is { } task
+        && world.Entities.First<TutorialEnemyLoopState>().Unwrap(loop => !loop.KnowsBosses, false)
             ? Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialWindowDetailUIMessage(
                 GroupOf(task), task.Id, StopsTime: true))
             : Command.None;
-
-    internal static bool IsNewToBosses(World world) =>
-        world.Entities.First<TutorialEnemyLoopState>().Unwrap(loop => !loop.KnowsBosses, false);
 
     /// <summary>Its picture takes a moment to paint, and the first boss comes soon.</summary>
     public static Task PaintFirstLesson() =>
@@ -173,11 +171,19 @@ public sealed partial class TutorialRunner
         return Command.None;
     }
 
+    /// <summary>By now a newcomer has fought with everybody there is, and may hear what for.</summary>
     static Command OnPagesClosed(World world, TutorialPopupRunner.OnCloseTutorialWindowDetailUIMessage message)
     {
-        if (message.Id == BossPages?.Id && world.Entities.First<TutorialEnemyLoopState>().TryGet(out var loop))
-            (loop.Stack, loop.KnowsBosses) = (0, true);
-        return Command.None;
+        if (message.Id != BossPages?.Id || !world.Entities.First<TutorialEnemyLoopState>().TryGet(out var loop))
+            return Command.None;
+        var isFirst = !loop.KnowsBosses;
+        (loop.Stack, loop.KnowsBosses) = (0, true);
+        var progress = world.Entities.First<TutorialProgressState>().WithDefault(default);
+        return !isFirst || progress.CompletedId >= message.Id ? Command.None : Command.Batch(
+            ReadingRunner.WhenQuiet("Rewards", Dispatch.Just(_ =>
+                new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: false))),
+            ReadingRunner.WhenQuiet("Stage", Dispatch.Just(_ => new TutorialPopupRunner.MentionMessage(
+                new("arrow_down", Localizer.GetString("TUTORIAL_STAGE_TEXT"))))));
     }
 
     static TutorialData? BossPages => MasterData.TutorialDatas.GetAll().FirstOrDefault(

@@ -11,6 +11,8 @@ public sealed partial class TutorialRunner(SideCommonUI side) : IInGameRunner
     public InGameOrder Order => InGameOrder.Tutorial;
 
     public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Render.OnChanged(
+            world => IsOpen(world, UnlockType.LoginBonus), (isOpen, _, _) => side.ShowInbox(isOpen))),
         Updater.CaseOf<InGameRunner.GetUserApiResponseMessage>(OnUser),
         Updater.CaseOf<InGameRunner.InitMessage>(OnInit),
         Updater.CaseOf<EndOfInitMessage>(OnEndOfInit),
@@ -69,8 +71,10 @@ public sealed partial class TutorialRunner(SideCommonUI side) : IInGameRunner
             }));
     }
 
-    static bool HasNotices(World world) => world.Entities.First<TutorialProgressState>()
-        .WithDefault(default).CurrentUnlockTypeIndex >= (int)UnlockType.Notify;
+    static bool HasNotices(World world) => IsOpen(world.AsReadOnly(), UnlockType.Notify);
+
+    static bool IsOpen(ReadOnlyWorld world, UnlockType feature) => world.Entities.First<TutorialProgressState>()
+        .WithDefault(default).CurrentUnlockTypeIndex >= (int)feature;
 
     static Command OpenNotices() => Dispatch.Just<InformationRunner.StartupMessage>();
 
@@ -98,18 +102,8 @@ public sealed partial class TutorialRunner(SideCommonUI side) : IInGameRunner
         world.Entities.First<FloorInfoState>().WithDefault(default).Floor,
         world.Entities.First<RoomInfoState>().WithDefault(default).RoomIndexInFloor);
 
-    static Command OnEndOfInit(World world, EndOfInitMessage _)
-    {
-        var progress = world.Entities.First<TutorialProgressState>().WithDefault(default);
-        if (progress.IsCompleted)
-            return Command.None;
-        return progress.CompletedId > 0 ? Begin(world) : Command.Batch(
-            ReadingRunner.WhenQuiet("Rewards", Dispatch.Just(_ =>
-                new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: false))),
-            ReadingRunner.WhenQuiet("Stage", Dispatch.Just(_ => new TutorialPopupRunner.MentionMessage(
-                new("arrow_down", Localizer.GetString("TUTORIAL_STAGE_TEXT"))))),
-            Begin(world));
-    }
+    static Command OnEndOfInit(World world, EndOfInitMessage _) =>
+        world.Entities.First<TutorialProgressState>().WithDefault(default).IsCompleted ? Command.None : Begin(world);
 
     static Command Begin(World world)
     {

@@ -67,15 +67,12 @@ public sealed class ReadingRunner : IInGameRunner
         return next ?? Command.None;
     }
 
-    /// <summary>
-    /// The boss is not due either: he would come while the player reads. And a newcomer first learns to fight.
-    /// </summary>
+    /// <summary>The boss is not due either: he would come while the player reads.</summary>
     static bool IsQuiet(World world)
     {
         var room = world.Entities.First<RoomInfoState>().WithDefault(default);
         var isBossNear = room.NowEnemyCount >= Math.Max(room.MaxEnemyCount, 2) && !room.IsSwitchEnemy;
-        return !isBossNear && !TutorialRunner.IsNewToBosses(world)
-            && !world.Entities.First<EnemyState>().WithDefault(default).IsBoss
+        return !isBossNear && !world.Entities.First<EnemyState>().WithDefault(default).IsBoss
             && !world.Entities.Any<MimicRunner.MimicState>(static mimic => !mimic.IsOpened);
     }
 }

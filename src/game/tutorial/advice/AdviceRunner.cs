@@ -42,11 +42,17 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         return Command.Batch(
             Dispatch.OnEvent(side.OnAdviceClick, _ => new OpenMessage("ADVICE_TITLE")),
             Render.OnChanged(
-                now => AdviceWords.LineOf(now.Entities.First<State>().WithDefault(default).Counsel),
+                LineOf,
                 (line, _, _) => layout.Speech.Aim = line),
             Render.OnChanged(HasNews, (hasNews, _, _) => side.ShowAdvice(hasNews)),
             PopupRunner.SpawnContent<WindowState, AdviceUI>(popups, () => new(), BindWindow, width: 1240));
     }
+
+    /// <summary>Before his first blow a newcomer has nothing to aim at but the monster.</summary>
+    static string LineOf(ReadOnlyWorld world) =>
+        world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).CompletedId == 0
+            ? ""
+            : AdviceWords.LineOf(world.Entities.First<State>().WithDefault(default).Counsel);
 
     static Command OnLook(World world, LookMessage _)
     {

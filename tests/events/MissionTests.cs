@@ -89,7 +89,11 @@ public sealed class MissionTests
 
         Assert.Equal("0106", stage.Refused(() => ApiList.BeginnerMissionReceiveReward([101], default)));
         Assert.Equal(1, Clear(112, 101));
-        Assert.Equal(12, Clear(all));
+        Assert.Equal(9, Clear(all[1..10]));
+        Assert.Equal(2, Clear(111)); // nobody has to ask for the last
+        stage.Write("DELETE FROM user_beginner_mission WHERE beginner_mission_id = 112");
+        Assert.Equal(12, stage.Ask<GetUserBeginnerMissionsResponse>(
+            () => ApiList.GetUserBeginnerMissions(default)).UserBeginnerMissions.Length);
         Assert.False(Receive(all[1..]).BeginnerMissionEnd);
         Assert.True(Receive(101).BeginnerMissionEnd);
         Assert.Equal("0106", stage.Refused(() => ApiList.BeginnerMissionReceiveReward([101], default)));

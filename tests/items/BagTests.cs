@@ -19,10 +19,10 @@ public sealed class BagTests
         using var stage = Open(Boxes, line);
         var before = stage.Player.Coin.Value;
         stage.Run.Screen.Tap("Chests");
-        Tap(stage, "Wooden Chest", "Open 1");
+        Tap(stage, "Wooden Chest");
         if (lost != "")
             line.Answer(lost, 400, """{"error_code":"0106"}""");
-        Tap(stage, "Yes, open");
+        Tap(stage, "Open 1");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));
         line.Mend();
         Tap(stage, "Take it all");
@@ -33,7 +33,7 @@ public sealed class BagTests
             $"{LargeNumber.Floor(stage.Player.Coin.Value)}", stage.Run.Saved<string>("gold"));
         Assert.True(stage.Player.Coin.Value >= before);
         // The next one can be opened.
-        Tap(stage, "Wooden Chest", "Open 1", "Yes, open");
+        Tap(stage, "Wooden Chest", "Open 1");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));
     }
 
@@ -48,6 +48,32 @@ public sealed class BagTests
         Assert.True(stage.Run.Read(world => world.Entities.Any<StatusEffect.State>(status => status.Id == 1)));
         Assert.Equal(1, stage.Run.Saved<int>(
             "count(*)", "user_dungeon_adventurer WHERE current_adventurer_status_id = 1"));
+    }
+
+    /// <summary>A box that was looked at is one of its own, so nothing may still offer it with the others.</summary>
+    [Fact]
+    public void After_a_look_at_a_trap_only_that_box_is_left()
+    {
+        using var stage = Open(Boxes + Boxes);
+        stage.Run.Screen.Tap("Chests");
+        Tap(stage, "Suspicious Chest", "Open 1", "Look for a trap");
+        stage.Run.PlayUntil(() => !stage.Run.Screen.Shows("Look for a trap"));
+        stage.Run.Play(0.5f);
+        Assert.Equal(2, stage.Run.Screen.Windows.Count);
+        Assert.False(stage.Run.Screen.Shows("Open 1"));
+    }
+
+    [Fact]
+    public void A_present_is_there_as_soon_as_it_has_come()
+    {
+        using var stage = Open("");
+        stage.Run.Write(db => db.Execute(
+            """
+            INSERT INTO user_present_box (user_id, rewards, title, content, start_at, end_at) VALUES
+                (1, '[]', '{"en":"Surprise"}', '{"en":""}', '2026-12-24T10:00:00Z', '2027-01-01T00:00:00Z')
+            """));
+        stage.Run.Screen.Tap("Presents");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Surprise"));
     }
 
     [Fact]

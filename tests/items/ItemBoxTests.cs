@@ -138,6 +138,36 @@ public sealed class ItemBoxTests : IDisposable
     }
 
     [Fact]
+    public void A_stone_with_nothing_to_carry_away_stays_closed()
+    {
+        Give(501, 1);
+        Write("INSERT INTO user_item (user_id, item_id, num) SELECT 1, value, 9999 FROM "
+            + "json_each('[101, 201, 301, 302, 401, 501, 502, 503, 504, 505, 506, 507, 508, 601, 603, 606]')");
+        Assert.Equal("0701", server.Refused(() => ApiList.ItemBoxOpenMultiple(run, 501, 1, useKey: false, default)));
+        Assert.Equal(1, Owned(501));
+    }
+
+    /// <summary>Or a saved chest would take the fight out of the way back.</summary>
+    [Fact]
+    public void Gold_of_chests_counts_where_the_party_stands()
+    {
+        string Gold(int floor, int deepest)
+        {
+            Write($$"""
+                UPDATE user_dungeon SET gold = '0', current_floor = {{floor}}, deepest_reach_floor = {{deepest}};
+                INSERT INTO user_present_box (user_id, rewards, title, content, start_at, end_at)
+                    VALUES (1, '[{"reward_type":"max_progress_gold","reward_id":0,"reward_num":"1"}]', '{}', '{}',
+                        '2026-12-24T09:00:00Z', '2027-01-01T00:00:00Z')
+                """);
+            server.Ask<OpenPresentBoxResponse>(() => ApiList.OpenAllPresentBox(default));
+            return Saved<string>("SELECT gold FROM user_dungeon");
+        }
+        var near = Gold(floor: 1, deepest: 1);
+        Assert.Equal(near, Gold(floor: 1, deepest: 9));
+        Assert.NotEqual(near, Gold(floor: 2, deepest: 9));
+    }
+
+    [Fact]
     public void Presents_that_do_not_fit_wait_for_room()
     {
         Write("INSERT INTO user_item (user_id, item_id, num) VALUES (1, 401, 9999)");

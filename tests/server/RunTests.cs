@@ -353,11 +353,21 @@ public sealed class RunTests : IDisposable
             """
             UPDATE user SET last_visit = '2030-01-01T00:00:00Z';
             UPDATE user_adventurer SET mining_power = 10, last_updated_mining_power_at = '2030-01-01T00:00:00Z',
-                adventurer = json_set(adventurer, '$.rarity', 'rare')
+                adventurer = json_set(adventurer, '$.rarity', 'rare');
+            INSERT INTO user_item_box (user_id, item_box_id, openable_at) VALUES (1, 4, '2030-01-01T02:00:00Z');
+            INSERT INTO market_product (user_id, product_type, product_id, rarity, traits, mastery, power, introductions,
+                    price, first_quantity, quantity, opened_at, ends_at, pull, due_at, change)
+                VALUES (1, 'item', 1, '', 0, 0, 0, 0, '1', 1, 1, '2030-01-01T00:00:00Z', '2030-01-08T00:00:00Z', 0,
+                    '2030-01-02T00:00:00Z', 999999)
             """);
         var before = Presents().Length;
         stage.SignIn(guest);
         Assert.Equal(before + 1, Presents().Length);
+        Assert.Equal("2026-12-24 2026-12-31 2026-12-25", stage.Saved<string>(
+            """
+            SELECT date(openable_at) || ' ' || date(ends_at) || ' ' || date(due_at)
+            FROM user_item_box, market_product WHERE openable_at <> ''
+            """));
         stage.Frames.Step(20 * 3600);
         Assert.True(Assert.Single(Guild()).LastUpdatedMiningPowerAt < new DateTime(2027, 1, 1));
     }

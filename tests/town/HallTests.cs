@@ -91,6 +91,40 @@ public sealed class HallTests
         }
     }
 
+    [Fact]
+    public void Two_doors_pressed_at_once_open_one_place()
+    {
+        using var hall = new HallStage();
+        hall.Start().Play(1);
+        hall.Screen.Tap("Recruits");
+        hall.Screen.Tap("Embers");
+        hall.Play(3);
+        Assert.Single(hall.Get<MintContentsLayout>().Pages.Children);
+    }
+
+    /// <summary>Where he has lists, they are what he sees first, and whatever he has seen is no news.</summary>
+    [Fact]
+    public void Who_comes_from_an_event_opens_his_lists_in_town()
+    {
+        var run = new RunStage();
+        run.Save("gold = '1'", dungeon: 1);
+        run.Save("gold = '1'", dungeon: 2);
+        run.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET entered_dungeon_id = 2"));
+        using var hall = new HallStage(killed: run.Start());
+        hall.Write(db => Dapper.SqlMapper.Execute(
+            db, "INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 302)"));
+        Preferences.SetString(InGameContents.ITEMBOX_NOTIFICATION_READED, "[99999]");
+        hall.Start().Play(1);
+        var door = hall.Get<MintContentsLayout>().Hall.Recruits;
+        Assert.Equal(1, door.News);
+        hall.Go("Recruits");
+        hall.Screen.Tap("Invite somebody");
+        hall.Play(1);
+        hall.Screen.Tap("Open 1");
+        hall.PlayUntil(() => hall.Saved<int>("count(*)", "user_item_box WHERE NOT opened") == 0);
+        hall.PlayUntil(() => hall.Screen.Covers.Children.OfType<OSTREL.Films.Film>().Any());
+    }
+
     static string Run(SceneStage stage)
     {
         var (player, room) = (stage.Look<PlayerState>(), stage.Look<RoomInfoState>());

@@ -16,7 +16,6 @@ public sealed class PeopleTests : IDisposable
     {
         // Whoever comes to town has been in the dungeon.
         hall = new(line, killed: new RunStage().Start());
-        Ask(() => PlayerData.UserDungeon.SyncFromServer(default));
         people = [.. SampleGuild.Create(40)];
         hall.Write(db =>
         {
@@ -136,12 +135,16 @@ public sealed class PeopleTests : IDisposable
         Assert.True(hall.Screen.Shows("Chosen: 0/10"));
     }
 
-    [Fact]
-    public void A_list_that_was_refused_comes_with_the_next_try()
+    /// <summary>Without all parties the player would send off who fights for him elsewhere.</summary>
+    [Theory]
+    [InlineData("users/me/adventurers/farewellable")]
+    [InlineData("/users/me/dungeons/1/party_slots")]
+    public void A_list_that_was_refused_comes_with_the_next_try(string refused)
     {
-        line.Answer("users/me/adventurers/farewellable", 400);
+        line.Answer(refused, 400);
         hall.Go("Farewell");
         Tap("OK");
+        Assert.False(hall.Screen.Shows(people[0].Name));
         line.Mend();
         Tap("Try again");
         Assert.True(hall.Screen.Shows(people[0].Name));

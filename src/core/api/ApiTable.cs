@@ -293,7 +293,7 @@ public static class ApiTable
     public static readonly ApiOperation PostEventMissionReward =
         Post<ReceiveEventMissionRewardRequest, ReceiveEventMissionRewardResponse>("users/me/event_received_rewards");
     public static readonly ApiOperation GetUserBeginnerMissions =
-        Get<GetUserBeginnerMissionsResponse>("users/me/beginner_missions");
+        Get<GetUserBeginnerMissionsResponse>("users/me/beginner_missions") with { IsRemembered = true };
     public static readonly ApiOperation BeginnerMissionClear =
         Post<BeginnerMissionClearRequest, BeginnerMissionClearResponse>("users/me/beginner_missions/clear");
     public static readonly ApiOperation BeginnerMissionReceiveReward =

@@ -84,7 +84,7 @@ public static class LogicCalculations
     public static LargeNumber CalculateMonsterGoldDrop(LargeNumber baseGold) => Now.MonsterGoldDrop(baseGold);
     public static LargeNumber CalculateNemesisGoldDrop(LargeNumber baseGold) => Now.NemesisGoldDrop(baseGold);
     public static LargeNumber CalculateMimicGoldDrop(LargeNumber baseGold) => Now.MimicGoldDrop(baseGold);
-    public static LargeNumber CalculateMaxFloorGold(LargeNumber deepestRoom) => Now.MaxFloorGold(deepestRoom);
+    public static LargeNumber CalculateMaxFloorGold(LargeNumber room) => Now.MaxFloorGold(room);
     public static LargeNumber CalculateMonsterGoldBouns() => Now.MonsterGoldBouns();
     public static LargeNumber CalculateMimicGoldMultiplier() => Now.MimicGoldMultiplier();
     public static LargeNumber CalculationPrestigeGoldDrop(LargeNumber mimicGoldDrop, LargeNumber nemesisGoldDrop) =>

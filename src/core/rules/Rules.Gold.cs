@@ -46,8 +46,8 @@ public sealed partial record Rules
         LargeNumber.Round(baseGold * MimicGold());
 
     /// <summary>A reward that is worth something at any depth.</summary>
-    public LargeNumber MaxFloorGold(LargeNumber deepestRoom) => LargeNumber.Round(
-        Decimal("MAX_PROGRESS_GOLD_MULTIPLIER") * NemesisGoldDrop(BaseGoldOf(deepestRoom)));
+    public LargeNumber MaxFloorGold(LargeNumber room) => LargeNumber.Round(
+        Decimal("MAX_PROGRESS_GOLD_MULTIPLIER") * NemesisGoldDrop(BaseGoldOf(room)));
 
     public LargeNumber MonsterGoldBouns() =>
         AllGold() * JackpotGold() * NemesisGold(1);

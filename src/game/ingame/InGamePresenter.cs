@@ -11,7 +11,10 @@ public sealed class InGamePresenter(InGameRunner runner, InGameLayout layout, Sc
         Log.Info($"InGamePresenter > Game loop has ended. nextSceneType:{next}");
 
         if (next == InGameNextSceneType.Reload)
+        {
             LastRun.Forget();
+            Bgm.Stop();
+        }
         await SceneLoader.WaitForLoading(cancel);
         await (next switch
         {

@@ -15,6 +15,5 @@ static class LastRun
         SkillBoardEffect.AllClearSkill();
         AdventurerProficiencyBoosts.AllClearBoost();
         AdventurerDungeonEffects.AllClear();
-        Bgm.Stop();
     }
 }

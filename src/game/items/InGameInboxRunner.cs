@@ -42,8 +42,10 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
         Updater.CaseOf<InitMessage>((_, _) => Read),
         Updater.CaseOf<TutorialRunner.RequestedUserFinishTutorialMessage>((_, _) => Read),
         Updater.CaseOf<RequestedMessage>((world, message) => Take(world, message.Presents)),
-        Updater.CaseOf<ActiveInboxListMessage>((world, _) => PopupRunner.Open(
-            world, "INGAME_InboxListUI_TITLE", new InboxListState())),
+        Updater.CaseOf<InGameEventRunner.GetUserEventGroupsMessage>((_, message) =>
+            message.IsDailyLogin ? Read : Command.None), // a new day brings a present
+        Updater.CaseOf<ActiveInboxListMessage>((world, _) => Command.Batch(
+            PopupRunner.Open(world, "INGAME_InboxListUI_TITLE", new InboxListState()), Read)),
         Updater.CaseOf<ActiveInboxSlotDetailMessage>((world, message) => PopupRunner.Open(
             world, "INBOX_LETTER", new InboxSlotDetailState(message.PresentId))),
         Updater.CaseOf<CollectMessage>(OnCollect),

@@ -28,6 +28,10 @@ public sealed partial class InGameInventoryItemRunner
         if (type == RewardType.ItemBox)
             return Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(
                 new(ItemBoxMode.Preview, MasterData.ItemBoxData.GetData(id))));
+        if (type == RewardType.Adventure)
+            return PopupRunner.Open(world, "INGAME_InventoryDetailsUI_TITLE", new ViewOnlyItemDetailsState(
+                "adventurer", Localizer.GetString($"RARITY_{(AdventurerType.Rarity)id}"),
+                Localizer.GetString("BOX_SOMEBODY"), SlotLooks.RarityOf(type, id)));
         return PopupRunner.Open(world, "INGAME_InventoryDetailsUI_TITLE", new ViewOnlyItemDetailsState(
             GivenResourcesHelper.GetRewardIconFromRewardType(type, id),
             GivenResourcesHelper.GetRewardNameFromRewardType(type, id),
@@ -142,7 +146,8 @@ public sealed partial class InGameInventoryItemRunner
             type is RewardType.Item or RewardType.ItemBox || headline == ""
                 ? GivenResourcesHelper.GetRewardNameFromRewardType(type, id)
                 : Localizer.GetString(headline),
-            word.StartsWith("max_progress") ? Localizer.GetString("BOX_DEEPER")
+            word == "max_progress_gold" ? Localizer.GetString("BOX_GOLD")
+                : word == "max_progress_ap" ? Localizer.GetString("BOX_DEEPER")
                 : num > 1 ? $"×{Numbers.Short(num)}"
                 : "",
             chance);

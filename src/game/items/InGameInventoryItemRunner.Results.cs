@@ -22,7 +22,9 @@ public sealed partial class InGameInventoryItemRunner
         return Command.Batch(
             BoxesChanged, MissionOf(message.OpenResult.ItemBoxData),
             Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.ItemBox)),
-            ShowOpening(message.OpenResult, reply, ItemsOf(world.AsReadOnly())));
+            ShowOpening(
+                message.OpenResult, reply, ItemsOf(world.AsReadOnly()),
+                InGameStageRunner.UserDungeonId(world.AsReadOnly())));
     }
 
     /// <summary>What has gone to another run counts there, when the player enters it.</summary>
@@ -91,12 +93,13 @@ public sealed partial class InGameInventoryItemRunner
     }
 
     /// <summary>The boxes first, then whoever has come out of them.</summary>
-    Command ShowOpening(ItemBoxOpenResult result, ItemBoxOpenResponse reply, UserItemData[] items) =>
+    /// <param name="run">In which the player is.</param>
+    Command ShowOpening(ItemBoxOpenResult result, ItemBoxOpenResponse reply, UserItemData[] items, uint run) =>
         Dispatch.FromLoopTask(async cancel =>
         {
             var things = reply.GivenResources.Where(given => given.GetRewardType != RewardType.Adventure).ToArray();
             if (things.Length > 0 || reply.GivenResources.Length == 0)
-                await FilmPlayer.Play(new BoxFilm(LookOf(result, reply, things, items), TakeScenery()), cancel);
+                await FilmPlayer.Play(new BoxFilm(LookOf(result, reply, things, items, run), TakeScenery()), cancel);
             return new ItemBoxResultCloseMessage(await Guests.WelcomeAll(reply.GivenResources, cancel));
         });
 
@@ -108,7 +111,7 @@ public sealed partial class InGameInventoryItemRunner
                     new ItemBoxResultCloseMessage(await Guests.Welcome(newcomers.Waiting, cancel)))));
 
     static BoxFilm.Look LookOf(
-        ItemBoxOpenResult result, ItemBoxOpenResponse reply, GivenResourceData[] things, UserItemData[] items)
+        ItemBoxOpenResult result, ItemBoxOpenResponse reply, GivenResourceData[] things, UserItemData[] items, uint run)
     {
         var (kind, count, trap) = (result.ItemBoxData, result.OpenValue, TrapData.StringToType(reply.Trap_Type));
         return new(
@@ -119,7 +122,7 @@ public sealed partial class InGameInventoryItemRunner
             Key = result.UseKey ? MasterData.Item.GetData(kind.KeyItemId!.Value).IconName : null,
             Trap = reply.EffectedUserDungeonAdventurers.Length == 0 ? null
                 : new(SlotLooks.TrapIcons[trap], Localizer.GetString(TrapData.TypeToLabel(trap))),
-            Note = string.Join('\n', NotesOf(result, reply, trap)),
+            Note = string.Join('\n', [.. NotesOf(result, reply, trap), .. LimitsOf(result, reply, items, run)]),
         };
     }
 
@@ -138,11 +141,36 @@ public sealed partial class InGameInventoryItemRunner
                 string.Join(", ", victims.Select(victim =>
                     PlayerData.UserAdventurer.TryGetData(victim.UserAdventurerId, out var person) ? person.Name : "?")),
                 Localizer.GetString(MasterData.AdventurerStatuses.GetData(victims[0].AdventurerStatusId).Name));
+    }
+
+    /// <summary>What he does not find where he expects it.</summary>
+    static IEnumerable<string> LimitsOf(
+        ItemBoxOpenResult result, ItemBoxOpenResponse reply, UserItemData[] items, uint run)
+    {
         if (reply.MaxLimitWarning)
-            yield return Localizer.GetString("BOX_LIMIT");
+            yield return Localizer.GetStringFormat("BOX_LIMIT", string.Join(", ", FullIn(result.ItemBoxData, items)));
         else if (reply.GivenResources.Length == 0)
             yield return Localizer.GetString("BOX_DUST");
+        // Gold and points of an event's chest count there.
+        if (reply.GivenResources.FirstOrDefault(given => given.User_Dungeon_Id is { } home && home != run)
+            is { User_Dungeon_Id: { } other } && PlayerData.UserDungeon.TryGetData(other, out var elsewhere))
+            yield return Localizer.GetStringFormat(
+                "BOX_ELSEWHERE", Localizer.GetString(MasterData.Dungeon.GetData(elsewhere.DungeonId).Label));
     }
+
+    /// <summary>The names of those of its prizes of which the player can carry no more.</summary>
+    static IEnumerable<string> FullIn(ItemBoxData kind, UserItemData[] items) =>
+        BoxLottery.PrizesOf(kind, luck: 0)
+            .Select(prize => (Type: GivenResourceData.ConvertToRewardType(prize.RewardType), Id: prize.RewardId))
+            .Where(prize => prize.Type switch
+            {
+                RewardType.Item => items.Any(item => item.ItemId == prize.Id
+                    && (double)LargeNumberExtra.Parse(item.Count) >= MasterData.Item.GetData(prize.Id).Max),
+                RewardType.ItemBox => PlayerData.UserItemBoxes.GetAll().Count(box => box.Item_Box_Id == prize.Id)
+                    >= MasterData.ItemBoxData.GetData(prize.Id).Max,
+                _ => false,
+            })
+            .Select(prize => GivenResourcesHelper.GetRewardNameFromRewardType(prize.Type, prize.Id)).Distinct();
 
     /// <summary>One that could not be read is a surprise until later.</summary>
     static BoxFilm.Find FindOf(GivenResourceData given, UserItemData[] items) =>

@@ -10,11 +10,15 @@ public sealed partial class InGameInventoryItemRunner
     internal static void MarkSeen(World world, Func<UserItemBox, ItemBoxData, bool> isSeen) =>
         world.Entities.InspectFirst<ItemBoxNotificationState>((ref state) =>
         {
-            var owned = PlayerData.UserItemBoxes.GetAll();
-            state.ReadedID.IntersectWith(owned.Select(box => box.Id));
-            state.ReadedID.UnionWith(owned
-                .Where(box => MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var kind) && isSeen(box, kind))
-                .Select(box => box.Id));
+            var seen = state.ReadedID;
+            // Another set each time, for whoever counts what is new looks whether it has changed.
+            state.ReadedID =
+            [
+                .. PlayerData.UserItemBoxes.GetAll()
+                    .Where(box => seen.Contains(box.Id)
+                        || (MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var kind) && isSeen(box, kind)))
+                    .Select(box => box.Id),
+            ];
             Preferences.SetString(InGameContents.ITEMBOX_NOTIFICATION_READED, Json.Write(state.ReadedID));
         });
 }

@@ -56,7 +56,8 @@ public sealed partial class InGameInventoryItemRunner
         var (seen, kind) = (popup.ItemBoxContent.CheckedTrapType, popup.ItemBoxContent.ItemBoxData);
         return new(
             kind.IconName, popup.TrapPredict,
-            seen == TrapData.TrapType.None ? "" : Localizer.GetString($"BOXTRAP_{(int)seen:000}_PREDICTION"),
+            seen == TrapData.TrapType.None ? "" : Localizer.GetStringFormat(
+                "TRAP_GUESS", Localizer.GetString($"BOXTRAP_{(int)seen:000}_PREDICTION")),
             [.. traps.Select(trap => (SlotLooks.TrapIcons[trap], Localizer.GetString(TrapData.TypeToLabel(trap))))],
             traps.IndexOf(popup.SelectTrap),
             kind.NeedsKey ? MasterData.Item.GetData(kind.KeyItemId!.Value).IconName : "",
@@ -79,8 +80,11 @@ public sealed partial class InGameInventoryItemRunner
         return new RequestedItemBoxCheckTrapMessage((reply as ItemBoxCheckTrapResponse)?.UserItemBox);
     });
 
-    /// <summary>The party's guess is chosen at once. The player may still know better.</summary>
-    static Command OnRequestedItemBoxCheckTrap(World world, RequestedItemBoxCheckTrapMessage message)
+    /// <summary>
+    /// The party's guess is chosen at once. The player may still know better. This box now lies apart from the others,
+    /// so the window from which he came no longer tells the truth.
+    /// </summary>
+    Command OnRequestedItemBoxCheckTrap(World world, RequestedItemBoxCheckTrapMessage message)
     {
         if (message.UserItemBox is not { } box)
             return Command.None;
@@ -88,6 +92,7 @@ public sealed partial class InGameInventoryItemRunner
         var seen = TrapData.StringToType(box.Checked_Trap);
         world.Entities.InspectFirst<ItemBoxTrapOpenState>((ref popup) => (popup.ItemBoxContent, popup.SelectTrap) = (
             popup.ItemBoxContent with { BoxMode = ItemBoxMode.TrapKeyHaveChecked, CheckedTrapType = seen }, seen));
-        return BoxesChanged;
+        return Command.Batch(
+            BoxesChanged, Render.Just(now => PopupRunner.ClosePopupWindow<ItemBoxDetailsState>(now, popups)));
     }
 }

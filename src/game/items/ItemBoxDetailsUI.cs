@@ -39,6 +39,7 @@ public sealed class ItemBoxDetailsUI : Column
     readonly Emitter<int> onWay = new();
     readonly Emitter<int> onCount = new();
     IReadOnlyList<PrizeLook>? prizes;
+    string[] prices = [];
     int chosen, limit;
 
     public ItemBoxDetailsUI()
@@ -122,11 +123,13 @@ public sealed class ItemBoxDetailsUI : Column
     void ShowWays(IReadOnlyList<Way> wanted)
     {
         ways.IsVisible = wanted.Count > 0;
-        if (ways.Children.Count != wanted.Count)
+        string[] needed = [.. wanted.Select(way => way.Icon)];
+        if (!prices.SequenceEqual(needed))
             ways.Children = [.. wanted.Select((way, place) => new Button(way.Text, way.Enamel, size: ButtonSize.Large)
             {
                 Grow = 1, Name = $"Open {place + 1}", OnClick = () => onWay.Emit(place),
             })];
+        prices = needed;
         foreach (var (way, node) in wanted.Zip(ways.Children))
         {
             var button = (Button)node;

@@ -8,7 +8,7 @@ public sealed partial class MintContentsRunner
     public enum ContentsType { Top, Shop, Candidate, Ashe, Farewell, Monument }
 
     /// <summary>Tells runners that play in both scenes that they are in town.</summary>
-    /// <param name="Contents">Where the player is.</param>
+    /// <param name="Contents">Where the player is, or is going.</param>
     public record struct MintContentsState(ContentsType Contents) : IState;
 
     /// <summary>Where the player goes when the loop has ended. Without it he starts over.</summary>

@@ -94,10 +94,12 @@ public sealed partial class MintContentsRunner
         using var mask = ApiMask.On();
         var user = (await ApiList.GetUser(cancel)).Response as GetUserResponse;
         var items = (await ApiList.GetUserItems(cancel)).Response as GetUserItemResponse;
-        var hasBoxes = await PlayerData.UserItemBoxes.SyncFromServer(cancel);
+        // The party may have come up from another dungeon than the main one, whose run opens all boxes here.
+        var isKnown = await PlayerData.UserItemBoxes.SyncFromServer(cancel)
+            && await PlayerData.UserDungeon.SyncFromServer(cancel);
         var points = await InGameRunner.RequestGetBCGPoint(ChangeUtType.None, default, cancel);
         return new RequestedUserDataMessage(
-            hasBoxes && points.IsSuccessful && user is not null && items is not null,
+            isKnown && points.IsSuccessful && user is not null && items is not null,
             user?.UserTokenData, items?.UserItems ?? [], points);
     });
 
@@ -129,18 +131,24 @@ public sealed partial class MintContentsRunner
         await ScreenManager.FadePanelClose();
     });
 
-    static Command OnTransitionContents(World world, TransitionContentsMessage message) =>
-        message.PrevContentsType == message.NextContentsType ? Command.None : Dispatch.FromTask(async (_, _) =>
+    /// <summary>Who is on his way already opens no second door.</summary>
+    static Command OnTransitionContents(World world, TransitionContentsMessage message)
+    {
+        var place = world.Entities.First<MintContentsState>().WithDefault(default).Contents;
+        if (message.PrevContentsType != place || message.NextContentsType == place)
+            return Command.None;
+        world.Entities.InspectFirst<MintContentsState>((ref state) => state.Contents = message.NextContentsType);
+        return Dispatch.FromTask(async (_, _) =>
         {
             await ScreenManager.FadePanelOpen();
             return new TransitionExitMessage(message.PrevContentsType, message.NextContentsType);
         });
+    }
 
     Command OnTransitionExit(World world, TransitionExitMessage message)
     {
         if (tabs.TryGetValue(message.PrevContentsType, out var last))
             last.Close(world);
-        world.Entities.InspectFirst<MintContentsState>((ref state) => state.Contents = message.NextContentsType);
         var isHall = !tabs.TryGetValue(message.NextContentsType, out var next);
         return Command.Batch(
             Render.Just(_ => hall.IsVisible = isHall),
@@ -151,6 +159,7 @@ public sealed partial class MintContentsRunner
     /// <summary>The next run reads everything anew, so nothing of the last one may be left.</summary>
     static Command ReturnToDungeon() => Dispatch.FromTask(async (_, _) =>
     {
+        Bgm.FadeOut(); // it ends while the dungeon is opened
         await ScreenManager.FadePanelOpen();
         LastRun.Forget();
         return new SceneChangeMessage();

@@ -19,7 +19,7 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
 
     readonly record struct OpenMessage(TownBox Box) : IMessage;
 
-    ((int, int, UserItemData[]) When, int Count) news = ((-1, 0, []), 0);
+    ((int, IReadOnlySet<uint>?, UserItemData[]) When, int Count) news = ((-1, null, []), 0);
 
     public abstract ContentsType Contents { get; }
     public abstract MintContentsOrder MintOrder { get; }
@@ -34,9 +34,13 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
         Updater.CaseOf<OpenMessage>((world, message) => OnOpen(world, message.Box)),
         Updater.CaseOf<ItemBoxListChangeViewMessage>(OnItemBoxListChangeView));
 
+    /// <summary>What is new is shown first, then what he saw last, then whatever he has.</summary>
     public Command Open(World world)
     {
-        world.CreateEntity(new State(world.Entities.First<LastState>().Unwrap(last => last.ItemBoxId, 0u)));
+        var last = world.Entities.First<LastState>().Unwrap(last => last.ItemBoxId, 0u);
+        TownBox[] owned = [.. BoxesOf(world.AsReadOnly()).Where(box => box.Owned.Count > 0)];
+        var shown = owned.MaxBy(box => (box.News > 0, box.Kind.Id == last));
+        world.CreateEntity(new State(shown?.Kind.Id ?? last));
         return Command.None;
     }
 
@@ -52,7 +56,7 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
     /// <summary>It is asked in every frame, and some players have thousands of boxes.</summary>
     public int News(ReadOnlyWorld world)
     {
-        var now = (PlayerData.UserItemBoxes.Edition, InGameInventoryItemRunner.SeenBy(world).Count, ItemsOf(world));
+        var now = (PlayerData.UserItemBoxes.Edition, InGameInventoryItemRunner.SeenBy(world), ItemsOf(world));
         if (news.When != now)
             news = (now, BoxesOf(world).Sum(box => box.News));
         return news.Count;

@@ -22,5 +22,24 @@ static class WrongClock
             return;
         foreach (var (table, column) in moments)
             call.Db.Execute($"UPDATE {table} SET {column} = @Now WHERE {column} > @Now", new { call.Now });
+        ShortenWaits(call);
+    }
+
+    /// <summary>What was begun in the future lasts as long as if it began now.</summary>
+    static void ShortenWaits(Call call)
+    {
+        foreach (var kind in MasterData.ItemBoxData.GetAll().Where(kind => kind.IsTimed))
+            call.Db.Execute(
+                "UPDATE user_item_box SET openable_at = @end WHERE item_box_id = @Id AND openable_at > @end",
+                new { kind.Id, end = call.Now + TimeSpan.FromSeconds(kind.OpenTime!.Value) });
+        const string shift = "unixepoch(@Now) - unixepoch(opened_at), 'unixepoch')";
+        call.Db.Execute(
+            $"""
+            UPDATE market_product SET opened_at = @Now,
+                ends_at = strftime('%Y-%m-%dT%H:%M:%SZ', unixepoch(ends_at) + {shift},
+                due_at = strftime('%Y-%m-%dT%H:%M:%SZ', unixepoch(due_at) + {shift}
+            WHERE opened_at > @Now
+            """,
+            new { call.Now });
     }
 }

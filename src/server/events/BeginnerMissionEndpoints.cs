@@ -9,13 +9,18 @@ public sealed class BeginnerMissionEndpoints(Rewards rewards) : IEndpoints
 {
     public void Map(Routes routes)
     {
-        routes.Map(ApiTable.GetUserBeginnerMissions, call => new GetUserBeginnerMissionsResponse
+        routes.Map(ApiTable.GetUserBeginnerMissions, call =>
         {
-            UserBeginnerMissions = All(call),
+            ClearLast(call);
+            return new GetUserBeginnerMissionsResponse { UserBeginnerMissions = All(call) };
         });
         routes.Map(ApiTable.BeginnerMissionClear, Clear);
         routes.Map(ApiTable.BeginnerMissionReceiveReward, Receive);
     }
+
+    /// <summary>It is done with all others, however they were.</summary>
+    static BeginnerMissionData? Last =>
+        MasterData.BeginnerMissionDatas.GetAll().FirstOrDefault(row => row.GetCompletionEnum == CompletionEnum.ClearAll);
 
     static UserBeginnerMission[] All(Call call) =>
     [
@@ -23,28 +28,29 @@ public sealed class BeginnerMissionEndpoints(Rewards rewards) : IEndpoints
             "SELECT * FROM user_beginner_mission WHERE user_id = @player ORDER BY id", new { player = call.Player }),
     ];
 
-    /// <summary>The last one is done with all others.</summary>
     static BeginnerMissionClearResponse Clear(Call call)
     {
-        var wanted = call.Read<BeginnerMissionClearRequest>().BeginnerMissionIds.Distinct()
-            .Select(id => MasterData.BeginnerMissionDatas.GetDataMaybe(id).TryGet(out var mission)
-                ? mission
-                : throw new Refusal(Reasons.NotFound))
-            .OrderBy(mission => mission.GetCompletionEnum == CompletionEnum.ClearAll).ToArray();
-        foreach (var mission in wanted)
-        {
-            var left = MasterData.BeginnerMissionDatas.GetAll().Select(other => other.Id)
-                .Except(All(call).Select(row => row.BeginnerMissionId));
-            if (mission.GetCompletionEnum != CompletionEnum.ClearAll || left.All(other => other == mission.Id))
-                call.Db.Execute(
-                    """
-                    INSERT INTO user_beginner_mission (user_id, beginner_mission_id) VALUES (@player, @Id)
-                    ON CONFLICT DO NOTHING
-                    """,
-                    new { player = call.Player, mission.Id });
-        }
-        return new() { UserBeginnerMissions = Changed(call, wanted.Select(mission => mission.Id)) };
+        var wanted = call.Read<BeginnerMissionClearRequest>().BeginnerMissionIds;
+        Reasons.NotFound.Unless(wanted.All(id => MasterData.BeginnerMissionDatas.TryGetData(id, out _)));
+        foreach (var id in wanted.Where(id => id != Last?.Id))
+            SetCleared(call, id);
+        ClearLast(call);
+        return new() { UserBeginnerMissions = Changed(call, [.. wanted, Last?.Id ?? 0]) };
     }
+
+    static void ClearLast(Call call)
+    {
+        if (Last is { } last && All(call).Count(row => row.BeginnerMissionId != last.Id)
+            == MasterData.BeginnerMissionDatas.GetCount - 1)
+            SetCleared(call, last.Id);
+    }
+
+    static void SetCleared(Call call, uint mission) => call.Db.Execute(
+        """
+        INSERT INTO user_beginner_mission (user_id, beginner_mission_id) VALUES (@player, @mission)
+        ON CONFLICT DO NOTHING
+        """,
+        new { player = call.Player, mission });
 
     BeginnerMissionReceiveRewardResponse Receive(Call call)
     {

@@ -51,12 +51,15 @@ public sealed class ItemBoxes(Rewards rewards)
         box.OpenableAt != "" && Times.Read(box.OpenableAt) <= call.Now + Early;
 
     /// <summary>Gives what is in these boxes, which are all of one kind, and lets them go.</summary>
+    /// <remarks>When the player can carry nothing of it, they stay closed.</remarks>
     /// <param name="run">Whose party opens them.</param>
     public Content Open(Call call, IReadOnlyCollection<Owned> boxes, UserDungeonData run)
     {
         var kind = MasterData.ItemBoxData.GetData(boxes.First().Kind);
         Remove(call, boxes);
-        return Open(call, kind, boxes.Count, run);
+        var content = Open(call, kind, boxes.Count, run);
+        Reasons.TooManyItems.Unless(content.Resources.Length > 0 || !content.IsCut);
+        return content;
     }
 
     /// <summary>The same for boxes that nobody has ever owned.</summary>

@@ -50,7 +50,7 @@ public sealed class Rewards(Recruits recruits)
         var num = given.NumToLargeNumber();
         if (given.Type is "max_progress_gold" or "max_progress_ap")
             num *= kind == RewardType.Gold
-                ? Rules.Of(call, run).MaxFloorGold(run.DeepestRoom())
+                ? Rules.Of(call, run).MaxFloorGold(run.CurrentRoom()) // or a saved chest would pay for the whole way back
                 : ApAt(run.DeepestRoom());
         Runs.Save(call, kind switch
         {

@@ -56,7 +56,8 @@ public sealed partial class AdventurerListRunner
         int UserAdventurerTotalPage) : IMessage;
 
     /// <summary>Who stands where has been read for the list.</summary>
-    readonly record struct RequestedGetAllUserDungeonPartySlotMsg(EntityId List, HashSet<uint> Busy) : IMessage;
+    /// <param name="Busy">Null when a party could not be read.</param>
+    readonly record struct RequestedGetAllUserDungeonPartySlotMsg(EntityId List, HashSet<uint>? Busy) : IMessage;
 
     /// <summary>The player has picked somebody from the list.</summary>
     readonly record struct SelectedMessage(uint UserAdventurerId) : IMessage;

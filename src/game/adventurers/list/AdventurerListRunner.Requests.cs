@@ -105,12 +105,10 @@ public sealed partial class AdventurerListRunner
     }
 
     /// <summary>
-    /// Who stands where, and how they are. Where somebody is given away this goes for all dungeons; one that does not
-    /// answer counts as empty, and the server has the last word.
+    /// Who stands where, and how they are. Where somebody is given away this goes for all dungeons.
     /// </summary>
     static Command RequestParties(EntityId list, OpenType openType) => Dispatch.FromTask(async (world, cancel) =>
     {
-        var busy = new HashSet<uint>();
         if (openType is not (OpenType.Sell or OpenType.Farewell))
         {
             var run = InGameStageRunner.UserDungeonId(world) is > 0 and var entered
@@ -118,14 +116,24 @@ public sealed partial class AdventurerListRunner
                 : PlayerData.UserDungeon.GetMainDungeonData().Id;
             if (await PlayerData.UserDungeonPartySlots.SyncFromServer(run, cancel))
                 await PlayerData.UserDungeonAdventurer.RequestData(cancel, run);
+            return new RequestedGetAllUserDungeonPartySlotMsg(list, []);
         }
-        else if ((await ApiList.GetUserDungeon(cancel)).Response is GetUserDungeonResponse all)
-        {
-            foreach (var dungeon in all.UserDungeons)
-                if ((await ApiList.GetPartySlots(dungeon.Id, cancel)).Response is GetPartySlotResponse party)
-                    busy.UnionWith(party.UserDungeonPartySlots.Select(slot => slot.UserDungeonAdventurer)
-                        .OfType<UserDungeonAdventurerData>().Select(member => member.UserAdventurerId));
-        }
-        return new RequestedGetAllUserDungeonPartySlotMsg(list, busy);
+        return new RequestedGetAllUserDungeonPartySlotMsg(list, await ReadBusy(cancel));
     });
+
+    /// <summary>Those who stand in any party; null when one of them does not answer.</summary>
+    static async Task<HashSet<uint>?> ReadBusy(CancellationToken cancel)
+    {
+        if ((await ApiList.GetUserDungeon(cancel)).Response is not GetUserDungeonResponse all)
+            return null;
+        var busy = new HashSet<uint>();
+        foreach (var dungeon in all.UserDungeons)
+        {
+            if ((await ApiList.GetPartySlots(dungeon.Id, cancel)).Response is not GetPartySlotResponse party)
+                return null;
+            busy.UnionWith(party.UserDungeonPartySlots.Select(slot => slot.UserDungeonAdventurer)
+                .OfType<UserDungeonAdventurerData>().Select(member => member.UserAdventurerId));
+        }
+        return busy;
+    }
 }

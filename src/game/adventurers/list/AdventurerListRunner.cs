@@ -107,7 +107,14 @@ public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner, IM
     {
         world.Entities.Get(message.List).Inspect((ref State list) =>
         {
-            list.AdventurerListStruct.Busy = message.Busy;
+            if (message.Busy is { } busy)
+                list.AdventurerListStruct.Busy = busy;
+            else
+            {
+                // Nobody may go who might be needed. The list asks again with its first page.
+                list.AdventurerListStruct.Pages.Clear();
+                list.FailedPage = 1;
+            }
             list.Refreshes++;
         });
         return Command.None;

@@ -27,20 +27,14 @@ public sealed partial class InGameEventRunner
         }),
         Updater.CaseOf<OpenBeginnerMissionHintMessage>(OnOpenBeginnerMissionHint));
 
+    /// <summary>Also what is done before the player sees the list counts in it.</summary>
     static Command OnCompletedBeginnerMissionCondition(World world, CompletedBeginnerMissionConditionMessage message)
     {
-        var known = Of(world);
-        var all = MasterData.BeginnerMissionDatas.GetAll();
-        if (!UserOf(world.Entities.AsReadOnly()).IsTaught || !known.IsLoaded
-            || all.FirstOrDefault(row => row.GetCompletionEnum == message.Completion) is not { } mission
-            || IsCleared(known.Beginners, mission))
+        if (MasterData.BeginnerMissionDatas.GetAll().FirstOrDefault(row => row.GetCompletionEnum == message.Completion)
+            is not { } mission || IsCleared(Of(world).Beginners, mission))
             return Command.None;
-
-        var last = all.FirstOrDefault(row => row.GetCompletionEnum == CompletionEnum.ClearAll);
-        var isAll = all.All(row => row == mission || row == last || IsCleared(known.Beginners, row));
-        uint[] done = last is not null && isAll ? [mission.Id, last.Id] : [mission.Id];
         return Dispatch.FromTask(async (_, cancel) => new RequestedBeginnerMissionClearMessage(
-            ((await ApiList.BeginnerMissionClear(done, cancel)).Response as BeginnerMissionClearResponse)
+            ((await ApiList.BeginnerMissionClear([mission.Id], cancel)).Response as BeginnerMissionClearResponse)
                 ?.UserBeginnerMissions ?? []));
     }
 

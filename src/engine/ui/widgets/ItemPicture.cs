@@ -4,7 +4,7 @@ namespace Engine;
 public sealed class ItemPicture : Overlay
 {
     readonly Icon icon;
-    readonly Label count = new("", TextStyle.Price) 
+    readonly Label count = new("", TextStyle.Price)
     {
         IsOutlined = true, Left = 10, Right = 14, Bottom = 8, TextAlign = Align.End, Least = 26,
     };

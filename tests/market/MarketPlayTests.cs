@@ -17,20 +17,24 @@ public sealed class MarketPlayTests
     [InlineData("nothing", 1, "All yours!")]
     [InlineData("he taps twice", 1, "All yours!")]
     [InlineData("the answer gets lost", 1, "All yours!")]
+    [InlineData("he has just enough", 1, "All yours!")]
     [InlineData("somebody is quicker", 0, "Sold out. Somebody was quicker.")]
     [InlineData("the market closes", 0, "We are sweeping the stairs. The gate opens again soon.")]
     public void Whoever_pays_gets_it_once(string trouble, int keys, string told)
     {
         using var stage = Open("SHOP_TAB_MARKET", "SHOP_ITEMS");
+        Happen(trouble, stage);
+        stage.Play(1);
+        Assert.True(stage.Screen.Content!.All().OfType<MarketCardUI>().First().All().OfType<PriceButton>().Single().IsEnabled);
         stage.Screen.Tap("Gold Key");
         stage.Play(1);
-        Happen(trouble, stage);
         stage.Screen.Tap("Buy");
         if (trouble == "he taps twice")
             stage.Screen.Tap("Buy");
         if (trouble == "the answer gets lost")
         {
             stage.PlayUntil(() => line.Asked.Contains(Purchase));
+            Assert.False(stage.Screen.Shows(told));
             line.Mend();
         }
         stage.PlayUntil(() => stage.Screen.Shows(told), seconds: 120);
@@ -57,10 +61,10 @@ public sealed class MarketPlayTests
         stage.Play(1);
         Look(stage, place: 0);
         Tap(stage, "MARKET_WITHDRAW");
-        stage.PlayUntil(() => stage.Screen.Shows("Trap Key is back with you. x 5."));
+        stage.PlayUntil(() => stage.Screen.Shows("All yours!"));
+        Assert.True(stage.Screen.Shows("Trap Key ×5") && stage.Screen.Shows("You are not selling any items."));
         Assert.Equal(12, stage.Saved<int>("num", "user_item WHERE item_id = 2"));
-        Tap(stage, "COMMON_Common_OK");
-        Assert.True(stage.Screen.Shows("You are not selling any items."));
+        Assert.False(ShopNotificationRunner.GetMyPageNotification());
     }
 
     [Fact]
@@ -71,11 +75,13 @@ public sealed class MarketPlayTests
         stage.Screen.Tap("Rosalind");
         stage.Play(1);
         Type(stage, "UnitPrice", "0.00");
-        Tap(stage, "MARKET_SELL_OK");
+        stage.Screen.Tap("Offer Rosalind");
+        stage.Play(1);
         Assert.True(stage.Screen.Shows("The lowest price is 0.01."));
         Tap(stage, "COMMON_Common_OK");
         Type(stage, "UnitPrice", "2");
-        Tap(stage, "MARKET_SELL_OK");
+        stage.Screen.Tap("Offer Rosalind");
+        stage.Play(1);
         Assert.Equal(1, stage.Saved<int>("quantity", "market_product WHERE user_id = 1"));
         Assert.Equal(0, stage.Saved<int>("count(*)", "user_adventurer WHERE name = 'Rosalind'"));
     }
@@ -136,11 +142,81 @@ public sealed class MarketPlayTests
         }
         stage.Act(() => list.Offset = 6000);
         Look(stage, place: 4);
+        var hearts = stage.Screen.Windows[^1].All().OfType<LikeButton>().Single().All().OfType<Label>().Single();
+        var before = int.Parse(hearts.Text);
         stage.Screen.Tap("Like");
         stage.Play(1);
+        Assert.Equal($"{before + 1}", hearts.Text);
         stage.Screen.PressKey(Key.Escape);
         stage.Play(1);
         Assert.Equal((6000, 75), (list.Offset, Known()));
+    }
+
+    [Theory]
+    [InlineData("the server stumbles", true)]
+    [InlineData("the market closes", false)]
+    public void Who_scrolls_on_while_something_goes_wrong_can_do_so_later(string trouble, bool keepsList)
+    {
+        using var stage = Open("SHOP_TAB_MARKET", "SHOP_ADVENTURERS");
+        ScrollView List() => stage.Screen.Content!.All().OfType<ScrollView>().First(view => !view.IsAcross);
+        void ScrollDown()
+        {
+            stage.Act(() => List().Offset = 0);
+            stage.Play(1);
+            stage.Act(() => List().Offset = 99999);
+            stage.Play(2);
+        }
+
+        Happen(trouble, stage);
+        ScrollDown();
+        Assert.Equal(keepsList, stage.Screen.Content!.All().OfType<MarketCardUI>().Any());
+        Assert.Single(stage.Screen.Windows);
+        line.Mend();
+        stage.Write(db => db.Execute("DELETE FROM maintenance"));
+        stage.Screen.Tap("OK");
+        stage.Play(1);
+        if (!keepsList)
+            Tap(stage, "SHOP_TRY_AGAIN");
+        ScrollDown();
+        Assert.Equal(50, stage.Look<MarketTabInfoRunner.State>().Offers!.Length);
+    }
+
+    [Fact]
+    public void Only_the_last_search_counts()
+    {
+        using var stage = Open("SHOP_TAB_MARKET", "SHOP_ADVENTURERS");
+        var old = stage.Look<MarketTabInfoRunner.State>();
+        Tap(stage, "SHOP_ITEMS");
+        stage.Send(new MarketTabInfoRunner.LoadMerchandiseMessage(old.Request, Page: 1, old.Offers, IsClosed: false));
+        stage.Step(3);
+        Assert.DoesNotContain(
+            stage.Look<MarketTabInfoRunner.State>().Offers!, offer => offer.MarketProductDetail is not null);
+    }
+
+    [Fact]
+    public void What_is_sold_out_leaves_a_list_without_sold_offers()
+    {
+        using var stage = Open("SHOP_TAB_MARKET", "SHOP_ITEMS");
+        stage.Send(new MarketTabInfoRunner.OnWishesChangedMessage(true, default));
+        stage.Play(1);
+        stage.Screen.Tap("Gold Key");
+        stage.Play(1);
+        stage.Screen.Tap("Buy");
+        stage.PlayUntil(() => stage.Screen.Shows("All yours!"));
+        Assert.DoesNotContain(stage.Look<MarketTabInfoRunner.State>().Offers!, offer => offer.Quantity < 1);
+    }
+
+    [Fact]
+    public void A_market_that_closes_takes_the_open_bag_along()
+    {
+        using var stage = Open("SHOP_TAB_MINE", "SHOP_ITEMS");
+        Tap(stage, "MARKET_SELLITEM", "ITEM_002_NAME");
+        Type(stage, "UnitPrice", "2");
+        Happen("the market closes", stage);
+        Tap(stage, "MARKET_SELL_OK", "COMMON_Common_OK");
+        stage.Play(1);
+        Assert.Empty(stage.Screen.Windows);
+        Assert.Equal(12, stage.Saved<int>("num", "user_item WHERE item_id = 2"));
     }
 
     [Fact]
@@ -206,7 +282,7 @@ public sealed class MarketPlayTests
             '2027-01-20T00:00:00Z', 1);
         UPDATE installation SET market_change = 1;
         DELETE FROM user_item; DELETE FROM user_point;
-        INSERT INTO user_item (user_id, item_id, num) VALUES (1, 2, 12), (1, 607, 2);
+        INSERT INTO user_item (user_id, item_id, num) VALUES (1, 2, 12), (1, 501, 2);
         INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 2), (1, 2), (1, 2);
         INSERT INTO user_point VALUES (1, 'ut', '250'), (1, 'bt', '40');
         INSERT INTO user_adventurer (user_id, name, alchemical_power, mining_power, adventurer)
@@ -222,12 +298,20 @@ public sealed class MarketPlayTests
             }),
         });
 
-    static void Happen(string trouble, HallStage stage)
+    void Happen(string trouble, HallStage stage)
     {
         switch (trouble)
         {
+            case "he has just enough":
+                stage.Write(db => db.Execute("UPDATE user_point SET balance = '1.5'"));
+                stage.Send(new InGameRunner.GetBCGPointMessage(OSTREL.DEBUG.ChangeUtType.None));
+                break;
+            case "the answer gets lost": line.Answer(Purchase, Line.Unheard); break;
             case "somebody is quicker":
                 stage.Write(db => db.Execute("UPDATE market_product SET quantity = 0, change = 2"));
+                break;
+            case "the server stumbles":
+                line.Answer("market_products", 500, """{"error_code":"9000","message":"No.","error":"Fault"}""");
                 break;
             case "the market closes":
                 stage.Write(db => db.Execute(
@@ -289,7 +373,11 @@ public sealed class MarketPlayTests
         new MarketPlayTests().Open("SHOP_TAB_MINE", "SHOP_ADVENTURERS"), "MARKET_SELLADVENTURER");
 
     [Picture("stall-sell-item")]
-    static Screen SellItem() => Sell("SHOP_ITEMS", "MARKET_SELLITEM", "ITEM_002_NAME", "1.9");
+    static Screen SellItem() => Sell("SHOP_ITEMS", "MARKET_SELLITEM", "ITEM_501_NAME", "1.9");
+
+    [Picture("stall-sell-box")]
+    static Screen SellBox() =>
+        Sell("SHOP_ITEMS", "MARKET_SELLITEM", "INGAME_InventoryInfoUI_ITEMBOX", "ITEMBOX_002_NAME", "8");
 
     [Picture("stall-sell-adventurer")]
     static Screen SellAdventurer() => Sell("SHOP_ADVENTURERS", "MARKET_SELLADVENTURER", "Rosalind", "2.4");
@@ -327,11 +415,11 @@ public sealed class MarketPlayTests
         return Tap(stage, "MARKET_SOLDLOG");
     }
 
-    static Screen Sell(string tab, string button, string thing, string price)
+    static Screen Sell(string tab, params string[] wayAndPrice)
     {
         var stage = new MarketPlayTests().Open("SHOP_TAB_MINE", tab);
-        Tap(stage, button, thing);
-        Type(stage, "UnitPrice", price);
+        Tap(stage, wayAndPrice[..^1]);
+        Type(stage, "UnitPrice", wayAndPrice[^1]);
         return stage.Screen;
     }
 

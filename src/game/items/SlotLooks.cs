@@ -32,8 +32,10 @@ public static class SlotLooks
         };
     }
 
-    public static string CountOf(UserItemData item) =>
-        item.Count == "-1" ? "∞" : $"×{Numbers.Short((double)LargeNumberExtra.Parse(item.Count))}";
+    /// <summary>Whoever sells some of them can subtract.</summary>
+    public static string CountOf(UserItemData item) => item.Count == "-1" ? "∞"
+        : LargeNumberExtra.Parse(item.Count) is var count && count < 10_000 ? $"×{count}"
+        : $"×{Numbers.Short((double)count)}";
 
     public static string CountOf(ItemBoxContent box) => box.Value == -1 ? "∞" : $"×{box.Value}";
 

@@ -13,6 +13,9 @@ public sealed class LogCellUI : Overlay
         /// <summary>Null for a thing.</summary>
         public AdventurerData? Born { get; init; }
 
+        /// <summary>The number by which everybody knows him.</summary>
+        public string Token { get; init; } = "";
+
         /// <summary>It happened since the player last looked.</summary>
         public bool IsNew { get; init; }
     }
@@ -21,6 +24,7 @@ public sealed class LogCellUI : Overlay
     readonly ThumbnailUI portrait = new(128);
     readonly Label name = new("", TextStyle.Body.Black) { Least = 32 };
     readonly Label with = new("", TextStyle.Small) { Colour = Skin.Text2, Least = 30 };
+    readonly Label token = new("", TextStyle.Note) { Colour = Skin.Text2, Least = 24 };
     readonly Label price = new("", TextStyle.Strong);
     readonly Icon currency = new("", 56);
     readonly Label day = new("", TextStyle.Caption) { Colour = Skin.Text2, TextAlign = Align.End };
@@ -33,7 +37,7 @@ public sealed class LogCellUI : Overlay
             Gap = 24, Padding = (24, 18, 32, 28), Ground = Skin.Card,
             Children =
             [
-                picture, portrait, new Column { Grow = 1, Shrink = 1, Gap = 4, Children = [name, with] },
+                picture, portrait, new Column { Grow = 1, Shrink = 1, Gap = 2, Children = [name, with, token] },
                 new Column
                 {
                     Align = Align.End, Gap = 4, Children = [new Row { Gap = 8, Children = [currency, price] }, day],
@@ -49,6 +53,7 @@ public sealed class LogCellUI : Overlay
         if (look.Born is { } born)
             portrait.Init(born);
         (picture.Icon, picture.Rarity, name.Text, with.Text) = (look.Icon, look.Rarity, look.Name, look.With);
+        (token.Text, token.IsVisible) = (look.Token, look.Token.Length > 0);
         (currency.Image, price.Text, day.Text) = (look.Price.Length > 0 ? look.Currency : "", look.Price, look.Day);
         price.Colour = look.IsSale ? Skin.Good : Skin.Bad;
         news.Count = look.IsNew ? -1 : 0;

@@ -22,7 +22,9 @@ public sealed class MarketCardUI : Overlay
 
         /// <summary>Within a day.</summary>
         public bool IsEnding { get; init; }
-        public bool IsTooDear { get; init; }
+
+        /// <summary>Too dear, or over.</summary>
+        public bool IsOutOfReach { get; init; }
         public bool IsSold { get; init; }
     }
 
@@ -30,7 +32,7 @@ public sealed class MarketCardUI : Overlay
     readonly ItemPicture picture = new(size: 208);
     readonly Label name = new("", TextStyle.Body.Black) { Least = 32, Lines = 2 };
     readonly Label text = new("", TextStyle.Caption) { Lines = 4, Least = 30, Colour = Skin.Text2, Shrink = 1 };
-    readonly MerchandiseUI.Fact stock = new("box_wood"), time = new("clock");
+    readonly MerchandiseUI.Fact stock = new(), time = new("clock");
     readonly Icon[] traits = [new("", 54), new("", 54), new("", 54)];
     readonly Label damage = new("", TextStyle.Body.Black);
     readonly (Icon Icon, Label Text) first = NewFact(), second = NewFact();
@@ -97,7 +99,7 @@ public sealed class MarketCardUI : Overlay
             node.IsVisible = look.Thing is not null;
         time.Colour = look.IsEnding ? Skin.Bad : Skin.Text2;
         price.Show(look.Currency, look.Price);
-        price.IsEnabled = !look.IsTooDear && !look.IsSold;
+        price.IsEnabled = !look.IsOutOfReach && !look.IsSold;
         // Whoever cannot pay may look all the same.
         price.IsInert = !price.IsEnabled;
         soldPerson.IsVisible = look.IsSold && look.Person is not null;

@@ -4,8 +4,8 @@ namespace OSTREL.InGame;
 public sealed class MarketDetailUI : Column
 {
     /// <param name="Hash">Tells two sellers of one name apart.</param>
-    /// <param name="Price">Of all that are chosen.</param>
-    public sealed record Look(string Seller, string Hash, string Currency, string Price, int Hearts, bool IsLiked)
+    /// <param name="Price">Of one.</param>
+    public sealed record Look(string Seller, string Hash, string Currency, LargeNumber Price, int Hearts, bool IsLiked)
     {
         public string Stock { get; init; } = "";
         public string Time { get; init; } = "";
@@ -20,15 +20,19 @@ public sealed class MarketDetailUI : Column
         /// <summary>Why not, or how to come by what is missing; empty when nothing is in the way.</summary>
         public string Advice { get; init; } = "";
         public bool IsOwn { get; init; }
+
+        /// <summary>The name of an adventurer; empty for a thing.</summary>
+        public string Person { get; init; } = "";
     }
 
     readonly Label seller = new("", TextStyle.Body.Black) { Least = 34, Shrink = 1 };
     readonly Label hash = new("", TextStyle.Note) { Colour = Skin.Text2 };
-    readonly MerchandiseUI.Fact stock = new("box_wood"), time = new("clock", Skin.Bad);
+    readonly MerchandiseUI.Fact stock = new(), time = new("clock", Skin.Bad);
     readonly LikeButton like = new();
     readonly Label advice = new("", TextStyle.Body) { Lines = 2, Colour = Skin.Text2, TextAlign = Align.Center };
     readonly Icon currency = new("", 60);
     readonly Label price = new("", TextStyle.Strong);
+    readonly Label priceOf = new("", TextStyle.Body) { Grow = 1 };
     readonly Row ownPrice;
     readonly Button withdraw = new(Localizer.GetString("MARKET_WITHDRAW"), Skin.Cream, size: ButtonSize.Large);
 
@@ -39,7 +43,7 @@ public sealed class MarketDetailUI : Column
         ownPrice = new()
         {
             Gap = 16, Padding = (28, 14, 28, 18), Ground = Skin.Well,
-            Children = [new Label(Localizer.GetString("MARKET_SELL_PRICE"), TextStyle.Body) { Grow = 1 }, currency, price],
+            Children = [priceOf, currency, price],
         };
         Children =
         [
@@ -57,7 +61,7 @@ public sealed class MarketDetailUI : Column
                             new Row { Gap = 12, Children = [seller, hash] },
                         ],
                     },
-                    new Column { Gap = 2, Children = [time, stock] }, like,
+                    new Column { Gap = 2, Align = Align.End, Children = [time, stock] }, like,
                 ],
             },
             goods, advice, Order, ownPrice, withdraw,
@@ -75,8 +79,11 @@ public sealed class MarketDetailUI : Column
         like.Show(look.Hearts, look.IsLiked, look.IsOwn);
         (advice.Text, advice.IsVisible) = (look.Advice, look.Advice.Length > 0);
         (Order.IsVisible, ownPrice.IsVisible, withdraw.IsVisible) = (!look.IsOwn, look.IsOwn, look.IsOwn);
-        (currency.Image, price.Text) = (look.Currency, look.Price);
-        Order.Show(look.Currency, look.Price, look.Count, look.Most);
+        (currency.Image, price.Text) = (look.Currency, ShopLooks.TextOf(look.Price));
+        Order.Show(look.Currency, look.Price, look.Price, look.Count, look.Most);
+        priceOf.Text = Localizer.GetString(look.Stock.Length > 0 ? "MARKET_SELL_PRICE" : "MARKET_SELL_TOTAL");
+        if (look.Person.Length > 0)
+            withdraw.Text = Localizer.GetStringFormat("MARKET_CALLBACK", look.Person);
         time.Colour = look.IsEnding ? Skin.Bad : Skin.Text2;
     }
 }

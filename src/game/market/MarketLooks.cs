@@ -23,7 +23,7 @@ static class MarketLooks
             isSold ? "" : ShopLooks.TimeUntil(offer.SellEndAt), (int)offer.FavoriteNum)
         {
             IsEnding = IsEnding(offer), IsLiked = IsLiked(offer.Id), IsOwn = purse is null, IsSold = isSold,
-            IsTooDear = purse is { } has && has.Of(token) < price,
+            IsOutOfReach = purse is { } has && (has.Of(token) < price || offer.SellEndAt <= GameTimer.Now),
         };
         if (offer.MarketProductDetail is { } detail)
         {
@@ -40,13 +40,13 @@ static class MarketLooks
         return look with { Thing = new(icon, rarity, text, StockOf(offer)) };
     }
 
-    public static MarketDetailUI.Look DetailOf(MarketProductData offer, int count = 1) => new(
+    public static MarketDetailUI.Look DetailOf(MarketProductData offer) => new(
         offer.SellerUserName, HashOf(offer.SellerUserHash),
-        ShopLooks.IconOf(TokenOf(offer)), ShopLooks.TextOf(PriceOf(offer) * count), (int)offer.FavoriteNum,
+        ShopLooks.IconOf(TokenOf(offer)), PriceOf(offer), (int)offer.FavoriteNum,
         IsLiked(offer.Id))
     {
         Stock = offer.MarketProductDetail is null ? StockOf(offer) : "", Time = ShopLooks.TimeUntil(offer.SellEndAt),
-        IsEnding = IsEnding(offer),
+        IsEnding = IsEnding(offer), Person = offer.MarketProductDetail is null ? "" : NameOf(offer),
     };
 
     static string HashOf(string seller) =>
@@ -68,7 +68,7 @@ static class MarketLooks
                 : $"+{LargeNumberExtra.FixShopTokenValue(EarnedWith(trade), isFee: true)}",
             IsSale: !isBought && !isUnsold)
         {
-            Born = born, IsNew = !isBought && trade.CreatedAt > seen,
+            Born = born, Token = born is null ? "" : AdventurerDetailRunner.TokenOf(born), IsNew = !isBought && trade.CreatedAt > seen,
         };
     }
 

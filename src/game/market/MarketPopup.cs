@@ -1,3 +1,6 @@
+using OSTREL.Films;
+using static OSTREL.Database.GivenResourceData;
+
 namespace OSTREL.InGame;
 
 /// <summary>
@@ -22,7 +25,19 @@ static class MarketPopup
                     bind(entity.Id, offer, view));
             });
 
-    static (Node View, Command Binding) Explain(ReadOnlyWorld world, MarketProductData offer)
+    /// <summary>The player has it now. Somebody comes through the gate like every newcomer.</summary>
+    public static Command HandOver(MarketProductData offer, LargeNumber count) => offer.MarketProductDetail is not null
+        ? Dispatch.FromLoopTask(async cancel =>
+            new InGameInventoryItemRunner.ItemBoxResultCloseMessage(await Guests.WelcomeLast(cancel)))
+        : Dispatch.Just(_ => new InGameInventoryItemRunner.GainedMessage(
+            [
+                new(
+                    offer.MarketProductType == MarketProductType.items ? RewardType.Item : RewardType.ItemBox,
+                    offer.ProductId, count),
+            ],
+            Given: []));
+
+    public static (Node View, Command Binding) Explain(ReadOnlyWorld world, MarketProductData offer)
     {
         if (offer.MarketProductDetail is { } detail)
             return Explain(world, MarketLooks.AdventurerOf(detail));

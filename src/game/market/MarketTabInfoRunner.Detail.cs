@@ -1,6 +1,4 @@
 using OSTREL.DEBUG;
-using OSTREL.Films;
-using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.InGame;
 
@@ -25,13 +23,14 @@ public sealed partial class MarketTabInfoRunner
         var count = 1;
         void Choose(ReadOnlyWorld now, int wanted)
         {
+            offer = AsListed(now, offer);
             count = Math.Clamp(wanted, 1, Math.Max(1, MostOf(now, offer)));
             view.Show(DetailOf(now, offer, count));
         }
 
         return Command.Batch(
             Render.OnChanged(
-                now => (ShopLooks.PurseOf(now), ShopLooks.TimeUntil(offer.SellEndAt),
+                now => (ShopLooks.PurseOf(now), ShopLooks.TimeUntil(offer.SellEndAt), AsListed(now, offer),
                     PlayerData.UserFavoriteMarketProducts.Edition),
                 (_, _, now) => Choose(now, count)),
             Render.OnEvent(view.Order.OnMinusClick, now => Choose(now, count - 1)),
@@ -40,22 +39,30 @@ public sealed partial class MarketTabInfoRunner
             Dispatch.OnEvent(view.OnFavoriteSwitch, _ => new ClickedFavoriteMessage(offer)));
     }
 
+    /// <summary>Hearts and stock change while the player looks at it.</summary>
+    static MarketProductData AsListed(ReadOnlyWorld world, MarketProductData offer) =>
+        world.Entities.First<State>().Unwrap(tab => tab.Offers?.FirstOrDefault(one => one.Id == offer.Id), null) ?? offer;
+
     static bool IsOwn(ReadOnlyWorld world, MarketProductData offer) =>
         world.Entities.First<UserState>().Unwrap(user => user.Hash == offer.SellerUserHash, false);
 
-    static int MostOf(ReadOnlyWorld world, MarketProductData offer) => IsOwn(world, offer) ? 0 : (int)LargeNumber.Min(
-        LargeNumber.Floor(ShopLooks.PurseOf(world).Of(MarketLooks.TokenOf(offer)) / MarketLooks.PriceOf(offer)),
-        offer.Quantity);
+    static bool IsOver(MarketProductData offer) => offer.SellEndAt <= GameTimer.Now;
+
+    static int MostOf(ReadOnlyWorld world, MarketProductData offer) =>
+        IsOwn(world, offer) || IsOver(offer) ? 0 : (int)LargeNumber.Min(
+            LargeNumber.Floor(ShopLooks.PurseOf(world).Of(MarketLooks.TokenOf(offer)) / MarketLooks.PriceOf(offer)),
+            offer.Quantity);
 
     static MarketDetailUI.Look DetailOf(ReadOnlyWorld world, MarketProductData offer, int count)
     {
         var most = MostOf(world, offer);
-        return MarketLooks.DetailOf(offer, count) with
+        return MarketLooks.DetailOf(offer) with
         {
             Count = count,
             Most = most,
             Advice = most > 0 ? "" : Localizer.GetString(
                 IsOwn(world, offer) ? "MARKET_OWN"
+                : IsOver(offer) ? "MARKET_PRODUCT_NOTFOUND"
                 : offer.Quantity < 1 ? "MARKET_GONE"
                 : MarketLooks.TokenOf(offer) == AssetType.UT ? "SHOP_ADVICE_UT"
                 : "SHOP_ADVICE_COINS"),
@@ -93,20 +100,9 @@ public sealed partial class MarketTabInfoRunner
             SE.Play(SEType.CoinDrop);
             hub.Frame.Place.Say(Localizer.GetString("MARKET_GOODBYE"));
             return Command.Batch(
-                PopupRunner.ClosePopup(popups, message.EntityId), Welcome(message.Offer, message.Quantity),
+                PopupRunner.ClosePopup(popups, message.EntityId),
+                MarketPopup.HandOver(message.Offer, message.Quantity),
                 Dispatch.Just(_ => new UpdatedMerchandiseMessage(message.Offer.Id, message.Offer)),
                 Orders.ReadBelongings(ChangeUtType.MarketPurchase));
         });
-
-    /// <summary>Somebody comes through the gate like every newcomer.</summary>
-    static Command Welcome(MarketProductData offer, int count) => offer.MarketProductDetail is not null
-        ? Dispatch.FromLoopTask(async cancel =>
-            new InGameInventoryItemRunner.ItemBoxResultCloseMessage(await Guests.WelcomeLast(cancel)))
-        : Dispatch.Just(_ => new InGameInventoryItemRunner.GainedMessage(
-            [
-                new(
-                    offer.MarketProductType == MarketProductType.items ? RewardType.Item : RewardType.ItemBox,
-                    offer.ProductId, count),
-            ],
-            Given: []));
 }

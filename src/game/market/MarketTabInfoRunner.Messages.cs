@@ -24,8 +24,10 @@ public sealed partial class MarketTabInfoRunner
     /// <summary>The player has come to the end of what is there.</summary>
     public readonly record struct LoadNextPageMessage : IMessage;
 
-    /// <param name="Offers">Null when there was no answer, or the market is closed.</param>
-    public readonly record struct LoadMerchandiseMessage(int Request, int Page, MarketProductData[]? Offers) : IMessage;
+    /// <param name="Offers">Null when there was no answer.</param>
+    /// <param name="IsClosed">The market is, and that is why.</param>
+    public readonly record struct LoadMerchandiseMessage(
+        int Request, int Page, MarketProductData[]? Offers, bool IsClosed) : IMessage;
 
     /// <summary>The player wants to see the list another way. What he has not touched is nothing.</summary>
     public readonly record struct OnWishesChangedMessage(

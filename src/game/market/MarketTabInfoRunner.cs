@@ -6,10 +6,15 @@ namespace OSTREL.InGame;
 /// What other guilds can do without. The list grows while the player scrolls; what he does with one offer changes that
 /// one alone, so that he never loses his place.
 /// </summary>
-public sealed partial class MarketTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popups)
+public sealed partial class MarketTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popups) : IShopPage
 {
     /// <summary>The server sends so many at once. Fewer are the last ones.</summary>
     const int PageSize = 25;
+
+    public ShopMarketInfoUI.TabType Tab => ShopMarketInfoUI.TabType.Market;
+
+    public void Open(World world) =>
+        world.CreateEntity(new ShopMarketInfoRunner.TabInfoState(), new State());
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
@@ -43,7 +48,7 @@ public sealed partial class MarketTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
                 }),
             // Prices may have come within reach, times run on, and hearts are the player's own.
             Render.OnChanged(
-                now => (ShopLooks.PurseOf(now), GameTimer.Now.Ticks / TimeSpan.TicksPerMinute,
+                now => (ShopLooks.PurseOf(now), ShopLooks.TickOf(offers.Select(offer => (DateTime?)offer.SellEndAt)),
                     PlayerData.UserFavoriteMarketProducts.Edition),
                 (known, _, _) =>
                 {
@@ -58,6 +63,7 @@ public sealed partial class MarketTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
         Dispatch.OnEvent(view.OnExcludeSold, (isOn, _) => new OnWishesChangedMessage(isOn, default)),
         Dispatch.OnEvent(view.OnOrderChosen, (order, _) => new OnWishesChangedMessage(default, order)),
         Dispatch.OnEvent(view.OnEndReached, _ => new LoadNextPageMessage()),
+        Render.OnEvent(view.OnTermsClicked, _ => JavaScriptLib.OpenURL(GameStatus.TermsURL)),
         Dispatch.OnEvent(view.OnFilter, _ => new OpenFilterWindowMessage()),
         Dispatch.OnEvent(view.OnMerchandiseClicked, (place, _) => new ClickedMerchandiseMessage(offerAt(place))),
         Dispatch.OnEvent(view.OnFavoriteClicked, (place, _) => new ClickedFavoriteMessage(offerAt(place))));
@@ -92,10 +98,12 @@ public sealed partial class MarketTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
     static Command Load(TabType tab, int request, int page) => Dispatch.FromTask(async (_, cancel) =>
     {
         if (!await ShopMarketInfoRunner.IsOpen(ShopMarketInfoUI.TabType.Market, cancel))
-            return new LoadMerchandiseMessage(request, page, null);
+            return new LoadMerchandiseMessage(
+                request, page, null, ShopMarketInfoRunner.IsClosed(ShopMarketInfoUI.TabType.Market));
         var result = await MarketWishes.Read(tab).Search(page, cancel);
         return new LoadMerchandiseMessage(
-            request, page, (result.Response as GetMarketProductResponse)?.MarketProductDatas);
+            request, page, (result.Response as GetMarketProductResponse)?.MarketProductDatas,
+            ShopMarketInfoRunner.CheckMaintenanceError(result));
     });
 
     static Command OnLoadMerchandise(World world, LoadMerchandiseMessage message)
@@ -104,8 +112,13 @@ public sealed partial class MarketTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
             return Command.None;
         MintContentsShopRunner.SetLoading(world, false);
         if (message.Offers is not { } page)
-            // Whoever has seen something already keeps it. He may scroll on later.
-            return tab.Offers is null ? Dispatch.Just<ShopMarketInfoRunner.CheckMaintenanceMessage>() : Command.None;
+        {
+            if (message.IsClosed || tab.Offers is null)
+                return Dispatch.Just<ShopMarketInfoRunner.CheckMaintenanceMessage>();
+            // Whoever has seen something already keeps it, and asks again when he scrolls on.
+            world.Entities.InspectFirst<State>((ref state) => state.HasMore = true);
+            return Command.None;
+        }
         // An offer that has moved on while the player read comes twice, and a newer server knows more than this game.
         var offers = (tab.Offers ?? []).Concat(page.Where(MarketLooks.IsKnown)).DistinctBy(offer => offer.Id).ToArray();
         world.Entities.InspectFirst<State>((ref state) =>

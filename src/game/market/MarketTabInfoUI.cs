@@ -36,7 +36,8 @@ public sealed class MarketTabInfoUI : Column
     readonly Emitter<bool> onExcludeSold = new();
     readonly Emitter<MarketOrder> onOrder = new();
     readonly Emitter<int> onMerchandise = new(), onFavorite = new();
-    readonly Emitter<Unit> onEnd = new();
+    readonly Emitter<Unit> onEnd = new(), onTerms = new();
+    bool isRefreshing;
 
     public MarketTabInfoUI()
     {
@@ -58,7 +59,11 @@ public sealed class MarketTabInfoUI : Column
                 unsold,
             ],
         };
-        list = new(noItemTip, offers) { Gap = 24, Inset = (32, 12, 32, 48) };
+        var terms = new Label($"<link terms>{Localizer.GetString("COMMON_Common_TERMS")}</link>", TextStyle.Small)
+        {
+            IsMarkup = true, TextAlign = Align.Center, Colour = Skin.Mist, OnLink = _ => onTerms.Emit(),
+        };
+        list = new(noItemTip, offers, terms) { Gap = 24, Inset = (32, 12, 32, 48) };
         Children = [tabs, tools, list];
     }
 
@@ -67,11 +72,13 @@ public sealed class MarketTabInfoUI : Column
     public Listenable<MarketOrder> OnOrderChosen => onOrder;
     public Listenable<Unit> OnFilter => filter.ToListenable();
 
+    public Listenable<Unit> OnTermsClicked => onTerms;
+
     /// <summary>With the place of the offer.</summary>
     public Listenable<int> OnMerchandiseClicked => onMerchandise;
     public Listenable<int> OnFavoriteClicked => onFavorite;
 
-    /// <summary>The last card is in sight.</summary>
+    /// <summary>The last card comes into sight.</summary>
     public Listenable<Unit> OnEndReached => onEnd;
 
     /// <summary>What stands on the card at this place. Only cards that can be seen are asked for.</summary>
@@ -97,7 +104,12 @@ public sealed class MarketTabInfoUI : Column
     public void ScrollToTop() => list.Offset = 0;
 
     /// <summary>The same offers, but prices may have come within reach and times run on.</summary>
-    public void Refresh() => offers.Refresh();
+    public void Refresh()
+    {
+        isRefreshing = true;
+        offers.Refresh();
+        isRefreshing = false;
+    }
 
     MarketCardUI NewCard()
     {
@@ -110,7 +122,7 @@ public sealed class MarketTabInfoUI : Column
     void ShowCard(MarketCardUI card, int place)
     {
         card.Show(Find!(place));
-        if (place == offers.Count - 1)
+        if (!isRefreshing && place == offers.Count - 1)
             onEnd.Emit();
     }
 }

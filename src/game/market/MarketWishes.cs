@@ -40,7 +40,27 @@ public sealed record MarketWishes(TabType Tab, MarketOrder Order)
                 (InGameContents.GetMarketItemOrderByKey(UserId), Order.ToOrder().ToBase64String()));
     }
 
-    public Task<ApiResult> Search(int page, CancellationToken cancel)
+    /// <summary>What competes with these goods: the same thing, or somebody who is at least as good, cheapest first.</summary>
+    public static MarketWishes Like(MarketProductData goods) => goods.MarketProductDetail is { } detail
+        ? new(TabType.Adventurers, MarketOrder.Cheapest)
+        {
+            People = new()
+            {
+                Rarity = [Enum.Parse<Rarity>(detail.Adventurer!.Rarity)],
+                ProficiencyNum = (uint)detail.MarketAdventurer!.ProficiencyNum,
+                IntroductionNum = (uint)MarketLooks.AdventurerOf(detail).GetIntroductionNum(),
+            },
+        }
+        : new(TabType.Items, MarketOrder.Cheapest)
+        {
+            Things = goods.MarketProductType == MarketProductType.items
+                ? new() { ItemIds = [goods.ProductId] }
+                : new() { ItemBoxIds = [goods.ProductId] },
+        };
+
+    public Task<ApiResult> Search(int page, CancellationToken cancel) => Search(page, ExcludesSoldOut, cancel);
+
+    public Task<ApiResult> Search(int page, bool excludesSoldOut, CancellationToken cancel)
     {
         var order = Order.ToOrder().ToBase64String();
         People.CheckCategoryFill();
@@ -48,14 +68,14 @@ public sealed record MarketWishes(TabType Tab, MarketOrder Order)
         return Tab switch
         {
             TabType.Adventurers => ApiList.GetMarketProductAdv(
-                cancel, page, People.ToBase64String(), order, ExcludesSoldOut),
+                cancel, page, People.ToBase64String(), order, excludesSoldOut),
             TabType.Items => ApiList.GetMarketProductItems(
-                cancel, page, Things.ToBase64String(), order, ExcludesSoldOut),
+                cancel, page, Things.ToBase64String(), order, excludesSoldOut),
             _ => ApiList.GetMarketProductIds(
                 cancel, page, new MarketProductIdsFilter
                 {
                     Ids = [.. PlayerData.UserFavoriteMarketProducts.GetAll().Select(heart => heart.MarketProductId)],
-                }.ToBase64String(), order, ExcludesSoldOut),
+                }.ToBase64String(), order, excludesSoldOut),
         };
     }
 

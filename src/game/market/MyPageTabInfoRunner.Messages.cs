@@ -44,7 +44,7 @@ public sealed partial class MyPageTabInfoRunner
 
     public readonly record struct SuspendProductMessage(EntityId EntityId, MarketProductData Offer) : IMessage;
 
-    /// <param name="Quantity">So many have come back.</param>
+    /// <param name="Offer">With what has come back.</param>
     public readonly record struct SuspendProductCompletedMessage(
-        EntityId EntityId, string Name, LargeNumber Quantity, Delivery Delivery) : IMessage;
+        EntityId EntityId, MarketProductData Offer, Delivery Delivery) : IMessage;
 }

@@ -37,17 +37,19 @@ public sealed partial class MyPageTabInfoRunner
             if (delivery == Delivery.Done)
                 await SyncStall(cancel);
             return new SuspendProductCompletedMessage(
-                message.EntityId, MarketLooks.NameOf(message.Offer),
-                (result.Response as SuspensionMarketProductResponse)?.CancelMarketProduct.Quantity ?? 0, delivery);
+                message.EntityId,
+                (result.Response as SuspensionMarketProductResponse)?.CancelMarketProduct ?? message.Offer, delivery);
         });
 
     Command OnSuspendProductCompleted(World world, SuspendProductCompletedMessage message) =>
         Orders.Receive(world, message.EntityId, message.Delivery, () =>
         {
-            PopupRunner.OpenMessagePopup(
-                world, "", ShopMarketInfoRunner.SuspendTip(message.Name, message.Quantity),
-                Localizer.GetString("COMMON_Common_OK"), OkCommand: PopupRunner.ClosePopup(popups, message.EntityId));
-            return ReadBelongings;
+            ShopNotificationRunner.SkipOwnReturn();
+            world.Entities.InspectFirst<State>((ref tab) => tab.Seen = ShopNotificationRunner.ReadMyPageTime);
+            ShopNotificationRunner.Flip(world);
+            return Command.Batch(
+                PopupRunner.ClosePopup(popups, message.EntityId),
+                MarketPopup.HandOver(message.Offer, message.Offer.Quantity), ReadBelongings);
         });
 
     static Task SyncStall(CancellationToken cancel) => Task.WhenAll(

@@ -3,6 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>Putting something up for sale: chosen from a list or the bag, priced in a popup, taken by the server.</summary>
 public sealed partial class MyPageTabInfoRunner
 {
+    const int ShownOthers = 3;
+
     Updater SellUpdater() => Updater.Batch(
         Updater.CaseOf<CheckPartyPresetSellMessage>(OnCheckPartyPresetSell),
         Updater.CaseOf<OpenAdventurerSellMessage>(OnOpenAdventurerSell),
@@ -60,20 +62,47 @@ public sealed partial class MyPageTabInfoRunner
         new SellState(type, row, goods));
 
     Command SellPopup() => PopupRunner.SpawnContent<SellState, SellDetailUI>(
-        popups, () => new SellDetailUI(), (state, entity, _, view) =>
+        popups, () => new SellDetailUI(), (state, entity, world, view) =>
         {
             var (id, goods, token) = (entity.Id, state.Goods, MarketLooks.TokenOf(state.Goods));
-            var card = new MarketHeadUI(MarketLooks.CardOf(goods with { Price = "0" }, purse: null));
+            var (card, binding) = HeadOf(world, state);
             view.Goods = card;
-            view.Show(new((int)goods.Quantity, ShopLooks.IconOf(token), MarketRules.FeeOf(token)));
+            view.Show(new(
+                (int)goods.Quantity, ShopLooks.IconOf(token), MarketRules.FeeOf(token),
+                goods.MarketProductDetail is null ? "" : MarketLooks.NameOf(goods)));
             return Command.Batch(
+                binding, ReadOthers(world, goods, view),
                 Render.OnChanged(_ => GameTimer.Now.Ticks / TimeSpan.TicksPerMinute, (_, _, _) => view.ShowTime()),
                 Orders.BindWaiting(id, isWaiting => view.IsWaiting = isWaiting),
-                Dispatch.OnEvent(card.OnDetailClicked, _ => new AdventurerDetailRunner.OpenMsg(
-                    state.SellProductId, SlotOrder: 0, AdventurerDetailUI.OpenType.Sell, ForceDisableEffectBadge: false)),
                 Dispatch.OnEvent(view.OnSellButtonClicked, _ =>
                     new SellMessage(id, view.Quantity, view.Price, view.Duration)));
         });
+
+    /// <summary>A thing is explained at once; somebody has a sheet of his own.</summary>
+    static (Node, Command) HeadOf(ReadOnlyWorld world, SellState state)
+    {
+        if (state.Type != ProductType.user_adventurer)
+            return MarketPopup.Explain(world, state.Goods);
+        var head = new MarketHeadUI(MarketLooks.CardOf(state.Goods with { Price = "0" }, purse: null));
+        return (head, Dispatch.OnEvent(head.OnDetailClicked, _ => new AdventurerDetailRunner.OpenMsg(
+            state.SellProductId, SlotOrder: 0, AdventurerDetailUI.OpenType.Sell, ForceDisableEffectBadge: false)));
+    }
+
+    /// <summary>Nobody can name a price who does not know those of others.</summary>
+    static Command ReadOthers(ReadOnlyWorld world, MarketProductData goods, SellDetailUI view)
+    {
+        var own = world.Entities.First<UserState>().Unwrap(user => user.Hash, "");
+        return Command.FromTask(async cancel =>
+        {
+            var found = await MarketWishes.Like(goods).Search(page: 1, excludesSoldOut: true, cancel);
+            if (found.Response is GetMarketProductResponse others)
+                view.ShowOthers(
+                [
+                    .. others.MarketProductDatas.Where(offer => offer.SellerUserHash != own)
+                        .Select(offer => ShopLooks.TextOf(MarketLooks.PriceOf(offer))).Distinct().Take(ShownOthers),
+                ]);
+        });
+    }
 
     Command OnSell(World world, SellMessage message)
     {

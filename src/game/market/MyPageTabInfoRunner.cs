@@ -7,8 +7,13 @@ namespace OSTREL.InGame;
 /// The player's own stall: what he offers, and what he has bought and sold. It shows the player's banks, which are read
 /// anew whenever he opens a list or has changed something.
 /// </summary>
-public sealed partial class MyPageTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popups)
+public sealed partial class MyPageTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popups) : IShopPage
 {
+    public ShopMarketInfoUI.TabType Tab => ShopMarketInfoUI.TabType.MyPage;
+
+    public void Open(World world) =>
+        world.CreateEntity(new ShopMarketInfoRunner.TabInfoState(), new State());
+
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             Spawner<State>.Spawn(Spawnable.FromTemplate(() => new MyPageTabInfoUI(), hub.Window), BindTab),
@@ -41,7 +46,8 @@ public sealed partial class MyPageTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
                     logs = [.. LogsOf(shown.CurrentSelectedType).OrderByDescending(trade => trade.CreatedAt)];
                     view.Show(LookOf(shown, offers.Length + logs.Length));
                 }),
-            Render.OnChanged(_ => GameTimer.Now.Ticks / TimeSpan.TicksPerMinute, (_, _, _) => view.Refresh()),
+            Render.OnChanged(
+                _ => ShopLooks.TickOf(offers.Select(offer => (DateTime?)offer.SellEndAt)), (_, _, _) => view.Refresh()),
             Dispatch.OnEvent(view.OnTabChanged, (tab, _) => new OnSelectedTabMessage(tab, IsForce: false)),
             Dispatch.OnEvent(view.OnMerchandiseClicked, (place, _) => new ClickedMerchandiseMessage(offers[place])),
             Dispatch.OnEvent(view.OnAdventurerSellClicked, _ => new AdventurerListRunner.OpenMsg(

@@ -15,9 +15,12 @@ public sealed class SellDetailUI : Column
 
     /// <param name="Most">All that the player has.</param>
     /// <param name="Fee">The part of the price that the market keeps.</param>
-    public readonly record struct Look(int Most, string Currency, float Fee);
+    /// <param name="Person">The name of an adventurer; empty for a thing.</param>
+    public readonly record struct Look(int Most, string Currency, float Fee, string Person);
 
-    readonly Overlay head = new();
+    readonly Overlay head = new() { Shrink = 1 };
+    readonly Label priceOf = new("", TextStyle.Body.Bold) { Width = 330, Least = 34 };
+    readonly Label others = new("", TextStyle.Small) { Colour = Skin.Text2, TextAlign = Align.End };
     readonly TextField price;
     readonly Icon currency = new("", 72);
     readonly TextField quantity = new("1")
@@ -44,7 +47,7 @@ public sealed class SellDetailUI : Column
 
     public SellDetailUI()
     {
-        Gap = 28;
+        (Gap, Shrink) = (28, 1);
         price = new()
         {
             Grow = 1, MaxLength = 12, Hint = "0.00", Name = "UnitPrice", IsEager = true, OnChange = OnPrice,
@@ -58,7 +61,16 @@ public sealed class SellDetailUI : Column
         Children =
         [
             head,
-            Line("MARKET_SELL_PRICE", new Row { Gap = 16, Width = 640, Children = [currency, price] }), count,
+            new Column
+            {
+                Gap = 8,
+                Children =
+                [
+                    new Row { Gap = 24, Children = [priceOf, new Row { Gap = 16, Width = 640, Children = [currency, price] }] },
+                    others,
+                ],
+            },
+            count,
             new Column { Gap = 8, Children = [Line("MARKET_SELL_DAYS", duration), end] },
             bill, sell,
         ];
@@ -78,9 +90,17 @@ public sealed class SellDetailUI : Column
     {
         look = wanted;
         (currency.Image, count.IsVisible) = (look.Currency, look.Most > 1);
+        priceOf.Text = Localizer.GetString(look.Most > 1 ? "MARKET_SELL_PRICE" : "MARKET_SELL_TOTAL");
+        if (look.Person.Length > 0)
+            sell.Text = Localizer.GetStringFormat("MARKET_SELL_PERSON", look.Person);
         ShowTime();
         ShowBill();
     }
+
+    /// <param name="prices">What other guilds ask for the like, cheapest first.</param>
+    public void ShowOthers(string[] prices) => others.Text = prices.Length == 0
+        ? Localizer.GetString("MARKET_NOOTHERS")
+        : Localizer.GetStringFormat("MARKET_OTHERS", string.Join(" · ", prices));
 
     /// <summary>The end moves on while the player thinks.</summary>
     public void ShowTime() => end.Text = Localizer.GetStringFormat(

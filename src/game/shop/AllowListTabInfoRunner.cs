@@ -3,7 +3,7 @@ using static OSTREL.Localization.ConvertDateTime;
 namespace OSTREL.InGame;
 
 /// <summary>The player's permits: first those that he can use.</summary>
-public sealed class AllowListTabInfoRunner(ShopMarketInfoUI hub)
+public sealed class AllowListTabInfoRunner(ShopMarketInfoUI hub) : IShopPage
 {
     /// <summary>There while the player looks at them.</summary>
     /// <param name="NowDateTime">What has ended by then is over.</param>
@@ -11,6 +11,11 @@ public sealed class AllowListTabInfoRunner(ShopMarketInfoUI hub)
 
     /// <summary>The player has other permits than before.</summary>
     public readonly record struct UpdateAllowListMessage : IMessage;
+
+    public ShopMarketInfoUI.TabType Tab => ShopMarketInfoUI.TabType.AllowList;
+
+    public void Open(World world) =>
+        world.CreateEntity(new ShopMarketInfoRunner.TabInfoState(), new State(ShopMarketInfoRunner.HubOf(world.AsReadOnly()).NowDateTime));
 
     public Updater GetUpdater() => Updater.FromCommand(Spawner<State>.Spawn(
         Spawnable.FromTemplate(() => new AllowListTabInfoUI(), hub.Window), (page, _, world, view) =>

@@ -5,13 +5,14 @@ public sealed class OrderUI : Row
 {
     readonly RoundButton fewer = new("minus", Skin.Azure) { RepeatsWhileHeld = true, Name = "Minus" },
         more = new("plus", Skin.Azure) { RepeatsWhileHeld = true, Name = "Plus" };
-    readonly Label count = new("", TextStyle.Big) { TextAlign = Align.Center, Width = 150 };
+    readonly Label count = new("", TextStyle.Big) { TextAlign = Align.Center };
+    readonly Label each = new("", TextStyle.Note) { TextAlign = Align.Center, Colour = Skin.Text2, Least = 24 };
     readonly Row counter;
     readonly Button buy = new("", Skin.Violet, size: ButtonSize.Large) { Grow = 1, Name = "Buy" };
 
     public OrderUI()
     {
-        counter = new() { Gap = 4, Children = [fewer, count, more] };
+        counter = new() { Gap = 4, Children = [fewer, new Column { Width = 150, Children = [count, each] }, more] };
         (Gap, Children) = (28, [counter, buy]);
     }
 
@@ -20,13 +21,15 @@ public sealed class OrderUI : Row
     public Listenable<Unit> OnPurchaseClick => buy.ToListenable();
     public bool IsWaiting { set => buy.IsWaiting = value; }
 
-    /// <param name="price">Of all that are chosen.</param>
+    /// <param name="one">What one of them costs.</param>
+    /// <param name="was">What it cost before; the same when there is no discount.</param>
     /// <param name="most">With 0 he cannot have any.</param>
-    public void Show(string currency, string price, int chosen, int most)
+    public void Show(string currency, LargeNumber one, LargeNumber was, int chosen, int most)
     {
+        each.Text = $"× {ShopLooks.TextOf(one)}";
         (count.Text, fewer.IsEnabled, more.IsEnabled) = ($"{chosen}", chosen > 1, chosen < most);
         counter.IsVisible = most > 1;
-        buy.ShowPrice(currency, price);
+        buy.ShowPrice(currency, ShopLooks.TextOf(one * chosen), was > one ? ShopLooks.TextOf(was * chosen) : "");
         // The colour of the purse, as on the cards.
         buy.Ground = Skin.Slab(currency == "token_ut" ? Skin.Violet : Skin.Petrol, 40);
         (buy.Text, buy.IsEnabled) = (

@@ -51,7 +51,7 @@ static class Orders
         return delivery switch
         {
             Delivery.Done => whenDone(),
-            Delivery.ShopClosed => Dispatch.Just(_ => new ShopMarketInfoRunner.CheckMaintenanceMessage(popup)),
+            Delivery.ShopClosed => Dispatch.Just<ShopMarketInfoRunner.CheckMaintenanceMessage>(),
             _ => Command.None,
         };
     }

@@ -32,17 +32,17 @@ public static class ShopLooks
     /// <summary>How long something can still be had; empty when it is over or never ends.</summary>
     public static string TimeUntil(DateTime? end) => (end - GameTimer.Now) switch
     {
-        { Days: >= 1 } left => Localizer.GetStringFormat("COMMON_Common_LEFTTIMEDAYS", left.Days),
-        { TotalMinutes: >= 1 } left => Localizer.GetStringFormat("SHOP_Common_LEFT", $"{left:hh\\:mm}"),
+        { Days: >= 1 } left => Localizer.GetStringFormat("SHOP_DAYS", left.Days),
+        { TotalMinutes: >= 1 } left => Localizer.GetStringFormat("SHOP_HOURS", $"{left:hh\\:mm}"),
         { TotalSeconds: >= 1 } left => Localizer.GetStringFormat("SHOP_Common_LEFTTIMESECONDS", $"{left:ss}"),
         _ => "",
     };
 
-    /// <summary>Changes whenever the time of one of these offers reads differently.</summary>
-    public static long TickOf(IEnumerable<MerchandiseData> goods)
+    /// <summary>Changes whenever the time of an offer that ends then reads differently.</summary>
+    public static long TickOf(IEnumerable<DateTime?> ends)
     {
         var now = GameTimer.Now;
-        return now.Ticks / (goods.Any(one => one.Product.SellEndAt - now is { TotalMinutes: < 1 })
+        return now.Ticks / (ends.Any(end => end - now is { Ticks: > -TimeSpan.TicksPerSecond, TotalMinutes: < 1 })
             ? TimeSpan.TicksPerSecond
             : TimeSpan.TicksPerMinute);
     }
@@ -73,7 +73,8 @@ public static class ShopLooks
             Stock = StockOf(product), Limit = offer.Limit, Time = TimeUntil(product.SellEndAt),
             Badge = BadgeOf(product),
             Permits = offer.Permits is { } owned ? (count, owned) : null, Count = count, Most = offer.Most,
-            Price = TextOf(offer.Price * count), Currency = IconOf(offer.Currency), Advice = offer.Advice,
+            Price = offer.Price, Before = Parse(product.Price), Currency = IconOf(offer.Currency), Advice = offer.Advice,
+            IsToken = IsToken(product),
         };
     }
 
@@ -98,7 +99,7 @@ public static class ShopLooks
     static LargeNumber Parse(string price) => LargeNumberExtra.Parse(price);
 
     static string StockOf(ShopProductData product) => product.Quantity == ShopRules.Unlimited
-        ? "∞"
+        ? Localizer.GetStringFormat("SHOP_STOCK", "∞")
         : Localizer.GetStringFormat("SHOP_Common_LEFT", LargeNumberExtra.ScientificNotation(product.Quantity, 2));
 
     static string BadgeOf(ShopProductData product) => product switch
@@ -112,6 +113,13 @@ public static class ShopLooks
     static (RewardType Type, uint Id) FaceOf(MerchandiseData goods) => goods.Parcel is [var first, ..]
         ? (first.GetRewardType(), first.RewardId)
         : (goods.Product.GetRewardType(), goods.Product.RewardId);
+
+    static bool IsToken(ShopProductData product) => product.GetRewardType() switch
+    {
+        RewardType.Item => MasterData.Item.GetData(product.RewardId).IsNft,
+        RewardType.ItemBox => MasterData.ItemBoxData.GetData(product.RewardId).IsNft,
+        _ => false,
+    };
 
     static string IconOf(MerchandiseData goods) => goods.Parcel is [var first, ..]
         ? first.ImageName

@@ -20,10 +20,8 @@ public sealed partial class ShopMarketInfoRunner
     public readonly record struct CreateTabMessage(int Request, bool IsOpen) : IMessage;
 
     /// <summary>Somebody was refused because shop or market is closed, or cannot be reached.</summary>
-    /// <param name="MaybeEntityId">The popup in which he wanted something.</param>
-    public readonly record struct CheckMaintenanceMessage(Maybe<EntityId> MaybeEntityId) : IMessage;
+    public readonly record struct CheckMaintenanceMessage : IMessage;
 
     /// <param name="IsClosed">The server has said so.</param>
-    public readonly record struct OpenMaintenanceMessage(
-        int Request, Maybe<EntityId> MaybeEntityId, bool IsClosed) : IMessage;
+    public readonly record struct OpenMaintenanceMessage(int Request, bool IsClosed) : IMessage;
 }

@@ -9,9 +9,10 @@ namespace OSTREL.InGame;
 /// its state exists. Before a page opens, and before every trade, the server says whether it is open.
 /// </summary>
 public sealed partial class ShopMarketInfoRunner(
-    ShopMarketInfoUI view, PopUpUI popups, ShopTabInfoRunner shop, MarketTabInfoRunner market,
-    AllowListTabInfoRunner permits, MyPageTabInfoRunner myPage) : IMintContentsRunner
+    ShopMarketInfoUI view, PopUpUI popups, IEnumerable<IShopPage> shopPages) : IMintContentsRunner
 {
+    readonly Dictionary<TabType, IShopPage> pages = shopPages.ToDictionary(page => page.Tab);
+
     public MintContentsOrder MintOrder => MintContentsOrder.ShopMarketInfo;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -28,7 +29,7 @@ public sealed partial class ShopMarketInfoRunner(
         Updater.CaseOf<OpenMaintenanceMessage>(OnOpenMaintenance),
         Updater.CaseOf<AllowListTabInfoRunner.UpdateAllowListMessage>((world, _) => UpdateBadges(world)),
         Updater.CaseOf<MyPageTabInfoRunner.UpdateMyPageNotificationMessage>(OnUpdateMyPageNotification),
-        shop.GetUpdater(), market.GetUpdater(), permits.GetUpdater(), myPage.GetUpdater(),
+        Updater.Batch(pages.Values.OrderBy(page => page.Tab).Select(page => page.GetUpdater())),
         OptionUIRunner.MigrationUpdater(popups, endRun: _ => { }));
 
     /// <summary>The player comes in. He always sees the shop first.</summary>
@@ -55,10 +56,7 @@ public sealed partial class ShopMarketInfoRunner(
         ErrorCode: ApiErrors.SHOP_MAINTENANCE or ApiErrors.MARKET_MAINTENANCE,
     };
 
-    public static string SuspendTip(string productName, LargeNumber quantity) =>
-        $"{productName} {Localizer.GetString("PRODUCT_SUSPEND_SUCCESS")}" + (quantity > 1 ? $" x {quantity}." : "");
-
-    static State HubOf(ReadOnlyWorld world) => world.Entities.First<State>().WithDefault(new(default, 0, default, ""));
+    internal static State HubOf(ReadOnlyWorld world) => world.Entities.First<State>().WithDefault(new(default, 0, default, ""));
 
     /// <summary>As far as the server has said.</summary>
     public static bool IsClosed(TabType tab) => GameStatus.GetMaintenanceData.Unwrap(
@@ -106,21 +104,13 @@ public sealed partial class ShopMarketInfoRunner(
         return (IsMarket(tab) ? market : shop).All(reading => reading.Result);
     }
 
-    static Command OnCreateTab(World world, CreateTabMessage message)
+    Command OnCreateTab(World world, CreateTabMessage message)
     {
         if (!world.Entities.First<State>().TryGet(out var hub) || message.Request != hub.Request)
             return Command.None;
         if (!message.IsOpen)
             return Dispatch.Just<CheckMaintenanceMessage>();
-        switch (hub.CurrentSelectedType)
-        {
-            case TabType.Shop: world.CreateEntity(new TabInfoState(), new ShopTabInfoRunner.State()); break;
-            case TabType.Market: world.CreateEntity(new TabInfoState(), new MarketTabInfoRunner.State()); break;
-            case TabType.AllowList:
-                world.CreateEntity(new TabInfoState(), new AllowListTabInfoRunner.State(hub.NowDateTime));
-                break;
-            case TabType.MyPage: world.CreateEntity(new TabInfoState(), new MyPageTabInfoRunner.State()); break;
-        }
+        pages[hub.CurrentSelectedType].Open(world);
         // The others are there at once.
         MintContentsShopRunner.SetLoading(world, hub.CurrentSelectedType == TabType.Shop);
         return Command.Batch(
@@ -140,7 +130,7 @@ public sealed partial class ShopMarketInfoRunner(
         {
             var answer = await ApiList.MaintenanceGameStatus(cancel, isErrorCheck: false);
             return new OpenMaintenanceMessage(
-                hub.Request, message.MaybeEntityId, answer.IsSuccessful && IsClosed(hub.CurrentSelectedType));
+                hub.Request, answer.IsSuccessful && IsClosed(hub.CurrentSelectedType));
         });
     }
 
@@ -155,13 +145,19 @@ public sealed partial class ShopMarketInfoRunner(
             : MaintenanceNotice.Current().Text is { Length: > 0 } notice ? notice
             : closed);
         MintContentsShopRunner.SetLoading(world, false);
-        var leave = message.MaybeEntityId.Unwrap(popup => PopupRunner.ClosePopup(popups, popup), Command.None);
-        if (!message.IsClosed)
-            return leave;
-        PopupRunner.OpenMessagePopup(
-            world, "", closed, Localizer.GetString("COMMON_Common_OK"), OkCommand: leave);
+        if (message.IsClosed)
+            PopupRunner.OpenMessagePopup(
+                world, "", closed, Localizer.GetString("COMMON_Common_OK"), OkCommand: CloseWindows());
         return Command.None;
     }
+
+    /// <summary>The bag, an offer, a filter: whatever is open belongs to the page that has gone.</summary>
+    Command CloseWindows() => Render.Just(world =>
+    {
+        foreach (var popup in world.Entities.WithAll<PopupRunner.State>().ToList(entity => entity.Id))
+            if (popups.FindPopupWindowMap(popup).TryGet(out var window))
+                window.ClickClose();
+    });
 
     static Command UpdateBadges(World world)
     {

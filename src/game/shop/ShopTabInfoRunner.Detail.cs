@@ -12,10 +12,11 @@ public sealed partial class ShopTabInfoRunner
     static Command OnClickedMerchandise(World world, ClickedMerchandiseMessage message)
     {
         if (message.Goods.Notice is { } notice)
+        {
             world.CreateEntity(new PopupRunner.State { TitleName = "" }, new NewsState(notice));
-        else
-            world.CreateEntity(
-                new PopupRunner.State { TitleName = "" }, new MerchandiseDetailState(message.Goods));
+            return Command.FromTask(cancel => ApiList.SpecifiedNotifications(notice.Id, cancel));
+        }
+        world.CreateEntity(new PopupRunner.State { TitleName = "" }, new MerchandiseDetailState(message.Goods));
         return Command.None;
     }
 
@@ -30,7 +31,7 @@ public sealed partial class ShopTabInfoRunner
         }
 
         return Command.Batch(
-            Render.OnChanged(now => (ShopLooks.PurseOf(now), ShopLooks.TickOf([goods])), (known, _, _) =>
+            Render.OnChanged(now => (ShopLooks.PurseOf(now), ShopLooks.TickOf([goods.Product.SellEndAt])), (known, _, _) =>
             {
                 purse = known.Item1;
                 Choose(count);

@@ -51,14 +51,15 @@ public sealed partial class ShopTabInfoRunner
     static async Task<MerchandiseData[]> LoadNews(CancellationToken cancel)
     {
         var pictures = (await ApiList.GetShopPickupImages(cancel)).Response as GetShopPickupImagesResponse;
-        var news = await Task.WhenAll((pictures?.ShopPickupImages ?? []).Select(async picture =>
-            uint.TryParse(picture.Link, out var id)
-            && (await ApiList.SpecifiedNotifications(id, cancel)).Response is SpecifiedNotificationResponse
-            {
-                Notification: { Id: > 0 } notice,
-            }
-                ? new MerchandiseData(new(), []) { Notice = notice, Picture = picture.imgName }
-                : null));
-        return [.. news.OfType<MerchandiseData>()];
+        if (pictures is not { ShopPickupImages.Length: > 0 })
+            return [];
+        // All at once, for whoever asks for a single one has read it.
+        var notices = (await ApiList.GetNotifications(cancel)).Response as GetNotificationsResponse;
+        return
+        [
+            .. from picture in pictures.ShopPickupImages
+               join notice in notices?.Notifications ?? [] on picture.Link equals $"{notice.Id}"
+               select new MerchandiseData(new(), []) { Notice = notice, Picture = picture.imgName },
+        ];
     }
 }

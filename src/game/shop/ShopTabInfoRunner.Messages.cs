@@ -21,8 +21,10 @@ public sealed partial class ShopTabInfoRunner
         public MerchandiseData[] Pickups { get; } =
             [.. News, .. Goods.Where(goods => goods.Product.TabType == ShopTabType.pickup_top)];
 
+        public IEnumerable<DateTime?> Ends => Goods.Select(goods => goods.Product.SellEndAt);
+
         /// <summary>So many offers are over since the shelf was filled.</summary>
-        public int Ended => Goods.Count(goods => goods.Product.SellEndAt <= GameTimer.Now);
+        public int Ended => Ends.Count(end => end <= GameTimer.Now);
     }
 
     /// <summary>There while the player stands before the shelves.</summary>

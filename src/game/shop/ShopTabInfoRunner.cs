@@ -6,8 +6,13 @@ namespace OSTREL.InGame;
 /// The shelves of the guild's shop. Prices, stock and limits are the server's. What is shown is as it was when the
 /// player came to the shelf; whatever changes there has it filled anew.
 /// </summary>
-public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popups)
+public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popups) : IShopPage
 {
+    public ShopMarketInfoUI.TabType Tab => ShopMarketInfoUI.TabType.Shop;
+
+    public void Open(World world) =>
+        world.CreateEntity(new ShopMarketInfoRunner.TabInfoState(), new State());
+
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             Spawner<State>.Spawn(Spawnable.FromTemplate(() => new ShopTabInfoUI(), hub.Window), BindShelves),
@@ -41,7 +46,7 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
                 Paint(view, shelf);
                 ShopNotificationRunner.SetAdventurerSaleRead(now);
             }),
-            Render.OnChanged(now => (ShopLooks.PurseOf(now), ShopLooks.TickOf(shelf.Goods)), (known, _, _) =>
+            Render.OnChanged(now => (ShopLooks.PurseOf(now), ShopLooks.TickOf(shelf.Ends)), (known, _, _) =>
             {
                 purse = known.Item1;
                 view.Refresh();

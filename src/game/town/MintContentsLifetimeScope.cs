@@ -1,4 +1,5 @@
 using Microsoft.Extensions.DependencyInjection;
+using OSTREL.InGame;
 
 namespace OSTREL.Town;
 
@@ -23,5 +24,6 @@ public sealed class MintContentsLifetimeScope() : SceneDefinition("MintContents"
         parts.Add(typeof(MintContentsRunner));
         parts.Add(typeof(MintContentsLayout));
         parts.AddRunners<IMintContentsRunner>(runners);
+        parts.AddRunners<IShopPage>(SceneParts.RunnersOf<IShopPage>());
     }
 }

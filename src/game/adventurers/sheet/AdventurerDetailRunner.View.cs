@@ -138,7 +138,7 @@ public sealed partial class AdventurerDetailRunner
     }
 
     /// <summary>Which token outside the game he is.</summary>
-    static string TokenOf(AdventurerData born) => born.IsNft
+    internal static string TokenOf(AdventurerData born) => born.IsNft
         && MasterData.NftCollectionData.TryGetData(born.NftCollectionId, out var collection) && !collection.IsNone
             ? $"{Localizer.GetString(collection.Name)} #{born.TokenId}"
             : "";

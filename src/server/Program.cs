@@ -37,6 +37,7 @@ if (options.TryGetValue("--parent", out var parent))
     await Task.WhenAny(server.End, EndOf(int.Parse(parent)));
 else
     await server.End;
+database.TryKeepCopy();
 return 0;
 
 // Whoever signs in needs the rows, and later the market. What the game asks before comes first.
@@ -44,7 +45,7 @@ async Task Prepare()
 {
     await Task.Delay(1000);
     tables.At(DateTime.UtcNow).CreateGame(TimeProvider.System, withRows: true);
-    database.KeepCopy();
+    _ = database.KeepCopies(TimeProvider.System);
     await Task.Delay(4000);
     await server.Prepare();
 }

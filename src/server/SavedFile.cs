@@ -3,16 +3,15 @@ using Microsoft.Data.Sqlite;
 namespace OSTREL.Server;
 
 /// <summary>
-/// The file of the saved game, and beside it the game as it was at the last start. A disk that loses some of the file
-/// costs the player an evening and not his guild.
+/// The file of the saved game, and beside it a copy that is at most a day old. A disk that loses some of the file costs
+/// the player that day and not his guild.
 /// </summary>
 sealed class SavedFile
 {
-    readonly string folder, earlier;
+    readonly string earlier;
 
     public SavedFile(string folder)
     {
-        this.folder = folder;
         Path = System.IO.Path.Combine(folder, "guild.db");
         earlier = System.IO.Path.Combine(folder, "guild.earlier.db");
         Directory.CreateDirectory(folder);
@@ -22,7 +21,7 @@ sealed class SavedFile
 
     /// <summary>Nothing is in it, though there was a game once.</summary>
     public bool IsLost =>
-        new FileInfo(Path) is not { Exists: true, Length: > 0 } && (File.Exists(earlier) || File.Exists(Damaged(1)));
+        new FileInfo(Path) is not { Exists: true, Length: > 0 } && (File.Exists(earlier) || DamagedFile.IsKept(Path));
 
     public static bool IsDamage(SqliteException fault) =>
         fault.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB;
@@ -39,9 +38,14 @@ sealed class SavedFile
     }
 
     /// <summary>Players go on meanwhile.</summary>
+    /// <exception cref="SqliteException">The saved game is damaged, and its copy stays as it is.</exception>
     public void KeepCopy(SqliteConnection db)
     {
+        Check(db);
         var copy = earlier + ".new";
+        // The server of the last game may still be at it.
+        using var turn = new FileStream(
+            copy + ".lock", FileMode.OpenOrCreate, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
         CreateForOwner(copy);
         db.Execute("VACUUM INTO @copy", new { copy });
         using (var file = File.OpenWrite(copy))
@@ -57,7 +61,8 @@ sealed class SavedFile
     /// </summary>
     public bool Restore()
     {
-        SetAside();
+        File.Delete(Path + "-shm");
+        DamagedFile.SetAside(Path, "-wal"); // with the pages that SQLite had not yet taken over
         if (!File.Exists(earlier))
             return false;
         File.Move(earlier, Path);
@@ -70,23 +75,6 @@ sealed class SavedFile
         if (!File.Exists(Path))
             CreateForOwner(Path);
     }
-
-    /// <summary>With the pages that SQLite had not yet taken over. Nothing that was set aside before is lost.</summary>
-    void SetAside()
-    {
-        var number = 1;
-        while (File.Exists(Damaged(number)) || File.Exists(Damaged(number) + "-wal"))
-            number++;
-        File.Delete(Path + "-shm");
-        foreach (var part in new[] { "-wal", "" }.Where(part => File.Exists(Path + part)))
-            if (new FileInfo(Path + part).Length > 0)
-                File.Move(Path + part, Damaged(number) + part);
-            else
-                File.Delete(Path + part);
-    }
-
-    string Damaged(int number) =>
-        System.IO.Path.Combine(folder, number == 1 ? "guild.damaged.db" : $"guild.damaged-{number}.db");
 
     /// <summary>An empty file that nobody else on this machine reads, nor those that SQLite puts beside it.</summary>
     static void CreateForOwner(string path)

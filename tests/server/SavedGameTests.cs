@@ -16,7 +16,7 @@ public sealed class SavedGameTests : IDisposable
     [InlineData("a hole")]
     [InlineData("empty")]
     [InlineData("missing")]
-    public void A_damaged_file_costs_what_came_after_the_last_start(string damage)
+    public void A_damaged_file_costs_what_came_after_the_last_copy(string damage)
     {
         var database = new Database(folder);
         Write(database, "before");
@@ -68,6 +68,23 @@ public sealed class SavedGameTests : IDisposable
 
         Assert.Equal(["once", "twice"], Read(new Database(folder)));
         Assert.All(Directory.GetFiles(folder), file => Assert.DoesNotContain(".new", file));
+    }
+
+    [Fact]
+    public void A_game_that_is_open_for_weeks_is_copied_every_day()
+    {
+        var (database, clock) = (new Database(folder), new Alarm());
+        _ = database.KeepCopies(clock);
+        var pauses = new List<double>();
+        foreach (var address in new[] { "after an hour", "after a day", "after two" })
+        {
+            Write(database, address);
+            pauses.Add(clock.Ring().TotalHours);
+        }
+        Assert.Equal([1, 24, 24], pauses);
+        database.Close();
+        Damage("missing");
+        Assert.Equal(3, Read(new Database(folder)).Count());
     }
 
     [Fact]
@@ -126,5 +143,24 @@ public sealed class SavedGameTests : IDisposable
     {
         using var work = database.Begin(isWriting: false).Result;
         return work.Db.Query<string>("SELECT address FROM code ORDER BY address");
+    }
+
+    /// <summary>A clock whose next alarm the test rings.</summary>
+    sealed class Alarm : TimeProvider
+    {
+        (Action Ring, TimeSpan Pause) next;
+
+        public TimeSpan Ring()
+        {
+            var (ring, pause) = next;
+            ring();
+            return pause;
+        }
+
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+        {
+            next = (() => callback(state), dueTime);
+            return System.CreateTimer(_ => { }, null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+        }
     }
 }

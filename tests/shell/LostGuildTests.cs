@@ -1,22 +1,74 @@
+using System.Text.RegularExpressions;
+
 namespace Tests;
 
-public sealed class LostGuildTests
+/// <summary>Accidents that take the key to a guild away, or the guild itself.</summary>
+public sealed partial class LostGuildTests : IDisposable
 {
-    [Fact]
-    public async Task Whoever_has_lost_his_guild_reads_why_and_begins_anew()
-    {
-        var folder = Directory.CreateTempSubdirectory("guild-").FullName;
-        foreach (var file in new[] { "guild.db", "guild.earlier.db" })
-            File.WriteAllText(Path.Combine(folder, file), "Nobody can read this.");
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("guild-");
 
-        using (var game = await GameDriver.Start(folder))
+    string Settings => Path.Combine(folder.FullName, "settings.json");
+
+    [Fact]
+    public async Task A_full_disk_a_wrong_letter_and_another_server_cost_nobody_his_guild()
+    {
+        // Nobody can write a file where a folder has its name.
+        var disk = folder.CreateSubdirectory("settings.json.new");
+        using (var game = await GameDriver.Start(folder.FullName))
+        {
+            await game.WaitFor("The key is not safe yet");
+            await game.SavePicture("unsafe-key");
+            await game.Tap("OK");
+            await Newcomer.MeetEnemy(game);
+            Assert.False(File.Exists(Settings));
+            disk.Delete();
+            await game.WaitUntil(() => Task.FromResult(File.Exists(Settings)), "the settings are saved");
+        }
+
+        File.WriteAllText(Settings, Key().Replace(File.ReadAllText(Settings), "${before}A"));
+        using (var game = await GameDriver.Start(folder.FullName))
+        {
+            await game.WaitFor("Settings mended");
+            await game.SavePicture("mended-settings");
+            await game.Tap("OK");
+            await FindGuild(game);
+            Assert.Contains("settings.json are damaged", game.Log);
+        }
+
+        using var elsewhere = new ServerProcess();
+        using (var game = await GameDriver.Start(folder.FullName, "540x960", "--server", $"{elsewhere.Address}"))
+            await Newcomer.MeetEnemy(game);
+        using (var game = await GameDriver.Start(folder.FullName))
+            await FindGuild(game);
+    }
+
+    [Fact]
+    public async Task Whoever_has_lost_his_guild_reads_where_it_lies_and_begins_anew()
+    {
+        foreach (var file in new[] { "guild.db", "guild.earlier.db" })
+            File.WriteAllText(Path.Combine(folder.FullName, file), "Nobody can read this.");
+
+        using (var game = await GameDriver.Start(folder.FullName))
         {
             await game.WaitFor("Begin a new guild");
+            Assert.Contains(await game.Texts(), text => text.Contains(folder.FullName));
             await game.SavePicture("lost-guild");
             await game.Tap("Begin a new guild");
             await game.WaitFor("Start");
         }
-        Assert.Equal(2, Directory.GetFiles(folder, "guild.damaged*").Length);
-        Directory.Delete(folder, recursive: true);
+        Assert.Equal(2, folder.GetFiles("guild.damaged*").Length);
     }
+
+    public void Dispose() => folder.Delete(recursive: true);
+
+    /// <summary>Whoever has no key is asked who he is.</summary>
+    static async Task FindGuild(GameDriver game)
+    {
+        await game.Tap("Start");
+        await game.WaitUntil(() => game.Shows("Olga"), "the guild is found");
+    }
+
+    /// <summary>Up to a letter in the middle of the guest's secret.</summary>
+    [GeneratedRegex("""(?<before>"GuestLogin": "aes:.{60})[^"A]""")]
+    private static partial Regex Key();
 }

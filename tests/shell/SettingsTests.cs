@@ -1,29 +1,45 @@
 namespace Tests;
 
-public class SettingsTests
+public sealed class SettingsTests : IDisposable
 {
+    readonly string folder = Directory.CreateTempSubdirectory("settings").FullName;
+
     /// <summary>The long form is a measurement: ./measure killed-settings</summary>
     [Fact]
     public void Settings_survive_a_kill_at_any_moment() => SettingsTrial.Run(kills: 4, seed: 1);
 
     [Theory]
-    [InlineData("{\"Guest")]
-    [InlineData("null")]
-    public void A_broken_disk_costs_the_last_setting_and_not_the_game(string broken)
+    [InlineData("5", "6")] // one wrong letter in a file that still reads well
+    [InlineData("\"Guest\"", "\"Gue")]
+    [InlineData("*", "null")]
+    public void A_broken_disk_costs_no_setting(string right, string wrong)
     {
         GameContext.Current = TestContext.Create();
-        var folder = Directory.CreateTempSubdirectory("settings");
-        var path = Path.Combine(folder.FullName, "settings.json");
+        var path = Path.Combine(folder, "settings.json");
         _ = new PreferencesStore(path) { ["Guest"] = "5", ["Volume"] = "3" };
+        var broken = right == "*" ? wrong : File.ReadAllText(path).Replace(right, wrong);
         File.WriteAllText(path, broken);
 
         var settings = new PreferencesStore(path);
-        Assert.Equal(("5", null), (settings["Guest"], settings["Volume"]));
-        Assert.Equal(broken, File.ReadAllText(path + ".broken"));
+        Assert.Equal(("5", "3"), (settings["Guest"], settings["Volume"]));
+        Assert.Equal((SettingsDamage.Mended, SettingsDamage.None), (settings.TakeNews(), settings.TakeNews()));
+        (settings["Volume"], settings["Language"]) = ("4", "Japanese");
+        Assert.Equal(broken, File.ReadAllText(Path.Combine(folder, "settings.damaged.json")));
+        settings = new(path);
+        Assert.Equal(("5", "4", SettingsDamage.None), (settings["Guest"], settings["Volume"], settings.TakeNews()));
+    }
 
-        folder.Delete(recursive: true);
-        settings["Volume"] = "3";
-        Assert.Equal("3", settings["Volume"]);
+    [Fact]
+    public void What_a_full_disk_does_not_take_is_written_later()
+    {
+        GameContext.Current = TestContext.Create();
+        var path = Path.Combine(folder, "settings.json");
+        var disk = Directory.CreateDirectory(path + ".new");
+        var settings = new PreferencesStore(path) { ["Guest"] = "5" };
+        Assert.False(settings.Save());
+        disk.Delete();
+        Assert.True(settings.Save());
+        Assert.Equal("5", new PreferencesStore(path)["Guest"]);
     }
 
     [Fact]
@@ -43,4 +59,38 @@ public class SettingsTests
         Assert.False(CryptoPrefs.HasKey("Guest")); // so that the player is offered a new guild, not a failing one
         Assert.Equal(7, CryptoPrefs.GetInt("Guest", 7));
     }
+
+    [Fact]
+    public void Each_server_finds_its_own_guest()
+    {
+        GameContext.Current = TestContext.Create();
+        Assert.Equal("", GuestOf("my own server"));
+        Found("my guild");
+        Assert.Equal("", GuestOf("another's one"));
+        Found("a guild elsewhere");
+        Assert.Equal("my guild", GuestOf("my own server"));
+        Assert.Equal("a guild elsewhere", GuestOf("another's one"));
+
+        // A copy of its saved game is older than the guild, and then the right one is back.
+        GuestContents.PutKeyAway();
+        GuestContents.FindKey();
+        Assert.False(GuestContents.IsGuestCache());
+        Found("the next guild");
+        GameContext.Current = new(GameContext.Current.Get<PreferencesStore>());
+        Assert.Equal("the next guild", GuestOf("another's one"));
+        GuestContents.PutKeyAway();
+        Assert.Equal("a guild elsewhere", GuestContents.GetCryptoPrefs().UserHash);
+
+        static string GuestOf(string server)
+        {
+            CryptoPrefs.SetKey(server[..12]);
+            GuestContents.FindKey();
+            return GuestContents.GetCryptoPrefs().UserHash;
+        }
+
+        static void Found(string guild) =>
+            GuestContents.SetCryptoPrefs(new() { Data = new() { UserId = 1, UserHash = guild } });
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 }

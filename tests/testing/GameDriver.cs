@@ -24,6 +24,7 @@ public sealed class GameDriver : IDisposable
     readonly List<string> output = [];
     readonly bool ownsFolder;
     Process? screen, game;
+    Process[] family = [];
     Socket? socket;
     StreamReader reader = null!;
     StreamWriter writer = null!;
@@ -151,6 +152,8 @@ public sealed class GameDriver : IDisposable
     /// </summary>
     public async Task<int> Close()
     {
+        if (OperatingSystem.IsLinux())
+            family = [.. ProcessFamily.All(game!.Id).Select(Process.GetProcessById)];
         await Ask("close");
         return await WaitForEnd();
     }
@@ -176,6 +179,9 @@ public sealed class GameDriver : IDisposable
             }
             process?.Dispose();
         }
+        // The server ends after the game, and copies what it has saved. The folder belongs to it until then.
+        foreach (var process in family)
+            process.WaitForExit();
         if (ownsFolder)
             Directory.Delete(Folder, recursive: true);
     }

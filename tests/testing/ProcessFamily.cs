@@ -16,7 +16,8 @@ static class ProcessFamily
         return (Sum("Private_"), Sum("Rss:"));
     }
 
-    static IEnumerable<int> All(int process) => Directory.GetDirectories($"/proc/{process}/task")
+    /// <summary>Itself, and whatever it has started.</summary>
+    public static IEnumerable<int> All(int process) => Directory.GetDirectories($"/proc/{process}/task")
         .SelectMany(thread => File.ReadAllText($"{thread}/children").Split(' ', StringSplitOptions.RemoveEmptyEntries))
         .SelectMany(child => All(int.Parse(child))).Prepend(process);
 

@@ -18,8 +18,9 @@ public static class Game
 
         using var log = new LogWriter(Path.Combine(options.Data, "log.txt"), Console.Error.WriteLine);
         var frames = new Frames();
-        var settings = new PreferencesStore(options.SettingsFile);
-        var game = GameContext.Current = new(log, frames, settings, ApiSettings.Read());
+        var game = GameContext.Current = new(log, frames, ApiSettings.Read());
+        // With the log open, for they may have something to say.
+        var settings = game.Set(new PreferencesStore(options.SettingsFile));
         if (additions is not null)
             game.Set(additions);
         game.Set(SceneParts.Scenes());
@@ -60,7 +61,9 @@ public static class Game
             await SceneLoader.LoadSceneAdditive(SceneLoader.FirstScene);
             additions?.Begin();
         });
+        SettingsKeeper.Begin(settings);
         window.Run();
+        settings.Save();
 
         string InData(string name) => Path.Combine(options.Data, name);
     }

@@ -22,7 +22,7 @@ public sealed record StartOptions(
             {
                 "--data" => options with { Data = Path.GetFullPath(Next(words)) },
                 "--size" => options with { Size = ToSize(Next(words)) },
-                "--server" => options with { Server = Next(words).TrimEnd('/') + "/" },
+                "--server" => options with { Server = ToAddress(Next(words)) },
                 "--driver" => options with { Driver = Next(words) },
                 "--mute" => options with { IsMute = true },
                 var other => throw new ArgumentException($"There is no option {other}."),
@@ -35,6 +35,11 @@ public sealed record StartOptions(
         var option = words.Current;
         return words.MoveNext() ? words.Current : throw new ArgumentException($"{option} wants a value.");
     }
+
+    static string ToAddress(string text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is "http" or "https"
+            ? text.TrimEnd('/') + "/"
+            : throw new ArgumentException($"{text} is no address like http://guild.example:8080.");
 
     /// <summary>Others cannot be opened, or nobody could find the button that closes them.</summary>
     static bool IsWindow(int pixels) => pixels is >= 100 and <= 8000;

@@ -73,16 +73,14 @@ public static class CryptoPrefs
         Preferences.DeleteAll();
     }
 
-    /// <summary>A cipher of another key counts as absent; a text that was stored plainly passes as it is.</summary>
-    static string? Find(string key)
-    {
-        if (Now.Waiting.TryGetValue(key, out var waiting))
-            return waiting;
-        if (!Preferences.HasKey(key))
-            return null;
-        var stored = Preferences.GetString(key);
-        if (!AESEncrypter.IsCipher(stored))
-            return stored;
-        return Now.Key is { } secret && AESEncrypter.TryDecrypt(secret, stored, out var text) ? text : null;
-    }
+    /// <summary>What a stored value says. Null when it was written for another installation.</summary>
+    public static string? Read(string stored) =>
+        !AESEncrypter.IsCipher(stored) ? stored
+        : Now.Key is { } secret && AESEncrypter.TryDecrypt(secret, stored, out var text) ? text
+        : null;
+
+    static string? Find(string key) =>
+        Now.Waiting.TryGetValue(key, out var waiting) ? waiting
+        : Preferences.HasKey(key) ? Read(Preferences.GetString(key))
+        : null;
 }

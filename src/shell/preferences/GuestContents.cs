@@ -12,15 +12,22 @@ public static class GuestContents
     sealed class State
     {
         public bool IsLoggedIn;
+        public readonly HashSet<string> Refused = [];
     }
+
+    static readonly Belongings Key = new(GuestLoginKey);
 
     public static bool IsGuestCache() => CryptoPrefs.HasKey(GuestLoginKey);
     public static bool IsGuestloggedIn() => IsGuestCache() && GameContext.Current.GetOrAdd<State>().IsLoggedIn;
     public static void SetGuestLoggedIn(bool isLoggedIn) =>
         GameContext.Current.GetOrAdd<State>().IsLoggedIn = isLoggedIn;
 
-    public static void SetCryptoPrefs(GuestAuthResponse response) => CryptoPrefs.SetString(
-        GuestLoginKey, Json.Write(new GuestData(response.Data.UserId, response.Data.UserHash)));
+    public static void SetCryptoPrefs(GuestAuthResponse response)
+    {
+        if (!IsGuestCache())
+            Key.ChangeHands(_ => false); // another server's may lie there
+        CryptoPrefs.SetString(GuestLoginKey, Json.Write(new GuestData(response.Data.UserId, response.Data.UserHash)));
+    }
 
     /// <summary>Zero and an empty text where nothing readable is stored.</summary>
     public static (uint UserId, string UserHash) GetCryptoPrefs()
@@ -37,11 +44,38 @@ public static class GuestContents
         }
     }
 
-    /// <summary>And the sign-in that came with them, or the next player would still be this one.</summary>
     public static void RemoveCryptoPrefs()
     {
         CryptoPrefs.DeleteKey(GuestLoginKey);
+        ForgetSignIn();
+    }
+
+    /// <summary>
+    /// Takes out the key to this server's guild, which had to make way while the player was elsewhere, or while another
+    /// saved game lay here.
+    /// </summary>
+    public static void FindKey()
+    {
+        if (!IsGuestCache())
+            Key.ChangeHands(FitsHere);
+    }
+
+    /// <summary>This server has never heard of the guest. Another key may fit; his own stays for when he is back.</summary>
+    public static void PutKeyAway()
+    {
+        GameContext.Current.GetOrAdd<State>().Refused.Add(CryptoPrefs.GetString(GuestLoginKey));
+        Key.ChangeHands(FitsHere);
+        ForgetSignIn();
+    }
+
+    /// <summary>It came with the key. With it, the next player would still be this one.</summary>
+    static void ForgetSignIn()
+    {
         CryptoPrefs.DeleteKey(InGameContents.TOKEN_KEY);
         CryptoPrefs.DeleteKey(InGameContents.TOKEN_DATE_KEY);
     }
+
+    static bool FitsHere(IReadOnlyDictionary<string, string> things) =>
+        things.TryGetValue(GuestLoginKey, out var stored) && CryptoPrefs.Read(stored) is { } guest
+        && !GameContext.Current.GetOrAdd<State>().Refused.Contains(guest);
 }

@@ -9,7 +9,9 @@ public static class Preferences
 
     public static bool HasKey(string key) => Store[key] is not null;
     public static void DeleteKey(string key) => Store[key] = null;
-    public static void DeleteAll() => Store.Clear();
+
+    /// <summary>Except for what others have left here.</summary>
+    public static void DeleteAll() => Store.Clear(except: Belongings.PutAwayKey);
 
     /// <inheritdoc cref="PreferencesStore.Change"/>
     public static void Change(params ReadOnlySpan<(string Key, string? Value)> changes) => Store.Change(changes);

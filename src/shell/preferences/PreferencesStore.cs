@@ -1,18 +1,26 @@
+using System.Globalization;
 using System.Text.Json;
 
 namespace OSTREL.Common;
 
+public enum SettingsDamage { None, Mended, Lost }
+
 /// <summary>
 /// Small settings in one file. Each change is written at once to a new file that then takes the old one's place, so a
-/// kill at any moment leaves either the old settings or the new ones. The old file stays beside it: when a disk damages
-/// the new one, the player loses his last change and not the way to his guild.
+/// kill at any moment leaves either the old settings or the new ones. A copy lies beside it, for a disk that damages the
+/// file must not cost anybody the way to his guild.
 /// </summary>
 public sealed class PreferencesStore
 {
+    /// <summary>One wrong letter in a key locks a guild, and still reads well.</summary>
+    const string ChecksumKey = "Checksum";
+
     static readonly JsonSerializerOptions Layout = new() { WriteIndented = true };
 
     readonly string? path;
     readonly Dictionary<string, string> values;
+    readonly HashSet<string> damaged = [];
+    SettingsDamage news;
 
     public PreferencesStore() : this(null) { }
 
@@ -20,8 +28,17 @@ public sealed class PreferencesStore
     public PreferencesStore(string? path)
     {
         this.path = path;
-        values = Read(path);
+        values = path is null ? [] : Read(path);
+        news = damaged.Count == 0 ? SettingsDamage.None
+            : values.Count > 0 ? SettingsDamage.Mended
+            : SettingsDamage.Lost;
     }
+
+    /// <summary>Where the player finds the file, and whatever was set aside.</summary>
+    public string? Folder => Path.GetDirectoryName(path);
+
+    /// <summary>Whether the file holds all that is set.</summary>
+    public bool IsSaved { get; private set; } = true;
 
     public string? this[string key]
     {
@@ -47,31 +64,65 @@ public sealed class PreferencesStore
             Write();
     }
 
-    public void Clear()
+    public void Clear(string except)
     {
-        values.Clear();
+        foreach (var key in values.Keys.Where(key => key != except).ToList())
+            values.Remove(key);
         Write();
     }
 
-    static Dictionary<string, string> Read(string? path)
+    /// <summary>Tries again what has failed. False when it still does.</summary>
+    public bool Save()
     {
-        if (path is null)
-            return [];
-        foreach (var file in new[] { path, EarlierThan(path) }.Where(File.Exists))
-            try
-            {
-                return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file))
-                    ?? throw new JsonException("There is nothing in them.");
-            }
-            catch (JsonException fault)
-            {
-                Log.Error($"The settings cannot be read and are set aside. {fault.Message}");
-                File.Move(file, file + ".broken", overwrite: true);
-            }
-        return [];
+        if (!IsSaved)
+            Write();
+        return IsSaved;
     }
 
-    static string EarlierThan(string path) => Path.ChangeExtension(path, "earlier.json");
+    /// <summary>What the player should hear, once.</summary>
+    public SettingsDamage TakeNews()
+    {
+        var taken = news;
+        news = SettingsDamage.None;
+        return taken;
+    }
+
+    Dictionary<string, string> Read(string path)
+    {
+        var rest = new Dictionary<string, string>();
+        foreach (var file in new[] { path, CopyOf(path) }.Where(File.Exists))
+        {
+            if (TryRead(file, out var found))
+                return found;
+            Log.Error($"The settings in {file} are damaged.");
+            damaged.Add(file);
+            if (rest.Count == 0)
+                rest = found;
+        }
+        return rest; // better some wrong letters than nothing
+    }
+
+    static bool TryRead(string file, out Dictionary<string, string> values)
+    {
+        try
+        {
+            values = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file))
+                ?? throw new JsonException("There is nothing in them.");
+            // Earlier versions wrote none.
+            return !values.Remove(ChecksumKey, out var sum) || sum == Checksum(values);
+        }
+        catch (JsonException)
+        {
+            values = [];
+            return false;
+        }
+    }
+
+    static string Checksum(Dictionary<string, string> values) => Crc32.Calculate(
+        JsonSerializer.SerializeToUtf8Bytes(values.OrderBy(value => value.Key, StringComparer.Ordinal)))
+        .ToString("x8", CultureInfo.InvariantCulture);
+
+    static string CopyOf(string path) => Path.ChangeExtension(path, "earlier.json");
 
     void Write()
     {
@@ -82,17 +133,23 @@ public sealed class PreferencesStore
         {
             using (var file = new FileStream(next, ForOwner()))
             {
-                JsonSerializer.Serialize(file, values, Layout);
+                JsonSerializer.Serialize(
+                    file, new Dictionary<string, string>(values) { [ChecksumKey] = Checksum(values) }, Layout);
                 file.Flush(flushToDisk: true);
             }
-            if (File.Exists(path))
-                File.Move(path, EarlierThan(path), overwrite: true);
+            foreach (var unreadable in damaged)
+                DamagedFile.SetAside(unreadable);
+            damaged.Clear();
             File.Move(next, path, overwrite: true);
+            File.Copy(path, CopyOf(path), overwrite: true);
+            IsSaved = true;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            // A full disk must not end the game. The next change tries again with all values.
-            Log.Error($"The settings are not saved. {fault.Message}");
+            // A full disk must not end the game. It tries again with all values.
+            if (IsSaved)
+                Log.Error($"The settings are not saved. {fault.Message}");
+            IsSaved = false;
         }
     }
 

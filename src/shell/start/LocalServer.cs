@@ -25,7 +25,7 @@ public sealed class LocalServer(string data)
     public Task Ready => ready.Task;
 
     /// <summary>
-    /// Whether the saved game was damaged and its copy from the last start has taken its place. True once.
+    /// Whether the saved game was damaged and its copy has taken its place. True once.
     /// </summary>
     public bool WasRestored() => Interlocked.Exchange(ref isRestored, false);
 

@@ -13,7 +13,7 @@ public sealed class MessageBox : Window
         OnlyAnswer = button;
         Body =
         [
-            new Label(text, TextStyle.Strong.Medium) { TextAlign = Align.Center, Lines = 5 },
+            new Label(text, TextStyle.Strong.Medium) { TextAlign = Align.Center, Lines = 9 },
             new Row { Children = [button] },
         ];
     }

@@ -32,7 +32,7 @@ static class TitleDebugPanel
     static void DeleteGuest(Window panel)
     {
         GuestContents.RemoveCryptoPrefs();
-        LastPlayer.ForgetBelongings();
+        LastPlayer.Leaves();
         _ = panel.Close();
         _ = SceneLoader.ReloadScene(needsFade: true);
     }

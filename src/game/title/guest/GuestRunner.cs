@@ -69,9 +69,9 @@ public sealed class GuestRunner(PopUpUI ui)
     {
         if (message.IsSuccess)
             return GoOn();
-        // The server has never heard of this guest: the next tap on start offers a new beginning.
+        // The next tap on start tries another key, or offers a new beginning.
         if (message.Result.ToErrorResult().ErrorCode == ApiErrors.UNKNOWN_GUEST)
-            GuestContents.RemoveCryptoPrefs();
+            GuestContents.PutKeyAway();
         return Command.Batch(
             AfterFailure(message.Result), Dispatch.Just(_ => new LoginRunner.StartButtonActiveMessage(true)));
     }

@@ -3,31 +3,40 @@ using DRUSK;
 namespace OSTREL.Title;
 
 /// <summary>
-/// Whose wallet and whose read notices this device holds. They stay as long as he comes back; somebody else finds none.
+/// Whose wallet and whose read notices lie on this device. Somebody else finds none, and they are back when he is.
 /// </summary>
 public static class LastPlayer
 {
     const string Key = "LastPlayer";
 
+    static readonly Belongings Things = new(
+        [Key, InGameContents.READ_NOTIFICATIONS, InGameContents.READ_NOTIFICATIONS_DAY, .. Wallet.Settings]);
+
+    /// <summary>Whether he signs in with an address.</summary>
+    public static bool HasAccount => CryptoPrefs.GetString(Key).Contains('@');
+
     /// <param name="player">The address of an account, or who a guest is.</param>
     public static void SignsIn(string player)
     {
-        var last = CryptoPrefs.GetString(Key);
-        if (last == "")
-            last = CryptoPrefs.GetString(InGameContents.LAST_EMAIL); // all that earlier versions knew
-        // The same address, however it was typed, is the same player.
-        if (last != "" && !last.Equals(player, StringComparison.OrdinalIgnoreCase))
-            ForgetBelongings();
+        if (!Preferences.HasKey(Key) && Preferences.HasKey(InGameContents.LAST_EMAIL))
+            Preferences.SetString(Key, Preferences.GetString(InGameContents.LAST_EMAIL)); // all that earlier versions knew
+        if (Preferences.HasKey(Key) && !IsHe(Preferences.GetString(Key)))
+            MakeWay(things => things.TryGetValue(Key, out var owner) && IsHe(owner));
         GetsAddress(player);
+
+        // The same address, however it was typed, is the same player. Nobody else can read who another server's was.
+        bool IsHe(string owner) => player.Equals(CryptoPrefs.Read(owner), StringComparison.OrdinalIgnoreCase);
     }
 
     /// <summary>The same player, who was a guest until now.</summary>
     public static void GetsAddress(string email) => CryptoPrefs.SetString(Key, email);
 
-    public static void ForgetBelongings()
+    /// <summary>Whoever comes next begins with nothing.</summary>
+    public static void Leaves() => MakeWay(_ => false);
+
+    static void MakeWay(Func<IReadOnlyDictionary<string, string>, bool> forWhom)
     {
-        CryptoPrefs.DeleteKey(InGameContents.READ_NOTIFICATIONS);
-        CryptoPrefs.DeleteKey(InGameContents.READ_NOTIFICATIONS_DAY);
-        Wallet.DeleteWallet();
+        Things.ChangeHands(forWhom);
+        Wallet.InactivateWallet();
     }
 }

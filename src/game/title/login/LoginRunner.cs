@@ -63,6 +63,8 @@ public sealed partial class LoginRunner(
         }
         if (GameStatus.Crypts == "")
             return AskForKey(world);
+        if (!LastPlayer.HasAccount)
+            GuestContents.FindKey();
         if (GuestContents.IsGuestCache())
             return Dispatch.Just<GuestRunner.OnStartGuestLoginMessage>();
         var account = NewAccount.Take();

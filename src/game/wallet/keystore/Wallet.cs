@@ -13,6 +13,9 @@ public static partial class Wallet
     /// <summary>A wallet that waits for the server's yes: its salt and its cipher text.</summary>
     const string NextWalletKey = "DRUSK.Next", NextSaltKey = "DRUSK.NextNacl";
 
+    /// <summary>The names of all settings in which a wallet lies.</summary>
+    public static readonly string[] Settings = [USER_WALLET_KEY, USER_SALT_KEY, NextWalletKey, NextSaltKey];
+
     sealed class State
     {
         public Account? walletRootAccount;
@@ -28,8 +31,7 @@ public static partial class Wallet
 
     public static void DeleteWallet()
     {
-        Preferences.Change(
-            (USER_WALLET_KEY, null), (USER_SALT_KEY, null), (NextWalletKey, null), (NextSaltKey, null));
+        Preferences.Change([.. Settings.Select(name => (name, (string?)null))]);
         InactivateWallet();
     }
 

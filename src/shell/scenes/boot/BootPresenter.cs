@@ -9,6 +9,7 @@ public sealed class BootPresenter(BootRunner runner, Scene scene) : IPresenter
         // Whatever led back here, nothing of it may lie over the new start.
         ScreenManager.Clear();
         ApiMask.Off();
+        await TellOfSettings(cancel);
         if (GameContext.Current.Find<LocalServer>() is { } server)
             await WaitFor(server, cancel);
         await runner.Run(cancel);
@@ -27,31 +28,28 @@ public sealed class BootPresenter(BootRunner runner, Scene scene) : IPresenter
             {
                 await server.Ready.WaitAsync(cancel);
                 if (server.WasRestored())
-                    await Tell("START_Restored_TITLE", "START_Restored_TEXT", "COMMON_Common_OK", cancel);
+                    await FolderNotice.Tell("START_Restored_TITLE", "START_Restored_TEXT", "COMMON_Common_OK", cancel);
                 return;
             }
             catch (InvalidDataException)
             {
-                await Tell("START_Lost_TITLE", "START_Lost_TEXT", "START_Lost_ANEW", cancel);
+                await FolderNotice.Tell("START_Lost_TITLE", "START_Lost_TEXT", "START_Lost_ANEW", cancel);
                 server.BeginAnew();
             }
             catch (IOException)
             {
-                await Tell(
+                await FolderNotice.Tell(
                     "ERROR_Title_9011", "ERORR_Message_9011", "COMMON_Common_OK", cancel,
                     isOver: () => server.Ready.IsCompletedSuccessfully);
             }
     }
 
-    /// <param name="isOver">Whether it has become untrue before anybody has read it.</param>
-    static async Task Tell(
-        string title, string text, string answer, CancellationToken cancel, Func<bool>? isOver = null)
+    static Task TellOfSettings(CancellationToken cancel) => GameContext.Current.Get<PreferencesStore>().TakeNews() switch
     {
-        var message = new MessageBox(
-            Localizer.GetString(title), Localizer.GetString(text), Localizer.GetString(answer));
-        var reading = message.Ask(GameContext.Current.Get<Screen>());
-        await Frames.Current.WaitUntil(() => reading.IsCompleted || isOver?.Invoke() == true, cancel);
-        if (!reading.IsCompleted)
-            _ = message.Close();
-    }
+        SettingsDamage.Mended => FolderNotice.Tell(
+            "START_MendedSettings_TITLE", "START_MendedSettings_TEXT", "COMMON_Common_OK", cancel),
+        SettingsDamage.Lost => FolderNotice.Tell(
+            "START_LostSettings_TITLE", "START_LostSettings_TEXT", "COMMON_Common_OK", cancel),
+        _ => Task.CompletedTask,
+    };
 }

@@ -1,0 +1,31 @@
+namespace OSTREL.Common;
+
+/// <summary>
+/// Settings that exist only once and cannot be made anew: the key to a guild, a wallet. Nothing takes their place before
+/// they are put away together, and they come back with their owner.
+/// </summary>
+/// <param name="names">What belongs together.</param>
+public sealed class Belongings(params string[] names)
+{
+    /// <summary>Holds all that has been put away, by whomever.</summary>
+    internal const string PutAwayKey = "PutAway";
+
+    /// <summary>Puts away what lies here. If what the next one has left is found, it lies here from now on.</summary>
+    /// <param name="isHis">Is asked about the values of all that was put away, by their names.</param>
+    public void ChangeHands(Func<IReadOnlyDictionary<string, string>, bool> isHis)
+    {
+        PreferencesHelper.GetPreferencesList<Dictionary<string, string>>(PutAwayKey, out var putAway);
+        var here = names.Where(Preferences.HasKey).ToDictionary(name => name, name => Preferences.GetString(name));
+        var his = putAway.FindLast(things => isHis(things));
+        if (his is not null)
+            putAway.Remove(his);
+        if (here.Count > 0)
+            putAway.Add(here);
+        // All at once: whatever ends the game now, nothing is lost and nothing is there twice.
+        Preferences.Change(
+        [
+            (PutAwayKey, putAway.Count > 0 ? Json.Write(putAway) : null),
+            .. names.Select(name => (name, his?.GetValueOrDefault(name))),
+        ]);
+    }
+}

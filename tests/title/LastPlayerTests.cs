@@ -1,0 +1,41 @@
+using DRUSK;
+using OSTREL.Title;
+
+namespace Tests;
+
+public sealed class LastPlayerTests
+{
+    [Fact]
+    public void Everybody_finds_his_own_wallet_whoever_has_played_meanwhile()
+    {
+        GameContext.Current = new(new PreferencesStore());
+        CryptoPrefs.SetKey("0123456789ab");
+        LastPlayer.SignsIn("olga@example.com");
+        var olgas = NewWallet();
+
+        LastPlayer.SignsIn("Guest 5");
+        Assert.False(Wallet.HasWallet() || Wallet.GetAddress() != "");
+        var guests = NewWallet();
+        LastPlayer.GetsAddress("ben@example.com");
+
+        LastPlayer.SignsIn("Olga@Example.com");
+        Assert.Equal(olgas, Unlock());
+        CryptoPrefs.DeleteAll(); // hers, as her account
+        CryptoPrefs.SetKey("another key!");
+        LastPlayer.SignsIn("ben@example.com"); // on another server
+        Assert.False(Wallet.HasWallet());
+        CryptoPrefs.SetKey("0123456789ab");
+        LastPlayer.SignsIn("ben@example.com");
+        Assert.Equal(guests, Unlock());
+        LastPlayer.SignsIn("olga@example.com");
+        Assert.False(Wallet.HasWallet());
+    }
+
+    static string NewWallet() => Wallet.ActivateWallet("Abcd1234", null, Wallet.ITERATION_COUNT_LOWER_LIMIT);
+
+    static string Unlock()
+    {
+        Assert.True(Wallet.HasWallet());
+        return NewWallet();
+    }
+}

@@ -1,3 +1,4 @@
+using Dapper;
 using OSTREL.InGame;
 
 namespace Tests;
@@ -65,6 +66,22 @@ public sealed class CarePlayTests : IDisposable
         stage.Tap("Forget", "Yes", "Not now"); // and no new one, so the sheet comes back
         Run.PlayUntil(() => Run.Screen.Windows.Count == 1);
         Assert.Empty(stage.Person.Adventurer!.UserPassiveSkills);
+    }
+
+    [Fact]
+    public void The_last_shard_of_a_kind_takes_no_other_with_it_and_without_one_nothing_is_forgotten()
+    {
+        Run.Write(db => db.Execute("UPDATE user_item SET num = 1 WHERE item_id = 505"));
+        stage.Refresh();
+        stage.OpenSheet().Tap("Change 1", "Draw", "Yes", "Keep the old one");
+        Run.PlayUntil(() => Run.Screen.Windows.Count == 2);
+        Run.Play(0.5f);
+        Assert.Equal((2, 1), (Run.Screen.Windows.Count, stage.Count(508))); // nobody asks for another draw
+
+        Assert.True(Run.Screen.Shows("Forget"));
+        Run.Write(db => db.Execute("DELETE FROM user_item WHERE item_id = 508"));
+        stage.Refresh();
+        Assert.False(Run.Screen.Shows("Forget"));
     }
 
     [Theory]

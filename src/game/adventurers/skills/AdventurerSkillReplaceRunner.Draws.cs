@@ -83,7 +83,7 @@ public sealed partial class AdventurerSkillReplaceRunner
         }
         var drawn = result.Drawn;
         if (world.Entities.First<AdventurerSkillReplaceState>().TryGet(out var screen)
-            && SkillReplaceLooks.ChosenShard(screen, Purse.Of(world.Entities.AsReadOnly())) is not null)
+            && Purse.Of(world.Entities.AsReadOnly()).Find(screen.ItemId).Count > 0)
             Ask(world, CheckSkillReplaceType.Replace, isAgain: true);
         return Command.Batch(
             Render.Just(now => PopupRunner.ClosePopupWindow<SkillResultState>(now, popups)),

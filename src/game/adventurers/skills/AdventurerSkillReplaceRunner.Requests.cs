@@ -13,27 +13,30 @@ public sealed partial class AdventurerSkillReplaceRunner
             return Command.None;
         var (adventurer, place) = (screen.UserAdventurerId, screen.PassiveSkillIndex);
         var skill = SkillIn(adventurer, place)?.Id ?? 0;
+        // Whoever draws again wants this kind, and no dearer one in its place.
+        var shard = SkillReplaceLooks.ChosenShard(screen, Purse.Of(world.Entities.AsReadOnly()));
+        world.Entities.InspectFirst<AdventurerSkillReplaceState>((ref open) => open.ItemId = shard?.ItemId ?? 0);
         return message.Type switch
         {
-            CheckSkillReplaceType.Remove => Ask(async (_, cancel) => new RequestedDestroyUserAdventurerPassiveSkillMsg(
+            CheckSkillReplaceType.Remove => Ask(async cancel => new RequestedDestroyUserAdventurerPassiveSkillMsg(
                 adventurer, await Answer<DestroyUserAdventurerPassiveSkillResponse>(
                     ApiList.DestroyUserAdventurerPassiveSkill(adventurer, skill, cancel)))),
-            CheckSkillReplaceType.Add => Ask(async (shard, cancel) => new RequestedAddUserAdventurerPassiveSkillMsg(
+            CheckSkillReplaceType.Add => Ask(async cancel => new RequestedAddUserAdventurerPassiveSkillMsg(
                 adventurer, await Answer<AddUserAdventurerPassiveSkillResponse>(
-                    ApiList.AddUserAdventurerPassiveSkill(adventurer, skill, place, shard, cancel)))),
-            CheckSkillReplaceType.Replace => Ask(async (shard, cancel) =>
+                    ApiList.AddUserAdventurerPassiveSkill(adventurer, skill, place, shard?.Id ?? 0, cancel)))),
+            CheckSkillReplaceType.Replace => Ask(async cancel =>
                 new RequestedReplaceUserAdventurerPassiveSkillMsg(
                     (await Answer<DrawUserAdventurerPassiveSkillResponse>(
-                        ApiList.DrawUserAdventurerPassiveSkill(adventurer, skill, place, shard, cancel)))
+                        ApiList.DrawUserAdventurerPassiveSkill(adventurer, skill, place, shard?.Id ?? 0, cancel)))
                         ?.UpdateUserAdventurerPassiveSkillTransaction, IsNew: true)),
             _ => Command.None,
         };
 
-        Command Ask<M>(Func<uint, CancellationToken, Task<M>> request) where M : struct, IMessage =>
-            Dispatch.FromTask(async (now, cancel) =>
+        static Command Ask<M>(Func<CancellationToken, Task<M>> request) where M : struct, IMessage =>
+            Dispatch.FromTask(async (_, cancel) =>
             {
                 using var mask = ApiMask.On();
-                return await request(SkillReplaceLooks.ChosenShard(screen, Purse.Of(now))?.Id ?? 0, cancel);
+                return await request(cancel);
             });
     }
 

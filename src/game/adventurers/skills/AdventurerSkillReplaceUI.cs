@@ -22,6 +22,7 @@ public sealed class AdventurerSkillReplaceUI : Column
         Name = "Forget",
     };
     readonly Button replace = new("", size: ButtonSize.Large) { Name = "Draw" };
+    readonly ButtonRow buttons;
     readonly Emitter<uint> select = new();
     readonly Emitter<uint> hint = new();
     Look? shown;
@@ -32,7 +33,7 @@ public sealed class AdventurerSkillReplaceUI : Column
         shards = new(NewRow, (row, index) => row.Show(shown!.Shards[index])) { RowHeight = SkillShardCellUI.RowHeight };
         list = new(shards) { Inset = (8, 4) };
         remove.Reason = replace.Reason = Localizer.GetString("INGAME_PopupMessage_UTMISSINGERROR");
-        Children = [place, list, none, new ButtonRow(remove, replace)];
+        Children = [place, list, none, buttons = new(remove, replace)];
     }
 
     /// <summary>With the kind of shard.</summary>
@@ -48,7 +49,8 @@ public sealed class AdventurerSkillReplaceUI : Column
         shown = look;
         place.Children = [new AdventurerSkillUI(look.Skill)];
         shards.Count = look.Shards.Count;
-        (list.IsVisible, none.IsVisible) = (shards.Count > 0, shards.Count == 0);
+        // Nobody shall pay for forgetting a skill that nothing can replace.
+        (list.IsVisible, buttons.IsVisible, none.IsVisible) = (shards.Count > 0, shards.Count > 0, shards.Count == 0);
         none.Children =
         [
             new EmptyState(
@@ -57,7 +59,7 @@ public sealed class AdventurerSkillReplaceUI : Column
         ];
         list.Height = Math.Min(look.Shards.Count, ShardsAtOnce) * SkillShardCellUI.RowHeight + 8;
         shards.Refresh();
-        (replace.IsVisible, replace.Text, replace.IsEnabled) = (look.Shards.Count > 0, look.Action, look.IsPayable);
+        (replace.Text, replace.IsEnabled) = (look.Action, look.IsPayable);
         // A free place takes the shard alone.
         if (look.Price.Length > 0)
             replace.ShowPrice("token_ut", look.Price);

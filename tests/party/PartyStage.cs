@@ -127,7 +127,7 @@ sealed class PartyStage : IDisposable
     static Screen Full() => new PartyStage(gold: 4e4, slots: 8).Picture();
 
     [Picture("party-new")]
-    static Screen New() => new PartyStage(gold: 60).Picture();
+    static Screen New() => new PartyStage(gold: 3e5, slots: 4).Picture();
 
     /// <summary>After a return to town all but the first have to be called back.</summary>
     [Picture("party-returned")]

@@ -135,6 +135,22 @@ public sealed class PartyTabTests
     }
 
     [Fact]
+    public void A_place_that_can_be_paid_is_pointed_to_until_it_is_seen()
+    {
+        using var stage = new PartyStage(gold: 2e5, slots: 4);
+        stage.StopFight();
+        stage.Run.Step(2);
+        Assert.False(stage.Run.Screen.Shows("NewPlace"));
+        stage.Gold = 3e5;
+        stage.Run.Step(3);
+        stage.Tap("NewPlace");
+        stage.Run.Play(1);
+        Assert.False(stage.Run.Screen.Shows("NewPlace"));
+        stage.Buy(5);
+        stage.Run.PlayUntil(() => stage.Slot(5).IsUnlock);
+    }
+
+    [Fact]
     public void Prices_keep_up_with_streaming_gold()
     {
         using var stage = new PartyStage(slots: 7);

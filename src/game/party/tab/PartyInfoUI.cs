@@ -8,9 +8,10 @@ public sealed class PartyInfoUI : Column
     /// <param name="Waiting">How many have gone home with the last return, and how many of them can be paid.</param>
     /// <param name="CallPrice">Of those who can.</param>
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
+    /// <param name="NewPlace">The slot from 0 that could be had now; below 0 for none.</param>
     public readonly record struct Look(
         Amount Damage, double? HomeBonus, int Struck, bool CanRefill, bool HasRefill,
-        (int All, int Payable) Waiting, Amount CallPrice, bool IsUnlocking);
+        (int All, int Payable) Waiting, Amount CallPrice, bool IsUnlocking, int NewPlace);
 
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
@@ -26,6 +27,14 @@ public sealed class PartyInfoUI : Column
     {
         Name = "CallEverybody", IsVisible = false, Reason = Localizer.GetString("INGAME_PartyInfo_CALLREASON"),
     };
+    readonly ScrollView scroll;
+
+    /// <summary>Leads to a new place that lies below what can be seen.</summary>
+    readonly Button newPlace = new(
+        Localizer.GetString("INGAME_PartyInfo_NEWPLACE"), icon: "arrow_down", size: ButtonSize.Small)
+    {
+        Name = "NewPlace", Self = Align.Center, Bottom = 56, IsVisible = false,
+    };
     readonly PartyHeadUI[] heads;
     readonly PartyListSlot[] slots;
     readonly Emitter<int> onConsume = new();
@@ -38,20 +47,22 @@ public sealed class PartyInfoUI : Column
         (Grow, Padding) = (1, (0, 64, 0, 0));
         heads = [.. Enumerable.Range(0, parties).Select(_ => new PartyHeadUI())];
         slots = [.. Enumerable.Range(1, parties * InGameContents.MAX_PARTY_ADVENTURER_NUM).Select(Slot)];
+        scroll = new(
+        [
+            new Row { Gap = 12, Children = [members, auto, cure, refill, load, save, compact] },
+            call,
+            .. slots.Chunk(InGameContents.MAX_PARTY_ADVENTURER_NUM).Zip(heads).SelectMany(
+                party => party.First.Prepend<Node>(party.Second)),
+        ])
+        {
+            Gap = 24, Inset = (32, 20, 32, 32),
+        };
+        scroll.OnScroll += PointToNewPlace;
+        newPlace.OnClick = () => scroll.Reveal(slots[shown!.Value.NewPlace]);
         Children =
         [
             new Row { Gap = 20, Padding = (32, 0), Children = [Total(), buyCount] },
-            new ScrollView(
-            [
-                new Row { Gap = 12, Children = [members, auto, cure, refill, load, save, compact] },
-                call,
-                .. slots.Chunk(InGameContents.MAX_PARTY_ADVENTURER_NUM).Zip(heads).SelectMany(
-                    party => party.First.Prepend<Node>(party.Second)),
-            ])
-            {
-                Gap = 24, Inset = (32, 20, 32, 32),
-            },
-            popUps,
+            new Column { Grow = 1, Shrink = 1, Children = [scroll, newPlace] }, popUps,
         ];
     }
 
@@ -91,6 +102,7 @@ public sealed class PartyInfoUI : Column
         cure.News = look.Struck;
         (refill.IsVisible, refill.IsEnabled) = (look.HasRefill, look.CanRefill);
         auto.IsEnabled = !look.IsUnlocking;
+        PointToNewPlace();
         (call.IsVisible, call.IsEnabled) = (look.Waiting.All > 0, look.Waiting.Payable > 0 && !look.IsUnlocking);
         if (!call.IsVisible)
             return;
@@ -111,6 +123,9 @@ public sealed class PartyInfoUI : Column
                 Left = place.X, Top = place.Y,
             });
     }
+
+    void PointToNewPlace() => newPlace.IsVisible = shown is { NewPlace: >= 0 and var place }
+        && slots[place].Bounds.MidY > scroll.Offset + scroll.Size.Height;
 
     PartyListSlot Slot(int order)
     {

@@ -47,7 +47,8 @@ sealed class PartyLooks(PartyInfoUI view)
             total.Shown, HomeBonusOf(rules, battle.DungeonId),
             fighters.Count(fighter => fighter is { Status.IsOn: true }), CanRefill(),
             GameStatus.GetGameFase != GamePhase.Beta, (waiting, payable.Count),
-            price.Shown, isUnlocking));
+            price.Shown, isUnlocking, Array.FindIndex(offers, offer =>
+                offer.CoinConsumType == CoinConsumType.SlotUnlock && offer.Cost <= gold)));
     }
 
     /// <summary>Who strikes and what is offered, by slot.</summary>

@@ -189,15 +189,14 @@ public sealed partial class InGamePrestigeRunner(
     }
 
     /// <summary>
-    /// Somebody who came along on the last journey waits at the gate, and the gold for his lamp is there.
+    /// Somebody new, or who came along on the last journey, waits at the gate, and the gold for his lamp is there.
     /// </summary>
     static bool CanCallFriend(ReadOnlyWorld world)
     {
         var gold = world.Entities.First<PlayerState>().Unwrap(player => player.Coin.Value, 0);
         var (rules, canCall) = (Rules.Of(world), false);
         world.Entities.ForEach((InGamePartyRunner.SlotState slot, InGamePartyRunner.SlotParameterState parameters) =>
-            canCall |= slot is { IsUnlock: true, IsEnbale: false }
-                && rules.SlotActivationCost(parameters.PurchaseCost) <= gold);
+            canCall |= !slot.IsEnbale && rules.SlotActivationCost(parameters.PurchaseCost) <= gold);
         return canCall;
     }
 

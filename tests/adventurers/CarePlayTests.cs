@@ -43,8 +43,13 @@ public sealed class CarePlayTests : IDisposable
     [Fact]
     public void A_cured_fighter_fights_and_a_rested_one_has_all_his_strength()
     {
-        stage.Strike().OpenSheet().Tap("Cure", "Pay 2");
+        Run.Screen.Content = Run.Get<InGameLayout>();
+        stage.Strike();
+        Run.PlayUntil(() => Run.Screen.Shows("NobodyFights"));
+        stage.OpenSheet().Tap("Cure", "Pay 2");
         Run.PlayUntil(() => Run.Look<StatusEffect.State>().Id == 0);
+        Run.Step(2);
+        Assert.False(Run.Screen.Shows("NobodyFights"));
         Assert.Equal(1, stage.Count(101));
         Run.PlayUntil(() => Run.Screen.Windows.Count == 0);
 

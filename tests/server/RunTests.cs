@@ -301,6 +301,19 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
+    public void The_first_party_comes_along_into_the_dungeon_of_an_event()
+    {
+        Write("UPDATE user_dungeon SET gold = '1e99'");
+        for (var slot = 2; slot <= 7; slot++)
+            stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
+        var lane = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon.Id;
+        IEnumerable<(int, bool, string, uint)> Party(uint run) => stage.Ask<GetPartySlotResponse>(
+            () => ApiList.GetPartySlots(run, default)).UserDungeonPartySlots.Select(slot =>
+                (slot.SlotId, slot.Enable, slot.Level, slot.UserDungeonAdventurer!.UserAdventurerId));
+        Assert.Equal(Party(Run).Take(6), Party(lane));
+    }
+
+    [Fact]
     public void A_drink_fills_the_magic_up_and_is_gone()
     {
         Write(

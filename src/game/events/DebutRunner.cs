@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 /// Whoever has just learned to play meets the events one after the other, each with a word on what it is good for.
 /// Everybody else knows them all.
 /// </summary>
-public sealed class DebutRunner : IInGameRunner
+public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
 {
     /// <summary>So many events he has met. Without it, all.</summary>
     const string Key = "EVENTS_MET";
@@ -32,7 +32,7 @@ public sealed class DebutRunner : IInGameRunner
         return Next;
     }
 
-    static Command OnIntroduce(World world, IntroduceMessage _)
+    Command OnIntroduce(World world, IntroduceMessage _)
     {
         var known = Preferences.GetInt(Key, int.MaxValue);
         if (EventLooks.Shown(isBeginnerEnd: false).Skip(known).FirstOrDefault() is not { } next)
@@ -42,7 +42,7 @@ public sealed class DebutRunner : IInGameRunner
         }
         Preferences.SetInt(Key, known + 1);
         return Command.Batch(
-            Dispatch.Just(_ => new TutorialPopupRunner.MentionMessage(new(
+            Render.Just(_ => layout.Speech.Say(new(
                 EventLooks.IconOf(next), Localizer.GetString(EventLooks.HintOf(next)),
                 Localizer.GetString(next.Label)))),
             Next);

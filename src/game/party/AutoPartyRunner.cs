@@ -1,7 +1,7 @@
 namespace OSTREL.InGame;
 
 /// <summary>The guild decides who fights where.</summary>
-public sealed partial class AutoPartyRunner : IInGameRunner
+public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
 {
     public InGameOrder Order => InGameOrder.AutoParty;
 
@@ -14,7 +14,7 @@ public sealed partial class AutoPartyRunner : IInGameRunner
         return Command.None;
     }
 
-    static Command OnClickAutoParty(World world, OnClickAutoPartyMessage _)
+    Command OnClickAutoParty(World world, OnClickAutoPartyMessage _)
     {
         if (world.Entities.First<State>().WithDefault(default).InProgress)
             return Dispatch.Just(_ => new PartyInfoUIRunner.FooterUILoadingActiveMessage(IsActive: false));
@@ -27,11 +27,12 @@ public sealed partial class AutoPartyRunner : IInGameRunner
             {
                 PlayerData.UserDungeonPartySlots.UpdateByData(slots);
                 // Often nobody has to move, and a button that does nothing to be seen looks broken.
-                Frames.Current.Forget(() => GameContext.Current.Get<Screen>().ShowToast(
-                    Localizer.GetString(Array.Exists(slots, slot => !slot.Enable)
-                        ? "INGAME_PartyInfo_AUTOWAITING"
-                        : "INGAME_PartyInfo_AUTODONE"),
-                    "auto"));
+                layout.Speech.Say(new("auto", Localizer.GetString(Array.Exists(slots, slot => !slot.Enable)
+                    ? "INGAME_PartyInfo_AUTOWAITING"
+                    : "INGAME_PartyInfo_AUTODONE"))
+                {
+                    Turn = Saying.Rank.Urgent,
+                });
             }
             return new InGamePartyRunner.RequestedUpdatePartyDataMessage(
                 IsSuccessful: slots is not null, IsSwap: false,

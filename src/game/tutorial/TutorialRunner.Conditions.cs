@@ -16,7 +16,7 @@ public sealed partial class TutorialRunner
     /// <summary>So long a line stays after its task, and one that has none.</summary>
     static readonly TimeSpan ReadingTime = TimeSpan.FromSeconds(3), NewsTime = TimeSpan.FromSeconds(6);
 
-    static Updater ConditionUpdater() => Updater.Batch(
+    Updater ConditionUpdater() => Updater.Batch(
         Ends<InGameTapRunner.AttackMessage>(CompletionEnum.TapAttack),
         Ends<InGameTapRunner.AttackMessage>(CompletionEnum.CountEnd, IsLastBlow),
         Ends<InGameEnemyRunner.DiedMessage>(CompletionEnum.DefeatEnemy, (_, _, died) => !died.IsDeathCompulsory),
@@ -172,7 +172,7 @@ public sealed partial class TutorialRunner
     }
 
     /// <summary>By now a newcomer has fought with everybody there is, and may hear what for.</summary>
-    static Command OnPagesClosed(World world, TutorialPopupRunner.OnCloseTutorialWindowDetailUIMessage message)
+    Command OnPagesClosed(World world, TutorialPopupRunner.OnCloseTutorialWindowDetailUIMessage message)
     {
         if (message.Id != BossPages?.Id || !world.Entities.First<TutorialEnemyLoopState>().TryGet(out var loop))
             return Command.None;
@@ -182,7 +182,7 @@ public sealed partial class TutorialRunner
         return !isFirst || progress.CompletedId >= message.Id ? Command.None : Command.Batch(
             ReadingRunner.WhenQuiet("Rewards", Dispatch.Just(_ =>
                 new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: false))),
-            ReadingRunner.WhenQuiet("Stage", Dispatch.Just(_ => new TutorialPopupRunner.MentionMessage(
+            ReadingRunner.WhenQuiet("Stage", Render.Just(_ => layout.Speech.Say(
                 new("arrow_down", Localizer.GetString("TUTORIAL_STAGE_TEXT"))))));
     }
 

@@ -72,7 +72,10 @@ public sealed class DungeonEndpoints : IEndpoints
             call.Db.Execute(
                 "INSERT OR IGNORE INTO user_dungeon_management (user_id, dungeon_id) VALUES (@player, @dungeon)",
                 new { player = call.Player, dungeon = dungeon.Id });
-            Party.Unlock(call, run.Id);
+            if (Runs.All(call).FirstOrDefault(other => !other.Dungeon().IsEvent && other.Id != run.Id) is { } main)
+                Party.BringAlong(call, main.Id, run.Id);
+            else
+                Party.Unlock(call, run.Id);
         }
         call.Db.Execute(
             """

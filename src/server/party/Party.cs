@@ -90,6 +90,29 @@ static class Party
         return call.Language == "ja" ? name.Japanese : name.English;
     }
 
+    /// <summary>Into the dungeon of an event the first party comes along, without its levels.</summary>
+    public static void BringAlong(Call call, uint main, uint run)
+    {
+        foreach (var (slot, adventurer) in Places(call, main).Where(place => IsInFirst(place.Key)))
+            call.Db.Execute(
+                """
+                INSERT INTO user_dungeon_party_slot (user_dungeon_id, party_slot_id, user_dungeon_adventurer_id)
+                VALUES (@run, @slot, @member)
+                """,
+                new { run, slot, member = Member(call, run, adventurer) });
+    }
+
+    /// <summary>All of them are fresh again, and the first party fights at once.</summary>
+    public static void Gather(Call call, uint run)
+    {
+        foreach (var slot in Places(call, run).Keys.Where(IsInFirst))
+            call.Db.Execute(
+                "UPDATE user_dungeon_party_slot SET enable = 1 WHERE user_dungeon_id = @run AND party_slot_id = @slot",
+                new { run, slot });
+    }
+
+    static bool IsInFirst(int slot) => MasterData.PartySlots.GetData((uint)slot).PartyNum == 1;
+
     /// <summary>The owned slots, and the adventurer in each.</summary>
     public static Dictionary<int, uint> Places(Call call, uint run) =>
         Slots(call, run).ToDictionary(slot => slot.SlotId, slot => slot.UserDungeonAdventurer!.UserAdventurerId);

@@ -93,12 +93,14 @@ public sealed class PrestigeEndpoints : IEndpoints
             UPDATE user_dungeon SET awaits_entry = 1 WHERE id = @Id
             """,
             new { run.Id });
-        return StartOver(call, new()
+        var anew = StartOver(call, new()
         {
             Id = run.Id, DungeonId = run.DungeonId, UserId = run.UserId, Ap = "0", Gold = "0", DeepestPrestigeFloor = 1,
             DeepestPrestigeRoom = 1, DeepestReachFloor = 1, DeepestReachRoom = 1, ReachDeepestProgressAt = call.Now,
             RecoveredPrestigeNum = run.Dungeon().PrestigeNumMax,
         }, floor: 1, room: 1);
+        Party.Gather(call, run.Id);
+        return anew;
     }
 
     /// <summary>Buys one more return to town.</summary>

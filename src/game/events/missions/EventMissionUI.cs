@@ -22,8 +22,8 @@ public sealed class EventMissionUI : Column
         Name = "Receive all",
     };
     readonly Row tools;
-    readonly Repeat<EventMissionCellUI> rows;
     readonly ScrollView list;
+    readonly Repeat<EventMissionCellUI> rows;
     readonly Emitter<int> onReceiveClick = new(), onHintClick = new();
     bool isPlaced;
 
@@ -54,7 +54,7 @@ public sealed class EventMissionUI : Column
                     icon,
                 ],
             },
-            tools,
+            tools, Way,
             new Column { Shrink = 1, Ground = Skin.Well, Children = [list] },
         ];
     }
@@ -65,6 +65,9 @@ public sealed class EventMissionUI : Column
     public Listenable<int> OnReceiveClick => onReceiveClick;
     public Listenable<int> OnHintClick => onHintClick;
     public Listenable<Unit> OnAllClick => all.ToListenable();
+
+    /// <summary>To the dungeon where it all happens.</summary>
+    public Button Way { get; } = new(" ", Skin.Violet, "event_treasure") { Name = "Way", IsVisible = false };
 
     public void Show(Look look)
     {

@@ -56,6 +56,8 @@ public sealed partial class InGameEventRunner
                     if (received is { } row)
                         RewardFlight.Start(screen, view.RewardOf(row), rows[row].Look.Icon, rows[row].Reward);
                 }),
+            InGameDungeonSwitchRunner.Lead(
+                view.Way, (uint)(EventLooks.GroupOf(state.EventData)?.DungeonId ?? 0)),
             Dispatch.OnEvent(view.OnReceiveClick, (row, _) => new ClientRewardReceiveCheckMessage(row)),
             Dispatch.OnEvent(view.OnAllClick, _ => new AllReceiveEventMissionRewardMessage()),
             Dispatch.OnEvent(view.OnHintClick, (row, _) => new OpenBeginnerMissionHintMessage(rows[row].Claim)));

@@ -22,7 +22,7 @@ public sealed class EventRankingUI : Column
     readonly Button rewards = new(
         Localizer.GetString("EVENT_RANKING_REWARDS"), Skin.Azure, "box_gold", ButtonSize.Small)
     {
-        Name = "Rewards", Self = Align.Center,
+        Name = "Rewards",
     };
     readonly Repeat<EventRankingCellUI> rows;
     readonly ScrollView list;
@@ -46,7 +46,8 @@ public sealed class EventRankingUI : Column
         (back.OnClick, on.OnClick) = (() => onPageClick.Emit(shown.Page - 1), () => onPageClick.Emit(shown.Page + 1));
         Children =
         [
-            text, mine, none, rewards,
+            text, mine, none,
+            new Row { Gap = 24, Justify = Justify.Center, Children = [rewards, Way] },
             // As high for a short page as for a long one, so that the arrows stay under the finger.
             new Overlay { Height = 1180, Shrink = 1, Ground = Skin.Well, Children = [list, waiting.With(Middle)] },
             new Row
@@ -58,6 +59,12 @@ public sealed class EventRankingUI : Column
 
     public Listenable<int> OnPageClick => onPageClick;
     public Listenable<Unit> OnRewardClick => rewards.ToListenable();
+
+    /// <summary>To the dungeon that counts.</summary>
+    public Button Way { get; } = new(" ", Skin.Violet, "event_treasure", ButtonSize.Small)
+    {
+        Name = "Way", IsVisible = false,
+    };
 
     public void Show(Look look)
     {

@@ -89,6 +89,7 @@ public sealed partial class InGameEventRankingRunner(PopUpUI popups) : IInGameRu
         RankingWindowState state, ReadOnlyEntity entity, ReadOnlyWorld world, EventRankingUI view) => Command.Batch(
         Render.WithEntity<RankingWindowState>(entity.Id).OnChanged(
             (window, _) => window, (window, _, _) => view.Show(LookOf(window))),
+        InGameDungeonSwitchRunner.Lead(view.Way, state.Ranking.DungeonId),
         Dispatch.OnEvent(view.OnPageClick, (page, _) => new GetAnotherUserRankDataMessage(page)),
         Dispatch.OnEvent(view.OnRewardClick, _ => new CreateRankingRewardWindowMessage(
             state.Ranking, state.Mine?.Rank ?? 0)));

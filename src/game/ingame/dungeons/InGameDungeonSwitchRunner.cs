@@ -46,6 +46,14 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
         ];
     }
 
+    /// <summary>Lets a button lead to this dungeon, unless the party is there.</summary>
+    public static Command Lead(Button way, uint dungeon) => Command.Batch(
+        Render.OnChanged(
+            world => world.Entities.First<TimerState>().WithDefault(default).Offer is { } offer
+                && offer.DungeonId == dungeon ? offer.Name : "",
+            (name, _, _) => (way.IsVisible, way.Text) = (name.Length > 0, Localizer.GetStringFormat("EVENT_GO", name))),
+        Dispatch.OnEvent(way.ToListenable(), _ => new OnSwitchClickedMessage(dungeon)));
+
     /// <summary>The door stands where one also taps for chests, so nobody goes without a word.</summary>
     static Command OnSwitchClicked(World world, OnSwitchClickedMessage message)
     {

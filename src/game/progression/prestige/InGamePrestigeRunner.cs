@@ -6,8 +6,7 @@ namespace OSTREL.InGame;
 /// the dungeon is entered anew and tells.
 /// </summary>
 public sealed partial class InGamePrestigeRunner(
-    IStageTransition rooms, InGameLayout layout, InGameApplication application, Screen screen, FooterUI footer)
-    : IInGameRunner
+    IStageTransition rooms, InGameLayout layout, InGameApplication application, FooterUI footer) : IInGameRunner
 {
     public InGameOrder Order => InGameOrder.Prestige;
 
@@ -183,9 +182,8 @@ public sealed partial class InGamePrestigeRunner(
         world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) =>
             (battle.IsInProgress, battle.PrestigeProgress) = (true, InGameBattleRunner.PrestigeProgress.None));
         var journey = world.Entities.First<FloorInfoState>().Unwrap(floor => floor.PrestigeNum, 0) + 1;
-        Frames.Current.Forget(() => screen.ShowToast(
-            Localizer.GetStringFormat("PRESTIGE_NEXT_JOURNEY", journey), "relic_lantern"));
-        return Command.None;
+        return Render.Just(_ => layout.Speech.Say(
+            new("relic_lantern", Localizer.GetStringFormat("PRESTIGE_NEXT_JOURNEY", journey))));
     }
 
     /// <summary>

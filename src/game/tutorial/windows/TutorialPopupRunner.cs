@@ -33,10 +33,6 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
         int Group, uint Id, bool StopsTime = false) : IMessage;
 
     public readonly record struct OnCloseTutorialWindowDetailUIMessage(uint Id) : IMessage;
-
-    /// <summary>Something is worth knowing, and asks for nothing.</summary>
-    public readonly record struct MentionMessage(Saying Saying) : IMessage;
-
     public readonly record struct OpenRewardWindowUIMessage(int Gold) : IMessage;
     public readonly record struct OpenTutorialRewardTipUIMessage(bool IsTutorialCompleted) : IMessage;
 
@@ -64,7 +60,6 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
         Updater.CaseOf<OpenTutorialWindowDetailUIMessage>(OnOpenPages),
         Updater.CaseOf<OpenTutorialRewardTipUIMessage>((_, message) => Dispatch.Just(_ =>
             new OpenTutorialWindowDetailUIMessage(message.IsTutorialCompleted ? LastRewardTips : RewardTips, TipId))),
-        Updater.CaseOf<MentionMessage>((_, message) => Render.Just(_ => view.Mention(message.Saying))),
         Updater.CaseOf<OpenRewardWindowUIMessage>(
             (_, message) => Render.Just(_ => view.ShowReward(message.Gold))));
 

@@ -58,8 +58,6 @@ public sealed class TutorialUI
         leaving = task.Tween(SecondsOfPraise, Ease.Linear, part => task.IsVisible = part < 1);
     }
 
-    public void Mention(Saying saying) => speech.Say(saying);
-
     public void ShowReward(int gold)
     {
         SE.Play(SEType.UseGold);

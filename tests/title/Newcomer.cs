@@ -44,10 +44,15 @@ static class Newcomer
     static async Task LearnToFight(GameDriver game)
     {
         while (!await game.Shows("Next"))
-        {
-            await game.Tap("Fight");
-            await Task.Delay(BetweenTaps);
-        }
+            try
+            {
+                await game.Tap("Fight", limit: AfterReading);
+                await Task.Delay(BetweenTaps);
+            }
+            catch (InvalidOperationException)
+            {
+                // The page has come in between, and lies over the fight.
+            }
         for (var page = 0; page < 3; page++)
         {
             await Task.Delay(AfterReading);

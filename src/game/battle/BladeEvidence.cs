@@ -9,8 +9,8 @@ public static class BladeEvidence
     /// <summary>For a fight in which it has not struck: as if it had, this once.</summary>
     public static void Imagine(MirrorBladeDamage record, ReadOnlyWorld world)
     {
-        var enemy = world.Entities.First<EnemyState>().WithDefault(default);
-        var level = world.Entities.First<PlayerState>().WithDefault(default).Level;
+        var enemy = Run.Of(world).Enemy;
+        var level = Run.Of(world).Player.Level;
         var rules = Rules.Of(world);
         var (damage, isCrit) = Strikes.Land(rules, Strikes.OfMirrorBlade(rules, world.Entities, level), enemy);
         Write(rules, record, damage, isCrit, level, Strikes.OfAll(rules, world.Entities, areWhole: false));

@@ -48,8 +48,8 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
     static void Save(ReadOnlyWorld world)
     {
         var entities = world.Entities;
-        var enemy = entities.First<EnemyState>().WithDefault(default);
-        if (enemy.Id == 0 || entities.Any<FightBookmark>(_ => true))
+        if (!Run.Find(world).TryGet(out var run) || run.Enemy is not { Id: > 0 } enemy
+            || entities.Any<FightBookmark>(_ => true))
             return;
         var mark = new FightBookmark(
             PlaceOf(entities), enemy.IsBoss, enemy.Id, (double)(enemy.Hp / enemy.MaxHp),
@@ -81,12 +81,11 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
         }
     }
 
-    static string KeyOf(ReadOnlyWorld world) => $"FIGHT_{InGameStageRunner.UserDungeonId(world)}";
+    static string KeyOf(ReadOnlyWorld world) => $"FIGHT_{Run.Of(world).Id}";
 
     static string PlaceOf(ReadOnlyEntityCollection entities)
     {
-        var room = entities.First<RoomInfoState>().WithDefault(default);
-        return $"{entities.First<FloorInfoState>().WithDefault(default).Floor}/{room.RoomIndexInFloor}/"
-            + $"{room.AllNowEnemyCount}";
+        var (floor, room) = (Run.Of(entities).Floor, Run.Of(entities).Room);
+        return $"{floor.Floor}/{room.RoomIndexInFloor}/{room.AllNowEnemyCount}";
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class InGameBattleRenderRunner(ICharacterViews views, InGa
     static Command OnCreateCharacterRender(World world, CreateCharacterRenderMessage message)
     {
         var look = message.Character;
-        var watched = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).SelectPartyEntityId;
+        var watched = Run.Of(world).Battle.SelectPartyEntityId;
         if (InGamePartyRunner.SlotWith(world, look.Order).Get<InGamePartyRunner.SlotState>().TryGet(out var slot)
             && slot.PartyEntityId == watched && !IsSeen(world, look.Id))
             Show(world, look, isPartyChange: false);

@@ -20,8 +20,8 @@ public sealed partial class InGameBattleRunner
         Rules rules, ref SplashAttackState splash, ReadOnlyEntityCollection entities, LargeNumber remainDamage,
         SplashType type)
     {
-        var floor = entities.First<FloorInfoState>().WithDefault(default);
-        var room = entities.First<RoomInfoState>().WithDefault(default);
+        var floor = Run.Of(entities).Floor;
+        var room = Run.Of(entities).Room;
         var (steps, skipped) = ReachOf(rules, type);
         splash.SplashAttackStart(rules, remainDamage);
         Walk(ref splash, new(rules, floor, room, skipped), steps);

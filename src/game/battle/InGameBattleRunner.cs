@@ -43,7 +43,7 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
 
     Command OnAutoAttack(World world, InGameCharacterRunner.AutoAttackMessage message)
     {
-        var enemy = world.Entities.First<EnemyState>().WithDefault(default);
+        var enemy = Run.Of(world).Enemy;
         if (enemy.IsDeathCompulsory || enemy.Hp <= 0 || world.Entities.First<State>().WithDefault(default)
             is not { IsInProgress: true, PrestigeProgress: PrestigeProgress.None })
             return Command.None;
@@ -75,7 +75,7 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
 
     static Command OnAttack(World world, InGameTapRunner.AttackMessage message)
     {
-        if (world.Entities.First<EnemyState>().WithDefault(default).Hp <= 0)
+        if (Run.Of(world).Enemy.Hp <= 0)
             return Command.None;
         var type = message.IsMirrorBladeDamage ? SplashType.MirrorBlade : SplashType.Tap;
         return Command.Batch(
@@ -112,8 +112,8 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
 
     static Command StrikeWithBlade(World world, float interval)
     {
-        var enemy = world.Entities.First<EnemyState>().WithDefault(default);
-        var level = world.Entities.First<PlayerState>().WithDefault(default).Level;
+        var enemy = Run.Of(world).Enemy;
+        var level = Run.Of(world).Player.Level;
         var rules = Rules.Of(world);
         var blow = Strikes.OfMirrorBlade(rules, world.Entities.AsReadOnly(), level);
 #pragma warning disable HIDDEN // only the developers' console reads it
@@ -125,15 +125,15 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
 
     static Command OnMirrorBladeDamage(World world, MirrorBladeDamageMessage message)
     {
-        var enemy = world.Entities.First<EnemyState>().WithDefault(default);
-        if (!enemy.Spawned || enemy.Hp <= 0 || !world.Entities.First<State>().WithDefault(default).IsInProgress)
+        var enemy = Run.Of(world).Enemy;
+        if (!enemy.Spawned || enemy.Hp <= 0 || !Run.IsInProgress(world))
             return Command.None;
         var record = world.Entities.First<InGameStageRunner.AdvanceState>().WithDefaultLazy(() => new())
             .MirrorBladeDamageData;
         if (message.CurrentMaxDps > LargeNumber.Parse(record.MaxDps))
             BladeEvidence.Write(
                 Rules.Of(world), record, message.CurrentMaxDps, message.IsCrit,
-                world.Entities.First<PlayerState>().WithDefault(default).Level,
+                Run.Of(world).Player.Level,
                 Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: true));
         return Dispatch.Just(_ => new InGameTapRunner.AttackMessage(
             message.CurrentAttackDamage, message.IsCrit, IsMirrorBladeDamage: true));

@@ -42,9 +42,7 @@ public sealed partial class InGameCharacterRunner : IInGameRunner
 
     static Command OnUpdate(World world, InGameRunner.UpdateMessage message)
     {
-        var enemy = world.Entities.First<EnemyState>().WithDefault(default);
-        if (!enemy.Spawned || enemy.Hp <= 0
-            || !world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)
+        if (!Run.IsInProgress(world) || Run.Of(world).Enemy is not { Spawned: true, Hp: var health } || health <= 0)
             return Command.None;
 
         List<uint>? strikers = null;
@@ -222,6 +220,6 @@ public sealed partial class InGameCharacterRunner : IInGameRunner
         world.Entities.FirstEntity<CharacterState>((_, fighter) => fighter.Id == id);
 
     static float IntervalCoefficient(World world) => MasterData.Dungeon
-        .GetData(world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId)
+        .GetData(Run.Of(world).DungeonId)
         .AttackIntervalAdjustCoefficient;
 }

@@ -105,7 +105,7 @@ public sealed partial class InGameEnemyRunner
 
     static Command OnEnemyAttackRequest(World world, EnemyAttackRequestMessage message)
     {
-        var isFighting = world.Entities.First<InGameBattleRunner.State>().WithDefault(default) is
+        var isFighting = Run.Of(world).Battle is
         {
             IsInProgress: true, PrestigeProgress: not InGameBattleRunner.PrestigeProgress.InProgress,
         };

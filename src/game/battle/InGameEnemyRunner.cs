@@ -24,9 +24,9 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
     Command OnEnemyUpdate(World world, EnemyUpdateMessage _)
     {
         var isBoss = IsBossDue(world);
-        var floor = world.Entities.First<FloorInfoState>().Unwrap(state => state.FloorId, 1u);
-        var place = world.Entities.First<RoomInfoState>().Unwrap(state => state.RoomIndexInFloor, 1);
-        var (rules, room) = (Rules.Of(world), RoomOf(world));
+        var floor = Run.Of(world).Floor.FloorId;
+        var place = Run.Of(world).Room.RoomIndexInFloor;
+        var (rules, room) = (Rules.Of(world), Run.Of(world).RoomTotal);
         var hasTeleporter = isBoss
             && world.Entities.First<PlayerBuffState>().WithDefault(default).Teleport.AppearTeleporter;
         LargeNumber splash = 0;
@@ -68,7 +68,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
     /// </summary>
     static bool IsBossDue(World world)
     {
-        var isPossible = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).BossBattlePossible;
+        var isPossible = Run.Of(world).Battle.BossBattlePossible;
         var isTimeOver = world.Entities.First<TimerState>().WithDefault(default).TimeOver;
         var (isBoss, isLoop) = (false, false);
         world.Entities.ForEach<FloorInfoState, RoomInfoState>((ref floor, ref room) =>
@@ -133,7 +133,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
 
     static Command OnEnemyDamage(World world, EnemyDamageMessage message)
     {
-        if (message.EnemyHp > 0 || !world.Entities.First<EnemyState>().WithDefault(default).Spawned)
+        if (message.EnemyHp > 0 || !Run.Of(world).Enemy.Spawned)
             return Command.None;
         world.Entities.InspectFirst<EnemyState>((ref enemy) => enemy.Spawned = false);
         return Dispatch.Just<DeadMessage>();
@@ -154,7 +154,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
     Command OnDeathCompulsory(World world, DeathCompulsoryMessage message)
     {
         // Who has been beaten in the last moment has been beaten.
-        var enemy = world.Entities.First<EnemyState>().WithDefault(default);
+        var enemy = Run.Of(world).Enemy;
         if ((!enemy.Spawned || enemy.Hp <= 0) && !message.IsPrestigeKill)
             return Command.None;
         world.Entities.InspectFirst<EnemyState>((ref state) =>
@@ -166,10 +166,9 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
 
     static EnemyDeath DeathOf(World world)
     {
-        var enemy = world.Entities.First<EnemyState>().WithDefault(default);
-        var room = world.Entities.First<RoomInfoState>().WithDefault(default);
-        var end = world.Entities.First<FloorInfoState>().WithDefault(default).EndRoomTotal;
-        var isPractice = room.IsSwitchEnemy && RoomOf(world) < end;
+        var run = Run.Of(world);
+        var (enemy, room) = (run.Enemy, run.Room);
+        var isPractice = room.IsSwitchEnemy && run.RoomTotal < run.Floor.EndRoomTotal;
         return new(
             enemy.IsBoss, enemy.IsMiniBoss, HasCoins: enemy.IsBoss || room.AllNowEnemyCount <= room.LimitEnemyCount,
             IsSkillActive(world, ActiveSkillType.GoldenTouch), HasEventPoints: !isPractice && IsTreasureHunt(world));
@@ -178,7 +177,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
     /// <summary>An event rewards what bursts from enemies and mimics.</summary>
     internal static bool IsTreasureHunt(World world) => EventHelper.ExistsActiveMission(
         EventMissionGroupData.MissionTypeEnum.Treasure,
-        world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId,
+        Run.Of(world).DungeonId,
         world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsCompleted);
 
     Command OnAttacked(World world, InGamePlayerRunner.AttackedMessage message)
@@ -191,9 +190,8 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
 
     Command OnUpdate(World world, InGameRunner.UpdateMessage message)
     {
-        if (!world.Entities.First<EnemyState>().WithDefault(default).Spawned
-            || world.Entities.First<InGameBattleRunner.State>().WithDefault(default).PrestigeProgress
-                != InGameBattleRunner.PrestigeProgress.None)
+        if (!Run.Find(world).TryGet(out var run) || !run.Enemy.Spawned
+            || run.Battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None)
             return Command.None;
         var isOver = false;
         world.Entities.InspectFirst<TimerState>((ref timer) =>
@@ -224,10 +222,6 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         showing = new();
         return showing.Token;
     }
-
-    static LargeNumber RoomOf(World world) => FloorInfoData.CalculateCurrentRoom(
-        world.Entities.First<FloorInfoState>().Unwrap(floor => floor.Floor, 1),
-        world.Entities.First<RoomInfoState>().Unwrap(room => room.RoomIndexInFloor, 1));
 
     static bool IsSkillActive(World world, ActiveSkillType type) =>
         world.Entities.Any<PlayerInfoUIRunner.ActiveSkillState>(skill => skill.IsActive && skill.Type == type);

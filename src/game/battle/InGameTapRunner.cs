@@ -10,9 +10,10 @@ public sealed partial class InGameTapRunner(ITaps taps) : IInGameRunner
 
     static Command OnTap(World world, TapMessage _)
     {
-        var enemy = world.Entities.First<EnemyState>().WithDefault(default);
-        if (!enemy.Spawned || enemy.Hp <= 0 || !world.Entities.First<PlayerState>().TryGet(out var player)
-            || !world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)
+        if (!Run.IsInProgress(world))
+            return Command.None;
+        var (player, enemy) = (Run.Of(world).Player, Run.Of(world).Enemy);
+        if (!enemy.Spawned || enemy.Hp <= 0)
             return Command.None;
 
         var rules = Rules.Of(world);

@@ -40,9 +40,7 @@ public sealed partial class MimicRunner
 
     static Command PreparationRequestMimicOpen(World world, uint[] selectedSkillIds, uint mimicId)
     {
-        var room = (uint)FloorInfoData.CalculateCurrentRoom(
-            world.Entities.First<FloorInfoState>().WithDefault(default).Floor,
-            world.Entities.First<RoomInfoState>().WithDefault(default).RoomIndexInFloor);
+        var room = (uint)Run.Of(world).RoomTotal;
         var active = world.Entities.ToList<PlayerInfoUIRunner.ActiveSkillState, PlayerInfoUIRunner.ActiveSkillState>(
             skill => skill).FindAll(skill => skill.IsActive).ConvertAll(skill => skill.SkillId);
         uint[] levels =
@@ -57,7 +55,7 @@ public sealed partial class MimicRunner
         {
             var hasGoldBuff = now.Entities.Any<MimicBounsState>(
                 buff => buff.RewardType == GivenResourceData.RewardType.GoldUp);
-            var run = InGameStageRunner.UserDungeonId(now);
+            var run = Run.Of(now).Id;
             await InGameStageRunner.Report("Mimic_Open", now, cancel);
             var result = await ApiList.MimicOpen(run, mimicId, room, levels, hasGoldBuff, cancel, lockRequest: true);
             if (result.Response is not MimicOpenResponse reply)
@@ -75,8 +73,8 @@ public sealed partial class MimicRunner
         return message.IsSuccessful
             ? CalculateGivenResourceReward(
                 world, message.GivenResources,
-                world.Entities.First<FloorInfoState>().Unwrap(floor => floor.Floor, 1),
-                world.Entities.First<RoomInfoState>().Unwrap(room => room.RoomIndexInFloor, 1),
+                Run.Of(world).Floor.Floor,
+                Run.Of(world).Room.RoomIndexInFloor,
                 message.SelectedSkillIds)
             : Command.None;
     }

@@ -28,13 +28,13 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
     {
         world.CreateEntity(new MimicManagerState(Now, IsFirst: true));
         return Dispatch.FromTask(async (now, cancel) => new RequestedGetUserMimicsMsg(
-            await PlayerData.UserMimics.SyncFromServer(InGameStageRunner.UserDungeonId(now), cancel)));
+            await PlayerData.UserMimics.SyncFromServer(Run.Of(now).Id, cancel)));
     }
 
     static Command OnUpdate(World world, InGameRunner.UpdateMessage _)
     {
         RemoveMimics(world);
-        if (!world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)
+        if (!Run.IsInProgress(world))
             return Command.None;
         return EndBuffs(world) ? CountAnew : AskForMimic(world);
     }
@@ -76,7 +76,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
     static Command OnRequestDrawMimic(World world, RequestDrawMimicMsg message) =>
         Dispatch.FromTask(async (now, cancel) =>
         {
-            var result = await ApiList.MimicDraw(InGameStageRunner.UserDungeonId(now), cancel);
+            var result = await ApiList.MimicDraw(Run.Of(now).Id, cancel);
             return result.Response is MimicDrawResponse reply
                 ? new(
                     message.IsTimeBasedDraw, IsSuccess: true, reply.SelectedMimic, reply.SelectedSkillIds ?? [0],

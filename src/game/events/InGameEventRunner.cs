@@ -1,4 +1,3 @@
-using OSTREL.DEBUG;
 using OSTREL.Town;
 
 namespace OSTREL.InGame;
@@ -100,7 +99,7 @@ public sealed partial class InGameEventRunner(
             return Command.None;
 
         // Relic points and skill points belong to the run that the party is on.
-        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        var dungeon = Run.DungeonOf(world.AsReadOnly());
         if (PlayerData.UserDungeon.GetAll().FirstOrDefault(run => run.DungeonId == dungeon) is { } run)
             world.Entities.InspectFirst<PlayerState>((ref player) =>
                 (player.Ap, player.SkillPoint) = (LargeNumberExtra.Parse(run.Ap), run.SkillPoint));

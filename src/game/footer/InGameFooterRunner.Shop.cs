@@ -26,7 +26,7 @@ public sealed partial class InGameFooterRunner
                 Localizer.GetString("INGAME_FooterUI_SHOPCLOSED"), "tab_shop");
             return StayInTab();
         }
-        if (!world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)
+        if (!Run.IsInProgress(world))
             return StayInTab();
         TownGallery.Current.Foresee();
         return Dispatch.FromTask(async (_, cancel) =>

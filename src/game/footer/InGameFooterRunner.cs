@@ -52,9 +52,9 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
 
     void ShowLock(bool isLocked, ReadOnlyWorld world)
     {
-        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
         var (floor, room) = isLocked
-            ? FloorInfoData.CalculateCurrentFloorRoom(MasterData.Dungeon.GetData(dungeon).LegacyAbleRoomCount)
+            ? FloorInfoData.CalculateCurrentFloorRoom(
+                MasterData.Dungeon.GetData(Run.Of(world).DungeonId).LegacyAbleRoomCount)
             : (1, 1);
         view.SetLockPanel(isLocked, $"{floor}", $"{room}");
     }

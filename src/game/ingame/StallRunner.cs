@@ -56,7 +56,7 @@ public sealed class StallRunner(InGameBattleRender render) : IInGameRunner
             {
                 IsInProgress: true, PrestigeProgress: InGameBattleRunner.PrestigeProgress.None,
             };
-            var hasEnemy = world.Entities.First<EnemyState>().WithDefault(default).Spawned;
+            var hasEnemy = Run.Of(world).Enemy.Spawned;
             return isFighting && !hasEnemy ? "the next enemy" : null;
         }
         return world.Entities.Count<UserState>() == 0 ? "the player's name"

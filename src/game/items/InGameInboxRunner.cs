@@ -1,5 +1,3 @@
-using OSTREL.DEBUG;
-
 namespace OSTREL.InGame;
 
 /// <summary>

@@ -121,7 +121,8 @@ public sealed partial class InGameInventoryItemRunner
         {
             var prizes = MasterData.ItemBoxLotteryDetailsDatas.FirstOrDefault(row => row.ItemBoxId == state.ItemBoxId)
                 ?.ItemBoxLotteryResourcesData ?? [];
-            var isTokenEvent = MasterData.Dungeon.TryGetData(DungeonOf(world), out var dungeon) && dungeon.IsTokenEvent;
+            var isTokenEvent =
+                MasterData.Dungeon.TryGetData(Run.DungeonOf(world), out var dungeon) && dungeon.IsTokenEvent;
             var info = MasterData.ItemBoxData.GetData(state.ItemBoxId).GetLotTypeFromString() switch
             {
                 ItemBoxData.LotType.Luck => "LUCK",

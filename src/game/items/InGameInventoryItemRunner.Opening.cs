@@ -132,5 +132,5 @@ public sealed partial class InGameInventoryItemRunner
         IsTown(world) ? Task.CompletedTask : InGameStageRunner.Report(caller, world, cancel);
 
     static uint RunOf(ReadOnlyWorld world) =>
-        IsTown(world) ? PlayerData.UserDungeon.GetMainDungeonData().Id : InGameStageRunner.UserDungeonId(world);
+        IsTown(world) ? PlayerData.UserDungeon.GetMainDungeonData().Id : Run.Of(world).Id;
 }

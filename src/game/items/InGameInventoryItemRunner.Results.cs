@@ -1,4 +1,3 @@
-using OSTREL.DEBUG;
 using OSTREL.Films;
 using static OSTREL.Database.GivenResourceData;
 
@@ -23,14 +22,13 @@ public sealed partial class InGameInventoryItemRunner
             BoxesChanged, MissionOf(message.OpenResult.ItemBoxData),
             Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.ItemBox)),
             ShowOpening(
-                message.OpenResult, reply, ItemsOf(world.AsReadOnly()),
-                InGameStageRunner.UserDungeonId(world.AsReadOnly())));
+                message.OpenResult, reply, ItemsOf(world.AsReadOnly()), Run.IdOf(world.AsReadOnly())));
     }
 
     /// <summary>What has gone to another run counts there, when the player enters it.</summary>
     internal static void TakeRewards(World world, GivenResourceData[] rewards)
     {
-        var run = InGameStageRunner.UserDungeonId(world.AsReadOnly());
+        var run = Run.IdOf(world.AsReadOnly());
         foreach (var given in rewards.Where(given => given.User_Dungeon_Id == run))
             world.Entities.InspectFirst<PlayerState>((ref player) =>
             {

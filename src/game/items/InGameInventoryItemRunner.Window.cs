@@ -9,7 +9,7 @@ public sealed partial class InGameInventoryItemRunner
         Updater.CaseOf<OpenInventoryUIMessage>((world, message) => OpenWindow(
             world, message.IsSellMode ? InventoryType.ShopMypage : InventoryType.InGameItem)),
         Updater.CaseOf<OpenItemBoxUIMessage>((world, _) => OpenWindow(
-            world, MasterData.Dungeon.TryGetData(DungeonOf(world.AsReadOnly()), out var dungeon) && dungeon.IsMain
+            world, MasterData.Dungeon.TryGetData(Run.DungeonOf(world.AsReadOnly()), out var dungeon) && dungeon.IsMain
                 ? InventoryType.MainDungeonItemBox
                 : InventoryType.EventDungeonItemBox)),
         Updater.CaseOf<OnClickToggleMessage>(OnClickToggle),
@@ -72,7 +72,7 @@ public sealed partial class InGameInventoryItemRunner
 
     static ItemBoxContent[] Listed(InventoryState window, ReadOnlyWorld world)
     {
-        var dungeon = DungeonOf(world);
+        var dungeon = Run.DungeonOf(world);
         return BoxShelf.Sort(
             PlayerData.UserItemBoxes.GetAll(),
             kind => window.Type switch

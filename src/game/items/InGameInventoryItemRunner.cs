@@ -46,9 +46,6 @@ public sealed partial class InGameInventoryItemRunner(PopUpUI popups) : IInGameR
             ? (int)LargeNumberExtra.Parse(owned.Count)
             : 0;
 
-    static uint DungeonOf(ReadOnlyWorld world) =>
-        world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
-
     static Command OnRefreshItemState(World world, RefreshItemStateMessage message) =>
         Dispatch.FromTask(async (_, cancel) => new RequestedItemStateMessage(
             await ReadItems(cancel), Command.Batch(message.MaybeRefreshItemsStateAfterCommands.WithDefault([]))));
@@ -79,7 +76,7 @@ public sealed partial class InGameInventoryItemRunner(PopUpUI popups) : IInGameR
     {
         var now = world.AsReadOnly();
         var keys = ItemsOf(now).Select(item => (uint?)item.ItemId).ToHashSet();
-        var isMain = MasterData.Dungeon.TryGetData(DungeonOf(now), out var dungeon) && dungeon.IsMain;
+        var isMain = MasterData.Dungeon.TryGetData(Run.DungeonOf(now), out var dungeon) && dungeon.IsMain;
         world.Entities.InspectFirst<ItemBoxNotificationState>((ref state) =>
         {
             var (hasUrn, hasList, hasStone, hasLucky) = (false, false, false, false);

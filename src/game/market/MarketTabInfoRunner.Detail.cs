@@ -1,5 +1,3 @@
-using OSTREL.DEBUG;
-
 namespace OSTREL.InGame;
 
 /// <summary>One offer from near, and its purchase. Whoever comes too late sees what has become of it.</summary>

@@ -1,5 +1,3 @@
-using OSTREL.DEBUG;
-
 namespace OSTREL.InGame;
 
 /// <summary>An own offer from near. What nobody has bought yet can be taken back.</summary>

@@ -1,4 +1,3 @@
-using OSTREL.DEBUG;
 using OSTREL.Town;
 
 namespace OSTREL.InGame;

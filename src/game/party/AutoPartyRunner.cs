@@ -21,7 +21,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         world.Entities.InspectFirst<State>((ref state) => state.InProgress = true);
         return Dispatch.FromTask(async (now, cancel) =>
         {
-            var result = await ApiList.AutoPartySlot(InGameStageRunner.UserDungeonId(now), cancel, lockRequest: true);
+            var result = await ApiList.AutoPartySlot(Run.Of(now).Id, cancel, lockRequest: true);
             var slots = (result.Response as GetPartySlotResponse)?.UserDungeonPartySlots;
             if (slots is not null)
             {

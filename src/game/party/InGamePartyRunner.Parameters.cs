@@ -60,7 +60,7 @@ public sealed partial class InGamePartyRunner
         using var unlock = message.ShouldUnlockAPI
             ? Disposable.Create(WebRequest.Instance.RemoveAPILockRequest)
             : Disposable.None;
-        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        var dungeon = Run.Of(world).DungeonId;
         world.Entities.ForEach<SlotState>((ref slot) =>
         {
             if (slot is { IsUnlock: true, IsEnbale: true, UserDungeonAdventurerId: not 0 }
@@ -125,7 +125,7 @@ public sealed partial class InGamePartyRunner
         var effect = LegacyItemEffects.GetEffectType(relic);
         if (effect == SkillEffectType.nothing)
             return false;
-        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        var dungeon = Run.Of(world).DungeonId;
         LegacyItemEffects.UpdateLegacyItemEffect(
             effect, MasterData.Dungeon.GetData(dungeon).DungeonDetailData.LegacyItemGroupId);
         return true;
@@ -133,8 +133,9 @@ public sealed partial class InGamePartyRunner
 
     static Command OnStatusesChanged(World world, PartyStatusEffectUpdateMessage message)
     {
-        var progress = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).PrestigeProgress;
-        return message.IsSuccessful && progress != InGameBattleRunner.PrestigeProgress.InProgress
+        var isReturning = Run.Find(world).Unwrap(
+            run => run.Battle.PrestigeProgress == InGameBattleRunner.PrestigeProgress.InProgress, false);
+        return message.IsSuccessful && !isReturning
             ? Dispatch.Just(_ => new CalculationAdventurerParameterMessage(
                 IsAllUpdate: true, UpdateType.Slot, UserDungeonAdventurerIds: null, ShouldUnlockAPI: false))
             : Command.None;

@@ -18,7 +18,7 @@ public sealed partial class InGamePartyRunner
     /// <summary>Prices all slots anew but these two.</summary>
     public static void CaclulateSlotCostAndBuyCount(World world, int selectOrder, int nextUnlockSlotOrder)
     {
-        var gold = GoldOf(world);
+        var gold = Run.Of(world).Gold;
         world.Entities.ForEach<SlotCoinConsumeState>((ref offer) =>
         {
             if (offer.Order != selectOrder && offer.Order != nextUnlockSlotOrder)
@@ -32,7 +32,7 @@ public sealed partial class InGamePartyRunner
         var offer = world.Entities.Get<SlotCoinConsumeState>(message.SlotCoinConsumeEntityId).WithDefault(default);
         var found = world.Entities.FirstEntity<SlotState>(
             (_, other) => other.PartyEntityId == offer.PartyEntityId && other.Order == offer.Order);
-        var isPossible = found.Get<SlotState>().TryGet(out var slot) && GoldOf(world) >= offer.Cost
+        var isPossible = found.Get<SlotState>().TryGet(out var slot) && Run.Of(world).Gold >= offer.Cost
             && (offer.CoinConsumType == CoinConsumType.SlotUnlock) != slot.IsUnlock;
         if (!isPossible || offer.CoinConsumType == CoinConsumType.None)
             return Refuse(world, offer.Order);
@@ -120,7 +120,7 @@ public sealed partial class InGamePartyRunner
         {
             var refusal = new RequestedUnlockSlotMessage(
                 IsSuccessful: false, null, message.PartyEntityId, message.SelectSlotOrder, message.Cost);
-            var run = InGameStageRunner.UserDungeonId(now);
+            var run = Run.Of(now).Id;
             // The server looks at the gold that it knows of.
             if (!(await InGameStageRunner.Report("SlotUnlock_Coins_Consume", now, cancel)).IsSuccessful
                 || (await ApiList.UnlockParty(run, Command.None, cancel)).Response is not UnlockPartyResponse reply)
@@ -154,7 +154,7 @@ public sealed partial class InGamePartyRunner
         InspectOffer(world, next.SlotOrder, (ref offer) =>
         {
             offer.CoinConsumType = CoinConsumType.SlotUnlock;
-            Price(Rules.Of(world), ref offer, SlotWith(world, offer.Order), GoldOf(world));
+            Price(Rules.Of(world), ref offer, SlotWith(world, offer.Order), Run.Of(world).Gold);
         });
         CaclulateSlotCostAndBuyCount(world, order, next.SlotOrder);
         return Dispatch.Just(_ => new InGameCharacterRunner.GenerationMessage(
@@ -172,7 +172,7 @@ public sealed partial class InGamePartyRunner
     static void OfferLevels(World world, int order) => InspectOffer(world, order, (ref offer) =>
     {
         (offer.BeforeCoinConsumType, offer.CoinConsumType) = (offer.CoinConsumType, CoinConsumType.SlotLevelUp);
-        Price(Rules.Of(world), ref offer, SlotWith(world, order), GoldOf(world));
+        Price(Rules.Of(world), ref offer, SlotWith(world, order), Run.Of(world).Gold);
     });
 
     internal static void Price(
@@ -197,14 +197,11 @@ public sealed partial class InGamePartyRunner
 
     static int LevelCap => MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL");
 
-    internal static LargeNumber GoldOf(World world) =>
-        world.Entities.First<PlayerState>().WithDefault(default).Coin.Value;
-
     static void Pay(World world, LargeNumber gold) => world.Entities.InspectFirst<PlayerState>(
         (ref player) => player.Coin = player.Coin.WithSubtracted(gold, CoinChangeReason.SlotUpdate));
 
     static bool IsWatched(ReadOnlyEntityCollection entities, EntityId party) =>
-        entities.First<InGameBattleRunner.State>().WithDefault(default).SelectPartyEntityId == party;
+        Run.Of(entities).Battle.SelectPartyEntityId == party;
 
     static void WillReport(World world, UpdateDungeonTaskType task) =>
         world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>((ref state) => state.TaskSet.Add(task));

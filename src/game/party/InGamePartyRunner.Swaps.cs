@@ -43,7 +43,7 @@ public sealed partial class InGamePartyRunner
         {
             using (ApiMask.On())
                 return await RequestUpdatePartyData(
-                    InGameStageRunner.UserDungeonId(now), places, isSwapParty: true, message.MaybeWindowEntityId,
+                    Run.Of(now).Id, places, isSwapParty: true, message.MaybeWindowEntityId,
                     cancel);
         });
     }
@@ -58,7 +58,7 @@ public sealed partial class InGamePartyRunner
                 places.Add(new() { PartySlotId = swap.SlotOrder, UserAdventurerId = swap.StateAdventurerId });
         }
         return Dispatch.FromTask((now, cancel) => RequestUpdatePartyData(
-            InGameStageRunner.UserDungeonId(now), places, isSwapParty: true, Maybe<EntityId>.Nothing, cancel));
+            Run.Of(now).Id, places, isSwapParty: true, Maybe<EntityId>.Nothing, cancel));
     }
 
     static Command OnUpdateDungeonCheck(World world, EmitUpdateDungeonUpdateCheckMessage message)

@@ -14,7 +14,7 @@ public sealed partial class InGamePlayerRunner
     /// </summary>
     public static GoldPurchase NextLevels(Rules rules, ReadOnlyEntityCollection entities)
     {
-        var player = entities.First<PlayerState>().WithDefault(default);
+        var player = Run.Of(entities).Player;
         var count = entities.First<PlayerInfoUIRunner.State>().Unwrap(
             tab => tab.BuyCount, InGameContents.DEFAULT_BUY_COUNT);
         var isMax = count == BuyCountUI.Max;
@@ -35,7 +35,7 @@ public sealed partial class InGamePlayerRunner
     static Command OnGuildMasterLevelUp(World world, OnGuildMasterLevelUpMessage _)
     {
         var next = NextLevels(Rules.Of(world), world.Entities.AsReadOnly());
-        if (!next.IsPayable(world.Entities.First<PlayerState>().WithDefault(default))
+        if (!next.IsPayable(Run.Of(world).Player)
             || world.Entities.First<GuildMasterConsumeState>().WithDefault(default).IsBuying)
             return Command.None;
 

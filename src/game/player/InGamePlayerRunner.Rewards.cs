@@ -10,9 +10,7 @@ public sealed partial class InGamePlayerRunner
     {
         var rules = Rules.Of(world);
         var splash = world.Entities.First<SplashAttackState>().WithDefaultLazy(() => new());
-        var room = FloorInfoData.CalculateCurrentRoom(
-            world.Entities.First<FloorInfoState>().Unwrap(floor => floor.Floor, 1),
-            world.Entities.First<RoomInfoState>().Unwrap(state => state.RoomIndexInFloor, 1));
+        var room = Run.Of(world).RoomTotal;
         var bosses = splash.KillBoss.Count;
         var hasBeatenBoss = splash.IsSplash ? bosses > 0 : message.IsDeadBoss;
 
@@ -28,7 +26,7 @@ public sealed partial class InGamePlayerRunner
         if (!hasBeatenBoss)
             return PayNow(world, gold, splash, message.IsEnemyLoop);
 
-        var end = world.Entities.First<FloorInfoState>().WithDefault(default).EndRoomTotal;
+        var end = Run.Of(world).Floor.EndRoomTotal;
         var skipped = teleported == 0 ? 0
             : LargeNumber.Min(teleported + (splash.IsSplash ? bosses : 0), end - room);
         var (isSplash, next) = (splash.IsSplash, splash.IsSplash ? splash.NextEnemyCount : 0);

@@ -31,11 +31,8 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
         if (!world.Entities.First<PlayerState>().TryGet(out _))
             return default;
         var user = world.Entities.First<UserState>().WithDefault(default);
-        return new PlayerDataLook(GoldOf(world), user.Ut, user.MATIC);
+        return new PlayerDataLook(Run.Of(world).Gold, user.Ut, user.MATIC);
     }
-
-    static LargeNumber GoldOf(ReadOnlyWorld world) =>
-        world.Entities.First<PlayerState>().WithDefault(default).Coin.Value;
 
     void Show(Maybe<PlayerDataLook> now, Maybe<PlayerDataLook> before)
     {
@@ -78,8 +75,7 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
     Command OnAddBuffEffectText(World world, AddBuffEffectTextMsg message) =>
         Render.Just(_ => view.ShowBuff(message.Icon, message.Duration, message.CreateAt));
 
-    static Command OnLoadSpendingWallet(World world, LoadSpendingWalletSceneMessage _) =>
-        world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress
+    static Command OnLoadSpendingWallet(World world, LoadSpendingWalletSceneMessage _) => Run.IsInProgress(world)
             ? OpenWallet(world)
             : Command.None;
 

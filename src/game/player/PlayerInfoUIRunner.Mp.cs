@@ -59,7 +59,7 @@ public sealed partial class PlayerInfoUIRunner
             if (count == 0 || IsFull(now))
                 return new RequestedMaxRecoverMpMessage(IsSuccess: false);
             using var mask = ApiMask.On();
-            var run = InGameStageRunner.UserDungeonId(now);
+            var run = Run.Of(now).Id;
             return new RequestedMaxRecoverMpMessage(
                 (await InGameStageRunner.Report("Mp_Update", now, cancel)).IsSuccessful
                 && (await ApiList.MpRecover(potion, run, cancel)).IsSuccessful);

@@ -1,4 +1,3 @@
-using OSTREL.DEBUG;
 using static OSTREL.InGame.ShopMarketInfoUI;
 
 namespace OSTREL.InGame;

@@ -1,4 +1,3 @@
-using OSTREL.DEBUG;
 using OSTREL.Town;
 using static OSTREL.InGame.ShopMarketInfoUI;
 

@@ -1,5 +1,3 @@
-using OSTREL.DEBUG;
-
 namespace OSTREL.InGame;
 
 /// <summary>A purchase: paid by the server, and told to everybody who counts what the player owns.</summary>

@@ -1,4 +1,3 @@
-using OSTREL.DEBUG;
 using OSTREL.InGame;
 
 namespace OSTREL.Town;

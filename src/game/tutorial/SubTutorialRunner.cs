@@ -24,7 +24,7 @@ public sealed class SubTutorialRunner(PopUpUI popups) : IInGameRunner, IMintCont
     {
         if (world.Entities.First<StartState>().Unwrap(start => start.IsDisableSubTutorialAtEntrance(), true))
             return Command.None;
-        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        var dungeon = Run.Of(world).DungeonId;
         return Open(world, PlaceTypeEnum.DungeonChange, $"{MasterData.Dungeon.GetData(dungeon).DungeonDetailData.Id}");
     }
 

@@ -77,7 +77,7 @@ public sealed partial class TutorialRunner
 
     static bool IsDue(World world, TutorialData task) => task.GetActivationEnum switch
     {
-        ActivationEnum.ReachRoomActivation => RoomOf(world) >= task.ActivationNum,
+        ActivationEnum.ReachRoomActivation => Run.Of(world).RoomTotal >= task.ActivationNum,
         ActivationEnum.PlayerLevelActivation => LevelOf(world) >= task.ActivationNum,
         ActivationEnum.BossLose => HasLostBoss(world),
         ActivationEnum.PossessionGold => task.ActivationNum > 0,
@@ -87,12 +87,12 @@ public sealed partial class TutorialRunner
 
     static bool IsDone(World world, TutorialData task) => task.GetCompletionEnum switch
     {
-        CompletionEnum.TapAttack or CompletionEnum.CountEnd => RoomOf(world) >= RoomWithoutTaps,
-        CompletionEnum.AutoPartyCompletion => RoomOf(world) >= RoomWithoutHelp,
+        CompletionEnum.TapAttack or CompletionEnum.CountEnd => Run.Of(world).RoomTotal >= RoomWithoutTaps,
+        CompletionEnum.AutoPartyCompletion => Run.Of(world).RoomTotal >= RoomWithoutHelp,
         CompletionEnum.TutorialImageClose => task.Id == BossPages?.Id
             && world.Entities.First<TutorialEnemyLoopState>().Unwrap(loop => loop.KnowsBosses, false),
         CompletionEnum.PlayerLevelCompletion => LevelOf(world) >= task.CompletionNum,
-        CompletionEnum.ReachRoomCompletion => RoomOf(world) >= task.CompletionNum,
+        CompletionEnum.ReachRoomCompletion => Run.Of(world).RoomTotal >= task.CompletionNum,
         CompletionEnum.PartySlotUnlock => world.Entities
             .First<InGamePartyRunner.SlotState>((_, slot) => slot.Order == task.CompletionNum)
             // Who has been home without that slot does not miss it; who has it finds it empty.
@@ -102,8 +102,7 @@ public sealed partial class TutorialRunner
             || world.Entities.Any<PlayerInfoUIRunner.ActiveSkillState>(
                 skill => skill.SkillId == task.CompletionNum && skill.IsActive),
         CompletionEnum.ReturnToTown or CompletionEnum.ReturnToTownCompletion => HasBeenHome(world),
-        CompletionEnum.ReturnToDungeonCompletion =>
-            world.Entities.First<InGameBattleRunner.State>().WithDefault(default).PrestigeProgress
+        CompletionEnum.ReturnToDungeonCompletion => Run.Of(world).Battle.PrestigeProgress
                 == InGameBattleRunner.PrestigeProgress.None,
         CompletionEnum.DiscoverLegacyItem => PlayerData.UserLegacyItems.GetCount > 0,
         _ => false,
@@ -114,9 +113,9 @@ public sealed partial class TutorialRunner
 
     /// <summary>He has spent the gold on something else, and gets on all the same.</summary>
     static bool HasOtherPlans(World world, TaskState task) =>
-        InGamePartyRunner.GoldOf(world) < task.Price && RoomOf(world) >= task.Room + RoomsUnpaid;
+        Run.Of(world).Gold < task.Price && Run.Of(world).RoomTotal >= task.Room + RoomsUnpaid;
 
-    static uint LevelOf(World world) => world.Entities.First<PlayerState>().Unwrap(player => player.Level, 0u);
+    static uint LevelOf(World world) => Run.Of(world).Player.Level;
 
     static bool HasBeenHome(World world) => world.Entities.First<FloorInfoState>().Unwrap(
         floor => FloorInfoData.CalculateCurrentRoom(floor.DeepestPrestigeFloor, floor.DeepestPrestigeRoom) > 1, false);
@@ -160,7 +159,7 @@ public sealed partial class TutorialRunner
     {
         if (!world.Entities.First<TutorialEnemyLoopState>().TryGet(out var loop))
             return Command.None;
-        var isBoss = world.Entities.First<EnemyState>().Unwrap(enemy => enemy.IsBoss, false);
+        var isBoss = Run.Of(world).Enemy.IsBoss;
         if (isBoss && message.IsDeathCompulsory)
             loop.Stack = 0;
         else if (HasLostBoss(world) && loop.Stack < loop.StackLimit)

@@ -109,7 +109,7 @@ public sealed partial class TutorialRunner
     /// <returns>What he has, and what he needs.</returns>
     internal static (int Gold, int Price)? Savings(ReadOnlyWorld world) =>
         world.Entities.First<TaskState>().TryGet(out var task) && !task.IsCompleted
-        && world.Entities.First<PlayerState>().Unwrap(player => player.Coin.Value, 0) is var gold && gold < task.Price
+        && Run.Of(world).Gold is var gold && gold < task.Price
             ? ((int)gold, task.Price)
             : null;
 

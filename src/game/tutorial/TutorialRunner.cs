@@ -87,20 +87,16 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
     /// <summary>Relics stay open to whoever has once been deep enough, shortcuts only there.</summary>
     static void UnlockByDepth(World world)
     {
-        var floor = world.Entities.First<FloorInfoState>().WithDefault(default);
+        var floor = Run.Of(world).Floor;
         var deepest = FloorInfoData.CalculateCurrentRoom(floor.DeepestReachFloor, floor.DeepestReachRoom);
-        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
-        var room = RoomOf(world);
+        var dungeon = Run.Of(world).DungeonId;
+        var room = Run.Of(world).RoomTotal;
         world.Entities.InspectFirst<TutorialProgressState>((ref progress) =>
         {
             progress.IsUnlockLegacyShop |= deepest >= MasterData.Dungeon.GetData(dungeon).LegacyAbleRoomCount;
             progress.IsUnlockTeleport = room >= MasterData.GameIntSetting.GetDataByLabel("TELEPORT_START_ROOM");
         });
     }
-
-    static LargeNumber RoomOf(World world) => FloorInfoData.CalculateCurrentRoom(
-        world.Entities.First<FloorInfoState>().WithDefault(default).Floor,
-        world.Entities.First<RoomInfoState>().WithDefault(default).RoomIndexInFloor);
 
     static Command OnEndOfInit(World world, EndOfInitMessage _) =>
         world.Entities.First<TutorialProgressState>().WithDefault(default).IsCompleted ? Command.None : Begin(world);
@@ -110,7 +106,7 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
         var done = world.Entities.First<TutorialProgressState>().WithDefault(default).CompletedId;
         if (MasterData.TutorialDatas.TryGetData(done + 1, out var task))
             world.CreateEntity(new TaskState(
-                task, CurrentCount: 0, PriceOf(Rules.Of(world), task), RoomOf(world), IsGuided: false,
+                task, CurrentCount: 0, PriceOf(Rules.Of(world), task), Run.Of(world).RoomTotal, IsGuided: false,
                 IsCompleted: false));
         return Dispatch.Just<CheckIsDoneMessage>();
     }

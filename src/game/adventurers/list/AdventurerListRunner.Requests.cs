@@ -111,7 +111,7 @@ public sealed partial class AdventurerListRunner
     {
         if (openType is not (OpenType.Sell or OpenType.Farewell))
         {
-            var run = InGameStageRunner.UserDungeonId(world) is > 0 and var entered
+            var run = Run.IdOf(world) is > 0 and var entered
                 ? entered
                 : PlayerData.UserDungeon.GetMainDungeonData().Id;
             if (await PlayerData.UserDungeonPartySlots.SyncFromServer(run, cancel))

@@ -85,7 +85,7 @@ public sealed partial class AdventurerListRunner
         };
         return new(
             Rules.Of(world), list, SortFilterData.ToFilterObject(list.SortStr).Type,
-            world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId, OccupantOf(world, list),
+            Run.DungeonOf(world), OccupantOf(world, list),
             chosen);
     }
 

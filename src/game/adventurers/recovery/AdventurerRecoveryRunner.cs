@@ -1,4 +1,3 @@
-using OSTREL.DEBUG;
 using OSTREL.Town;
 using static OSTREL.Common.RecoveryContents;
 
@@ -51,13 +50,13 @@ public sealed partial class AdventurerRecoveryRunner(PopUpUI popups) : IInGameRu
         where R : class where M : struct, IMessage => Dispatch.FromTask(async (now, cancel) =>
         {
             using var mask = ApiMask.On();
-            return tell((await ask(InGameStageRunner.UserDungeonId(now), cancel)).Response as R);
+            return tell((await ask(Run.IdOf(now), cancel)).Response as R);
         });
 
     /// <summary>What the game knows of the party is enough to begin with. The server confirms it meanwhile.</summary>
     static Command ReadParty(OpenType type) => Dispatch.FromTask(async (now, cancel) =>
         new RequestedGetUserAdventurersDataMsg(
-            await PlayerData.UserDungeonPartySlots.SyncFromServer(InGameStageRunner.UserDungeonId(now), cancel), type));
+            await PlayerData.UserDungeonPartySlots.SyncFromServer(Run.IdOf(now), cancel), type));
 
     /// <summary>Without an answer there is nobody to be paid either. The player has been told.</summary>
     Command OnRequestedGetUserAdventurersData(World world, RequestedGetUserAdventurersDataMsg message) =>

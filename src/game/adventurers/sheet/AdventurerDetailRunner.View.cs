@@ -66,7 +66,7 @@ public sealed partial class AdventurerDetailRunner
         var isForSale = sheet.OpenType == OpenType.Sell;
         var dungeon = isForSale
             ? InGameDungeonSwitchRunner.GetActiveDungeons().FirstOrDefault(row => row.IsEvent)?.Id ?? 0
-            : world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+            : Run.DungeonOf(world);
         var slot = sheet.OpenType == OpenType.Edit ? SlotOf(world, sheet.SlotOrder) : default;
         var status = MemberOf(adventurer.Id) is { } member
             ? InGameBattleRunner.StatusOf(world, member)

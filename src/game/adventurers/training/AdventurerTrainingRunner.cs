@@ -1,4 +1,3 @@
-using OSTREL.DEBUG;
 using OSTREL.Town;
 
 namespace OSTREL.InGame;
@@ -44,7 +43,7 @@ public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRu
                     if (!known.state.ResultTrigger)
                         view.Show(TrainingLooks.Of(
                             Rules.Of(now), known.Item4, known.state.TrainingCount, known.Item2, known.Item3,
-                            now.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId));
+                            Run.DungeonOf(now)));
                 }),
             Dispatch.OnEvent(view.OnTrainingCountChanged, (count, _) => new ChangeTrainingCountMsg(count)),
             Dispatch.OnEvent(view.TrainingListenable, _ => new TrainingConfirmationPopupOpenMessage()),

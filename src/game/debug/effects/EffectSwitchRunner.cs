@@ -17,7 +17,7 @@ public sealed class EffectSwitchRunner : IInGameRunner
             return Command.None;
         if (switches.IsOff("Mirror_Blade"))
             world.Entities.WithAll<InGameBattleRunner.MiirrorBladeTimerState>().ForEachEntity(blade => blade.Destroy());
-        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        var dungeon = Run.Of(world).DungeonId;
         if (dungeon == 0 || !switches.Apply(MasterData.Dungeon.GetData(dungeon).DungeonDetailData.LegacyItemGroupId))
             return Command.None;
 

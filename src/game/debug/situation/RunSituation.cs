@@ -42,7 +42,7 @@ public sealed class RunSituation
             DebugConsole.Tell($"{wrong.Name}: a whole number from {wrong.Least}"
                 + (wrong.Most is { } most ? $" to {most()}." : " on."));
         else if (changes.Length > 0)
-            DebugRunner.Ask(world => Send(InGameStageRunner.UserDungeonId(world.AsReadOnly()), changes));
+            DebugRunner.Ask(world => Send(Run.Of(world).Id, changes));
     }
 
     static Func<LargeNumber> Setting(string label) => () => MasterData.GameIntSetting.GetDataByLabel(label);

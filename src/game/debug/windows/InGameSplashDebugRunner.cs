@@ -13,12 +13,12 @@ public static class InGameSplashDebugRunner
     /// <summary>Chance decides anew each time. While no enemy stands there, nothing is struck.</summary>
     public static SplashData GetSplashData(ReadOnlyEntityCollection entities, SplashType type)
     {
-        var enemy = entities.First<EnemyState>().WithDefault(default);
+        var enemy = Run.Of(entities).Enemy;
         var splash = new SplashAttackState();
         if (!enemy.Spawned || enemy.Hp <= 0)
             return new(0, 0, splash);
         var rules = LogicCalculations.Now;
-        var level = entities.First<PlayerState>().WithDefault(default).Level;
+        var level = Run.Of(entities).Player.Level;
         var (damage, _) = Strikes.Land(
             rules, type switch
             {

@@ -57,7 +57,7 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
     /// <summary>The door stands where one also taps for chests, so nobody goes without a word.</summary>
     static Command OnSwitchClicked(World world, OnSwitchClickedMessage message)
     {
-        if (!world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)
+        if (!Run.IsInProgress(world))
             return Command.None;
         var start = Dispatch.Just(_ => new StartSwitchMessage(message.DestinationDungeonId));
         PopupRunner.OpenMessagePopup(
@@ -72,7 +72,7 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
         if (world.Entities.Count<SwitchingState>() > 0)
             return Command.None;
         // Who has just fallen is still worth his gold, and a boss the next room.
-        if (world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress
+        if (Run.IsInProgress(world)
             && !world.Entities.First<EnemyState>().Unwrap(enemy => enemy.Spawned, true))
             return Dispatch.Just(_ => message);
         world.CreateEntity(new SwitchingState());
@@ -91,7 +91,7 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
     /// </summary>
     async Task<bool> Go(ReadOnlyWorld world, uint destination, CancellationToken cancel)
     {
-        var battle = world.Entities.First<InGameBattleRunner.State>().WithDefault(default);
+        var battle = Run.Of(world).Battle;
         var run = InGameStageRunner.GetUpdateDungeonRequest(world);
         await rooms.MoveToPosition(isReturnPos: true).OrWithout();
         await ScreenManager.FadePanelOpen();
@@ -108,7 +108,7 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
     /// <summary>The scene begins anew in the other dungeon. If nobody got there, the party fights on here.</summary>
     Command OnSwitched(World world, SwitchedMessage message)
     {
-        var here = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        var here = Run.Of(world).DungeonId;
         if (message.IsSuccess)
         {
             CacheManager.Set(CacheKey.InGameStart, new InGameStartCache(
@@ -148,7 +148,7 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
             return Command.None;
 
         var open = GetActiveDungeons();
-        var here = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        var here = Run.Of(world).DungeonId;
         var offer = OfferOf(world, open.Find(dungeon => dungeon.Id != here));
         world.Entities.InspectFirst<TimerState>((ref timer) => timer.Offer = offer);
         return open.Exists(dungeon => dungeon.Id == here) ? Command.None : GoHome(world, open[0].Id);

@@ -99,7 +99,7 @@ public sealed class IdleRewardRunner(PopUpUI ui) : IInGameRunner
 
     static Command OnUpdate(World world, InGameRunner.UpdateMessage _)
     {
-        if (!world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress
+        if (!Run.IsInProgress(world)
             || !world.Entities.First<TimerState>().TryGet(out var timer)
             || Now - timer.StartTime <= AUTO_SAVE_TIMIG_SECOND)
             return Command.None;
@@ -109,7 +109,7 @@ public sealed class IdleRewardRunner(PopUpUI ui) : IInGameRunner
 
     static Command OnAutoSave(World world, RequestUpdateUserDungeonApiMsg _) => Dispatch.FromTask(async (now, cancel) =>
     {
-        var run = now.Entities.First<InGameBattleRunner.State>().WithDefault(default).UserDungeonId;
+        var run = Run.Of(now).Id;
         await ApiList.UpdateUserDungeon(cancel, run);
         return new RequestedUpdateUserDungeonApiMsg();
     });

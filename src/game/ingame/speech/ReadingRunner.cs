@@ -46,7 +46,7 @@ public sealed class ReadingRunner : IInGameRunner
 
     static Command OnUpdate(World world, InGameRunner.UpdateMessage message)
     {
-        if (!world.Entities.First<InGameBattleRunner.State>().WithDefault(default).IsInProgress)
+        if (!Run.IsInProgress(world))
             return Command.None;
         var (isReading, isQuiet) = (world.Entities.Count<PopupRunner.State>() > 0, IsQuiet(world));
         var isLesson = world.Entities.Count<TutorialPopupRunner.TutorialWindowDetailUIState>() > 0;
@@ -70,9 +70,9 @@ public sealed class ReadingRunner : IInGameRunner
     /// <summary>The boss is not due either: he would come while the player reads.</summary>
     static bool IsQuiet(World world)
     {
-        var room = world.Entities.First<RoomInfoState>().WithDefault(default);
+        var room = Run.Of(world).Room;
         var isBossNear = room.NowEnemyCount >= Math.Max(room.MaxEnemyCount, 2) && !room.IsSwitchEnemy;
-        return !isBossNear && !world.Entities.First<EnemyState>().WithDefault(default).IsBoss
+        return !isBossNear && !Run.Of(world).Enemy.IsBoss
             && !world.Entities.Any<MimicRunner.MimicState>(static mimic => !mimic.IsOpened);
     }
 }

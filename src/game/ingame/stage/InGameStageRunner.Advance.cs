@@ -31,7 +31,7 @@ public sealed partial class InGameStageRunner
 
     static Command OnRoomUpdate(World world, RoomUpdateMessage message)
     {
-        var battle = world.Entities.First<InGameBattleRunner.State>().WithDefault(default);
+        var battle = Run.Of(world).Battle;
         if (!battle.IsInProgress || battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None)
             return Command.None;
         return Dispatch.FromTask(async (now, cancel) => new UpdatedDungeonBeforeRoomUpdateMessage(
@@ -46,7 +46,7 @@ public sealed partial class InGameStageRunner
         world.Entities.InspectFirst<AdvanceState>(
             (ref state) => (state.IsSplash, state.IsTeleport) = (cleared.IsSplash, cleared.IsTeleport));
 
-        var (total, end) = (RoomTotal(world), world.Entities.First<FloorInfoState>().WithDefault(default).EndRoomTotal);
+        var (total, end) = (Run.Of(world).RoomTotal, Run.Of(world).Floor.EndRoomTotal);
         if (total < end)
             return Dispatch.FromTask(async (_, cancel) =>
             {
@@ -56,7 +56,7 @@ public sealed partial class InGameStageRunner
 
         // Nobody has been deeper, and nobody will: the room begins anew.
         UpdateEnemyCountAfterRoomChange(world, CalculateEnemyCountAfterRoomChange(
-            total, end, world.Entities.First<RoomInfoState>().WithDefault(default).MaxEnemyCount, cleared.IsSplash,
+            total, end, Run.Of(world).Room.MaxEnemyCount, cleared.IsSplash,
             cleared.SplashNextEnemyCount, world.Entities.First<SplashAttackState>()));
         Pay(world, cleared.DropCoin);
         return Check(total, isEnemyUpdate: true);
@@ -64,11 +64,11 @@ public sealed partial class InGameStageRunner
 
     static Command OnRoomUpdateRequestReady(World world, RoomUpdateRequestReadyMessage message)
     {
-        var floor = world.Entities.First<FloorInfoState>().WithDefault(default).Floor;
+        var floor = Run.Of(world).Floor.Floor;
         return Dispatch.FromTask(async (now, cancel) =>
         {
             var request = CreatePlayerFloorAdvanceRequestData(now, message.Room);
-            var result = await ApiList.PlayerFloorAdvance(UserDungeonId(now), request, cancel);
+            var result = await ApiList.PlayerFloorAdvance(Run.Of(now).Id, request, cancel);
             return result.Response is PlayerFloorAdvanceResponse reply
                 ? new RequestedPlayerFloorAdvanceMessage(
                     IsSuccessful: true, reply.UserDungeon, request.CurrentFloor != floor, message.Room.DropCoin)
@@ -100,7 +100,7 @@ public sealed partial class InGameStageRunner
 
     Command OnFloorChange(World world, FloorChangeMessage message)
     {
-        var floor = world.Entities.First<FloorInfoState>().Unwrap(state => state.Floor, 1);
+        var floor = Run.Of(world).Floor.Floor;
         var group = FloorGroupOf(world);
         // In the dark before the first fight nobody would see the curtain, only wait for it.
         var hasCurtain = ScreenManager.IsLoaded();
@@ -129,7 +129,7 @@ public sealed partial class InGameStageRunner
             return Dispatch.Just<FloorSceneChangeMessage>();
 
         SE.Play(SEType.NextRoom);
-        var floor = world.Entities.First<FloorInfoState>().WithDefault(default);
+        var floor = Run.Of(world).Floor;
         var group = FloorGroupOf(world);
         return Dispatch.FromTask(async (_, _) =>
         {
@@ -148,12 +148,12 @@ public sealed partial class InGameStageRunner
     {
         var isArriving = !world.Entities.First<InGameStageState>().WithDefault(default).IsMaxRoomInitialLoaded;
         world.Entities.InspectFirst<InGameStageState>((ref state) => state.IsMaxRoomInitialLoaded = true);
-        var floor = world.Entities.First<FloorInfoState>().WithDefault(default);
+        var floor = Run.Of(world).Floor;
         if (isArriving || floor.PrestigeNum == 0
             || !CheckChangeDeepestFloor(floor.Floor, room, floor.DeepestPrestigeFloor, floor.DeepestPrestigeRoom))
             return;
 
-        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        var dungeon = Run.Of(world).DungeonId;
         var key = InGameContents.GetPrestigeHasShownNewRecordOutKey(dungeon);
         if (Preferences.GetInt(key) != 0)
             return;
@@ -174,7 +174,7 @@ public sealed partial class InGameStageRunner
 
     static uint FloorGroupOf(World world)
     {
-        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        var dungeon = Run.Of(world).DungeonId;
         return MasterData.Dungeon.GetData(dungeon).DungeonDetailData.FloorDataGroupId;
     }
 

@@ -6,9 +6,9 @@ public sealed partial class InGameStageRunner
     public static PlayerFloorAdvanceRequest CreatePlayerFloorAdvanceRequestData(
         ReadOnlyWorld world, RoomUpdateMessage cleared)
     {
-        var end = world.Entities.First<FloorInfoState>().WithDefault(default).EndRoomTotal;
-        var monsters = world.Entities.First<RoomInfoState>().WithDefault(default).MaxEnemyCount;
-        var target = LargeNumber.Min(RoomTotal(world.Entities) + RoomsToMove(cleared), end);
+        var end = Run.Of(world).Floor.EndRoomTotal;
+        var monsters = Run.Of(world).Room.MaxEnemyCount;
+        var target = LargeNumber.Min(Run.Of(world).RoomTotal + RoomsToMove(cleared), end);
         var (floor, room) = FloorInfoData.CalculateCurrentFloorRoom(target);
         return new()
         {

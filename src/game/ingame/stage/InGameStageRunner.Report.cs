@@ -9,7 +9,7 @@ public sealed partial class InGameStageRunner
         var request = new UpdateDungeonRequest
         {
             PlayerLevel = "",
-            CurrentEnemyNum = entities.First<RoomInfoState>().Unwrap(room => room.AllNowEnemyCount, 1),
+            CurrentEnemyNum = Run.Of(entities).Room.AllNowEnemyCount,
             UserDungeonPartySlots =
             [
                 .. entities.ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot)
@@ -49,8 +49,5 @@ public sealed partial class InGameStageRunner
     internal static Task<ApiResult> Report(string callerName, ReadOnlyWorld world, CancellationToken cancel) =>
         world.HasEnded
             ? Task.FromResult<ApiResult>(default)
-            : ApiList.UpdateDungeon(callerName, UserDungeonId(world), GetUpdateDungeonRequest(world), cancel);
-
-    internal static uint UserDungeonId(ReadOnlyWorld world) =>
-        world.Entities.First<InGameBattleRunner.State>().WithDefault(default).UserDungeonId;
+            : ApiList.UpdateDungeon(callerName, Run.Of(world).Id, GetUpdateDungeonRequest(world), cancel);
 }

@@ -65,9 +65,9 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
     /// <summary>The player has asked for the boss while this one was still on its way.</summary>
     static Command OnSpawned(World world, InGameEnemyRunner.SpawnedMessage message)
     {
-        var room = world.Entities.First<RoomInfoState>().WithDefault(default);
+        var room = Run.Of(world).Room;
         var isBossWanted = room.NowEnemyCount > room.MaxEnemyCount && !room.IsSwitchEnemy
-            && world.Entities.First<InGameBattleRunner.State>().WithDefault(default).BossBattlePossible;
+            && Run.Of(world).Battle.BossBattlePossible;
         return isBossWanted && !message.IsBoss
             ? Dispatch.Just(_ => new InGameEnemyRunner.DeathCompulsoryMessage(IsPrestigeKill: false))
             : Command.None;
@@ -75,18 +75,18 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
 
     static Command OnDied(World world, InGameEnemyRunner.DiedMessage message)
     {
-        var progress = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).PrestigeProgress;
+        var progress = Run.Of(world).Battle.PrestigeProgress;
         if (progress == InGameBattleRunner.PrestigeProgress.InProgress)
             return Command.None;
         // The last enemy of the old run is gone: the new one begins behind the curtain.
         if (progress == InGameBattleRunner.PrestigeProgress.Complete)
-            return Check(RoomTotal(world), isFloorChange: true);
+            return Check(Run.Of(world).RoomTotal, isFloorChange: true);
 
-        var isBoss = world.Entities.First<EnemyState>().WithDefault(default).IsBoss;
+        var isBoss = Run.Of(world).Enemy.IsBoss;
         if (message.IsDeathCompulsory)
             return OnLost(world, isBoss);
 
-        var room = world.Entities.First<RoomInfoState>().WithDefault(default);
+        var room = Run.Of(world).Room;
         var isLoop = room.NowEnemyCount > room.MaxEnemyCount && room.IsSwitchEnemy;
         if (isBoss && !isLoop)
             SetBossBattlePossible(world, false);
@@ -103,9 +103,7 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
             world.Entities.ForEach<RoomInfoState>((ref room) => room.IsSwitchEnemy = true);
         if (isTimeOver)
             LoseTeleporter(world);
-        var (floor, room) = (
-            world.Entities.First<FloorInfoState>().WithDefault(default).Floor,
-            world.Entities.First<RoomInfoState>().WithDefault(default).RoomIndexInFloor);
+        var (floor, room) = (Run.Of(world).Floor.Floor, Run.Of(world).Room.RoomIndexInFloor);
         return Command.Batch(
             Dispatch.Just<InGameEnemyRunner.EnemyUpdateMessage>(),
             isBoss || isTimeOver ? Dispatch.Just(_ => new BossFailedCountMessage(floor, room)) : Command.None);
@@ -119,7 +117,7 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
             room.NowEnemyCount = room.AllNowEnemyCount = Math.Min(next, room.MaxEnemyCount + 1);
             room.LoopEnemyCount = 0;
         });
-        return Check(RoomTotal(world), isEnemyUpdate: true);
+        return Check(Run.Of(world).RoomTotal, isEnemyUpdate: true);
     }
 
     static Command OnLoopEnemyNumUpdate(World world, LoopEnemyNumUpdateMessage message)
@@ -136,7 +134,7 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
             isDue = perReport > 0 && room.LoopEnemyCount / perReport > before / perReport;
         });
         if (!isDue)
-            return Check(RoomTotal(world), isEnemyUpdate: true);
+            return Check(Run.Of(world).RoomTotal, isEnemyUpdate: true);
         return Dispatch.FromTask(async (now, cancel) =>
         {
             var result = await Report("LoopEnemy_Update", now, cancel);
@@ -150,7 +148,7 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
         if (message.UserDungeon is not { } run)
             return Command.None;
         PlayerData.UserDungeon.UpdateData(run);
-        return Check(RoomTotal(world), isEnemyUpdate: true);
+        return Check(Run.Of(world).RoomTotal, isEnemyUpdate: true);
     }
 
     static Command OnFloorMaxCheck(World world, FloorMaxCheckMessage message)
@@ -171,10 +169,10 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
     /// </summary>
     static Command CallOrDismissBoss(World world, LargeNumber roomTotal)
     {
-        var enemy = world.Entities.First<EnemyState>().WithDefault(default);
-        var room = world.Entities.First<RoomInfoState>().WithDefault(default);
+        var enemy = Run.Of(world).Enemy;
+        var room = Run.Of(world).Room;
         var isBoss = enemy.IsBoss;
-        var isLastRoom = roomTotal >= world.Entities.First<FloorInfoState>().WithDefault(default).EndRoomTotal;
+        var isLastRoom = roomTotal >= Run.Of(world).Floor.EndRoomTotal;
         if (room.NowEnemyCount <= room.MaxEnemyCount)
         {
             SetBossBattlePossible(world, false);
@@ -208,13 +206,13 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
     {
         CountEnemies(world);
         return Dispatch.Just(now => new FloorMaxCheckMessage(
-            IsFloorChange: false, IsEnemyUpdate: false, IsCheckEnemyCount: true, RoomTotal(now.Entities)));
+            IsFloorChange: false, IsEnemyUpdate: false, IsCheckEnemyCount: true, Run.Of(now).RoomTotal));
     }
 
     static void CountEnemies(World world)
     {
         var rules = Rules.Of(world);
-        var enemies = rules.MaxEnemyCount(RoomTotal(world), rules.MonstersPerStage(0));
+        var enemies = rules.MaxEnemyCount(Run.Of(world).RoomTotal, rules.MonstersPerStage(0));
         world.Entities.ForEach<RoomInfoState>((ref room) => room.MaxEnemyCount = enemies);
     }
 
@@ -226,11 +224,4 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
 
     static Command Check(LargeNumber roomTotal, bool isFloorChange = false, bool isEnemyUpdate = false) =>
         Dispatch.Just(_ => new FloorMaxCheckMessage(isFloorChange, isEnemyUpdate, IsCheckEnemyCount: false, roomTotal));
-
-    static LargeNumber RoomTotal(World world) => RoomTotal(world.Entities.AsReadOnly());
-
-    /// <summary>The room as counted through all floors.</summary>
-    static LargeNumber RoomTotal(ReadOnlyEntityCollection entities) => FloorInfoData.CalculateCurrentRoom(
-        entities.First<FloorInfoState>().WithDefault(default).Floor,
-        entities.First<RoomInfoState>().WithDefault(default).RoomIndexInFloor);
 }

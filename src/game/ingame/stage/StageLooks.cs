@@ -42,6 +42,6 @@ static class StageLooks
             : EnemyCountLook.Kind.Switch;
         return new(
             shown, Math.Min(room.NowEnemyCount, room.MaxEnemyCount), room.MaxEnemyCount, !room.IsSwitchEnemy,
-            entities.First<EnemyState>().WithDefault(default).Spawned);
+            Run.Of(entities).Enemy.Spawned);
     }
 }

@@ -34,8 +34,7 @@ public sealed partial class PartyAdventurerCompactViewRunner(PopUpUI ui) : IInGa
     static Look LookOf(ReadOnlyWorld world)
     {
         var entities = world.Entities;
-        var dungeon = MasterData.Dungeon.GetData(
-            entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId);
+        var dungeon = MasterData.Dungeon.GetData(Run.Of(entities).DungeonId);
         var fighting = entities.ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot)
             .Where(slot => slot is { IsUnlock: true, IsEnbale: true })
             .Select(slot => (Slot: slot, User: UserIn(slot))).Where(place => place.User?.Adventurer is not null)

@@ -61,7 +61,7 @@ public sealed partial class PartyPresetRunner
         var names = entities.ToList<InGamePartyRunner.PartyState, InGamePartyRunner.PartyState>(party => party)
             .OrderBy(party => party.Order).Select(party => party.Name).ToArray();
         var (rules, dungeon) = (
-            Rules.Of(world), entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId);
+            Rules.Of(world), Run.Of(entities).DungeonId);
         var (preset, presets) = (PresetWith(number), MasterData.GameIntSetting.GetDataByLabel("PARTY_PRESET_NUM_MAX"));
         return new(
             type, [.. Enumerable.Range(1, presets).Select(NameOf)],

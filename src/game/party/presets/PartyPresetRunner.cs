@@ -33,7 +33,7 @@ public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
         {
             using var mask = ApiMask.On();
             return new OpenPartyPresetListMessage(
-                await FetchAdventurers(InGameStageRunner.UserDungeonId(now), cancel), message.ViewType);
+                await FetchAdventurers(Run.Of(now).Id, cancel), message.ViewType);
         });
 
     static Command OnOpenPartyPresetList(World world, OpenPartyPresetListMessage message)
@@ -56,7 +56,7 @@ public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
     static Command OnRequestPartyPresetSave(World world, RequestPartyPresetSaveMessage message) =>
         Dispatch.FromTask(async (now, cancel) =>
         {
-            var run = InGameStageRunner.UserDungeonId(now);
+            var run = Run.Of(now).Id;
             using var mask = ApiMask.On();
             // The server saves the parties as it knows them, so whoever is still on the way must arrive first.
             await Frames.Current.WaitUntil(() => WebRequest.Instance.GetRequestApiNames().Count == 0, cancel);
@@ -115,7 +115,7 @@ public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
         {
             using var mask = ApiMask.On();
             var result = await ApiList.PartyPresetLoad(
-                message.PresetNum, InGameStageRunner.UserDungeonId(now), cancel, lockRequest: true);
+                message.PresetNum, Run.Of(now).Id, cancel, lockRequest: true);
             return new RequestedPartyPresetLoadMessage(
                 result.IsSuccessful, (result.Response as PartyPresetLoadResponse)?.UserDungeonPartySlots ?? []);
         });

@@ -11,7 +11,7 @@ public sealed partial class PartyInfoUIRunner
                 world.Entities.Get<State>(tab).WithDefault(default).LevelCap)),
             Render.OnEveryFrame((_, world) => looks.Show(world)),
             Dispatch.OnChanged(
-                world => world.Entities.First<PlayerState>().WithDefault(default).Coin.Value,
+                world => Run.Of(world).Gold,
                 (_, _, _) => new RecalculateMessage()),
             Dispatch.OnChanged(
                 world => world.Entities.First<InGamePartyRunner.LogicUpdateState>().WithDefault(default).IsUpdate,
@@ -67,7 +67,7 @@ public sealed partial class PartyInfoUIRunner
             .Unwrap(slot => slot.Level, 0) + offer.CalculateBuyCount;
         var isTooHigh = offer.CoinConsumType == CoinConsumType.SlotLevelUp
             && level > entities.First<State>().Unwrap(tab => tab.LevelCap, 0);
-        var isTooDear = entities.First<PlayerState>().WithDefault(default).Coin.Value < offer.Cost;
+        var isTooDear = Run.Of(entities).Gold < offer.Cost;
         return new(
             Blocking: isTooHigh || isTooDear || offer.ProgressType != CoinConsumeProgressType.None,
             found.Unwrap(entity => entity.Id, EntityId.None), level, IsAutoDebug: false);

@@ -26,7 +26,7 @@ public sealed partial class PartyInfoUIRunner
         if (owned.Count == 0)
             return;
         var next = NextPartyOrderAndSlotOrder(owned.Max(slot => slot.SlotId));
-        var gold = InGamePartyRunner.GoldOf(world);
+        var gold = Run.Of(world).Gold;
         var slots = world.Entities.AsReadOnly()
             .ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot);
         foreach (var slot in slots)
@@ -75,7 +75,7 @@ public sealed partial class PartyInfoUIRunner
     {
         var offers = world.Entities.AsReadOnly()
             .ToList<SlotCoinConsumeState, SlotCoinConsumeState>(offer => offer).OrderBy(offer => offer.Order);
-        var (_, payable, _) = WhoWaits(offers, InGamePartyRunner.GoldOf(world));
+        var (_, payable, _) = WhoWaits(offers, Run.Of(world).Gold);
         return Command.Batch(payable.Select(order =>
         {
             var offer = world.Entities.FirstEntity<SlotCoinConsumeState>((_, other) => other.Order == order);

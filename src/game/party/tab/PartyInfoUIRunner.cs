@@ -51,7 +51,7 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
     {
         OfferAll(world);
         return Dispatch.FromTask(async (now, cancel) => new RequestedGetPartyDataMessage(
-            await PlayerData.UserDungeonPartySlots.SyncFromServer(InGameStageRunner.UserDungeonId(now), cancel),
+            await PlayerData.UserDungeonPartySlots.SyncFromServer(Run.Of(now).Id, cancel),
             message.LevelCap));
     }
 
@@ -94,7 +94,7 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
 
     static Command OnRecalculate(World world, RecalculateMessage _)
     {
-        var (rules, gold) = (Rules.Of(world), InGamePartyRunner.GoldOf(world));
+        var (rules, gold) = (Rules.Of(world), Run.Of(world).Gold);
         world.Entities.ForEach<SlotCoinConsumeState>((ref offer) =>
         {
             // What the player has pressed costs what it said then.

@@ -27,8 +27,8 @@ sealed class PartyLooks(PartyInfoUI view)
             return;
         var rules = Rules.Of(world);
         Look(rules, entities);
-        var gold = entities.First<PlayerState>().WithDefault(default).Coin.Value;
-        var battle = entities.First<InGameBattleRunner.State>().WithDefault(default);
+        var gold = Run.Of(entities).Gold;
+        var battle = Run.Of(entities).Battle;
         LargeNumber total = 0;
         entities.ForEach<InGamePartyRunner.SlotState, InGamePartyRunner.SlotParameterState>((slot, parameters) =>
         {

@@ -70,7 +70,7 @@ public sealed class OptionNoticeSettingsUIRunner(PopUpUI popups) : IInGameRunner
     {
         AllClear();
         var isOn = Switches;
-        var dungeon = world.Entities.First<InGameBattleRunner.State>().Unwrap(battle => battle.DungeonId, 1u);
+        var dungeon = Run.Find(world).Unwrap(run => run.DungeonId, 1u);
         var runEnds = (MasterData.Dungeon.GetData(dungeon).EndAt - GameTimer.Now).TotalSeconds;
 
         var mp = SecondsToFullMp(world);

@@ -15,7 +15,7 @@ public sealed partial class PlayerInfoUIRunner
             return default;
         var count = entities.First<State>().Unwrap(tab => tab.BuyCount, InGameContents.DEFAULT_BUY_COUNT);
         var (cost, levels) = rules.ActiveSkillLevelUpCost(
-            entities.First<PlayerState>().WithDefault(default).Coin.Value, level == 0 ? 1 : count, level,
+            Run.Of(entities).Gold, level == 0 ? 1 : count, level,
             skill.MaxLevel, skill.Id);
         return new(cost, levels);
     }
@@ -24,7 +24,7 @@ public sealed partial class PlayerInfoUIRunner
     {
         var (id, level) = (message.SkillId, LevelOf(world.Entities.AsReadOnly(), message.SkillId));
         var skill = MasterData.ActiveSkill.GetData(id);
-        var player = world.Entities.First<PlayerState>().WithDefault(default);
+        var player = Run.Of(world).Player;
         var rules = Rules.Of(world);
         var next = NextLevels(rules, world.Entities.AsReadOnly(), skill);
         if (!next.IsPayable(player) || (level == 0 && player.Level < skill.SkillUnlockPlayerLevel)

@@ -29,7 +29,7 @@ public sealed partial class PlayerInfoUIRunner
                 (int)MathF.Ceiling(state.ActiveDuration));
         if (level == 0)
             return new(SkillState.Locked, price, NeedLevel:
-                world.Entities.First<PlayerState>().WithDefault(default).Level < skill.SkillUnlockPlayerLevel
+                Run.Of(world).Player.Level < skill.SkillUnlockPlayerLevel
                     ? skill.SkillUnlockPlayerLevel
                     : 0);
         return state.CooldownCounter > 0
@@ -40,7 +40,7 @@ public sealed partial class PlayerInfoUIRunner
 
     static LevelOffer OfferOf(ReadOnlyWorld world, ActiveSkillData skill)
     {
-        var player = world.Entities.First<PlayerState>().WithDefault(default);
+        var player = Run.Of(world).Player;
         var level = LevelOf(world.Entities, skill.Id);
         if (level >= skill.MaxLevel)
             return new(Offer.Maximum, 0, 0);

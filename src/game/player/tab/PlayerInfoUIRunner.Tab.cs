@@ -10,7 +10,7 @@ public sealed partial class PlayerInfoUIRunner
         [
             Render.OnChanged(HeadOf, (look, _, _) => view.Show(look)),
             Render.OnChanged(_ => PlayerData.UserItemBoxes.Edition, (_, _, world) => view.ShowBoxes(BoxShelf.CountIn(
-                world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId))),
+                Run.Of(world).DungeonId))),
             Render.OnChanged(MpOf, (look, _, _) => view.Mp.Show(look)),
             ShowInList(StatusOf, view.Status.Show),
             PrestigeEntryRunner.Bind(view.Prestige),
@@ -49,7 +49,7 @@ public sealed partial class PlayerInfoUIRunner
 
     static PlayerInfoUI.Look HeadOf(ReadOnlyWorld world)
     {
-        var level = world.Entities.First<PlayerState>().WithDefault(default).Level;
+        var level = Run.Of(world).Player.Level;
         var items = ItemsOf(world);
         var boxes = world.Entities.First<InGameInventoryItemRunner.ItemBoxNotificationState>().WithDefault(default);
         var hasBag = InGameLifetimeScope.Has<InGameInventoryItemRunner>();
@@ -67,7 +67,7 @@ public sealed partial class PlayerInfoUIRunner
 
     static PlayerStatusUI.Look StatusOf(ReadOnlyWorld world)
     {
-        var player = world.Entities.First<PlayerState>().WithDefault(default);
+        var player = Run.Of(world).Player;
         var rules = Rules.Of(world);
         var next = InGamePlayerRunner.NextLevels(rules, world.Entities);
         var isLast = player.Level >= MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX");

@@ -1,5 +1,3 @@
-using OSTREL.DEBUG;
-
 namespace OSTREL.InGame;
 
 /// <summary>Furnishing rooms, and clearing the whole house again. Both happen as a whole or not at all.</summary>
@@ -26,7 +24,7 @@ public sealed partial class InGameSkillBoardRunner
             var cost = SkillBoardLooks.CostOf(plan);
             using var mask = ApiMask.On();
             var result = await ApiList.LevelUpSkillBoard(
-                InGameStageRunner.UserDungeonId(now), cost,
+                Run.Of(now).Id, cost,
                 [
                     .. plan.Select(cell =>
                         new RequestUserDungeonSkillBoardData { SkillBoardId = cell.Key, Level = cell.Value }),
@@ -52,7 +50,7 @@ public sealed partial class InGameSkillBoardRunner
 
     static Command OnClearAllStatus(World world, ClearAllStatusMsg _)
     {
-        var points = world.Entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0);
+        var points = Run.Of(world).Player.SkillPoint;
         if (world.Entities.First<UserState>().Unwrap(user => user.Ut, 0) < ResetCost)
         {
             PopupRunner.OpenMessagePopup(
@@ -87,7 +85,7 @@ public sealed partial class InGameSkillBoardRunner
 
     static async Task<RequestedResetSkillBoardMessage> Reset(ReadOnlyWorld world, CancellationToken cancel)
     {
-        var run = InGameStageRunner.UserDungeonId(world);
+        var run = Run.Of(world).Id;
         using var mask = ApiMask.On();
         var reply = (await ApiList.ResetSkillBoard(run, cancel)).Response as ResetSkillBoardResponse;
         return new(reply is not null, reply?.AddSkillPoint ?? 0);
@@ -97,8 +95,7 @@ public sealed partial class InGameSkillBoardRunner
     {
         if (!message.IsSuccessful)
             return Command.None;
-        PlayerData.UserDungeonSkillBoards.ResetData(
-            world.Entities.First<InGameBattleRunner.State>().WithDefault(default).UserDungeonId);
+        PlayerData.UserDungeonSkillBoards.ResetData(Run.Of(world).Id);
         SkillBoardEffect.AllClearSkill();
         world.Entities.InspectFirst<PlayerState>((ref player) => player.SkillPoint += message.AddSkillPoint);
         Forget(world);

@@ -17,7 +17,7 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups) : IInGameRunn
         {
             using var mask = ApiMask.On();
             return new RequestedGetSkillboardsMsg(
-                await PlayerData.UserDungeonSkillBoards.SyncFromServer(InGameStageRunner.UserDungeonId(world), cancel));
+                await PlayerData.UserDungeonSkillBoards.SyncFromServer(Run.Of(world).Id, cancel));
         })),
         Updater.CaseOf<RequestedGetSkillboardsMsg>(OnRequestedGetSkillboards),
         Updater.CaseOf<SelectedMsg>(OnSelected),
@@ -30,7 +30,7 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups) : IInGameRunn
     public static Command Bind(PlayerSkillBoardUI view) => Command.Batch(
         Render.OnChanged(
             world => (
-                world.Entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0),
+                Run.Of(world).Player.SkillPoint,
                 SkillBoardLooks.AllocatedSkillPoint(),
                 SkillBoardLooks.CurrentDeepestFloor(world.Entities)),
             (points, _, world) =>
@@ -62,7 +62,7 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups) : IInGameRunn
             Render.OnChanged(
                 now => (
                     now.Entities.Get<SkillBoardState>(id).WithDefault(state), SkillBoardLooks.AllocatedSkillPoint(),
-                    now.Entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0),
+                    Run.Of(now).Player.SkillPoint,
                     now.Entities.First<UserState>().Unwrap(user => user.Ut, 0),
                     SkillBoardLooks.CurrentDeepestFloor(now.Entities)),
                 (known, _, now) => view.Show(SkillBoardLooks.Of(known.Item1, now))),

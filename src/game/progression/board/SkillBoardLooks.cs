@@ -9,7 +9,7 @@ static class SkillBoardLooks
     public static SkillBoardData[] CellsOf(ReadOnlyEntityCollection entities) =>
     [
         .. MasterData.SkillBoard.GetSkillBoardDataList(MasterData.Dungeon
-            .GetData(entities.First<InGameBattleRunner.State>().Unwrap(battle => battle.DungeonId, 1u))
+            .GetData(Run.Of(entities).DungeonId)
             .DungeonDetailData.SkillBoardGroupId),
     ];
 
@@ -22,7 +22,7 @@ static class SkillBoardLooks
     }
 
     public static LargeNumber CurrentDeepestFloor(ReadOnlyEntityCollection entities) =>
-        entities.First<FloorInfoState>().Unwrap(floor => floor.DeepestReachFloor, 1);
+        Run.Of(entities).Floor.DeepestReachFloor;
 
     /// <summary>The points that lie on the board.</summary>
     public static int AllocatedSkillPoint()
@@ -41,7 +41,7 @@ static class SkillBoardLooks
     public static bool CanPlan(uint cell, ImmutableDictionary<uint, int> plan, ReadOnlyEntityCollection entities) =>
         plan.GetValueOrDefault(cell) <= TopOf(cell)
         && MasterData.SkillBoard.GetData(cell).IsOpen(CurrentDeepestFloor(entities), LevelOf)
-        && CostOf(plan) <= entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0);
+        && CostOf(plan) <= Run.Of(entities).Player.SkillPoint;
 
     /// <summary>Whether the points last for any level of any cell.</summary>
     public static bool CanFurnish(ReadOnlyEntityCollection entities) => CellsOf(entities).Any(cell =>
@@ -51,7 +51,7 @@ static class SkillBoardLooks
     {
         var entities = world.Entities;
         var (cells, deepest) = (CellsOf(entities), CurrentDeepestFloor(entities));
-        var free = entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0);
+        var free = Run.Of(entities).Player.SkillPoint;
         var (spent, price) = (
             AllocatedSkillPoint(), MasterData.GameFloatSetting.GetDataByLabel("SKILLBOARD_RESET_COST"));
         var cost = CostOf(board.Plan);

@@ -1,5 +1,3 @@
-using OSTREL.DEBUG;
-
 namespace OSTREL.InGame;
 
 /// <summary>Buys one more return to town for UT.</summary>
@@ -48,7 +46,7 @@ public sealed class InGamePrestigeRestoreRunner(PopUpUI popups) : IInGameRunner
 
     static async Task<RequestedRestoreMessage> Restore(ReadOnlyWorld world, CancellationToken cancel)
     {
-        var run = InGameStageRunner.UserDungeonId(world);
+        var run = Run.Of(world).Id;
         using var mask = ApiMask.On();
         var reply = (await ApiList.RestorePrestigeNum(run, cancel)).Response as RestorePrestigeNumResponse;
         return new(reply is not null, reply);

@@ -84,7 +84,7 @@ public sealed partial class InGamePrestigeRunner(
     /// </summary>
     static async Task<RequestedPrestigeDataMsg> RequestPrestigeData(ReadOnlyWorld world, CancellationToken cancel)
     {
-        var run = InGameStageRunner.UserDungeonId(world);
+        var run = Run.Of(world).Id;
         var report = InGameStageRunner.GetUpdateDungeonRequest(world);
         await AllAnswered(cancel);
         await ApiList.UpdateDungeon("Prestige", run, report, cancel);
@@ -108,9 +108,9 @@ public sealed partial class InGamePrestigeRunner(
             world.CreateEntity(new UnknownRunState());
             return Command.None;
         }
-        var before = world.Entities.First<PlayerState>().WithDefault(default);
+        var before = Run.Of(world).Player;
         StartOver(world, reply);
-        var after = world.Entities.First<PlayerState>().WithDefault(default);
+        var after = Run.Of(world).Player;
         var leaving = PrestigeCharacter(world);
         return Command.Batch(
             Dispatch.Just(_ => new InGameCharacterRunner.DestroyMessage(IsPrestigeKill: true, leaving, Command.None)),
@@ -158,8 +158,7 @@ public sealed partial class InGamePrestigeRunner(
     Command OnReturnToDungeon(World world, ReturnToDungeonMessage _)
     {
         application.IsUpdateDungeonLocked = false;
-        Bgm.Play(MasterData.Dungeon.GetData(
-            world.Entities.First<InGameBattleRunner.State>().Unwrap(battle => battle.DungeonId, 1u)).BGM);
+        Bgm.Play(MasterData.Dungeon.GetData(Run.Of(world).DungeonId).BGM);
         return Command.Batch(
             Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>(),
             Dispatch.Delay(PrestigeRewardUI.FadeTime * 2, _ => new PrestigeCompletedMessage()));
@@ -181,7 +180,7 @@ public sealed partial class InGamePrestigeRunner(
             return Command.None;
         world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) =>
             (battle.IsInProgress, battle.PrestigeProgress) = (true, InGameBattleRunner.PrestigeProgress.None));
-        var journey = world.Entities.First<FloorInfoState>().Unwrap(floor => floor.PrestigeNum, 0) + 1;
+        var journey = Run.Of(world).Floor.PrestigeNum + 1;
         return Render.Just(_ => layout.Speech.Say(
             new("relic_lantern", Localizer.GetStringFormat("PRESTIGE_NEXT_JOURNEY", journey))));
     }
@@ -191,15 +190,14 @@ public sealed partial class InGamePrestigeRunner(
     /// </summary>
     static bool CanCallFriend(ReadOnlyWorld world)
     {
-        var gold = world.Entities.First<PlayerState>().Unwrap(player => player.Coin.Value, 0);
+        var gold = Run.Find(world).Unwrap(run => run.Gold, 0);
         var (rules, canCall) = (Rules.Of(world), false);
         world.Entities.ForEach((InGamePartyRunner.SlotState slot, InGamePartyRunner.SlotParameterState parameters) =>
             canCall |= !slot.IsEnbale && rules.SlotActivationCost(parameters.PurchaseCost) <= gold);
         return canCall;
     }
 
-    static InGameBattleRunner.PrestigeProgress ProgressOf(World world) =>
-        world.Entities.First<InGameBattleRunner.State>().WithDefault(default).PrestigeProgress;
+    static InGameBattleRunner.PrestigeProgress ProgressOf(World world) => Run.Of(world).Battle.PrestigeProgress;
 
     static Command BindReturning(
         PrestigeReturningState state, ReadOnlyEntity entity, ReadOnlyWorld world, PrestigeReturningUI view)
@@ -226,13 +224,11 @@ public sealed partial class InGamePrestigeRunner(
         PrestigeRewardState state, ReadOnlyEntity entity, ReadOnlyWorld world, PrestigeRewardUI view)
     {
         var id = entity.Id;
-        var (floor, room) = (
-            world.Entities.First<FloorInfoState>().Unwrap(run => run.Floor, 1),
-            world.Entities.First<RoomInfoState>().Unwrap(run => run.RoomIndexInFloor, 1));
+        var run = Run.Of(world);
         var earnsUt = Journey.Of(world).Unwrap(journey => journey.Dungeon.CanObtainUt, false);
         view.Initialize(
-            earnsUt ? state.UT : null, state.RewardsCount, new($"{floor}", $"{room}", Numbers.Short(
-                world.Entities.First<PlayerState>().Unwrap(player => player.Coin.Value, 0).Shown)));
+            earnsUt ? state.UT : null, state.RewardsCount, new(
+                $"{run.Floor.Floor}", $"{run.Room.RoomIndexInFloor}", Numbers.Short(run.Gold.Shown)));
         view.Invite(state.Party);
         SE.Play(SEType.RetornToTown);
         return Command.Batch(

@@ -15,7 +15,7 @@ readonly record struct Journey(
             PrestigeInfoData.GetPrestigeRoom(floor.Floor, room.RoomIndexInFloor),
             PrestigeInfoData.GetPrestigeRoom(floor.DeepestPrestigeFloor, floor.DeepestPrestigeRoom),
             PrestigeInfoData.GetPrestigeRoom(floor.DeepestReachFloor, floor.DeepestReachRoom),
-            world.Entities.First<PlayerState>().Unwrap(player => player.ElevatorKey, 0u),
+            Run.Of(world).Player.ElevatorKey,
             floor.MinimumPrestigeRoomNum));
 
     /// <summary>Where the next run would begin.</summary>

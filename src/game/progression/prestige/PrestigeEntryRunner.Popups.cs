@@ -7,7 +7,7 @@ public sealed partial class PrestigeEntryRunner
 {
     static Command OnRetornToTownClick(World world, OnRetornToTownClickMessage _)
     {
-        var progress = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).PrestigeProgress;
+        var progress = Run.Of(world).Battle.PrestigeProgress;
         if (progress == InGameBattleRunner.PrestigeProgress.None && world.Entities.Count<PrestigeState>() == 0)
             world.CreateEntity(
                 new PopupRunner.State { TitleName = Localizer.GetString("INGAME_PopupPrestige_TITLE") },
@@ -156,7 +156,7 @@ public sealed partial class PrestigeEntryRunner
 
     static PopupPrestigeDetailUI.Look DetailOf(PrestigeRewardType type, Journey journey, ReadOnlyWorld world)
     {
-        var player = world.Entities.First<PlayerState>().WithDefault(default);
+        var player = Run.Of(world).Player;
         var (icon, name, sum, owned, guide) = type switch
         {
             PrestigeRewardType.AP => (

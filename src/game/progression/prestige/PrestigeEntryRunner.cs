@@ -42,15 +42,15 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
     /// <summary>All on which the card depends, so that its sums are only made when one of them has changed.</summary>
     static object WhatCounts(ReadOnlyWorld world) => (
         world.Entities.First<FloorInfoState>(),
-        world.Entities.First<RoomInfoState>().Unwrap(room => room.RoomIndexInFloor, 0),
-        world.Entities.First<PlayerState>().Unwrap(player => player.ElevatorKey, 0u),
+        Run.Of(world).Room.RoomIndexInFloor,
+        Run.Of(world).Player.ElevatorKey,
         world.Entities.First<UserState>().Unwrap(user => user.Ut, 0),
         world.Entities.First<PlayerInfoUIRunner.State>().Unwrap(tab => tab.IsPrestigeRefresh, false),
         UnlockStep(world));
 
     static Look LookOf(Journey journey, ReadOnlyWorld world)
     {
-        var floor = world.Entities.First<FloorInfoState>().WithDefault(default);
+        var floor = Run.Of(world).Floor;
         var (remaining, most) = floor.GetPrestigeRemainDetail();
         var dungeon = journey.Dungeon;
         var price = dungeon.PrestigeRestoreTokenCost;

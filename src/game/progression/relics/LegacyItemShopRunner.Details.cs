@@ -30,7 +30,7 @@ public sealed partial class LegacyItemShopRunner
             Render.OnChanged(
                 now => (
                     PlayerData.UserLegacyItems.GetUserLegacyItemData(relic.Id),
-                    now.Entities.First<PlayerState>().Unwrap(player => player.Ap, 0),
+                    Run.Of(now).Player.Ap,
                     now.Entities.First<UserState>().Unwrap(user => user.Ut, 0)),
                 (known, _, now) => view.Show(DetailOf(Rules.Of(now), relic, known.Item1, known.Item2, known.Item3))),
             Dispatch.OnEvent(view.OnDismantleClick, _ => new CheckDisassemblyPopupMessage(relic.Id)));
@@ -83,7 +83,7 @@ public sealed partial class LegacyItemShopRunner
             var price = Price;
             using var mask = ApiMask.On();
             var result = await ApiList.PlayerLegacyDisassembly(
-                InGameStageRunner.UserDungeonId(now), item.Id, price, cancel, lockRequest: true);
+                Run.Of(now).Id, item.Id, price, cancel, lockRequest: true);
             return new LegacyItemDisassemblyMessage(
                 result.IsSuccessful, message.MasterItemID,
                 LargeNumberExtra.Parse((result.Response as LegacyItemDisassemblyResponse)?.EarnedAp), price);
@@ -99,7 +99,7 @@ public sealed partial class LegacyItemShopRunner
         if (!message.IsSuccessful || item is null)
             return Command.None;
         PlayerData.UserLegacyItems.RemoveItemData(item.Id);
-        var dungeon = world.Entities.First<InGameBattleRunner.State>().WithDefault(default).DungeonId;
+        var dungeon = Run.Of(world).DungeonId;
         LegacyItemEffects.RemoveLegacyItemEffect(
             LegacyItemEffects.GetEffectType(message.MasterItemID),
             MasterData.Dungeon.GetData(dungeon).DungeonDetailData.LegacyItemGroupId);

@@ -44,7 +44,7 @@ public sealed partial class LegacyItemShopRunner
         {
             using var mask = ApiMask.On();
             // The price depends on how many there are, so it has to be the number that the server knows.
-            var run = InGameStageRunner.UserDungeonId(now);
+            var run = Run.Of(now).Id;
             if (!await PlayerData.UserLegacyItems.SyncFromServer(run, cancel))
                 return default;
             var price = CalculateAP.GetDiscoverNextApCost(PlayerData.UserLegacyItems.GetCount);

@@ -18,9 +18,10 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
                 popups, () => new LegacyItemDetailUI(), BindDetail, width: 1160),
             Render.OnChanged(
                 world => (
-                    world.Entities.First<PlayerState>().Unwrap(player => player.Ap, 0),
+                    Run.Find(world).Unwrap(run => run.Player.Ap, 0),
                     PlayerData.UserLegacyItems.GetCount,
-                    world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsUnlockLegacyShop),
+                    world.Entities.First<TutorialRunner.TutorialProgressState>()
+                        .WithDefault(default).IsUnlockLegacyShop),
                 (known, _, world) => footer.SetRelicNotificationIcon(
                     known.IsUnlockLegacyShop && RelicLooks.HeadOf(
                         Rules.Of(world), GroupOf(world), known.Item1).Discovery == Offer.Payable)))),
@@ -43,7 +44,7 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
         return Command.Batch(
             Render.OnChanged(WhatCounts, (_, _, now) =>
             {
-                points = now.Entities.First<PlayerState>().Unwrap(player => player.Ap, 0);
+                points = Run.Of(now).Player.Ap;
                 Show(now);
             }),
             Render.WithEntity<State>(entity.Id).OnChanged(
@@ -67,7 +68,7 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
         foreach (var item in PlayerData.UserLegacyItems.GetAll())
             (count, levels) = (count + 1, levels + item.Level);
         return (
-            count, levels, world.Entities.First<PlayerState>().Unwrap(player => player.Ap, 0),
+            count, levels, Run.Of(world).Player.Ap,
             world.Entities.First<InGamePartyRunner.LogicUpdateState>().WithDefault(default).IsUpdate);
     }
 
@@ -76,7 +77,7 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
         if (world.Entities.First<State>().WithDefault(default).IsBlocking
             || !PlayerData.UserLegacyItems.TryGetData(message.UserItemID, out var item))
             return Command.None;
-        var points = world.Entities.First<PlayerState>().Unwrap(player => player.Ap, 0);
+        var points = Run.Of(world).Player.Ap;
         var (offer, levels, _) = RelicLooks.OfferOf(item, points);
         if (offer != Offer.Payable)
             return Command.None;
@@ -85,7 +86,7 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
         return Dispatch.FromTask(async (now, cancel) =>
         {
             var result = await ApiList.PlayerLegacyLevelUp(
-                InGameStageRunner.UserDungeonId(now), item.Id, item.Level + levels, cancel, lockRequest: true);
+                Run.Of(now).Id, item.Id, item.Level + levels, cancel, lockRequest: true);
             return new LegacyItemLevelUppedMessage(
                 result.IsSuccessful, result.Response as LegacyItemLevelUpMultipleResponse);
         });
@@ -128,6 +129,6 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
 
     /// <summary>The relics that this dungeon holds.</summary>
     static uint GroupOf(ReadOnlyWorld world) => MasterData.Dungeon
-        .GetData(world.Entities.First<InGameBattleRunner.State>().Unwrap(battle => battle.DungeonId, 1u))
+        .GetData(Run.Of(world).DungeonId)
         .DungeonDetailData.LegacyItemGroupId;
 }

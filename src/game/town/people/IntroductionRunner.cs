@@ -1,4 +1,3 @@
-using OSTREL.DEBUG;
 using OSTREL.Films;
 using OSTREL.Generator;
 using OSTREL.InGame;

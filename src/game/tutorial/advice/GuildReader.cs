@@ -12,7 +12,7 @@ static class GuildReader
         [
             .. PlayerData.UserAdventurer.GetAll().Where(one => one is { Adventurer: not null, IsOnMarket: false }),
         ],
-        Gold = world.Entities.First<PlayerState>().Unwrap(player => player.Coin.Value, 0),
+        Gold = Run.Of(world).Gold,
         BossHp = TutorialRunner.HasLostBoss(world.Entities)
             ? journey.Rules.EnemyHp(journey.Room, isBoss: true)
             : 0,
@@ -21,11 +21,11 @@ static class GuildReader
         HomeRoom = HasReturns(world, journey.Dungeon)
             ? Math.Max(journey.LeastRoom, journey.Dungeon.PrestigeAbleRoomCount)
             : 0,
-        RelicPoints = world.Entities.First<PlayerState>().Unwrap(player => player.Ap, 0),
+        RelicPoints = Run.Of(world).Player.Ap,
         Relics = PlayerData.UserLegacyItems.GetCount,
         HiddenRelics = HiddenRelicsIn(world, journey.Dungeon),
         SkillPoints = SkillBoardLooks.CanFurnish(world.Entities)
-            ? world.Entities.First<PlayerState>().Unwrap(player => player.SkillPoint, 0)
+            ? Run.Of(world).Player.SkillPoint
             : 0,
         Presents = InGameInboxRunner.CountWaiting(world),
         Newcomers = BoxesWith((_, kind) => kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.candidate_list),

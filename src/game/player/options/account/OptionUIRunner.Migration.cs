@@ -98,7 +98,7 @@ public sealed partial class OptionUIRunner
         {
             using var mask = ApiMask.On();
             var guest = GuestContents.GetCryptoPrefs();
-            var run = InGameStageRunner.UserDungeonId(now); // the world is open until the first answer only
+            var run = Run.IdOf(now); // the world is open until the first answer only
             var result = await ApiList.AccountMigration(
                 message.Email, message.Password, guest.UserId, guest.UserHash, message.AuthentificationCode,
                 JavaScriptLib.GetDeviceKey(), GameStatus.GetUserAgent(), GameStatus.GetSystemLanguage(), cancel);

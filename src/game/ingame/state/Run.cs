@@ -1,0 +1,49 @@
+namespace OSTREL.InGame;
+
+/// <summary>
+/// What everybody in the dungeon reads of the run that is played. It is there as soon as the server has told of it, and
+/// until then and in town there is none: who plays there too asks <see cref="Find"/>.
+/// </summary>
+public readonly struct Run
+{
+    readonly ReadOnlyEntityCollection entities;
+
+    Run(ReadOnlyEntityCollection entities) => this.entities = entities;
+
+    public static Run Of(World world) => new(world.Entities.AsReadOnly());
+    public static Run Of(ReadOnlyWorld world) => new(world.Entities);
+    public static Run Of(ReadOnlyEntityCollection entities) => new(entities);
+
+    public static Maybe<Run> Find(World world) => Find(world.Entities.AsReadOnly());
+    public static Maybe<Run> Find(ReadOnlyWorld world) => Find(world.Entities);
+
+    /// <summary>The dungeon in which the player is, 0 in town.</summary>
+    public static uint DungeonOf(ReadOnlyWorld world) => Find(world).Unwrap(run => run.DungeonId, 0u);
+
+    /// <summary>Its <see cref="Id"/>, 0 in town.</summary>
+    public static uint IdOf(ReadOnlyWorld world) => Find(world).Unwrap(run => run.Id, 0u);
+
+    public static bool IsInProgress(World world) => Find(world).Unwrap(run => run.Battle.IsInProgress, false);
+
+    public InGameBattleRunner.State Battle => Get<InGameBattleRunner.State>();
+    public PlayerState Player => Get<PlayerState>();
+    public EnemyState Enemy => Get<EnemyState>();
+    public FloorInfoState Floor => Get<FloorInfoState>();
+    public RoomInfoState Room => Get<RoomInfoState>();
+
+    /// <summary>The number under which the server keeps it.</summary>
+    public uint Id => Battle.UserDungeonId;
+
+    public uint DungeonId => Battle.DungeonId;
+    public LargeNumber Gold => Player.Coin.Value;
+
+    /// <summary>The room, counted through all floors.</summary>
+    public LargeNumber RoomTotal => FloorInfoData.CalculateCurrentRoom(Floor.Floor, Room.RoomIndexInFloor);
+
+    static Maybe<Run> Find(ReadOnlyEntityCollection entities) =>
+        entities.First<InGameBattleRunner.State>().TryGet(out _) ? new Run(entities) : Maybe.Nothing;
+
+    S Get<S>() where S : struct, IState => entities.First<S>().TryGet(out var state)
+        ? state
+        : throw new InvalidOperationException($"{typeof(S).FullName} is asked for, and no run is being played.");
+}

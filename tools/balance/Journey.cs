@@ -26,6 +26,8 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     readonly Guild guild = new(player.Party, player.Mastery) { Finds = new(finds) };
     readonly Queue<(double Second, int Gold)> tasks = new(MasterData.TutorialDatas.GetAll()
         .Where(task => task.Reward > 0).Zip(TaskMinutes, (task, minute) => (minute * 60, task.Reward)));
+    readonly Queue<uint> chests = [];
+    readonly Random dice = new(6);
     readonly int lastRoom = MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX") * RoomsPerFloor;
     readonly int practice = MasterData.GameIntSetting.GetDataByLabel("LOOP_BATTLE");
     int room = 1, startRoom = 1, deepest = 1, deepestReturn, wayHome = FirstWayHome;
@@ -55,6 +57,10 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     {
         var end = day * 86400.0;
         LongestStays.Add(0);
+        foreach (var when in (string[])(day == 1 ? ["start", Chests.Daily(day)] : [Chests.Daily(day)]))
+            foreach (var chest in Chests.PresentsOf(when).Where(thing => thing.Type == "item_box"))
+                for (var left = chest.Num; left > 0; left--)
+                    chests.Enqueue(chest.Id);
         Play(Seconds + 60 * (day == 1 ? firstSessionMinutes : player.LookingMinutesADay), true);
         Play(Math.Min(Seconds + 3600 * player.BackgroundHoursADay, end), false);
         Sleep(end - Seconds);
@@ -231,6 +237,18 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         var baseGold = LogicCalculations.CalculateBaseGold(EnemyData.EnemyHPCalculate(room, false), room);
         guild.Gold = LogicCalculations.CalculationPrestigeGoldDrop(
             LogicCalculations.CalculateMimicGoldDrop(baseGold), LogicCalculations.CalculateNemesisGoldDrop(baseGold));
+        OpenChests();
+    }
+
+    /// <summary>
+    /// Whoever is clever saves them for the start of a run, where gold is rare. If a chest held more than this place is
+    /// worth, the way back would be free.
+    /// </summary>
+    void OpenChests()
+    {
+        while (chests.TryDequeue(out var chest))
+            if (Chests.Draw(chest, luck: 0, dice) is { Type: "max_progress_gold" } gold)
+                guild.Gold += gold.Num * LogicCalculations.CalculateMaxFloorGold(room);
     }
 
     void Tell(string what) => News.Add((Seconds / 60, room, what));

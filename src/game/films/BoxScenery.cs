@@ -1,9 +1,13 @@
 namespace OSTREL.Films;
 
-/// <summary>The vault and a box for a <see cref="BoxFilm"/>, painted in the background.</summary>
+/// <summary>
+/// A box for a <see cref="BoxFilm"/> and the vault around it, painted in the background. Memory stones lie on their hill.
+/// </summary>
 /// <param name="box">A file of the art folder's boxes.</param>
 public sealed class BoxScenery(string box, int width) : IDisposable
 {
+    internal const string Stone = "monument";
+
     /// <summary>What a film of this box needs on this screen.</summary>
     public static BoxScenery For(string box, Screen screen, BoxScenery? painted = null)
     {
@@ -14,7 +18,8 @@ public sealed class BoxScenery(string box, int width) : IDisposable
         return new(box, width);
     }
 
-    internal Slides Room { get; } = new(FilmSet.PaintLater("vault", "", FilmSet.Bending, width));
+    internal Slides Room { get; } = new(FilmSet.PaintLater(
+        box == Stone ? "town-garden" : "vault", "C", FilmSet.Bending, width));
 
     internal Slides Box { get; } = new(FilmSet.PaintBoxLater(
         box, (int)(width * BoxFilm.BoxSide / 1440), BoxFilm.LidPictures));

@@ -4,14 +4,15 @@ namespace OSTREL.Films;
 public static class Guests
 {
     /// <param name="Wanted">Whom the player wants to see more closely, or 0.</param>
-    /// <param name="Waiting">They come through the gate when he has seen enough.</param>
-    public readonly record struct Welcomed(uint Wanted, UserAdventurerData[] Waiting);
+    /// <param name="Waiting">They come when he has seen enough.</param>
+    public readonly record struct Welcomed(uint Wanted, UserAdventurerData[] Waiting, Entrance Entrance);
 
     /// <summary>Ten people come through the gate at once, and the next ten after them.</summary>
     const int AtOnce = 10;
 
     /// <summary>Greets those adventurers who are among what the server has just given.</summary>
-    public static async Task<Welcomed> WelcomeAll(IEnumerable<GivenResourceData> given, CancellationToken cancel)
+    public static async Task<Welcomed> WelcomeAll(
+        IEnumerable<GivenResourceData> given, CancellationToken cancel, Entrance entrance = Entrance.Gate)
     {
         var people = given.Where(reward => reward.GetRewardType == GivenResourceData.RewardType.Adventure).ToArray();
         if (people.Length == 0)
@@ -25,7 +26,7 @@ public static class Guests
                     PlayerData.UserAdventurer.TryGetData(reward.Id, out var person) ? person : null)
                     .OfType<UserAdventurerData>(),
             ],
-            cancel);
+            entrance, cancel);
     }
 
     /// <summary>Greets whoever has joined last.</summary>
@@ -34,21 +35,22 @@ public static class Guests
         using (ApiMask.On())
             if (!await PlayerData.UserAdventurer.RequestAllData(cancel))
                 return default;
-        return await Welcome([PlayerData.UserAdventurer.GetAll().MaxBy(person => person.Id)!], cancel);
+        return await Welcome([PlayerData.UserAdventurer.GetAll().MaxBy(person => person.Id)!], Entrance.Gate, cancel);
     }
 
-    public static async Task<Welcomed> Welcome(UserAdventurerData[] guests, CancellationToken cancel)
+    public static async Task<Welcomed> Welcome(
+        UserAdventurerData[] guests, Entrance entrance, CancellationToken cancel)
     {
         while (guests.Length > 0)
         {
             var group = guests.Take(AtOnce).ToArray();
             guests = guests[group.Length..];
-            var film = new ArrivalFilm([.. group.Select(Of)], Localizer.GetString("FILM_WELCOME"));
+            var film = new ArrivalFilm([.. group.Select(Of)], Localizer.GetString("FILM_WELCOME"), entrance);
             await FilmPlayer.Play(film, cancel);
             if (!film.IsCurious)
                 continue;
             var great = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!;
-            return new(great.Id, [.. group.Where(person => person != great), .. guests]);
+            return new(great.Id, [.. group.Where(person => person != great), .. guests], entrance);
         }
         return default;
     }

@@ -91,6 +91,7 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
                 view.Show(now.Length, canCollect: now.Any(present => !present.Received));
             }),
             Dispatch.OnEvent(view.OnAllCollectClick, _ => new CollectMessage(PresentId: null)),
+            Dispatch.OnEvent(view.OnTakeClick, (place, _) => new CollectMessage(presents[place].Id)),
             Dispatch.OnEvent(view.OnSlotClick, (place, _) => new ActiveInboxSlotDetailMessage(presents[place].Id)));
     });
 

@@ -98,7 +98,8 @@ public sealed partial class InGameInventoryItemRunner
             var things = reply.GivenResources.Where(given => given.GetRewardType != RewardType.Adventure).ToArray();
             if (things.Length > 0 || reply.GivenResources.Length == 0)
                 await FilmPlayer.Play(new BoxFilm(LookOf(result, reply, things, items, run), TakeScenery()), cancel);
-            return new ItemBoxResultCloseMessage(await Guests.WelcomeAll(reply.GivenResources, cancel));
+            return new ItemBoxResultCloseMessage(await Guests.WelcomeAll(
+                reply.GivenResources, cancel, EntranceOf(result.ItemBoxData)));
         });
 
     static Command OnItemBoxResultClose(World world, ItemBoxResultCloseMessage message) =>
@@ -106,7 +107,7 @@ public sealed partial class InGameInventoryItemRunner
             : Dispatch.Just(_ => new AdventurerDetailRunner.OpenMsg(
                 newcomers.Wanted, SlotOrder: 0, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: true,
                 Dispatch.FromLoopTask(async cancel =>
-                    new ItemBoxResultCloseMessage(await Guests.Welcome(newcomers.Waiting, cancel)))));
+                    new ItemBoxResultCloseMessage(await Guests.Welcome(newcomers.Waiting, newcomers.Entrance, cancel)))));
 
     static BoxFilm.Look LookOf(
         ItemBoxOpenResult result, ItemBoxOpenResponse reply, GivenResourceData[] things, UserItemData[] items, uint run)
@@ -186,6 +187,13 @@ public sealed partial class InGameInventoryItemRunner
             Text = GivenResourcesHelper.GetRewardTextFromRewardType(type, id, isTokenEvent: false),
         };
     }
+
+    static Entrance EntranceOf(ItemBoxData kind) => kind.GetDisplayType switch
+    {
+        ItemBoxData.DisplayItemBoxType.adventurers_ashe => Entrance.Fire,
+        ItemBoxData.DisplayItemBoxType.candidate_list => Entrance.List,
+        _ => Entrance.Gate,
+    };
 
     /// <summary>The painted box that goes with a kind.</summary>
     static string ArtOf(ItemBoxData kind) => kind.GetDisplayType switch

@@ -1,6 +1,9 @@
 namespace OSTREL.InGame;
 
-/// <summary>A present in the list: from whom, until when, and what is in it.</summary>
+/// <summary>
+/// A present in the list: from whom, until when, and what is in it. Its button takes it; a tap anywhere else opens the
+/// letter.
+/// </summary>
 public sealed class InboxListSlotUI : Row
 {
     /// <param name="Days">How long it waits.</param>
@@ -12,27 +15,34 @@ public sealed class InboxListSlotUI : Row
 
     const int MostRewards = 4;
 
-    readonly Label title = new("", TextStyle.Strong) { Least = 36 };
+    readonly Label title = new("", TextStyle.Strong) { Least = 34 };
     readonly Label date = new("", TextStyle.Note) { Colour = Skin.Text2 };
     readonly Label days = new("", TextStyle.Small.Bold) { Colour = Skin.Good };
-    readonly Row rewards = new() { Gap = 14 };
+    readonly Row rewards = new() { Gap = 12 };
     readonly Icon check = new("check", 84);
+    readonly Button take = new(
+        Localizer.GetString("INGAME_InboxListSlotDetailUI_COLLECT"), size: ButtonSize.Small)
+    {
+        Width = 204, Name = "Take this",
+    };
 
     public InboxListSlotUI()
     {
-        (Height, Gap, Padding, Ground, SinksIn) = (212, 24, (32, 20, 28, 32), Skin.Card, true);
+        (Height, Gap, Padding, Ground, SinksIn) = (212, 20, (32, 20, 24, 32), Skin.Card, true);
         Children =
         [
-            new Column { Grow = 1, Shrink = 1, Gap = 6, Children = [title, date, days] }, rewards, check,
+            new Column { Grow = 1, Shrink = 1, Gap = 6, Children = [title, date, days] }, rewards, check, take,
         ];
     }
+
+    public Listenable<Unit> OnTake => take.ToListenable();
 
     public void Show(Look look)
     {
         (title.Text, date.Text, days.Text) = (look.Title, look.Date, look.Days);
         (Opacity, check.IsVisible, days.IsVisible) = (look.IsReceived ? 0.6f : 1, look.IsReceived, !look.IsReceived);
-        rewards.IsVisible = !look.IsReceived;
-        rewards.Children = [.. look.Rewards.Take(MostRewards).Select(reward => PictureOf(reward, 132))];
+        rewards.IsVisible = take.IsVisible = !look.IsReceived;
+        rewards.Children = [.. look.Rewards.Take(MostRewards).Select(reward => PictureOf(reward, 112))];
     }
 
     /// <summary>A thing in a small square with its number.</summary>

@@ -8,7 +8,7 @@ public sealed class InboxListUI : Column
     readonly EmptyState noItemTip = new(
         "menu_inbox", Localizer.GetString("INBOX_EMPTY"), Localizer.GetString("INBOX_EMPTY_HINT"));
     readonly Button collectAll = new(Localizer.GetString("INBOX_ALL"), size: ButtonSize.Large) { Name = "Collect all" };
-    readonly Emitter<int> onSlot = new();
+    readonly Emitter<int> onSlot = new(), onTake = new();
 
     public InboxListUI()
     {
@@ -25,6 +25,7 @@ public sealed class InboxListUI : Column
 
     /// <summary>With the place of the present.</summary>
     public Listenable<int> OnSlotClick => onSlot;
+    public Listenable<int> OnTakeClick => onTake;
 
     public void Show(int count, bool canCollect)
     {
@@ -37,6 +38,7 @@ public sealed class InboxListUI : Column
     {
         var slot = new InboxListSlotUI();
         slot.OnClick = () => onSlot.Emit(slots.EntryOf(slot));
+        slot.OnTake.Listen(_ => onTake.Emit(slots.EntryOf(slot)));
         return slot;
     }
 }

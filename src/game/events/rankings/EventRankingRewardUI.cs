@@ -10,7 +10,7 @@ public sealed class EventRankingRewardUI : Column
     /// <param name="MyRank">0 for a player without a place.</param>
     public readonly record struct Look(uint MyRank, Division[] Divisions);
 
-    const float PrizeWidth = 248;
+    const float PrizeWidth = 244; // four in a row
 
     readonly Emitter<(int Division, int Reward)> onRewardClick = new();
 

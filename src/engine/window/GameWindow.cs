@@ -12,6 +12,9 @@ public sealed partial class GameWindow : IDisposable
 {
     public const double LogicStep = 1 / 30.0;
 
+    /// <summary>While nobody looks, the machine is woken only five times a second. Nothing is played differently.</summary>
+    const int StepsAtOnce = 6;
+
     /// <summary>Saving may take this long after the player has closed the window.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
@@ -112,7 +115,9 @@ public sealed partial class GameWindow : IDisposable
             nextStep = Math.Max(nextStep, now - 10 * LogicStep);
             for (; now >= nextStep; nextStep += LogicStep)
                 OnStep((float)LogicStep);
-            nextTick = Math.Min(nextStep, Math.Max(nextTick + 1 / 60.0, now));
+            nextTick = IsMinimised
+                ? nextStep + (StepsAtOnce - 1) * LogicStep
+                : Math.Min(nextStep, Math.Max(nextTick + 1 / 60.0, now));
             if (!(hasStepped || Screen.IsMoving) || !Frame(now))
                 Raylib.PollInputEvents();
         }

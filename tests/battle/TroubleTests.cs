@@ -139,7 +139,6 @@ public sealed class TroubleTests
             ("skills", run.Look<InGamePlayerRunner.ActiveSkillProgressLevelUpState>().IsBuying),
             ("slots", run.Read(world => world.Entities.Any<PartyInfoUIRunner.SlotCoinConsumeState>(
                 offer => offer.ProgressType != PartyInfoUIRunner.CoinConsumeProgressType.None))),
-            ("recount", run.Look<InGamePartyRunner.LogicUpdateState>().IsUpdate),
             ("tab", !run.Get<FooterUI>().Loaded),
             ("time over", run.Look<InGameEnemyRunner.TimerState>().TimeOver),
         };

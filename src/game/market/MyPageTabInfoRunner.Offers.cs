@@ -44,7 +44,7 @@ public sealed partial class MyPageTabInfoRunner
         {
             ShopNotificationRunner.SkipOwnReturn();
             world.Entities.InspectFirst<State>((ref tab) => tab.Seen = ShopNotificationRunner.ReadMyPageTime);
-            ShopNotificationRunner.Flip(world);
+            ShopNotificationRunner.TellOfChange(world);
             return Command.Batch(
                 PopupRunner.ClosePopup(popups, message.EntityId),
                 MarketPopup.HandOver(message.Offer, message.Offer.Quantity), ReadBelongings);

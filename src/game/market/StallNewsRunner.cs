@@ -31,7 +31,7 @@ public sealed class StallNewsRunner(Screen screen) : IMintContentsRunner
         {
             Width = 1180, Padding = (24, 18, 36, 28),
         }));
-        ShopNotificationRunner.Flip(world); // the door to the market tells it too
+        ShopNotificationRunner.TellOfChange(world); // the door to the market tells it too
         return Command.Batch(
             AskAfter(Pause), Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.None)));
     }

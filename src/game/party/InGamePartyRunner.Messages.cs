@@ -22,8 +22,8 @@ public sealed partial class InGamePartyRunner
             rules.SlotDPS(PurchaseCost, level, order, DPSMultiplier);
     }
 
-    /// <summary>Rises with every change of the party's damage, so that views know when to look again.</summary>
-    public record struct LogicUpdateState(bool IsUpdate) : IState;
+    /// <param name="IsUpdate">Counts the changes of the party's damage, so that views know when to look again.</param>
+    public record struct LogicUpdateState(int IsUpdate) : IState;
 
     /// <summary>The levels of these adventurers' slots have changed.</summary>
     public record struct UpdateDungeonLevelChangeState(List<uint> ChangeUserDungeonAdventurerIds) : IState;

@@ -7,7 +7,6 @@ namespace OSTREL.InGame;
 public sealed partial class InGamePartyRunner
 {
     static Updater ParameterUpdater() => Updater.Batch(
-        Updater.CaseOf<LogicUpdatedMessage>(OnLogicUpdated),
         Updater.CaseOf<UpdateSlotDPSMessage>(OnUpdateSlotDPS),
         Updater.CaseOf<UpdateAdventurerSkillEffectMessage>((world, _) => Refresh(world)),
         Updater.CaseOf<UpdateAfterLegacyItemEffectMessage>((world, _) => Refresh(world)),
@@ -29,12 +28,6 @@ public sealed partial class InGamePartyRunner
         });
     }
 
-    static Command OnLogicUpdated(World world, LogicUpdatedMessage _)
-    {
-        world.Entities.InspectFirst<LogicUpdateState>((ref state) => state.IsUpdate = false);
-        return Command.None;
-    }
-
     static Command OnUpdateSlotDPS(World world, UpdateSlotDPSMessage message)
     {
         if (message.UpdateType == UpdateType.UpdateSkillBoard)
@@ -50,7 +43,13 @@ public sealed partial class InGamePartyRunner
     static Command Refresh(World world)
     {
         UpdateSlotsDPS(world);
-        world.Entities.InspectFirst<LogicUpdateState>((ref state) => state.IsUpdate = true);
+        return TellOfChange(world);
+    }
+
+    /// <summary>Whoever shows what the party deals looks again.</summary>
+    internal static Command TellOfChange(World world)
+    {
+        world.Entities.InspectFirst<LogicUpdateState>((ref state) => state.IsUpdate++);
         return Dispatch.Just<LogicUpdatedMessage>();
     }
 
@@ -71,7 +70,7 @@ public sealed partial class InGamePartyRunner
         InGameCharacterRunner.UpdateAdventurerInterval(world);
         InGameRunner.UpdateMPState(world, SkillEffectType.max);
         world.Entities.InspectFirst<PlayerInfoUIRunner.State>(
-            (ref tab) => tab.IsPrestigeRefresh = !tab.IsPrestigeRefresh);
+            (ref tab) => tab.IsPrestigeRefresh++);
         return Dispatch.Just(_ => new UpdateSlotDPSMessage(message.UpdateType));
     }
 

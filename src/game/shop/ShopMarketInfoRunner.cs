@@ -160,7 +160,7 @@ public sealed partial class ShopMarketInfoRunner(
 
     static Command UpdateBadges(World world)
     {
-        ShopNotificationRunner.Flip(world);
+        ShopNotificationRunner.TellOfChange(world);
         return Command.None;
     }
 

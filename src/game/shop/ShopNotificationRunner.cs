@@ -13,8 +13,8 @@ public sealed class ShopNotificationRunner : IInGameRunner, IMintContentsRunner
     const double DaysOfWarning = 7;
 
     /// <param name="ShopProductData">What the shop is proud of now.</param>
-    /// <param name="IsUpdateNotification">Turns over whenever one of the answers below may have changed.</param>
-    public record struct State(ShopProductData[] ShopProductData, bool IsUpdateNotification) : IState;
+    /// <param name="IsUpdateNotification">Counts how often the answers below may have changed.</param>
+    public record struct State(ShopProductData[] ShopProductData, int IsUpdateNotification) : IState;
 
     public readonly record struct CreatePickUpShopProductDataStateMessage(ShopProductData[] ShopProductData) : IMessage;
 
@@ -31,18 +31,18 @@ public sealed class ShopNotificationRunner : IInGameRunner, IMintContentsRunner
             return Command.None;
         }));
 
-    public static State StateOf(ReadOnlyWorld world) => world.Entities.First<State>().WithDefault(new([], false));
+    public static State StateOf(ReadOnlyWorld world) => world.Entities.First<State>().WithDefault(new([], 0));
 
     /// <summary>Has everybody who shows news read them again.</summary>
-    public static void Flip(World world) =>
-        world.Entities.InspectFirst<State>((ref state) => state.IsUpdateNotification = !state.IsUpdateNotification);
+    public static void TellOfChange(World world) =>
+        world.Entities.InspectFirst<State>((ref state) => state.IsUpdateNotification++);
 
     public static void SetProducts(World world, ShopProductData[] products)
     {
         if (world.Entities.Count<State>() == 0)
-            world.CreateEntity(new State(products, IsUpdateNotification: true));
+            world.CreateEntity(new State(products, IsUpdateNotification: 1));
         else
-            world.Entities.InspectFirst<State>((ref state) => state = new(products, !state.IsUpdateNotification));
+            world.Entities.InspectFirst<State>((ref state) => state = new(products, state.IsUpdateNotification + 1));
     }
 
     /// <summary>Adventurers are on offer that the player has not seen yet.</summary>

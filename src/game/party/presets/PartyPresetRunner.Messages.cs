@@ -3,8 +3,8 @@ namespace OSTREL.InGame;
 public sealed partial class PartyPresetRunner
 {
     /// <summary>The list of saved parties.</summary>
-    /// <param name="IsRefresh">Flips when the list must be shown anew.</param>
-    public record struct PopupPartyPresetUIState(PopupPartyPresetUI.ViewType ViewType, bool IsRefresh) : IState;
+    /// <param name="IsRefresh">Counts how often the list must be shown anew.</param>
+    public record struct PopupPartyPresetUIState(PopupPartyPresetUI.ViewType ViewType, int IsRefresh) : IState;
 
     /// <param name="EnableButton">False while the server is being asked.</param>
     public record struct PopupPartyPresetRenameUIState(

@@ -41,7 +41,7 @@ public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
         if (message.IsSuccessful && !world.Entities.Any<PopupPartyPresetUIState>(_ => true))
             world.CreateEntity(
                 new PopupRunner.State { TitleName = Localizer.GetString("INGAME_PartyPreset_TITLE") },
-                new PopupPartyPresetUIState(message.ViewType, IsRefresh: false));
+                new PopupPartyPresetUIState(message.ViewType, IsRefresh: 0));
         return Command.None;
     }
 
@@ -159,7 +159,7 @@ public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
 
     static Command Refresh(World world)
     {
-        world.Entities.InspectFirst<PopupPartyPresetUIState>((ref state) => state.IsRefresh = !state.IsRefresh);
+        world.Entities.InspectFirst<PopupPartyPresetUIState>((ref state) => state.IsRefresh++);
         return Command.None;
     }
 

@@ -57,7 +57,7 @@ public sealed partial class PlayerInfoUIRunner
             SetParametersOnSkillCompleted(skill.Type, world);
             hasEnded = true;
         });
-        return hasEnded ? EffectsChanged(world) : Command.None;
+        return hasEnded ? InGamePartyRunner.TellOfChange(world) : Command.None;
     }
 
     /// <summary>Pays at once, so that two skills never spend the same points.</summary>
@@ -98,7 +98,7 @@ public sealed partial class PlayerInfoUIRunner
             });
         }
         WillReport(world);
-        return EffectsChanged(world);
+        return InGamePartyRunner.TellOfChange(world);
     }
 
     /// <summary>They have run before the player left the dungeon.</summary>
@@ -116,7 +116,7 @@ public sealed partial class PlayerInfoUIRunner
                 skill.ActiveDuration = running.Left;
             });
         }
-        return EffectsChanged(world);
+        return InGamePartyRunner.TellOfChange(world);
     }
 
     static Command Cancel(World world, Func<uint, bool> isMeant)
@@ -128,7 +128,7 @@ public sealed partial class PlayerInfoUIRunner
             skill.CloseSkill();
             SetParametersOnSkillCompleted(skill.Type, world);
         });
-        return EffectsChanged(world);
+        return InGamePartyRunner.TellOfChange(world);
     }
 
     /// <summary>Returns the seconds that it lasts.</summary>
@@ -216,12 +216,6 @@ public sealed partial class PlayerInfoUIRunner
         var found = default(ActiveSkillState);
         entities.ForEach<ActiveSkillState>(skill => found = skill.SkillId == skillId ? skill : found);
         return found;
-    }
-
-    static Command EffectsChanged(World world)
-    {
-        world.Entities.InspectFirst<InGamePartyRunner.LogicUpdateState>((ref state) => state.IsUpdate = true);
-        return Dispatch.Just<InGamePartyRunner.LogicUpdatedMessage>();
     }
 
     static void WillReport(World world) =>

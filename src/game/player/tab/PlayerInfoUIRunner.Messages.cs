@@ -4,8 +4,8 @@ public sealed partial class PlayerInfoUIRunner
 {
     /// <summary>There while the player looks at his guild master.</summary>
     /// <param name="BuyCount">How many levels a press buys, or <see cref="BuyCountUI.Max"/>.</param>
-    /// <param name="IsPrestigeRefresh">Flips whenever the offer to return to town must be drawn anew.</param>
-    public record struct State(int BuyCount, bool IsPrestigeRefresh) : IState;
+    /// <param name="IsPrestigeRefresh">Counts how often the offer to return to town must be drawn anew.</param>
+    public record struct State(int BuyCount, int IsPrestigeRefresh) : IState;
 
     public record struct ProfileState : IState;
 

@@ -45,7 +45,7 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
         Run.Of(world).Room.RoomIndexInFloor,
         Run.Of(world).Player.ElevatorKey,
         world.Entities.First<UserState>().Unwrap(user => user.Ut, 0),
-        world.Entities.First<PlayerInfoUIRunner.State>().Unwrap(tab => tab.IsPrestigeRefresh, false),
+        world.Entities.First<PlayerInfoUIRunner.State>().Unwrap(tab => tab.IsPrestigeRefresh, 0),
         UnlockStep(world));
 
     static Look LookOf(Journey journey, ReadOnlyWorld world)

@@ -73,6 +73,54 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
+    public async Task Nobody_is_deep_after_five_minutes_or_at_the_bottom_after_a_day()
+    {
+        var (player, run) = await Enter();
+        Assert.Equal("", (await player.Report(run, "advance", Advance("1", 49))).Code);
+        Assert.InRange(await WalkFor(30, seconds: 10), 300, 700);
+        Assert.InRange(await WalkFor(60 * 24, seconds: 60), 4000, 8000);
+
+        // What the guild knows, it can rush through.
+        Write("UPDATE user_dungeon SET current_floor = 1, current_room = 1, walked_until = 0, explored_until = 0");
+        Assert.Equal("", (await player.Report(run, "advance", Advance("1", 1, floor: 6))).Code);
+
+        async Task<int> WalkFor(int times, int seconds)
+        {
+            var floor = stage.Saved<int>("SELECT current_floor FROM user_dungeon") + 1; // the next to be tried
+            for (; times > 0; times--)
+            {
+                stage.Frames.Step(seconds);
+                while (floor < 500 && (await player.Report(run, "advance", Advance("1", 1, floor))).Code == "")
+                    floor++;
+            }
+            return (floor - 2) * 49;
+        }
+    }
+
+    /// <summary>A cure costs something, so a report brings nobody back earlier.</summary>
+    [Theory]
+    [InlineData(0, 0, "9005")]
+    [InlineData(1, 0, "")] // for a minute
+    [InlineData(5, 60, "")]
+    public async Task What_an_enemy_has_done_lasts_until_it_is_over_or_cured(int status, int later, string code)
+    {
+        const string moment = "SELECT unixepoch(current_adventurer_status_enable_at) FROM user_dungeon_adventurer";
+        var (player, run) = await Enter();
+        string Struck(int by) =>
+            $$"""
+            {"gold":"5","player_level":"1","current_enemy_num":1,
+             "user_dungeon_adventurers":[{"id":1,"adventurer_status_id":{{by}}}]}
+            """;
+        Assert.Equal("", (await player.Report(run, "update_dungeon", Struck(5))).Code);
+        var begun = stage.Saved<long>(moment);
+        stage.Frames.Step(60);
+
+        Assert.Equal(code, (await player.Report(run, "update_dungeon", Struck(status))).Code);
+        Assert.Equal(5, stage.Saved<int>("SELECT current_adventurer_status_id FROM user_dungeon_adventurer"));
+        Assert.Equal(later, stage.Saved<long>(moment) - begun);
+    }
+
+    [Fact]
     public async Task Nobody_reports_for_somebody_else()
     {
         var (_, run) = await Enter();

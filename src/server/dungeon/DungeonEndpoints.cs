@@ -9,12 +9,16 @@ namespace OSTREL.Server;
 /// </summary>
 public sealed class DungeonEndpoints : IEndpoints
 {
-    const int RoomsPerFloor = 49;
+    const int RoomsPerFloor = 49, SecondsPerDay = 86400;
 
-    const double SecondsPerRoom = 0.1;
+    /// <summary>A strong party rushes through what it knows. Where nobody has been, enemies soon stop it.</summary>
+    const double SecondsPerRoom = 0.1, SecondsPerNewRoom = 0.5;
 
-    /// <summary>So much of the time without a new room may be made up for at once.</summary>
-    static readonly TimeSpan LongestRush = TimeSpan.FromSeconds(10);
+    /// <summary>Three times what the fastest guild of the balance tool walks.</summary>
+    const double NewRoomsPerDay = 4000;
+
+    /// <summary>So much of the time without another room may be made up for at once.</summary>
+    static readonly TimeSpan LongestRush = TimeSpan.FromSeconds(30);
 
     /// <summary>Scenes are loaded anew now and then, and nobody wants to be welcomed back from that.</summary>
     static readonly TimeSpan ShortAbsence = TimeSpan.FromMinutes(2);
@@ -102,9 +106,10 @@ public sealed class DungeonEndpoints : IEndpoints
             floor >= 1 && floor <= MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX")
             && room is >= 1 and <= RoomsPerFloor && request.CurrentEnemyNum >= 1 && !AwaitsEntry(call, run));
 
-        Reasons.NotAllowed.Unless(CanWalk(call, run, Runs.RoomOf(floor, room) - run.CurrentRoom()));
+        var (goal, deepest) = (Runs.RoomOf(floor, room), run.DeepestRoom());
+        Reasons.NotAllowed.Unless(CanWalk(call, run, goal - run.CurrentRoom(), Math.Max(goal - deepest, 0)));
 
-        var isKnown = Runs.RoomOf(floor, room) <= run.DeepestRoom();
+        var isKnown = goal <= deepest;
         var gold = LargeNumber.Parse(run.Gold) + LargeNumber.Parse(Runs.ReadAmount(request.EarnedGold));
         // Who was carried past a room has beaten nobody there.
         run = MoveTo(call, run, floor, room, request.ValidateData.IsTeleport ? 1 : int.MaxValue) with
@@ -152,20 +157,23 @@ public sealed class DungeonEndpoints : IEndpoints
     }
 
     /// <summary>
-    /// A strong party rushes through many rooms at once, but not again and again. Whoever claims more than ten rooms a
-    /// second has not fought.
+    /// Many rooms at once are possible, but not again and again. Whoever claims more has not fought, and would be first in
+    /// every ranking.
     /// </summary>
-    static bool CanWalk(Call call, UserDungeonData run, int rooms) => 1 == call.Db.Execute(
+    /// <param name="newRooms">How many of them this guild has never seen.</param>
+    static bool CanWalk(Call call, UserDungeonData run, int rooms, int newRooms) => 1 == call.Db.Execute(
         """
-        UPDATE user_dungeon SET walked_until = walked + @seconds
-        FROM (SELECT iif(walked_until > @now, 0, max(walked_until, @now - @longest)) AS walked
+        UPDATE user_dungeon SET walked_until = walked + @seconds, explored_until = explored + @share
+        FROM (SELECT iif(walked_until > @now, 0, max(walked_until, @now - @longest)) AS walked,
+                iif(explored_until > @now, 0, max(explored_until, @now - @day)) AS explored
             FROM user_dungeon WHERE id = @Id)
-        WHERE id = @Id AND walked + @seconds <= @now
+        WHERE id = @Id AND walked + @seconds <= @now AND explored + @share <= @now
         """,
         new
         {
             run.Id, now = new DateTimeOffset(call.Now).ToUnixTimeSeconds(), longest = LongestRush.TotalSeconds,
-            seconds = Math.Max(rooms, 1) * SecondsPerRoom,
+            seconds = Math.Max(rooms - newRooms, 1) * SecondsPerRoom + newRooms * SecondsPerNewRoom,
+            day = SecondsPerDay, share = newRooms * SecondsPerDay / NewRoomsPerDay,
         });
 
     /// <summary>The only way deeper, for a party that fights and for one that was left alone.</summary>

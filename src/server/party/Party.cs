@@ -154,17 +154,22 @@ static class Party
                 UPDATE user_dungeon_party_slot SET level = @level, enable = 1 WHERE id = @id AND user_dungeon_id = @run
                 """,
                 new { level = Runs.ReadLevel(slot.Level, most), id = (long)slot.Id, run }));
-        foreach (var adventurer in report.Adventurers)
-        {
-            uint? status = adventurer.AdventurerStatusId == 0 ? null : adventurer.AdventurerStatusId;
-            Reasons.NotFound.Unless(status is not { } id || MasterData.AdventurerStatuses.TryGetData(id, out _));
-            Reasons.NotFound.Unless(1 == call.Db.Execute(
+        foreach (var struck in report.Adventurers)
+            TakeStatus(call, run, struck);
+    }
+
+    /// <summary>An enemy has put somebody out of action. Only time ends that, or a cure, and nobody reports one.</summary>
+    static void TakeStatus(Call call, uint run, UpdateDungeonRequest.Adventurer struck)
+    {
+        Reasons.NotFound.Unless(MasterData.AdventurerStatuses.TryGetData(struck.AdventurerStatusId, out var status));
+        var member = Adventurers(call, run, $"id = {struck.Id}").SingleOrDefault()
+            ?? throw new Refusal(Reasons.NotFound);
+        if (new StatusEffect.State(member).EndAt < call.Now.AddSeconds(status.Duration))
+            call.Db.Execute(
                 """
                 UPDATE user_dungeon_adventurer
-                SET current_adventurer_status_id = @status, current_adventurer_status_enable_at = @now
-                WHERE id = @Id AND user_dungeon_id = @run
+                SET current_adventurer_status_id = @status, current_adventurer_status_enable_at = @now WHERE id = @Id
                 """,
-                new { status, now = call.Now, adventurer.Id, run }));
-        }
+                new { status = status.Id, now = call.Now, struck.Id });
     }
 }

@@ -386,6 +386,35 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
+    public void A_season_that_a_wrong_clock_has_begun_takes_nothing_from_the_last_one()
+    {
+        const int year = 365 * 24 * 3600;
+        var run = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon.Id;
+        Write(
+            $"""
+            UPDATE user_dungeon SET gold = '77', current_floor = 3 WHERE id = {run};
+            UPDATE user_dungeon_party_slot SET level = '9' WHERE user_dungeon_id = {run};
+            INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES ({run}, 1, 5)
+            """);
+        Assert.Equal((3, "77", "9", 5), ComeBack(after: 1));
+        Assert.Equal((1, "0", "1", 0), ComeBack(after: year));
+        Assert.Equal((3, "77", "9", 5), ComeBack(after: -year));
+        Assert.Equal((1, "0", "1", 0), ComeBack(after: year)); // when it has really come
+
+        (int, string, string, int) ComeBack(float after)
+        {
+            stage.Frames.Step(after);
+            stage.SignIn(guest);
+            var found = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon;
+            Assert.Equal(run, found.Id);
+            return (
+                found.CurrentFloor, found.Gold,
+                stage.Saved<string>($"SELECT level FROM user_dungeon_party_slot WHERE user_dungeon_id = {run}"),
+                stage.Saved<int>($"SELECT sum(level) FROM user_dungeon_legacy_item WHERE user_dungeon_id = {run}"));
+        }
+    }
+
+    [Fact]
     public void Who_is_rare_comes_with_a_token_of_his_own()
     {
         const string rare = """{"reward_type":"adventurer","reward_id":2,"reward_num":"1"}""";

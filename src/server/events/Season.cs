@@ -10,6 +10,7 @@ static class Season
             "UPDATE user_dungeon SET created_at = @Now WHERE id = @Id AND created_at < @StartAt",
             new { call.Now, run.Id, run.Dungeon().StartAt }))
             return run;
+        EarlierRun.Keep(call, run);
         call.Db.Execute(
             """
             UPDATE user_dungeon_management SET reset_count = 0 WHERE user_id = @player AND dungeon_id = @DungeonId

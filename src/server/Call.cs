@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json;
@@ -36,6 +38,21 @@ public sealed class Call(
     public uint Player => Session.UserId;
 
     public Session Session => session ?? throw new Refusal(Reasons.NotSignedIn);
+
+    /// <summary>
+    /// The network from which somebody asks. A shared server stands behind a gate, which adds the address of each guest.
+    /// </summary>
+    public string Origin
+    {
+        get
+        {
+            var address = request.Headers["X-Forwarded-For"].ToString().Split(',')[^1].Trim();
+            // A household has one address of the old kind, and of the new kind as many as it likes.
+            return IPAddress.TryParse(address, out var ip) && ip.AddressFamily == AddressFamily.InterNetworkV6
+                ? Convert.ToHexString(ip.GetAddressBytes()[..8])
+                : address;
+        }
+    }
 
     /// <summary>"en" or "ja".</summary>
     public string Language => request.Headers.AcceptLanguage.ToString().StartsWith("ja") ? "ja" : "en";

@@ -10,6 +10,28 @@ public sealed class AccountTests : IDisposable
     public AccountTests() => stage.Mailbox.Delivered += letters.Add;
 
     [Fact]
+    public async Task Only_the_first_few_newcomers_of_a_day_and_a_household_find_presents()
+    {
+        foreach (var (origin, presents) in new[]
+        {
+            ("2001:db8::1", 3), ("2001:db8::2", 3), ("2001:db8::3", 3), ("2001:db8::4", 3), ("2001:db8::5", 3),
+            ("2001:db8::6", 0), ("10.0.0.1, 2001:db8::7", 0), ("10.0.0.1", 3),
+        })
+            Assert.Equal((origin, presents), (origin, await Join(origin)));
+        stage.Frames.Step(24 * 3600);
+        Assert.Equal(3, await Join("2001:db8::8"));
+
+        async Task<int> Join(string origin)
+        {
+            var newcomer = stage.NewClient();
+            newcomer.Headers["X-Forwarded-For"] = origin;
+            await newcomer.Start();
+            return stage.Saved<int>(
+                "SELECT count(*) FROM user_present_box WHERE user_id = (SELECT max(id) FROM user)") - 1; // the daily one
+        }
+    }
+
+    [Fact]
     public void A_guest_comes_back_and_keeps_everything_as_the_owner_of_an_address()
     {
         var guest = stage.SignIn().Data;

@@ -2,7 +2,8 @@ namespace OSTREL.Server;
 
 /// <summary>Signing in, as a guest or with an e-mail address, and everything about addresses and passwords.</summary>
 public sealed class AccountEndpoints(
-    Codes codes, Presents presents, Visits visits, PlayersOffers offers, Database database) : IEndpoints
+    Codes codes, Arrivals arrivals, Presents presents, Visits visits, PlayersOffers offers, Database database)
+    : IEndpoints
 {
     public void Map(Routes routes)
     {
@@ -119,7 +120,8 @@ public sealed class AccountEndpoints(
     uint Join(Call call, string? guestSecret = null)
     {
         var player = Account.Add(call, guestSecret);
-        presents.Send(call, player, Presents.Start);
+        if (arrivals.Greet(call))
+            presents.Send(call, player, Presents.Start);
         return player;
     }
 

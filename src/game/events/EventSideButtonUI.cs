@@ -21,7 +21,8 @@ public sealed class EventSideButtonUI : Overlay
 
     public EventSideButtonUI()
     {
-        (Width, Height, IsVisible) = (Side, Side, false);
+        // It takes the focus while it is open, and needs no ring for it.
+        (Width, Height, IsVisible, SinksIn) = (Side, Side, false, true);
         handle = new()
         {
             Width = 64, Height = Side - 16, Name = "Events", OnClick = () => Fold(!others.IsVisible),
@@ -79,9 +80,18 @@ public sealed class EventSideButtonUI : Overlay
             return;
         (others.IsVisible, arrow.Turn) = (isOpen, isOpen ? 180 : 0);
         ShowNews();
-        if (isOpen)
-            foreach (var button in others.Children)
-                button.Pop();
+        if (!isOpen)
+            return;
+        Screen?.Focus(this);
+        foreach (var button in others.Children)
+            button.Pop();
+    }
+
+    /// <summary>A press beside the drawer shuts it, and still does what it is meant for.</summary>
+    protected override void OnBlur()
+    {
+        if (Screen?.Hovered?.IsIn(this) != true)
+            Fold(isOpen: false);
     }
 
     /// <summary>Whether something waits that cannot be seen now.</summary>

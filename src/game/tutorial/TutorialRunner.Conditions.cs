@@ -111,9 +111,12 @@ public sealed partial class TutorialRunner
     static bool HasLearned(World world, int id) => world.Entities
         .First<PlayerActiveSkillState>((_, skill) => skill.SkillId == id).Unwrap(skill => skill.Level > 0, false);
 
-    /// <summary>He has spent the gold on something else, and gets on all the same.</summary>
-    static bool HasOtherPlans(World world, TaskState task) =>
-        Run.Of(world).Gold < task.Price && Run.Of(world).RoomTotal >= task.Room + RoomsUnpaid;
+    /// <summary>
+    /// He has spent the gold on something else, or keeps his skill for later, and gets on all the same.
+    /// </summary>
+    static bool HasOtherPlans(World world, TaskState task) => Run.Of(world).RoomTotal >= task.Room + RoomsUnpaid
+        && (Run.Of(world).Gold < task.Price
+            || task.Data.GetCompletionEnum == CompletionEnum.ActiveSkillUse);
 
     static uint LevelOf(World world) => Run.Of(world).Player.Level;
 

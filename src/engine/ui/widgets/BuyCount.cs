@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// How many steps one press buys. A tap unfolds the choices to the left and folds them again; after a choice they fold
-/// by themselves.
+/// How many steps one press buys. A tap unfolds the choices beside it, so that the next one on the same place folds them
+/// again; after a choice they fold by themselves.
 /// </summary>
 public sealed class BuyCount : Overlay
 {
@@ -12,7 +12,7 @@ public sealed class BuyCount : Overlay
     readonly Label label = new("", TextStyle.Small.Black);
     readonly Row strip = new()
     {
-        Gap = 8, Padding = 12, Ground = Skin.DeepWell, Right = -12, Top = -12, IsVisible = false,
+        Gap = 8, Padding = 12, Ground = Skin.DeepWell, Top = -12, IsVisible = false,
     };
     Motion? folding;
 
@@ -53,6 +53,7 @@ public sealed class BuyCount : Overlay
         (strip.Children, strip.IsVisible, strip.Width) = (Strip(choices, Chosen, Choose), true, Auto);
         // It reaches far beyond the button, whose width would cut the words short.
         strip.Width = strip.Measure(float.PositiveInfinity, Height).Width;
+        strip.Right = Size.Width + 12;
     }
 
     void Choose(int choice)

@@ -11,7 +11,8 @@ public sealed class IdleRewardRunner(PopUpUI ui) : IInGameRunner
     /// <summary>When the server last heard of the player, by the real time since the start.</summary>
     public record struct TimerState(float StartTime) : IState;
 
-    public record struct RenderState(int Rooms, string Gold, string Time) : IState;
+    /// <param name="Words">With the time that he was away.</param>
+    public record struct RenderState(int Rooms, string Gold, string Words) : IState;
 
     public readonly record struct RequestIdleRewardReceiveMessage(UserDungeonData UserDungeonData) : IMessage;
     public readonly record struct RequestedIdleRewardReceiveMessage(
@@ -63,23 +64,33 @@ public sealed class IdleRewardRunner(PopUpUI ui) : IInGameRunner
                 : new InGameRunner.PreSpawnLoadMessage(false, null)));
     }
 
-    /// <summary>Hours and minutes. Whoever was away at all was away for a minute.</summary>
-    static string TimeText(TimeSpan time) =>
-        $"{(int)time.TotalHours}{Localizer.GetString("INGAME_Common_H")}"
-        + $"{Math.Max(time.Minutes, 1)}{Localizer.GetString("INGAME_Common_M")}";
+    /// <summary>Hours and minutes, as far as there are any. Whoever was away at all was away for a minute.</summary>
+    static string TimeText(TimeSpan time)
+    {
+        var (hours, minutes) = ((int)time.TotalHours, time.Minutes);
+        var text = hours > 0 ? $"{hours}{Localizer.GetString("INGAME_Common_H")}" : "";
+        return hours > 0 && minutes == 0
+            ? text.TrimEnd()
+            : $"{text}{Math.Max(minutes, 1)}{Localizer.GetString("INGAME_Common_M")}";
+    }
 
     static Command OnOpenWelcomeBack(World world, OpenWelcomeBackPopupMessage message)
     {
+        // Whoever comes from the other dungeon had his party with him.
+        var wasElsewhere = world.Entities.First<StartState>().WithDefault(default).EnterType == DungeonEnterType.Switch;
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString("INGAME_WelcomeBackUI_TITLE") },
-            new RenderState(message.Rooms, LargeNumberExtra.ScientificNotation(message.Gold, 0), message.TimeText));
+            new RenderState(
+                message.Rooms, LargeNumberExtra.ScientificNotation(message.Gold, 0),
+                Localizer.GetStringFormat(
+                    $"INGAME_WelcomeBackUI_{(wasElsewhere ? "ELSEWHERE" : "AWAY")}", message.TimeText)));
         return Command.None;
     }
 
     Command BindWelcome(RenderState state, ReadOnlyEntity entity, ReadOnlyWorld world, WelcomeBackUI view)
     {
         var id = entity.Id;
-        view.Set(state.Time, state.Rooms, state.Gold);
+        view.Set(state.Words, state.Rooms, state.Gold);
         if (StallNews.Take() is { } sales)
             view.ShowSales(sales);
         return Command.Batch(

@@ -45,10 +45,10 @@ public sealed class WelcomeBackUI : Column
 
     public Listenable<Unit> OnContinueButton => continueButton.ToListenable();
 
-    public void Set(string inactiveTime, int rooms, string gold)
+    public void Set(string words, int rooms, string gold)
     {
-        inactiveTimeText.Text = Localizer.GetStringFormat("INGAME_WelcomeBackUI_AWAY", inactiveTime);
-        (roomsExploredText.Text, roomsExplored.IsVisible, goldEarnedText.Text) = ($"{rooms}", rooms > 0, gold);
+        (inactiveTimeText.Text, goldEarnedText.Text) = (words, gold);
+        (roomsExploredText.Text, roomsExplored.IsVisible) = ($"{rooms}", rooms > 0);
     }
 
     /// <summary>The stall has earned something too.</summary>

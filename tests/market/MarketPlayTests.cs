@@ -25,7 +25,7 @@ public sealed class MarketPlayTests
         using var stage = Open("SHOP_TAB_MARKET", "SHOP_ITEMS");
         Happen(trouble, stage);
         stage.Play(1);
-        Assert.True(stage.Screen.Content!.All().OfType<MarketCardUI>().First().All().OfType<PriceButton>().Single().IsEnabled);
+        Assert.True(stage.Screen.Content!.All().OfType<PriceButton>().First().IsEnabled);
         stage.Screen.Tap("Gold Key");
         stage.Play(1);
         stage.Screen.Tap("Buy");

@@ -73,6 +73,21 @@ public sealed class ShopTests
         stage.PlayUntil(() => stage.Next == SceneLoader.FirstScene);
     }
 
+    [Fact]
+    public void A_notice_is_read_when_it_is_opened_and_a_parcel_opens_no_second_window()
+    {
+        using var stage = Open();
+        Assert.Equal(0, stage.Saved<int>("count(*)", "user_notification"));
+        stage.Act(() => stage.Screen.Content!.All().OfType<ShopPickupUI>().First().OnClick!());
+        stage.Play(1);
+        Assert.Equal(1, stage.Saved<int>("count(*)", "user_notification"));
+        stage.Screen.Tap("Close");
+        stage.Play(1);
+
+        Choose(stage, "Reunion parcel");
+        Assert.Null(stage.Screen.Windows[0].All().Single(node => node.Name == "Contents").OnClick);
+    }
+
     HallStage Closed()
     {
         var stage = Open();

@@ -68,7 +68,8 @@ static class MarketLooks
                 : $"+{LargeNumberExtra.FixShopTokenValue(EarnedWith(trade), isFee: true)}",
             IsSale: !isBought && !isUnsold)
         {
-            Born = born, Token = born is null ? "" : AdventurerDetailRunner.TokenOf(born), IsNew = !isBought && trade.CreatedAt > seen,
+            Born = born, Token = born is null ? "" : AdventurerDetailRunner.TokenOf(born),
+            IsNew = !isBought && trade.CreatedAt > seen,
         };
     }
 

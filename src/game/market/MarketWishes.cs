@@ -40,7 +40,7 @@ public sealed record MarketWishes(TabType Tab, MarketOrder Order)
                 (InGameContents.GetMarketItemOrderByKey(UserId), Order.ToOrder().ToBase64String()));
     }
 
-    /// <summary>What competes with these goods: the same thing, or somebody who is at least as good, cheapest first.</summary>
+    /// <summary>What competes with these goods: the same thing, or somebody at least as good. Cheapest first.</summary>
     public static MarketWishes Like(MarketProductData goods) => goods.MarketProductDetail is { } detail
         ? new(TabType.Adventurers, MarketOrder.Cheapest)
         {

@@ -83,7 +83,8 @@ public sealed partial class MyPageTabInfoRunner
     {
         if (state.Type != ProductType.user_adventurer)
             return MarketPopup.Explain(world, state.Goods);
-        var head = new MarketHeadUI(MarketLooks.CardOf(state.Goods with { Price = "0" }, purse: null));
+        var card = MarketLooks.CardOf(state.Goods with { Price = "0" }, purse: null);
+        var head = new MarketHeadUI(card.Name, card.Person!);
         return (head, Dispatch.OnEvent(head.OnDetailClicked, _ => new AdventurerDetailRunner.OpenMsg(
             state.SellProductId, SlotOrder: 0, AdventurerDetailUI.OpenType.Sell, ForceDisableEffectBadge: false)));
     }

@@ -66,7 +66,10 @@ public sealed class SellDetailUI : Column
                 Gap = 8,
                 Children =
                 [
-                    new Row { Gap = 24, Children = [priceOf, new Row { Gap = 16, Width = 640, Children = [currency, price] }] },
+                    new Row
+                    {
+                        Gap = 24, Children = [priceOf, new Row { Gap = 16, Width = 640, Children = [currency, price] }],
+                    },
                     others,
                 ],
             },

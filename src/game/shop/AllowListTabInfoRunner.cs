@@ -14,8 +14,9 @@ public sealed class AllowListTabInfoRunner(ShopMarketInfoUI hub) : IShopPage
 
     public ShopMarketInfoUI.TabType Tab => ShopMarketInfoUI.TabType.AllowList;
 
-    public void Open(World world) =>
-        world.CreateEntity(new ShopMarketInfoRunner.TabInfoState(), new State(ShopMarketInfoRunner.HubOf(world.AsReadOnly()).NowDateTime));
+    public void Open(World world) => world.CreateEntity(
+        new ShopMarketInfoRunner.TabInfoState(),
+        new State(ShopMarketInfoRunner.HubOf(world.AsReadOnly()).NowDateTime));
 
     public Updater GetUpdater() => Updater.FromCommand(Spawner<State>.Spawn(
         Spawnable.FromTemplate(() => new AllowListTabInfoUI(), hub.Window), (page, _, world, view) =>

@@ -55,7 +55,8 @@ public sealed partial class ShopMarketInfoRunner(
         ErrorCode: ApiErrors.SHOP_MAINTENANCE or ApiErrors.MARKET_MAINTENANCE,
     };
 
-    internal static State HubOf(ReadOnlyWorld world) => world.Entities.First<State>().WithDefault(new(default, 0, default, ""));
+    internal static State HubOf(ReadOnlyWorld world) =>
+        world.Entities.First<State>().WithDefault(new(default, 0, default, ""));
 
     /// <summary>As far as the server has said.</summary>
     public static bool IsClosed(TabType tab) => GameStatus.GetMaintenanceData.Unwrap(

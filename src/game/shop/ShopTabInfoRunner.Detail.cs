@@ -31,11 +31,12 @@ public sealed partial class ShopTabInfoRunner
         }
 
         return Command.Batch(
-            Render.OnChanged(now => (ShopLooks.PurseOf(now), ShopLooks.TickOf([goods.Product.SellEndAt])), (known, _, _) =>
-            {
-                purse = known.Item1;
-                Choose(count);
-            }),
+            Render.OnChanged(
+                now => (ShopLooks.PurseOf(now), ShopLooks.TickOf([goods.Product.SellEndAt])), (known, _, _) =>
+                {
+                    purse = known.Item1;
+                    Choose(count);
+                }),
             Orders.BindWaiting(entity.Id, isWaiting => view.Order.IsWaiting = isWaiting),
             Render.OnEvent(view.Order.OnMinusClick, _ => Choose(count - 1)),
             Render.OnEvent(view.Order.OnPlusClick, _ => Choose(count + 1)),

@@ -178,10 +178,11 @@ public sealed partial class InGameInventoryItemRunner
     static BoxFilm.Find FindOf(Gain gain)
     {
         var (type, id) = (gain.Type, gain.Id);
-        var amount = Numbers.Short((double)gain.Num);
         return new(
             GivenResourcesHelper.GetRewardIconFromRewardType(type, id),
-            type is RewardType.Gold or RewardType.Ap ? amount : $"×{amount}",
+            type is RewardType.Gold or RewardType.Ap
+                ? Numbers.Short((double)gain.Num)
+                : $"×{SlotLooks.TextOf(gain.Num)}",
             GivenResourcesHelper.GetRewardNameFromRewardType(type, id), SlotLooks.RarityOf(type, id))
         {
             Text = GivenResourcesHelper.GetRewardTextFromRewardType(type, id, isTokenEvent: false),

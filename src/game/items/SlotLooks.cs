@@ -32,10 +32,11 @@ public static class SlotLooks
         };
     }
 
-    /// <summary>Whoever sells some of them can subtract.</summary>
-    public static string CountOf(UserItemData item) => item.Count == "-1" ? "∞"
-        : LargeNumberExtra.Parse(item.Count) is var count && count < 10_000 ? $"×{count}"
-        : $"×{Numbers.Short((double)count)}";
+    public static string CountOf(UserItemData item) =>
+        item.Count == "-1" ? "∞" : $"×{TextOf(LargeNumberExtra.Parse(item.Count))}";
+
+    /// <summary>In full while there is room, for whoever sells some of them wants to subtract.</summary>
+    public static string TextOf(LargeNumber count) => count < 10_000 ? $"{count}" : Numbers.Short((double)count);
 
     public static string CountOf(ItemBoxContent box) => box.Value == -1 ? "∞" : $"×{box.Value}";
 

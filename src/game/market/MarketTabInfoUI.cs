@@ -59,7 +59,7 @@ public sealed class MarketTabInfoUI : Column
                 unsold,
             ],
         };
-        var terms = new Label($"<link terms>{Localizer.GetString("COMMON_Common_TERMS")}</link>", TextStyle.Small)
+        var terms = new Label($"<link terms><mist>{Localizer.GetString("COMMON_Common_TERMS")}</></>", TextStyle.Small)
         {
             IsMarkup = true, TextAlign = Align.Center, Colour = Skin.Mist, OnLink = _ => onTerms.Emit(),
         };

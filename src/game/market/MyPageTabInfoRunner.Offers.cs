@@ -50,7 +50,7 @@ public sealed partial class MyPageTabInfoRunner
                 MarketPopup.HandOver(message.Offer, message.Offer.Quantity), ReadBelongings);
         });
 
-    static Task SyncStall(CancellationToken cancel) => Task.WhenAll(
+    internal static Task SyncStall(CancellationToken cancel) => Task.WhenAll(
         PlayerData.UserSellAdventurerProducts.SyncFromServer(cancel),
         PlayerData.UserSellItemProducts.SyncFromServer(cancel), PlayerData.UserSoldProductLogs.SyncFromServer(cancel));
 }

@@ -33,6 +33,6 @@ public sealed class StallNewsRunner(Screen screen) : IMintContentsRunner
         }));
         ShopNotificationRunner.TellOfChange(world); // the door to the market tells it too
         return Command.Batch(
-            AskAfter(Pause), Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.None)));
+            AskAfter(Pause), Command.FromTask(MyPageTabInfoRunner.SyncStall), Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.None)));
     }
 }

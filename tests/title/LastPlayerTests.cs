@@ -31,6 +31,26 @@ public sealed class LastPlayerTests
         Assert.False(Wallet.HasWallet());
     }
 
+    [Fact]
+    public void A_wallet_that_the_server_no_longer_knows_waits_until_it_does()
+    {
+        GameContext.Current = new(new PreferencesStore());
+        CryptoPrefs.SetKey("0123456789ab");
+        LastPlayer.SignsIn("Guest 5");
+        var first = NewWallet();
+        LastPlayer.ChangesWallet();
+        Assert.False(Wallet.HasWallet());
+        NewWallet();
+
+        GameContext.Current = new(GameContext.Current.Get<PreferencesStore>());
+        CryptoPrefs.SetKey("0123456789ab");
+        LastPlayer.SignsIn("Guest 5");
+        LastPlayer.ChangesWallet();
+        Assert.Equal(first, Unlock());
+        LastPlayer.ChangesWallet();
+        Assert.False(Wallet.HasWallet()); // neither is right
+    }
+
     static string NewWallet() => Wallet.ActivateWallet("Abcd1234", null, Wallet.ITERATION_COUNT_LOWER_LIMIT);
 
     static string Unlock()

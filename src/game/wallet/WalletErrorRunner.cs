@@ -1,4 +1,5 @@
 using DRUSK;
+using OSTREL.Title;
 
 namespace OSTREL.SpendingWallet;
 
@@ -22,7 +23,7 @@ public sealed class WalletErrorRunner(PopUpUI ui) : IWalletRunner
         Updater.CaseOf<DropWalletMessage>((_, _) =>
         {
             if (!Wallet.AcceptNextWallet())
-                Wallet.DeleteWallet();
+                LastPlayer.ChangesWallet();
             return Dispatch.Just<SpendingWalletRunner.CheckWalletAddressMessage>();
         }));
 

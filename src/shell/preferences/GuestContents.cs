@@ -15,7 +15,7 @@ public static class GuestContents
         public readonly HashSet<string> Refused = [];
     }
 
-    static readonly Belongings Key = new(GuestLoginKey);
+    static readonly Keepsakes Key = new(GuestLoginKey);
 
     public static bool IsGuestCache() => CryptoPrefs.HasKey(GuestLoginKey);
     public static bool IsGuestloggedIn() => IsGuestCache() && GameContext.Current.GetOrAdd<State>().IsLoggedIn;

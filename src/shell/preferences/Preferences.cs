@@ -11,7 +11,7 @@ public static class Preferences
     public static void DeleteKey(string key) => Store[key] = null;
 
     /// <summary>Except for what others have left here.</summary>
-    public static void DeleteAll() => Store.Clear(except: Belongings.PutAwayKey);
+    public static void DeleteAll() => Store.Clear(except: Keepsakes.PutAwayKey);
 
     /// <inheritdoc cref="PreferencesStore.Change"/>
     public static void Change(params ReadOnlySpan<(string Key, string? Value)> changes) => Store.Change(changes);

@@ -9,7 +9,13 @@ public static class LastPlayer
 {
     const string Key = "LastPlayer";
 
-    static readonly Belongings Things = new(
+    sealed class State
+    {
+        public readonly HashSet<string> RefusedWallets = [];
+    }
+
+    static readonly Keepsakes Purse = new([Key, .. Wallet.Settings]);
+    static readonly Keepsakes Things = new(
         [Key, InGameContents.READ_NOTIFICATIONS, InGameContents.READ_NOTIFICATIONS_DAY, .. Wallet.Settings]);
 
     /// <summary>Whether he signs in with an address.</summary>
@@ -20,23 +26,42 @@ public static class LastPlayer
     {
         if (!Preferences.HasKey(Key) && Preferences.HasKey(InGameContents.LAST_EMAIL))
             Preferences.SetString(Key, Preferences.GetString(InGameContents.LAST_EMAIL)); // all that earlier versions knew
-        if (Preferences.HasKey(Key) && !IsHe(Preferences.GetString(Key)))
-            MakeWay(things => things.TryGetValue(Key, out var owner) && IsHe(owner));
+        if (Preferences.HasKey(Key) && !Is(player, Preferences.GetString(Key)))
+            MakeWay(Things, things => Owns(player, things));
         GetsAddress(player);
-
-        // The same address, however it was typed, is the same player. Nobody else can read who another server's was.
-        bool IsHe(string owner) => player.Equals(CryptoPrefs.Read(owner), StringComparison.OrdinalIgnoreCase);
     }
 
     /// <summary>The same player, who was a guest until now.</summary>
     public static void GetsAddress(string email) => CryptoPrefs.SetString(Key, email);
 
     /// <summary>Whoever comes next begins with nothing.</summary>
-    public static void Leaves() => MakeWay(_ => false);
+    public static void Leaves() => MakeWay(Things, _ => false);
 
-    static void MakeWay(Func<IReadOnlyDictionary<string, string>, bool> forWhom)
+    /// <summary>
+    /// The server knows another wallet of this player. If that one has ever lain here it is back, and the one that has to
+    /// go waits until it is known again.
+    /// </summary>
+    public static void ChangesWallet()
     {
-        Things.ChangeHands(forWhom);
+        var (player, refused) = (CryptoPrefs.GetString(Key), GameContext.Current.GetOrAdd<State>().RefusedWallets);
+        refused.Add(Preferences.GetString(Wallet.USER_WALLET_KEY));
+        MakeWay(Purse, things => Owns(player, things)
+            && things.TryGetValue(Wallet.USER_WALLET_KEY, out var wallet) && !refused.Contains(wallet));
+        GetsAddress(player);
+    }
+
+    static bool Owns(string player, IReadOnlyDictionary<string, string> things) =>
+        things.TryGetValue(Key, out var owner) && Is(player, owner);
+
+    /// <summary>
+    /// The same address, however it was typed, is the same player. Nobody can read who it was on another server.
+    /// </summary>
+    static bool Is(string player, string owner) =>
+        player.Equals(CryptoPrefs.Read(owner), StringComparison.OrdinalIgnoreCase);
+
+    static void MakeWay(Keepsakes things, Func<IReadOnlyDictionary<string, string>, bool> forWhom)
+    {
+        things.ChangeHands(forWhom);
         Wallet.InactivateWallet();
     }
 }

@@ -5,7 +5,7 @@ namespace OSTREL.Common;
 /// they are put away together, and they come back with their owner.
 /// </summary>
 /// <param name="names">What belongs together.</param>
-public sealed class Belongings(params string[] names)
+public sealed class Keepsakes(params string[] names)
 {
     /// <summary>Holds all that has been put away, by whomever.</summary>
     internal const string PutAwayKey = "PutAway";

@@ -9,7 +9,7 @@ namespace Balance;
 /// <param name="finds">The relics that the player will find first; without any, chance decides.</param>
 sealed class Journey(Player player, params IEnumerable<uint> finds)
 {
-    const int RoomsPerFloor = 49, FirstWayHome = 50;
+    const int RoomsPerFloor = FloorInfoData.RoomsPerFloor, FirstWayHome = 50;
     const double MinutesInTown = 1.5, HurriedMinutesInTown = 0.5;
 
     /// <summary>A return is allowed again when the party has come nearly as deep as for the deepest one.</summary>

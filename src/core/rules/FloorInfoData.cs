@@ -5,7 +5,9 @@ namespace OSTREL.InGame;
 /// <summary>Rooms are counted from 1 on through all floors.</summary>
 public static class FloorInfoData
 {
-    public static readonly LargeNumber ROOMS_PER_FLOOR = 49;
+    public const int RoomsPerFloor = 49;
+
+    public static readonly LargeNumber ROOMS_PER_FLOOR = RoomsPerFloor;
 
     public static LargeNumber CalculateCurrentRoom(LargeNumber floor, LargeNumber roomIndexInFloor) =>
         (floor - 1) * ROOMS_PER_FLOOR + roomIndexInFloor;

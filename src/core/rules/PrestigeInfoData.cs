@@ -10,7 +10,7 @@ public static class PrestigeInfoData
 {
     const double ShareOfDeepestReturn = 0.95;
 
-    public static readonly LargeNumber PRESTIGE_ROOM = 49;
+    public static readonly LargeNumber PRESTIGE_ROOM = FloorInfoData.RoomsPerFloor;
 
     public static LargeNumber GetPrestigeRoom(LargeNumber floor, LargeNumber room) =>
         FloorInfoData.CalculateCurrentRoom(LargeNumber.Truncate(floor), room);

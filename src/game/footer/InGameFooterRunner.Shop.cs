@@ -32,7 +32,7 @@ public sealed partial class InGameFooterRunner
         return Dispatch.FromTask(async (_, cancel) =>
         {
             using var mask = ApiMask.On();
-            await Frames.Current.WaitUntil(() => WebRequest.Instance.GetRequestApiNames().Count == 0, cancel);
+            await WebRequest.Instance.AllAnswered(cancel);
             return new MintContentsUpdateDungeonMessage();
         });
     }

@@ -10,7 +10,7 @@ namespace OSTREL.Server;
 /// </summary>
 public sealed class DebugEndpoints(TimeProvider clock, Newcomers newcomers) : IEndpoints
 {
-    const int RoomsPerFloor = 49, MostAtOnce = 1000;
+    const int MostAtOnce = 1000;
 
     /// <summary>Some combinations are rare, but a few thousand tries find all that exist.</summary>
     const int Patience = 50_000;
@@ -53,7 +53,7 @@ public sealed class DebugEndpoints(TimeProvider clock, Newcomers newcomers) : IE
         var run = Runs.Find(call, id);
         Reasons.NotAllowed.Unless(
             run.CurrentFloor >= 1 && run.CurrentFloor <= MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX")
-            && run.CurrentRoom is >= 1 and <= RoomsPerFloor && run.CurrentEnemyNum >= 1);
+            && run.CurrentRoom is >= 1 and <= InGame.FloorInfoData.RoomsPerFloor && run.CurrentEnemyNum >= 1);
         run = run with { Gold = Runs.ReadAmount(run.Gold), Ap = Runs.ReadAmount(run.Ap) };
         if (run.CurrentRoom() > run.DeepestRoom())
             run = run with { DeepestReachFloor = run.CurrentFloor, DeepestReachRoom = run.CurrentRoom };

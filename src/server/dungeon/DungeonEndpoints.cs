@@ -9,7 +9,7 @@ namespace OSTREL.Server;
 /// </summary>
 public sealed class DungeonEndpoints : IEndpoints
 {
-    const int RoomsPerFloor = 49, SecondsPerDay = 86400;
+    const int SecondsPerDay = 86400;
 
     /// <summary>A strong party rushes through what it knows. Where nobody has been, enemies soon stop it.</summary>
     const double SecondsPerRoom = 0.1, SecondsPerNewRoom = 0.5;
@@ -100,11 +100,12 @@ public sealed class DungeonEndpoints : IEndpoints
         var request = call.Read<PlayerFloorAdvanceRequest>();
         var run = Runs.Find(call);
         var (floor, room) = request.CurrentRoom == 0
-            ? (request.CurrentFloor - 1, RoomsPerFloor)
+            ? (request.CurrentFloor - 1, FloorInfoData.RoomsPerFloor)
             : (request.CurrentFloor, request.CurrentRoom);
         Reasons.NotAllowed.Unless(
             floor >= 1 && floor <= MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX")
-            && room is >= 1 and <= RoomsPerFloor && request.CurrentEnemyNum >= 1 && !AwaitsEntry(call, run));
+            && room is >= 1 and <= FloorInfoData.RoomsPerFloor && request.CurrentEnemyNum >= 1
+            && !AwaitsEntry(call, run));
 
         var (goal, deepest) = (Runs.RoomOf(floor, room), run.DeepestRoom());
         Reasons.NotAllowed.Unless(CanWalk(call, run, goal - run.CurrentRoom(), Math.Max(goal - deepest, 0)));
@@ -135,7 +136,7 @@ public sealed class DungeonEndpoints : IEndpoints
         var start = run.CurrentRoom();
         var idle = IdleReward.Of(
             rules, away < LongestIdleRun ? away : LongestIdleRun, start,
-            MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX") * RoomsPerFloor,
+            MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX") * FloorInfoData.RoomsPerFloor,
             Pace.DamageOfParty(rules, party, dungeon, isBoss: false),
             Pace.DamageOfParty(rules, party, dungeon, isBoss: true));
         var (floor, room) = FloorInfoData.CalculateCurrentFloorRoom(start + idle.Rooms);

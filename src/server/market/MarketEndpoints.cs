@@ -57,7 +57,7 @@ public sealed class MarketEndpoints(Market market, PlayersOffers players, OpenLi
     MarketProductPurchaseResponse Purchase(Call call)
     {
         var wish = call.Read<MarketProductPurchaseRequest>();
-        var count = StallEndpoints.CountOf(wish.PurchaseQuantity);
+        var count = Quantity.Read(wish.PurchaseQuantity);
         Listing.Settle(call);
         var (trade, rest) = Listing.Find(call, wish.MarketProductId) is { } listing
             ? BuyFromPlayer(call, listing, count)

@@ -22,20 +22,12 @@ public sealed class StallEndpoints(Market market) : IEndpoints
         });
     }
 
-    /// <summary>Whole and at least one. More than an int is more than anybody has.</summary>
-    public static int CountOf(string quantity)
-    {
-        Reasons.NotAllowed.Unless(LargeNumber.TryParse(quantity, out var count)
-            && count >= 1 && count <= int.MaxValue && LargeNumber.Floor(count) == count);
-        return (int)count;
-    }
-
     CreateMarketProductResponse Offer(Call call)
     {
         var wish = call.Read<CreateMarketProductRequest>();
         Reasons.NotAllowed.Unless(
             Enum.TryParse<ProductType>(wish.ProductType, out var type) && MarketRules.Durations.Contains(wish.Duration));
-        var (count, price) = (CountOf(wish.Quantity), PriceOf(wish.Price));
+        var (count, price) = (Quantity.Read(wish.Quantity), PriceOf(wish.Price));
         Listing.Settle(call);
         var wares = Wares.Take(call, type, wish.SellProductId, count);
         var own = Listing.Mine(call).Count(mine => mine.ToOffer().Goods.IsLike(wares.Goods));

@@ -44,7 +44,7 @@ public sealed class ShopEndpoints(Shelves shelves, Rewards rewards) : IEndpoints
     ShopProductPurchaseResponse Purchase(Call call)
     {
         var wish = call.Read<ShopProductPurchaseRequest>();
-        var count = CountOf(wish.PurchaseQuantity);
+        var count = Quantity.Read(wish.PurchaseQuantity, ShopRules.MostAtOnce);
         var product = shelves.Take(call, wish.ShopProductId, count);
         CountPurchase(call, product, count);
         Belongings.Pay(
@@ -52,13 +52,6 @@ public sealed class ShopEndpoints(Shelves shelves, Rewards rewards) : IEndpoints
         if (ShopRules.PermitFor(product) is { } permit)
             Permits.Use(call, permit, count);
         return new() { GivenResources = [.. Give(call, product, count)] };
-    }
-
-    static int CountOf(string quantity)
-    {
-        Reasons.NotAllowed.Unless(LargeNumber.TryParse(quantity, out var count)
-            && count >= 1 && count <= ShopRules.MostAtOnce && LargeNumber.Floor(count) == count);
-        return (int)count;
     }
 
     static void CountPurchase(Call call, ShopProductData product, int count)

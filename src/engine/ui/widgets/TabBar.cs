@@ -1,69 +1,34 @@
 namespace Engine;
 
-/// <summary>Names of pages next to each other. The chosen one is a vermilion slab.</summary>
-public sealed class TabBar : Row
+/// <summary>The chosen one is a vermilion slab.</summary>
+public sealed class TabBar : Tabs
 {
-    readonly string[] names;
-    readonly Badge[] badges;
     readonly bool isOnPaper;
 
-    public TabBar(string[] names, bool isOnPaper = false)
+    public TabBar(string[] names, bool isOnPaper = false) : base(names)
     {
-        (this.names, this.isOnPaper) = (names, isOnPaper);
+        this.isOnPaper = isOnPaper;
         (Height, Padding, Gap) = (112, 10, 8);
-        badges = [.. names.Select(_ => new Badge { Right = -14, Top = -32 })];
         Ground = Skin.Plain(isOnPaper ? Skin.Rule : Skin.Deep, 34);
         Count = names.Length;
     }
 
-    public Action<int>? OnChoose { get; set; }
-
-    public int Chosen
+    protected override Overlay NewTab(string name, Badge badge, bool isChosen)
     {
-        get;
-        set
+        (badge.Right, badge.Top) = (-14, -32);
+        return new()
         {
-            if (value == field)
-                return;
-            field = value;
-            Build();
-        }
+            Grow = 1, Height = 92, Ground = isChosen ? Skin.Slab(Skin.Vermilion, 26, false, 5) : null,
+            Children =
+            [
+                new Label(name, isChosen ? TextStyle.Small.Black : TextStyle.Small.Bold)
+                {
+                    IsOutlined = isChosen, Colour = isChosen ? Skin.White : isOnPaper ? Skin.Text2 : Skin.Mist,
+                    TextAlign = Align.Center, Least = 32,
+                    Margin = isChosen ? (0, 0, 0, 8) : default(Edges),
+                },
+                badge,
+            ],
+        };
     }
-
-    /// <summary>Not everybody sees the last ones.</summary>
-    public int Count
-    {
-        get;
-        set
-        {
-            if (value == field)
-                return;
-            field = value;
-            Build();
-        }
-    }
-
-    public void ShowNews(int tab, int count) => badges[tab].Count = count;
-
-    void Build() => Children = [.. names.Take(Count).Select((name, tab) => NewTab(name, badges[tab], tab == Chosen)
-        .With(node => node.OnClick = () =>
-        {
-            Chosen = tab;
-            OnChoose?.Invoke(tab);
-        }))];
-
-    Overlay NewTab(string name, Badge badge, bool isChosen) => new()
-    {
-        Grow = 1, Height = 92, Ground = isChosen ? Skin.Slab(Skin.Vermilion, 26, false, 5) : null,
-        Children =
-        [
-            new Label(name, isChosen ? TextStyle.Small.Black : TextStyle.Small.Bold)
-            {
-                IsOutlined = isChosen, Colour = isChosen ? Skin.White : isOnPaper ? Skin.Text2 : Skin.Mist,
-                TextAlign = Align.Center, Least = 32,
-                Margin = isChosen ? (0, 0, 0, 8) : default(Edges),
-            },
-            badge,
-        ],
-    };
 }

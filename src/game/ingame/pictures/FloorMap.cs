@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class FloorMap : Column
 {
-    const int Rooms = 49, PerRow = 7;
+    const int Rooms = FloorInfoData.RoomsPerFloor, PerRow = 7;
     const float Cell = 104;
 
     readonly Picture picture = new() { Opacity = 0.55f };

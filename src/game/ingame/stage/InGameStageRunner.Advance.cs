@@ -50,7 +50,7 @@ public sealed partial class InGameStageRunner
         if (total < end)
             return Dispatch.FromTask(async (_, cancel) =>
             {
-                await Frames.Current.WaitUntil(() => WebRequest.Instance.GetRequestApiNames().Count == 0, cancel);
+                await WebRequest.Instance.AllAnswered(cancel);
                 return new RoomUpdateRequestReadyMessage(cleared);
             });
 

@@ -59,7 +59,7 @@ public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
             var run = Run.Of(now).Id;
             using var mask = ApiMask.On();
             // The server saves the parties as it knows them, so whoever is still on the way must arrive first.
-            await Frames.Current.WaitUntil(() => WebRequest.Instance.GetRequestApiNames().Count == 0, cancel);
+            await WebRequest.Instance.AllAnswered(cancel);
             var result = await ApiList.PartyPresetSave(message.PresetNum, run, cancel);
             if (!await FetchAdventurers(run, cancel) || result.Response is not PartyPresetSaveResponse saved)
                 return new RequestedPartyPresetSaveMessage(IsSuccessful: false, message.PresetName);

@@ -18,41 +18,17 @@ public sealed class OptionMainUI : Column
     readonly Button migration = new(Localizer.GetString("INGAME_OptionMainUI_ACCOUNT"), icon: "shield");
     readonly Badge badge = new();
     readonly Overlay account;
-    readonly Label supportCode = new("", TextStyle.Caption);
+    readonly CodeUI supportCode = new("INGAME_OptionMainUI_SUPPORTCODE");
 
     public OptionMainUI()
     {
-        var copy = new Button("", Skin.Azure, "copy", ButtonSize.Small) { Name = "Copy" };
-        copy.OnClick = () =>
-        {
-            Screen!.Clipboard.Write(supportCode.Text);
-            _ = Screen.ShowToast(LocalLocalizer.Localize("COMMON_Common_COPIED"), "copy");
-        };
+        supportCode.OnCopy.Listen(_ => Copy());
         account = new() { Children = [migration, badge] };
         Gap = 28;
         Children =
         [
             gameSettings, notices, accountPage, helpSupport, account,
-            new Row
-            {
-                Height = 140, Gap = 16, Padding = (36, 0, 16, 0), Ground = Skin.Well,
-                Children =
-                [
-                    new Column
-                    {
-                        Grow = 1, Gap = 4,
-                        Children =
-                        [
-                            new Label(Localizer.GetString("INGAME_OptionMainUI_SUPPORTCODE"), TextStyle.Small)
-                            {
-                                Colour = Skin.Text2,
-                            },
-                            supportCode,
-                        ],
-                    },
-                    copy,
-                ],
-            },
+            supportCode,
             new WebLinks(),
             new Label($"{GameStatus.GameName} {GameStatus.GameVersion}", TextStyle.Caption)
             {
@@ -68,7 +44,13 @@ public sealed class OptionMainUI : Column
     public Listenable<Unit> OnAccountMigrationButtonClick => migration.ToListenable();
 
     public void Show(Look look) =>
-        (account.IsVisible, badge.Count, supportCode.Text) = (look.IsGuest, look.HasNews ? -1 : 0, look.SupportCode);
+        (account.IsVisible, badge.Count, supportCode.Code) = (look.IsGuest, look.HasNews ? -1 : 0, look.SupportCode);
+
+    void Copy()
+    {
+        Screen!.Clipboard.Write(supportCode.Code);
+        _ = Screen.ShowToast(LocalLocalizer.Localize("COMMON_Common_COPIED"), "copy");
+    }
 
     static Button Way(string label, string icon) => new(Localizer.GetString(label), Skin.Azure, icon);
 }

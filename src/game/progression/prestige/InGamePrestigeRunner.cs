@@ -86,18 +86,15 @@ public sealed partial class InGamePrestigeRunner(
     {
         var run = Run.Of(world).Id;
         var report = InGameStageRunner.GetUpdateDungeonRequest(world);
-        await AllAnswered(cancel);
+        await WebRequest.Instance.AllAnswered(cancel);
         await ApiList.UpdateDungeon("Prestige", run, report, cancel);
-        await AllAnswered(cancel);
+        await WebRequest.Instance.AllAnswered(cancel);
         var result = await ApiList.PlayerPrestige(run, cancel, Command.None);
         return result.Response is PlayerPrestigeResponse reply
             && await PlayerData.UserDungeonPartySlots.SyncFromServer(run, cancel)
                 ? new(IsSuccess: true, reply)
                 : new(IsSuccess: false, null);
     }
-
-    static Task AllAnswered(CancellationToken cancel) =>
-        Frames.Current.WaitUntil(() => WebRequest.Instance.GetRequestApiNames().Count == 0, cancel);
 
     static Command OnRequestedPrestigeData(World world, RequestedPrestigeDataMsg message)
     {

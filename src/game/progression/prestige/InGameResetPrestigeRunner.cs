@@ -90,7 +90,7 @@ public sealed class InGameResetPrestigeRunner(
     static async Task<RequestedResetPrestigeMessage> Reset(ReadOnlyWorld world, CancellationToken cancel)
     {
         var run = Run.Of(world).Id;
-        await Frames.Current.WaitUntil(() => WebRequest.Instance.GetRequestApiNames().Count == 0, cancel);
+        await WebRequest.Instance.AllAnswered(cancel);
         var reply = (await ApiList.ResetPrestige(run, cancel)).Response as ResetPrestigeResponse;
         return new(reply is not null, reply);
     }

@@ -1,0 +1,45 @@
+namespace Engine;
+
+/// <summary>Names of pages next to each other, one of them chosen, each with a mark for its news.</summary>
+public abstract class Tabs(string[] names) : Row
+{
+    readonly Badge[] badges = [.. names.Select(_ => new Badge())];
+
+    public Action<int>? OnChoose { get; set; }
+
+    public int Chosen
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            Build();
+        }
+    }
+
+    /// <summary>Not everybody sees the last ones.</summary>
+    public int Count
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            Build();
+        }
+    }
+
+    public void ShowNews(int tab, int count) => badges[tab].Count = count;
+
+    protected abstract Overlay NewTab(string name, Badge badge, bool isChosen);
+
+    void Build() => Children = [.. names.Take(Count).Select((name, tab) => NewTab(name, badges[tab], tab == Chosen)
+        .With(node => node.OnClick = () =>
+        {
+            Chosen = tab;
+            OnChoose?.Invoke(tab);
+        }))];
+}

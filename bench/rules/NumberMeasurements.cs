@@ -24,10 +24,12 @@ public static class NumberMeasurements
     {
         GameContext.Current = new();
         MasterContent.Load(Path.GetFullPath("content"));
-        foreach (var relic in MasterData.Legacy.GetAll())
-            LegacyItemEffects.SetDummyEffect(LegacyItemEffects.GetEffectType(relic.Effect), 1.5);
-        for (var effect = SkillEffectType.nothing; effect < SkillEffectType.max; effect++)
-            AdventurerSkillEffects.SetDummyEffect(effect, 1.25);
+        var rules = new Rules
+        {
+            RelicValues = EffectValues.None.With(MasterData.Legacy.GetAll()
+                .Select(relic => ValueOf(SkillEffect.ConvertTypeFormString(relic.Effect), 1.5))),
+            SkillValues = EffectValues.None.With(Enum.GetValues<SkillEffectType>().Select(type => ValueOf(type, 1.25))),
+        };
 
         var slots = MasterData.PartySlots.GetAll()
             .Select(slot => (Cost: LargeNumber.Parse(slot.GoldCost), Multiplier: slot.DPSMultiplier)).ToArray();
@@ -37,12 +39,14 @@ public static class NumberMeasurements
             for (var order = 1; order <= slots.Length; order++)
             {
                 var (cost, multiplier) = slots[order - 1];
-                damage += LogicCalculations.CalculateSlotDamage(
-                    LogicCalculations.CalculateSlotDPS(cost, 200, order, multiplier), (order - 1) % 6 + 1, 6);
+                damage += rules.SlotDamage(
+                    rules.SlotDPS(cost, 200, order, multiplier), (order - 1) % 6 + 1, 6);
             }
         });
         return damage > 0 ? new(time.Value * 1000, "µs") : throw new UnreachableException();
     }
+
+    static KeyValuePair<SkillEffectType, LargeNumber?> ValueOf(SkillEffectType type, double value) => new(type, value);
 
     // The numbers cross the end of a double on their way, so the slow paths take part.
     static LargeNumber Work(int rounds)

@@ -49,12 +49,9 @@ public sealed class FightTests : IDisposable
     {
         stage.Start();
         Rest();
-        stage.Do(_ =>
-        {
-            AdventurerSkillEffects.SetDummyEffect(SkillEffectType.splash_count, 2);
-            AdventurerSkillEffects.SetDummyEffect(SkillEffectType.jackpot_chance, 1);
-            AdventurerSkillEffects.SetDummyEffect(SkillEffectType.jackpot_gold, 5);
-        });
+        stage.Give(SkillEffectType.splash_count, 2);
+        stage.Give(SkillEffectType.jackpot_chance, 1);
+        stage.Give(SkillEffectType.jackpot_gold, 5);
         Strike(Enemy.Hp * 3.5);
         stage.PlayUntil(() => !Enemy.Spawned);
         stage.PlayUntil(() => Enemy.Spawned);

@@ -39,15 +39,15 @@ public sealed class MimicTests : IDisposable
     public void A_mimic_that_is_tapped_raises_gold_for_five_minutes()
     {
         Meet(GoldUp);
-        var normal = LogicCalculations.CalculateAllGold();
+        var normal = stage.Rules.AllGold();
         chests.Opened.Emit(chests.Present.Single());
         chests.Opened.Emit(chests.Present.Single()); // nobody opens it twice
-        stage.PlayUntil(() => LogicCalculations.CalculateAllGold() == normal * 10);
+        stage.PlayUntil(() => stage.Rules.AllGold() == normal * 10);
 
         stage.Play(MimicRunner.BONUS_TIMER - 5);
-        Assert.Equal(normal * 10, LogicCalculations.CalculateAllGold());
+        Assert.Equal(normal * 10, stage.Rules.AllGold());
         stage.Play(10);
-        Assert.Equal(normal, LogicCalculations.CalculateAllGold());
+        Assert.Equal(normal, stage.Rules.AllGold());
         Assert.Equal(1, stage.Saved<int>("today_open_num", "user_dungeon_mimic"));
     }
 

@@ -27,10 +27,10 @@ public sealed class SplashTests : IDisposable
     public void Leftover_damage_goes_on(
         int fallen, bool isPractice, int steps, int skipped, double damage, string expected)
     {
+        stage.Give(SkillEffectType.splash_count, steps - 1);
+        stage.Give(SkillEffectType.splash_skip, skipped);
         stage.Do(world =>
         {
-            AdventurerSkillEffects.SetDummyEffect(SkillEffectType.splash_count, steps - 1);
-            AdventurerSkillEffects.SetDummyEffect(SkillEffectType.splash_skip, skipped);
             world.Entities.InspectFirst<RoomInfoState>((ref room) =>
                 (room.NowEnemyCount, room.IsSwitchEnemy) = (fallen, isPractice));
             SplashAttack(world, enemyHp: 0, damage * Monster, SplashType.Tap);
@@ -50,7 +50,7 @@ public sealed class SplashTests : IDisposable
         Assert.Equal("1:1 next 6 left 0", Tell(stage.Look<SplashAttackState>()));
     }
 
-    static LargeNumber Monster => EnemyData.EnemyHPCalculate(1, false);
+    static LargeNumber Monster => new Rules().EnemyHp(1, isBoss: false);
 
     static string Tell(SplashAttackState splash) => string.Join(' ',
     [

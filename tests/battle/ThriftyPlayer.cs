@@ -44,23 +44,23 @@ sealed class ThriftyPlayer
     public bool IsStuck => stage.Look<RoomInfoState>().IsSwitchEnemy && !CanBeatBoss(isEverybodyWell: true);
 
     bool CanBeatBoss(bool isEverybodyWell) =>
-        EnemyData.EnemyHPCalculate(Room, true) / BossDamage(isEverybodyWell) < Pace.BossSeconds * Caution;
+        stage.Rules.EnemyHp(Room, true) / BossDamage(isEverybodyWell) < Pace.BossSeconds * Caution;
 
     /// <summary>
     /// What the party deals a second. Who is stunned or lost does not count, unless all are thought well.
     /// </summary>
-    LargeNumber BossDamage(bool isEverybodyWell) =>
-        Pace.AverageFactor(LogicCalculations.Now, isBoss: true) * stage.Read(world =>
+    LargeNumber BossDamage(bool isEverybodyWell) => stage.Read(world =>
     {
+        var rules = Rules.Of(world);
         LargeNumber sum = 0;
         world.Entities.ForEach((
             InGameCharacterRunner.CharacterState fighter, InGameCharacterRunner.AttackState attack,
             StatusEffect.State status) =>
         {
             if (isEverybodyWell || status.Kind == StatusEffect.Kind.None)
-                sum += Strikes.Of(LogicCalculations.Now, fighter, attack, world.Entities) / attack.Interval;
+                sum += Strikes.Of(rules, fighter, attack, world.Entities) / attack.Interval;
         });
-        return sum;
+        return sum * Pace.AverageFactor(rules, isBoss: true);
     });
 
     public LargeNumber Room => FloorInfoData.CalculateCurrentRoom(
@@ -97,8 +97,8 @@ sealed class ThriftyPlayer
         var (gold, room) = (stage.Look<PlayerState>().Coin.Value, Room);
         wanted = Plan(guild =>
         {
-            var hp = EnemyData.EnemyHPCalculate(room, false);
-            var drop = LogicCalculations.CalculateMonsterGoldDrop(LogicCalculations.CalculateBaseGold(hp, room));
+            var hp = guild.Rules.EnemyHp(room, false);
+            var drop = guild.Rules.MonsterGoldDrop(guild.Rules.BaseGoldOf(room));
             guild.Gold = gold;
             return guild.Shop(LargeNumber.Max(drop, 1) / Pace.SecondsFor(hp, guild.MonsterDamage), taps: 0, Patience);
         });
@@ -127,6 +127,7 @@ sealed class ThriftyPlayer
         var button = EntityId.None;
         stage.Do(world =>
         {
+            var rules = Rules.Of(world);
             var slot = world.Entities.FirstEntity<InGamePartyRunner.SlotState>((_, other) => other.Order == order);
             var price = slot.Get<InGamePartyRunner.SlotParameterState>().WithDefault(default).PurchaseCost;
             var level = slot.Get<InGamePartyRunner.SlotState>().WithDefault(default).Level;
@@ -137,8 +138,8 @@ sealed class ThriftyPlayer
                 {
                     (offer.CoinConsumType, offer.CalculateBuyCount) = (type, levels);
                     offer.Cost = type == CoinConsumType.SlotLevelUp
-                        ? LogicCalculations.CalculateSlotLevelUpCost(price, level, levels, 0, 0)
-                        : LogicCalculations.CalculateSlotActivationCost(price);
+                        ? rules.SlotLevelUpCost(price, level, levels, 0, 0)
+                        : rules.SlotActivationCost(price);
                 });
             });
         });

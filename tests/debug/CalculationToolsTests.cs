@@ -30,10 +30,8 @@ public sealed class CalculationToolsTests : IDisposable
     }
 
     [Fact]
-    public void Results_flow_on_and_the_guilds_own_bonus_does_not_count()
+    public void Results_flow_on()
     {
-        SkillBoardEffect.SetDummyEffect(SkillEffectType.all_gold, 1000);
-        SkillBoardEffect.SetDummyEffect(SkillEffectType.nemesis_gold, 1000);
         Assert.Equal(CommonCalculationTool.NoReference, tools["Base gold"].Rows[1].ReferenceText);
 
         tools["Enemies of a room"].Rows[0].Text = "2";

@@ -55,7 +55,10 @@ public sealed class DebugConsoleTests
     public void Switches_of_one_effect_move_together_and_those_of_a_missing_one_stay_off()
     {
         using var thread = new ViewThread();
-        SkillBoardEffect.SetDummyEffect(SkillEffectType.bash_damage, 2);
+        RunValues.Now = new()
+        {
+            Rules = new() { BoardValues = EffectValues.None.With(SkillEffectType.bash_damage, 2) },
+        };
         var options = new DebugConsoleOptions();
         Row<DebugSwitch>(options, "PS_bash_chance").Write(false);
         Row<DebugSwitch>(options, "PS_all_gold").Write(true);
@@ -72,19 +75,19 @@ public sealed class DebugConsoleTests
         run.Write(db => db.Execute(
             "INSERT INTO user_dungeon_legacy_item (id, user_dungeon_id, legacy_item_id, level) VALUES (1, 1, 1, 5)"));
         run.Start();
-        var before = LogicCalculations.CalculateAllDamage();
+        var before = run.Rules.AllDamage();
 
         EffectSwitches.Now[EffectSource.Relics] = false;
         run.Step(3);
-        Assert.Equal(1, LogicCalculations.CalculateAllDamage());
+        Assert.Equal(1, run.Rules.AllDamage());
 
         run.Send(new InGamePartyRunner.UpdateLegacyItemEffectMessage(IsSuccessful: true, LegacyMasterDataId: 1));
         run.Step(3);
-        Assert.Equal(1, LogicCalculations.CalculateAllDamage());
+        Assert.Equal(1, run.Rules.AllDamage());
 
         EffectSwitches.Now[EffectSource.Relics] = true;
         run.Step(3);
-        Assert.Equal(before, LogicCalculations.CalculateAllDamage());
+        Assert.Equal(before, run.Rules.AllDamage());
         Assert.NotEqual(1, before);
     }
 

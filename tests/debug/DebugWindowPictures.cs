@@ -45,7 +45,10 @@ static class DebugWindowPictures
     static Window Open(Func<Window> open)
     {
         MasterContent.Load();
-        SkillBoardEffect.SetDummyEffect(SkillEffectType.all_gold, 2.5);
+        RunValues.Now = new()
+        {
+            Rules = new() { BoardValues = EffectValues.None.With(SkillEffectType.all_gold, 2.5) },
+        };
         return open();
     }
 }

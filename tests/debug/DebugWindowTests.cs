@@ -14,7 +14,7 @@ public sealed class DebugWindowTests : IDisposable
     [Fact]
     public void Search_and_tabs_choose_what_is_seen()
     {
-        SkillBoardEffect.SetDummyEffect(SkillEffectType.all_gold, 2.5);
+        run.Rules = run.Rules with { BoardValues = run.Rules.BoardValues.With(SkillEffectType.all_gold, 2.5) };
         Open(new EffectsDebugUI());
         Assert.True(run.Screen.Shows("allDamage"));
 
@@ -48,9 +48,9 @@ public sealed class DebugWindowTests : IDisposable
     public void A_simulated_strike_goes_as_far_as_a_real_one_and_hurts_nobody()
     {
         run.Change((ref PlayerState player) => player.Level = 1000);
-        AdventurerSkillEffects.SetDummyEffect(SkillEffectType.splash_count, 2);
+        run.Give(SkillEffectType.splash_count, 2);
         var hp = run.Look<EnemyState>().Hp;
-        var data = run.Read(world => InGameSplashDebugRunner.GetSplashData(world.Entities, SplashType.Tap));
+        var data = run.Read(world => InGameSplashDebugRunner.GetSplashData(world, SplashType.Tap));
 
         Assert.Equal(hp, run.Look<EnemyState>().Hp);
         Assert.Empty(run.Look<SplashAttackState>().KillEnemy);

@@ -10,9 +10,10 @@ public sealed class EffectTableTests
     public void Every_quantity_tells_how_it_stacks()
     {
         using var thread = new ViewThread();
-        SkillBoardEffect.SetDummyEffect(SkillEffectType.all_gold, 2.5);
-
-        var texts = EffectTable.All.ToDictionary(quantity => quantity.Title, EffectTable.Describe);
+        var texts = TextsOf(new()
+        {
+            Rules = new() { BoardValues = EffectValues.None.With(SkillEffectType.all_gold, 2.5) },
+        });
         Assert.Equal(
             "(def x LI_allGold x PS_allGold x Adv_allGold x goldenTouchEffect)\n1 x 1 x 2.5 x 1 x 1 = 2.5",
             texts["allGold"]);
@@ -23,27 +24,30 @@ public sealed class EffectTableTests
     public void The_numbers_of_every_quantity_come_to_its_total()
     {
         using var thread = new ViewThread();
-        for (var type = SkillEffectType.all_damage; type < SkillEffectType.max; type++)
+        static EffectValues All(double value) => EffectValues.None.With(
+            Enum.GetValues<SkillEffectType>()[1..^1].Select(type => KeyValuePair.Create(type, (LargeNumber?)value)));
+        var texts = TextsOf(new()
         {
-            LegacyItemEffects.SetDummyEffect(type, 2);
-            SkillBoardEffect.SetDummyEffect(type, 3);
-            AdventurerSkillEffects.SetDummyEffect(type, 5);
-        }
-        LegacyItemEffects.SetDummyEffect(SkillEffectType.damage_per_owned_legacy, 1.001);
-        var now = LogicParameters.Instance;
-        (now.TapDmgSkillEffect, now.AllADDmgSkillEffect, now.AllADSpeedSkillEffect) = (7, 11, 13);
-        (now.BashDmgSkillEffect, now.BashChanceSkillEffect, now.AllGoldSkillEffect) = (17, 19, 23);
-        (now.BashChanceActiveSkill, now.AllADSpeedActiveSkill, now.BashDmgActiveSkill) = (29, 31, 37);
-        (now.AllGoldActiveSkill, now.TapDmgActiveSkill, now.AllADDmgActiveSkill) = (41, 43, 47);
-        (now.MirrorBladeDamageActiveSkill, now.MimicDamageBonus, now.AllLegacyItemBonus) = (53, 59, 61);
-        EffectTable.ActiveSkillCount = 3;
-
-        var texts = EffectTable.All.ToDictionary(quantity => quantity.Title, EffectTable.Describe);
+            Rules = new()
+            {
+                RelicValues = All(2).With(SkillEffectType.damage_per_owned_legacy, 1.001), BoardValues = All(3),
+                SkillValues = All(5), AllLegacyItemBonus = 61, Moment = new()
+                {
+                    TapDmgSkillEffect = 7, AllADDmgSkillEffect = 11, AllADSpeedSkillEffect = 13,
+                    BashDmgSkillEffect = 17, BashChanceSkillEffect = 19, AllGoldSkillEffect = 23, MimicDamageBonus = 59,
+                },
+            },
+            SkillLevels = Enum.GetValues<ActiveSkillType>()[1..].ToDictionary(
+                skill => skill, skill => 3u + (uint)skill),
+        });
         Assert.Equal(72, texts.Count);
         Assert.True(texts.Remove("monstersPerStage", out var fewer) && fewer.EndsWith("\n0 - 3 = 3"), fewer);
         Assert.True(texts.Remove("damagePerOwnedLegacy", out var power) && power.EndsWith("^ 75) = 1.07785"), power);
         Assert.DoesNotContain(texts, text => !IsRight(text.Value.Split('\n')[1]));
     }
+
+    static Dictionary<string, string> TextsOf(RunValues run) =>
+        EffectTable.All.ToDictionary(quantity => quantity.Title, quantity => EffectTable.Describe(run, quantity));
 
     static bool IsRight(string line)
     {

@@ -124,7 +124,7 @@ public sealed class ComebackTests
             skills {All<PlayerActiveSkillState>(skill => $"{skill.SkillId}:{skill.Level}")}
             slots {All<InGamePartyRunner.SlotState>(slot => slot.IsEnbale ? $"{slot.Order}:{slot.Level}" : "")}
             struck {All<StatusEffect.State>(status => status.IsOn ? $"{status.Id}" : "")}
-            relics {LogicCalculations.CalculateAllDamage()}, rooms {LogicCalculations.CalculateAllAdventureDamage()}
+            relics {stage.Rules.AllDamage()}, rooms {stage.Rules.AllAdventureDamage()}
             """;
     }
 }

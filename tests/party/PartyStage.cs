@@ -73,12 +73,12 @@ sealed class PartyStage : IDisposable
     }
 
     /// <summary>What should stand there for somebody who owns this much.</summary>
-    public static (string Text, double Price) LabelFor(InGamePartyRunner.SlotState slot, LargeNumber gold)
+    public (string Text, double Price) LabelFor(InGamePartyRunner.SlotState slot, LargeNumber gold)
     {
-        var (price, levels) = LogicCalculations.CalculateSlotMultipleLevelUpCost(
+        var (price, levels) = run.Rules.SlotMultipleLevelUpCost(
             gold, InGameContents.GetPartyBuyCount(),
             LargeNumberExtra.Parse(MasterData.PartySlots.GetAll()[slot.Order - 1].GoldCost), slot.Level, maxLevel: 1000,
-            slot.UserDungeonAdventurerId);
+            PlayerData.UserAdventurer.GetData(Adventurer(slot.Order)).Adventurer);
         return ($"Level up ×{(double)levels:#,0}", (double)price);
     }
 

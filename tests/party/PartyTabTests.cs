@@ -128,10 +128,10 @@ public sealed class PartyTabTests
         stage.StopFight();
         stage.Gold = 1e6;
         stage.Run.Step(2);
-        var before = LogicCalculations.CalculateAllDamage();
+        var before = stage.Run.Rules.AllDamage();
         stage.Buy(1);
         stage.Run.Play(1);
-        Assert.True(LogicCalculations.CalculateAllDamage() > before);
+        Assert.True(stage.Run.Rules.AllDamage() > before);
     }
 
     [Fact]
@@ -168,7 +168,7 @@ public sealed class PartyTabTests
             {
                 // A row may be one frame behind, never two.
                 var shown = stage.Label(slot.Order);
-                if (frame > 2 && shown != PartyStage.LabelFor(slot, gold) && shown != PartyStage.LabelFor(slot, before))
+                if (frame > 2 && shown != stage.LabelFor(slot, gold) && shown != stage.LabelFor(slot, before))
                     Assert.Fail($"Slot {slot.Order} offers {shown} at {gold} gold in frame {frame}.");
             }
             before = gold;

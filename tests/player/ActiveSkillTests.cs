@@ -4,8 +4,6 @@ namespace Tests;
 
 public sealed class ActiveSkillTests
 {
-    static LogicParameters Bonus => LogicParameters.Instance;
-
     [Fact]
     public void A_skill_costs_its_price_helps_for_its_time_and_rests()
     {
@@ -15,7 +13,7 @@ public sealed class ActiveSkillTests
 
         stage.Run.Screen.Tap("Fatal Assault");
         stage.Run.Play(0.2f);
-        Assert.Equal((0, 5), (stage.Mp, Bonus.BashDmgSkillEffect));
+        Assert.Equal((0, 5), (stage.Mp, stage.Run.Rules.Moment.BashDmgSkillEffect));
         stage.Run.Screen.Tap("Golden Touch");
         Assert.True(stage.Run.Screen.Shows("Too little MP. It comes back by itself."));
         stage.Run.Play(29.5f);
@@ -26,7 +24,7 @@ public sealed class ActiveSkillTests
         stage.Run.Play(0.5f);
         stage.Run.Screen.Tap("Fatal Assault"); // it rests
         stage.Run.Play(0.2f);
-        Assert.Equal((false, 70, 0), (stage.Skill(1).IsActive, stage.Mp, Bonus.BashDmgSkillEffect));
+        Assert.Equal((false, 70, 0), (stage.Skill(1).IsActive, stage.Mp, stage.Run.Rules.Moment.BashDmgSkillEffect));
         stage.Run.Play(1);
         stage.Run.Screen.Tap("Fatal Assault");
         stage.Run.Play(0.2f);
@@ -74,7 +72,7 @@ public sealed class ActiveSkillTests
         stage.Run.Screen.Tap("OK");
         stage.Run.Play(0.5f);
         Assert.Equal((false, 1u, gold), (stage.Skill(1).IsActive, stage.SkillLevel(1), stage.Gold));
-        Assert.Equal(0, Bonus.BashDmgSkillEffect);
+        Assert.Equal(0, stage.Run.Rules.Moment.BashDmgSkillEffect);
 
         stage.Run.Screen.Tap("Buy Fatal Assault");
         stage.Run.Play(0.3f);
@@ -92,8 +90,12 @@ public sealed class ActiveSkillTests
         }
         Assert.True(stage.Skill(4).IsActive && stage.Skill(5).IsActive);
         Assert.Equal(2, Blades());
-        LargeNumber[] Effects() => [Bonus.AllGoldSkillEffect, Bonus.TapDmgSkillEffect, Bonus.AllADSpeedSkillEffect];
-        Assert.True(Effects().All(effect => effect > 1) && Bonus.MirrorBladeDamageActiveSkill > 1);
+        LargeNumber[] Effects()
+        {
+            var now = stage.Run.Rules.Moment;
+            return [now.AllGoldSkillEffect, now.TapDmgSkillEffect, now.AllADSpeedSkillEffect];
+        }
+        Assert.True(Effects().All(effect => effect > 1) && stage.Run.Rules.Moment.MirrorBladeDamageActiveSkill > 1);
 
         stage.Run.Send(new PlayerInfoUIRunner.CancelAllActiveSkillMessage());
         stage.Run.Step(2);

@@ -56,20 +56,21 @@ public sealed class PlayerTabTests
         stage.Learn(1, 2, 3);
         stage.Level = 40;
         stage.Run.Send(new PlayerInfoUIRunner.OnBuyCountChangedMessage(BuyCountUI.Max));
+        var rules = stage.Run.Rules;
         for (var frame = 0; frame < 60 * 30 / 4; frame++)
         {
             LargeNumber gold = Math.Pow(10, frame / 20.0);
             stage.Gold = gold;
-            var levels = gold < LogicCalculations.CalculationCoinsConsumesForPlayer(40, 41)
-                ? 1 : LogicCalculations.CalculationMaxUpgradeLevelsForPlayer(gold, 40);
-            var cost = LogicCalculations.CalculationCoinsConsumesForPlayer(40, 40 + levels);
+            var levels = gold < rules.CoinsConsumesForPlayer(40, 41)
+                ? 1 : rules.MaxUpgradeLevelsForPlayer(gold, 40);
+            var cost = rules.CoinsConsumesForPlayer(40, 40 + levels);
             Assert.Equal((double)cost, PriceOn(stage, "Buy levels"));
             Assert.Equal(gold < cost, Button(stage, "Buy levels").IsOff);
             Assert.True(levels < 2 || stage.Run.Screen.Shows($"Level up ×{levels}"));
             for (var skill = 1u; skill <= 3; skill++)
             {
                 var name = $"Buy {Skills[skill - 1]}";
-                var price = LogicCalculations.CalculateActiveSkillLevelUpCost(gold, BuyCountUI.Max, 1, 20, skill).Price;
+                var price = rules.ActiveSkillLevelUpCost(gold, BuyCountUI.Max, 1, 20, skill).Price;
                 Assert.Equal((double)price, PriceOn(stage, name));
                 Assert.Equal(gold < price, Button(stage, name).IsOff);
             }

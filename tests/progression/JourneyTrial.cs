@@ -102,8 +102,6 @@ sealed class JourneyTrial : IDisposable
         {
             PlayerData.UserLegacyItems.Update(relics);
             PlayerData.UserDungeonSkillBoards.Update(cells);
-            foreach (var cell in cells)
-                SkillBoardEffect.UpdateSkill(cell.SkillboardId, cell.Level);
             (guild.RelicPoints, guild.SkillPoints) = (relicPoints, skillPoints);
             return think(guild);
         });

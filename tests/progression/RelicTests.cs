@@ -74,7 +74,7 @@ public sealed class RelicTests
             INSERT INTO user_dungeon_legacy_item (id, user_dungeon_id, legacy_item_id, level)
                 VALUES (1, 1, 1, 5), (2, 1, 18, 1)
             """));
-        LargeNumber Damage() => LegacyItemEffects.GetEffectValue(SkillEffectType.all_damage, isTeleportBoost: false);
+        LargeNumber Damage() => stage.Run.Rules.RelicValue(SkillEffectType.all_damage, isTeleportBoost: false);
         var before = Damage();
         stage.Raise(item: 2);
         stage.Run.Step(5);

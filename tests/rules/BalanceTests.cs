@@ -31,17 +31,19 @@ public class BalanceTests
     [Fact]
     public void A_night_away_is_a_present_and_no_replacement_for_playing()
     {
-        var night = IdleReward.Of(LogicCalculations.Now, TimeSpan.FromHours(8), 20, 24500, 1e9, 1e9);
-        var minute = IdleReward.Of(LogicCalculations.Now, TimeSpan.FromMinutes(1), 20, 24500, 1e9, 1e9);
-        var stuck = IdleReward.Of(LogicCalculations.Now, TimeSpan.FromHours(8), 20, 24500, 1e5, 1);
+        var rules = new Rules();
+        var night = IdleReward.Of(rules, TimeSpan.FromHours(8), 20, 24500, 1e9, 1e9);
+        var minute = IdleReward.Of(rules, TimeSpan.FromMinutes(1), 20, 24500, 1e9, 1e9);
+        var stuck = IdleReward.Of(rules, TimeSpan.FromHours(8), 20, 24500, 1e5, 1);
 
         Assert.Equal(30, night.Rooms);
         Assert.InRange(minute.Rooms, 5, 9);
         Assert.Equal((0, MasterData.GameIntSetting.GetDataByLabel("LOOP_BATTLE")), (stuck.Rooms, (int)stuck.Enemies));
         Assert.True(night.Gold > minute.Gold && minute.Gold > 0 && stuck.Gold > 0);
 
-        LegacyItemEffects.SetDummyEffect(SkillEffectType.inactive_gold, 2);
-        var richer = IdleReward.Of(LogicCalculations.Now, TimeSpan.FromHours(8), 20, 24500, 1e9, 1e9);
+        var richer = IdleReward.Of(
+            rules with { RelicValues = EffectValues.None.With(SkillEffectType.inactive_gold, 2) },
+            TimeSpan.FromHours(8), 20, 24500, 1e9, 1e9);
         Assert.Equal(2 * night.Gold, richer.Gold);
     }
 }

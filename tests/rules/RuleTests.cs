@@ -1,6 +1,5 @@
 using OSTREL.Database;
 using OSTREL.InGame;
-using static OSTREL.Common.LogicCalculations;
 
 namespace Tests;
 
@@ -15,7 +14,7 @@ public class RuleTests
     [InlineData(999999.5, 1000000)]
     [InlineData(123456789, 123457000)]
     public void Factors_are_rounded_up_to_six_figures(double value, double expected) =>
-        Assert.Equal(expected, (double)RoundMultiplier(value), 1e-12);
+        Assert.Equal(expected, (double)Rules.RoundMultiplier(value), 1e-12);
 
     // Buy count, gold, slot level, and the levels that are bought; skills are gained at 1 and 5.
     [Theory]
@@ -31,52 +30,26 @@ public class RuleTests
     {
         new SmallGame().Skill("all_gold").Adventurer(1, (1.1, 0), (1.1, 0));
         var adventurer = PlayerData.UserAdventurer.GetData(1);
-        PlayerData.UserAdventurer.AddOrUpdateData(adventurer with
-        {
-            Adventurer = adventurer.Adventurer! with { UserMaxPassiveSkillNum = new() { MaxPassiveSkillNum = 2 } },
-        });
-        PlayerData.UserDungeonAdventurer.AddData(new() { Id = 7, UserAdventurerId = 1 });
 
-        var (price, levels) = CalculateSlotMultipleLevelUpCost(gold, count, 100, level, 20, 7);
+        var (price, levels) = new Rules().SlotMultipleLevelUpCost(
+            gold, count, 100, level, 20,
+            adventurer.Adventurer! with { UserMaxPassiveSkillNum = new() { MaxPassiveSkillNum = 2 } });
 
         Assert.Equal(expected, (int)levels);
         Assert.Equal(expected == 0, price == 0);
     }
 
     [Fact]
-    public void Who_leaves_a_slot_takes_the_skills_along()
-    {
-        new SmallGame().Skill("all_gold").Adventurer(1, (2, 0)).TakeEffect();
-        Assert.Equal(2, CalculateAllGold());
-
-        AdventurerSkillEffects.UpdateSlotSkillEffect(1, 1, new(), new(), 0, false);
-        AdventurerSkillEffects.UpdateTotalSlotSkillEffect();
-
-        Assert.Equal(1, CalculateAllGold());
-    }
-
-    [Fact]
-    public void Nothing_of_a_run_counts_in_the_next()
-    {
-        new SmallGame().Relic("all_gold", 4, 0.5, bonus: 2).Cell("all_gold", 5).Skill("all_gold").Adventurer(1, (2, 0))
-            .Then(() => LogicParameters.Instance.AllGoldSkillEffect = 7).TakeEffect();
-        Assert.Equal(3 * 5 * 2 * 7, CalculateAllGold());
-        LastRun.Forget();
-        Assert.Equal((1, 1), (CalculateAllGold(), CalculateAllDamage()));
-    }
-
-    [Fact]
     public void Relics_count_once_however_often_they_are_taken_over()
     {
-        new SmallGame().Relic("all_gold", 4, 0.5, bonus: 2).TakeEffect();
-        LegacyItemEffects.UpdateLegacyItemEffect(0);
-        Assert.Equal((3, 8), (CalculateAllGold(), LogicParameters.Instance.AllLegacyItemBonus));
+        var rules = new SmallGame().Relic("all_gold", 4, 0.5, bonus: 2).TakeEffect();
+        var relic = PlayerData.UserLegacyItems.FirstData;
 
-        LegacyItemEffects.UpdateLegacyItemEffect(SkillEffectType.all_gold, 6, 0);
-        Assert.Equal((4, 12), (CalculateAllGold(), LogicParameters.Instance.AllLegacyItemBonus));
+        rules = rules.WithRelics(0, [relic with { Level = 6 }]);
+        Assert.Equal((4, 12), (rules.AllGold(), rules.AllLegacyItemBonus));
 
-        LegacyItemEffects.RemoveLegacyItemEffect(SkillEffectType.all_gold, 0);
-        Assert.Equal((1, 0), (CalculateAllGold(), LogicParameters.Instance.AllLegacyItemBonus));
+        rules = rules.WithRelics(0, []);
+        Assert.Equal((1, 0), (rules.AllGold(), rules.AllLegacyItemBonus));
     }
 
     [Fact]
@@ -97,7 +70,7 @@ public class RuleTests
         GameContext.Current = new();
         MasterData.ReturnStageData.AddData(new() { Id = 1, ConditionMaxStage = 1000, ReturnFactor = 0.5f });
 
-        Assert.Equal(expected, CalculatePrestigeStartRoom(deepest, keys));
+        Assert.Equal(expected, new Rules().PrestigeStartRoom(deepest, keys));
     }
 
     [Theory]

@@ -8,12 +8,14 @@ sealed class SmallGame
 {
     const string Rarity = "rare";
 
-    readonly List<Action> afterwards = [];
+    readonly List<Func<Rules, Rules>> afterwards = [];
     uint ids;
 
     public SmallGame()
     {
         GameContext.Current = new();
+        MasterData.Dungeon.AddData(new());
+        MasterData.DungeonDetailDatas.AddData(new());
         MasterData.PartySlotSkillLevels.AddData(new() { AdventurerPassiveSkillIndex = 1, ConditionLevel = 1 });
         MasterData.PartySlotSkillLevels.AddData(new() { AdventurerPassiveSkillIndex = 2, ConditionLevel = 5 });
     }
@@ -84,6 +86,12 @@ sealed class SmallGame
         return this;
     }
 
+    public SmallGame ActiveSkill(int skill, int level, string cost)
+    {
+        MasterData.ActiveSkillLevel.AddData(new() { SkillId = skill, SkillLevel = level, Cost = cost });
+        return this;
+    }
+
     /// <summary>An adventurer in the next slot, with the values and the growth of its skills.</summary>
     public SmallGame Adventurer(int slotLevel, params (double Value, double Growth)[] skills) =>
         Adventurer(slotLevel, 0, 0, skills);
@@ -131,42 +139,30 @@ sealed class SmallGame
     /// <summary>An effect's value as it is, whatever the rows say.</summary>
     public SmallGame Fixed(SkillEffectType effect, double relics = 0, double board = 0, double skills = 0)
     {
-        afterwards.Add(() =>
+        EffectValues Put(EffectValues values, double value) => value > 0 ? values.With(effect, value) : values;
+        return Then(rules => rules with
         {
-            if (relics > 0)
-                LegacyItemEffects.SetDummyEffect(effect, relics);
-            if (board > 0)
-                SkillBoardEffect.SetDummyEffect(effect, board);
-            if (skills > 0)
-                AdventurerSkillEffects.SetDummyEffect(effect, skills);
+            RelicValues = Put(rules.RelicValues, relics),
+            BoardValues = Put(rules.BoardValues, board),
+            SkillValues = Put(rules.SkillValues, skills),
         });
-        return this;
     }
 
     /// <summary>Something that happens once everything else is in place, such as a skill that starts.</summary>
-    public SmallGame Then(Action happens)
+    public SmallGame Then(Func<Rules, Rules> happens)
     {
         afterwards.Add(happens);
         return this;
     }
 
+    public static IEnumerable<Fighter> Party => PlayerData.UserDungeonPartySlots.Select(slot => new Fighter(
+        PlayerData.UserAdventurer.GetData(slot.Id), LargeNumber.Parse(slot.Level)));
+
     /// <summary>Works the effects out as an entry into the dungeon does.</summary>
-    public void TakeEffect()
-    {
-        LegacyItemEffects.UpdateLegacyItemEffect(0);
-        foreach (var cell in PlayerData.UserDungeonSkillBoards.GetAll())
-            SkillBoardEffect.UpdateSkill(cell.SkillboardId, cell.Level);
-        foreach (var slot in PlayerData.UserDungeonPartySlots.GetAll())
-        {
-            var user = PlayerData.UserAdventurer.GetData(slot.Id);
-            var grown = MasterData.AdventurerProficiency.FindByRarityAndProficiency(Rarity, user.ProficiencyNum)!;
-            AdventurerSkillEffects.UpdateSlotSkillEffect(
-                slot.SlotId, LargeNumber.Parse(slot.Level), user.Adventurer!, grown, 0, false);
-            AdventurerProficiencyBoosts.UpdatePartySlotBoost(slot.SlotId, user.Adventurer!, grown.GrowthLegacy, false);
-        }
-        AdventurerSkillEffects.UpdateTotalSlotSkillEffect();
-        afterwards.ForEach(happens => happens());
-    }
+    public Rules TakeEffect() => afterwards.Aggregate(
+        new Rules().WithBoard(PlayerData.UserDungeonSkillBoards).WithParty(Party, dungeon: 0)
+            .WithRelics(0, PlayerData.UserLegacyItems.GetAll()),
+        (rules, happens) => happens(rules));
 
     static string Text(double value) => value.ToString(CultureInfo.InvariantCulture);
 }

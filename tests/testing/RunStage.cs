@@ -29,6 +29,17 @@ sealed class RunStage(
     /// <summary>Where the run has led, once its loop has ended.</summary>
     public InGameNextSceneType? Next => loop is { IsCompletedSuccessfully: true } ? loop.Result : null;
 
+    /// <summary>What counts in this run.</summary>
+    public Rules Rules
+    {
+        get => Look<RulesState>().Rules;
+        set => Change((ref RulesState state) => state.Rules = value);
+    }
+
+    /// <summary>An effect has another value for all adventurers together, until the party changes.</summary>
+    public void Give(SkillEffectType effect, LargeNumber value) =>
+        Rules = Rules with { SkillValues = Rules.SkillValues.With(effect, value) };
+
     /// <summary>Changes the saved run as an SQL update does, also before it has begun.</summary>
     /// <param name="dungeon">Where it begins.</param>
     public void Save(string change, int dungeon = 1)

@@ -38,6 +38,8 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
 
     public sealed record Run(int Number, double Minutes, int FromRoom, int ToRoom, LargeNumber Points);
 
+    Rules Rules => guild.Rules;
+
     public double Seconds { get; private set; }
     public int Deepest => deepest;
     public int Relics => guild.Relics;
@@ -78,7 +80,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         if (seconds <= 0)
             return;
         var reward = IdleReward.Of(
-            LogicCalculations.Now, TimeSpan.FromSeconds(seconds), room, lastRoom, guild.MonsterDamage,
+            Rules, TimeSpan.FromSeconds(seconds), room, lastRoom, guild.MonsterDamage,
             guild.BossDamage);
         Seconds += seconds;
         guild.Gold += reward.Gold;
@@ -95,11 +97,11 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
             return;
         }
 
-        var hp = EnemyData.EnemyHPCalculate(room, false);
-        var bossHp = EnemyData.EnemyHPCalculate(room, true);
-        var baseGold = LogicCalculations.CalculateBaseGold(hp, room);
-        var gold = LargeNumber.Max(LogicCalculations.CalculateMonsterGoldDrop(baseGold), 1);
-        var monsters = LogicCalculations.CalculateMaxEnemyCount(room, LogicCalculations.CalculateMonstersPerStage(0));
+        var hp = Rules.EnemyHp(room, false);
+        var bossHp = Rules.EnemyHp(room, true);
+        var baseGold = Rules.BaseGold(hp, room);
+        var gold = LargeNumber.Max(Rules.MonsterGoldDrop(baseGold), 1);
+        var monsters = Rules.MaxEnemyCount(room, Rules.MonstersPerStage(0));
 
         var wanted = Shop(gold, hp);
         for (var killed = 0; Seconds < until; killed++)
@@ -107,7 +109,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
             if (killed >= monsters && Beats(bossHp, out var bossSeconds))
             {
                 Pass(bossSeconds + (room % RoomsPerFloor == 0 ? Pace.SecondsToNextFloor : Pace.SecondsToNextRoom));
-                guild.Gold += LargeNumber.Max(LogicCalculations.CalculateNemesisGoldDrop(baseGold), 1);
+                guild.Gold += LargeNumber.Max(Rules.NemesisGoldDrop(baseGold), 1);
                 Enter(Math.Min(room + 1, lastRoom));
                 return;
             }
@@ -160,26 +162,22 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         var seconds = Pace.SecondsFor(hp, hit);
 
         // A hit worth two monsters kills the follower too.
-        return hit * 0.2 > hp * 2 ? seconds / (1 + LogicCalculations.CalculateSplashCount(
+        return hit * 0.2 > hp * 2 ? seconds / (1 + Rules.SplashCount(
             MasterData.GameIntSetting.GetDataByLabel("SPLASH_COUNT_DEFAULT"))) : seconds;
     }
 
     bool Beats(LargeNumber hp, out double seconds)
     {
-        var limit = LogicCalculations.CalculateNemesisTimerDuration(Pace.BossSeconds);
+        var limit = Rules.NemesisTimerDuration(Pace.BossSeconds);
         seconds = SecondsForBoss(hp);
         if (seconds <= limit)
             return true;
         if (!isLooking || guild.Skill(ActiveSkillType.FatalAssault) is not { } skill || mp < skill.Mp)
             return false;
 
-        var moment = LogicParameters.Instance;
-        moment.BashDmgSkillEffect = LogicCalculations.CalculateFatalAssaultEffect(skill.EffectParameter1);
-        moment.BashChanceSkillEffect = LogicCalculations.CalculateSecondoryFatalAssaultEffect(skill.EffectParameter2);
-        guild.Refresh();
-        seconds = SecondsForBoss(hp);
-        moment.BashDmgSkillEffect = moment.BashChanceSkillEffect = 0;
-        guild.Refresh();
+        seconds = guild.During(
+            ActiveSkillType.FatalAssault, Rules.FatalAssaultEffect(skill.EffectParameter1), skill.EffectParameter2,
+            () => SecondsForBoss(hp));
         if (seconds > limit)
             return false;
         mp -= skill.Mp;
@@ -196,8 +194,8 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         Seconds += seconds;
         while (tasks.TryPeek(out var task) && task.Second <= Seconds)
             guild.Gold += tasks.Dequeue().Gold;
-        var cap = (double)LogicCalculations.CalculateMaxMPCap(35 * guild.Skills);
-        mp = Math.Min(mp + seconds / 60 * LogicCalculations.CalculateMPRegen(), cap);
+        var cap = (double)Rules.MaxMPCap(35 * guild.Skills);
+        mp = Math.Min(mp + seconds / 60 * Rules.MPRegen(), cap);
     }
 
     void Enter(int next)
@@ -217,12 +215,12 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
 
     void ReturnToTown()
     {
-        var points = PrestigeInfoData.CalculateApReward(room);
+        var points = Rules.ApReward(room);
         Runs.Add(new(Runs.Count + 1, (Seconds - runStart) / 60, startRoom, room, points));
         Tell("home");
         guild.RelicPoints += points;
         guild.SkillPoints += PrestigeInfoData.CalculateSkillPointReward(room, Math.Max(deepestReturn, 1));
-        var (floor, inFloor) = PrestigeInfoData.CalculateStartFloorAndRoom(LogicCalculations.Now, deepest, keys);
+        var (floor, inFloor) = PrestigeInfoData.CalculateStartFloorAndRoom(Rules, deepest, keys);
         keys += PrestigeInfoData.CalculateKeyReward(keys, deepest);
         deepestReturn = Math.Max(deepestReturn, room);
 
@@ -234,9 +232,8 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         startRoom = (int)FloorInfoData.CalculateCurrentRoom(floor, inFloor);
         wayHome = Math.Max(FirstWayHome, PrestigeInfoData.CalculateNextReturnRoom(deepestReturn, startRoom));
         Enter(startRoom);
-        var baseGold = LogicCalculations.CalculateBaseGold(EnemyData.EnemyHPCalculate(room, false), room);
-        guild.Gold = LogicCalculations.CalculationPrestigeGoldDrop(
-            LogicCalculations.CalculateMimicGoldDrop(baseGold), LogicCalculations.CalculateNemesisGoldDrop(baseGold));
+        var baseGold = Rules.BaseGoldOf(room);
+        guild.Gold = Rules.PrestigeGoldDrop(Rules.MimicGoldDrop(baseGold), Rules.NemesisGoldDrop(baseGold));
         OpenChests();
     }
 
@@ -248,7 +245,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     {
         while (chests.TryDequeue(out var chest))
             if (Chests.Draw(chest, luck: 0, dice) is { Type: "max_progress_gold" } gold)
-                guild.Gold += gold.Num * LogicCalculations.CalculateMaxFloorGold(room);
+                guild.Gold += gold.Num * Rules.MaxFloorGold(room);
     }
 
     void Tell(string what) => News.Add((Seconds / 60, room, what));

@@ -28,28 +28,6 @@ public static class LegacyRules
             + CalculateAP.GetDiscoverApCost(ownedLegacyItems, CalculateAP.SteepFrom);
     }
 
-    [Obsolete(HiddenState.Advice, DiagnosticId = HiddenState.Id)]
-    public static LargeNumber CalculageLegacyEffect(
-        this UserLegacyItemDataBank _, int level, double effectPerLevel, double effectExpo, int effectConstant,
-        EffectCalculationType effectCalculationType) => LogicCalculations.Now.LegacyEffect(
-            level, effectPerLevel, effectExpo, effectConstant, effectCalculationType);
-
-    public static LargeNumber CalculageLegacyDamageBouns(
-        this UserLegacyItemDataBank _, int level, float damageBouns) => level * damageBouns;
-
-    /// <summary>What one more level would make of the relic's effect.</summary>
-    [Obsolete(HiddenState.Advice, DiagnosticId = HiddenState.Id)]
-    public static LargeNumber CalculateLegacyLevelUpEffect(this UserLegacyItemDataBank relics, uint legacyItemId)
-    {
-        if (relics.GetUserLegacyItemData(legacyItemId) is not { } owned)
-            return 0;
-
-        var relic = MasterData.Legacy.GetData(legacyItemId);
-        return relics.CalculageLegacyEffect(
-            owned.Level + (relic.MaxLevel > 0 ? 1 : 0), relic.EffectPerLevel, relic.EffectExpo, relic.EffectConstant,
-            relic.EffectCalculationType);
-    }
-
     /// <summary>The relic points put into the relic up to a level.</summary>
     public static LargeNumber CalculateTotalCostAp(this UserLegacyItemData owned, int level)
     {

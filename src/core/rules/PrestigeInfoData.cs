@@ -18,9 +18,6 @@ public static class PrestigeInfoData
     public static LargeNumber GetCalculate(LargeNumber roomCount) =>
         Logic.PrestigeApReward(roomCount, MasterData.GameIntSetting.GetDataByLabel("PRESTIGE_AP_CONSTANT"));
 
-    [Obsolete(HiddenState.Advice, DiagnosticId = HiddenState.Id)]
-    public static LargeNumber CalculateApReward(LargeNumber roomCount) => LogicCalculations.Now.ApReward(roomCount);
-
     public static (LargeNumber Floor, LargeNumber Room) CalculateStartFloorAndRoom(
         Rules rules, LargeNumber roomCount, uint elevatorKey) =>
         FloorInfoData.CalculateCurrentFloorRoom(rules.PrestigeStartRoom((int)roomCount, elevatorKey));

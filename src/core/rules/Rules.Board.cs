@@ -1,3 +1,4 @@
+using OSTREL.Database;
 using OSTREL.Database.Master;
 using OSTREL.Shared;
 
@@ -6,20 +7,18 @@ namespace OSTREL.Common;
 // How the skill board comes in.
 public sealed partial record Rules
 {
-    /// <param name="cells">All that the player has, in the order in which he has got them.</param>
-    /// <param name="changed">Only its effects are worked out; those of all cells when it is not given.</param>
-    public Rules WithBoard(IReadOnlyCollection<SkillBoardLevelsData> cells, SkillBoardLevelsData? changed = null) =>
-        this with
-        {
-            BoardValues = BoardValues.With(cells.SelectMany(EffectsOf)
-                .GroupBy(it => it.Effect, it => it.Value)
-                .Where(same => changed is null || EffectsOf(changed).Any(it => it.Effect == same.Key))
-                .Select(same => KeyValuePair.Create(same.Key, (LargeNumber?)Total(same.Key, [.. same])))),
-        };
-
-    // The last one comes first: another order could move the last digit, and client and server would disagree.
-    static LargeNumber Total(SkillEffectType effect, LargeNumber[] values) => values[..^1].Aggregate(
-        values[^1], (sum, value) => SkillEffect.GetSkillValue(effect, sum, value, isSkillBorard: true));
+    /// <summary>Only these cells count afterwards. Those of level 0 still have to be furnished.</summary>
+    public Rules WithBoard(IEnumerable<UserDungeonSkillBoardData> cells) => this with
+    {
+        BoardValues = EffectValues.None.With(
+            from cell in cells
+            where cell.Level > 0
+            orderby cell.Id // another order could move the last digit, and client and server would disagree
+            from it in EffectsOf(Tables.SkillBoardLevels.GetLevelData(cell.SkillboardId, cell.Level))
+            group it.Value by it.Effect into same
+            select KeyValuePair.Create(same.Key, (LargeNumber?)same.Aggregate((sum, value) =>
+                SkillEffect.GetSkillValue(same.Key, sum, value, isSkillBorard: true)))),
+    };
 
     static IEnumerable<(SkillEffectType Effect, LargeNumber Value)> EffectsOf(SkillBoardLevelsData cell)
     {

@@ -45,6 +45,13 @@ public sealed partial record Rules
     public LargeNumber MimicGoldDrop(LargeNumber baseGold) =>
         LargeNumber.Round(baseGold * MimicGold());
 
+    /// <summary>For each room that a teleporter skips, as much as the one where its way ends is worth.</summary>
+    public LargeNumber TeleportGoldDrop(LargeNumber currentRoom, LargeNumber rooms)
+    {
+        var baseGold = BaseGoldOf(currentRoom + rooms);
+        return LargeNumber.Round((MimicGoldDrop(baseGold) + LargeNumber.Max(NemesisGoldDrop(baseGold), 1)) * rooms);
+    }
+
     /// <summary>A reward that is worth something at any depth.</summary>
     public LargeNumber MaxFloorGold(LargeNumber room) => LargeNumber.Round(
         Decimal("MAX_PROGRESS_GOLD_MULTIPLIER") * NemesisGoldDrop(BaseGoldOf(room)));

@@ -5,6 +5,16 @@ using OSTREL.Shared;
 
 namespace OSTREL.Common;
 
+/// <summary>Somebody who fights, in a slot of this level.</summary>
+public readonly record struct Fighter(UserAdventurerData Adventurer, LargeNumber SlotLevel)
+{
+    /// <summary>Who waits or suffers from a status does not fight.</summary>
+    public static IEnumerable<Fighter> In(IEnumerable<UserDungeonPartySlotData> slots) =>
+        from slot in slots
+        where slot is { Enable: true, UserDungeonAdventurer: { StatusId: null, UserAdventurerData: not null } }
+        select new Fighter(slot.UserDungeonAdventurer!.UserAdventurerData!, LargeNumber.Parse(slot.Level));
+}
+
 /// <summary>A passive skill's value for everybody.</summary>
 public readonly record struct SlotSkillEffectData(SkillEffectType Type, LargeNumber SlotSkillValue);
 
@@ -15,26 +25,23 @@ public readonly record struct SkillEffectData(SkillEffectType Type, LargeNumber 
 public sealed partial record Rules
 {
     /// <summary>
-    /// Only what these adventurers can do counts afterwards, whoever stood there before. Who waits or suffers from a
-    /// status gives nothing. The skill board has to be in already, for it makes their skills stronger.
+    /// Only what these adventurers can do counts afterwards, whoever stood there before. The skill board has to be in
+    /// already, for it makes their skills stronger.
     /// </summary>
-    public Rules WithParty(IEnumerable<UserDungeonPartySlotData> slots, uint dungeon)
+    public Rules WithParty(IEnumerable<Fighter> party, uint dungeon)
     {
-        var boosts = default(BoostData);
-        var skills = new List<SkillEffectData>();
-        foreach (var slot in slots)
+        var (boosts, dungeonDps, skills) = (default(BoostData), (LargeNumber)0, new List<SkillEffectData>());
+        foreach (var (owned, slotLevel) in party)
         {
-            if (slot is not { Enable: true, UserDungeonAdventurer: { StatusId: null, UserAdventurerData: { } owned } })
-                continue;
             var born = owned.Adventurer!;
             if (Tables.AdventurerProficiency.FindByRarityAndProficiency(born.Rarity, owned.ProficiencyNum)
                 is not { } growth)
                 continue;
             boosts += BoostData.Of(born, growth.GrowthLegacy);
-            skills.AddRange(CalculateEffectsTotal(
-                GetSlotSkillEffectDatas(born, growth, LargeNumber.Parse(slot.Level), dungeon)));
+            dungeonDps += AdventurerDpsAdditive(dungeon, born);
+            skills.AddRange(CalculateEffectsTotal(GetSlotSkillEffectDatas(born, growth, slotLevel, dungeon)));
         }
-        return this with { Boosts = boosts, SkillValues = TotalOf(skills) };
+        return this with { Boosts = boosts, DungeonDps = dungeonDps, SkillValues = TotalOf(skills) };
     }
 
     /// <summary>What the skills of all slots give together. An effect that nobody has counts 0.</summary>

@@ -23,19 +23,18 @@ public sealed partial record Rules
     public LargeNumber LegacyEffect(LegacyData relic, int level) => LegacyEffect(
         level, relic.EffectPerLevel, relic.EffectExpo, relic.EffectConstant, relic.EffectCalculationType);
 
+    /// <summary>Only these relics count afterwards.</summary>
     public Rules WithRelics(uint group, IReadOnlyCollection<UserLegacyItemData> owned) =>
-        RelicsOf(group, owned).Aggregate(this, (rules, it) => rules.WithRelic(it.Type, it.Relic, it.Level));
-
-    /// <param name="formerBonus">Of the same relic at its last level, where it is in these rules already.</param>
-    public Rules WithRelic(SkillEffectType type, LegacyData relic, int level, LargeNumber formerBonus = default) =>
-        this with
-        {
-            RelicValues = RelicValues.With(type, LegacyEffect(relic, level)),
-            AllLegacyItemBonus = AllLegacyItemBonus + (level * relic.LegacyDmgBouns - formerBonus),
-        };
+        RelicsOf(group, owned).Aggregate(
+            this with { RelicValues = EffectValues.None, AllLegacyItemBonus = 0 },
+            (rules, it) => rules with
+            {
+                RelicValues = rules.RelicValues.With(it.Type, rules.LegacyEffect(it.Relic, it.Level)),
+                AllLegacyItemBonus = rules.AllLegacyItemBonus + it.Level * it.Relic.LegacyDmgBouns,
+            });
 
     /// <summary>The relics of a dungeon that the player has. The two that raise other relics come first.</summary>
-    internal IEnumerable<(SkillEffectType Type, LegacyData Relic, int Level)> RelicsOf(
+    IEnumerable<(SkillEffectType Type, LegacyData Relic, int Level)> RelicsOf(
         uint group, IReadOnlyCollection<UserLegacyItemData> owned)
     {
         var found = new List<(SkillEffectType Type, LegacyData Relic, int Level)>();

@@ -44,10 +44,6 @@ public static class SkillEffect
             _ => throw NotFound(effect.ToString()),
         };
 
-    [Obsolete(HiddenState.Advice, DiagnosticId = HiddenState.Id)]
-    public static LargeNumber GetSkillMultiple(string effect, LargeNumber effectValue) =>
-        GetSkillMultiple(LogicCalculations.Now, effect, effectValue);
-
     /// <summary>An adventurer's skill value, raised by what the skill board adds to all of them.</summary>
     public static LargeNumber GetSkillMultiple(Rules rules, string effect, LargeNumber effectValue) =>
         RuleOf(ConvertTypeFormString(effect)).OfAdventurers switch

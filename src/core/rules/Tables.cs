@@ -16,6 +16,7 @@ public sealed class Tables
     public AdventurerDungeonEffectDataBank AdventurerDungeonEffectData { get; } =
         MasterData.AdventurerDungeonEffectData;
     public ReturnStageDataBank ReturnStageData { get; } = MasterData.ReturnStageData;
+    public SkillBoardLevelsDataBank SkillBoardLevels { get; } = MasterData.SkillBoardLevels;
     public LegacyDataBank Legacy { get; } = MasterData.Legacy;
     public AdventurerProficiencyDataBank AdventurerProficiency { get; } = MasterData.AdventurerProficiency;
 }

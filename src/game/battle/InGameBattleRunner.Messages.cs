@@ -13,7 +13,7 @@ public sealed partial class InGameBattleRunner
         PrestigeProgress PrestigeProgress) : IState;
 
     /// <summary>There while the mirror blade strikes. Times are in seconds.</summary>
-    public record struct MiirrorBladeTimerState(float Interval, float Time) : IState;
+    public record struct MiirrorBladeTimerState(float Interval, float Time, LargeNumber Damage = default) : IState;
 
     public readonly record struct SelectPartyMessage(bool IsFirst, bool IsChangeParty, EntityId EntityId) : IMessage;
 

@@ -116,9 +116,7 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
         var level = Run.Of(world).Player.Level;
         var rules = Rules.Of(world);
         var blow = Strikes.OfMirrorBlade(rules, world.Entities.AsReadOnly(), level);
-#pragma warning disable HIDDEN // only the developers' console reads it
-        LogicParameters.Instance.MirrorBladeDamage = blow;
-#pragma warning restore HIDDEN
+        world.Entities.InspectFirst<MiirrorBladeTimerState>((ref blade) => blade.Damage = blow);
         var (damage, isCrit) = Strikes.Land(rules, blow, enemy);
         return Dispatch.Just(_ => new MirrorBladeDamageMessage(damage, damage * (1 / interval), isCrit));
     }

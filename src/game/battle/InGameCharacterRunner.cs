@@ -95,8 +95,7 @@ public sealed partial class InGameCharacterRunner : IInGameRunner
         // Whoever draws him decides whether he can be seen: the player may be changing the party.
         var look = Enlist(world, new(message.Id, message.SlotEntityId, message.SlotOrder, IsSelectParty: true));
         return Command.Batch(
-            Dispatch.Just(_ => new InGamePartyRunner.CalculationAdventurerParameterMessage(
-                IsAllUpdate: false, InGamePartyRunner.UpdateType.None, [message.Id], ShouldUnlockAPI: false)),
+            Dispatch.Just<InGamePartyRunner.CalculationAdventurerParameterMessage>(),
             look.TryGet(out var seen)
                 ? Dispatch.Just(_ => new CreateCharacterRenderMessage(seen))
                 : Command.None,
@@ -108,8 +107,7 @@ public sealed partial class InGameCharacterRunner : IInGameRunner
         var looks = PlaceAll(world, message.CharaDataMap);
         return Command.Batch(
             message.IsFirst
-                ? Dispatch.Just(_ => new InGamePartyRunner.CalculationAdventurerParameterMessage(
-                    IsAllUpdate: true, InGamePartyRunner.UpdateType.None, null, ShouldUnlockAPI: false))
+                ? Dispatch.Just<InGamePartyRunner.CalculationAdventurerParameterMessage>()
                 : Command.None,
             Dispatch.Just(_ => new CreateCharacterRendersMessage(message.IsFirst, looks, message.IsChangeParty)));
     }
@@ -138,8 +136,7 @@ public sealed partial class InGameCharacterRunner : IInGameRunner
         return Command.Batch(
             Dispatch.Just<InGamePrestigeRunner.PartyRenderUpdatedMessage>(),
             Dispatch.Just(_ => new InGameEnemyRunner.DeathCompulsoryMessage(IsPrestigeKill: true)),
-            Dispatch.Just(_ => new InGamePartyRunner.CalculationAdventurerParameterMessage(
-                IsAllUpdate: true, InGamePartyRunner.UpdateType.None, null, ShouldUnlockAPI: false)));
+            Dispatch.Just<InGamePartyRunner.CalculationAdventurerParameterMessage>());
     }
 
     static Command OnSwapCharacter(World world, SwapCharacterMessage message)
@@ -170,7 +167,7 @@ public sealed partial class InGameCharacterRunner : IInGameRunner
         return Command.Batch(
             Dispatch.Just(_ => new PartyInfoUIRunner.FooterUILoadingActiveMessage(IsActive: false)),
             Dispatch.Just(_ => new InGamePartyRunner.CalculationAdventurerParameterMessage(
-                IsAllUpdate: false, InGamePartyRunner.UpdateType.Slot, newcomers, ShouldUnlockAPI: true)));
+                InGamePartyRunner.UpdateType.Slot, ShouldUnlockAPI: true)));
     }
 
     /// <summary>Lets all of them fight. Returns the looks of those whom the player sees.</summary>

@@ -39,7 +39,8 @@ public sealed class DebugRunner(InGameApplication application) : IInGameRunner, 
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.Init(OnStart),
-        Updater.CaseOf<AskedMessage>((world, message) => message.Question(world)));
+        Updater.CaseOf<AskedMessage>((world, message) => message.Question(world)),
+        Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate));
 
     public void Dispose()
     {
@@ -48,6 +49,12 @@ public sealed class DebugRunner(InGameApplication application) : IInGameRunner, 
     }
 
     void EnterAgain() => application.EnterAnew();
+
+    static Command OnUpdate(World world, InGameRunner.UpdateMessage _)
+    {
+        RunValues.Now = RunValues.Of(world);
+        return Command.None;
+    }
 
     Command OnStart(World world)
     {

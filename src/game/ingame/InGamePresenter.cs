@@ -12,7 +12,7 @@ public sealed class InGamePresenter(InGameRunner runner, InGameLayout layout, Sc
 
         if (next == InGameNextSceneType.Reload)
         {
-            LastRun.Forget();
+            PlayerData.AllClearData();
             Bgm.Stop();
         }
         await SceneLoader.WaitForLoading(cancel);

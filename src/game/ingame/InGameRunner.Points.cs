@@ -22,27 +22,19 @@ public sealed partial class InGameRunner
     static Updater PointUpdater() => Updater.Batch(
         TokenUpdater(),
         Updater.CaseOf<InGamePartyRunner.LogicUpdatedMessage>(OnLogicUpdated),
-        Updater.CaseOf<InGamePartyRunner.UpdateAdventurerSkillEffectMessage>(
-            (world, _) => OnEffectsChanged(world, SkillEffectType.max)),
-        Updater.CaseOf<InGamePartyRunner.UpdateAfterLegacyItemEffectMessage>(
-            (world, message) => OnRelicsChanged(world, message.LegacyMasterDataId)),
-        Updater.CaseOf<InGamePartyRunner.MultipleUpdateAfterLegacyItemEffectMessage>(
-            (world, message) => OnRelicsChanged(world, [.. message.LegacyMasterDataIds])),
-        Updater.CaseOf<InGameSkillBoardRunner.UpdateSkillBoardEffectMessage>(
-            (world, _) => OnEffectsChanged(world, SkillEffectType.max)));
+        Updater.CaseOf<InGamePartyRunner.UpdateAfterLegacyItemEffectMessage>(OnRelicChanged),
+        Updater.CaseOf<InGameSkillBoardRunner.UpdateSkillBoardEffectMessage>((world, _) => UpdateMPState(world)));
 
-    /// <param name="effectType"><see cref="SkillEffectType.max"/> stands for all.</param>
-    public static void UpdateMPState(World world, SkillEffectType effectType)
+    public static Command UpdateMPState(World world)
     {
         var rules = Rules.Of(world);
         var learned = world.Entities.Count<PlayerActiveSkillState>(skill => skill.Level > 0);
         world.Entities.InspectFirst<MpState>((ref mp) =>
         {
-            if (effectType is SkillEffectType.max or SkillEffectType.max_mp_cap)
-                mp.UpdateMaxMP(rules, learned);
-            if (effectType is SkillEffectType.max or SkillEffectType.mp_regen)
-                mp.UpdateRegenMP(rules);
+            mp.UpdateMaxMP(rules, learned);
+            mp.UpdateRegenMP(rules);
         });
+        return Command.None;
     }
 
     /// <summary>Asks for the player's tokens.</summary>
@@ -71,16 +63,9 @@ public sealed partial class InGameRunner
     }
 
     /// <summary>Relics also make the party faster.</summary>
-    static Command OnRelicsChanged(World world, params uint[] relics)
+    static Command OnRelicChanged(World world, InGamePartyRunner.UpdateAfterLegacyItemEffectMessage _)
     {
         InGameCharacterRunner.UpdateAdventurerInterval(world);
-        return OnEffectsChanged(world, Array.ConvertAll(relics, LegacyItemEffects.GetEffectType));
-    }
-
-    static Command OnEffectsChanged(World world, params SkillEffectType[] effects)
-    {
-        foreach (var effect in effects)
-            UpdateMPState(world, effect);
-        return Command.None;
+        return UpdateMPState(world);
     }
 }

@@ -76,11 +76,7 @@ public sealed partial class InGameRunner
             && await PlayerData.UserDungeonAdventurer.SyncFromServer(run.Id, cancel)
             && await PlayerData.UserLegacyItems.SyncFromServer(run.Id, cancel)
             && await PlayerData.UserDungeonSkillBoards.SyncFromServer(run.Id, cancel);
-        if (!isKnown)
-            return default;
-        LegacyItemEffects.UpdateLegacyItemEffect(
-            MasterData.Dungeon.GetData((uint)dungeonId).DungeonDetailData.LegacyItemGroupId);
-        return new RequestedEnterDungeonMessage(IsSuccessful: true, run);
+        return isKnown ? new RequestedEnterDungeonMessage(IsSuccessful: true, run) : default;
     });
 
     static Command OnEntered(World world, RequestedEnterDungeonMessage message) =>
@@ -103,8 +99,6 @@ public sealed partial class InGameRunner
     {
         if (!message.IsSuccessfulLastApi || message.UserDungeonData is not { } dungeon)
             return GiveUp();
-        foreach (var cell in PlayerData.UserDungeonSkillBoards.GetAll().Where(cell => cell.Level > 0))
-            SkillBoardEffect.UpdateSkill(cell.SkillboardId, cell.Level);
         RunSetup.CreateEntities(world, dungeon);
 
         Bgm.FadeIn();

@@ -45,6 +45,7 @@ public sealed partial class InGameRunner : IDisposable
     Command OnStart(World world)
     {
         world.CreateEntity(new ReportState { Gold = "" });
+        world.Set(new Rules());
         return Command.Batch(
             Dispatch.Just<SetupStartMessage>(),
             Dispatch.OnEveryFrame((deltaTime, now) => new UpdateMessage(
@@ -62,6 +63,8 @@ public sealed partial class InGameRunner : IDisposable
     static Command OnSceneChange(World world, SceneChangeMessage message)
     {
         world.CreateEntity(new NextSceneState(message.NextSceneType));
+        if (message.NextSceneType == InGameNextSceneType.MintContents)
+            CacheManager.Set(CacheKey.Rules, Rules.Of(world));
         world.ExitGameLoop();
         return Command.None;
     }

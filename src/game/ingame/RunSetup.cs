@@ -7,6 +7,8 @@ static class RunSetup
 
     public static void CreateEntities(World world, UserDungeonData run)
     {
+        var rules = new Rules().WithBelongings(run.DungeonId);
+        world.Set(rules);
         world.CreateEntity(new InGameBattleRunner.State(
             run.Id, run.DungeonId, EntityId.None, IsInProgress: false, BossBattlePossible: false,
             InGameBattleRunner.PrestigeProgress.None));
@@ -18,7 +20,7 @@ static class RunSetup
             EnemyState.GenerateRandEnemyState(run.CurrentFloor),
             new InGameEnemyRunner.TimerState(BossSeconds, Timer: -1, TimeOver: false),
             EnemyAttackState.GenerateDefaultAttackState());
-        CreateRoom(world, run);
+        CreateRoom(rules, world, run);
         world.CreateEntity(InGameStageRunner.BossFailedCountState.Load(run.Id, run.CurrentFloor, run.CurrentRoom));
         world.CreateEntity(new InGameStageRunner.AdvanceState());
         world.CreateEntity(new InGameEnemyRunner.UpdateDungeonStatusAdventurerState([]));
@@ -40,12 +42,11 @@ static class RunSetup
             new PlayerBuffState(buff));
     }
 
-    static void CreateRoom(World world, UserDungeonData run)
+    static void CreateRoom(Rules rules, World world, UserDungeonData run)
     {
         var dungeon = MasterData.Dungeon.GetData(run.DungeonId);
         var group = dungeon.DungeonDetailData.FloorDataGroupId;
         var room = FloorInfoData.CalculateCurrentRoom(run.CurrentFloor, run.CurrentRoom);
-        var rules = Rules.Of(world);
         var monsters = rules.MaxEnemyCount(room, rules.MonstersPerStage(0));
         // What goes beyond the boss has been beaten in practice.
         var number = Math.Max(1, run.CurrentEnemyNum);

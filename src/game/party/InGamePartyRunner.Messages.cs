@@ -34,21 +34,15 @@ public sealed partial class InGamePartyRunner
 
     public readonly record struct LogicUpdatedMessage : IMessage;
     public readonly record struct UpdateSlotDPSMessage(UpdateType UpdateType) : IMessage;
-    public readonly record struct UpdateAdventurerSkillEffectMessage : IMessage;
     public readonly record struct UpdateAfterLegacyItemEffectMessage(uint LegacyMasterDataId) : IMessage;
 
-    public readonly record struct MultipleUpdateAfterLegacyItemEffectMessage(List<uint> LegacyMasterDataIds) : IMessage;
-
     /// <summary>What adventurers can do has changed: works out all that follows from it.</summary>
-    /// <param name="UserDungeonAdventurerIds">Who has changed, unless all have.</param>
     /// <param name="ShouldUnlockAPI">A server call has waited for this.</param>
     public readonly record struct CalculationAdventurerParameterMessage(
-        bool IsAllUpdate, UpdateType UpdateType, List<uint>? UserDungeonAdventurerIds, bool ShouldUnlockAPI) : IMessage;
+        UpdateType UpdateType, bool ShouldUnlockAPI = false) : IMessage;
 
     /// <summary>This relic has another level, or is new, or gone.</summary>
     public readonly record struct UpdateLegacyItemEffectMessage(bool IsSuccessful, uint LegacyMasterDataId) : IMessage;
-
-    public readonly record struct MultipleUpdateLegacyItemEffectMessage(List<uint> LegacyMasterDataIds) : IMessage;
 
     public readonly record struct PartyStatusEffectUpdateMessage(bool IsSuccessful) : IMessage;
 

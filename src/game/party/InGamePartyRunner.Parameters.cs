@@ -8,13 +8,10 @@ public sealed partial class InGamePartyRunner
 {
     static Updater ParameterUpdater() => Updater.Batch(
         Updater.CaseOf<UpdateSlotDPSMessage>(OnUpdateSlotDPS),
-        Updater.CaseOf<UpdateAdventurerSkillEffectMessage>((world, _) => Refresh(world)),
         Updater.CaseOf<UpdateAfterLegacyItemEffectMessage>((world, _) => Refresh(world)),
-        Updater.CaseOf<MultipleUpdateAfterLegacyItemEffectMessage>((world, _) => Refresh(world)),
         Updater.CaseOf<InGameSkillBoardRunner.UpdateSkillBoardEffectMessage>((world, _) => Refresh(world)),
         Updater.CaseOf<CalculationAdventurerParameterMessage>(OnCalculation),
         Updater.CaseOf<UpdateLegacyItemEffectMessage>(OnRelicChanged),
-        Updater.CaseOf<MultipleUpdateLegacyItemEffectMessage>(OnRelicsChanged),
         Updater.CaseOf<PartyStatusEffectUpdateMessage>(OnStatusesChanged));
 
     /// <summary>Slots that are not the player's keep the value of their first level.</summary>
@@ -59,75 +56,37 @@ public sealed partial class InGamePartyRunner
         using var unlock = message.ShouldUnlockAPI
             ? Disposable.Create(WebRequest.Instance.RemoveAPILockRequest)
             : Disposable.None;
-        var dungeon = Run.Of(world).DungeonId;
-        world.Entities.ForEach<SlotState>((ref slot) =>
-        {
-            if (slot is { IsUnlock: true, IsEnbale: true, UserDungeonAdventurerId: not 0 }
-                && (message.IsAllUpdate || message.UserDungeonAdventurerIds!.Contains(slot.UserDungeonAdventurerId)))
-                UpdateEffectsOf(slot, world, dungeon);
-        });
-        AdventurerSkillEffects.UpdateTotalSlotSkillEffect();
+        world.Set(WithFighters(Rules.Of(world), world));
         InGameCharacterRunner.UpdateAdventurerInterval(world);
-        InGameRunner.UpdateMPState(world, SkillEffectType.max);
+        InGameRunner.UpdateMPState(world);
         world.Entities.InspectFirst<PlayerInfoUIRunner.State>(
             (ref tab) => tab.IsPrestigeRefresh++);
         return Dispatch.Just(_ => new UpdateSlotDPSMessage(message.UpdateType));
     }
 
-    static void UpdateEffectsOf(SlotState slot, World world, uint dungeon)
+    /// <summary>Who suffers from a status gives nothing.</summary>
+    internal static Rules WithFighters(Rules rules, World world)
     {
-        var id = slot.UserDungeonAdventurerId;
-        if (!InGameCharacterRunner.FindAdventurer(id, out _, out var adventurer))
+        var fighters = new List<Fighter>();
+        world.Entities.ForEach<SlotState>((ref slot) =>
         {
-            Log.Error($"Nobody knows the adventurer {id} in slot {slot.Order}, so he counts for nothing.");
-            Forget(slot.Order);
-            return;
-        }
-        var born = adventurer.Adventurer!;
-        var fighter = world.Entities.FirstEntity<InGameCharacterRunner.CharacterState>((_, other) => other.Id == id);
-        var training = fighter.Get<InGameCharacterRunner.CharacterState>().Unwrap(state => state.ProficiencyNum, 1);
-        if (MasterData.AdventurerProficiency.FindByRarityAndProficiency(born.Rarity, training) is not { } growth)
-        {
-            Forget(slot.Order);
-            return;
-        }
-        var isOut = fighter.Get<StatusEffect.State>().WithDefault(default).Id != 0;
-        AdventurerSkillEffects.UpdateSlotSkillEffect(slot.Order, slot.Level, born, growth, dungeon, isOut);
-        AdventurerProficiencyBoosts.UpdatePartySlotBoost(slot.Order, born, growth.GrowthLegacy, isOut);
-        AdventurerDungeonEffects.UpdateSlotDpsAdditive(
-            slot.Order, LogicCalculations.CalculateAdventurerDpsAdditive(dungeon, born), isOut);
+            var id = slot.UserDungeonAdventurerId;
+            if (slot is not { IsUnlock: true, IsEnbale: true } || id == 0)
+                return;
+            if (!InGameCharacterRunner.FindAdventurer(id, out var member, out var adventurer))
+                Log.Error($"Nobody knows the adventurer {id} in slot {slot.Order}, so he counts for nothing.");
+            else if (InGameBattleRunner.StatusOf(world.AsReadOnly(), member).Id == 0)
+                fighters.Add(new(adventurer, slot.Level));
+        });
+        return rules.WithParty(fighters, Run.Of(world).DungeonId);
     }
 
-    /// <summary>Whoever stood there before must not go on counting.</summary>
-    static void Forget(int slot)
+    static Command OnRelicChanged(World world, UpdateLegacyItemEffectMessage message)
     {
-        AdventurerSkillEffects.Forget(slot);
-        AdventurerProficiencyBoosts.Forget(slot);
-        AdventurerDungeonEffects.Forget(slot);
-    }
-
-    static Command OnRelicChanged(World world, UpdateLegacyItemEffectMessage message) =>
-        message.IsSuccessful && TakeRelic(world, message.LegacyMasterDataId)
-            ? Dispatch.Just(_ => new UpdateAfterLegacyItemEffectMessage(message.LegacyMasterDataId))
-            : Command.None;
-
-    static Command OnRelicsChanged(World world, MultipleUpdateLegacyItemEffectMessage message)
-    {
-        foreach (var relic in message.LegacyMasterDataIds)
-            TakeRelic(world, relic);
-        return Dispatch.Just(_ => new MultipleUpdateAfterLegacyItemEffectMessage(message.LegacyMasterDataIds));
-    }
-
-    /// <summary>False for a relic that nobody knows.</summary>
-    static bool TakeRelic(World world, uint relic)
-    {
-        var effect = LegacyItemEffects.GetEffectType(relic);
-        if (effect == SkillEffectType.nothing)
-            return false;
-        var dungeon = Run.Of(world).DungeonId;
-        LegacyItemEffects.UpdateLegacyItemEffect(
-            effect, MasterData.Dungeon.GetData(dungeon).DungeonDetailData.LegacyItemGroupId);
-        return true;
+        if (!message.IsSuccessful)
+            return Command.None;
+        world.Set(Rules.Of(world).WithBelongings(Run.Of(world).DungeonId));
+        return Dispatch.Just(_ => new UpdateAfterLegacyItemEffectMessage(message.LegacyMasterDataId));
     }
 
     static Command OnStatusesChanged(World world, PartyStatusEffectUpdateMessage message)
@@ -135,8 +94,7 @@ public sealed partial class InGamePartyRunner
         var isReturning = Run.Find(world).Unwrap(
             run => run.Battle.PrestigeProgress == InGameBattleRunner.PrestigeProgress.InProgress, false);
         return message.IsSuccessful && !isReturning
-            ? Dispatch.Just(_ => new CalculationAdventurerParameterMessage(
-                IsAllUpdate: true, UpdateType.Slot, UserDungeonAdventurerIds: null, ShouldUnlockAPI: false))
+            ? Dispatch.Just(_ => new CalculationAdventurerParameterMessage(UpdateType.Slot))
             : Command.None;
     }
 }

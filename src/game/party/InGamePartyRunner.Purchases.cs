@@ -77,8 +77,7 @@ public sealed partial class InGamePartyRunner
         return Command.Batch(
             Dispatch.Just(_ => new ReflectedInUIMessage(CoinConsumType.SlotLevelUp, order)),
             isSkilled
-                ? Dispatch.Just(_ => new CalculationAdventurerParameterMessage(
-                    IsAllUpdate: false, UpdateType.None, [id], ShouldUnlockAPI: false))
+                ? Dispatch.Just<CalculationAdventurerParameterMessage>()
                 : Command.None);
     }
 

@@ -68,8 +68,7 @@ public sealed partial class InGamePartyRunner
             world.CreateEntity(new UpdateDungeonLevelChangeState(changed));
         return message.SwapUpdateSlotStructs.Count > 0 || changed.Count == 0
             ? Dispatch.Just(_ => new MultipleSwapPartySlotMessage(message.SwapUpdateSlotStructs))
-            : Dispatch.Just(_ => new CalculationAdventurerParameterMessage(
-                IsAllUpdate: false, UpdateType.UpdateDungeon, changed, ShouldUnlockAPI: false));
+            : Dispatch.Just(_ => new CalculationAdventurerParameterMessage(UpdateType.UpdateDungeon));
     }
 
     static Command OnPartiesChanged(World world, RequestedUpdatePartyDataMessage message)

@@ -19,7 +19,7 @@ public sealed partial class InGamePlayerRunner
             : OfMonster(rules, room);
         var teleported = message.IsDeadBoss || bosses > 0 ? RoomsToTeleport(world) : 0;
         if (teleported > 0)
-            gold += OfTeleport(rules, room + teleported, teleported);
+            gold += rules.TeleportGoldDrop(room, teleported);
         if (rules.JackpotChance() > Dice.Share())
             gold *= rules.JackpotGold();
 
@@ -81,8 +81,4 @@ public sealed partial class InGamePlayerRunner
 
     static LargeNumber OfBoss(Rules rules, LargeNumber room) =>
         LargeNumber.Max(rules.NemesisGoldDrop(rules.BaseGoldOf(room)), 1);
-
-    /// <summary>For each room that is skipped, as much as the one where the way ends is worth.</summary>
-    static LargeNumber OfTeleport(Rules rules, LargeNumber end, LargeNumber rooms) =>
-        LargeNumber.Round((rules.MimicGoldDrop(rules.BaseGoldOf(end)) + OfBoss(rules, end)) * rooms);
 }

@@ -73,7 +73,7 @@ public sealed class TitleRunner
 
     static Command OnInit(World world, InitMessage message) => Dispatch.Just(_ =>
     {
-        LastRun.Forget();
+        PlayerData.AllClearData();
         Bgm.Stop();
         Bgm.VolumeSet(Preferences.GetInt(InGameContents.BGM_VOLUME_KEY, DefaultVolume));
         SE.VolumeSet(Preferences.GetInt(InGameContents.SE_VOLUME_KEY, DefaultVolume));

@@ -1,3 +1,4 @@
+using OSTREL.Cache;
 using OSTREL.InGame;
 
 namespace OSTREL.Town;
@@ -53,6 +54,8 @@ public sealed partial class MintContentsRunner
         Bgm.FadeIn();
         Bgm.Play(InGameContents.MINT_CONTENTS_SCENE_BGM);
         world.CreateEntity(new MintContentsState());
+        // Up here adventurers are as strong as down there.
+        world.Set(CacheManager.GetOnce<Rules>(CacheKey.Rules) ?? new());
         ShowHall();
         return Command.Batch(
             Dispatch.Just<InitMessage>(),
@@ -160,7 +163,7 @@ public sealed partial class MintContentsRunner
     {
         Bgm.FadeOut(); // it ends while the dungeon is opened
         await ScreenManager.FadePanelOpen();
-        LastRun.Forget();
+        PlayerData.AllClearData();
         return new SceneChangeMessage();
     });
 

@@ -190,12 +190,13 @@ public sealed class DebugEndpoints(TimeProvider clock, Newcomers newcomers) : IE
         var dungeon = call.Db.ExecuteScalar<uint>(
             "SELECT entered_dungeon_id FROM user WHERE id = @player", new { player = call.Player });
         var run = Runs.All(call).FirstOrDefault(run => run.DungeonId == dungeon) ?? Runs.FindMain(call);
-        LogicCalculations.Now = Rules.Of(call, run); // the console's table shows what counts now
-        var skills = PlayerRules.ActiveSkills(call, run);
-        EffectTable.ActiveSkillCount = skills.Length;
-        foreach (var skill in skills)
-            LogicParameters.AssignSkillEffectParameters(skill.ActiveSkillId, skill.SkillLevel);
-        return new() { Value = $"{EffectTable.TotalOf(type)}" };
+        var values = new RunValues
+        {
+            Rules = Rules.Of(call, run),
+            SkillLevels = PlayerRules.ActiveSkills(call, run)
+                .ToDictionary(skill => (ActiveSkillType)skill.ActiveSkillId, skill => skill.SkillLevel),
+        };
+        return new() { Value = $"{EffectTable.TotalOf(values, type)}" };
     }
 
     /// <summary>Puts values into columns of one row. Who it belongs to cannot be changed.</summary>

@@ -16,12 +16,10 @@ static class PlayerRules
             var relics = call.Db.Query<UserLegacyItemData>(
                 "SELECT * FROM user_dungeon_legacy_item WHERE user_dungeon_id = @Id ORDER BY id", new { run.Id });
             var cells = call.Db.Query<UserDungeonSkillBoardData>(
-                "SELECT * FROM user_dungeon_skillboard WHERE user_dungeon_id = @Id AND level > 0 ORDER BY id",
-                new { run.Id });
+                "SELECT * FROM user_dungeon_skillboard WHERE user_dungeon_id = @Id", new { run.Id });
             return new Rules()
-                .WithBoard([.. cells.Select(cell =>
-                    MasterData.SkillBoardLevels.GetLevelData(cell.SkillboardId, cell.Level))])
-                .WithParty(party, run.DungeonId)
+                .WithBoard(cells)
+                .WithParty(Fighter.In(party), run.DungeonId)
                 .WithRelics(run.Dungeon().DungeonDetailData.LegacyItemGroupId, [.. relics]);
         }
     }

@@ -54,7 +54,7 @@ static class BestParty
 
     static LargeNumber StrengthOf(Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon)
     {
-        rules = rules.WithParty(party, dungeon.Id);
+        rules = rules.WithParty(Fighter.In(party), dungeon.Id);
         LargeNumber strength = 0;
         foreach (var slot in party)
             if (slot is { UserDungeonAdventurer: { StatusId: null, UserAdventurerData: { } fighter } })

@@ -22,7 +22,7 @@ public sealed partial class CalculationTools
             var total = FloorInfoData.CalculateCurrentRoom(floor.Value, room.Value);
             foreach (var other in (CalculationToolData[])[hpRoom, bossRoom, goldRoom])
                 other.Write(total);
-            return LogicCalculations.CalculateMaxEnemyCount(total, fewer.Value);
+            return Plain.MaxEnemyCount(total, fewer.Value);
         })
         {
             Next = { hp, bossHp, gold.Single(tool => tool.Rows.Contains(goldRoom)) },
@@ -39,15 +39,13 @@ public sealed partial class CalculationTools
         ], nemesis = FactorsOf("nemesis gold"), mimic = FactorsOf("mimic gold");
 
         var allGold = new CommonCalculationTool("All gold", all, () => Product(all));
-        // The guild's own bonus is in the live formula, so it is taken out again.
         var baseGold = new CommonCalculationTool("Base gold", [room, From(allGold)], () =>
-            LogicCalculations.CalculateBaseGold(Logic.EnemyHPCalculate(room.Value, isBoss: false, 0), room.Value)
-            / LogicCalculations.CalculateAllGold() * allGold.OutPutValue);
+            Plain.BaseGoldOf(room.Value) * allGold.OutPutValue);
         allGold.Next.Add(baseGold);
         baseGold.Next.AddRange(
         [
             new("Monster gold", [From(baseGold)], () =>
-                LargeNumber.Max(LogicCalculations.CalculateMonsterGoldDrop(baseGold.OutPutValue), 1))
+                LargeNumber.Max(Plain.MonsterGoldDrop(baseGold.OutPutValue), 1))
             {
                 HasButton = false,
             },

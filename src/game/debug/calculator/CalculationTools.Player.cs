@@ -36,7 +36,7 @@ public sealed partial class CalculationTools
             new("Player damage", [level, .. all.Rows], () =>
             {
                 Log.Info($"{level.Value}");
-                return level.Value * all.Value * LogicCalculations.CalculateTapBonus(level.Value);
+                return level.Value * all.Value * Plain.TapBonus(level.Value);
             }),
             new("Player level-up cost", [from, more, less], () => LargeNumber.Round(
                 PriceAt(from.Value + more.Value, less.Value) - PriceAt(from.Value, less.Value))),

@@ -12,18 +12,16 @@ public sealed partial class CalculationTools
         return
         [
             new("Slot level-up cost", [purchase, level, lessForSlots, lessForAll], () =>
-                LogicCalculations.CalculateSlotLevelUpCost(
+                Plain.SlotLevelUpCost(
                     purchase.Value, level.Value, lessForSlots.Value, lessForAll.Value)),
             new("Slot activation cost", [purchase.Mirror(), lessForSlots.Mirror(), lessForAll.Mirror()], () =>
                 LargeNumber.Round(purchase.Value * (1 - lessForSlots.Value) * (1 - lessForAll.Value))),
             new("Cost of several slot levels",
                 [purchase.Mirror(), level.Mirror(), more, lessForSlots.Mirror(), lessForAll.Mirror()], () =>
-                LogicCalculations.CalculateSlotLevelUpCost(
+                Plain.SlotLevelUpCost(
                     purchase.Value, level.Value, more.Value, lessForSlots.Value, lessForAll.Value)),
-            // The guild's own bonus is in the live formula, so it is taken out again.
             new("Slot DPS", [purchase.Mirror(), level.Mirror(), order, multiplier, .. all.Rows], () =>
-                LogicCalculations.CalculateSlotDPS(purchase.Value, level.Value, order.Whole, multiplier.Value)
-                / LogicCalculations.CalculateAllDamage() * all.Value),
+                Plain.SlotDPS(purchase.Value, level.Value, order.Whole, multiplier.Value) * all.Value),
             SlotAdventurer(),
         ];
     }

@@ -20,6 +20,9 @@ public sealed partial class CalculationTools
             tool.Calculate();
     }
 
+    /// <summary>The formulas for somebody who owns nothing.</summary>
+    static Rules Plain => new();
+
     static CalculationToolData Factor(string label) => new(label, usual: 1);
 
     static LargeNumber Product(params ReadOnlySpan<CalculationToolData> factors)

@@ -18,11 +18,14 @@ public sealed class EffectSwitchRunner : IInGameRunner
         if (switches.IsOff("Mirror_Blade"))
             world.Entities.WithAll<InGameBattleRunner.MiirrorBladeTimerState>().ForEachEntity(blade => blade.Destroy());
         var dungeon = Run.Of(world).DungeonId;
-        if (dungeon == 0 || !switches.Apply(MasterData.Dungeon.GetData(dungeon).DungeonDetailData.LegacyItemGroupId))
+        if (dungeon == 0 || switches.Apply(Rules.Of(world), All) is not { } next)
             return Command.None;
 
+        world.Set(next);
         InGameCharacterRunner.UpdateAdventurerInterval(world);
-        InGameRunner.UpdateMPState(world, SkillEffectType.max);
+        InGameRunner.UpdateMPState(world);
         return Dispatch.Just(_ => new InGamePartyRunner.UpdateSlotDPSMessage(InGamePartyRunner.UpdateType.None));
+
+        Rules All(Rules rules) => InGamePartyRunner.WithFighters(rules.WithBelongings(dungeon), world);
     }
 }

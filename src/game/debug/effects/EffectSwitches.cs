@@ -1,6 +1,6 @@
 namespace OSTREL.DEBUG;
 
-/// <summary>Which effects count. What is off stays in its table, but with nothing to give.</summary>
+/// <summary>Which effects count. What is off stays where it is, but with nothing to give.</summary>
 public sealed class EffectSwitches
 {
     readonly HashSet<string> skillsOff = [];
@@ -43,11 +43,11 @@ public sealed class EffectSwitches
     public bool IsOff(EffectSource source, SkillEffectType type) => effectsOff.Contains((source, type));
 
     /// <summary>What a source adds now.</summary>
-    public static LargeNumber ValueOf(EffectSource source, SkillEffectType type) => source switch
+    public static LargeNumber ValueOf(Rules rules, EffectSource source, SkillEffectType type) => source switch
     {
-        EffectSource.SkillBoard => SkillBoardEffect.GetValue(type, 0),
-        EffectSource.Adventurers => AdventurerSkillEffects.GetTotalValue(type, 0),
-        _ => LegacyItemEffects.GetEffectValue(type, isTeleportBoost: false),
+        EffectSource.SkillBoard => rules.BoardValues.Get(type, 0),
+        EffectSource.Adventurers => rules.SkillValues.Get(type, 0),
+        _ => rules.RelicValue(type, isTeleportBoost: false),
     };
 
     /// <summary>Whether there is anything to take out or to bring back.</summary>
@@ -57,69 +57,49 @@ public sealed class EffectSwitches
     public bool IsOff(string skill) => !AllActiveSkillEffect || !this[skill];
 
     /// <summary>
-    /// Takes out what is off. The game fills its tables whenever something changes, so this follows in every frame.
+    /// Takes out what is off. The game works its rules out whenever something changes, so this follows in every frame.
     /// </summary>
-    /// <returns>Whether the game has to calculate anew.</returns>
-    public bool Apply(uint relicGroup)
+    /// <param name="full">The same rules with all that the player has.</param>
+    /// <returns>The rules to go by from here on, and nothing when those that count are right.</returns>
+    public Rules? Apply(Rules rules, Func<Rules, Rules> full)
     {
-        var hasChanged = isStale;
-        if (isStale)
-            FillTables(relicGroup);
+        var next = isStale ? full(rules) : rules;
         isStale = false;
-        foreach (var source in Enum.GetValues<EffectSource>())
-            for (var type = SkillEffectType.nothing; type < SkillEffectType.max; type++)
-                if ((!this[source] || IsOff(source, type)) && ValueOf(source, type) != 0)
-                {
-                    Silence(source, type);
-                    hasChanged = true;
-                }
-        // Each relic also raises all damage a little.
-        if (!this[EffectSource.Relics])
-            LogicParameters.Instance.AllLegacyItemBonus = 0;
-        return SilenceSkills(LogicParameters.Instance) || hasChanged;
+        next = next with
+        {
+            BoardValues = Silence(EffectSource.SkillBoard, next.BoardValues),
+            SkillValues = Silence(EffectSource.Adventurers, next.SkillValues),
+            RelicValues = Silence(EffectSource.Relics, next.RelicValues),
+            // Each relic also raises all damage a little.
+            AllLegacyItemBonus = this[EffectSource.Relics] ? next.AllLegacyItemBonus : 0,
+            Moment = Enum.GetValues<ActiveSkillType>().Where(IsOff).Aggregate(
+                next.Moment, (moment, skill) => moment.With(skill, first: 0, second: 0)),
+        };
+        return next == rules ? null : next;
     }
 
     void Turn<T>(HashSet<T> off, T what, bool isOn) => isStale |= isOn ? off.Remove(what) : off.Add(what);
 
-    /// <summary>Running skills give nothing any more. Returns whether the party strikes slower for it.</summary>
-    bool SilenceSkills(LogicParameters now)
+    bool IsOff(ActiveSkillType skill) => IsOff(skill switch
     {
-        var hasSpeed = IsOff("Rally") && now.AllADSpeedSkillEffect != 0;
-        if (IsOff("Fatal_Assault"))
-            (now.BashDmgSkillEffect, now.BashChanceSkillEffect) = (0, 0);
-        if (IsOff("Golden_Touch"))
-            now.AllGoldSkillEffect = 0;
-        if (IsOff("Blaze"))
-            now.TapDmgSkillEffect = 0;
-        if (IsOff("Rally"))
-            (now.AllADDmgSkillEffect, now.AllADSpeedSkillEffect) = (0, 0);
-        return hasSpeed;
-    }
+        ActiveSkillType.FatalAssault => "Fatal_Assault",
+        ActiveSkillType.GoldenTouch => "Golden_Touch",
+        _ => $"{skill}",
+    });
 
-    static void FillTables(uint relicGroup)
+    /// <summary>The same values where nothing has to be taken out.</summary>
+    EffectValues Silence(EffectSource source, EffectValues values)
     {
-        LegacyItemEffects.AllClearSkill();
-        LogicParameters.Instance.AllLegacyItemBonus = 0;
-        LegacyItemEffects.UpdateLegacyItemEffect(relicGroup);
-        AdventurerSkillEffects.UpdateTotalSlotSkillEffect();
-        foreach (var cell in PlayerData.UserDungeonSkillBoards.GetAll().Where(cell => cell.Level > 0))
-            SkillBoardEffect.UpdateSkill(cell.SkillboardId, cell.Level);
+        var silent = Enum.GetValues<SkillEffectType>()
+            .Where(type => (!this[source] || IsOff(source, type)) && values.Get(type, 0) != 0)
+            .Select(type => KeyValuePair.Create(type, (LargeNumber?)0)).ToList();
+        return silent.Count == 0 ? values : values.With(silent);
     }
 
     static bool Has(EffectSource source, SkillEffectType type) => source switch
     {
-        EffectSource.SkillBoard => SkillBoardEffect.HasValue(type),
-        EffectSource.Adventurers => AdventurerSkillEffects.HasValue(type),
-        _ => LegacyItemEffects.HasValue(type),
+        EffectSource.SkillBoard => RunValues.Now.Rules.BoardValues.Has(type),
+        EffectSource.Adventurers => RunValues.Now.Rules.SkillValues.Has(type),
+        _ => RunValues.Now.Rules.RelicValues.Has(type),
     };
-
-    static void Silence(EffectSource source, SkillEffectType type)
-    {
-        if (source == EffectSource.SkillBoard)
-            SkillBoardEffect.SetDummyEffect(type, 0);
-        else if (source == EffectSource.Adventurers)
-            AdventurerSkillEffects.SetDummyEffect(type, 0);
-        else
-            LegacyItemEffects.SetDummyEffect(type, 0);
-    }
 }

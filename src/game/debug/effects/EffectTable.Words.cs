@@ -1,44 +1,30 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using static OSTREL.Common.LogicCalculations;
+using static OSTREL.Database.Master.ActiveSkillType;
 
 namespace OSTREL.DEBUG;
 
 // How the quantities are written down.
 public static partial class EffectTable
 {
-    /// <summary>How many active skills have been learned. Only the run knows it.</summary>
-    public static int ActiveSkillCount
-    {
-        get => GameContext.Current.GetOrAdd<Learned>().Count;
-        set => GameContext.Current.GetOrAdd<Learned>().Count = value;
-    }
-
-    sealed class Learned
-    {
-        public int Count;
-    }
-
-    static LogicParameters Moment => LogicParameters.Instance;
-
-    /// <summary>What an effect comes to now. For one that is only a factor of others, its relic's value.</summary>
-    public static LargeNumber TotalOf(SkillEffectType type) =>
+    /// <summary>What an effect comes to. For one that is only a factor of others, its relic's value.</summary>
+    public static LargeNumber TotalOf(RunValues run, SkillEffectType type) =>
         Array.Find(All, quantity => quantity.Type == type) is { } found
-            ? found.Total(found.Def())
-            : LegacyItemEffects.GetEffectValue(type, isTeleportBoost: false);
+            ? found.Total(run, found.Def())
+            : run.Rules.RelicValue(type, isTeleportBoost: false);
 
     /// <summary>Two lines: how it stacks, and the same with numbers.</summary>
-    public static string Describe(Quantity quantity)
+    public static string Describe(RunValues run, Quantity quantity)
     {
         var def = quantity.Def();
-        var total = quantity.Total(def);
+        var total = quantity.Total(run, def);
         var names = Names().Matches(quantity.Stacking);
         var numbers = Names().Replace(quantity.Stacking, name => name.Value switch
         {
             "def" => Write(def, Six),
             _ when quantity.IsWhole => Write(total, quantity.Format),
             _ => Write(
-                FactorOf(quantity, name),
+                FactorOf(run, quantity, name),
                 quantity.Format == Percent && name.Index == names[^1].Index ? Percent : Six),
         }).Trim();
         // The outermost brackets only hold the words together, and one of them has never been opened.
@@ -55,39 +41,40 @@ public static partial class EffectTable
         return $"{quantity.Stacking}\n{numbers} = {Write(total, quantity.Format)}";
     }
 
-    static LargeNumber FactorOf(Quantity quantity, Match name)
+    static LargeNumber FactorOf(RunValues run, Quantity quantity, Match name)
     {
         // What has no value leaves a product as it is, and so it does a sum.
         var isAdded = quantity.Stacking[..name.Index].TrimEnd(' ', '(', 'F', 'L', 'O', 'R').EndsWith('+');
         LargeNumber nothing = isAdded ? 0 : 1;
         LargeNumber Or(LargeNumber value) => LargeNumberExtra.Get(value, nothing);
+        var (rules, moment) = (run.Rules, run.Rules.Moment);
         return name.Value switch
         {
             "LI_damagePerOwnedLegacy" when quantity.Type == SkillEffectType.all_damage =>
-                CalculateDamagePerOwnedLegacy(1),
-            ['L', 'I', '_', ..] => Or(LegacyItemEffects.GetEffectValue(quantity.Type, isTeleportBoost: false)),
-            ['P', 'S', '_', ..] => SkillBoardEffect.GetValue(quantity.Type, nothing),
-            ['A', 'd', 'v', '_', ..] => AdventurerSkillEffects.GetTotalValue(quantity.Type, nothing),
-            "AS_bashDamage" => Moment.BashDmgActiveSkill,
-            "AS_allGold" => Moment.AllGoldActiveSkill,
-            "AS_tapDamage" => Moment.TapDmgActiveSkill,
-            "AS_allAdventurerDamage" => Moment.AllADDmgActiveSkill,
-            "AS_mirrorBladeDamage" => Moment.MirrorBladeDamageActiveSkill,
-            "blazeEffect" => Or(Moment.TapDmgSkillEffect),
-            "rallyEffect" => Or(Moment.AllADDmgSkillEffect),
-            "fatalAssaultEffect" => Or(Moment.BashDmgSkillEffect),
-            "goldenTouchEffect" => Or(Moment.AllGoldSkillEffect),
-            "fatalAssaultSecondaryEffect" => Moment.BashChanceSkillEffect,
-            "rallySecondaryEffect" => Or(Moment.AllADSpeedSkillEffect),
-            "MimicDamageBonus" => Or(Moment.MimicDamageBonus),
-            "AllLegacyItemDamageBonus%" => 1 + Moment.AllLegacyItemBonus,
-            "allProbabilityBoost" => CalculateAllProbabilityBoost(1),
-            "allActiveSkillEffect" => CalculateAllActiveSkillEffect(1),
-            "allActiveSkillDuration" => CalculateAllActiveSkillDuration(0),
-            "allLegacyItemDamage" => CalculateAllLegacyItemDamage(1),
-            "teleportBoost" => AdventurerProficiencyBoosts.GetBoostValue(SkillEffectType.teleport_chance, true),
-            "LegacyItemsCount" => LegacyItemEffects.GetLegacyItemsCount(),
-            "ActiveSkillCount" => ActiveSkillCount,
+                rules.DamagePerOwnedLegacy(1),
+            ['L', 'I', '_', ..] => Or(rules.RelicValue(quantity.Type, isTeleportBoost: false)),
+            ['P', 'S', '_', ..] => rules.BoardValues.Get(quantity.Type, nothing),
+            ['A', 'd', 'v', '_', ..] => rules.SkillValues.Get(quantity.Type, nothing),
+            "AS_bashDamage" => run.AtLevel(FatalAssault).First,
+            "AS_allGold" => run.AtLevel(GoldenTouch).First,
+            "AS_tapDamage" => run.AtLevel(Blaze).First,
+            "AS_allAdventurerDamage" => run.AtLevel(Rally).First,
+            "AS_mirrorBladeDamage" => run.AtLevel(MirrorBlade).First,
+            "blazeEffect" => Or(moment.TapDmgSkillEffect),
+            "rallyEffect" => Or(moment.AllADDmgSkillEffect),
+            "fatalAssaultEffect" => Or(moment.BashDmgSkillEffect),
+            "goldenTouchEffect" => Or(moment.AllGoldSkillEffect),
+            "fatalAssaultSecondaryEffect" => moment.BashChanceSkillEffect,
+            "rallySecondaryEffect" => Or(moment.AllADSpeedSkillEffect),
+            "MimicDamageBonus" => Or(moment.MimicDamageBonus),
+            "AllLegacyItemDamageBonus%" => 1 + rules.AllLegacyItemBonus,
+            "allProbabilityBoost" => rules.AllProbabilityBoost(1),
+            "allActiveSkillEffect" => rules.AllActiveSkillEffect(1),
+            "allActiveSkillDuration" => rules.AllActiveSkillDuration(0),
+            "allLegacyItemDamage" => rules.AllLegacyItemDamage(1),
+            "teleportBoost" => rules.Boosts.FactorOf(SkillEffectType.teleport_chance, isTeleportBoost: true),
+            "LegacyItemsCount" => rules.RelicValues.Count,
+            "ActiveSkillCount" => run.SkillLevels.Count,
             var other => throw new InvalidOperationException($"Nobody knows the factor {other}."),
         };
     }

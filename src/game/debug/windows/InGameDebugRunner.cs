@@ -39,14 +39,10 @@ public static class InGameDebugRunner
     /// <summary>Compares what an effect comes to here and on the server.</summary>
     public static async Task GetParamFromServer(SkillEffectType type, CancellationToken cancel)
     {
-        CountActiveSkills();
         if ((await ApiList.GetParamFromServer(type, cancel)).Response is DebugAPICheckParamResponse reply)
-            DebugConsole.Tell($"EffectType {type}\nServer : {reply.Value}\nClient {EffectTable.TotalOf(type)}");
+            DebugConsole.Tell(
+                $"EffectType {type}\nServer : {reply.Value}\nClient {EffectTable.TotalOf(RunValues.Now, type)}");
     }
-
-    /// <summary>Only the run knows how many have been learned, and some effects depend on it.</summary>
-    public static void CountActiveSkills() => DebugRunner.Ask(world => EffectTable.ActiveSkillCount =
-        world.Entities.Count<PlayerActiveSkillState>(skill => skill.Level > 0));
 
     static bool ChangeModel(World world, ModelChangeInfo change)
     {

@@ -11,14 +11,15 @@ public static class InGameSplashDebugRunner
     public readonly record struct SplashData(LargeNumber Damage, LargeNumber Hp, SplashAttackState Splash);
 
     /// <summary>Chance decides anew each time. While no enemy stands there, nothing is struck.</summary>
-    public static SplashData GetSplashData(ReadOnlyEntityCollection entities, SplashType type)
+    public static SplashData GetSplashData(ReadOnlyWorld world, SplashType type)
     {
-        var enemy = Run.Of(entities).Enemy;
+        var (entities, run) = (world.Entities, Run.Of(world));
+        var enemy = run.Enemy;
         var splash = new SplashAttackState();
         if (!enemy.Spawned || enemy.Hp <= 0)
             return new(0, 0, splash);
-        var rules = LogicCalculations.Now;
-        var level = Run.Of(entities).Player.Level;
+        var rules = Rules.Of(world);
+        var level = run.Player.Level;
         var (damage, _) = Strikes.Land(
             rules, type switch
             {

@@ -4,4 +4,5 @@ namespace OSTREL.DEBUG;
 [Tool("Chances", NeedsRun = true)]
 public sealed class ProbabilityDebugUI() : DebugCellsUI(
     "Chances", height: 680, ("", EffectTable.Chances.Select(
-        chance => new DebugCell(chance.Title, () => $"{EffectTable.Write(chance.Value() * 100, "0.###")}%"))));
+        chance => new DebugCell(
+            chance.Title, () => $"{EffectTable.Write(chance.Value(RunValues.Now.Rules) * 100, "0.###")}%"))));

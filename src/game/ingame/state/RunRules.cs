@@ -1,5 +1,8 @@
 namespace OSTREL.InGame;
 
+/// <summary>What counts in this world.</summary>
+public record struct RulesState(Rules Rules) : IState;
+
 /// <summary>
 /// Where the game gets the <see cref="Rules"/> of the run that is played: a handler asks once and hands them on. Who has
 /// no world, such as a view, a component or a sum, cannot ask and has to be told.
@@ -8,10 +11,28 @@ static class RunRules
 {
     extension(Rules)
     {
-        public static Rules Of(World _) => LogicCalculations.Now;
-        public static Rules Of(ReadOnlyWorld _) => LogicCalculations.Now;
+        public static Rules Of(World world) => Find(world.Entities.AsReadOnly());
+        public static Rules Of(ReadOnlyWorld world) => Find(world.Entities);
     }
 
     /// <summary>From here on the run goes by these. What was worked out before has to be worked out anew.</summary>
-    public static void Set(this World _, Rules rules) => LogicCalculations.Now = rules;
+    public static void Set(this World world, Rules rules)
+    {
+        if (world.Entities.Count<RulesState>() == 0)
+            world.CreateEntity(new RulesState(rules));
+        else
+            world.Entities.InspectFirst<RulesState>((ref state) => state.Rules = rules);
+    }
+
+    /// <summary>With the player's relics and his skill board as they are now.</summary>
+    public static Rules WithBelongings(this Rules rules, uint dungeon) => rules
+        .WithBoard(PlayerData.UserDungeonSkillBoards.GetAll())
+        .WithRelics(
+            MasterData.Dungeon.GetData(dungeon).DungeonDetailData.LegacyItemGroupId,
+            PlayerData.UserLegacyItems.GetAll());
+
+    static Rules Find(ReadOnlyEntityCollection entities) =>
+        entities.First<RulesState>().TryGet(out var state)
+            ? state.Rules
+            : throw new InvalidOperationException("Nobody has said what counts in this world.");
 }

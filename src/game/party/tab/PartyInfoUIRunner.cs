@@ -117,7 +117,7 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
             .Where(row => noted.Contains(row.UserAdventurerId)).Select(row => row.Id).ToList();
         if (message.IsImmediatelyReflected && changed.Count > 0)
             return Dispatch.Just(_ => new InGamePartyRunner.CalculationAdventurerParameterMessage(
-                IsAllUpdate: false, InGamePartyRunner.UpdateType.Slot, changed, message.ShouldUnlockAPI));
+                InGamePartyRunner.UpdateType.Slot, message.ShouldUnlockAPI));
         if (message.ShouldUnlockAPI)
             WebRequest.Instance.RemoveAPILockRequest();
         return Command.None;

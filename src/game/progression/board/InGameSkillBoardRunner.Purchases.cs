@@ -40,12 +40,10 @@ public sealed partial class InGameSkillBoardRunner
         if (message.Response is not { } reply)
             return Command.None;
         PlayerData.UserDungeonSkillBoards.UpdateAllData(reply.UserDungeonSkillBoards);
-        foreach (var cell in reply.UserDungeonSkillBoards)
-            SkillBoardEffect.UpdateSkill(cell.SkillboardId, cell.Level);
         world.Entities.InspectFirst<PlayerState>((ref player) => player.SkillPoint -= message.TotalCost);
         Forget(world);
         SE.Play(SEType.LevelUpSuccess);
-        return Changed([.. reply.UserDungeonSkillBoards.Select(cell => cell.SkillboardId)]);
+        return Changed(world, [.. reply.UserDungeonSkillBoards.Select(cell => cell.SkillboardId)]);
     }
 
     static Command OnClearAllStatus(World world, ClearAllStatusMsg _)
@@ -96,16 +94,19 @@ public sealed partial class InGameSkillBoardRunner
         if (!message.IsSuccessful)
             return Command.None;
         PlayerData.UserDungeonSkillBoards.ResetData(Run.Of(world).Id);
-        SkillBoardEffect.AllClearSkill();
         world.Entities.InspectFirst<PlayerState>((ref player) => player.SkillPoint += message.AddSkillPoint);
         Forget(world);
         return Command.Batch(
             Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.SkillBoardReset)),
-            Changed([.. PlayerData.UserDungeonSkillBoards.GetAll().Select(cell => cell.SkillboardId)]));
+            Changed(world, [.. PlayerData.UserDungeonSkillBoards.GetAll().Select(cell => cell.SkillboardId)]));
     }
 
-    static Command Changed(uint[] cells) => Command.Batch(
-        Dispatch.Just(_ => new UpdateSkillBoardEffectMessage(cells)),
-        Dispatch.Just(_ => new InGamePartyRunner.CalculationAdventurerParameterMessage(
-            IsAllUpdate: true, InGamePartyRunner.UpdateType.UpdateSkillBoard, null, ShouldUnlockAPI: false)));
+    static Command Changed(World world, uint[] cells)
+    {
+        world.Set(Rules.Of(world).WithBoard(PlayerData.UserDungeonSkillBoards.GetAll()));
+        return Command.Batch(
+            Dispatch.Just(_ => new UpdateSkillBoardEffectMessage(cells)),
+            Dispatch.Just(_ => new InGamePartyRunner.CalculationAdventurerParameterMessage(
+                InGamePartyRunner.UpdateType.UpdateSkillBoard)));
+    }
 }

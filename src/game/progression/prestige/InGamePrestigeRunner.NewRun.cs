@@ -33,17 +33,15 @@ public sealed partial class InGamePrestigeRunner
 
     static void ForgetSkills(World world)
     {
-        var entities = world.Entities;
+        var (entities, rules) = (world.Entities, Rules.Of(world).WithParty([], dungeon: 0));
+        world.Set(rules);
         entities.ForEach<PlayerActiveSkillState>((ref skill) => skill.Level = 0);
         entities.ForEach<PlayerInfoUIRunner.ActiveSkillState>((ref skill) => skill.ActiveDuration = 0);
         entities.InspectFirst<MpState>((ref mp) =>
         {
             mp.ResetMPState();
-            mp.UpdateMaxMP(Rules.Of(world), 0);
+            mp.UpdateMaxMP(rules, 0);
         });
-        AdventurerSkillEffects.AllClearSkill();
-        AdventurerProficiencyBoosts.AllClearBoost();
-        AdventurerDungeonEffects.AllClear();
         if (InGameBattleRunner.IsAnyHaveStatusEffect(world))
             InGameBattleRunner.ClearStatusEffect(world, null);
     }

@@ -99,10 +99,6 @@ public sealed partial class LegacyItemShopRunner
         if (!message.IsSuccessful || item is null)
             return Command.None;
         PlayerData.UserLegacyItems.RemoveItemData(item.Id);
-        var dungeon = Run.Of(world).DungeonId;
-        LegacyItemEffects.RemoveLegacyItemEffect(
-            LegacyItemEffects.GetEffectType(message.MasterItemID),
-            MasterData.Dungeon.GetData(dungeon).DungeonDetailData.LegacyItemGroupId);
         world.Entities.InspectFirst<PlayerState>((ref player) => player.Ap += message.GivenAp);
         world.Entities.InspectFirst<UserState>((ref user) => user.Ut = LargeNumber.Max(user.Ut - message.UTCost, 0));
         return Command.Batch(

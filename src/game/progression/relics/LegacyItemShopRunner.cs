@@ -27,7 +27,6 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
                         Rules.Of(world), GroupOf(world), known.Item1).Discovery == Offer.Payable)))),
         Updater.CaseOf<LegacyItemLevelUp>(OnLegacyItemLevelUp),
         Updater.CaseOf<LegacyItemLevelUppedMessage>(OnLegacyItemLevelUpped),
-        Updater.CaseOf<InGamePartyRunner.UpdateLegacyItemEffectMessage>(OnUpdateLegacyItemEffect),
         DiscoveryUpdater(), DetailUpdater());
 
     static Command BindShop(State state, ReadOnlyEntity entity, ReadOnlyWorld world, LegacyItemShopUI view)
@@ -108,24 +107,6 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
 
     static Command Changed(uint relic) =>
         Dispatch.Just(_ => new InGamePartyRunner.UpdateLegacyItemEffectMessage(IsSuccessful: true, relic));
-
-    /// <summary>Some relics raise others, whose worth has then to be worked out anew.</summary>
-    static Command OnUpdateLegacyItemEffect(World world, InGamePartyRunner.UpdateLegacyItemEffectMessage message)
-    {
-        EffectCalculationType? raised = LegacyItemEffects.GetEffectType(message.LegacyMasterDataId) switch
-        {
-            SkillEffectType.all_legacy_damage_effect => EffectCalculationType.damage,
-            SkillEffectType.all_legacy_gold_effect => EffectCalculationType.gold,
-            _ => null,
-        };
-        if (raised is null)
-            return Command.None;
-        return Dispatch.Just(_ => new InGamePartyRunner.MultipleUpdateLegacyItemEffectMessage(
-        [
-            .. PlayerData.UserLegacyItems.GetAll().Select(item => item.LegacyItemId)
-                .Where(relic => MasterData.Legacy.GetData(relic).EffectCalculationType == raised),
-        ]));
-    }
 
     /// <summary>The relics that this dungeon holds.</summary>
     static uint GroupOf(ReadOnlyWorld world) => MasterData.Dungeon

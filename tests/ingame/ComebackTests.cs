@@ -109,7 +109,7 @@ public sealed class ComebackTests
             {skill.Type} for {skill.ActiveDuration:F0} of {skill.FullDuration:F0} s
             mimic's for {stage.Read(world => MimicRunner.SecondsOf(
                 world.Entities.First<MimicRunner.MimicBounsState>().WithDefault(default))):F0} s
-            gold {LogicCalculations.Now.Moment.MimicGoldBonus} and {LogicParameters.Instance.AllGoldSkillEffect}
+            gold {stage.Rules.Moment.MimicGoldBonus} and {stage.Rules.Moment.AllGoldSkillEffect}
             """;
     }
 

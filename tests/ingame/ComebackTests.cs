@@ -102,14 +102,14 @@ public sealed class ComebackTests
     static string TellFight(RunStage stage)
     {
         var (enemy, timer) = (stage.Look<EnemyState>(), stage.Look<InGameEnemyRunner.TimerState>());
-        var skill = stage.Read(world => world.Entities.First<PlayerInfoUIRunner.ActiveSkillState>(
-            (_, skill) => skill.IsActive).WithDefault(default));
+        var (skill, moment) = stage.Read(world => (world.Entities.First<PlayerInfoUIRunner.ActiveSkillState>(
+            (_, skill) => skill.IsActive).WithDefault(default), Rules.Of(world).Moment));
         return $"""
             {enemy.Name}: {enemy.IsBoss}, {(double)(enemy.Hp / enemy.MaxHp):F1}, {timer.Timer:F0} s
             {skill.Type} for {skill.ActiveDuration:F0} of {skill.FullDuration:F0} s
             mimic's for {stage.Read(world => MimicRunner.SecondsOf(
                 world.Entities.First<MimicRunner.MimicBounsState>().WithDefault(default))):F0} s
-            gold {stage.Rules.Moment.MimicGoldBonus} and {stage.Rules.Moment.AllGoldSkillEffect}
+            gold {moment.MimicGoldBonus} and {moment.AllGoldSkillEffect}
             """;
     }
 

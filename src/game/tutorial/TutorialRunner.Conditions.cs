@@ -104,6 +104,8 @@ public sealed partial class TutorialRunner
         CompletionEnum.ReturnToTown or CompletionEnum.ReturnToTownCompletion => HasBeenHome(world),
         CompletionEnum.ReturnToDungeonCompletion => Run.Of(world).Battle.PrestigeProgress
                 == InGameBattleRunner.PrestigeProgress.None,
+        // The adviser will tell when there is a point to spend.
+        CompletionEnum.SkillTreeOpen => Run.Of(world).Player.SkillPoint == 0,
         CompletionEnum.DiscoverLegacyItem => PlayerData.UserLegacyItems.GetCount > 0,
         _ => false,
     };

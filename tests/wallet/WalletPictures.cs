@@ -113,6 +113,19 @@ static class WalletPictures
         ],
         Text("WALLET_Common_MOVE"), Text("COMMON_Common_CANCEL")))));
 
+    [Picture("wallet-send-confirm")]
+    static Node SendConfirm() => Popup(
+        "WALLET_ExternalTransferUI_CONFIRMTRANSFER", new SummaryUI().With(view => view.Show(new(
+            TransferAsset.Of(AssetType.UT), 1284.5m,
+            [
+                (Text("WALLET_SEND_TO"), "Moss Lantern"), ("", Address),
+                (Text("WALLET_Common_ESTIMATIONFEE"), "0 CC"),
+            ],
+            Text("WALLET_Common_SEND"), Text("COMMON_Common_CANCEL"))
+        {
+            Note = Text("WALLET_FEE_PAID"),
+        })));
+
     [Picture("wallet-send")]
     static Node Send() => Popup(
         "WALLET_ExternalTransferUI_TITLE",

@@ -99,7 +99,9 @@ public sealed class ItemBoxDetailsUI : Column
                 Children =
                 [
                     new ItemPicture(look.Icon, look.Rarity, look.Count, 340),
-                    new Icon("nft_badge", 76) { Left = 16, Top = 16, IsVisible = look.IsToken },
+                    new Icon("nft_badge", 76) { Left = 16, Top = 16, IsVisible = look.IsToken }.With(mark =>
+                        mark.OnClick = () => mark.Screen!.ShowTooltip(
+                            mark, new Tooltip("", Localizer.GetString("BAG_TOKEN")))),
                 ],
             },
             new Column

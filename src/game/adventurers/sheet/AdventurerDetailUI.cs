@@ -206,7 +206,11 @@ public sealed class AdventurerDetailUI : Column
             Trait(born.Alignment, "ALIGNMENT"),
         ];
         if (look.Token.Length > 0)
-            traits.Add(new Chip(look.Token, Skin.Hollow, "nft_badge", 64, 50));
+        {
+            var token = new Chip(look.Token, Skin.Hollow, "nft_badge", 64, 50);
+            token.OnClick = () => Explain(token, look.Token, Localizer.GetString("BAG_TOKEN"));
+            traits.Add(token);
+        }
         if (look.Bonus.Length == 0)
             return;
         var bonus = new Chip(look.Bonus, Skin.Jade.Low, "damage_up", 64, 46);

@@ -1,3 +1,5 @@
+using OSTREL.SpendingWallet;
+
 namespace OSTREL.InGame;
 
 /// <summary>The player's coins at the top, what he gains, and what helps him or hurts his party.</summary>
@@ -31,6 +33,8 @@ public sealed class PlayerDataUI : IPlayerDataView
     public PlayerDataUI(InGameLayout layout)
     {
         layout.Hud.Add(new Row { Left = 36, Right = 24, Top = 16, Gap = 32, Children = [gold, ut, matic, wallet] });
+        ut.OnClick = () => TokenTip.Show(ut, AssetType.UT);
+        matic.OnClick = () => TokenTip.Show(matic, AssetType.MATIC);
         layout.Hud.Add(gain);
         layout.Hud.Add(skip);
         speech = layout.Speech;

@@ -114,7 +114,8 @@ public sealed class TransferConfirmRunner(PopUpUI ui) : IWalletRunner
             _ =>
             [
                 (Text("WALLET_SEND_TO"), price.Receiver == "" ? Text("WALLET_UNKNOWN_GUILD") : price.Receiver),
-                (Text("WALLET_Common_ADDRESS"), transfer.Address), (Text("WALLET_Common_ESTIMATIONFEE"), fee),
+                ("", transfer.Address), // it needs the whole line
+                (Text("WALLET_Common_ESTIMATIONFEE"), fee),
             ],
         };
         return new(transfer.Asset, transfer.Count, lines, "", "");

@@ -1,6 +1,6 @@
 namespace OSTREL.SpendingWallet;
 
-/// <summary>How much there is of one token.</summary>
+/// <summary>How much there is of one token. A tap says what it is, unless it leads on.</summary>
 public sealed class BalanceCardUI : Row
 {
     readonly Label amount = new("", TextStyle.Price) { Least = 34, Name = "Balance" };
@@ -9,7 +9,7 @@ public sealed class BalanceCardUI : Row
     {
         (Grow, Height, Gap, Padding) = (1, 186, 24, (36, 0, 28, 12));
         Ground = Skin.Card;
-        Name = $"Balance{type}";
+        (Name, SinksIn, OnClick) = ($"Balance{type}", true, () => TokenTip.Show(this, type));
         Children =
         [
             new Icon(WalletTexts.IconOf(type), 112),
@@ -22,7 +22,7 @@ public sealed class BalanceCardUI : Row
                     amount,
                 ],
             },
-            new Icon("arrow_next", 48) { IsVisible = leadsOn },
+            leadsOn ? new Icon("arrow_next", 48) : new RoundButton("help", Skin.Azure, 72) { IsInert = true },
         ];
     }
 

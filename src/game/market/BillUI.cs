@@ -36,8 +36,8 @@ public sealed class BillUI : Column
         public void Show(string currency, LargeNumber one, int quantity, bool isFee)
         {
             token.Image = currency;
-            each.Text = quantity > 1 ? $"{LargeNumberExtra.FixShopTokenValue(one, isFee)} ×{quantity}" : "";
-            total.Text = LargeNumberExtra.FixShopTokenValue(one * quantity, isFee);
+            each.Text = quantity > 1 ? $"{ShopLooks.TextOf(one, isFee)} ×{quantity}" : "";
+            total.Text = ShopLooks.TextOf(one * quantity, isFee);
         }
     }
 }

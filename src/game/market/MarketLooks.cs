@@ -65,7 +65,7 @@ static class MarketLooks
             ShopLooks.IconOf(token),
             isUnsold ? ""
                 : isBought ? $"−{ShopLooks.TextOf(TotalOf(trade))}"
-                : $"+{LargeNumberExtra.FixShopTokenValue(EarnedWith(trade), isFee: true)}",
+                : $"+{ShopLooks.TextOf(EarnedWith(trade), isFee: true)}",
             IsSale: !isBought && !isUnsold)
         {
             Born = born, Token = born is null ? "" : AdventurerDetailRunner.TokenOf(born),

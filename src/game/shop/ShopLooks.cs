@@ -22,7 +22,16 @@ public static class ShopLooks
         _ => "coin_chain",
     };
 
-    public static string TextOf(LargeNumber price) => LargeNumberExtra.FixShopTokenValue(price, isFee: false);
+    /// <summary>1,284.50, as balances are written too.</summary>
+    public static string TextOf(LargeNumber price, bool isFee = false)
+    {
+        if (price == 0)
+            return "0";
+        var text = LargeNumberExtra.FixShopTokenValue(price, isFee);
+        for (var place = text.IndexOf('.') - 3; place > 0; place -= 3)
+            text = text.Insert(place, ",");
+        return text;
+    }
 
     /// <summary>The server writes names in both languages at once.</summary>
     public static string TextOf(string text) => !LocalizeJson.TryConvert(text, out var both) ? text

@@ -9,18 +9,25 @@ public sealed class SpendingWalletPresenter(
     sealed class Events
     {
         public readonly Emitter<Unit> Closed = new();
+        public bool IsOpen;
     }
 
     /// <summary>The wallet has closed. What the player can spend, and what he owns, may have changed.</summary>
     public static Listenable<Unit> OnClosed => GameContext.Current.GetOrAdd<Events>().Closed;
+
+    /// <summary>It covers the scene below, which opens no window over it.</summary>
+    public static bool IsOpen => GameContext.Current.GetOrAdd<Events>().IsOpen;
 
     internal static void TellClosed() => GameContext.Current.GetOrAdd<Events>().Closed.Emit();
 
     public async Task StartAsync(CancellationToken cancel)
     {
         var isBack = true;
+        var events = GameContext.Current.GetOrAdd<Events>();
+        using (Disposable.Create(() => events.IsOpen = false))
         using (ApiList.ListenAlone())
         {
+            events.IsOpen = true;
             scene.Add(view);
             Frames.Current.Forget(ScreenManager.FadePanelClose);
             try

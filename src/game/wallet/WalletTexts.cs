@@ -23,13 +23,13 @@ static class WalletTexts
     public static string IconOf(AssetType type) =>
         type == AssetType.MATIC ? "coin_chain" : SpendingWalletContents.GetAssetIconPath(type);
 
-    /// <summary>1,284.5 with all its decimals, as everywhere but in a field.</summary>
+    /// <summary>1,284.5 with all decimals that can move, as everywhere but in a field.</summary>
     public static string Balance(decimal balance) =>
-        balance.ToString("#,0.##################", CultureInfo.InvariantCulture);
+        SpendingWalletContents.TruncateDecimal(balance, SpendingWalletContents.DECIMAL_PLACES_NORMAL)
+            .ToString("#,0.########", CultureInfo.InvariantCulture);
 
     public static string Amount(decimal amount, AssetType type) =>
-        $"{Balance(SpendingWalletContents.TruncateDecimal(amount, SpendingWalletContents.DECIMAL_PLACES_NORMAL))} "
-            + AssetTypeToString(type);
+        $"{Balance(amount)} {AssetTypeToString(type)}";
 
     public static string Fee(decimal fee, AssetType type) =>
         $"{SpendingWalletContents.WalletToString(fee, WalletToStringType.Gas)} {AssetTypeToString(type)}";

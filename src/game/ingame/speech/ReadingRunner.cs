@@ -1,3 +1,5 @@
+using OSTREL.SpendingWallet;
+
 namespace OSTREL.InGame;
 
 /// <summary>
@@ -46,7 +48,7 @@ public sealed class ReadingRunner : IInGameRunner
 
     static Command OnUpdate(World world, InGameRunner.UpdateMessage message)
     {
-        if (!Run.IsInProgress(world))
+        if (!Run.IsInProgress(world) || SpendingWalletPresenter.IsOpen)
             return Command.None;
         var (isReading, isQuiet) = (world.Entities.Count<PopupRunner.State>() > 0, IsQuiet(world));
         var isLesson = world.Entities.Count<TutorialPopupRunner.TutorialWindowDetailUIState>() > 0;

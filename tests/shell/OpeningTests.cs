@@ -41,6 +41,13 @@ public class OpeningTests
         folder.Delete(recursive: true);
     }
 
+    [Theory]
+    [InlineData("nowhere")]
+    [InlineData("guild.example:8080")]
+    [InlineData("ftp://guild.example")]
+    public void What_is_no_address_is_refused_before_anything_opens(string address) =>
+        Assert.Throws<ArgumentException>(() => StartOptions.Parse(["--server", address]));
+
     [Fact]
     public async Task A_server_that_talks_nonsense_or_has_gone_leads_to_a_message_and_another_attempt()
     {

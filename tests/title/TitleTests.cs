@@ -24,6 +24,20 @@ public sealed class TitleTests
         Assert.Equal("", Preferences.GetString(InGameContents.READ_NOTIFICATIONS)); // of somebody else
     }
 
+    [Fact]
+    public void A_guest_who_has_looked_in_at_another_server_is_still_one_at_home()
+    {
+        using var stage = new TitleStage();
+        stage.PlayAsGuest();
+        stage.Restart().WaitFor("Start");
+        CryptoPrefs.SetKey("another key!");
+        GuestContents.FindKey();
+        Assert.False(GuestContents.IsGuestCache());
+
+        stage.Restart().Tap("Start").Reach("InGame");
+        Assert.True(GuestContents.IsGuestloggedIn());
+    }
+
     [Theory]
     [InlineData("")] // from the first question on
     [InlineData("auth/guest/callback")]

@@ -51,9 +51,17 @@ public sealed partial class LoginRunner
     /// <summary>Whoever has signed in on this computer need not type anything again. Guests have a key of their own.</summary>
     Command OnRequestedToken(World world, RequestedTokenMsg message)
     {
-        if (message.IsMaintenance || !IsRemembered || GuestContents.IsGuestCache() || !RestoreToken())
+        if (message.IsMaintenance || !IsRemembered || IsGuest() || !RestoreToken())
             return Dispatch.Just(_ => new ActivateMsg(message.IsMaintenance, message.Title, message.MaintenanceText));
         return CloseForms(ui, SignedIn);
+    }
+
+    /// <summary>His key may have had to make way, and is looked for.</summary>
+    static bool IsGuest()
+    {
+        if (!LastPlayer.HasAccount)
+            GuestContents.FindKey();
+        return GuestContents.IsGuestCache();
     }
 
     /// <summary>Somebody has signed in on this device before.</summary>

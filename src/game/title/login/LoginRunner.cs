@@ -63,9 +63,7 @@ public sealed partial class LoginRunner(
         }
         if (GameStatus.Crypts == "")
             return AskForKey(world);
-        if (!LastPlayer.HasAccount)
-            GuestContents.FindKey();
-        if (GuestContents.IsGuestCache())
+        if (IsGuest())
             return Dispatch.Just<GuestRunner.OnStartGuestLoginMessage>();
         var account = NewAccount.Take();
         if (world.Entities.Count<LoginPopupState>() == 0)

@@ -232,7 +232,7 @@ public class WebRequestTests
 
     /// <summary>The number behind the server's code, whether the game starts over, and the label shown.</summary>
     [Theory]
-    [InlineData("0102", "", 22, false, "INGAME_Common_UT SHOP_NOT_ENOUGH")]
+    [InlineData("0102", "", 22, false, "ERORR_Message_0102")]
     [InlineData("0134", "", 22, false, "ERORR_Message_0134")]
     [InlineData("0136", "", 22, true, "ERORR_Message_0136")]
     [InlineData("1503", "", 97, true, "")]

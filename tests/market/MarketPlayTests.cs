@@ -230,7 +230,7 @@ public sealed class MarketPlayTests
         stage.Send(new OptionUIRunner.OnSendCodeButtonMessage("gerda@example.com"));
         stage.PlayUntil(() => code != "");
         stage.Send(new OptionUIRunner.OnAccountMigrationMessage("gerda@example.com", "open-sesame", "open-sesame", code));
-        stage.PlayUntil(() => stage.Screen.Shows("Your account is ready. From now on you find your guild on any device."));
+        stage.PlayUntil(() => stage.Screen.Shows("Your account is ready. From now on your address and your password open it."));
         stage.Screen.Tap("OK");
         stage.PlayUntil(() => stage.Next is not null);
         Assert.Equal(SceneLoader.FirstScene, stage.Next);

@@ -20,7 +20,7 @@ static class TitlePictures
         "Start", "GuestRegister", "GuestStart", "Next", "Name");
 
     [Picture("title-recovery")]
-    public static IPlayed Recovery() => Play("Data recovery", "Reload");
+    public static IPlayed Recovery() => Play("Recovery", "OK");
 
     [Picture("title-login")]
     public static Node KnownLogin()

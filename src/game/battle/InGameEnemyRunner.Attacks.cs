@@ -122,7 +122,7 @@ public sealed partial class InGameEnemyRunner
             if (InGameBattleRunner.GetNameByIds(world, hit) is { Count: > 0 } names)
                 texts.Add(Localizer.GetStringFormat(
                     "INGAME_AdventurerSpeechBalloon_CONTENT", Localizer.GetString(status.Name),
-                    string.Join(", ", names)));
+                    Localizer.ListOf(names)));
             InGameBattleRunner.CreateStatusEffect(world, StatusEffect.ToKind(status.StatusTypeIndex), statusId, hit);
             struck.AddRange(hit.Select(id => (id, statusId)));
         }

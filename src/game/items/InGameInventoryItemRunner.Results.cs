@@ -137,7 +137,7 @@ public sealed partial class InGameInventoryItemRunner
         if (victims.Length > 0)
             yield return Localizer.GetStringFormat(
                 "TRAP_HIT",
-                string.Join(", ", victims.Select(victim =>
+                Localizer.ListOf(victims.Select(victim =>
                     PlayerData.UserAdventurer.TryGetData(victim.UserAdventurerId, out var person) ? person.Name : "?")),
                 Localizer.GetString(MasterData.AdventurerStatuses.GetData(victims[0].AdventurerStatusId).Name));
     }
@@ -147,7 +147,7 @@ public sealed partial class InGameInventoryItemRunner
         ItemBoxOpenResult result, ItemBoxOpenResponse reply, UserItemData[] items, uint run)
     {
         if (reply.MaxLimitWarning)
-            yield return Localizer.GetStringFormat("BOX_LIMIT", string.Join(", ", FullIn(result.ItemBoxData, items)));
+            yield return Localizer.GetStringFormat("BOX_LIMIT", Localizer.ListOf(FullIn(result.ItemBoxData, items)));
         else if (reply.GivenResources.Length == 0)
             yield return Localizer.GetString("BOX_DUST");
         // Gold and points of an event's chest count there.

@@ -83,7 +83,7 @@ static class MarketLooks
             .ToArray();
         var best = all[0].Wares;
         return new(
-            best.Icon, best.Rarity, string.Join(", ", all.Select(one => one.Wares.Name)),
+            best.Icon, best.Rarity, Localizer.ListOf(all.Select(one => one.Wares.Name)),
             [
                 .. all.GroupBy(one => MarketRules.TokenOf(one.Sale.ProductType, one.Sale.ProductId))
                     .Select(same => new SalesLine.Sum(

@@ -1,11 +1,16 @@
-using System.Text.RegularExpressions;
-
 namespace OSTREL.InGame;
 
 /// <summary>What an effect is worth, as short as the player reads it: ×1.25, +12.5 %.</summary>
-static partial class EffectText
+static class EffectText
 {
     const int Figures = 3;
+
+    /// <summary>How the rules end a value, and the text in which the player reads it.</summary>
+    static readonly (string Ending, string Label)[] Units =
+    [
+        ("%", "UNIT_PERCENT"), ("s", "UNIT_SECONDS"), ("MP/min", "UNIT_MPPERMINUTE"), ("/min", "UNIT_MPPERMINUTE"),
+        ("MP", "UNIT_MP"),
+    ];
 
     public static string Of(
         SkillEffectType effect, LargeNumber value, bool isSkillBoard = false, bool isLegacyItem = false,
@@ -14,10 +19,10 @@ static partial class EffectText
         var unit = LargeNumber.PowerOfTen(value.Exponent + 1 - Figures);
         var text = SkillEffect.GetEffectFormatValue(
             $"{effect}", value == 0 ? value : LargeNumber.Round(value / unit) * unit, isSkillBoard, isLegacyItem,
-            isActiveSkill);
-        return UnitBehindNumber().Replace(text.Replace('x', '×'), " ");
+            isActiveSkill).Replace('x', '×');
+        foreach (var (ending, label) in Units)
+            if (text.EndsWith(ending, StringComparison.Ordinal))
+                return Localizer.GetStringFormat(label, text[..^ending.Length]);
+        return text;
     }
-
-    [GeneratedRegex("(?<=[0-9KMBT])(?=%|s$|MP)")]
-    private static partial Regex UnitBehindNumber();
 }

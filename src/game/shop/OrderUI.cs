@@ -33,6 +33,6 @@ public sealed class OrderUI : Row
         // The colour of the purse, as on the cards.
         buy.Ground = Skin.Slab(currency == "token_ut" ? Skin.Violet : Skin.Petrol, 40);
         (buy.Text, buy.IsEnabled) = (
-            Localizer.GetString("SHOP_Common_BUY") + (chosen > 1 ? $" x{chosen}" : ""), chosen <= most);
+            Localizer.GetString("SHOP_Common_BUY") + (chosen > 1 ? $" ×{chosen}" : ""), chosen <= most);
     }
 }

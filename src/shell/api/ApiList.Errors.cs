@@ -154,8 +154,8 @@ public abstract partial class ApiList
     {
         (CHECK_EMAIL_CORRECTLY, _) => Text("ERORR_Message_0113"),
         (MULTI_SEND_CODE, _) => Text("TITLE_Register_MULTISENDCODEERROR"),
-        (NOT_ENOUGH_UT, _) => $"{Text("INGAME_Common_UT")} {Text("SHOP_NOT_ENOUGH")}",
-        (NOT_ENOUGH_BT, _) => $"{Text("INGAME_Common_BT")} {Text("SHOP_NOT_ENOUGH")}",
+        (NOT_ENOUGH_UT, _) => Text("ERORR_Message_0102"),
+        (NOT_ENOUGH_BT, _) => Text("ERORR_Message_0108"),
         (MARKET_NOT_ENOUGH_QUANTITY or SHOP_NOT_ENOUGH_QUANTITY, _) => Text("SHOP_SOLD_OUT"),
         (EXCEED_ITEMBOX_LIMIT or EXCEED_ITEM_LIMIT, _) => Text("SHOP_EXCEED_THE_LIMIT"),
         (NOT_ENOUGH_ALLOWLIST or INCORRECT_PASSWORD or INCORRECT_CODE or CODE_EXPIRED or INCORRECT_PASSWORD_LIMIT, _) =>

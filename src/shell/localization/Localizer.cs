@@ -55,6 +55,10 @@ public static class Localizer
         }
     }
 
+    /// <summary>Tobrin, Mira</summary>
+    public static string ListOf(IEnumerable<string> names) =>
+        string.Join(GetLocale() == Locale.Japanese ? "、" : ", ", names);
+
     /// <summary>Pictures with words in them exist once for each language.</summary>
     public static string GetAssetKey(string key) => key + LocaleInfo.GetCurInfo().RequestName;
 }

@@ -12,7 +12,7 @@ static class Japanese
 
     /// <summary>No line starts with a full stop.</summary>
     public static bool IsNeverFirst(char letter) =>
-        letter is '。' or '、' or '」' or '）' or '！' or '？' or 'ー' or 'っ' or 'ッ' or 'ょ' or 'ゃ';
+        letter is '。' or '、' or '」' or '）' or ')' or '…' or '！' or '？' or 'ー' or 'っ' or 'ッ' or 'ゃ' or 'ゅ' or 'ょ';
 
     /// <summary>
     /// Most phrases begin with a Chinese or katakana letter and end in hiragana, such as 時間を, データは or 「夜」に.
@@ -22,9 +22,13 @@ static class Japanese
         _ when before is '。' or '、' or '！' or '？' or '・' || char.IsWhiteSpace(before) => false,
         'お' or 'ご' when IsChinese(next) => false, // polite words begin so
         >= '\u3040' and < '\u30A0' or >= '\uFF00' and <= '\uFFEF' => true,
-        _ when before is '「' or '（' => true,
-        _ => IsChinese(letter) && (IsChinese(before) || before is 'お' or 'ご' || char.IsAsciiLetterOrDigit(before)),
+        _ when before is '「' or '（' or '(' => true,
+        _ when IsKatakana(letter) => IsChinese(before),
+        _ => IsChinese(letter) && (
+            IsChinese(before) || IsKatakana(before) || before is 'お' or 'ご' || char.IsAsciiLetterOrDigit(before)),
     };
+
+    static bool IsKatakana(char letter) => letter is > '\u30A0' and < '\u30FF' and not '・';
 
     static bool IsChinese(char letter) => letter is >= '\u4E00' and <= '\u9FFF';
 }

@@ -25,14 +25,18 @@ static class LineBreaks
     public static List<Word> ByPhrase(List<Word> words, float width, int most)
     {
         var phrases = words.ToList();
+        var isName = false; // between 「 and 」
         for (var i = words.Count - 1; i > 0; i--)
+        {
+            isName = words[i].Text?.Contains('「') != true && (isName || words[i].Text?.Contains('」') == true);
             if (words[i - 1].Text is [.., var before] && words[i].Text is [var first, ..]
-                && Japanese.IsSamePhrase(
-                    before, first, i + 1 < words.Count && words[i + 1].Text is [var next, ..] ? next : ' '))
+                && (isName || Japanese.IsSamePhrase(
+                    before, first, i + 1 < words.Count && words[i + 1].Text is [var next, ..] ? next : ' ')))
             {
                 phrases[i - 1] = phrases[i - 1] with { Phrase = phrases[i - 1].Width + phrases[i].Room };
                 phrases[i] = phrases[i] with { Phrase = 0 };
             }
+        }
         var least = CountLines(words, width);
         return CountLines(phrases, width) <= (least > 1 && least < most ? least + 1 : least) ? phrases : words;
     }

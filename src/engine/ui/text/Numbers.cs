@@ -42,8 +42,8 @@ public static class Numbers
     /// <summary>1,284.50</summary>
     public static int Token(Amount value, Span<char> letters) => Write(value, letters, "#,0.00");
 
-    /// <summary>9.4 s</summary>
-    public static int Seconds(Amount value, Span<char> letters) => Write(value, letters, "0.0 s");
+    /// <summary>With a unit, such as <c>0.0 s</c>.</summary>
+    public static NumberFormat In(string pattern) => (value, letters) => Write(value, letters, pattern);
 
     static int Write(Amount value, Span<char> letters, string pattern)
     {

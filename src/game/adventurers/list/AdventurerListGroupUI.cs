@@ -35,7 +35,7 @@ public sealed class AdventurerListGroupUI : Column
     {
         Height = 2056;
         sort = new(
-            [.. AdventurerListFilterUI.SortNames()], prefix: Localizer.GetString("ADVENTURER_LIST_SORT") + " ")
+            [.. AdventurerListFilterUI.SortNames()], prefix: Localizer.GetString("ADVENTURER_LIST_SORT"))
         {
             Grow = 1, OnChoose = type => sorted.Emit(((SortType)type, NaturalOrder((SortType)type))),
         };

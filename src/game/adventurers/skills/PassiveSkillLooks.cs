@@ -66,7 +66,7 @@ static class PassiveSkillLooks
         var condition = MasterData.PartySlotSkillLevels.GetAll()
             .FirstOrDefault(row => row.AdventurerPassiveSkillIndex == place)?.ConditionLevel ?? 0;
         return slotLevel is { } level && level < condition
-            ? Localizer.GetString("INGAME_AdventurerSkillUI_UNLOCKATLV").ReplaceLineEndings(" ") + condition
+            ? Localizer.GetStringFormat("INGAME_AdventurerSkillUI_UNLOCKATLV", condition)
             : "";
     }
 }

@@ -44,8 +44,8 @@ public sealed partial class InGameEventRankingRunner
 
     static string RanksOf(EventRankingDivisionData division) => division.MinRank switch
     {
-        -1 => $"{PlaceText($"{division.MaxRank}")} {Localizer.GetString("INGAME_MaxFloorRankingEventRewardCell_ORMORE")}",
-        { } last when last != division.MaxRank => PlaceText($"{division.MaxRank} – {last}"),
+        -1 => Localizer.GetStringFormat("INGAME_MaxFloorRankingEventRewardCell_ORMORE", division.MaxRank),
+        { } last when last != division.MaxRank => Localizer.GetStringFormat("EVENT_PLACES", division.MaxRank, last),
         _ => PlaceText($"{division.MaxRank}"),
     };
 

@@ -26,7 +26,7 @@ public sealed class ActiveSkillSlotUI : Overlay
             : Localizer.GetString("INGAME_PlayerInfoUI_LEARN");
         (skill.Mp, skill.IsEnabled) = (look.Mp, !isLocked);
         skill.Reason = !isLocked ? ""
-            : look.NeedLevel > 0 ? Localizer.GetString("INGAME_PlayerInfoUI_ACTIVESKILLUNLOCKAT") + look.NeedLevel
+            : look.NeedLevel > 0 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_ACTIVESKILLUNLOCKAT", look.NeedLevel)
             : Localizer.GetString("INGAME_PlayerInfoUI_LEARNBELOW");
         var (isStarted, isLearned) = (
             look.State == SkillState.Running && skill.State != SkillState.Running,

@@ -12,7 +12,7 @@ public readonly record struct LevelOffer(
     public void ShowOn(BuyButton button)
     {
         button.Reason = NeedLevel > 0
-            ? Localizer.GetString("INGAME_PlayerInfoUI_ACTIVESKILLUNLOCKAT") + NeedLevel
+            ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_ACTIVESKILLUNLOCKAT", NeedLevel)
             : "";
         var text = Offer == Offer.Maximum ? Localizer.GetString("COMMON_Common_MAX")
             : NeedLevel > 0 ? button.Reason

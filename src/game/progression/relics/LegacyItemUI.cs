@@ -19,7 +19,7 @@ public sealed class LegacyItemUI : Row
     readonly Label damage = new("", TextStyle.Small.Bold);
     readonly Label effect = new("", TextStyle.Small) { IsMarkup = true };
     readonly RoundButton info = new("info", Skin.Azure, 68);
-    readonly BuyButton levelUp = new("ap", gainUnit: " %");
+    readonly BuyButton levelUp = new("ap", gainUnit: Localizer.GetStringFormat("UNIT_PERCENT", ""));
 
     public LegacyItemUI()
     {

@@ -4,7 +4,7 @@ namespace OSTREL.Title;
 public sealed class TitlePhaseUI : Row
 {
     readonly Button contactButton = Small("TITLE_Title_CONTACT");
-    readonly Button dataRecoveryButton = Small("TITLE_Title_DATARECOVERY");
+    readonly Button dataRecoveryButton = Small("TITLE_Title_DATARECOVERY", "Recovery");
     readonly Button deleteGuestCacheButton = Small("TITLE_Title_DELETEGUEST");
 
     public TitlePhaseUI()
@@ -44,5 +44,6 @@ public sealed class TitlePhaseUI : Row
 
     public void SetDeleteGuestInteractable(bool isInteractable) => deleteGuestCacheButton.IsEnabled = isInteractable;
 
-    static Button Small(string label) => new(LocalLocalizer.Localize(label), Skin.Petrol, size: ButtonSize.Small);
+    static Button Small(string label, string name = "") =>
+        new(LocalLocalizer.Localize(label), Skin.Petrol, size: ButtonSize.Small) { Name = name };
 }

@@ -91,7 +91,7 @@ public sealed class TransactionCellUI : Column
     {
         var isAdventurer = MasterData.NftCollectionData.GetDataByAssetName(move.AssetName)?.GetAssetType()
             == AssetType.Adventurer;
-        return !isAdventurer ? $"1 {WalletTexts.OfCollection(move.AssetName).Name}"
+        return !isAdventurer ? $"{WalletTexts.OfCollection(move.AssetName).Name} ×1"
             : move.Name != "" ? move.Name
             : $"{LocalLocalizer.Localize("WALLET_Common_ADVENTURER")} #{move.TokenId}";
     }

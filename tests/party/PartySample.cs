@@ -30,7 +30,7 @@ sealed class PartySample
     /// <summary>In place of the fight it has a wall.</summary>
     public InGameLayout Screen { get; } = new() { Ground = Skin.Plain(Skin.Base) };
     public IReadOnlyList<PartyListSlot> Slots => tab.Slots;
-    public ScrollView List => tab.Descendants.OfType<ScrollView>().First();
+    public ScrollView List => tab.All().OfType<ScrollView>().First();
 
     /// <summary>All numbers of the rows change.</summary>
     public void Count(double time)

@@ -21,7 +21,7 @@ sealed class ShopOffer(ShopProductData product, ShopLooks.Purse purse)
 
     LargeNumber Affordable => Price > 0 ? LargeNumber.Floor(purse.Of(Currency) / Price) : ShopRules.MostAtOnce;
 
-    public string Limit => Allowed is { } left ? Localizer.GetStringFormat("SHOP_LIMIT", left, product.LimitQuantity) : "";
+    public string Limit => Allowed is { } left ? Localizer.GetStringFormat("SHOP_LIMIT", left) : "";
     public bool IsSoldOut => LargeNumber.Floor(product.Quantity) == 0;
 
     /// <summary>So many the player can have at once.</summary>

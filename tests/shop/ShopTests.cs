@@ -35,9 +35,9 @@ public sealed class ShopTests
         stage.Step(2);
         Assert.True(stage.Screen.Shows("58.00"));
         Happen(trouble, stage);
-        stage.Screen.Tap("Buy x2");
+        stage.Screen.Tap("Buy ×2");
         if (trouble == "he taps twice")
-            stage.Screen.Tap("Buy x2");
+            stage.Screen.Tap("Buy ×2");
         if (trouble == "the answer gets lost")
         {
             stage.PlayUntil(() => line.Asked.Contains(Purchase));

@@ -5,7 +5,7 @@ namespace OSTREL.InGame;
 /// <summary>What the player can pay for his people with.</summary>
 readonly record struct Purse(LargeNumber Ut, UserItemData[] Items)
 {
-    public string UtText => ((double)Ut).ToString("#,0.##", CultureInfo.InvariantCulture);
+    public string UtText => ((double)Ut).ToString("#,0.00", CultureInfo.InvariantCulture);
 
     public static Purse Of(ReadOnlyWorld world) => Of(world.Entities);
 

@@ -30,12 +30,13 @@ static class RecoveryLooks
     public static RecoveryUI.Look Rest(UserAdventurerData adventurer, Purse purse)
     {
         var power = adventurer.MiningPower;
-        var rested = power >= Recovery.Rested ? Localizer.GetString("CARE_RESTED") : "";
+        var (rested, use) = (
+            power >= Recovery.Rested ? Localizer.GetString("CARE_RESTED") : "", Localizer.GetString("INGAME_Common_USE"));
         return new(
             Localizer.GetString("CARE_REST"),
             [new(adventurer.Adventurer!, adventurer.Name, "mining_power", Whole(power))],
             [
-                ForUt(Recovery.RestPrice(power), purse, rested, Step(power, Math.Max(Recovery.Rested, power))),
+                ForUt(Recovery.RestPrice(power), purse, rested, rested == "" ? Step(power, Recovery.Rested) : use),
                 .. tonics.Select(id =>
                 {
                     var item = MasterData.Item.GetData(id);
@@ -45,7 +46,7 @@ static class RecoveryLooks
                         : Localizer.GetString("CARE_RESTED");
                     return ForItem(
                         id, 1, purse, reason,
-                        after is { } better ? Step(power, better) : Localizer.GetString("INGAME_Common_USE"),
+                        after is { } better ? Step(power, better) : use,
                         id == tonics[^1] ? RecoveryType.ItemAll : RecoveryType.Item);
                 }),
             ]);

@@ -8,10 +8,11 @@ public sealed class AdventurerSkillUI : Row
     /// <param name="Locked">When the skill begins to work; empty when it does.</param>
     /// <param name="IsOverridden">This dungeon has changed its strength.</param>
     /// <param name="Potential">The sign of what can be drawn for this place.</param>
+    /// <param name="Shard">The kind of shard that such a draw takes.</param>
     /// <param name="Change">The words of the button that draws; without them there is none.</param>
     public sealed record Look(
         uint Id, uint Index, string Icon, string Name, string Effect, string Locked, bool IsOverridden,
-        string Potential = "", string Change = "");
+        string Potential = "", string Shard = "", string Change = "");
 
     readonly Button change;
 
@@ -23,6 +24,10 @@ public sealed class AdventurerSkillUI : Row
         {
             Width = 270, Name = $"Change {look.Index}", IsVisible = look.Change.Length > 0,
         };
+        var potential = new Icon(look.Potential, 60) { IsVisible = change.IsVisible };
+        var takes = Localizer.GetStringFormat("ADVENTURER_SHEET_TAKES", look.Shard);
+        potential.OnClick = () => Screen!.ShowTooltip(potential, new Tooltip("", takes));
+        var effect = look is { Id: 0, Shard.Length: > 0 } ? takes : look.Effect;
         Children =
         [
             new Icon(look.Icon, 88) { Opacity = isAsleep ? 0.55f : 1 },
@@ -32,17 +37,17 @@ public sealed class AdventurerSkillUI : Row
                 Children =
                 [
                     new Label(look.Name, TextStyle.Body.Black) { Least = 34 },
-                    new Label(look.Effect, TextStyle.Small)
+                    new Label(effect, TextStyle.Small)
                     {
                         Colour = look.IsOverridden ? Skin.Good : isAsleep ? Skin.Text2 : null,
-                        IsVisible = look.Effect.Length > 0, Least = 28,
+                        IsVisible = effect.Length > 0, Least = 28,
                     },
                 ],
             },
             new Icon("dungeon_switch", 60) { IsVisible = look.IsOverridden },
             new Label(look.Locked, TextStyle.Small.Bold) { Colour = Skin.Text2, IsVisible = isAsleep },
             new Icon("lock", 56) { IsVisible = isAsleep },
-            new Icon(look.Potential, 60) { IsVisible = change.IsVisible }, change,
+            potential, change,
         ];
     }
 

@@ -22,6 +22,7 @@ static class PassiveSkillLooks
         var look = new AdventurerSkillUI.Look(
             0, place, "Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"), "", LockOf(place, slotLevel),
             IsOverridden: false, isOpen ? PotentialOf(adventurer.Id, place) : "",
+            isOpen ? SkillReplaceLooks.ShardFor(adventurer.Id, place) : "",
             isOpen ? Localizer.GetString("INGAME_AdventurerSkillUI_ADD") : "");
         if (!born.GetMaybePassiveSkill(place).TryGet(out var own)
             || !MasterData.AdventurerSkills.TryGetData(own.SkillId, out var skill))

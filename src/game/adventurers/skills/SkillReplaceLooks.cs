@@ -26,8 +26,9 @@ static class SkillReplaceLooks
                 .. FittingShards(screen, purse).Select(shard => CellOf(
                     shard, MasterData.Item.GetData(shard.ItemId), shard == chosen)),
             ],
-            FittingKinds(screen).Select(id => MasterData.Item.GetData(id))
-                .Select(item => (item.IconName, Localizer.GetString(item.Name))).FirstOrDefault(("", "")),
+            (
+                MasterData.Item.GetData(FittingKinds(screen.UserAdventurerId, screen.PassiveSkillIndex).First()).IconName,
+                ShardFor(screen.UserAdventurerId, screen.PassiveSkillIndex)),
             Localizer.GetString(skill.Id == 0
                 ? "INGAME_AdventurerSkillReplaceUI_ADD"
                 : "INGAME_AdventurerSkillReplaceUI_REPLACE"),
@@ -70,17 +71,21 @@ static class SkillReplaceLooks
         return Array.Find(fitting, shard => shard.ItemId == screen.ItemId) ?? fitting.FirstOrDefault();
     }
 
+    /// <summary>The name of the kind made for this place.</summary>
+    public static string ShardFor(uint adventurer, uint place) =>
+        Localizer.GetString(MasterData.Item.GetData(FittingKinds(adventurer, place).First()).Name);
+
     static UserItemData[] FittingShards(AdventurerSkillReplaceState screen, Purse purse)
     {
-        var fitting = FittingKinds(screen).ToHashSet();
+        var fitting = FittingKinds(screen.UserAdventurerId, screen.PassiveSkillIndex).ToHashSet();
         return Array.FindAll(purse.Items, item => fitting.Contains(item.ItemId));
     }
 
     /// <summary>The ids of the items; first the one made for this place.</summary>
-    static IEnumerable<uint> FittingKinds(AdventurerSkillReplaceState screen)
+    static IEnumerable<uint> FittingKinds(uint adventurer, uint place)
     {
         var table = MasterData.AdventurerPassiveSkillLotTableByRaritiesData.SkillIndexToSkillLotTable(
-            screen.UserAdventurerId, screen.PassiveSkillIndex);
+            adventurer, place);
         return MasterData.AdventurerSkillLotTableItemConditionsData.GetAll()
             .Where(condition => condition.SkillLotTable == table).Select(condition => condition.ItemId);
     }

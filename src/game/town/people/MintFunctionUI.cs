@@ -8,7 +8,7 @@ public sealed class MintFunctionUI : Row, IIntroductionView
     {
         Width = 420,
     };
-    readonly Label letters = new("", TextStyle.Strong);
+    readonly Label letters = new("", TextStyle.Strong) { Least = 32 };
 
     public MintFunctionUI()
     {
@@ -16,7 +16,7 @@ public sealed class MintFunctionUI : Row, IIntroductionView
         Children =
         [
             first, second,
-            new Column { Width = 84, Align = Align.Center, Children = [new Icon("letter", 84), letters] },
+            new Column { Width = 112, Align = Align.Center, Children = [new Icon("letter", 84), letters] },
             send,
         ];
     }

@@ -1,7 +1,6 @@
 using Balance;
 using Loomwork;
 using OSTREL.InGame;
-using static OSTREL.InGame.PartyInfoUIRunner;
 
 namespace Tests;
 
@@ -24,8 +23,6 @@ sealed class ThriftyPlayer
         MasterContent.Load();
         guild = new Guild();
         GameContext.Current = game;
-        stage.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>((ref slot) => world.CreateEntity(
-            new SlotCoinConsumeState { PartyEntityId = slot.PartyEntityId, Order = slot.Order })));
     }
 
     public void Earn(LargeNumber gold) => stage.Change((ref PlayerState player) =>
@@ -112,38 +109,20 @@ sealed class ThriftyPlayer
             return;
         if (!Slot(order).IsUnlock)
         {
-            Buy(order, CoinConsumType.SlotUnlock, 1);
+            Buy(order);
             stage.PlayUntil(() => Slot(order).IsUnlock);
         }
         if (!Slot(order).IsEnbale)
-            Buy(order, CoinConsumType.SlotEnable, 1);
+            Buy(order);
         var missing = level - Slot(order).Level;
         if (missing > 0)
-            Buy(order, CoinConsumType.SlotLevelUp, missing);
+            Buy(order, (int)(double)missing);
     }
 
-    void Buy(int order, CoinConsumType type, LargeNumber levels)
+    void Buy(int order, int levels = 1)
     {
-        var button = EntityId.None;
-        stage.Do(world =>
-        {
-            var rules = Rules.Of(world);
-            var slot = world.Entities.FirstEntity<InGamePartyRunner.SlotState>((_, other) => other.Order == order);
-            var price = slot.Get<InGamePartyRunner.SlotParameterState>().WithDefault(default).PurchaseCost;
-            var level = slot.Get<InGamePartyRunner.SlotState>().WithDefault(default).Level;
-            world.Entities.FirstEntity<SlotCoinConsumeState>((_, offer) => offer.Order == order).Inspect(entity =>
-            {
-                button = entity.Id;
-                entity.Inspect<SlotCoinConsumeState>((ref offer) =>
-                {
-                    (offer.CoinConsumType, offer.CalculateBuyCount) = (type, levels);
-                    offer.Cost = type == CoinConsumType.SlotLevelUp
-                        ? rules.SlotLevelUpCost(price, level, levels, 0, 0)
-                        : rules.SlotActivationCost(price);
-                });
-            });
-        });
-        stage.Send(new InGamePartyRunner.SlotCoinConsumeMessage(button, IsAutoDebug: false));
+        Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, levels);
+        stage.Send(new InGamePartyRunner.SlotCoinConsumeMessage(order));
         stage.Step(2);
     }
 

@@ -135,10 +135,8 @@ public sealed class TroubleTests
             ("way to another dungeon", Has<InGameDungeonSwitchRunner.SwitchingState>()),
             ("change of the party", Has<InGameStageRunner.PartyChangeState>()),
             ("automatic party", run.Look<AutoPartyRunner.State>().InProgress),
-            ("guild master", run.Look<InGamePlayerRunner.GuildMasterConsumeState>() != default),
-            ("skills", run.Look<InGamePlayerRunner.ActiveSkillProgressLevelUpState>().IsBuying),
-            ("slots", run.Read(world => world.Entities.Any<PartyInfoUIRunner.SlotCoinConsumeState>(
-                offer => offer.ProgressType != PartyInfoUIRunner.CoinConsumeProgressType.None))),
+            ("gold", run.Look<GoldPurchase.State>().IsBuying),
+            ("a new slot", run.Look<InGamePartyRunner.UnlockState>().IsOnItsWay),
             ("tab", !run.Get<FooterUI>().Loaded),
             ("time over", run.Look<InGameEnemyRunner.TimerState>().TimeOver),
         };

@@ -42,12 +42,16 @@ public sealed class RunRequestTests : IDisposable
     }
 
     [Fact]
-    public void A_report_tells_each_thing_once_and_what_comes_later_next_time()
+    public void A_report_names_what_is_new_and_names_it_again_after_a_refusal()
     {
-        void Add(params UpdateDungeonTaskType[] tasks) => stage.Change(
+        void Learn(params UpdateDungeonTaskType[] tasks) => stage.Change(
             (ref InGameStageRunner.UpdateDungeonTaskState state) => Array.ForEach(tasks, state.TaskSet.Add));
+        string News() => string.Join(' ', stage.Read(RunReport.GetUpdateDungeonRequest).Tasks);
+        void Report() => stage.Act(() => stage.Frames.Forget(
+            () => stage.Read(world => RunReport.Send("Test", world, default))));
 
-        Add(UpdatePartySlots, UpdatePartySlots, UpdateMp);
+        Report();
+        stage.PlayUntil(() => News() == "");
         stage.Do(world =>
         {
             var slot = new InGamePartyRunner.SlotState { UserTableId = 1, Level = 3, IsUnlock = true, IsEnbale = true };
@@ -55,15 +59,13 @@ public sealed class RunRequestTests : IDisposable
             world.CreateEntity(slot with { IsEnbale = false });
         });
         stage.Change((ref MpState mp) => (mp.MaxMp, mp.Mp) = (35, 12.7));
-        var report = stage.Read(InGameStageRunner.GetUpdateDungeonRequest);
-        Assert.Equal(["update_party_slots", "update_mp"], report.Tasks);
-        Assert.Equal(("3", 12), (Assert.Single(report.UserDungeonPartySlots).Level, report.Mp));
-        Assert.Empty(report.UserDungeonActiveSkills);
+        Learn(Leave);
+        Assert.Equal("update_party_slots update_mp leave", News());
 
-        stage.Send(new InGameRunner.GetUpdateDungeonRequestEventEndedMessage(
-            report, IsWebRequestReady: true, RemoveTaskCount: 3));
-        Add(Leave);
-        Assert.Equal(["leave"], stage.Read(InGameStageRunner.GetUpdateDungeonRequest).Tasks);
+        line.Answer("users/me/dungeons/1/update_dungeon", 400);
+        Report();
+        stage.PlayUntil(() => stage.Screen.Shows("OK"));
+        Assert.Equal("update_player_level update_party_slots update_current_enemy_num update_mp", News());
     }
 
     /// <summary>The party fights on behind the message until the player comes back.</summary>

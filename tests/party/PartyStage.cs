@@ -22,7 +22,7 @@ sealed class PartyStage : IDisposable
         {
             Gold = 1e30;
             View.Slots[slot - 1].OnConsume!();
-            run.PlayUntil(() => Offer(slot).CoinConsumType == PartyInfoUIRunner.CoinConsumType.SlotLevelUp);
+            run.PlayUntil(() => Slot(slot).IsEnbale);
         }
         Gold = gold;
         run.Play(0.2f);
@@ -48,15 +48,17 @@ sealed class PartyStage : IDisposable
         run.Send(new InGameFooterRunner.CheckSliderWindowLoadMessage(
             ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false,
             (int)FooterType.PartyInfo));
-        run.PlayUntil(() => run.Look<PartyInfoUIRunner.State>().IsReady, seconds: 1);
+        run.PlayUntil(() => run.Get<InGameLayout>().PanelContent.Children is [PartyInfoUI], seconds: 1);
         run.Step(2);
     }
 
     public void Buy(int slot) => run.Screen.Tap($"Buy {slot}");
 
-    public PartyInfoUIRunner.SlotCoinConsumeState Offer(int slot) => run.Read(world =>
-        world.Entities.First<PartyInfoUIRunner.SlotCoinConsumeState>((_, offer) => offer.Order == slot)
-            .WithDefault(default));
+    /// <summary>What the gold button of a slot costs now.</summary>
+    public LargeNumber Cost(int slot) => SlotOffer.Of(
+        run.Rules, Slot(slot), LargeNumberExtra.Parse(MasterData.PartySlots.GetAll()[slot - 1].GoldCost),
+        run.Read(world => InGamePartyRunner.NextSlot(world.Entities)), InGameContents.GetPartyBuyCount(), Gold)
+        .Next.Cost;
 
     public InGamePartyRunner.SlotState Slot(int slot) => run.Read(world =>
         world.Entities.First<InGamePartyRunner.SlotState>((_, state) => state.Order == slot).WithDefault(default));
@@ -90,13 +92,7 @@ sealed class PartyStage : IDisposable
         run.Do(world =>
         {
             world.Entities.ForEach<InGamePartyRunner.SlotState>((ref state) => state.IsEnbale &= state.Order != slot);
-            world.Entities.ForEach<PartyInfoUIRunner.SlotCoinConsumeState>((ref offer) =>
-            {
-                if (offer.Order == slot)
-                    offer.Reset();
-            });
         });
-        run.Send(new PartyInfoUIRunner.RecalculateMessage());
     }
 
     /// <summary>No more gold comes in by itself.</summary>

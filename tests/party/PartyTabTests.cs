@@ -27,10 +27,10 @@ public sealed class PartyTabTests
         stage.StopFight();
         stage.Gold = 1000;
         stage.Run.Step();
-        var offer = stage.Offer(slot);
+        var cost = stage.Cost(slot);
         switch (trouble)
         {
-            case Trouble.TooLittleGold: stage.Gold = what == Purchase.AllLevels ? 0 : offer.Cost - 1; break;
+            case Trouble.TooLittleGold: stage.Gold = what == Purchase.AllLevels ? 0 : cost - 1; break;
             case Trouble.RefusingServer: line.Answer("", 400, """{"error_code":"0102"}"""); break;
             case Trouble.DeadServer: line.Answer("", 0); break;
         }
@@ -43,7 +43,7 @@ public sealed class PartyTabTests
         stage.Run.Play(5);
         var isSold = trouble == Trouble.TwoTapsInOneFrame
             || (trouble != Trouble.TooLittleGold && what != Purchase.Slot);
-        Assert.Equal(isSold ? before - offer.Cost : before, stage.Gold);
+        Assert.Equal(isSold ? before - cost : before, stage.Gold);
 
         line.Mend();
         stage.CloseMessages();
@@ -91,7 +91,7 @@ public sealed class PartyTabTests
             stage.PutOut(slot);
         stage.StopFight();
         stage.Run.Play(1); // the last monster's gold still flies
-        stage.Gold = stage.Offer(2).Cost + stage.Offer(3).Cost + 1;
+        stage.Gold = stage.Cost(2) + stage.Cost(3) + 1;
         stage.Run.Step(3);
         stage.Run.Screen.Tap("CallEverybody");
         stage.Run.Play(3);

@@ -137,7 +137,8 @@ public class FormulaTests
             r => r.MirrorBladeEffect(1, 22)),
         new("FatalAssaultSecondaryEffect", 0.34, g => g, r => r.SecondoryFatalAssaultEffect(0.34)),
         new("RallySecondaryEffect", 87, g => g, r => r.SecondoryRallyEffect(87)),
-        new("RallyOnAdventurers", 1.13, g => g.Then(r => Start(r, ActiveSkillType.Rally, 1.13, 1.25)), r => r.AllAdventureDamage()),
+        new("RallyOnAdventurers", 1.13, g => g.Then(r => Start(r, ActiveSkillType.Rally, 1.13, 1.25)),
+            r => r.AllAdventureDamage()),
         new("GoldenTouchOnGold", 3, g => g.Then(r => r with { Moment = new() { AllGoldSkillEffect = 3 } }),
             r => r.AllGold()),
         new("MimicOnDamage", 10, g => g.Then(r => r with { Moment = new() { MimicDamageBonus = 10 } }),
@@ -189,7 +190,8 @@ public class FormulaTests
             r => r.AllProbabilityBoost(1)),
         new("BashChance", 10.5951, g => Trio(g, "bash_chance", 2.1, 3.3, 3.3).Setting("BASH_CHANCE_DEFAULT", 0.05)
             .Relic("bash_chance", 5, 0.005).Relic("all_probability_boost", 4, 0.0025).Cell("bash_chance", 0.01)
-            .Cell("bash_chance", 0.04).Then(r => Start(r, ActiveSkillType.FatalAssault, 3.75, 0.06)), r => r.BashChance()),
+            .Cell("bash_chance", 0.04).Then(r => Start(r, ActiveSkillType.FatalAssault, 3.75, 0.06)),
+            r => r.BashChance()),
         new("JackpotChance", 1.17124, g => Trio(g, "jackpot_chance", 0.003, 0.003, 0.003)
             .Setting("JACKPOT_CHANCE_DEFAULT", 0.05).Relic("jackpot_chance", 5, 0.01)
             .Relic("all_probability_boost", 4, 0.0025).Cell("all_gold", 1.12, "jackpot_chance", 0.01)
@@ -219,7 +221,8 @@ public class FormulaTests
         new("BashDamage", 1.63645e9, g => FatalAssault(g).Setting("BASH_DAMAGE_DEFAULT", 2)
             .Damage("bash_damage", 2, 0.1, 1.22).Relic("all_legacy_damage_effect", 9, 0.225).Cell("bash_damage", 9.6)
             .Cell("bash_damage", 388).Cell("adventurer_skills_multiplicative", 0.0105).Skill("bash_damage")
-            .Adventurer(2, (3.3, 0)).Adventurer(3, (2.1, 0.02)).Then(r => Start(r, ActiveSkillType.FatalAssault, 12, 0)), r => r.BashDamage()),
+            .Adventurer(2, (3.3, 0)).Adventurer(3, (2.1, 0.02))
+            .Then(r => Start(r, ActiveSkillType.FatalAssault, 12, 0)), r => r.BashDamage()),
         new("NemesisDamage", 4.31503, g => g.Damage("nemesis_damage", 4, 0.12, 1.3)
             .Relic("all_legacy_damage_effect", 3, 0.225).Pair("nemesis_damage", 1.2, 0, 1.2, 0.02),
             r => r.NemesisDamage(1)),

@@ -12,7 +12,7 @@ public sealed partial class InGameCharacterRunner
 
     /// <summary>A slot has been bought, and its adventurer comes.</summary>
     public readonly record struct GenerationMessage(
-        uint Id, EntityId SlotEntityId, int SlotOrder, PartyInfoUIRunner.CoinConsumType BeforeType) : IMessage;
+        uint Id, EntityId SlotEntityId, int SlotOrder) : IMessage;
 
     public readonly record struct GenerationsMessage(
         bool IsFirst, List<Place> CharaDataMap, bool IsChangeParty) : IMessage;

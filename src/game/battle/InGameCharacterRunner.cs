@@ -98,8 +98,7 @@ public sealed partial class InGameCharacterRunner : IInGameRunner
             Dispatch.Just<InGamePartyRunner.CalculationAdventurerParameterMessage>(),
             look.TryGet(out var seen)
                 ? Dispatch.Just(_ => new CreateCharacterRenderMessage(seen))
-                : Command.None,
-            Dispatch.Just(_ => new PartyInfoUIRunner.ReflectedInUIMessage(message.BeforeType, message.SlotOrder)));
+                : Command.None);
     }
 
     static Command OnGenerations(World world, GenerationsMessage message)

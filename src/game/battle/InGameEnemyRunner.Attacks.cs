@@ -138,13 +138,10 @@ public sealed partial class InGameEnemyRunner
             state.Adventurers.AddRange(struck.Select(
                 other => new Api.UpdateDungeonRequest.Adventurer { Id = other.Id, AdventurerStatusId = other.Status }));
         });
-        world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>(
-            (ref state) => state.TaskSet.Add(UpdateDungeonTaskType.UpdateAdventurerStatuses));
+        RunReport.Soon(world, "Enemy_Attack");
         return Command.Batch(
             Dispatch.Just(_ => new InGamePlayerRunner.AttackStateMessage([.. texts])),
-            Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>(),
-            Render.Just(now => Frames.Current.Forget(
-                () => InGameStageRunner.Report("Enemy_Attack", now, CancellationToken.None))));
+            Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>());
     }
 
     static Command AllDodge() => Dispatch.Just(_ => new InGamePlayerRunner.AttackStateMessage(

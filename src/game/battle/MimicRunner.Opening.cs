@@ -56,7 +56,7 @@ public sealed partial class MimicRunner
             var hasGoldBuff = now.Entities.Any<MimicBounsState>(
                 buff => buff.RewardType == GivenResourceData.RewardType.GoldUp);
             var run = Run.Of(now).Id;
-            await InGameStageRunner.Report("Mimic_Open", now, cancel);
+            await RunReport.Send("Mimic_Open", now, cancel);
             var result = await ApiList.MimicOpen(run, mimicId, room, levels, hasGoldBuff, cancel, lockRequest: true);
             if (result.Response is not MimicOpenResponse reply)
                 return new RequestedMimicOpenMsg(IsSuccessful: false, [], []);

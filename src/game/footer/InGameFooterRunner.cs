@@ -87,9 +87,7 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
     Command OnCheckSliderWindowLoad(World world, CheckSliderWindowLoadMessage message)
     {
         var panel = world.Entities.First<SliderWindowAnimState>().WithDefault(default);
-        var isBuyingSkill = world.Entities.First<InGamePlayerRunner.ActiveSkillProgressLevelUpState>()
-            .Unwrap(state => state.IsBuying, false);
-        if (isBuyingSkill || !view.Loaded)
+        if (!view.Loaded)
             return StayInTab();
         if (message.CurrentIndex == (int)FooterType.Shop)
             return Dispatch.Just<MintContentsButtonMessage>();

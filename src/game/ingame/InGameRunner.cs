@@ -19,7 +19,7 @@ public sealed partial class InGameRunner : IDisposable
         (this.application, this.render) = (application, render);
         updater = Updater.Batch(
         [
-            Updater.Init(OnStart), StartUpdater(), PointUpdater(), ReportUpdater(),
+            Updater.Init(OnStart), StartUpdater(), PointUpdater(), new RunReport(application).GetUpdater(),
             Updater.CaseOf<SceneChangeMessage>(OnSceneChange),
             .. children.OrderBy(child => child.Order).Select(child => child.GetUpdater()),
         ]);
@@ -44,20 +44,16 @@ public sealed partial class InGameRunner : IDisposable
 
     Command OnStart(World world)
     {
-        world.CreateEntity(new ReportState { Gold = "" });
         world.Set(new Rules());
         return Command.Batch(
             Dispatch.Just<SetupStartMessage>(),
             Dispatch.OnEveryFrame((deltaTime, now) => new UpdateMessage(
                 TutorialPopupRunner.IsTimeStopped(now) ? 0 : deltaTime)),
-            Dispatch.OnEvent(application.UpdateDungeonEvent, OnLeaving),
             Dispatch.OnEvent(application.ReEnterEvent, _ =>
             {
                 CacheManager.Set(CacheKey.InGameStart, new InGameStartCache(false, IsReEnteredDungeon: true));
                 return new SceneChangeMessage(InGameNextSceneType.Reload);
-            }),
-            Dispatch.OnEvent(WebRequest.Instance.GetUpdateDungeonRequestEvent, OnReportWanted),
-            Dispatch.OnEvent(WebRequest.Instance.RefusedReportEvent, (report, _) => new ReportRefusedMessage(report)));
+            }));
     }
 
     static Command OnSceneChange(World world, SceneChangeMessage message)

@@ -129,7 +129,7 @@ public sealed partial class InGameInventoryItemRunner
 
     /// <summary>In town nobody plays, and there is nothing to report.</summary>
     static Task Report(string caller, ReadOnlyWorld world, CancellationToken cancel) =>
-        IsTown(world) ? Task.CompletedTask : InGameStageRunner.Report(caller, world, cancel);
+        IsTown(world) ? Task.CompletedTask : RunReport.Send(caller, world, cancel);
 
     static uint RunOf(ReadOnlyWorld world) =>
         IsTown(world) ? PlayerData.UserDungeon.GetMainDungeonData().Id : Run.Of(world).Id;

@@ -9,10 +9,9 @@ public sealed partial class InGamePartyRunner
     public record struct PartyState(string Name, int Order) : IState;
 
     /// <param name="Order">The slot's number over all parties, from 1.</param>
-    /// <param name="BeforeLevel">Before the last purchase.</param>
     /// <param name="UserTableId">The slot's row, or 0 as long as it is not the player's.</param>
     public record struct SlotState(
-        EntityId PartyEntityId, int Order, LargeNumber BeforeLevel, LargeNumber Level, uint UserDungeonAdventurerId,
+        EntityId PartyEntityId, int Order, LargeNumber Level, uint UserDungeonAdventurerId,
         bool IsUnlock, bool IsEnbale, ulong UserTableId) : IState;
 
     public record struct SlotParameterState(
@@ -24,6 +23,9 @@ public sealed partial class InGamePartyRunner
 
     /// <param name="IsUpdate">Counts the changes of the party's damage, so that views know when to look again.</param>
     public record struct LogicUpdateState(int IsUpdate) : IState;
+
+    /// <param name="IsOnItsWay">A new slot has been asked for.</param>
+    public record struct UnlockState(bool IsOnItsWay) : IState;
 
     /// <summary>The levels of these adventurers' slots have changed.</summary>
     public record struct UpdateDungeonLevelChangeState(List<uint> ChangeUserDungeonAdventurerIds) : IState;
@@ -47,22 +49,15 @@ public sealed partial class InGamePartyRunner
     public readonly record struct PartyStatusEffectUpdateMessage(bool IsSuccessful) : IMessage;
 
     /// <summary>The player has pressed the gold button of a slot.</summary>
-    public readonly record struct SlotCoinConsumeMessage(EntityId SlotCoinConsumeEntityId, bool IsAutoDebug) : IMessage;
+    public readonly record struct SlotCoinConsumeMessage(int SlotOrder) : IMessage;
 
-    public readonly record struct RequestSlotUpdateDungeonMessage(
-        uint UserDungeonAdventurerId, EntityId SlotEntityId, int SelectSlotOrder,
-        PartyInfoUIRunner.CoinConsumType BeforeType, bool IsAutoDebug) : IMessage;
+    /// <summary>The player wants all back whose lamps went out with the last return, as far as his gold lasts.</summary>
+    public readonly record struct CallEverybodyMessage : IMessage;
 
-    public readonly record struct RequestedSlotUpdateDungeonMessage(
-        bool IsSuccessful, uint UserDungeonAdventurerId, EntityId SlotEntityId, int SelectSlotOrder,
-        PartyInfoUIRunner.CoinConsumType BeforeType) : IMessage;
-
-    public readonly record struct RequestUnlockSlotMessage(
-        EntityId PartyEntityId, int SelectSlotOrder, LargeNumber Cost, bool IsAutoDebug) : IMessage;
-
+    /// <summary>The answer for a new slot, with the adventurer who comes for it.</summary>
     public readonly record struct RequestedUnlockSlotMessage(
-        bool IsSuccessful, UserDungeonPartySlotData? UserDungeonPartySlotData, EntityId PartyEntityId,
-        int SelectSlotOrder, LargeNumber Cost) : IMessage;
+        bool IsSuccessful, UserDungeonPartySlotData? UserDungeonPartySlotData, int SelectSlotOrder, LargeNumber Cost)
+        : IMessage;
 
     /// <summary>The player puts an adventurer into a slot.</summary>
     /// <param name="SelecetedUserAdventurerId">Who stands there now.</param>

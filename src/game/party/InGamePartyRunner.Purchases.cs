@@ -4,204 +4,139 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// Slots are bought with gold, which is the client's: levels and lamps count at once, and the server hears of them.
-/// Only a new slot waits for its answer, for it sends the adventurer. However it ends, the slot's button works again.
+/// Only a new slot waits for its answer, for it sends the adventurer.
 /// </summary>
 public sealed partial class InGamePartyRunner
 {
     static Updater PurchaseUpdater() => Updater.Batch(
         Updater.CaseOf<SlotCoinConsumeMessage>(OnSlotCoinConsume),
-        Updater.CaseOf<RequestSlotUpdateDungeonMessage>(OnRequestSlotUpdateDungeon),
-        Updater.CaseOf<RequestedSlotUpdateDungeonMessage>(OnRequestedSlotUpdateDungeon),
-        Updater.CaseOf<RequestUnlockSlotMessage>(OnRequestUnlockSlot),
+        Updater.CaseOf<CallEverybodyMessage>(OnCallEverybody),
         Updater.CaseOf<RequestedUnlockSlotMessage>(OnRequestedUnlockSlot));
 
-    /// <summary>Prices all slots anew but these two.</summary>
-    public static void CaclulateSlotCostAndBuyCount(World world, int selectOrder, int nextUnlockSlotOrder)
+    /// <summary>The first slot that is not the player's yet. He owns them from the first one on, without a gap.</summary>
+    public static int NextSlot(ReadOnlyEntityCollection entities)
     {
-        var gold = Run.Of(world).Gold;
-        world.Entities.ForEach<SlotCoinConsumeState>((ref offer) =>
+        var next = 1;
+        entities.ForEach<SlotState>(slot => next += slot.IsUnlock ? 1 : 0);
+        return next;
+    }
+
+    /// <summary>
+    /// Who has gone home with the last return, and what calls back as many as the gold lasts for. When it lasts for
+    /// nobody, that is the price of the first.
+    /// </summary>
+    /// <param name="offers">By slot: the price rises with it.</param>
+    internal static (int Waiting, List<int> Payable, LargeNumber Price) WhoWaits(
+        IEnumerable<SlotOffer> offers, LargeNumber gold)
+    {
+        var (waiting, payable, price, first) = (0, new List<int>(), (LargeNumber)0, (LargeNumber)0);
+        foreach (var (place, offer) in offers.Index())
         {
-            if (offer.Order != selectOrder && offer.Order != nextUnlockSlotOrder)
-                Price(Rules.Of(world), ref offer, SlotWith(world, offer.Order), gold);
-        });
-        UpdateSlotNotification(world);
+            if (offer.Buys != CoinConsumType.SlotEnable)
+                continue;
+            if (waiting++ == 0)
+                first = offer.Next.Cost;
+            if (price + offer.Next.Cost > gold)
+                continue;
+            payable.Add(place + 1);
+            price += offer.Next.Cost;
+        }
+        return (waiting, payable, payable.Count > 0 ? price : first);
     }
 
     static Command OnSlotCoinConsume(World world, SlotCoinConsumeMessage message)
     {
-        var offer = world.Entities.Get<SlotCoinConsumeState>(message.SlotCoinConsumeEntityId).WithDefault(default);
-        var found = world.Entities.FirstEntity<SlotState>(
-            (_, other) => other.PartyEntityId == offer.PartyEntityId && other.Order == offer.Order);
-        var isPossible = found.Get<SlotState>().TryGet(out var slot) && Run.Of(world).Gold >= offer.Cost
-            && (offer.CoinConsumType == CoinConsumType.SlotUnlock) != slot.IsUnlock;
-        if (!isPossible || offer.CoinConsumType == CoinConsumType.None)
-            return Refuse(world, offer.Order);
-
-        SE.Play(SEType.UseGold);
-        if (offer.CoinConsumType == CoinConsumType.SlotUnlock)
-            return Dispatch.Just(_ => new RequestUnlockSlotMessage(
-                offer.PartyEntityId, offer.Order, offer.Cost, message.IsAutoDebug));
-
-        Pay(world, offer.Cost);
-        var bought = Command.None;
-        if (offer.CoinConsumType == CoinConsumType.SlotLevelUp)
+        // The server counts with the gold that it knows of.
+        if (world.Entities.First<UnlockState>().WithDefault(default).IsOnItsWay
+            || !SlotWith(world, message.SlotOrder).TryGet(out var slot))
+            return Command.None;
+        var (buys, next) = OfferOf(world, slot);
+        return buys switch
         {
-            bought = RaiseLevel(Rules.Of(world), found, offer.CalculateBuyCount);
-            OfferLevels(world, offer.Order);
-        }
-        else
-        {
-            found.Inspect<SlotState>((ref state) => state.IsEnbale = true);
-        }
-        CaclulateSlotCostAndBuyCount(world, offer.Order, nextUnlockSlotOrder: -1);
-        return Command.Batch(bought, Dispatch.Just(_ => new RequestSlotUpdateDungeonMessage(
-            slot.UserDungeonAdventurerId, found.Unwrap(row => row.Id, EntityId.None), offer.Order,
-            offer.CoinConsumType, message.IsAutoDebug)));
+            CoinConsumType.SlotUnlock when next.IsPayable(Run.Of(world).Player) =>
+                Unlock(world, message.SlotOrder, next.Cost),
+            CoinConsumType.SlotEnable => next.Buy(
+                world, CoinChangeReason.SlotUpdate, "SlotEnable_Coins_Consume", () => Call(slot)),
+            CoinConsumType.SlotLevelUp => next.Buy(
+                world, CoinChangeReason.SlotUpdate, "SlotLevelUp_Coins_Consume",
+                () => Raise(Rules.Of(world), slot, next.Levels)),
+            _ => Command.None,
+        };
     }
 
-    /// <summary>
-    /// The next levels can be bought at once, so that a held button does not wait for the server. From the first level
-    /// that teaches a skill on, each level may change what the adventurer can do.
-    /// </summary>
-    static Command RaiseLevel(Rules rules, Maybe<Entity> slot, LargeNumber levels)
+    static Command OnCallEverybody(World world, CallEverybodyMessage _)
     {
-        var (id, order, isSkilled) = (0u, 0, false);
+        var offers = Enumerable.Range(1, MasterData.PartySlots.GetCount)
+            .Select(order => SlotWith(world, order).Unwrap(slot => OfferOf(world, slot), default));
+        var (_, payable, price) = WhoWaits(offers, Run.Of(world).Gold);
+        return new GoldPurchase(price, (uint)payable.Count).Buy(
+            world, CoinChangeReason.SlotUpdate, "SlotEnable_Coins_Consume",
+            () => Command.Batch(payable.Select(order => SlotWith(world, order).Unwrap(Call, Command.None))));
+    }
+
+    /// <summary>The adventurer comes to his place.</summary>
+    static Command Call(Entity slot)
+    {
+        SE.Play(SEType.UseGold);
+        slot.Inspect<SlotState>((ref state) => state.IsEnbale = true);
+        var (id, state) = (slot.Id, slot.Get<SlotState>().WithDefault(default));
+        return Dispatch.Just(_ => new InGameCharacterRunner.GenerationMessage(
+            state.UserDungeonAdventurerId, id, state.Order));
+    }
+
+    /// <summary>Some levels teach the adventurer a skill, which may help the whole party.</summary>
+    static Command Raise(Rules rules, Entity slot, uint levels)
+    {
+        SE.Play(SEType.UseGold);
+        var learned = 0;
         slot.Inspect((ref SlotState state, ref SlotParameterState parameters) =>
         {
-            state.BeforeLevel = state.Level;
-            state.Level = LargeNumber.Min(state.Level + levels, LevelCap);
+            learned -= SlotSkills.CountAt(state.Level);
+            state.Level += levels;
+            learned += SlotSkills.CountAt(state.Level);
             parameters.DPS = parameters.DpsAt(rules, state.Level, state.Order);
-            (id, order) = (state.UserDungeonAdventurerId, state.Order);
-            isSkilled = state.Level >= MasterData.PartySlotSkillLevels.FirstData.ConditionLevel;
         });
-        return Command.Batch(
-            Dispatch.Just(_ => new ReflectedInUIMessage(CoinConsumType.SlotLevelUp, order)),
-            isSkilled
-                ? Dispatch.Just<CalculationAdventurerParameterMessage>()
-                : Command.None);
+        return learned > 0 ? Dispatch.Just<CalculationAdventurerParameterMessage>() : Command.None;
     }
 
-    static Command OnRequestSlotUpdateDungeon(World world, RequestSlotUpdateDungeonMessage message)
+    static Command Unlock(World world, int order, LargeNumber cost)
     {
-        WillReport(world, UpdateDungeonTaskType.UpdatePartySlots);
-        var caller = message.BeforeType switch
-        {
-            CoinConsumType.SlotEnable => "SlotEnable_Coins_Consume",
-            CoinConsumType.SlotLevelUp => "SlotLevelUp_Coins_Consume",
-            _ => "Not Found",
-        };
+        SE.Play(SEType.UseGold);
+        world.Entities.InspectFirst<UnlockState>((ref state) => state.IsOnItsWay = true);
         return Dispatch.FromTask(async (now, cancel) =>
         {
-            var result = await InGameStageRunner.Report(caller, now, cancel);
-            if (result.Response is UpdateDungeonResponse reply)
-                PlayerData.UserDungeonPartySlots.UpdateByData(UpdateDungeonHelper.UpdateDungeonSlotDataToPartySlotData(
-                    reply.UpdateDungeonUserDungeonPartySlotData));
-            return new RequestedSlotUpdateDungeonMessage(
-                result.IsSuccessful, message.UserDungeonAdventurerId, message.SlotEntityId, message.SelectSlotOrder,
-                message.BeforeType);
-        });
-    }
-
-    static Command OnRequestedSlotUpdateDungeon(World world, RequestedSlotUpdateDungeonMessage message)
-    {
-        // The gold is gone and the slot is better for it, so the server must hear of it all the same.
-        if (!message.IsSuccessful)
-            WillReport(world, UpdateDungeonTaskType.UpdatePartySlots);
-        if (message.BeforeType != CoinConsumType.SlotEnable)
-            return Command.None;
-        OfferLevels(world, message.SelectSlotOrder);
-        return Dispatch.Just(_ => new InGameCharacterRunner.GenerationMessage(
-            message.UserDungeonAdventurerId, message.SlotEntityId, message.SelectSlotOrder, message.BeforeType));
-    }
-
-    static Command OnRequestUnlockSlot(World world, RequestUnlockSlotMessage message) =>
-        Dispatch.FromTask(async (now, cancel) =>
-        {
-            var refusal = new RequestedUnlockSlotMessage(
-                IsSuccessful: false, null, message.PartyEntityId, message.SelectSlotOrder, message.Cost);
             var run = Run.Of(now).Id;
-            // The server looks at the gold that it knows of.
-            if (!(await InGameStageRunner.Report("SlotUnlock_Coins_Consume", now, cancel)).IsSuccessful
+            if (!(await RunReport.Send("SlotUnlock_Coins_Consume", now, cancel)).IsSuccessful
                 || (await ApiList.UnlockParty(run, Command.None, cancel)).Response is not UnlockPartyResponse reply)
-                return refusal;
+                return new RequestedUnlockSlotMessage(IsSuccessful: false, null, order, cost);
             PlayerData.UserDungeonPartySlots.UpdateByData(reply.UserDungeonPartySlots);
-            return refusal with
-            {
-                IsSuccessful = true,
-                UserDungeonPartySlotData = reply.UserDungeonPartySlots.MaxBy(slot => slot.SlotId),
-            };
+            return new(IsSuccessful: true, reply.UserDungeonPartySlots.MaxBy(slot => slot.SlotId), order, cost);
         });
+    }
 
     static Command OnRequestedUnlockSlot(World world, RequestedUnlockSlotMessage message)
     {
         using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
-        var order = message.SelectSlotOrder;
-        if (!message.IsSuccessful || message.UserDungeonPartySlotData is not { } row)
-            return Refuse(world, order);
+        world.Entities.InspectFirst<UnlockState>((ref state) => state.IsOnItsWay = false);
+        if (message.UserDungeonPartySlotData is not { } row
+            || !SlotWith(world, message.SelectSlotOrder).TryGet(out var slot))
+            return Command.None;
 
-        Pay(world, message.Cost);
-        WillReport(world, UpdateDungeonTaskType.UpdatePartySlots);
-        var slot = SlotWith(world, order);
-        var adventurer = row.UserDungeonAdventurer?.Id ?? 0;
+        new GoldPurchase(message.Cost, Levels: 1).Pay(world, CoinChangeReason.SlotUpdate);
         slot.Inspect<SlotState>((ref state) => (
             state.IsUnlock, state.IsEnbale, state.UserDungeonAdventurerId, state.UserTableId) = (
-            true, row.Enable, adventurer, row.Id));
-        OfferLevels(world, order);
-        var next = NextPartyOrderAndSlotOrder(row.SlotId);
-        world.Entities.InspectFirst<PartyInfoUIRunner.State>(
-            (ref tab) => (tab.NextUnlockPartyOrder, tab.NextUnlockSlotOrder) = next);
-        InspectOffer(world, next.SlotOrder, (ref offer) =>
-        {
-            offer.CoinConsumType = CoinConsumType.SlotUnlock;
-            Price(Rules.Of(world), ref offer, SlotWith(world, offer.Order), Run.Of(world).Gold);
-        });
-        CaclulateSlotCostAndBuyCount(world, order, next.SlotOrder);
-        return Dispatch.Just(_ => new InGameCharacterRunner.GenerationMessage(
-            adventurer, slot.Unwrap(found => found.Id, EntityId.None), order, CoinConsumType.SlotUnlock));
+            true, row.Enable, row.UserDungeonAdventurer?.Id ?? 0, row.Id));
+        return Call(slot);
     }
 
-    /// <summary>Nothing has been bought; the button is free again.</summary>
-    static Command Refuse(World world, int order)
-    {
-        InspectOffer(world, order, (ref offer) => offer.ProgressType = CoinConsumeProgressType.None);
-        UpdateSlotNotification(world);
-        return Command.None;
-    }
-
-    static void OfferLevels(World world, int order) => InspectOffer(world, order, (ref offer) =>
-    {
-        (offer.BeforeCoinConsumType, offer.CoinConsumType) = (offer.CoinConsumType, CoinConsumType.SlotLevelUp);
-        Price(Rules.Of(world), ref offer, SlotWith(world, order), Run.Of(world).Gold);
-    });
-
-    internal static void Price(
-        Rules rules, ref SlotCoinConsumeState offer, Maybe<Entity> entity, LargeNumber gold)
-    {
-        if (!entity.Get<SlotState>().TryGet(out var slot)
-            || !entity.Get<SlotParameterState>().TryGet(out var parameters))
-            return;
-        if (offer.CoinConsumType == CoinConsumType.SlotLevelUp)
-            (offer.Cost, offer.CalculateBuyCount) = rules.SlotMultipleLevelUpCost(
-                gold, InGameContents.GetPartyBuyCount(), parameters.PurchaseCost, slot.Level, LevelCap,
-                InGameCharacterRunner.FindAdventurer(slot.UserDungeonAdventurerId, out _, out var user)
-                    ? user.Adventurer
-                    : null);
-        else if (offer.CoinConsumType != CoinConsumType.None)
-            (offer.Cost, offer.CalculateBuyCount) = (
-                rules.SlotActivationCost(parameters.PurchaseCost), 1);
-    }
+    static SlotOffer OfferOf(World world, Entity slot) => SlotOffer.Of(
+        Rules.Of(world), slot.Get<SlotState>().WithDefault(default),
+        slot.Get<SlotParameterState>().WithDefault(default).PurchaseCost, NextSlot(world.Entities.AsReadOnly()),
+        InGameContents.GetPartyBuyCount(), Run.Of(world).Gold);
 
     internal static Maybe<Entity> SlotWith(World world, int order) =>
         world.Entities.FirstEntity<SlotState>((_, slot) => slot.Order == order);
 
-    static int LevelCap => MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL");
-
-    static void Pay(World world, LargeNumber gold) => world.Entities.InspectFirst<PlayerState>(
-        (ref player) => player.Coin = player.Coin.WithSubtracted(gold, CoinChangeReason.SlotUpdate));
-
     static bool IsWatched(ReadOnlyEntityCollection entities, EntityId party) =>
         Run.Of(entities).Battle.SelectPartyEntityId == party;
-
-    static void WillReport(World world, UpdateDungeonTaskType task) =>
-        world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>((ref state) => state.TaskSet.Add(task));
 }

@@ -61,6 +61,7 @@ public sealed partial class InGamePartyRunner : IInGameRunner
                 CreateSlot(world, id, ++order, row);
         }
         world.CreateEntity(new LogicUpdateState());
+        world.CreateEntity(new UnlockState());
         if (first != EntityId.None)
             return Dispatch.Just(_ => new InGameBattleRunner.SelectPartyMessage(
                 IsFirst: true, IsChangeParty: false, first));
@@ -76,7 +77,7 @@ public sealed partial class InGamePartyRunner : IInGameRunner
         var multiplier = LargeNumberExtra.FromDecimal(row.DPSMultiplier);
         world.CreateEntity(
             new SlotState(
-                party, order, BeforeLevel: level, level, owned?.UserDungeonAdventurer?.Id ?? 0,
+                party, order, level, owned?.UserDungeonAdventurer?.Id ?? 0,
                 IsUnlock: owned is not null, IsEnbale: owned?.Enable ?? false, owned?.Id ?? 0),
             new SlotParameterState(
                 Rules.Of(world).SlotDPS(cost, level, order, multiplier), cost, multiplier));

@@ -41,7 +41,6 @@ public sealed partial class InGamePlayerRunner
     {
         world.Entities.InspectFirst<PlayerState>(
             (ref player) => player.Coin = player.Coin.WithAdded(gold, CoinChangeReason.EnemyDefeat));
-        WillReport(world, UpdateDungeonTaskType.UpdateCurrentEnemyNum);
         var (isSplash, next, kills) = (splash.IsSplash, splash.NextEnemyCount, splash.KillEnemy.Values.Sum());
         return isLoop
             ? Dispatch.Just(_ => new InGameStageRunner.LoopEnemyNumUpdateMessage(isSplash, kills))

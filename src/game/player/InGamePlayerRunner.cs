@@ -11,9 +11,9 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
         Updater.FromCommand(Command.Batch(
             Render.OnChanged(LookOf, (look, before, _) => Show(look, before.WithDefault(default))),
             Dispatch.OnEvent(view.OnWalletClick, _ => new LoadSpendingWalletSceneMessage()))),
-        Updater.CaseOf<InGameRunner.InitMessage>(OnInit),
         Updater.CaseOf<RewardCalculationMessage>(OnRewardCalculation),
-        LevelUpdater(),
+        Updater.CaseOf<OnGuildMasterLevelUpMessage>(OnGuildMasterLevelUp),
+        GoldPurchase.GetUpdater(),
         Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate),
         Updater.CaseOf<AttackStateMessage>(OnAttackState),
         Updater.CaseOf<AddBuffEffectTextMsg>(OnAddBuffEffectText),
@@ -43,13 +43,6 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
             view.ShowGain(look.Gold - last.Gold);
     }
 
-    static Command OnInit(World world, InGameRunner.InitMessage _)
-    {
-        world.CreateEntity(new GuildMasterConsumeState());
-        world.CreateEntity(new ActiveSkillProgressLevelUpState(ImmutableArray<uint>.Empty));
-        return Command.None;
-    }
-
     /// <summary>Magic points come back by the clock on the wall, whatever pace the fight has.</summary>
     static Command OnUpdate(World world, InGameRunner.UpdateMessage _)
     {
@@ -65,7 +58,6 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
         });
         if (!hasGrown)
             return Command.None;
-        WillReport(world, UpdateDungeonTaskType.UpdateMp);
         return Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>();
     }
 
@@ -105,7 +97,4 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
             throw;
         }
     }
-
-    static void WillReport(World world, UpdateDungeonTaskType task) =>
-        world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>((ref state) => state.TaskSet.Add(task));
 }

@@ -61,7 +61,7 @@ public sealed partial class PlayerInfoUIRunner
             using var mask = ApiMask.On();
             var run = Run.Of(now).Id;
             return new RequestedMaxRecoverMpMessage(
-                (await InGameStageRunner.Report("Mp_Update", now, cancel)).IsSuccessful
+                (await RunReport.Send("Mp_Update", now, cancel)).IsSuccessful
                 && (await ApiList.MpRecover(potion, run, cancel)).IsSuccessful);
         });
 

@@ -40,9 +40,7 @@ public sealed partial class TutorialRunner
             CompletionEnum.DiscoverLegacyItem, (_, _, reply) => reply.IsSuccess),
         Ends<InGamePrestigeRunner.RequestedPrestigeDataMsg>(
             CompletionEnum.SkillTreeOpen, (_, _, reply) => reply.IsSuccess),
-        Checks<InGamePlayerRunner.GuildMasterCoinsConsumedMessage>(),
-        Checks<InGamePartyRunner.RequestedSlotUpdateDungeonMessage>(),
-        Checks<PlayerInfoUIRunner.OnActiveSkillUpedMessage>(),
+        Checks<GoldPurchase.BoughtMessage>(),
         Checks<LegacyItemShopRunner.RequestDiscoverLegacyItemMessage>(),
         Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>(OnSpawned),
         Updater.CaseOf<InGameEnemyRunner.DiedMessage>(OnDied),

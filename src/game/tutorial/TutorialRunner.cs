@@ -141,7 +141,7 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
 
     static Command Advance(uint taskId, bool isPaid) => Dispatch.FromTask(async (world, cancel) =>
     {
-        var isKnown = !isPaid || (await InGameStageRunner.Report("Tutorial_Reward", world, cancel)).IsSuccessful;
+        var isKnown = !isPaid || (await RunReport.Send("Tutorial_Reward", world, cancel)).IsSuccessful;
         return new NextTaskMessage(
             taskId, isKnown && (await ApiList.UserAdvenceTutorial(taskId + 1, cancel)).IsSuccessful);
     });
@@ -161,7 +161,7 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
 
     static Command Finish() => Dispatch.FromTask(async (world, cancel) =>
     {
-        await InGameStageRunner.Report("FinishTutorial", world, cancel);
+        await RunReport.Send("FinishTutorial", world, cancel);
         var result = await ApiList.UserFinishTutorial(cancel);
         return new RequestedUserFinishTutorialMessage(result.IsSuccessful, result.Response as GetUserResponse);
     });

@@ -22,7 +22,7 @@ public sealed partial class InGameEventRunner
         using var mask = ApiMask.On();
         var isInDungeon = world.Entities.First<InGameBattleRunner.State>().TryGet(out _);
         if (EventLooks.IsTreasureHunt(happening) && isInDungeon
-            && !(await InGameStageRunner.Report("OpenTreasureMission", world, cancel)).IsSuccessful)
+            && !(await RunReport.Send("OpenTreasureMission", world, cancel)).IsSuccessful)
             return default(CreateMissionWindowMessage);
         return new CreateMissionWindowMessage(happening, await AskForGroups(cancel));
     });

@@ -92,7 +92,7 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
     async Task<bool> Go(ReadOnlyWorld world, uint destination, CancellationToken cancel)
     {
         var battle = Run.Of(world).Battle;
-        var run = InGameStageRunner.GetUpdateDungeonRequest(world);
+        var run = RunReport.GetUpdateDungeonRequest(world);
         await rooms.MoveToPosition(isReturnPos: true).OrWithout();
         await ScreenManager.FadePanelOpen();
         using var mask = ApiMask.On();

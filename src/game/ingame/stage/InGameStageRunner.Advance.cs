@@ -35,7 +35,7 @@ public sealed partial class InGameStageRunner
         if (!battle.IsInProgress || battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None)
             return Command.None;
         return Dispatch.FromTask(async (now, cancel) => new UpdatedDungeonBeforeRoomUpdateMessage(
-            (await Report("Room_Update", now, cancel)).IsSuccessful, message));
+            (await RunReport.Send("Room_Update", now, cancel)).IsSuccessful, message));
     }
 
     static Command OnUpdatedDungeonBeforeRoomUpdate(World world, UpdatedDungeonBeforeRoomUpdateMessage message)

@@ -137,7 +137,7 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
             return Check(Run.Of(world).RoomTotal, isEnemyUpdate: true);
         return Dispatch.FromTask(async (now, cancel) =>
         {
-            var result = await Report("LoopEnemy_Update", now, cancel);
+            var result = await RunReport.Send("LoopEnemy_Update", now, cancel);
             return new LoopEnemyUpdatedDungeonMessage(
                 result.IsSuccessful, (result.Response as UpdateDungeonResponse)?.UserDungeonData);
         });

@@ -24,7 +24,7 @@ public static class UpdateDungeonTaskTypeExtensions
 }
 
 /// <summary>
-/// What the next report will tell. Runners add to it; whoever hands the report over takes what it told.
+/// What the next report will tell besides what differs in the run: that the player leaves, or has learned all there is.
 /// </summary>
 public sealed class UpdateDungeonTaskSet
 {

@@ -12,13 +12,7 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
         Updater.FromCommand(RenderPartyInfoUI()),
         Updater.CaseOf<InGameRunner.InitMessage>(OnInit),
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnSpawnLoaded),
-        Updater.CaseOf<RequestGetPartyDataMessage>(OnRequestGetPartyData),
-        Updater.CaseOf<RequestedGetPartyDataMessage>(OnRequestedGetPartyData),
-        Updater.CaseOf<OnCoinConsumeMessage>(OnCoinConsume),
-        Updater.CaseOf<CallEverybodyMessage>(OnCallEverybody),
-        Updater.CaseOf<ReflectedInUIMessage>(OnReflectedInUI),
         Updater.CaseOf<OnBuyCountChangedMessage>(OnBuyCountChanged),
-        Updater.CaseOf<RecalculateMessage>(OnRecalculate),
         Updater.CaseOf<UpdateAdventurerMessage>(OnUpdateAdventurer),
         Updater.CaseOf<UpdatePartyAdventurerMessage>(OnUpdatePartyAdventurer),
         Updater.CaseOf<CompleteUpdateAdventurerMessage>(OnCompleteUpdateAdventurer),
@@ -26,10 +20,14 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
         Updater.CaseOf<FooterUILoadingActiveMessage>(
             (_, message) => Render.Just(_ => footer.LoadDisplay(message.IsActive))));
 
+    /// <summary>The party to which a slot belongs.</summary>
+    public static int CurrentPartyOrder(int slotOrder) =>
+        (slotOrder + InGameContents.MAX_PARTY_ADVENTURER_NUM - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM;
+
     Command RenderPartyInfoUI() => Spawner<State>.Spawn(
         Spawnable.FromTemplate(
             () => new PartyInfoUI(MasterData.PartySlots.GetAll().Max(slot => slot.PartyNum)), footer.Window),
-        (_, entity, _, view) => Bind(entity.Id, view));
+        (_, entity, world, view) => Bind(entity.Id, Run.Of(world).Id, view));
 
     /// <summary>
     /// While the screen is still dark, the tab opens once. So all in it has been painted before the player taps it.
@@ -46,64 +44,11 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
         return Command.None;
     }
 
-    /// <summary>What the game knows of the slots is enough to begin with. The server only confirms it.</summary>
-    static Command OnRequestGetPartyData(World world, RequestGetPartyDataMessage message)
-    {
-        OfferAll(world);
-        return Dispatch.FromTask(async (now, cancel) => new RequestedGetPartyDataMessage(
-            await PlayerData.UserDungeonPartySlots.SyncFromServer(Run.Of(now).Id, cancel),
-            message.LevelCap));
-    }
-
-    static Command OnRequestedGetPartyData(World world, RequestedGetPartyDataMessage message)
-    {
-        if (message.IsSuccessful)
-            OfferAll(world);
-        return Command.None;
-    }
-
-    static Command OnCoinConsume(World world, OnCoinConsumeMessage message)
-    {
-        var isFree = false;
-        // Of two presses in one frame only the first one finds the slot free.
-        world.Entities.Get(message.SlotCoinConsumedEntityId).Inspect<SlotCoinConsumeState>((ref offer) =>
-        {
-            isFree = !message.Blocking && offer.ProgressType == CoinConsumeProgressType.None;
-            if (isFree)
-                (offer.ProgressType, offer.AfterLevel) = (CoinConsumeProgressType.InProgress, message.AfterLevel);
-        });
-        return isFree
-            ? Dispatch.Just(_ => new InGamePartyRunner.SlotCoinConsumeMessage(
-                message.SlotCoinConsumedEntityId, message.IsAutoDebug))
-            : Command.None;
-    }
-
-    static Command OnReflectedInUI(World world, ReflectedInUIMessage message)
-    {
-        InspectOffer(world, message.SlotOrder, (ref offer) =>
-            (offer.ProgressType, offer.BeforeCoinConsumType) = (CoinConsumeProgressType.None, CoinConsumType.None));
-        return Command.None;
-    }
-
-    static Command OnBuyCountChanged(World world, OnBuyCountChangedMessage message) => Command.Batch(
+    static Command OnBuyCountChanged(World world, OnBuyCountChangedMessage message) =>
         message.BeforeBuyCount != message.AfterBuyCount
             ? Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
                 BeginnerMissionData.CompletionEnum.TogglePurchaseButtonForParty))
-            : Command.None,
-        Dispatch.Just<RecalculateMessage>());
-
-    static Command OnRecalculate(World world, RecalculateMessage _)
-    {
-        var (rules, gold) = (Rules.Of(world), Run.Of(world).Gold);
-        world.Entities.ForEach<SlotCoinConsumeState>((ref offer) =>
-        {
-            // What the player has pressed costs what it said then.
-            if (offer.ProgressType != CoinConsumeProgressType.InProgress)
-                InGamePartyRunner.Price(rules, ref offer, InGamePartyRunner.SlotWith(world, offer.Order), gold);
-        });
-        UpdateSlotNotification(world);
-        return Command.None;
-    }
+            : Command.None;
 
     static Command OnUpdateAdventurer(World world, UpdateAdventurerMessage message)
     {

@@ -12,7 +12,7 @@ sealed class PartyLooks(PartyInfoUI view)
     readonly record struct Strength(
         LargeNumber Dps, float Interval, AdventurerDamageMultiplierParameter Kind, StatusEffect.State Status);
 
-    readonly SlotCoinConsumeState[] offers = new SlotCoinConsumeState[view.Slots.Count];
+    readonly SlotOffer[] offers = new SlotOffer[view.Slots.Count];
     readonly Strength?[] fighters = new Strength?[view.Slots.Count];
     readonly (object Row, int Skills, PartyListSlot.Person Person)[] people =
         new (object, int, PartyListSlot.Person)[view.Slots.Count];
@@ -23,8 +23,6 @@ sealed class PartyLooks(PartyInfoUI view)
     public void Show(ReadOnlyWorld world)
     {
         var entities = world.Entities;
-        if (!entities.First<State>().WithDefault(default).IsReady)
-            return;
         var rules = Rules.Of(world);
         Look(rules, entities);
         var gold = Run.Of(entities).Gold;
@@ -39,16 +37,16 @@ sealed class PartyLooks(PartyInfoUI view)
         entities.ForEach<InGamePartyRunner.PartyState>(party =>
         {
             var head = view.Heads[party.Order - 1];
-            head.IsVisible = offers[(party.Order - 1) * InGameContents.MAX_PARTY_ADVENTURER_NUM].CoinConsumType != 0;
+            head.IsVisible = offers[(party.Order - 1) * InGameContents.MAX_PARTY_ADVENTURER_NUM].Buys != 0;
             head.Show(party.Name, partyDamage[party.Order - 1].Shown);
         });
-        var (waiting, payable, price) = WhoWaits(offers, gold);
+        var (waiting, payable, price) = InGamePartyRunner.WhoWaits(offers, gold);
         view.Show(new(
             total.Shown, HomeBonusOf(rules, battle.DungeonId),
             fighters.Count(fighter => fighter is { Status.IsOn: true }), CanRefill(),
             GameStatus.GetGameFase != GamePhase.Beta, (waiting, payable.Count),
             price.Shown, isUnlocking, Array.FindIndex(offers, offer =>
-                offer.CoinConsumType == CoinConsumType.SlotUnlock && offer.Cost <= gold)));
+                offer.Buys == CoinConsumType.SlotUnlock && offer.Next.Cost <= gold)));
     }
 
     /// <summary>Who strikes and what is offered, by slot.</summary>
@@ -57,15 +55,11 @@ sealed class PartyLooks(PartyInfoUI view)
         Array.Clear(offers);
         Array.Clear(fighters);
         Array.Clear(partyDamage);
-        isUnlocking = false;
-        entities.ForEach<SlotCoinConsumeState>(offer =>
-        {
-            offers[offer.Order - 1] = offer;
-            isUnlocking |= offer is
-            {
-                CoinConsumType: CoinConsumType.SlotUnlock, ProgressType: not CoinConsumeProgressType.None,
-            };
-        });
+        isUnlocking = entities.First<InGamePartyRunner.UnlockState>().WithDefault(default).IsOnItsWay;
+        var (next, count) = (InGamePartyRunner.NextSlot(entities), InGameContents.GetPartyBuyCount());
+        var gold = Run.Of(entities).Gold;
+        entities.ForEach<InGamePartyRunner.SlotState, InGamePartyRunner.SlotParameterState>((slot, parameters) =>
+            offers[slot.Order - 1] = SlotOffer.Of(rules, slot, parameters.PurchaseCost, next, count, gold));
         entities.ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState, StatusEffect.State>(
             (fighter, attack, status) =>
             {
@@ -83,7 +77,7 @@ sealed class PartyLooks(PartyInfoUI view)
     {
         var place = slot.Order - 1;
         var (row, offer) = (view.Slots[place], offers[place]);
-        row.IsVisible = offer.CoinConsumType != CoinConsumType.None && PersonIn(slot, dungeon) is not null;
+        row.IsVisible = offer.Buys != CoinConsumType.None && PersonIn(slot, dungeon) is not null;
         if (!row.IsVisible)
             return 0;
 
@@ -97,24 +91,24 @@ sealed class PartyLooks(PartyInfoUI view)
             adventurer, rules.SlotDamage(slotDps, order, last), ceiling: true);
 
         var damage = Damage(parameters.DPS);
-        var level = slot.Level + offer.CalculateBuyCount;
-        var gain = offer.CoinConsumType == CoinConsumType.SlotLevelUp
+        var level = slot.Level + offer.Next.Levels;
+        var gain = offer.Buys == CoinConsumType.SlotLevelUp
             ? Damage(parameters.DpsAt(rules, level, order)) - damage
             : damage;
         var isOut = strength.Status.IsOn;
         row.Show(new(
-            person, (double)slot.Level, damage.Shown, offer.CoinConsumType, OfferOf(offer, slot.Level, gold),
-            (double)offer.CalculateBuyCount, offer.Cost.Shown, gain.Shown,
+            person, (double)slot.Level, damage.Shown, offer.Buys, OfferOf(offer, gold),
+            offer.Next.Levels, offer.Next.Cost.Shown, gain.Shown,
             isOut ? MasterData.AdventurerStatuses.GetData(strength.Status.Id).IconName : "",
             isOut ? strength.Status.GetShortTimeString() : "",
-            IsBusy: offer.ProgressType != CoinConsumeProgressType.None || isUnlocking));
+            IsBusy: isUnlocking));
         return slot is { IsUnlock: true, IsEnbale: true } && fighters[place] is not null ? damage : 0;
     }
 
-    static Offer OfferOf(SlotCoinConsumeState offer, LargeNumber level, LargeNumber gold) => offer.CoinConsumType switch
+    static Offer OfferOf(SlotOffer offer, LargeNumber gold) => offer.Buys switch
     {
-        CoinConsumType.SlotLevelUp when offer.CalculateBuyCount == 0 => Offer.Maximum,
-        _ when gold < offer.Cost => Offer.TooDear,
+        CoinConsumType.SlotLevelUp when offer.Next.Levels == 0 => Offer.Maximum,
+        _ when gold < offer.Next.Cost => Offer.TooDear,
         CoinConsumType.SlotUnlock => Offer.Unlock,
         CoinConsumType.SlotEnable => Offer.Enable,
         _ => Offer.Payable,

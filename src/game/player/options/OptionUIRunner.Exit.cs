@@ -53,7 +53,7 @@ public sealed partial class OptionUIRunner
         return Dispatch.FromTask(async (now, cancel) =>
         {
             using var mask = ApiMask.On();
-            var result = await InGameStageRunner.Report($"{message.LogOutType}", now, cancel);
+            var result = await RunReport.Send($"{message.LogOutType}", now, cancel);
             if (result.IsSuccessful && message.LogOutType == LogOutType.ChangeLanguage)
                 await BootRunner.ReadPolicyAndTerms(cancel);
             return new GameExitEmitMessage(result.IsSuccessful, message.LogOutType);

@@ -97,7 +97,6 @@ public sealed partial class PlayerInfoUIRunner
                     skill.SetActiveDuration((float)SetSkillParametersOnStart(skill.Type, level, world));
             });
         }
-        WillReport(world);
         return InGamePartyRunner.TellOfChange(world);
     }
 
@@ -217,8 +216,4 @@ public sealed partial class PlayerInfoUIRunner
         entities.ForEach<ActiveSkillState>(skill => found = skill.SkillId == skillId ? skill : found);
         return found;
     }
-
-    static void WillReport(World world) =>
-        world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>(
-            (ref state) => state.TaskSet.Add(UpdateDungeonTaskType.UpdateActiveSkills));
 }

@@ -4,10 +4,8 @@ namespace OSTREL.InGame;
 /// <param name="Gain">The damage that it adds, if it adds any.</param>
 /// <param name="NeedLevel">The guild master's level from which a skill can be learned, while he is below it.</param>
 /// <param name="IsNew">The first level: the player learns something.</param>
-/// <param name="IsWaiting">The last purchase is still on its way to the server.</param>
 public readonly record struct LevelOffer(
-    Offer Offer, uint Levels, LargeNumber Cost, LargeNumber Gain = default, int NeedLevel = 0, bool IsNew = false,
-    bool IsWaiting = false)
+    Offer Offer, uint Levels, LargeNumber Cost, LargeNumber Gain = default, int NeedLevel = 0, bool IsNew = false)
 {
     public void ShowOn(BuyButton button)
     {
@@ -19,6 +17,5 @@ public readonly record struct LevelOffer(
             : IsNew ? Localizer.GetString("INGAME_PlayerInfoUI_LEARN")
             : Localizer.GetStringFormat("INGAME_Common_LVUP", Levels);
         button.Show(Offer, text, Cost.Shown, Gain.Shown);
-        button.IsWaiting = IsWaiting;
     }
 }

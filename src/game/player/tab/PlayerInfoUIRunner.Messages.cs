@@ -27,8 +27,6 @@ public sealed partial class PlayerInfoUIRunner
     /// <summary>The player learns a skill or raises its level.</summary>
     public readonly record struct OnActiveSkillUpClickMessage(uint SkillId) : IMessage;
 
-    public readonly record struct OnActiveSkillUpedMessage(uint ActiveSkillId) : IMessage;
-
     public readonly record struct OnBuyCountChangedMessage(int Magnification) : IMessage;
     public readonly record struct OnOpenProfileMessage : IMessage;
     public readonly record struct OnOpenNameEditMessage : IMessage;

@@ -8,7 +8,8 @@ public sealed partial class PlayerInfoUIRunner(FooterUI footer, PopUpUI popups) 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             RenderPlayerInfoUI(), MpRecoveryPopup(), PlayerProfilePopup(), NameEditPopup())),
-        SkillUpdater(), SkillLevelUpdater(), MpRecoveryUpdater(), ProfileUpdater(),
+        SkillUpdater(), MpRecoveryUpdater(), ProfileUpdater(),
+        Updater.CaseOf<OnActiveSkillUpClickMessage>(OnActiveSkillUpClick),
         Updater.CaseOf<OnBuyCountChangedMessage>(OnBuyCountChanged));
 
     static Command OnBuyCountChanged(World world, OnBuyCountChangedMessage message)

@@ -28,7 +28,6 @@ public sealed partial class InGamePrestigeRunner
             buff.Teleport = buff.Teleport with { AppearTeleporter = run.AppearTeleporterInCurrentRoom });
         ForgetSkills(world);
         ForgetFight(entities);
-        ForgetPurchases(entities);
     }
 
     static void ForgetSkills(World world)
@@ -52,14 +51,6 @@ public sealed partial class InGamePrestigeRunner
         entities.InspectFirst<InGameStageRunner.AdvanceState>((ref evidence) => evidence.AllReset());
         entities.InspectFirst<InGameStageRunner.BossFailedCountState>((ref record) => record.Reset());
         entities.InspectFirst<SplashAttackState>((ref splash) => splash.EndSplashAttack());
-    }
-
-    /// <summary>Those that were on their way are part of the old run.</summary>
-    static void ForgetPurchases(EntityCollection entities)
-    {
-        entities.ForEach<PartyInfoUIRunner.SlotCoinConsumeState>((ref offer) => offer.Reset());
-        entities.InspectFirst<InGamePlayerRunner.GuildMasterConsumeState>((ref offer) => offer.Reset());
-        entities.InspectFirst<InGamePlayerRunner.ActiveSkillProgressLevelUpState>((ref offer) => offer.Reset());
     }
 
     /// <summary>Takes over the slots as the server has set them back. Returns who has to leave the fight.</summary>

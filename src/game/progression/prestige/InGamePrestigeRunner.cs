@@ -85,7 +85,7 @@ public sealed partial class InGamePrestigeRunner(
     static async Task<RequestedPrestigeDataMsg> RequestPrestigeData(ReadOnlyWorld world, CancellationToken cancel)
     {
         var run = Run.Of(world).Id;
-        var report = InGameStageRunner.GetUpdateDungeonRequest(world);
+        var report = RunReport.GetUpdateDungeonRequest(world);
         await WebRequest.Instance.AllAnswered(cancel);
         await ApiList.UpdateDungeon("Prestige", run, report, cancel);
         await WebRequest.Instance.AllAnswered(cancel);

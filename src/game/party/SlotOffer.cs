@@ -1,0 +1,26 @@
+using static OSTREL.InGame.PartyInfoUIRunner;
+
+namespace OSTREL.InGame;
+
+/// <summary>What the gold button of a slot buys now. It follows from the slots alone, so none grows old.</summary>
+public readonly record struct SlotOffer(CoinConsumType Buys, GoldPurchase Next)
+{
+    /// <param name="next">The first slot that is not the player's. Those behind it cannot be had yet.</param>
+    /// <param name="count">How many levels one press buys, or <see cref="BuyCountUI.Max"/>.</param>
+    public static SlotOffer Of(
+        Rules rules, in InGamePartyRunner.SlotState slot, LargeNumber price, int next, int count, LargeNumber gold)
+    {
+        if (slot.Order > next)
+            return default;
+        if (!slot.IsUnlock || !slot.IsEnbale)
+            return new(
+                slot.IsUnlock ? CoinConsumType.SlotEnable : CoinConsumType.SlotUnlock,
+                new(rules.SlotActivationCost(price), Levels: 1));
+        var (cost, levels) = rules.SlotMultipleLevelUpCost(
+            gold, count, price, slot.Level, MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL"),
+            InGameCharacterRunner.FindAdventurer(slot.UserDungeonAdventurerId, out _, out var user)
+                ? user.Adventurer
+                : null);
+        return new(CoinConsumType.SlotLevelUp, new(cost, (uint)levels));
+    }
+}

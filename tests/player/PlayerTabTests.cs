@@ -90,7 +90,10 @@ public sealed class PlayerTabTests
             stage.Run.Play(0.3f);
             stage.Run.Screen.Tap("Rename");
             stage.Run.Play(0.3f);
-            ((TextField)stage.Run.Screen.Find("Name")!).Write(typed);
+            var name = (TextField)stage.Run.Screen.Find("Name")!;
+            name.Write("Al ");
+            Assert.True(stage.Run.Screen.Find("OK")!.IsOff); // the server would keep two letters, which are too few
+            name.Write(typed);
             stage.Run.Screen.Tap("OK");
             stage.Run.Play(0.5f);
 

@@ -48,6 +48,7 @@ public sealed class StoryPlayerUI : Column
     public void SetButtonInteractable(bool value) => okButton.IsEnabled = value;
     public void SetDefaultName(string name) => inputField.Write(name);
 
-    /// <summary>Blanks at the ends are not kept, so they do not count.</summary>
-    void CheckText(string value) => SetButtonInteractable(value.Trim().Length >= minText);
+    /// <summary>Blanks at the ends are not kept, so they do not count. Only blanks leave the name as it is.</summary>
+    void CheckText(string value) =>
+        SetButtonInteractable(value.Length >= minText && value.Trim().Length is 0 or >= minText);
 }

@@ -359,6 +359,17 @@ public sealed class RunTests : IDisposable
         }
     }
 
+    /// <summary>Accounts stay signed in for weeks.</summary>
+    [Fact]
+    public void Whoever_comes_without_signing_in_is_visiting_too()
+    {
+        var before = Presents().Length;
+        stage.Frames.Step(24 * 3600);
+        for (var time = 0; time < 2; time++)
+            stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default));
+        Assert.Equal(before + 1, Presents().Length);
+    }
+
     [Fact]
     public void A_clock_that_was_ahead_keeps_nobody_waiting()
     {

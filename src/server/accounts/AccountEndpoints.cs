@@ -127,7 +127,6 @@ public sealed class AccountEndpoints(
 
     void Welcome(Call call, uint player)
     {
-        WrongClock.Correct(call);
         Session.Start(call, player);
         visits.Begin(call, player);
     }

@@ -7,7 +7,7 @@ namespace OSTREL.Server;
 /// The run through a dungeon. Gold, MP and what gold buys are the client's to change and to report; everything else is
 /// decided here.
 /// </summary>
-public sealed class DungeonEndpoints : IEndpoints
+public sealed class DungeonEndpoints(Visits visits) : IEndpoints
 {
     const int SecondsPerDay = 86400;
 
@@ -56,8 +56,9 @@ public sealed class DungeonEndpoints : IEndpoints
     }
 
     /// <summary>The first time there is a new run, with the first adventurer at the gate.</summary>
-    static DungeonEnterResponse Enter(Call call)
+    DungeonEnterResponse Enter(Call call)
     {
+        visits.Begin(call, call.Player); // whoever is still signed in comes straight here
         var wanted = call.Read<DungeonEnterRequest>().DungeonId;
         var dungeon = MasterData.Dungeon.GetActives().FirstOrDefault(dungeon => dungeon.Id == wanted);
         Reasons.NotFound.Unless(dungeon is not null);

@@ -7,6 +7,7 @@ public sealed class Visits(Presents presents, Rankings rankings)
 {
     public void Begin(Call call, uint player)
     {
+        WrongClock.Correct(call);
         rankings.Pay(call, player);
         if (!presents.SendDaily(call, player))
             return;

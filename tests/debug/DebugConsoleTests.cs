@@ -27,7 +27,6 @@ public sealed class DebugConsoleTests
         await game.Type("d");
         await game.Tap("Floor text");
         await game.Type("30");
-        await Task.Delay(300); // an earlier press would count as a slip of the finger
         await game.Tap("Change the run");
         await game.WaitUntil(() => game.Shows("Floor 30"), "the run goes on at floor 30");
         Assert.Equal(0, await game.Close());

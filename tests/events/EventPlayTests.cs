@@ -5,8 +5,6 @@ namespace Tests;
 
 public class EventPlayTests
 {
-    static readonly TimeSpan BetweenTaps = TimeSpan.FromSeconds(0.3);
-
     /// <summary>Plays the real program, as somebody who has just learned to fight.</summary>
     [Fact]
     public async Task A_newcomer_does_a_first_job_and_takes_the_reward_with_one_tap()
@@ -20,15 +18,15 @@ public class EventPlayTests
         await game.Tap("Start");
         await game.WaitFor("Welcome to the guild");
         await game.SavePicture("events-1-notice");
-        await Tap(game, "Close");
+        await game.Tap("Close");
         await game.WaitFor("Open the present box");
         await game.SavePicture("events-2-arrived");
 
-        await Tap(game, "News");
+        await game.Tap("News");
         await game.WaitFor("Why the lamps matter");
-        await Tap(game, "Close");
+        await game.Tap("Close");
         await game.WaitUntil(() => game.Shows("1"), "a reward that waits");
-        await Tap(game, "First steps");
+        await game.Tap("First steps");
         await game.WaitFor("Read the notices");
         await game.SavePicture("events-3-missions");
         await game.Tap("Read the notices");
@@ -37,12 +35,6 @@ public class EventPlayTests
         await game.WaitFor("Done");
         Assert.Equal(1, Read<int>(game.Folder, "SELECT num FROM user_item WHERE item_id = 2"));
         await game.Close();
-    }
-
-    static async Task Tap(GameDriver game, string nameOrText)
-    {
-        await Task.Delay(BetweenTaps);
-        await game.Tap(nameOrText);
     }
 
     static void Write(string folder, string change)

@@ -44,10 +44,7 @@ public sealed class BoxPlayTests
         async Task Open(params string[] names)
         {
             foreach (var name in names)
-            {
                 await game.Tap(name);
-                await Task.Delay(300);
-            }
             // Enter leads to the film's last picture and then on, as a tap does.
             var isSeen = false;
             await game.WaitUntil(

@@ -25,10 +25,7 @@ public sealed class PartyPlayTests
         async Task Tap(params string[] names)
         {
             foreach (var name in names)
-            {
                 await game.Tap(name);
-                await Task.Delay(200);
-            }
         }
         await Tap("Party", "Buy 2");
         await game.WaitFor("Buy 3");

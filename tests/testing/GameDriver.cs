@@ -21,6 +21,9 @@ public sealed class GameDriver : IDisposable
     /// <summary>Much longer than anything takes, for the machine may be busy.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
+    /// <summary>In questions. Some things never rest, and are pressed all the same.</summary>
+    const int LongestMotion = 30;
+
     readonly List<string> output = [];
     readonly bool ownsFolder;
     Process? screen, game;
@@ -98,10 +101,16 @@ public sealed class GameDriver : IDisposable
                 throw await Failure($"This did not happen in time: {what}.");
     }
 
-    /// <summary>Presses it with the pointer, as soon as nothing lies over it.</summary>
+    /// <summary>Presses it with the pointer, as soon as it rests, nothing lies over it, and the game takes the press.</summary>
     public async Task Tap(string nameOrText, TimeSpan? limit = null)
     {
         var (x, y) = await Locate("target", nameOrText, limit);
+        for (var tries = 0; tries < LongestMotion && await Locate("target", nameOrText, limit) is var next; tries++)
+        {
+            if (next == (x, y))
+                break;
+            (x, y) = next;
+        }
         await Ask("point", x, y, "up");
         // The window takes one in each step. Between two questions a busy machine would make a long press of it.
         await Send("point", x, y, "down");

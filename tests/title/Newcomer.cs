@@ -3,11 +3,8 @@ namespace Testing;
 /// <summary>Plays the real program as somebody who wants to play, and never hesitates.</summary>
 static class Newcomer
 {
-    /// <summary>The game takes a second click that comes sooner for a mistake of the finger.</summary>
-    static readonly TimeSpan BetweenTaps = TimeSpan.FromSeconds(0.12);
-
-    /// <summary>A second page that is opened sooner counts as such a mistake too.</summary>
-    static readonly TimeSpan AfterReading = TimeSpan.FromSeconds(0.6);
+    /// <summary>So long he strikes before he looks whether a page has come.</summary>
+    static readonly TimeSpan Blow = TimeSpan.FromSeconds(0.6);
 
     public static async Task Begin(GameDriver game)
     {
@@ -18,12 +15,8 @@ static class Newcomer
     /// <summary>From the title to the first enemy, in five taps and one name.</summary>
     public static async Task MeetEnemy(GameDriver game)
     {
-        string[] taps = ["Start", "Play as a guest", "GuestStart", "Next"];
-        foreach (var tap in taps)
-        {
+        foreach (var tap in (string[])["Start", "Play as a guest", "GuestStart", "Next"])
             await game.Tap(tap);
-            await Task.Delay(tap == "Read" ? AfterReading : BetweenTaps);
-        }
         await game.WaitFor("Name");
         await game.Type("Olga");
         await game.Tap("OK");
@@ -46,18 +39,14 @@ static class Newcomer
         while (!await game.Shows("Next"))
             try
             {
-                await game.Tap("Fight", limit: AfterReading);
-                await Task.Delay(BetweenTaps);
+                await game.Tap("Fight", limit: Blow);
             }
             catch (InvalidOperationException)
             {
                 // The page has come in between, and lies over the fight.
             }
         for (var page = 0; page < 3; page++)
-        {
-            await Task.Delay(AfterReading);
             await game.Tap("On");
-        }
         await game.WaitFor("Master");
     }
 }

@@ -8,11 +8,6 @@ namespace Tests;
 [Collection(nameof(Alone))]
 public class WalletPlayTests
 {
-    /// <summary>A field that still moves is missed by the finger.</summary>
-    static readonly TimeSpan WindowOpens = TimeSpan.FromSeconds(0.6);
-
-    static readonly TimeSpan BetweenTaps = TimeSpan.FromSeconds(0.4);
-
     const string Email = "olga@example.com", Password = "open-sesame", Passcode = "Geheim+4711";
 
     /// <summary>Plays the real program, as somebody who has never had a wallet.</summary>
@@ -32,53 +27,53 @@ public class WalletPlayTests
 
     static async Task Play(GameDriver game)
     {
-        await Tap(game, "Wallet");
-        await Tap(game, "Create");
+        await game.Tap("Wallet");
+        await game.Tap("Create");
         await Enter(game, "Passcode", Passcode);
-        await Tap(game, "Confirm");
+        await game.Tap("Confirm");
         await Enter(game, "Passcode", Passcode);
-        await Tap(game, "Confirm");
-        await Tap(game, "OK");
+        await game.Tap("Confirm");
+        await game.Tap("OK");
         await game.WaitFor("Written");
         var phrase = ReadPhrase(await game.Texts());
-        await Tap(game, "Written");
-        await Tap(game, "Next");
+        await game.Tap("Written");
+        await game.Tap("Next");
         await game.WaitFor("LookAgain");
         foreach (var (place, word) in phrase.Index())
-            await Tap(game, $"Word:{word}:{phrase.Take(place).Count(other => other == word)}");
-        await Tap(game, "Confirm");
-        await Tap(game, "SendCode");
+            await game.Tap($"Word:{word}:{phrase.Take(place).Count(other => other == word)}");
+        await game.Tap("Confirm");
+        await game.Tap("SendCode");
         await Enter(game, "Code", await ReadCode(game));
-        await Tap(game, "Confirm");
+        await game.Tap("Confirm");
         await game.WaitFor("Address");
-        await Tap(game, "Confirm");
+        await game.Tap("Confirm");
         await Unlock(game);
 
         await game.WaitFor("200");
-        await Tap(game, "Move");
+        await game.Tap("Move");
         await Enter(game, "Amount", "100");
-        await Tap(game, "Next");
+        await game.Tap("Next");
         await game.WaitFor("Check and move");
-        await Tap(game, "Confirm");
+        await game.Tap("Confirm");
         await Unlock(game);
         await game.WaitFor("95");
 
-        await Tap(game, "Wallet");
-        await Tap(game, "Send");
-        await Tap(game, "TokenUT");
+        await game.Tap("Wallet");
+        await game.Tap("Send");
+        await game.Tap("TokenUT");
         await game.WaitFor("Address");
-        await Tap(game, "Neighbour1");
+        await game.Tap("Neighbour1");
         await Enter(game, "Amount", "25");
-        await Tap(game, "Next");
+        await game.Tap("Next");
         await game.WaitFor("Check and send");
-        await Tap(game, "Confirm");
+        await game.Tap("Confirm");
         await Unlock(game);
         await game.WaitFor("Sent");
-        await Tap(game, "Confirm");
+        await game.Tap("Confirm");
         await game.WaitFor("−25 UT");
         await game.SavePicture("wallet");
 
-        await Tap(game, "Back");
+        await game.Tap("Back");
         await game.WaitFor("95.00"); // the run goes on, with what is left in the safe
         Assert.Equal(0, await game.Close());
 
@@ -106,23 +101,15 @@ public class WalletPlayTests
 
     static async Task SignIn(GameDriver game)
     {
-        await Tap(game, "Start");
+        await game.Tap("Start");
         await Enter(game, "Email", Email);
         await Enter(game, "Password", Password);
         await game.Press(Key.Enter);
     }
 
-    static async Task Tap(GameDriver game, string name)
-    {
-        await game.Tap(name);
-        await Task.Delay(BetweenTaps);
-    }
-
     static async Task Enter(GameDriver game, string field, string text)
     {
-        await game.WaitFor(field);
-        await Task.Delay(WindowOpens);
-        await Tap(game, field);
+        await game.Tap(field);
         await game.Type(text);
     }
 
@@ -130,7 +117,7 @@ public class WalletPlayTests
     {
         await game.WaitFor("Forget");
         await Enter(game, "Passcode", Passcode);
-        await Tap(game, "Confirm");
+        await game.Tap("Confirm");
     }
 
     static async Task<string> ReadCode(GameDriver game)

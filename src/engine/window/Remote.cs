@@ -62,8 +62,7 @@ sealed class Remote : IDisposable
             case ["place", var what]:
                 return Place(what);
             case ["target", var what]:
-                // What is going away is still to be seen, but a press there would meet what lies below.
-                return screen.Find(what) is { IsOff: true }
+                return screen.WouldMiss(what)
                     ? throw new InvalidOperationException($"\"{what}\" cannot be pressed now.")
                     : Place(what);
             case ["point", var x, var y, var isDown]:

@@ -105,7 +105,8 @@ public sealed class MarketPlayTests
             """
             INSERT INTO market_trade (market_product_id, seller_id, seller_user_hash, seller_name, buyer_user_hash,
                 buyer_name, product_type, product_id, purchase_quantity, price, created_at, name)
-            VALUES (1, 1, 'a', 'Anna', 'b', 'Berta', 'items', 1, 3, '2', '2026-12-25T09:00:00Z', ''),
+            VALUES (1, 1, 'a', 'Anna', 'b', 'Berta', 'items', 1, 1, '2', '2026-12-25T09:00:00Z', ''),
+                (1, 1, 'a', 'Anna', 'c', 'Carla', 'items', 1, 2, '2', '2026-12-25T09:00:00Z', ''),
                 (2, 1, 'a', 'Anna', 'a', 'Anna', 'items', 2, 1, '9', '2026-12-25T09:00:00Z', '')
             """));
         stage.Screen.HasMotion = true;
@@ -207,6 +208,21 @@ public sealed class MarketPlayTests
     }
 
     [Fact]
+    public void The_last_minute_counts_down_and_what_is_over_cannot_be_bought()
+    {
+        using var stage = new HallStage(line);
+        stage.Write(Stock);
+        stage.Write(db => db.Execute(
+            "UPDATE market_product SET ends_at = @end, due_at = @end", new { end = GameTimer.Now.AddSeconds(70) }));
+        Enter(stage, "SHOP_TAB_MARKET", "SHOP_ITEMS");
+        var card = stage.Screen.Content!.All().OfType<MarketCardUI>().First();
+        for (var left = 50; left > 0; left -= 10)
+            stage.PlayUntil(() => card.All().OfType<Label>().Any(label => label.Text == $"{left} s left"));
+        stage.Play(15);
+        Assert.False(card.All().OfType<PriceButton>().Single().IsEnabled);
+    }
+
+    [Fact]
     public void A_market_that_closes_takes_the_open_bag_along()
     {
         using var stage = Open("SHOP_TAB_MINE", "SHOP_ITEMS");
@@ -261,15 +277,16 @@ public sealed class MarketPlayTests
         var stage = new HallStage(killed is null ? line : null, killed);
         if (killed is null)
             stage.Write(Stock);
+        Enter(stage, tab, subTab);
+        return stage;
+    }
+
+    static void Enter(HallStage stage, string tab, string subTab)
+    {
         stage.Start().Play(1);
         stage.Go(Localizer.GetString("TOWN_SHOP"));
         stage.Play(1);
-        foreach (var label in (string[])[tab, subTab])
-        {
-            stage.Screen.Tap(Localizer.GetString(label));
-            stage.Play(1);
-        }
-        return stage;
+        Tap(stage, tab, subTab);
     }
 
     /// <summary>Another player has stood here for longest, so that his key comes first.</summary>

@@ -77,18 +77,20 @@ static class MarketLooks
     public static bool IsUnsold(ProductHistoryData trade) => trade.BuyerUserHash == trade.SellerUserHash;
 
     /// <param name="sales">One at least.</param>
-    public static SalesLine.Look SalesOf(IEnumerable<ProductHistoryData> sales)
+    public static SalesLine.Look SalesOf(ProductHistoryData[] sales)
     {
-        var all = sales.Select(sale => (Sale: sale, Wares: WaresOf(sale))).OrderByDescending(one => one.Wares.Rarity)
-            .ToArray();
-        var best = all[0].Wares;
+        // Ten buyers of one thing are one line, but nobody is like another.
+        var wares = sales
+            .GroupBy(sale => (sale.ProductType, sale.ProductId, sale.MarketProductDetail is null ? 0 : sale.Id))
+            .Select(same => WaresOf(same.First() with { Quantity = same.Sum(sale => sale.Quantity) }))
+            .OrderByDescending(one => one.Rarity).ToArray();
         return new(
-            best.Icon, best.Rarity, Localizer.ListOf(all.Select(one => one.Wares.Name)),
+            wares[0].Icon, wares[0].Rarity, Localizer.ListOf(wares.Select(one => one.Name)),
             [
-                .. all.GroupBy(one => MarketRules.TokenOf(one.Sale.ProductType, one.Sale.ProductId))
+                .. sales.GroupBy(sale => MarketRules.TokenOf(sale.ProductType, sale.ProductId))
                     .Select(same => new SalesLine.Sum(
                         ShopLooks.IconOf(same.Key),
-                        ShopLooks.TextOf(same.Select(one => EarnedWith(one.Sale)).Aggregate((sum, one) => sum + one)))),
+                        ShopLooks.TextOf(same.Select(EarnedWith).Aggregate((sum, one) => sum + one)))),
             ]);
     }
 

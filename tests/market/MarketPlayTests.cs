@@ -51,10 +51,10 @@ public sealed class MarketPlayTests
         stage.Play(1);
         Type(stage, "UnitPrice", "1,234.567x");
         Type(stage, "Quantity", "99");
-        Assert.True(stage.Screen.Shows("1234.56 ×12") && stage.Screen.Shows("740.7360"));
+        Assert.True(stage.Screen.Shows("1,234.56 ×12") && stage.Screen.Shows("740.7360"));
         Type(stage, "Quantity", "5");
         Tap(stage, "MARKET_SELL_OK");
-        stage.PlayUntil(() => stage.Screen.Shows("1,234.56") || stage.Screen.Shows("1234.56"));
+        stage.PlayUntil(() => stage.Screen.Shows("1,234.56"));
         Assert.Equal(7, stage.Saved<int>("num", "user_item WHERE item_id = 2"));
 
         stage.Screen.Tap("Close");

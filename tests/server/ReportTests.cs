@@ -42,6 +42,19 @@ public sealed class ReportTests : IDisposable
         Assert.Equal(code, (await player.Report(run, "update_dungeon", Update(gold: "8"))).Code);
     }
 
+    /// <summary>What the game remembers of a sign-in is as old as the sign-in.</summary>
+    [Fact]
+    public async Task Whoever_comes_back_without_signing_in_anew_can_report_again()
+    {
+        var (player, run) = await Enter();
+        var remembered = player.ReportToken;
+        for (var gold = 5; gold < 8; gold++)
+            await player.Report(run, "update_dungeon", Update(gold: $"{gold}"));
+        player.ReportToken = remembered;
+        await player.Post("users/me/dungeons/enter", """{"dungeon_id":1}""");
+        Assert.Equal("", (await player.Report(run, "update_dungeon", Update(gold: "8"))).Code);
+    }
+
     public static TheoryData<string, string, string> Nonsense => new()
     {
         { "update_dungeon", Update(gold: "-5"), "9006" },

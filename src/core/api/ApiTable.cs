@@ -56,7 +56,7 @@ public static class ApiTable
     // The run through a dungeon.
     public static readonly ApiOperation GetUserDungeon = Get<GetUserDungeonResponse>("users/me/dungeons");
     public static readonly ApiOperation DungeonEnter =
-        Post<DungeonEnterRequest, DungeonEnterResponse>("users/me/dungeons/enter");
+        Post<DungeonEnterRequest, DungeonEnterResponse>("users/me/dungeons/enter").NewRun();
     public static readonly ApiOperation PlayerFloorAdvance =
         Post<PlayerFloorAdvanceRequest, PlayerFloorAdvanceResponse>(
             "users/me/dungeons/{0}/advance").Secure().Locking();

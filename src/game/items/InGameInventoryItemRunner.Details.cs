@@ -29,8 +29,8 @@ public sealed partial class InGameInventoryItemRunner
             return Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(
                 new(ItemBoxMode.Preview, MasterData.ItemBoxData.GetData(id))));
         if (type == RewardType.Adventure)
-            return PopupRunner.Open(world, "INGAME_InventoryDetailsUI_TITLE", new ViewOnlyItemDetailsState(
-                "adventurer", Localizer.GetString($"RARITY_{(AdventurerType.Rarity)id}"),
+            return PopupRunner.Open(world, "INGAME_AdventurerDetailUI_TITLE", new ViewOnlyItemDetailsState(
+                "adventurer", Localizer.GetString($"PRIZE_ADVENTURER_{id}"),
                 Localizer.GetString("BOX_SOMEBODY"), SlotLooks.RarityOf(type, id)));
         return PopupRunner.Open(world, "INGAME_InventoryDetailsUI_TITLE", new ViewOnlyItemDetailsState(
             GivenResourcesHelper.GetRewardIconFromRewardType(type, id),

@@ -48,6 +48,9 @@ public sealed partial class InGameInventoryItemRunner
     /// <param name="OpenCheck">He has to say yes first.</param>
     readonly record struct OnItemBoxOpenMessage(ItemBoxOpenResult OpenResult, bool OpenCheck) : IMessage;
 
+    /// <summary>He is asked elsewhere whether he means it.</summary>
+    public readonly record struct ForeseeOpeningMessage(ItemBoxData Kind) : IMessage;
+
     /// <summary>He means it.</summary>
     public readonly record struct OnItemBoxOpenCheckMessage(ItemBoxOpenResult OpenResult) : IMessage;
 

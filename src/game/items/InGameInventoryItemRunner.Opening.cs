@@ -10,6 +10,11 @@ public sealed partial class InGameInventoryItemRunner
 {
     Updater OpeningUpdater() => Updater.Batch(
         Updater.CaseOf<OnItemBoxOpenMessage>(OnItemBoxOpen),
+        Updater.CaseOf<ForeseeOpeningMessage>((_, message) =>
+        {
+            Foresee(message.Kind);
+            return Command.None;
+        }),
         Updater.CaseOf<OnItemBoxOpenCheckMessage>(OnItemBoxOpenCheck),
         Updater.CaseOf<RequestedItemBoxStartOpenMultipleMessage>(OnRequestedItemBoxStartOpenMultiple),
         Updater.CaseOf<RequestedItemBoxOpenMessage>(OnRequestedItemBoxOpen));

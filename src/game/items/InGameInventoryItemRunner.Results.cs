@@ -79,7 +79,8 @@ public sealed partial class InGameInventoryItemRunner
     void Foresee(ItemBoxData kind)
     {
         if (GameContext.Current.Find<Screen>() is { HasMotion: true, IsCalm: false } screen
-            && kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.normal)
+            && kind.GetDisplayType is ItemBoxData.DisplayItemBoxType.normal
+                or ItemBoxData.DisplayItemBoxType.adventurer_monument)
             scenery = BoxScenery.For(ArtOf(kind), screen, scenery);
     }
 

@@ -111,6 +111,10 @@ public sealed class ItemBoxDetailsUI : Column
                 [
                     new Label(look.Name, TextStyle.Title) { Lines = 2, Least = 44 },
                     new Label(look.Text, TextStyle.Body) { Colour = Skin.Text2, Lines = 4 },
+                    new Chip(Localizer.GetString("BAG_TOKEN"), icon: "nft_badge", height: 64)
+                    {
+                        IsVisible = look.IsToken,
+                    },
                     look.Key is { } key
                         ? new Chip(Localizer.GetStringFormat("BOX_KEYS", key.Count), icon: key.Icon, height: 64)
                         : new Space(),

@@ -22,6 +22,6 @@ public sealed class MintContentAdventurerMonumentRunner(MintContentsLayout layou
             OkCommand: Dispatch.Just(_ => new InGameInventoryItemRunner.OnItemBoxOpenCheckMessage(new(
                 box.Content.BoxMode, box.Kind, box.Content.UserItemBoxId, OpenValue: 1, UseKey: false, UseUT: false,
                 CostUT: 0))));
-        return Command.None;
+        return Dispatch.Just(_ => new InGameInventoryItemRunner.ForeseeOpeningMessage(box.Kind));
     }
 }

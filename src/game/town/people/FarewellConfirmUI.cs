@@ -9,7 +9,10 @@ public sealed class FarewellConfirmUI : Column
         bool IsPlanned);
 
     readonly Button stay = new(Localizer.GetString("FAREWELL_STAY"), Skin.Cream, size: ButtonSize.Large);
-    readonly Button go = new(Localizer.GetString("TOWN_SAYFAREWELL"), size: ButtonSize.Large) { Name = "Yes" };
+    readonly Button go = new(Localizer.GetString("TOWN_SAYFAREWELL"), Skin.Wine, size: ButtonSize.Large)
+    {
+        Name = "Yes",
+    };
     readonly Row people = new() { Wraps = true, Justify = Justify.Center, Gap = 20, LineGap = 20 };
     readonly Column gifts = new() { Gap = 16 };
     readonly Row selectEpicAdventurerTextObj = Warning("FAREWELL_WARNRARE");

@@ -145,6 +145,24 @@ public sealed class GameLoopTests : IDisposable
         await Assert.ThrowsAnyAsync<OperationCanceledException>(() => stage.Loop);
     }
 
+    /// <summary>Two listeners of one loop do not get in each other's way.</summary>
+    [Fact]
+    public void What_outlives_a_loop_is_heard_by_all_its_listeners_and_only_while_it_lasts()
+    {
+        var outside = new Emitter<Unit>();
+        Command Listen(string text) => Dispatch.OnLoopEvent(outside, _ => new TextMessage(text));
+        Open(
+            Updater.Init(_ => Listen("a")), Updater.Init(_ => Listen("b")),
+            Updater.CaseOf<TextMessage>((_, message) => Write(message.Text)));
+        stage.Play(1);
+        outside.Emit();
+        Assert.Equal("1: a, b", stage.Play(2));
+        stage.Cancel();
+        stage.Play(1);
+        outside.Emit();
+        Assert.Equal("", stage.Play(2));
+    }
+
     [Fact]
     public void A_change_is_noticed_once_with_the_value_before()
     {

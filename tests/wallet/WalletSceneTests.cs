@@ -128,9 +128,9 @@ public sealed class WalletSceneTests
         stage.Write("INSERT INTO user_point VALUES (1, 'ut', '5')");
         stage.Write("INSERT INTO user_item (user_id, item_id, num) VALUES (1, 601, 3)");
         stage.Open().Unlock().WaitFor("5").Tap("Move").Tap("Asset").Tap("WALLET_Common_ITEMS").Tap("Single Glove");
-        stage.Tap("Next").Tap("Confirm").Unlock().WaitFor("−1 Single Glove").WaitFor("4");
+        stage.Tap("Next").Tap("Confirm").Unlock().WaitFor("−Single Glove ×1").WaitFor("4");
         stage.Tap("Wallet").Tap("Move").Tap("Asset").Tap("WALLET_Common_ITEMS").Tap("Single Glove");
-        stage.Tap("Next").Tap("Confirm").Unlock().WaitFor("−1 Single Glove");
+        stage.Tap("Next").Tap("Confirm").Unlock().WaitFor("−Single Glove ×1");
 
         var copied = "";
         stage.Screen.Clipboard = (() => copied, text => copied = text);

@@ -36,7 +36,7 @@ static class EventLooks
 
     /// <summary>What it is good for.</summary>
     public static string HintOf(EventData happening) =>
-        $"EVENT_HINT_{(IsTreasureHunt(happening) ? "Treasure" : KindOf(happening))}";
+        $"EVENT_HINT_{(GroupOf(happening) is { } group ? $"{group.GetMissionTypeEnum}" : $"{KindOf(happening)}")}";
 
     public static EventSideButtonUI.Look ButtonOf(EventData happening, UserEventState known) =>
         new(happening.Id, IconOf(happening), Localizer.GetString(happening.Label), NewsOf(happening, known));

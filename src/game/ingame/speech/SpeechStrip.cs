@@ -21,12 +21,12 @@ public sealed class SpeechStrip : Overlay
         Rest(aim);
     }
 
-    /// <summary>What the player may work towards. It is there while nothing else is.</summary>
+    /// <summary>What the player may work towards. It is there while no other words are.</summary>
     public string Aim { set => aim.Show(value); }
 
     protected override void OnEnter() => Tween(float.PositiveInfinity, Ease.Linear, _ => aim.IsVisible =
         aim.Words.Length > 0 && !resting.Children.Any(other =>
-            other != aim && other is { IsVisible: true, Size.Width: > 0 }));
+            other != aim && other is { IsVisible: true, Size.Width: > 0 } and not BuffsUI));
 
     /// <summary>Something that stays until it hides itself, and gives way to whoever speaks.</summary>
     public void Rest(Node node) => resting.Add(node);

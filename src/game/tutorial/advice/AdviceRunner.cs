@@ -41,9 +41,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         world.CreateEntity(new State(default, []));
         return Command.Batch(
             Dispatch.OnEvent(side.OnAdviceClick, _ => new OpenMessage("ADVICE_TITLE")),
-            Render.OnChanged(
-                LineOf,
-                (line, _, _) => layout.Speech.Aim = line),
+            Render.OnChanged(LineOf, (line, _, _) => layout.Speech.Aim = line),
             Render.OnChanged(HasNews, (hasNews, _, _) => side.ShowAdvice(hasNews)),
             PopupRunner.SpawnContent<WindowState, AdviceUI>(popups, () => new(), BindWindow, width: 1240));
     }
@@ -52,7 +50,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     static string LineOf(ReadOnlyWorld world) =>
         world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).CompletedId == 0
             ? ""
-            : AdviceWords.LineOf(world.Entities.First<State>().WithDefault(default).Counsel);
+            : AdviceWords.LineOf(
+                world.Entities.First<State>().WithDefault(default).Counsel,
+                isShort: world.Entities.Any<MimicRunner.MimicBounsState>(static _ => true));
 
     static Command OnLook(World world, LookMessage _)
     {

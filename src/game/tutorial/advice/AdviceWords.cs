@@ -6,8 +6,9 @@ public static class AdviceWords
     /// <summary>
     /// The one sentence for a place that has room for no more: what nobody should miss, or else the next aim.
     /// </summary>
-    public static string LineOf(Counsel counsel) =>
-        counsel is { IsDue: true, Best: [var first, ..] } ? TextOf(first)
+    /// <param name="isShort">Something else stands beside it.</param>
+    public static string LineOf(Counsel counsel, bool isShort = false) =>
+        counsel is { IsDue: true, Best: [var first, ..] } ? isShort ? TitleOf(first.Kind) : TextOf(first)
         : counsel.Aim is { } aim ? Localizer.GetStringFormat("ADVICE_AIM_LINE", NameOf(aim), WayTo(aim))
         : "";
 

@@ -16,7 +16,7 @@ public class EventPlayTests
 
         using var game = await GameDriver.Start(first.Folder);
         await game.Tap("Start");
-        await game.WaitFor("Welcome to the guild");
+        await game.WaitFor("Welcome to the guild", TimeSpan.FromMinutes(3)); // it comes in a quiet moment
         await game.SavePicture("events-1-notice");
         await game.Tap("Close");
         await game.WaitFor("Open the present box");

@@ -74,6 +74,12 @@ public sealed class BagTests
             """));
         stage.Run.Screen.Tap("Presents");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Surprise"));
+
+        // A new day begins, and nobody looks into the box.
+        stage.Run.Screen.Tap("Close");
+        var waiting = stage.Run.Read(InGameInboxRunner.CountWaiting);
+        stage.Run.Frames.Step(86400);
+        stage.Run.PlayUntil(() => stage.Run.Read(InGameInboxRunner.CountWaiting) > waiting);
     }
 
     [Fact]

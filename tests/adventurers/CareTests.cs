@@ -1,5 +1,3 @@
-using Dapper;
-using OSTREL.Database;
 using static OSTREL.Common.RecoveryContents;
 
 namespace Tests;
@@ -15,14 +13,14 @@ public sealed class CareTests : IDisposable
     {
         stage.SignIn();
         run = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default)).UserDungeon.Id;
-        common = Saved<uint>("SELECT id FROM user_adventurer");
-        Write(
+        common = stage.Saved<uint>("SELECT id FROM user_adventurer");
+        stage.Write(
             """
             INSERT INTO user_point VALUES (1, 'ut', '100');
             INSERT INTO user_item (id, user_id, item_id, num) VALUES (1, 1, 101, 1), (2, 1, 301, 9), (3, 1, 303, 9),
                 (4, 1, 505, 9), (5, 1, 507, 9)
             """);
-        Write(
+        stage.Write(
             """
             INSERT INTO user_adventurer (id, user_id, name, mining_power, last_updated_mining_power_at, adventurer)
             VALUES (50, 1, 'Ida', 40, '2026-12-24T10:00:00Z', @Ida)
@@ -51,14 +49,14 @@ public sealed class CareTests : IDisposable
         Assert.Equal("9006", stage.Refused(() => ApiList.IncreaseUserAdventurerLevel(common, 1, 0, default)));
         Assert.Equal(90, Ut);
 
-        Write("UPDATE user_adventurer SET proficiency_experience = 99999999 WHERE id = 50");
+        stage.Write("UPDATE user_adventurer SET proficiency_experience = 99999999 WHERE id = 50");
         Assert.Equal("9006", stage.Refused(() => ApiList.IncreaseUserAdventurerLevel(50, 1, 99999999, default)));
     }
 
     [Fact]
     public void A_cure_costs_what_was_shown_and_nothing_for_the_healthy()
     {
-        var member = Saved<uint>("SELECT id FROM user_dungeon_adventurer WHERE user_adventurer_id = 50");
+        var member = stage.Saved<uint>("SELECT id FROM user_dungeon_adventurer WHERE user_adventurer_id = 50");
         RecoverAdventurerResponse Cure(RecoveryType type, object cost) => stage.Ask<RecoverAdventurerResponse>(
             () => ApiList.RecoverAdventurer(run, member, type, cost, default));
 
@@ -91,7 +89,7 @@ public sealed class CareTests : IDisposable
         Assert.Equal(200, Rest(RecoveryType.ItemAll, 3u));
         Assert.Equal((96, 8, 8), (Ut, Count(301), Count(303)));
 
-        Write("UPDATE user_adventurer SET mining_power = 35");
+        stage.Write("UPDATE user_adventurer SET mining_power = 35");
         var rested = stage.Ask<MiningPowerRecoverPartyAdventurerResponse>(
             () => ApiList.MiningPowerRecoverPartyAdventurer(run, RecoveryType.Item, 2u, default)).UserAdventurers;
         Assert.Equal((50u, 100f, 4), (Assert.Single(rested).Id, rested[0].LastUpdatedMiningPower, Count(301)));
@@ -138,27 +136,14 @@ public sealed class CareTests : IDisposable
         Assert.Equal((98, 8), (Ut, Count(505)));
     }
 
-    void Strike(int status) => Write(
+    void Strike(int status) => stage.Write(
         $"""
         UPDATE user_dungeon_adventurer SET current_adventurer_status_id = {status},
             current_adventurer_status_enable_at = strftime('%Y-%m-%dT%H:%M:%SZ', '2026-12-24T10:00:00Z')
         """);
 
-    int Ut => (int)Math.Round(Saved<double>("SELECT CAST(balance AS REAL) FROM user_point WHERE asset = 'ut'"));
-    int Count(int item) => Saved<int>($"SELECT num FROM user_item WHERE item_id = {item}");
-
-    T Saved<T>(string query)
-    {
-        using var work = stage.Database.Begin(isWriting: false).Result;
-        return work.Db.ExecuteScalar<T>(query)!;
-    }
-
-    void Write(string change, object? values = null)
-    {
-        using var work = stage.Database.Begin(isWriting: true).Result;
-        work.Db.Execute(change, values);
-        work.Commit();
-    }
+    int Ut => (int)Math.Round(stage.Saved<double>("SELECT CAST(balance AS REAL) FROM user_point WHERE asset = 'ut'"));
+    int Count(int item) => stage.Saved<int>($"SELECT num FROM user_item WHERE item_id = {item}");
 
     public void Dispose() => stage.Dispose();
 }

@@ -1,4 +1,3 @@
-using Dapper;
 using OSTREL.Database;
 
 namespace Testing;
@@ -46,18 +45,8 @@ sealed class EventServerStage : IDisposable
     public Task<ApiResult> Receive(uint group, params uint[] rewards) => ApiList.PostEventMissionGroupsReceiveReward(
         [new() { EventMissionGroupId = group, RewardIDs = rewards }], default);
 
-    public void Write(string change)
-    {
-        using var work = server.Database.Begin(isWriting: true).Result;
-        work.Db.Execute(change);
-        work.Commit();
-    }
-
-    public string? Read(string question)
-    {
-        using var work = server.Database.Begin(isWriting: false).Result;
-        return work.Db.ExecuteScalar<string>(question);
-    }
+    public void Write(string change) => server.Write(change);
+    public string? Read(string question) => server.Saved<string?>(question);
 
     /// <summary>The server's clock, as the player's game knows it.</summary>
     public T InGame<T>(Func<T> ask)

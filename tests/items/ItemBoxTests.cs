@@ -1,4 +1,3 @@
-using Dapper;
 using OSTREL.Database;
 using OSTREL.Server;
 
@@ -45,7 +44,7 @@ public sealed class ItemBoxTests : IDisposable
         Assert.Equal(2, Owned(Wooden));
         foreach (var given in reply.GivenResources
             .Where(given => given.GetRewardType == GivenResourceData.RewardType.Item))
-            Assert.Equal(given.NumToInit(), Saved<int>($"SELECT num FROM user_item WHERE id = {given.Id}"));
+            Assert.Equal(given.NumToInit(), server.Saved<int>($"SELECT num FROM user_item WHERE id = {given.Id}"));
         Assert.Contains(
             reply.GivenResources, given => given.Type == "max_progress_gold" && given.User_Dungeon_Id == run);
         Assert.False(reply.MaxLimitWarning);
@@ -55,20 +54,20 @@ public sealed class ItemBoxTests : IDisposable
     public void A_key_opens_one_box_and_no_key_opens_none()
     {
         Give(Gilded, 2);
-        Write($"INSERT INTO user_item (user_id, item_id, num) VALUES (1, {GoldKey}, 1)");
+        server.Write($"INSERT INTO user_item (user_id, item_id, num) VALUES (1, {GoldKey}, 1)");
         server.Refused(() => ApiList.ItemBoxOpenMultiple(run, Gilded, 1, useKey: false, default));
         server.Refused(() => ApiList.ItemBoxOpenMultiple(run, Gilded, 2, useKey: true, default));
-        Assert.Equal((2, 1), (Owned(Gilded), Saved<int>($"SELECT num FROM user_item WHERE item_id = {GoldKey}")));
+        Assert.Equal((2, 1), (Owned(Gilded), Keys));
 
         OpenMany(Gilded, 1, useKey: true);
-        Assert.Equal((1, 0), (Owned(Gilded), Saved<int>($"SELECT num FROM user_item WHERE item_id = {GoldKey}")));
+        Assert.Equal((1, 0), (Owned(Gilded), Keys));
     }
 
     [Fact]
     public void A_clockwork_box_opens_for_patience_or_for_the_price_of_the_rest()
     {
         Give(Clockwork, 2);
-        Write("INSERT OR REPLACE INTO user_point VALUES (1, 'ut', '20')");
+        server.Write("INSERT OR REPLACE INTO user_point VALUES (1, 'ut', '20')");
         server.Refused(() => ApiList.ItemBoxOpenMultiple(run, Clockwork, 1, useKey: false, default));
         var box = server.Ask<ItemBoxStartOpenMultipleResponse>(
             () => ApiList.ItemBoxStartOpenMultiple(Clockwork, 1, default)).UserItemBoxs.Single();
@@ -78,10 +77,11 @@ public sealed class ItemBoxTests : IDisposable
         server.Ask<ItemBoxOpenResponse>(() => ApiList.ItemBoxOpenByUT(run, box.Id, utCost: 9, default));
         Assert.Equal(1, Owned(Clockwork));
         // Some of the prizes are UT too.
-        Assert.True(Saved<string>("SELECT balance FROM user_point WHERE asset = 'ut'").Split('.')[0] is "11" or "14");
+        var ut = server.Saved<string>("SELECT balance FROM user_point WHERE asset = 'ut'");
+        Assert.True(ut.Split('.')[0] is "11" or "14");
 
         server.Ask<ItemBoxStartOpenMultipleResponse>(() => ApiList.ItemBoxStartOpenMultiple(Clockwork, 1, default));
-        Write("UPDATE user_item_box SET openable_at = '2026-12-24T10:00:00Z'");
+        server.Write("UPDATE user_item_box SET openable_at = '2026-12-24T10:00:00Z'");
         OpenMany(Clockwork, 1);
         Assert.Equal(0, Owned(Clockwork));
     }
@@ -93,14 +93,14 @@ public sealed class ItemBoxTests : IDisposable
         var (hit, disarmed) = (0, 0);
         foreach (var box in server.Ask<GetItemBoxResponse>(() => ApiList.GetItemBox(default)).UserItemBoxes)
         {
-            Write("UPDATE user_dungeon_adventurer SET current_adventurer_status_id = NULL");
+            server.Write("UPDATE user_dungeon_adventurer SET current_adventurer_status_id = NULL");
             var real = TrapData.TypeToString(box.Id % 2 == 0 ? TrapData.TrapType.Poison : TrapData.TrapType.Rainbow);
-            Write($"UPDATE user_item_box SET real_trap = '{real}', checked_trap = '{real}' WHERE id = {box.Id}");
+            server.Write($"UPDATE user_item_box SET real_trap = '{real}', checked_trap = '{real}' WHERE id = {box.Id}");
             var reply = server.Ask<ItemBoxOpenResponse>(
                 () => ApiList.ItemBoxOpen(run, box.Id, "trap_poisonneedle", useKey: false, default));
             Assert.Equal(real, reply.Trap_Type);
             if (reply.EffectedUserDungeonAdventurers is [var victim])
-                hit += victim.AdventurerStatusId == Saved<uint>(
+                hit += victim.AdventurerStatusId == server.Saved<uint>(
                     $"SELECT current_adventurer_status_id FROM user_dungeon_adventurer WHERE id = {victim.Id}") ? 1 : 0;
             else
                 disarmed++;
@@ -120,7 +120,7 @@ public sealed class ItemBoxTests : IDisposable
         Assert.Equal(seen, Look());
         // With the key the trap does not matter.
         server.Refused(() => ApiList.ItemBoxOpenMultiple(run, Suspicious, 1, useKey: false, default));
-        Write($"INSERT INTO user_item (user_id, item_id, num) VALUES (1, {TrapKey}, 1)");
+        server.Write($"INSERT INTO user_item (user_id, item_id, num) VALUES (1, {TrapKey}, 1)");
         var reply = server.Ask<ItemBoxOpenResponse>(
             () => ApiList.ItemBoxOpen(run, box.Id, null, useKey: true, default));
         Assert.Empty(reply.EffectedUserDungeonAdventurers);
@@ -130,7 +130,8 @@ public sealed class ItemBoxTests : IDisposable
     public void What_does_not_fit_is_told_and_the_rest_is_given()
     {
         Give(Lucky, 5);
-        Write("INSERT INTO user_item (user_id, item_id, num) SELECT 1, value, 9999 FROM json_each('[301, 101, 601]')");
+        server.Write(
+            "INSERT INTO user_item (user_id, item_id, num) SELECT 1, value, 9999 FROM json_each('[301, 101, 601]')");
         var reply = OpenMany(Lucky, 5);
         Assert.True(reply.MaxLimitWarning);
         Assert.DoesNotContain(reply.GivenResources, given => given.GetRewardType == GivenResourceData.RewardType.Item);
@@ -141,7 +142,7 @@ public sealed class ItemBoxTests : IDisposable
     public void A_stone_with_nothing_to_carry_away_stays_closed()
     {
         Give(501, 1);
-        Write("INSERT INTO user_item (user_id, item_id, num) SELECT 1, value, 9999 FROM "
+        server.Write("INSERT INTO user_item (user_id, item_id, num) SELECT 1, value, 9999 FROM "
             + "json_each('[101, 201, 301, 302, 401, 501, 502, 503, 504, 505, 506, 507, 508, 601, 603, 606]')");
         Assert.Equal("0701", server.Refused(() => ApiList.ItemBoxOpenMultiple(run, 501, 1, useKey: false, default)));
         Assert.Equal(1, Owned(501));
@@ -153,14 +154,14 @@ public sealed class ItemBoxTests : IDisposable
     {
         string Gold(int floor, int deepest)
         {
-            Write($$"""
+            server.Write($$"""
                 UPDATE user_dungeon SET gold = '0', current_floor = {{floor}}, deepest_reach_floor = {{deepest}};
                 INSERT INTO user_present_box (user_id, rewards, title, content, start_at, end_at)
                     VALUES (1, '[{"reward_type":"max_progress_gold","reward_id":0,"reward_num":"1"}]', '{}', '{}',
                         '2026-12-24T09:00:00Z', '2027-01-01T00:00:00Z')
                 """);
             server.Ask<OpenPresentBoxResponse>(() => ApiList.OpenAllPresentBox(default));
-            return Saved<string>("SELECT gold FROM user_dungeon");
+            return server.Saved<string>("SELECT gold FROM user_dungeon");
         }
         var near = Gold(floor: 1, deepest: 1);
         Assert.Equal(near, Gold(floor: 1, deepest: 9));
@@ -170,12 +171,12 @@ public sealed class ItemBoxTests : IDisposable
     [Fact]
     public void Presents_that_do_not_fit_wait_for_room()
     {
-        Write("INSERT INTO user_item (user_id, item_id, num) VALUES (1, 401, 9999)");
-        var before = Saved<int>("SELECT count(*) FROM user_present_box");
+        server.Write("INSERT INTO user_item (user_id, item_id, num) VALUES (1, 401, 9999)");
+        var before = server.Saved<int>("SELECT count(*) FROM user_present_box");
         server.Ask<OpenPresentBoxResponse>(() => ApiList.OpenAllPresentBox(default));
         Assert.Equal((before - 1, 1), (
-            Saved<int>("SELECT count(received_at) FROM user_present_box"),
-            Saved<int>("SELECT count(*) FROM user_present_box WHERE received_at IS NULL")));
+            server.Saved<int>("SELECT count(received_at) FROM user_present_box"),
+            server.Saved<int>("SELECT count(*) FROM user_present_box WHERE received_at IS NULL")));
         Assert.Equal("0701", server.Refused(() => ApiList.OpenAllPresentBox(default)));
     }
 
@@ -185,21 +186,11 @@ public sealed class ItemBoxTests : IDisposable
     void Give(int kind, int count)
     {
         for (; count > 0; count--)
-            Write($"INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, {kind})");
+            server.Write($"INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, {kind})");
     }
 
-    int Owned(int kind) => Saved<int>($"SELECT count(*) FROM user_item_box WHERE item_box_id = {kind} AND NOT opened");
+    int Keys => server.Saved<int>($"SELECT num FROM user_item WHERE item_id = {GoldKey}");
 
-    void Write(string statement)
-    {
-        using var work = server.Database.Begin(isWriting: true).Result;
-        work.Db.Execute(statement);
-        work.Commit();
-    }
-
-    T Saved<T>(string query)
-    {
-        using var work = server.Database.Begin(isWriting: false).Result;
-        return work.Db.ExecuteScalar<T>(query)!;
-    }
+    int Owned(int kind) => server.Saved<int>(
+        $"SELECT count(*) FROM user_item_box WHERE item_box_id = {kind} AND NOT opened");
 }

@@ -60,12 +60,6 @@ public sealed class MaintenanceTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
-    void Close(string part, string start, string end)
-    {
-        using var work = stage.Database.Begin(isWriting: true).Result;
-        work.Db.Execute(
-            $"INSERT INTO maintenance ({part}_maintenance, start_at, end_at) VALUES (1, @start, @end)",
-            new { start, end });
-        work.Commit();
-    }
+    void Close(string part, string start, string end) => stage.Write(
+        $"INSERT INTO maintenance ({part}_maintenance, start_at, end_at) VALUES (1, @start, @end)", new { start, end });
 }

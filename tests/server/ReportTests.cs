@@ -94,7 +94,8 @@ public sealed class ReportTests : IDisposable
         Assert.InRange(await WalkFor(60 * 24, seconds: 60), 4000, 8000);
 
         // What the guild knows, it can rush through.
-        Write("UPDATE user_dungeon SET current_floor = 1, current_room = 1, walked_until = 0, explored_until = 0");
+        stage.Write(
+            "UPDATE user_dungeon SET current_floor = 1, current_room = 1, walked_until = 0, explored_until = 0");
         Assert.Equal("", (await player.Report(run, "advance", Advance("1", 1, floor: 6))).Code);
 
         async Task<int> WalkFor(int times, int seconds)
@@ -153,7 +154,7 @@ public sealed class ReportTests : IDisposable
     public async Task What_is_told_of_a_run_that_is_over_does_not_bring_its_gold_back()
     {
         var (player, run) = await Enter();
-        Write("UPDATE user_dungeon SET current_floor = 3, deepest_reach_floor = 3");
+        stage.Write("UPDATE user_dungeon SET current_floor = 3, deepest_reach_floor = 3");
         var token = player.ReportToken;
         Assert.Equal("", (await player.Post($"users/me/dungeons/{run}/prestige", "")).Code);
         var home = await Saved();
@@ -172,7 +173,7 @@ public sealed class ReportTests : IDisposable
     public async Task Of_two_windows_the_one_opened_last_plays()
     {
         var (first, run) = await Enter();
-        Write($"UPDATE user SET guest_digest = '{OSTREL.Server.Session.Digest("key")}'");
+        stage.Write($"UPDATE user SET guest_digest = '{OSTREL.Server.Session.Digest("key")}'");
         var second = stage.NewClient();
         await second.Post("auth/guest/callback", """{"guest_user_hash":"key"}""");
 
@@ -246,13 +247,6 @@ public sealed class ReportTests : IDisposable
     {
         var player = stage.NewClient();
         return (player, await player.Start());
-    }
-
-    void Write(string sql)
-    {
-        using var work = stage.Database.Begin(isWriting: true).Result;
-        work.Db.Execute(sql);
-        work.Commit();
     }
 
     async Task<string> Saved()

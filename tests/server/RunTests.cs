@@ -1,4 +1,3 @@
-using Dapper;
 using Loomwork;
 using OSTREL.Database;
 
@@ -27,7 +26,7 @@ public sealed class RunTests : IDisposable
         Assert.NotNull(first.UserDungeonAdventurer?.UserAdventurerData?.Adventurer);
         Assert.Equal("0105", stage.Refused(() => ApiList.UnlockParty(Run, Command.None, default)));
 
-        Write("UPDATE user_dungeon SET gold = '100'");
+        stage.Write("UPDATE user_dungeon SET gold = '100'");
         var party = stage.Ask<UnlockPartyResponse>(
             () => ApiList.UnlockParty(Run, Command.None, default)).UserDungeonPartySlots;
         Assert.Equal([1, 2], party.Select(slot => slot.SlotId));
@@ -39,7 +38,7 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void Nobody_stands_in_two_places_after_a_swap_or_a_saved_line_up()
     {
-        Write("UPDATE user_dungeon SET gold = '1e9'");
+        stage.Write("UPDATE user_dungeon SET gold = '1e9'");
         for (var slot = 2; slot <= 3; slot++)
             stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
         var ids = Ids();
@@ -60,7 +59,7 @@ public sealed class RunTests : IDisposable
     public void Nobody_joins_a_party_twice()
     {
         var elsewhere = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon.Id;
-        Write("UPDATE user_dungeon SET gold = '1e9'");
+        stage.Write("UPDATE user_dungeon SET gold = '1e9'");
         var friend = stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(elsewhere, Command.None, default))
             .UserDungeonPartySlots[1].UserDungeonAdventurer!.UserAdventurerId;
         stage.Ask<UpdatePartyResponse>(() => ApiList.UpdateParty(
@@ -74,9 +73,9 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void Auto_finds_the_places_in_which_skills_help()
     {
-        Write("UPDATE user_dungeon SET gold = '100'");
+        stage.Write("UPDATE user_dungeon SET gold = '100'");
         stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
-        Write("UPDATE user_dungeon_party_slot SET level = '10' WHERE party_slot_id = 1");
+        stage.Write("UPDATE user_dungeon_party_slot SET level = '10' WHERE party_slot_id = 1");
         var best = Ids();
         stage.Ask<UpdatePartyResponse>(() => ApiList.UpdateParty(
             Run, new() { UserDungeonPartySlots = [new() { PartySlotId = 1, UserAdventurerId = best[1] }] }, default));
@@ -89,7 +88,7 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void Whoever_stays_away_finds_gold_once()
     {
-        Write(
+        stage.Write(
             """
             UPDATE user_dungeon_party_slot SET level = '200';
             UPDATE user_dungeon SET appear_teleporter_in_current_room = 1;
@@ -109,7 +108,7 @@ public sealed class RunTests : IDisposable
         Assert.False(run.AppearTeleporterInCurrentRoom); // it stands where the party was
         Assert.Equal(0, Claim().InactiveTime);
 
-        Write("UPDATE user_dungeon_party_slot SET level = '1'"); // too weak for where it stands
+        stage.Write("UPDATE user_dungeon_party_slot SET level = '1'"); // too weak for where it stands
         stage.Frames.Step(3600);
         Assert.Equal(0, Claim().InactiveTime);
     }
@@ -118,7 +117,7 @@ public sealed class RunTests : IDisposable
     public void A_return_to_town_pays_what_was_promised_and_starts_over()
     {
         Assert.Equal("9006", stage.Refused(() => ApiList.PlayerPrestige(Run, default, Command.None)));
-        Write(
+        stage.Write(
             """
             UPDATE user_dungeon SET gold = '1e12', player_level = '80', current_floor = 2, current_room = 30,
                 deepest_reach_floor = 2, deepest_reach_room = 30;
@@ -147,9 +146,9 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void Whoever_has_the_strength_earns_UT_for_rooms_that_no_return_has_counted()
     {
-        Write("UPDATE user_dungeon SET gold = '100'");
+        stage.Write("UPDATE user_dungeon SET gold = '100'");
         stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
-        Write(
+        stage.Write(
             """
             UPDATE user_adventurer SET adventurer = json_set(adventurer, '$.rarity', 'rare');
             UPDATE user_dungeon_party_slot SET enable = party_slot_id = 1
@@ -157,7 +156,7 @@ public sealed class RunTests : IDisposable
 
         double Return(int room, int strength)
         {
-            Write(
+            stage.Write(
                 $"""
                 UPDATE user_adventurer SET alchemical_power = 40, mining_power = {strength};
                 UPDATE user_dungeon SET current_floor = 2, current_room = {room}
@@ -179,7 +178,7 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void Teleporters_wait_where_the_party_has_been_before()
     {
-        Write(
+        stage.Write(
             """
             UPDATE user_dungeon SET deepest_reach_room = 3;
             INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES (1, 29, 9999)
@@ -193,7 +192,7 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void A_relic_is_paid_for_once_and_never_above_its_top()
     {
-        Write("UPDATE user_dungeon SET ap = '100'");
+        stage.Write("UPDATE user_dungeon SET ap = '100'");
         var relic = stage.Ask<GetLegacyItemDiscoverResponse>(
             () => ApiList.GetDiscoverLegacyItem(Run, 1, default)).UserLegacyItem;
         LegacyItemLevelUpMultipleResponse LevelUp() => stage.Ask<LegacyItemLevelUpMultipleResponse>(
@@ -203,17 +202,17 @@ public sealed class RunTests : IDisposable
         Assert.Equal(bought.CurrentAp, LevelUp().CurrentAp); // asked for again, it is there already
         Assert.True(LargeNumber.Parse(bought.CurrentAp) < 99);
         Assert.Equal("9006", stage.Refused(() => ApiList.PlayerLegacyLevelUp(Run, relic.Id, 20_000, default)));
-        Write("UPDATE user_dungeon SET ap = '0'");
+        stage.Write("UPDATE user_dungeon SET ap = '0'");
         Assert.Equal("0105", stage.Refused(() => ApiList.PlayerLegacyLevelUp(Run, relic.Id, relic.Level + 2, default)));
         Assert.Equal("0102", stage.Refused(() => ApiList.PlayerLegacyDisassembly(Run, relic.Id, 0, default)));
 
-        Write("INSERT INTO user_point VALUES (1, 'ut', '50')");
+        stage.Write("INSERT INTO user_point VALUES (1, 'ut', '50')");
         var back = stage.Ask<LegacyItemDisassemblyResponse>(
             () => ApiList.PlayerLegacyDisassembly(Run, relic.Id, 0, default)).EarnedAp;
         Assert.Equal(100, LargeNumber.Parse(bought.CurrentAp) + LargeNumber.Parse(back)); // all that it has cost
 
         var limited = MasterContentOf<LegacyData>("legacy_items").First(row => row.MaxLevel > 0);
-        Write(
+        stage.Write(
             $"""
             UPDATE user_dungeon SET ap = '1e30';
             INSERT INTO user_dungeon_legacy_item VALUES (9, 1, {limited.Id}, {limited.MaxLevel})
@@ -224,7 +223,7 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void Skill_points_open_cells_in_their_order_and_come_back()
     {
-        Write("UPDATE user_dungeon SET skill_point = 100; INSERT INTO user_point VALUES (1, 'ut', '50')");
+        stage.Write("UPDATE user_dungeon SET skill_point = 100; INSERT INTO user_point VALUES (1, 'ut', '50')");
         var board = MasterContentOf<SkillBoardData>("skillboards");
         var first = board.First(cell => cell is { Row: 1, GroupId: 1 });
         var locked = board.First(cell => cell.ConditionPrevColumnLevel > 0 && cell.GroupId == 1);
@@ -271,7 +270,7 @@ public sealed class RunTests : IDisposable
         var run = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon;
         Assert.Equal("0102", stage.Refused(() => ApiList.RestorePrestigeNum(run.Id, default)));
         Assert.Equal("9006", stage.Refused(() => ApiList.ResetPrestige(run.Id, default)));
-        Write(
+        stage.Write(
             """
             UPDATE user_dungeon SET recovered_prestige_num = 0, current_floor = 3;
             INSERT INTO user_point VALUES (1, 'ut', '100')
@@ -284,7 +283,7 @@ public sealed class RunTests : IDisposable
         Assert.Equal(2, stage.Ask<PlayerPrestigeResponse>(
             () => ApiList.PlayerPrestige(run.Id, default, Command.None)).UserDungeon.RecoveredPrestigeNum);
 
-        Write(
+        stage.Write(
             $"""
             UPDATE user_dungeon SET recovered_prestige_num = 0;
             INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id) VALUES ({run.Id}, 1)
@@ -303,7 +302,7 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void The_first_party_comes_along_into_the_dungeon_of_an_event()
     {
-        Write("UPDATE user_dungeon SET gold = '1e99'");
+        stage.Write("UPDATE user_dungeon SET gold = '1e99'");
         for (var slot = 2; slot <= 7; slot++)
             stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
         var lane = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon.Id;
@@ -316,7 +315,7 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void A_drink_fills_the_magic_up_and_is_gone()
     {
-        Write(
+        stage.Write(
             """
             INSERT INTO user_item (id, user_id, item_id, num) VALUES (9, 1, 401, 1);
             INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) VALUES (1, 1, 1)
@@ -331,7 +330,7 @@ public sealed class RunTests : IDisposable
     {
         var waiting = Presents();
         Assert.NotEmpty(waiting);
-        Write(
+        stage.Write(
             """
             UPDATE user_dungeon SET gold = '5';
             INSERT INTO user_present_box (user_id, rewards, title, content, start_at, end_at)
@@ -373,7 +372,7 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void A_clock_that_was_ahead_keeps_nobody_waiting()
     {
-        Write(
+        stage.Write(
             """
             UPDATE user SET last_visit = '2030-01-01T00:00:00Z';
             UPDATE user_adventurer SET mining_power = 10, last_updated_mining_power_at = '2030-01-01T00:00:00Z',
@@ -401,7 +400,7 @@ public sealed class RunTests : IDisposable
     {
         const int year = 365 * 24 * 3600;
         var run = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon.Id;
-        Write(
+        stage.Write(
             $"""
             UPDATE user_dungeon SET gold = '77', current_floor = 3 WHERE id = {run};
             UPDATE user_dungeon_party_slot SET level = '9' WHERE user_dungeon_id = {run};
@@ -429,7 +428,7 @@ public sealed class RunTests : IDisposable
     public void Who_is_rare_comes_with_a_token_of_his_own()
     {
         const string rare = """{"reward_type":"adventurer","reward_id":2,"reward_num":"1"}""";
-        Write(
+        stage.Write(
             $$"""
             INSERT INTO user_present_box (user_id, rewards, title, content, start_at, end_at)
                 VALUES (1, '[{{rare}},{{rare}}]', '{}', '{}', '2026-12-24T09:00:00Z',
@@ -463,12 +462,4 @@ public sealed class RunTests : IDisposable
         () => ApiList.GetUserAdventurers(default, "", "", page: 1)).UserAdventurers;
 
     uint[] Ids() => [.. Slots().Select(slot => slot.UserDungeonAdventurer!.UserAdventurerId)];
-
-    /// <summary>Puts the saved game where a player would need hours to get.</summary>
-    void Write(string sql)
-    {
-        using var work = stage.Database.Begin(isWriting: true).Result;
-        work.Db.Execute(sql);
-        work.Commit();
-    }
 }

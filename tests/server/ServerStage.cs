@@ -41,18 +41,19 @@ sealed class ServerStage : ClientStage, IDisposable
         return NewGame((HttpMessageHandler)line);
     }
 
-    /// <summary>Changes the saved game in one transaction.</summary>
-    public void Write(string statements, object? values = null)
+    /// <summary>Changes the saved game in one transaction, and says how many rows.</summary>
+    public int Write(string statements, object? values = null)
     {
         using var work = Database.Begin(isWriting: true).Result;
-        work.Db.Execute(statements, values);
+        var rows = work.Db.Execute(statements, values);
         work.Commit();
+        return rows;
     }
 
-    public T Saved<T>(string query)
+    public T Saved<T>(string query, object? values = null)
     {
         using var work = Database.Begin(isWriting: false).Result;
-        return work.Db.ExecuteScalar<T>(query)!;
+        return work.Db.ExecuteScalar<T>(query, values)!;
     }
 
     /// <summary>Somebody who talks to the server without a game.</summary>

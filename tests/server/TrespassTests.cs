@@ -18,7 +18,7 @@ public sealed class TrespassTests : IDisposable
     public async Task No_operation_shows_or_changes_the_guild_of_somebody_else()
     {
         await stage.NewClient().Start();
-        Write(
+        stage.Write(
             """
             UPDATE user SET name = 'Olga';
             UPDATE user_adventurer SET name = 'Olga';
@@ -36,7 +36,7 @@ public sealed class TrespassTests : IDisposable
 
         var stranger = stage.NewClient();
         await stranger.Start();
-        Write("INSERT INTO user_point VALUES (2, 'ut', '1000')");
+        stage.Write("INSERT INTO user_point VALUES (2, 'ut', '1000')");
         foreach (var run in (int[])[1, 2]) // Olga's, then the stranger's own
             foreach (var operation in doors)
             {
@@ -78,13 +78,6 @@ public sealed class TrespassTests : IDisposable
         : new JObject(type.GetProperties().Select(property => new JProperty(
             property.GetCustomAttribute<JsonPropertyAttribute>()?.PropertyName ?? property.Name,
             One(property.PropertyType))));
-
-    void Write(string sql)
-    {
-        using var work = stage.Database.Begin(isWriting: true).Result;
-        work.Db.Execute(sql);
-        work.Commit();
-    }
 
     /// <summary>Every row that names him or one of his runs.</summary>
     string Belongings(int owner)

@@ -1,5 +1,3 @@
-using Dapper;
-
 namespace Tests;
 
 /// <summary>Every way in which a purchase can go wrong. Whoever gets nothing pays nothing.</summary>
@@ -13,7 +11,7 @@ public sealed class PurchaseTests : IDisposable
     {
         stage.SignIn();
         stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default));
-        Write("INSERT INTO user_point VALUES (1, 'ut', '100'), (1, 'bt', '1')");
+        stage.Write("INSERT INTO user_point VALUES (1, 'ut', '100'), (1, 'bt', '1')");
     }
 
     /// <param name="price">What is missing in the purse afterwards.</param>
@@ -42,11 +40,11 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void Of_two_guilds_that_want_the_last_piece_one_gets_it()
     {
-        Write("INSERT INTO shop_product_sale VALUES (6, '2026-12-15T00:00:00Z', 9)");
+        stage.Write("INSERT INTO shop_product_sale VALUES (6, '2026-12-15T00:00:00Z', 9)");
         Assert.Equal("", Buy(Locksmith));
         stage.Game = stage.NewGame();
         stage.SignIn();
-        Write("INSERT INTO user_point VALUES (2, 'ut', '100')");
+        stage.Write("INSERT INTO user_point VALUES (2, 'ut', '100')");
         Assert.Equal(("1401", 100), (Buy(Locksmith), Ut));
     }
 
@@ -60,7 +58,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void Permits_that_end_first_are_used_first_and_missions_bring_new_ones()
     {
-        Write(
+        stage.Write(
             """
             INSERT INTO user_point VALUES (1, 'ut', '1000') ON CONFLICT DO UPDATE SET balance = '1000';
             INSERT INTO user_shop_allow_list_element VALUES
@@ -97,16 +95,5 @@ public sealed class PurchaseTests : IDisposable
         return (result.Response as ErrorResult)?.ErrorCode ?? "";
     }
 
-    string Saved(string query)
-    {
-        using var work = stage.Database.Begin(isWriting: false).Result;
-        return $"{work.Db.ExecuteScalar(query)}";
-    }
-
-    void Write(string sql)
-    {
-        using var work = stage.Database.Begin(isWriting: true).Result;
-        work.Db.Execute(sql);
-        work.Commit();
-    }
+    string Saved(string query) => $"{stage.Saved<object>(query)}";
 }

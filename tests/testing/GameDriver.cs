@@ -101,7 +101,7 @@ public sealed class GameDriver : IDisposable
                 throw await Failure($"This did not happen in time: {what}.");
     }
 
-    /// <summary>Presses it with the pointer, as soon as it rests, nothing lies over it, and the game takes the press.</summary>
+    /// <summary>Presses it with the pointer, as soon as it rests, lies free, and the game takes the press.</summary>
     public async Task Tap(string nameOrText, TimeSpan? limit = null)
     {
         var (x, y) = await Locate("target", nameOrText, limit);

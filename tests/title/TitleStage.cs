@@ -1,4 +1,3 @@
-using Dapper;
 using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
 using OSTREL.Localization;
@@ -79,13 +78,7 @@ sealed class TitleStage : ScreenStage<TitleStage>, IPlayed
         }
     }
 
-    public int Change(string sql)
-    {
-        using var work = server.Database.Begin(isWriting: true).Result;
-        var rows = work.Db.Execute(sql);
-        work.Commit();
-        return rows;
-    }
+    public int Change(string sql) => server.Write(sql);
 
     public void Dispose()
     {

@@ -1,4 +1,3 @@
-using Dapper;
 using DRUSK;
 
 namespace Testing;
@@ -127,18 +126,8 @@ sealed class WalletHolder
         "INSERT OR REPLACE INTO user_point VALUES (@Id, 'ut', @ut), (@Id, 'bt', @coins)",
         new { Id, ut = $"{ut}", coins = $"{coins}" });
 
-    public void Write(string sql, object? values = null)
-    {
-        using var work = server.Database.Begin(isWriting: true).Result;
-        work.Db.Execute(sql, values ?? new { Id });
-        work.Commit();
-    }
-
-    public T Saved<T>(string sql)
-    {
-        using var work = server.Database.Begin(isWriting: false).Result;
-        return work.Db.ExecuteScalar<T>(sql, new { Id })!;
-    }
+    public void Write(string sql, object? values = null) => server.Write(sql, values ?? new { Id });
+    public T Saved<T>(string sql) => server.Saved<T>(sql, new { Id });
 
     T Play<T>(Func<T> play)
     {

@@ -1,4 +1,3 @@
-using Dapper;
 using DRUSK;
 using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
@@ -89,12 +88,7 @@ sealed class WalletStage : ScreenStage<WalletStage>, IDisposable
     }
 
     /// <summary>Changes the saved game. The player has the id 1.</summary>
-    public void Write(string sql)
-    {
-        using var work = server.Database.Begin(isWriting: true).Result;
-        work.Db.Execute(sql);
-        work.Commit();
-    }
+    public void Write(string sql) => server.Write(sql);
 
     /// <summary>As the forms do it, and much sooner.</summary>
     public void Register(string phrase)

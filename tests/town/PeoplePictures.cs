@@ -58,7 +58,7 @@ static class PeoplePictures
         var view = new AdventurerListGroupUI { Find = SampleGuild.Cards() };
         view.Show(new(AdventurerListGroupUI.OpenType.Introduce, default, default, 0, 12, HasFailed: false));
         view.Introduction.Show(new(
-            new(people[4].Adventurer!, people[4].Name, 3, 5), null, 2, 15, CanPay: true));
+            new(people[4].Adventurer!, people[4].Name, 3, 5), null, 9998, 15, CanPay: true));
         return new Window("Adventurers") { Body = [view] };
     }
 }

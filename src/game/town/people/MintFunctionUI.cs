@@ -16,7 +16,7 @@ public sealed class MintFunctionUI : Row, IIntroductionView
         Children =
         [
             first, second,
-            new Column { Width = 112, Align = Align.Center, Children = [new Icon("letter", 84), letters] },
+            new Column { Width = 96, Align = Align.Center, Children = [new Icon("letter", 84), letters] },
             send,
         ];
     }
@@ -38,7 +38,7 @@ public sealed class MintFunctionUI : Row, IIntroductionView
     {
         readonly ThumbnailUI portrait = new(132);
         readonly Slot free = new(132);
-        readonly Label name = new("", TextStyle.Small.Black) { Lines = 2, Least = 26, ShrinksFirst = true };
+        readonly Label name = new("", TextStyle.Small.Black) { Lines = 2, Least = 24, ShrinksFirst = true };
         readonly Label left = new("", TextStyle.Caption) { Colour = Skin.Text2 };
         readonly Row rings;
 

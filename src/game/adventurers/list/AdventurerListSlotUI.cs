@@ -25,7 +25,7 @@ public sealed class AdventurerListSlotUI : Column
 
     readonly ThumbnailUI portrait = new(232);
     readonly Icon[] traits = [new("", 60), new("", 60), new("", 60), new("nft_badge", 0)];
-    readonly Label name = new("", TextStyle.Body.Black) { Margin = (0, 20, 0, 0) };
+    readonly Label name = new("", TextStyle.Body.Black) { Margin = (0, 20, 0, 0), Least = 20 };
     readonly Label damage = new("", TextStyle.Body.Black);
 
     /// <summary>In the party his slot makes much more of him, so the number needs a name.</summary>

@@ -33,7 +33,7 @@ public sealed class AdventurerDetailUI : Column
         AdventurerSkillUI.Look[] Skills, Care? Help);
 
     readonly AdventurerFigureUI figure = new();
-    readonly Label name = new("", TextStyle.Title) { Shrink = 1, Least = 40 };
+    readonly Label name = new("", TextStyle.Title) { Shrink = 1, Least = 36 };
     readonly RoundButton rename = new("pencil", Skin.Azure, 76) { Name = "Rename" };
     readonly Row traits = new() { Wraps = true, Gap = 12, LineGap = 12 };
     readonly Number damage = new(TextStyle.Title with { Line = 64 });

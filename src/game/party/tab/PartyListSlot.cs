@@ -33,7 +33,7 @@ public sealed class PartyListSlot : Row
     {
         IsOutlined = true, Colour = Skin.White, Right = 4, Bottom = -6,
     };
-    readonly Label name = new("", TextStyle.Head) { Grow = 1 };
+    readonly Label name = new("", TextStyle.Head) { Grow = 1, Shrink = 1, Least = 32 };
     readonly Row traits = new() { Gap = 8 };
     readonly Number level = new(TextStyle.Small.Black, Numbers.Whole);
     readonly Number damage = new(TextStyle.Head);

@@ -72,7 +72,9 @@ public sealed class TitleTests
         stage.TypeAndEnter(stage.Code).TypeAndEnter(Password + " ü").Screen.Type(Password);
         stage.Tap("Read").Tap("I agree").Tap("Read").Tap("I agree").Tap("SignUp").Tap("OK");
         stage.Tap("Next");
-        stage.Restart().Tap("Start").WaitFor("Next"); // he is still signed in
+        // He is still signed in, also after an update.
+        WebRequest.Instance.SetAuth(new Dictionary<string, string> { ["Master-Version"] = "1" }, isSavePrefs: true);
+        stage.Restart().Tap("Start").WaitFor("Next");
 
         stage.SignOut().Restart().Tap("Start").Type("Email", Email.ToUpperInvariant()).TypeAndEnter("");
         stage.TypeAndEnter(Password).WaitFor("Next");

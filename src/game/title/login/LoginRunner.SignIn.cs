@@ -80,6 +80,7 @@ public sealed partial class LoginRunner
         {
             if (!isOld && Json.ReadWire<Dictionary<string, string>?>(token) is { } headers)
             {
+                headers.Remove("Master-Version"); // an update may have brought other tables since
                 WebRequest.Instance.SetAuth(headers, isSavePrefs: true);
                 return true;
             }

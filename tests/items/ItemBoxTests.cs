@@ -51,6 +51,17 @@ public sealed class ItemBoxTests : IDisposable
     }
 
     [Fact]
+    public void Everybody_who_joins_has_a_name_of_his_own()
+    {
+        const int List = 301;
+        Give(List, 80); // of four peoples with some two hundred names each
+        while (Owned(List) > 0)
+            OpenMany(List, 10);
+        Assert.Equal(
+            81, server.Saved<int>("SELECT count(DISTINCT name) FROM user_adventurer")); // with the first of all
+    }
+
+    [Fact]
     public void A_key_opens_one_box_and_no_key_opens_none()
     {
         Give(Gilded, 2);

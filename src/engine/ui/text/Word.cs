@@ -15,4 +15,5 @@ readonly record struct Word(string Text, SKFont? Font, float Width, string? Icon
     public bool LooksLike(Word other) => Font == other.Font && Look == other.Look;
 }
 
-readonly record struct WordLook(SKColor? Colour, string? Link, bool IsBold);
+/// <param name="IsRaised">For exponents.</param>
+readonly record struct WordLook(SKColor? Colour, string? Link, bool IsBold, bool IsRaised = false);

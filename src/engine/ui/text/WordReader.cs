@@ -22,11 +22,23 @@ sealed class WordReader(Fonts fonts, TextStyle style)
 
             var look = looks.Peek();
             var (font, end) = NextWord(text, i, look.IsBold ? style.Bold : style, isMarkup);
-            var part = text[i..end];
-            words.Add(new(part, font, part == "\n" ? 0 : font.MeasureText(part), null, look));
-            i = end;
+            var (from, to) = Exponent.In(text.AsSpan(i, end - i));
+            Word? exponent = from < to ? Raise(text[(i + from)..(i + to)], look) : null;
+            var part = text[i..(i + from)];
+            var width = part == "\n" ? 0 : font.MeasureText(part);
+            words.Add(new(part, font, width, null, look) { Phrase = width + exponent?.Width });
+            if (exponent is { } raised)
+                words.Add(raised);
+            i += to;
         }
         return words;
+    }
+
+    /// <summary>It stays beside its number.</summary>
+    Word Raise(string exponent, WordLook look)
+    {
+        var font = fonts.FontFor(Exponent.StyleOf(look.IsBold ? style.Bold : style), 'e');
+        return new(exponent, font, font.MeasureText(exponent), null, look with { IsRaised = true }) { Phrase = 0 };
     }
 
     /// <summary>Where the word that begins here ends, and the font that all its letters have.</summary>

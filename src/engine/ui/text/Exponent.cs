@@ -1,0 +1,32 @@
+namespace Engine;
+
+/// <summary>
+/// Numbers beyond all units end in their exponent: 1.50e015. It is set as a printer would: small, and level with the top
+/// of the digits.
+/// </summary>
+static class Exponent
+{
+    /// <summary>Below the least size nobody could read it.</summary>
+    const float Part = 0.7f, LeastSize = 28;
+
+    /// <summary>Of Roboto's digits.</summary>
+    const float Height = 0.71f;
+
+    public static TextStyle StyleOf(TextStyle style) =>
+        style.At(Math.Min(style.Size, Math.Max(LeastSize, MathF.Round(style.Size * Part))));
+
+    public static float RiseOf(TextStyle style) => (style.Size - StyleOf(style).Size) * Height;
+
+    /// <summary>
+    /// Where it stands in a word. An empty range at the end when there is none. Two decimals come before it, for codes
+    /// and addresses hold an e between digits too.
+    /// </summary>
+    public static (int Start, int End) In(ReadOnlySpan<char> word)
+    {
+        var start = word.IndexOf('e');
+        if (start < 4 || word[start - 3] != '.' || !char.IsAsciiDigit(word[start - 1]))
+            return (word.Length, word.Length);
+        var length = word[(start + 1)..].IndexOfAnyExceptInRange('0', '9');
+        return (start, length < 0 ? word.Length : start + 1 + length);
+    }
+}

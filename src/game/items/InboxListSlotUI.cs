@@ -14,6 +14,7 @@ public sealed class InboxListSlotUI : Row
     public readonly record struct Reward(string Icon, int Rarity, string Count);
 
     const int MostRewards = 4;
+    const float RewardSize = 112;
 
     readonly Label title = new("", TextStyle.Strong) { Least = 34 };
     readonly Label date = new("", TextStyle.Note) { Colour = Skin.Text2 };
@@ -42,7 +43,15 @@ public sealed class InboxListSlotUI : Row
         (title.Text, date.Text, days.Text) = (look.Title, look.Date, look.Days);
         (Opacity, check.IsVisible, days.IsVisible) = (look.IsReceived ? 0.6f : 1, look.IsReceived, !look.IsReceived);
         rewards.IsVisible = take.IsVisible = !look.IsReceived;
-        rewards.Children = [.. look.Rewards.Take(MostRewards).Select(reward => PictureOf(reward, 112))];
+        var shown = look.Rewards.Count > MostRewards ? MostRewards - 1 : look.Rewards.Count;
+        rewards.Children =
+        [
+            .. look.Rewards.Take(shown).Select(reward => PictureOf(reward, RewardSize)),
+            new Label($"+{look.Rewards.Count - shown}", TextStyle.Strong)
+            {
+                Width = RewardSize, TextAlign = Align.Center, IsVisible = look.Rewards.Count > shown,
+            },
+        ];
     }
 
     /// <summary>A thing in a small square with its number.</summary>

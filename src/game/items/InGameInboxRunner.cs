@@ -132,7 +132,7 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
             [
                 .. present.Rewards.Select(reward => new InboxListSlotUI.Reward(
                     reward.Icon, SlotLooks.RarityOf(reward.GetRewardType(), reward.ID),
-                    $"×{Numbers.Short((double)LargeNumberExtra.Parse(reward.Num))}")),
+                    $"×{Numbers.Short(LargeNumberExtra.Parse(reward.Num).Shown)}")),
             ]);
     }
 

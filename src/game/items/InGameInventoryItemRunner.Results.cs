@@ -182,7 +182,7 @@ public sealed partial class InGameInventoryItemRunner
         return new(
             GivenResourcesHelper.GetRewardIconFromRewardType(type, id),
             type is RewardType.Gold or RewardType.Ap
-                ? Numbers.Short((double)gain.Num)
+                ? Numbers.Short(gain.Num.Shown)
                 : $"×{SlotLooks.TextOf(gain.Num)}",
             GivenResourcesHelper.GetRewardNameFromRewardType(type, id), SlotLooks.RarityOf(type, id))
         {

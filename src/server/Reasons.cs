@@ -23,8 +23,6 @@ public static class Reasons
     public static readonly Reason WrongPassword = new(INCORRECT_PASSWORD, "The password is wrong.", "パスワードが違います。");
     public static readonly Reason WrongCode = new(INCORRECT_CODE, "The code is wrong.", "コードが違います。");
     public static readonly Reason CodeExpired = new(CODE_EXPIRED, "The code has expired.", "コードの有効期限が切れています。");
-    public static readonly Reason AlreadyMinted =
-        new(DECIDE_MINTED_ADVENTURER, "This adventurer has already been minted.", "この冒険者はすでにミントされています。");
     public static readonly Reason TooManyBoxes = new(
         EXCEED_ITEMBOX_LIMIT, "You cannot carry more boxes.", "これ以上ボックスを持てません。");
     public static readonly Reason TooManyItems = new(EXCEED_ITEM_LIMIT, "You cannot carry more of this.", "これ以上持てません。");

@@ -109,14 +109,6 @@ public sealed partial record Rules
             _ => 0,
         };
 
-    public LargeNumber AligmentDps(string aligment, LargeNumber dps) => aligment switch
-    {
-        "good" => dps * GoodDamage(),
-        "neutral" => dps * NeutralDamage(),
-        "evil" => dps * EvilDamage(),
-        _ => 0,
-    };
-
     public LargeNumber BashDamage() => RoundMultiplier(
         Whole("BASH_DAMAGE_DEFAULT") * Relics(bash_damage, 1) * Board(bash_damage, 1) * Skills(bash_damage, 1)
         * OrOne(Moment.BashDmgSkillEffect));

@@ -56,12 +56,6 @@ public sealed partial record Rules
     public LargeNumber MaxFloorGold(LargeNumber room) => LargeNumber.Round(
         Decimal("MAX_PROGRESS_GOLD_MULTIPLIER") * NemesisGoldDrop(BaseGoldOf(room)));
 
-    public LargeNumber MonsterGoldBouns() =>
-        AllGold() * JackpotGold() * NemesisGold(1);
-
-    public LargeNumber MimicGoldMultiplier() =>
-        AllGold() * JackpotGold() * MimicGold();
-
     /// <summary>What the next run starts with. Without it nothing could be killed where it starts.</summary>
     public LargeNumber PrestigeGoldDrop(LargeNumber mimicGoldDrop, LargeNumber nemesisGoldDrop) =>
         LargeNumber.Round(mimicGoldDrop + nemesisGoldDrop) * Decimal("PRESTIGE_GOLD");

@@ -52,7 +52,7 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
         LargeNumber total = 0;
         var hits = new List<(uint Id, LargeNumber Damage)>(message.AttackCharacterIds.Count);
         var entities = world.Entities.AsReadOnly();
-        var evidence = entities.First<InGameStageRunner.AdvanceState>().WithDefaultLazy(() => new());
+        var evidence = Run.Of(world).Evidence;
         entities.ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState>((fighter, attack) =>
         {
             if (!message.AttackCharacterIds.Contains(fighter.Id))
@@ -126,12 +126,10 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
         var enemy = Run.Of(world).Enemy;
         if (!enemy.Spawned || enemy.Hp <= 0 || !Run.IsInProgress(world))
             return Command.None;
-        var record = world.Entities.First<InGameStageRunner.AdvanceState>().WithDefaultLazy(() => new())
-            .MirrorBladeDamageData;
+        var record = Run.Of(world).Evidence.MirrorBladeDamageData;
         if (message.CurrentMaxDps > LargeNumber.Parse(record.MaxDps))
             BladeEvidence.Write(
-                Rules.Of(world), record, message.CurrentMaxDps, message.IsCrit,
-                Run.Of(world).Player.Level,
+                Rules.Of(world), record, message.CurrentMaxDps, message.IsCrit, Run.Of(world).Player.Level,
                 Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: true));
         return Dispatch.Just(_ => new InGameTapRunner.AttackMessage(
             message.CurrentAttackDamage, message.IsCrit, IsMirrorBladeDamage: true));

@@ -38,7 +38,7 @@ public sealed partial class InGameEnemyRunner
 
     Command PrepareAttack(World world, float seconds)
     {
-        if (!world.Entities.First<EnemyAttackState>().WithDefault(default).CanAttack
+        if (!Run.Of(world).EnemyAttack.CanAttack
             || !InGameBattleRunner.IsAllPartyCharacterStatusEffect(world))
             return Command.None;
         var (warning, isDue) = (default(string), false);
@@ -68,7 +68,7 @@ public sealed partial class InGameEnemyRunner
 
     static Command OnEnemyAttack(World world, EnemyAttackMessage _)
     {
-        var state = world.Entities.First<EnemyAttackState>().WithDefault(default);
+        var state = Run.Of(world).EnemyAttack;
         if (state.AttackInfo?.ElementAtOrDefault(state.AttackTypeIndex) is not { } attack)
             return Command.None;
         var effects = new List<(uint StatusId, List<uint> AdventurerIds)>();

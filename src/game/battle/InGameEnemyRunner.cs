@@ -28,7 +28,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         var place = Run.Of(world).Room.RoomIndexInFloor;
         var (rules, room) = (Rules.Of(world), Run.Of(world).RoomTotal);
         var hasTeleporter = isBoss
-            && world.Entities.First<PlayerBuffState>().WithDefault(default).Teleport.AppearTeleporter;
+            && Run.Of(world).Teleport.AppearTeleporter;
         LargeNumber splash = 0;
         world.Entities.InspectFirst<InGameStageRunner.AdvanceState>((ref evidence) => evidence.AllReset());
         world.Entities.InspectFirst<SplashAttackState>((ref state) =>
@@ -69,7 +69,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
     static bool IsBossDue(World world)
     {
         var isPossible = Run.Of(world).Battle.BossBattlePossible;
-        var isTimeOver = world.Entities.First<TimerState>().WithDefault(default).TimeOver;
+        var isTimeOver = Run.Of(world).BossTimer.TimeOver;
         var (isBoss, isLoop) = (false, false);
         world.Entities.ForEach<FloorInfoState, RoomInfoState>((ref floor, ref room) =>
         {

@@ -21,8 +21,7 @@ public sealed partial class InGameTapRunner(ITaps taps) : IInGameRunner
         var (damage, isCrit) = Strikes.Land(
             rules, rules.TotalTapDamage(player.Level, party, ceiling: false), enemy);
         SE.RandomPlay(SEType.TapAttack01, SEType.TapAttack02, SEType.TapAttack03);
-        if (world.Entities.First<InGameStageRunner.AdvanceState>().TryGet(out var evidence))
-            TapEvidence.Add(rules, evidence.TapDamageData, damage, isCrit, player.Level, party);
+        TapEvidence.Add(rules, Run.Of(world).Evidence.TapDamageData, damage, isCrit, player.Level, party);
         return Dispatch.Just(_ => new AttackMessage(damage, isCrit, IsMirrorBladeDamage: false));
     }
 }

@@ -57,7 +57,7 @@ public sealed class RunReport(InGameApplication application)
         var report = new UpdateDungeonRequest
         {
             Gold = $"{LargeNumber.Floor(run.Gold)}",
-            Mp = (int)entities.First<MpState>().WithDefault(default).Mp,
+            Mp = (int)Run.Of(entities).Mp.Mp,
             PlayerLevel = $"{run.Player.Level}",
             CurrentEnemyNum = run.Room.AllNowEnemyCount,
             UserDungeonPartySlots =

@@ -9,7 +9,7 @@ public sealed partial class InGamePlayerRunner
     Command OnRewardCalculation(World world, RewardCalculationMessage message)
     {
         var rules = Rules.Of(world);
-        var splash = world.Entities.First<SplashAttackState>().WithDefaultLazy(() => new());
+        var splash = Run.Of(world).Splash;
         var room = Run.Of(world).RoomTotal;
         var bosses = splash.KillBoss.Count;
         var hasBeatenBoss = splash.IsSplash ? bosses > 0 : message.IsDeadBoss;
@@ -50,7 +50,7 @@ public sealed partial class InGamePlayerRunner
     /// <summary>How far the teleporter of this room leads: never beyond the deepest room of the guild.</summary>
     static LargeNumber RoomsToTeleport(World world)
     {
-        var teleporter = world.Entities.First<PlayerBuffState>().WithDefault(default).Teleport;
+        var teleporter = Run.Of(world).Teleport;
         if (!teleporter.AppearTeleporter)
             return 0;
         LargeNumber rooms = teleporter.TeleportEffect;

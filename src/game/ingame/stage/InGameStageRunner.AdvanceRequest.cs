@@ -6,17 +6,17 @@ public sealed partial class InGameStageRunner
     public static PlayerFloorAdvanceRequest CreatePlayerFloorAdvanceRequestData(
         ReadOnlyWorld world, RoomUpdateMessage cleared)
     {
-        var end = Run.Of(world).Floor.EndRoomTotal;
-        var monsters = Run.Of(world).Room.MaxEnemyCount;
-        var target = LargeNumber.Min(Run.Of(world).RoomTotal + RoomsToMove(cleared), end);
+        var run = Run.Of(world);
+        var end = run.Floor.EndRoomTotal;
+        var target = LargeNumber.Min(run.RoomTotal + RoomsToMove(cleared), end);
         var (floor, room) = FloorInfoData.CalculateCurrentFloorRoom(target);
         return new()
         {
             CurrentFloor = (int)floor, CurrentRoom = (int)room, EarnedGold = $"{cleared.DropCoin}",
             CurrentEnemyNum = CalculateEnemyCountAfterRoomChange(
-                target, end, monsters, cleared.IsSplash, cleared.SplashNextEnemyCount,
+                target, end, run.Room.MaxEnemyCount, cleared.IsSplash, cleared.SplashNextEnemyCount,
                 world.Entities.First<SplashAttackState>()),
-            ValidateData = world.Entities.First<AdvanceState>().Unwrap(state => EvidenceOf(state, world), new()),
+            ValidateData = EvidenceOf(Run.Of(world).Evidence, world),
         };
     }
 

@@ -98,7 +98,7 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
     /// <summary>The enemy had to go without being beaten. If it was the boss, the party practises first.</summary>
     static Command OnLost(World world, bool isBoss)
     {
-        var isTimeOver = world.Entities.First<InGameEnemyRunner.TimerState>().WithDefault(default).TimeOver;
+        var isTimeOver = Run.Of(world).BossTimer.TimeOver;
         if (isBoss)
             world.Entities.ForEach<RoomInfoState>((ref room) => room.IsSwitchEnemy = true);
         if (isTimeOver)

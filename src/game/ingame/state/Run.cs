@@ -30,6 +30,14 @@ public readonly struct Run
     public EnemyState Enemy => Get<EnemyState>();
     public FloorInfoState Floor => Get<FloorInfoState>();
     public RoomInfoState Room => Get<RoomInfoState>();
+    public MpState Mp => Get<MpState>();
+    public TeleportBuff Teleport => Get<PlayerBuffState>().Teleport;
+    public EnemyAttackState EnemyAttack => Get<EnemyAttackState>();
+    public SplashAttackState Splash => Get<SplashAttackState>();
+    public InGameEnemyRunner.TimerState BossTimer => Get<InGameEnemyRunner.TimerState>();
+
+    /// <summary>What the server will hear of this room's fight.</summary>
+    public InGameStageRunner.AdvanceState Evidence => Get<InGameStageRunner.AdvanceState>();
 
     /// <summary>The number under which the server keeps it.</summary>
     public uint Id => Battle.UserDungeonId;

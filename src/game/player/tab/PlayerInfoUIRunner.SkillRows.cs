@@ -34,7 +34,7 @@ public sealed partial class PlayerInfoUIRunner
                     : 0);
         return state.CooldownCounter > 0
             ? new(SkillState.Cooling, price, MathF.Round(state.CooldownCounter, 1), Seconds: 1)
-            : world.Entities.First<MpState>().WithDefault(default).Mp < mp ? new(SkillState.TooLittleMp, price)
+            : Run.Of(world).Mp.Mp < mp ? new(SkillState.TooLittleMp, price)
             : new(SkillState.Ready, price);
     }
 

@@ -61,7 +61,7 @@ public sealed partial class PlayerInfoUIRunner
 
     static MpStatusUI.Look MpOf(ReadOnlyWorld world)
     {
-        var mp = world.Entities.First<MpState>().WithDefault(default);
+        var mp = Run.Of(world).Mp;
         return new((int)mp.Mp, (int)mp.MaxMp, mp.CurrentRegenMP);
     }
 

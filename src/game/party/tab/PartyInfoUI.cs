@@ -57,7 +57,6 @@ public sealed class PartyInfoUI : Column
         {
             Gap = 24, Inset = (32, 20, 32, 32),
         };
-        scroll.OnScroll += PointToNewPlace;
         newPlace.OnClick = () => scroll.Reveal(slots[shown!.Value.NewPlace]);
         Children =
         [
@@ -93,6 +92,9 @@ public sealed class PartyInfoUI : Column
 
     public void Show(Look look)
     {
+        // Whether it can be seen changes with every scroll, and with every row above it.
+        newPlace.IsVisible = look.NewPlace >= 0
+            && slots[look.NewPlace].Bounds.MidY > scroll.Offset + scroll.Size.Height;
         if (look == shown)
             return;
         shown = look;
@@ -102,7 +104,6 @@ public sealed class PartyInfoUI : Column
         cure.News = look.Struck;
         (refill.IsVisible, refill.IsEnabled) = (look.HasRefill, look.CanRefill);
         auto.IsEnabled = !look.IsUnlocking;
-        PointToNewPlace();
         (call.IsVisible, call.IsEnabled) = (look.Waiting.All > 0, look.Waiting.Payable > 0 && !look.IsUnlocking);
         if (!call.IsVisible)
             return;
@@ -123,9 +124,6 @@ public sealed class PartyInfoUI : Column
                 Left = place.X, Top = place.Y,
             });
     }
-
-    void PointToNewPlace() => newPlace.IsVisible = shown is { NewPlace: >= 0 and var place }
-        && slots[place].Bounds.MidY > scroll.Offset + scroll.Size.Height;
 
     PartyListSlot Slot(int order)
     {

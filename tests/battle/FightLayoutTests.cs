@@ -5,7 +5,7 @@ namespace Tests;
 
 public sealed class FightLayoutTests
 {
-    /// <summary>Over its head where there is room, and otherwise at its name.</summary>
+    /// <summary>At its name, for nobody stands there.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void A_boss_calls_its_blow_without_hiding_anybody(bool isPanelLow)
     {
@@ -16,11 +16,8 @@ public sealed class FightLayoutTests
         studio.Enemy.AnnounceAttack("Mossy Embrace");
 
         var info = studio.Layout.Hud.Children.OfType<EnemyInfoUI>().Single();
-        Assert.Equal(!isPanelLow, info.All().OfType<Label>().Any(label => label.Text == "Mossy Embrace"));
-        var balloons = studio.Layout.Fight.Children.OfType<Balloon>().ToList();
-        Assert.Equal(isPanelLow ? 1 : 0, balloons.Count);
-        Assert.All(balloons, balloon => Assert.InRange(
-            balloon.Top, info.Top + info.Measure(1440, 2560).Height, studio.Layout.PanelEdge));
+        Assert.Contains(info.All().OfType<Label>(), label => label.Text == "Mossy Embrace");
+        Assert.DoesNotContain(studio.Layout.Fight.All().OfType<Label>(), label => label.Text.Length > 0);
     }
 
     [Fact]

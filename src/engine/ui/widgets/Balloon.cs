@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What somebody in the battle says.</summary>
+/// <summary>What somebody says.</summary>
 public sealed class Balloon : Row
 {
     public Balloon(string text, SKColor? colour = null)

@@ -26,7 +26,7 @@ public sealed class EnemyPicture : IEnemyView
     readonly EnemyInfoUI info = new();
     readonly Random dice = new();
     readonly HitNumbers numbers = new();
-    Balloon? balloon;
+    object? call; // of a blow that is still to come
     Motion? fading;
     int hitsInSight;
 
@@ -56,7 +56,7 @@ public sealed class EnemyPicture : IEnemyView
     {
         SE.SelectSeStop(SEType.EnemyAttack);
         SE.Play(SEType.DeadEnemy);
-        HideBalloon();
+        Hush();
         boss.End(isTimeOver: false);
         if (Monster is { } monster)
         {
@@ -83,7 +83,7 @@ public sealed class EnemyPicture : IEnemyView
 
     public void Remove()
     {
-        HideBalloon();
+        Hush();
         boss.End(isTimeOver: boss.SecondsLeft == 0);
         if (Monster is { IsReady: true, Burnt: 0 } monster)
             moves.LeapAway(monster);
@@ -115,25 +115,21 @@ public sealed class EnemyPicture : IEnemyView
 
     public void AnnounceAttack(string name)
     {
-        HideBalloon();
+        Hush();
         if (Monster is not { } monster)
             return;
         SE.Play(SEType.EnemyAttack);
-        var shown = balloon = new Balloon(name, Skin.Bad) { IsInert = true };
-        if (layout.IsPanelLow)
-            fight.Pin(shown, Battle.MonsterPlace + new Vector3(-.2f, 3.3f, 0));
-        else
-            info.Call(name, WarningSeconds); // above the high panel there is no room over its head
-        _ = shown.Pop();
+        var announced = call = new();
+        info.Call(name, WarningSeconds);
         fight.Play(WarningSeconds, clock =>
         {
             monster.Flash = 0.35f * MathF.Abs(MathF.Sin(clock * MathF.PI));
             if (clock < WarningSeconds)
                 return;
             monster.Flash = 0;
-            if (balloon != shown)
+            if (call != announced)
                 return;
-            HideBalloon();
+            Hush();
             monster.Do(Act.Swing, fight.Now);
             fight.Shake(.005f, 0.3f);
         });
@@ -193,7 +189,7 @@ public sealed class EnemyPicture : IEnemyView
     {
         if (monster != Monster || monster.Burnt > 0)
             return;
-        if (balloon is null)
+        if (call is null)
         {
             monster.Do(Act.Swing, fight.Now);
             fight.After(Blows.UntilHit, () => fight.Battle.Victim?.Do(Act.Hurt, fight.Now));
@@ -207,12 +203,10 @@ public sealed class EnemyPicture : IEnemyView
         fading = info.FadeTo(isThere ? 1 : 0, 0.15f);
     }
 
-    void HideBalloon()
+    void Hush()
     {
         info.Hush();
-        if (balloon is not null)
-            fight.Unpin(balloon);
-        balloon = null;
+        call = null;
     }
 
     float Aside(float most) => (dice.NextSingle() * 2 - 1) * most;

@@ -19,10 +19,10 @@ public sealed class BagTests
         using var stage = Open(Boxes, line);
         var before = stage.Player.Coin.Value;
         stage.Run.Screen.Tap("Chests");
-        Tap(stage, "Wooden Chest");
+        Tap(stage, "Wooden Chest", "Open 1");
         if (lost != "")
             line.Answer(lost, 400, """{"error_code":"0106"}""");
-        Tap(stage, "Open 1");
+        Tap(stage, "Yes, open");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));
         line.Mend();
         Tap(stage, "Take it all");
@@ -33,7 +33,7 @@ public sealed class BagTests
             $"{LargeNumber.Floor(stage.Player.Coin.Value)}", stage.Run.Saved<string>("gold"));
         Assert.True(stage.Player.Coin.Value >= before);
         // The next one can be opened.
-        Tap(stage, "Wooden Chest", "Open 1");
+        Tap(stage, "Wooden Chest", "Open 1", "Yes, open");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));
     }
 

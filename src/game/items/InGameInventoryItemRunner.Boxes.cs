@@ -46,8 +46,8 @@ public sealed partial class InGameInventoryItemRunner
 
     static LargeNumber UtOf(ReadOnlyWorld world) => world.Entities.First<UserState>().Unwrap(user => user.Ut, 0);
 
-    /// <summary>What is spent or hurts is asked for twice. A free box opens at once.</summary>
-    static bool NeedsYes(ItemBoxOpenResult result) => result.BoxMode is KeyOnly or TrapKey || result.UseUT;
+    /// <summary>What is used up, spent or hurts is asked for twice.</summary>
+    static bool NeedsYes(ItemBoxOpenResult result) => result.BoxMode is Normal or KeyOnly or TrapKey || result.UseUT;
 
     /// <summary>Some boxes are better for a lucky party.</summary>
     static int LuckOf(ReadOnlyWorld world) => IsTown(world) ? 0 : PlayerData.UserDungeonPartySlots

@@ -49,6 +49,11 @@ public sealed class CareTests : IDisposable
         Assert.Equal("9006", stage.Refused(() => ApiList.IncreaseUserAdventurerLevel(common, 1, 0, default)));
         Assert.Equal(90, Ut);
 
+        stage.Write("UPDATE user_point SET balance = '10'"); // the last coins are money too
+        stage.Ask<IncreaseUserAdventurerLevelResponse>(
+            () => ApiList.IncreaseUserAdventurerLevel(50, 10, trained.ProficiencyExperience, default));
+        Assert.Equal(0, Ut);
+
         stage.Write("UPDATE user_adventurer SET proficiency_experience = 99999999 WHERE id = 50");
         Assert.Equal("9006", stage.Refused(() => ApiList.IncreaseUserAdventurerLevel(50, 1, 99999999, default)));
     }

@@ -50,6 +50,12 @@ public sealed class RunTests : IDisposable
 
         stage.Ask<PartyPresetLoadResponse>(() => ApiList.PartyPresetLoad(1, Run, default));
         Assert.Equal(ids, Ids());
+        Write(
+            $"""
+            UPDATE user_party_preset SET user_party_preset_slots =
+                replace(user_party_preset_slots, 'adventurer_id":{ids[1]}', 'adventurer_id":{ids[0]}')
+            """);
+        Assert.Equal("9006", stage.Refused(() => ApiList.PartyPresetLoad(1, Run, default)));
         Assert.Equal("9005", stage.Refused(() => ApiList.UpdateParty(
             Run, new() { UserDungeonPartySlots = [new() { PartySlotId = 1, UserAdventurerId = 999 }] }, default)));
     }
@@ -172,6 +178,8 @@ public sealed class RunTests : IDisposable
             Guild().Select(adventurer => (adventurer.AlchemicalPower, adventurer.LastUpdatedMiningPower)));
         Assert.Equal(0, Return(room: 11, strength: 100));
         Assert.Equal(0, Return(room: 12, strength: 9)); // too tired
+        Assert.Equal(0, Return(room: 9, strength: 100)); // not so deep
+        Assert.Equal(0, Return(room: 12, strength: 100)); // and what was counted stays counted
         Assert.Equal(paid, double.Parse(Ut));
     }
 

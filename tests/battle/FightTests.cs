@@ -141,7 +141,8 @@ public sealed class FightTests : IDisposable
         Assert.True(once > 0);
         stage.Play(3);
         Assert.True(1e9 - Enemy.Hp >= once * 2);
-        Assert.NotEqual("0", stage.Look<InGameStageRunner.AdvanceState>().MirrorBladeDamageData.MaxDps);
+        Assert.NotEqual("0", stage.Read(stage.Look<InGameStageRunner.AdvanceState>().Evidence.Write)
+            .MirrorBladeDamageData.MaxDps);
     }
 
     /// <summary>The fight goes on, and the log tells what was missing.</summary>

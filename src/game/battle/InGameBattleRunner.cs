@@ -61,7 +61,7 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
             total += damage;
             hits.Add((fighter.Id, damage));
             if (entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).TryGet(out var slot))
-                SlotEvidence.Add(rules, evidence.PartySlotDamageData, slot, fighter, attack, damage, isCrit);
+                evidence.Add(rules, slot, fighter, attack, damage, isCrit);
         });
         if (total <= 0)
             return Command.None;
@@ -126,11 +126,10 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
         var enemy = Run.Of(world).Enemy;
         if (!enemy.Spawned || enemy.Hp <= 0 || !Run.IsInProgress(world))
             return Command.None;
-        var record = Run.Of(world).Evidence.MirrorBladeDamageData;
-        if (message.CurrentMaxDps > LargeNumber.Parse(record.MaxDps))
-            BladeEvidence.Write(
-                Rules.Of(world), record, message.CurrentMaxDps, message.IsCrit, Run.Of(world).Player.Level,
-                Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: true));
+        var rules = Rules.Of(world);
+        Run.Of(world).Evidence.AddBlade(new(
+            message.CurrentMaxDps, message.IsCrit, rules, Run.Of(world).Player.Level,
+            Strikes.OfAll(rules, world.Entities.AsReadOnly(), areWhole: true)));
         return Dispatch.Just(_ => new InGameTapRunner.AttackMessage(
             message.CurrentAttackDamage, message.IsCrit, IsMirrorBladeDamage: true));
     }

@@ -21,7 +21,7 @@ public sealed partial class InGameTapRunner(ITaps taps) : IInGameRunner
         var (damage, isCrit) = Strikes.Land(
             rules, rules.TotalTapDamage(player.Level, party, ceiling: false), enemy);
         SE.RandomPlay(SEType.TapAttack01, SEType.TapAttack02, SEType.TapAttack03);
-        TapEvidence.Add(rules, Run.Of(world).Evidence.TapDamageData, damage, isCrit, player.Level, party);
+        Run.Of(world).Evidence.AddTap(new(damage, isCrit, rules, player.Level, party));
         return Dispatch.Just(_ => new AttackMessage(damage, isCrit, IsMirrorBladeDamage: false));
     }
 }

@@ -24,31 +24,36 @@ public sealed record PlayerFloorAdvanceRequest
         [JsonProperty("party_slot_damage")] public PartySlotDamage PartySlotDamageData { get; set; } = new();
         [JsonProperty("mirror_blade_damage")] public MirrorBladeDamage MirrorBladeDamageData { get; set; } = new();
 
+        /// <summary>What made a strike so hard.</summary>
+        public record StrikeParams
+        {
+            [JsonProperty("is_crit")] public bool IsCrit { get; set; }
+            [JsonProperty("all_damage")] public string AllDamage { get; set; } = "0";
+            [JsonProperty("all_adventurer_damage")] public string AllAdventurerDamage { get; set; } = "0";
+            [JsonProperty("evil_damage")] public string EvilDamage { get; set; } = "0";
+            [JsonProperty("good_damage")] public string GoodDamage { get; set; } = "0";
+            [JsonProperty("neutral_damage")] public string NeutralDamage { get; set; } = "0";
+            [JsonProperty("van_damage")] public string VanDamage { get; set; } = "0";
+            [JsonProperty("rear_damage")] public string RearDamage { get; set; } = "0";
+            [JsonProperty("bash_damage")] public string BashDamage { get; set; } = "0";
+            [JsonProperty("bash_chance")] public string BashChance { get; set; } = "0";
+            [JsonProperty("nemesis_damage")] public string NemesisDamage { get; set; } = "0";
+            [JsonProperty("monster_damage")] public string MonsterDamage { get; set; } = "0";
+        }
+
         public sealed record TapDamage
         {
             [JsonProperty("tap_num")] public int TapNum { get; set; }
             [JsonProperty("max_damage")] public string MaxDamage { get; set; } = "0";
             [JsonProperty("params")] public Params ParamsData { get; set; } = new();
 
-            public sealed record Params
+            public record Params : StrikeParams
             {
                 [JsonProperty("player_level")] public string PlayerLevel { get; set; } = "0";
-                [JsonProperty("is_crit")] public bool IsCrit { get; set; }
                 [JsonProperty("tap_damage")] public string TapDamage { get; set; } = "0";
-                [JsonProperty("all_damage")] public string AllDamage { get; set; } = "0";
                 [JsonProperty("party_damage")] public string PartyDamage { get; set; } = "0";
                 [JsonProperty("tap_damage_from_adventurers")]
                 public string TapDamageFromAdventurers { get; set; } = "0";
-                [JsonProperty("all_adventurer_damage")] public string AllAdventurerDamage { get; set; } = "0";
-                [JsonProperty("evil_damage")] public string EvilDamage { get; set; } = "0";
-                [JsonProperty("good_damage")] public string GoodDamage { get; set; } = "0";
-                [JsonProperty("neutral_damage")] public string NeutralDamage { get; set; } = "0";
-                [JsonProperty("van_damage")] public string VanDamage { get; set; } = "0";
-                [JsonProperty("rear_damage")] public string RearDamage { get; set; } = "0";
-                [JsonProperty("bash_damage")] public string BashDamage { get; set; } = "0";
-                [JsonProperty("bash_chance")] public string BashChance { get; set; } = "0";
-                [JsonProperty("nemesis_damage")] public string NemesisDamage { get; set; } = "0";
-                [JsonProperty("monster_damage")] public string MonsterDamage { get; set; } = "0";
             }
         }
 
@@ -71,21 +76,9 @@ public sealed record PlayerFloorAdvanceRequest
                 [JsonProperty("party_slot_level")] public string PartySlotlevel { get; set; } = "0";
                 [JsonProperty("params")] public Params ParamsData { get; set; } = new();
 
-                public sealed record Params
+                public sealed record Params : StrikeParams
                 {
-                    [JsonProperty("is_crit")] public bool IsCrit { get; set; }
-                    [JsonProperty("all_damage")] public string AllDamage { get; set; } = "0";
-                    [JsonProperty("all_adventurer_damage")] public string AllAdventurerDamage { get; set; } = "0";
-                    [JsonProperty("evil_damage")] public string EvilDamage { get; set; } = "0";
-                    [JsonProperty("good_damage")] public string GoodDamege { get; set; } = "0";
-                    [JsonProperty("neutral_damage")] public string NeutralDamage { get; set; } = "0";
-                    [JsonProperty("van_damage")] public string VanDamage { get; set; } = "0";
-                    [JsonProperty("rear_damage")] public string RearDamage { get; set; } = "0";
-                    [JsonProperty("bash_damage")] public string BashDamage { get; set; } = "0";
-                    [JsonProperty("bash_chance")] public string BashChance { get; set; } = "0";
                     [JsonProperty("all_adventurer_speed")] public string AllAdventurerSpeed { get; set; } = "0";
-                    [JsonProperty("nemesis_damage")] public string NemesisDamage { get; set; } = "0";
-                    [JsonProperty("monster_damage")] public string MonsterDamage { get; set; } = "0";
                     [JsonProperty("human_damage")] public string HumanDamage { get; set; } = "0";
                     [JsonProperty("elf_damage")] public string ElfDamage { get; set; } = "0";
                     [JsonProperty("dwarf_damage")] public string DwarfDamage { get; set; } = "0";
@@ -102,27 +95,10 @@ public sealed record PlayerFloorAdvanceRequest
             [JsonProperty("max_dps")] public string MaxDps { get; set; } = "0";
             [JsonProperty("params")] public Params ParamsData { get; set; } = new();
 
-            public sealed record Params
+            public sealed record Params : TapDamage.Params
             {
-                [JsonProperty("is_crit")] public bool IsCrit { get; set; }
-                [JsonProperty("player_level")] public string PlayerLevel { get; set; } = "0";
-                [JsonProperty("party_damage")] public string PartyDamage { get; set; } = "0";
                 [JsonProperty("mirror_blade_rate")] public string MirrorBladeRate { get; set; } = "0";
-                [JsonProperty("tap_damage")] public string TapDamage { get; set; } = "0";
-                [JsonProperty("all_adventurer_damage")] public string AllAdventurerDamage { get; set; } = "0";
-                [JsonProperty("good_damage")] public string GoodDamege { get; set; } = "0";
-                [JsonProperty("evil_damage")] public string EvilDamage { get; set; } = "0";
-                [JsonProperty("neutral_damage")] public string NeutralDamage { get; set; } = "0";
-                [JsonProperty("van_damage")] public string VanDamage { get; set; } = "0";
-                [JsonProperty("rear_damage")] public string RearDamage { get; set; } = "0";
                 [JsonProperty("mirror_blade_effect")] public string MiirrorBladeEffect { get; set; } = "0";
-                [JsonProperty("all_damage")] public string AllDamage { get; set; } = "0";
-                [JsonProperty("bash_damage")] public string BashDamage { get; set; } = "0";
-                [JsonProperty("bash_chance")] public string BashChance { get; set; } = "0";
-                [JsonProperty("tap_damage_from_adventurers")]
-                public string TapDamageFromAdventurers { get; set; } = "0";
-                [JsonProperty("nemesis_damage")] public string NemesisDamage { get; set; } = "0";
-                [JsonProperty("monster_damage")] public string MonsterDamage { get; set; } = "0";
             }
         }
     }

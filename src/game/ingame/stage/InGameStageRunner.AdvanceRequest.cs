@@ -16,7 +16,7 @@ public sealed partial class InGameStageRunner
             CurrentEnemyNum = CalculateEnemyCountAfterRoomChange(
                 target, end, run.Room.MaxEnemyCount, cleared.IsSplash, cleared.SplashNextEnemyCount,
                 world.Entities.First<SplashAttackState>()),
-            ValidateData = EvidenceOf(Run.Of(world).Evidence, world),
+            ValidateData = EvidenceOf(Run.Of(world).LastFight, world),
         };
     }
 
@@ -27,16 +27,11 @@ public sealed partial class InGameStageRunner
 
     static PlayerFloorAdvanceRequest.Validate EvidenceOf(AdvanceState state, ReadOnlyWorld world)
     {
-        var hasBlade = world.Entities.Any<PlayerActiveSkillState>(
-            skill => skill is { SkillId: (uint)ActiveSkillType.MirrorBlade, Level: > 0 });
-        if (hasBlade && LargeNumber.Parse(state.MirrorBladeDamageData.MaxDps) <= 0)
-            BladeEvidence.Imagine(state.MirrorBladeDamageData, world);
-        return new()
-        {
-            IsTeleport = state.IsTeleport, IsSplash = state.IsSplash,
-            LastBattleMonsterIsBoss = state.LastBattleMonsterIsBoss, LastBossBattleStartAt = state.LastBattleStartAt,
-            LastMonsterHp = state.LastMonsterHp.ToString("E"), TapDamageData = state.TapDamageData,
-            PartySlotDamageData = state.PartySlotDamageData, MirrorBladeDamageData = state.MirrorBladeDamageData,
-        };
+        var evidence = state.Evidence.Write(world);
+        (evidence.IsTeleport, evidence.IsSplash) = (state.IsTeleport, state.IsSplash);
+        (evidence.LastBattleMonsterIsBoss, evidence.LastBossBattleStartAt) = (
+            state.LastBattleMonsterIsBoss, state.LastBattleStartAt);
+        evidence.LastMonsterHp = state.LastMonsterHp.ToString("E");
+        return evidence;
     }
 }

@@ -1,5 +1,3 @@
-using static OSTREL.Api.PlayerFloorAdvanceRequest.Validate;
-
 namespace OSTREL.InGame;
 
 public sealed partial class InGameStageRunner
@@ -10,10 +8,7 @@ public sealed partial class InGameStageRunner
     /// <summary>What the next report will tell. All runners add to the same set.</summary>
     public record struct UpdateDungeonTaskState(UpdateDungeonTaskSet TaskSet) : IState;
 
-    /// <summary>
-    /// The evidence by which the server judges the next advance: the last enemy and the hardest hits on it. Whoever
-    /// strikes writes into the records.
-    /// </summary>
+    /// <summary>The last fight, by which the server judges the next advance.</summary>
     public record struct AdvanceState : IState
     {
         public bool IsTeleport;
@@ -21,32 +16,16 @@ public sealed partial class InGameStageRunner
         public bool LastBattleMonsterIsBoss;
         public DateTime LastBattleStartAt;
         public LargeNumber LastMonsterHp;
-        public TapDamage TapDamageData;
-        public PartySlotDamage PartySlotDamageData;
-        public MirrorBladeDamage MirrorBladeDamageData;
+        public readonly Evidence Evidence;
 
-        public AdvanceState() => (TapDamageData, PartySlotDamageData, MirrorBladeDamageData) = (new(), new(), new());
+        public AdvanceState() => Evidence = new();
 
         /// <summary>Another enemy, other evidence.</summary>
         public void AllReset()
         {
             (LastBattleStartAt, LastMonsterHp) = (DateTime.MinValue, 0);
-            TapDamegeReset();
-            PartySlotDamageReset();
-            MirrorBladeDamageReset();
+            Evidence.Forget();
         }
-
-        public readonly void TapDamegeReset() =>
-            (TapDamageData.TapNum, TapDamageData.MaxDamage, TapDamageData.ParamsData) = (0, "0", new());
-
-        public void PartySlotDamageReset()
-        {
-            if (PartySlotDamageData.MaxPartySlotDpsDatas.Length > 0)
-                PartySlotDamageData = new();
-        }
-
-        public readonly void MirrorBladeDamageReset() =>
-            (MirrorBladeDamageData.MaxDps, MirrorBladeDamageData.ParamsData) = ("0", new());
     }
 
     /// <summary>How often the boss of one room has been lost. Each dungeon remembers its own on this device.</summary>

@@ -37,7 +37,8 @@ public readonly struct Run
     public InGameEnemyRunner.TimerState BossTimer => Get<InGameEnemyRunner.TimerState>();
 
     /// <summary>What the server will hear of this room's fight.</summary>
-    public InGameStageRunner.AdvanceState Evidence => Get<InGameStageRunner.AdvanceState>();
+    public InGameStageRunner.AdvanceState LastFight => Get<InGameStageRunner.AdvanceState>();
+    public Evidence Evidence => LastFight.Evidence;
 
     /// <summary>The number under which the server keeps it.</summary>
     public uint Id => Battle.UserDungeonId;

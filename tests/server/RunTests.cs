@@ -50,7 +50,7 @@ public sealed class RunTests : IDisposable
 
         stage.Ask<PartyPresetLoadResponse>(() => ApiList.PartyPresetLoad(1, Run, default));
         Assert.Equal(ids, Ids());
-        Write(
+        stage.Write(
             $"""
             UPDATE user_party_preset SET user_party_preset_slots =
                 replace(user_party_preset_slots, 'adventurer_id":{ids[1]}', 'adventurer_id":{ids[0]}')

@@ -18,6 +18,9 @@ public sealed class RankingPrizeTests
         Assert.Equal((1, 1), (first.ProgressFloor, first.ProgressRoom));
         Assert.Equal((2, 12), (second.ProgressFloor, second.ProgressRoom));
         Assert.True(second.Rank < first.Rank);
+        stage.Write("UPDATE user_dungeon SET current_floor = 1"); // the way home costs nobody his place
+        stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default));
+        Assert.Equal(second.Rank, Place()!.Rank);
         var page = stage.Ask<GetEventRankingResultResponse>(
             () => ApiList.GetEventRankingResult(default, (int)(second.Rank - 1) / 20 + 1, Ranking));
         Assert.Single(page.EventRankingUserData, row => row.UserId == second.UserId && row.Rank == second.Rank);

@@ -42,7 +42,10 @@ public sealed class ComebackTests
         Assert.Equal(before, Tell(second));
     }
 
-    /// <summary>Half a boss, half his time, and five minutes of gold that a mimic has brought.</summary>
+    /// <summary>
+    /// Half an enemy, half a skill, and five minutes of gold that a mimic has brought, also after a look into another
+    /// dungeon.
+    /// </summary>
     [Fact]
     public void A_fight_goes_on_where_it_was_left()
     {
@@ -56,7 +59,13 @@ public sealed class ComebackTests
         var before = TellFight(first);
         Close(first);
 
-        using var second = new RunStage(killed: first).Start();
+        var lane = new RunStage(killed: first);
+        lane.Save("active_at = active_at", dungeon: 2);
+        Close(lane.Start());
+
+        using var second = new RunStage(killed: lane);
+        second.Save("active_at = active_at");
+        second.Start();
         second.Step(2);
         Assert.Equal(before, TellFight(second));
     }

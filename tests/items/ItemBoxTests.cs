@@ -101,6 +101,9 @@ public sealed class ItemBoxTests : IDisposable
     public void A_trap_hits_whoever_does_not_name_it()
     {
         Give(Suspicious, 40);
+        server.Write("UPDATE user_dungeon SET gold = '100'");
+        server.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(run, Loomwork.Command.None, default));
+        server.Write("UPDATE user_dungeon_party_slot SET enable = party_slot_id = 1"); // nobody at the gate is hit
         var (hit, disarmed) = (0, 0);
         foreach (var box in server.Ask<GetItemBoxResponse>(() => ApiList.GetItemBox(default)).UserItemBoxes)
         {
@@ -128,7 +131,11 @@ public sealed class ItemBoxTests : IDisposable
             () => ApiList.ItemBoxCheckTrap(run, box.Id, default)).UserItemBox.Checked_Trap;
         var seen = Look();
         Assert.NotEqual("", seen);
-        Assert.Equal(seen, Look());
+        for (var time = 0; time < 9; time++)
+        {
+            server.Ask<EmptyResponse>(() => ApiList.DailyLogin(default)); // or the same question has the same answer
+            Assert.Equal(seen, Look());
+        }
         // With the key the trap does not matter.
         server.Refused(() => ApiList.ItemBoxOpenMultiple(run, Suspicious, 1, useKey: false, default));
         server.Write($"INSERT INTO user_item (user_id, item_id, num) VALUES (1, {TrapKey}, 1)");
@@ -177,6 +184,16 @@ public sealed class ItemBoxTests : IDisposable
         var near = Gold(floor: 1, deepest: 1);
         Assert.Equal(near, Gold(floor: 1, deepest: 9));
         Assert.NotEqual(near, Gold(floor: 2, deepest: 9));
+    }
+
+    [Fact]
+    public void Relic_points_of_an_event_s_chests_count_in_its_dungeon()
+    {
+        const int Homesick = 6;
+        server.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default));
+        for (Give(Homesick, 50); Owned(Homesick) > 0;) // one of five holds some
+            OpenMany(Homesick, 5);
+        Assert.Equal("1", server.Saved<string>("SELECT group_concat(dungeon_id) FROM user_dungeon WHERE ap = '0'"));
     }
 
     [Fact]

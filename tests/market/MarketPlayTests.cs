@@ -53,6 +53,9 @@ public sealed class MarketPlayTests
         Type(stage, "Quantity", "99");
         Assert.True(stage.Screen.Shows("1,234.56 ×12") && stage.Screen.Shows("740.7360"));
         Type(stage, "Quantity", "5");
+        line.Answer("market_products", 400);
+        Tap(stage, "MARKET_SELL_OK", "COMMON_Common_OK");
+        line.Mend();
         Tap(stage, "MARKET_SELL_OK");
         stage.PlayUntil(() => stage.Screen.Shows("1,234.56"));
         Assert.Equal(7, stage.Saved<int>("num", "user_item WHERE item_id = 2"));

@@ -90,6 +90,19 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void Two_cost_twice_as_much()
+    {
+        var offer = stage.Ask<GetMarketProductResponse>(() => ApiList.GetMarketProductItems(
+            default, 1, new MarketProductItemsFilter { ItemIds = [1] }.ToBase64String(),
+            MarketProductOrderBy.GetDefaultData().ToBase64String(), true)).MarketProductDatas
+            .First(offer => offer.Quantity > 1);
+        Assert.Equal("", Refusal(Buy(offer.Id, 2)));
+        Assert.Equal(
+            200 - 2 * double.Parse(offer.Price, Times.Plain),
+            stage.Saved<double>("SELECT total(balance) FROM user_point WHERE user_id = 2"), 1e-9);
+    }
+
+    [Fact]
     public void An_adventurer_takes_along_all_that_he_has_learned()
     {
         var hired = stage.Ask<GetMarketProductResponse>(() => ApiList.GetMarketProductAdv(
@@ -121,8 +134,12 @@ public sealed class TradeTests : IDisposable
         Offer(ProductType.user_item, row: 1, count: 9, price: "1.9", days: 3); // usually 2
         Offer(ProductType.user_item_box, row: 1, count: 2, price: "12", days: 3); // usually 9
         stage.Write("UPDATE user_item SET num = 99999 WHERE id = 1"); // no room for anything that comes back
+        stage.Game = buyer; // takes some first, and looks in before the seller
+        Assert.Equal("", Refusal(Buy(1, 4)));
         stage.Frames.Step((float)TimeSpan.FromDays(4).TotalSeconds);
+        stage.Ask<BCGGetPointsResponse>(() => ApiList.BCGGetPoint(default));
 
+        stage.Game = seller;
         var balance = decimal.Parse(stage.Ask<BCGGetPointsResponse>(() => ApiList.BCGGetPoint(default)).UserPoints[0].Balance);
         var log = stage.Ask<GetUserSoldLogResponse>(() => ApiList.GetUserSoldMarketProducts(default))
             .UserSoldMarketProducts.ToLookup(trade => trade.BuyerUserHash != trade.SellerUserHash);

@@ -91,12 +91,12 @@ public sealed class PartyTabTests
             stage.PutOut(slot);
         stage.StopFight();
         stage.Run.Play(1); // the last monster's gold still flies
-        stage.Gold = stage.Cost(2) + stage.Cost(3) + 1;
+        stage.Gold = stage.Cost(2) + stage.Cost(3);
         stage.Run.Step(3);
         stage.Run.Screen.Tap("CallEverybody");
         stage.Run.Play(3);
         Assert.Equal([true, true, false, false], Enumerable.Range(2, 4).Select(slot => stage.Slot(slot).IsEnbale));
-        Assert.Equal(1, stage.Gold);
+        Assert.Equal(0, stage.Gold);
     }
 
     [Fact]

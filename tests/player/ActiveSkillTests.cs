@@ -26,9 +26,10 @@ public sealed class ActiveSkillTests
         stage.Run.Play(0.2f);
         Assert.Equal((false, 70, 0), (stage.Skill(1).IsActive, stage.Mp, stage.Run.Rules.Moment.BashDmgSkillEffect));
         stage.Run.Play(1);
+        stage.Run.Give(SkillEffectType.mp_refund, 0.25);
         stage.Run.Screen.Tap("Fatal Assault");
         stage.Run.Play(0.2f);
-        Assert.True(stage.Skill(1).IsActive);
+        Assert.Equal((true, 70 - 20 + 5), (stage.Skill(1).IsActive, stage.Mp));
     }
 
     [Fact]

@@ -47,10 +47,11 @@ public sealed class RelicTests
             PlayerData.UserLegacyItems.GetCount, $"{stage.Player.Ap}", stage.Run.Saved<string>("ap")));
 
         stage.Run.Screen.Tap("Collect");
+        stage.Run.Change((ref UserState user) => user.Ut = 20);
         stage.Run.Send(new LegacyItemShopRunner.RequestDisassemblyMessage(
             PlayerData.UserLegacyItems.LastData.LegacyItemId));
         stage.Run.PlayUntil(() => PlayerData.UserLegacyItems.GetCount == 1);
-        Assert.Equal($"{stage.Player.Ap}", stage.Run.Saved<string>("ap"));
+        Assert.Equal(($"{stage.Player.Ap}", 19), (stage.Run.Saved<string>("ap"), stage.Run.Look<UserState>().Ut));
     }
 
     [Fact]

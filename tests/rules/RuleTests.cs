@@ -62,15 +62,16 @@ public class RuleTests
     }
 
     [Theory]
-    [InlineData(1, 0, 1)]
-    [InlineData(100, 0, 50)]
-    [InlineData(100, 60, 99)]
-    public void A_new_run_starts_behind_a_wall(int deepest, uint keys, int expected)
+    [InlineData(1, 0, 1, 2)]
+    [InlineData(100, 0, 50, 95)]
+    [InlineData(100, 60, 99, 100)] // nobody is paid for turning round
+    public void A_new_run_starts_behind_a_wall(int deepest, uint keys, int expected, int nextReturn)
     {
         GameContext.Current = new();
         MasterData.ReturnStageData.AddData(new() { Id = 1, ConditionMaxStage = 1000, ReturnFactor = 0.5f });
 
         Assert.Equal(expected, new Rules().PrestigeStartRoom(deepest, keys));
+        Assert.Equal(nextReturn, PrestigeInfoData.CalculateNextReturnRoom(deepest, expected));
     }
 
     [Theory]

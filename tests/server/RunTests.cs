@@ -114,6 +114,10 @@ public sealed class RunTests : IDisposable
         Assert.False(run.AppearTeleporterInCurrentRoom); // it stands where the party was
         Assert.Equal(0, Claim().InactiveTime);
 
+        stage.Write("UPDATE user_dungeon SET current_floor = 1, current_room = 1");
+        stage.Frames.Step(180);
+        Assert.InRange(Claim().InactiveRoomSkippedAmount, 5, 25); // as far as one comes in three minutes
+
         stage.Write("UPDATE user_dungeon_party_slot SET level = '1'"); // too weak for where it stands
         stage.Frames.Step(3600);
         Assert.Equal(0, Claim().InactiveTime);
@@ -171,12 +175,13 @@ public sealed class RunTests : IDisposable
                 () => ApiList.PlayerPrestige(Run, default, Command.None)).AddUtToken);
         }
 
-        var paid = Return(room: 11, strength: 100);
+        var paid = Return(room: 11, strength: 10); // just enough
         Assert.InRange(paid, 5.625 * 0.9, 5.625 * 1.1 + 0.01);
         Assert.Equal(
-            [(0, 90), (40, 100)], // who has stayed at the gate keeps his
+            [(0, 0), (40, 10)], // who has stayed at the gate keeps his
             Guild().Select(adventurer => (adventurer.AlchemicalPower, adventurer.LastUpdatedMiningPower)));
-        Assert.Equal(0, Return(room: 11, strength: 100));
+        foreach (var room in (int[])[11, 9, 11]) // nor after a shorter way
+            Assert.Equal(0, Return(room, strength: 100));
         Assert.Equal(0, Return(room: 12, strength: 9)); // too tired
         Assert.Equal(0, Return(room: 9, strength: 100)); // not so deep
         Assert.Equal(0, Return(room: 12, strength: 100)); // and what was counted stays counted
@@ -200,9 +205,11 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void A_relic_is_paid_for_once_and_never_above_its_top()
     {
-        stage.Write("UPDATE user_dungeon SET ap = '100'");
-        var relic = stage.Ask<GetLegacyItemDiscoverResponse>(
+        stage.Write("UPDATE user_dungeon SET ap = '101'");
+        UserLegacyItemData Discover() => stage.Ask<GetLegacyItemDiscoverResponse>(
             () => ApiList.GetDiscoverLegacyItem(Run, 1, default)).UserLegacyItem;
+        Discover(); // for one point, and the next one for three
+        var relic = Discover();
         LegacyItemLevelUpMultipleResponse LevelUp() => stage.Ask<LegacyItemLevelUpMultipleResponse>(
             () => ApiList.PlayerLegacyLevelUp(Run, relic.Id, relic.Level + 1, default));
 
@@ -231,7 +238,7 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void Skill_points_open_cells_in_their_order_and_come_back()
     {
-        stage.Write("UPDATE user_dungeon SET skill_point = 100; INSERT INTO user_point VALUES (1, 'ut', '50')");
+        stage.Write("INSERT INTO user_point VALUES (1, 'ut', '50')");
         var board = MasterContentOf<SkillBoardData>("skillboards");
         var first = board.First(cell => cell is { Row: 1, GroupId: 1 });
         var locked = board.First(cell => cell.ConditionPrevColumnLevel > 0 && cell.GroupId == 1);
@@ -240,6 +247,8 @@ public sealed class RunTests : IDisposable
         Task<ApiResult> LevelUp(uint cell, int cost) =>
             ApiList.LevelUpSkillBoard(Run, cost, [new() { SkillBoardId = cell, Level = 1 }], default);
 
+        Assert.Equal("9006", stage.Refused(() => LevelUp(first.Id, price))); // he has no points yet
+        stage.Write("UPDATE user_dungeon SET skill_point = 100");
         Assert.Equal("9006", stage.Refused(() => LevelUp(locked.Id, price)));
         Assert.Equal("9006", stage.Refused(() => LevelUp(first.Id, price - 1)));
         Assert.Equal(1, Assert.Single(
@@ -347,10 +356,12 @@ public sealed class RunTests : IDisposable
             """);
         stage.Ask<OpenPresentBoxResponse>(() => ApiList.OpenPresentBox(waiting[0].Id, default, Command.None));
         Assert.Equal("0106", stage.Refused(() => ApiList.OpenPresentBox(waiting[0].Id, default, Command.None)));
+        stage.Frames.Step(600);
         var opened = stage.Ask(() => ApiList.OpenAllPresentBox(default));
         Assert.NotEqual("0", opened.ResponseHeader!["maximum_user_item_box_id"]); // tells the game of new chests
         Assert.Equal("0106", stage.Refused(() => ApiList.OpenAllPresentBox(default)));
         Assert.Equal("505", Assert.Single(Saved()).Gold);
+        Assert.Equal(600, Claim().InactiveTime); // who opens presents is still away
         Assert.NotEmpty(stage.Ask<GetUserItemResponse>(() => ApiList.GetUserItems(default)).UserItems);
     }
 

@@ -62,7 +62,8 @@ public sealed class GuildChangesTests : IDisposable
             """);
 
         var gifts = server.Ask<AdventurerFarewellResponse>(
-            () => ApiList.AdventurerFarewell([FirstStranger, FirstStranger + 1, FirstStranger + 2], default));
+            () => ApiList.AdventurerFarewell(
+                [FirstStranger, FirstStranger + 1, FirstStranger + 2, FirstStranger], default));
         Assert.Equal(7, gifts.GivenResourceData.DistinctBy(gift => gift.Id).Count()); // 1, 2 and 4 stones
         Assert.Equal(7, server.Saved<int>("SELECT count(*) FROM user_item_box WHERE item_box_id IN (501, 502)"));
         Assert.Equal(0, server.Saved<int>($"SELECT count(*) FROM user_adventurer WHERE id >= {FirstStranger}"));

@@ -63,8 +63,9 @@ public sealed partial class GameWindow
     /// <summary>Moves the interface on and draws it if it has changed. Returns whether it did.</summary>
     bool Frame(double now)
     {
-        // Views go on while the window is minimised, for the game waits for some of their motions.
-        var isChanged = Screen.Step((float)Math.Min(0.1, now - lastFrame));
+        // Views go on while the window is minimised, for the game waits for some of their motions. In sight, nothing
+        // jumps after a hiccup.
+        var isChanged = Screen.Step((float)Math.Min(IsMinimised ? 1 : 0.1, now - lastFrame));
         lastFrame = now;
         Workshop.IsResting = IsMinimised;
         if (IsMinimised)

@@ -26,7 +26,7 @@ public sealed class LogWriter : IDisposable
         {
             Try(() => echo?.Invoke(line));
             if (!Try(() => Open()?.WriteLine(line)))
-                file = null;
+                Dispose();
         }
     }
 
@@ -36,7 +36,6 @@ public sealed class LogWriter : IDisposable
         lock (gate)
         {
             Dispose();
-            file = null;
             if (path is not null)
                 Try(() =>
                 {
@@ -46,10 +45,14 @@ public sealed class LogWriter : IDisposable
         }
     }
 
+    /// <summary>Whatever is written later opens the file again.</summary>
     public void Dispose()
     {
         lock (gate)
-            file?.Dispose();
+        {
+            Try(() => file?.Dispose());
+            file = null;
+        }
     }
 
     /// <summary>A full disk must not end the game; the next line tries again.</summary>
@@ -72,8 +75,7 @@ public sealed class LogWriter : IDisposable
             return null;
         if (file?.BaseStream.Length > Largest)
         {
-            file.Dispose();
-            file = null;
+            Dispose();
             File.Move(path, path + ".old", overwrite: true);
         }
         return file ??= new(File.Open(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite))

@@ -20,8 +20,15 @@ sealed record WindowPlace(int X, int Y, int Width, int Height)
 
     public void Write(string file)
     {
-        File.WriteAllBytes(file + ".new", JsonSerializer.SerializeToUtf8Bytes(this));
-        File.Move(file + ".new", file, overwrite: true);
+        try
+        {
+            File.WriteAllBytes(file + ".new", JsonSerializer.SerializeToUtf8Bytes(this));
+            File.Move(file + ".new", file, overwrite: true);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            // A full disk: next time the window opens where it did before.
+        }
     }
 
     public static WindowPlace Now()

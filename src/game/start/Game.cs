@@ -36,7 +36,7 @@ public static class Game
         game.Set(texts.GetAwaiter().GetResult());
         game.Set(window);
         game.Set(window.Screen);
-        using var sound = options.IsMute ? SoundPlayer.Silent : SoundPlayer.Open(content, CacheFolder, Log.Warning);
+        using var sound = options.IsMute ? SoundPlayer.Silent : SoundPlayer.Open(content, MachineCache.Folder, Log.Warning);
         game.Set(sound);
         SavedOptions.Apply();
         WebRequest.Start(game, frames);
@@ -67,13 +67,6 @@ public static class Game
 
         string InData(string name) => Path.Combine(options.Data, name);
     }
-
-    /// <summary>Things that can be made again, shared by all saved games of this machine.</summary>
-    static string CacheFolder => Path.Combine(
-        Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } folder
-            ? folder
-            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache"),
-        "guild-of-six");
 
     static void StartServer(StartOptions options)
     {

@@ -12,7 +12,6 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     const int RoomsPerFloor = FloorInfoData.RoomsPerFloor, FirstWayHome = 50;
     const double MinutesInTown = 1.5, HurriedMinutesInTown = 0.5;
 
-    /// <summary>A return is allowed again when the party has come nearly as deep as for the deepest one.</summary>
     /// <summary>The player goes home when the last rooms have taken longer than this.</summary>
     const double SlowSeconds = 300;
     const int LastRooms = 7;

@@ -63,7 +63,5 @@ public sealed partial class MarketProductAdvFilter : FilterData
     public static string AddCurrentVersionString(string base64Str) => $"<Version:{FILTER_ADV_VERSION}>{base64Str}";
     public static string RemoveVersionString(string base64Str) => VersionTag().Replace(base64Str, "");
 
-    static T[] OrAll<T>(T[] chosen) where T : struct, Enum => chosen is [] ? Enum.GetValues<T>() : chosen;
-
     [GeneratedRegex(VERSION_PATTERN)] private static partial Regex VersionTag();
 }

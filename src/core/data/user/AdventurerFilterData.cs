@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 using Newtonsoft.Json;
 using OSTREL.Database.Master;
@@ -70,17 +69,11 @@ public sealed partial class AdventurerFilterData : FilterData
         Sex = OrAll(Sex);
     }
 
-    public static bool TryGetVersion(string text, out int version)
-    {
-        var tag = VersionTag().Match(text);
-        version = tag.Success ? int.Parse(tag.Groups[1].ValueSpan, CultureInfo.InvariantCulture) : 0;
-        return tag.Success;
-    }
+    public static bool TryGetVersion(string text, out int version) =>
+        KeptFilter.TryGetNumber(VersionTag(), text, out version);
 
     public static string AddCurrentVersionString(string text) => $"<Version:{FILTER_ADV_VERSION}>{text}";
     public static string RemoveVersionString(string text) => VersionTag().Replace(text, "");
-
-    static T[] OrAll<T>(T[] chosen) where T : struct, Enum => chosen is [] ? Enum.GetValues<T>() : chosen;
 
     [GeneratedRegex(VERSION_PATTERN)] private static partial Regex VersionTag();
 }

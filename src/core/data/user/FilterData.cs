@@ -10,6 +10,8 @@ public abstract class FilterData
 
     public static T ToFilterObject<T>(string text) => Json.ReadWire<T>(Decode(text));
 
+    protected static T[] OrAll<T>(T[] chosen) where T : struct, Enum => chosen is [] ? Enum.GetValues<T>() : chosen;
+
     protected static string Encode(string json) => Convert.ToBase64String(Encoding.UTF8.GetBytes(json));
     protected static string Decode(string text) => Encoding.UTF8.GetString(Convert.FromBase64String(text));
 }

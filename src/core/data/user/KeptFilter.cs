@@ -1,9 +1,8 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Newtonsoft.Json;
-using OSTREL.Database;
 
-namespace OSTREL.Api;
+namespace OSTREL.Database;
 
 /// <summary>Filters as the device keeps them. A tag in their text says whether they still fit the game.</summary>
 static class KeptFilter

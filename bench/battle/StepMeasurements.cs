@@ -54,7 +54,8 @@ public static class StepMeasurements
         };
     }
 
-    static UserDungeonPartySlotData EverySlot(PartySlotData slot, int place)
+    /// <summary>Each with the one who waits there from the start.</summary>
+    internal static UserDungeonPartySlotData EverySlot(PartySlotData slot, int place)
     {
         var id = (uint)place + 1;
         var adventurer = MasterData.CommonAdventurer.GetAll().First(row => row.PartySlotId == id);

@@ -78,7 +78,7 @@ public static class PartyMeasurements
             GameContext.Current = TestContext.Create();
             MasterContent.Load();
             GameContext.Current.Set(new WebRequest(new HttpMessageInvoker(new FakeServer())));
-            PlayerData.UserDungeonPartySlots.Update(MasterData.PartySlots.GetAll().Select(EverySlot));
+            PlayerData.UserDungeonPartySlots.Update(MasterData.PartySlots.GetAll().Select(StepMeasurements.EverySlot));
             SynchronizationContext.SetSynchronizationContext(frames);
             window = new(assets, "Measurement", new(720, 1280));
             window.Screen.Content = layout = new();
@@ -185,21 +185,6 @@ public static class PartyMeasurements
             world.Entities.InspectFirst<PlayerState>((ref player) =>
                 player.Coin = player.Coin.WithAdded(player.Coin.Value * 0.01, CoinChangeReason.EnemyDefeat));
             return Command.None;
-        }
-
-        static UserDungeonPartySlotData EverySlot(PartySlotData slot, int place)
-        {
-            var id = (uint)place + 1;
-            var guest = MasterData.CommonAdventurer.GetAll().First(row => row.PartySlotId == id);
-            return new()
-            {
-                Id = id, SlotId = (int)id, Enable = true, Level = "100",
-                UserDungeonAdventurer = new()
-                {
-                    Id = id,
-                    UserAdventurerData = new() { Id = id, Name = guest.Name, Adventurer = guest.AdventurerData },
-                },
-            };
         }
     }
 }

@@ -23,7 +23,7 @@ public static class NumberMeasurements
     public static Figure SlotsRefresh()
     {
         GameContext.Current = new();
-        MasterContent.Load(Path.GetFullPath("content"));
+        MasterContent.Load();
         var rules = new Rules
         {
             RelicValues = EffectValues.None.With(MasterData.Legacy.GetAll()

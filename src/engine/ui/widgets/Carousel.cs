@@ -7,6 +7,7 @@ public sealed class Carousel : Column
     readonly Row dots = new() { Gap = 16, Justify = Justify.Center, Height = 26 };
     readonly Overlay back, on;
     readonly int count;
+    double moved;
 
     public Carousel(IReadOnlyList<Node> pages, float width, float height)
     {
@@ -17,6 +18,7 @@ public sealed class Carousel : Column
         (back, on) = (Arrow(-1), Arrow(1));
         (back.Left, on.Right) = (-40, -40);
         strip.OnScroll += ShowPage;
+        strip.OnScroll += () => moved = Screen?.Time ?? 0;
         Children =
         [
             new Overlay { Width = width, Height = height, Self = Align.Center, Children = [strip, back, on] }, dots,
@@ -36,8 +38,7 @@ public sealed class Carousel : Column
     {
         if (Rest <= 0 || count < 2 || Screen is not { IsCalm: false, HasMotion: true } screen)
             return;
-        var moved = screen.Time;
-        strip.OnScroll += () => moved = screen.Time;
+        moved = screen.Time;
         Tween(float.PositiveInfinity, Ease.Linear, _ =>
         {
             if (screen.Time - Math.Max(moved, screen.LastInput) >= Rest)

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>A picture that fills its place: a file, or a texture that the 3D engine keeps drawing.</summary>
+/// <summary>A picture that fills its place: a file, or one that somebody has painted.</summary>
 public sealed class Picture : Node
 {
-    /// <summary>A file of the content folder, or a name that was given to <see cref="Assets.Put"/>.</summary>
+    /// <summary>In the content folder.</summary>
     public string File { get; set => Show(ref field, value); } = "";
 
-    /// <summary>A turning model, for example. It is drawn in every frame.</summary>
+    /// <summary>Goes before the file. It may change in every frame, as a turning model does.</summary>
     public SKImage? Texture { get; set => Move(ref field, value); }
 
     protected override bool IsAlwaysLive => Texture is not null;

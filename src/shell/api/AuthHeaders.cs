@@ -3,9 +3,6 @@ namespace OSTREL.Api;
 /// <summary>What tells the server who asks. The sign-in's answer fills it.</summary>
 sealed class AuthHeaders
 {
-    const string RememberToken = "rememberToken";
-    const string TokenDate = "TokenDate";
-
     /// <summary>Each change of the settings is a write to the disk.</summary>
     static readonly TimeSpan TokenDateInterval = TimeSpan.FromMinutes(1);
 
@@ -38,7 +35,7 @@ sealed class AuthHeaders
 
         // An answer to somebody who has not signed in is nothing to remember.
         if (isSavePrefs && IsSignedIn)
-            CryptoPrefs.SetString(RememberToken, Json.Write(values));
+            CryptoPrefs.SetString(InGameContents.TOKEN_KEY, Json.Write(values));
     }
 
     public void ResetUser()
@@ -60,6 +57,6 @@ sealed class AuthHeaders
         if (CryptoPrefs.EncrypterKey is null || GameTimer.Now < nextTokenDate)
             return;
         nextTokenDate = GameTimer.Now + TokenDateInterval;
-        CryptoPrefs.SetString(TokenDate, serverTime);
+        CryptoPrefs.SetString(InGameContents.TOKEN_DATE_KEY, serverTime);
     }
 }

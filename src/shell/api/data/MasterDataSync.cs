@@ -4,7 +4,7 @@ namespace OSTREL.Database.Master;
 
 /// <summary>
 /// Brings tables up to date: from the device where it has what the server has, else from the server. What goes wrong
-/// with one table leaves its old rows and does not keep the others from coming.
+/// with one table leaves its old rows, and the others come all the same. Only the rankings go before everything else.
 /// </summary>
 /// <param name="serverVersion">The version of a table that the server has.</param>
 /// <param name="ask">Asks the server for a table: the reply as it came, or null when it refused.</param>
@@ -28,7 +28,7 @@ public class MasterDataSync(
             else
                 install();
 
-        // The other ranking tables are asked for by what this one holds.
+        // The other ranking tables are asked for by what this one holds, so nothing goes on without it.
         if (missing.Find(table => table.Name == "event_rankings") is { } rankings)
         {
             missing.Remove(rankings);

@@ -91,8 +91,10 @@ public sealed partial class TutorialRunner
             && world.Entities.First<TutorialEnemyLoopState>().Unwrap(loop => loop.KnowsBosses, false),
         CompletionEnum.PlayerLevelCompletion => LevelOf(world) >= task.CompletionNum,
         CompletionEnum.ReachRoomCompletion => Run.Of(world).RoomTotal >= task.CompletionNum,
+        // Nobody is asked for the third slot who gets along without the second.
         CompletionEnum.PartySlotUnlock => world.Entities
-            .First<InGamePartyRunner.SlotState>((_, slot) => slot.Order == task.CompletionNum)
+            .Any<InGamePartyRunner.SlotState>(slot => slot.Order == task.CompletionNum - 1 && !slot.IsUnlock)
+            || world.Entities.First<InGamePartyRunner.SlotState>((_, slot) => slot.Order == task.CompletionNum)
             // Who has been home without that slot does not miss it; who has it finds it empty.
             .Unwrap(slot => slot.IsUnlock ? slot.IsEnbale : HasBeenHome(world), false),
         CompletionEnum.ActiveSkillUnlock => HasLearned(world, task.CompletionNum),

@@ -47,6 +47,8 @@ static class Newcomer
             }
         for (var page = 0; page < 3; page++)
             await game.Tap("On");
+        // Whoever closes the game with the last page would have to read all of them again.
+        await game.Tap("Fight");
         await game.WaitFor("Master");
     }
 }

@@ -109,7 +109,7 @@ public sealed partial class InGameEnemyRunner
         {
             IsInProgress: true, PrestigeProgress: not InGameBattleRunner.PrestigeProgress.InProgress,
         };
-        if (!isFighting || !world.Entities.First<EnemyState>().Unwrap(enemy => enemy.Spawned, true))
+        if (!isFighting || !Run.Of(world).Enemy.Spawned)
             return Command.None;
         world.Entities.InspectFirst<EnemyAttackState>((ref turn) => turn.UpdaterAttackInfo());
 

@@ -28,10 +28,10 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
     /// <summary>Nothing before there is a run: what the player brings along is no gain.</summary>
     static Maybe<PlayerDataLook> LookOf(ReadOnlyWorld world)
     {
-        if (!world.Entities.First<PlayerState>().TryGet(out _))
+        if (!Run.Find(world).TryGet(out var run))
             return default;
         var user = world.Entities.First<UserState>().WithDefault(default);
-        return new PlayerDataLook(Run.Of(world).Gold, user.Ut, user.MATIC);
+        return new PlayerDataLook(run.Gold, user.Ut, user.MATIC);
     }
 
     void Show(Maybe<PlayerDataLook> now, Maybe<PlayerDataLook> before)

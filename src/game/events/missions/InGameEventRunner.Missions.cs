@@ -20,8 +20,7 @@ public sealed partial class InGameEventRunner
     static Command PrepareMissions(EventData happening) => Dispatch.FromTask(async (world, cancel) =>
     {
         using var mask = ApiMask.On();
-        var isInDungeon = world.Entities.First<InGameBattleRunner.State>().TryGet(out _);
-        if (EventLooks.IsTreasureHunt(happening) && isInDungeon
+        if (EventLooks.IsTreasureHunt(happening) && Run.Find(world).TryGet(out _)
             && !(await RunReport.Send("OpenTreasureMission", world, cancel)).IsSuccessful)
             return default(CreateMissionWindowMessage);
         return new CreateMissionWindowMessage(happening, await AskForGroups(cancel));

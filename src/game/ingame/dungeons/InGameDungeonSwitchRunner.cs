@@ -72,8 +72,7 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
         if (world.Entities.Count<SwitchingState>() > 0)
             return Command.None;
         // Who has just fallen is still worth his gold, and a boss the next room.
-        if (Run.IsInProgress(world)
-            && !world.Entities.First<EnemyState>().Unwrap(enemy => enemy.Spawned, true))
+        if (Run.IsInProgress(world) && !Run.Of(world).Enemy.Spawned)
             return Dispatch.Just(_ => message);
         world.CreateEntity(new SwitchingState());
         world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);

@@ -7,12 +7,10 @@ static class StageLooks
     public static Maybe<StageLook> Of(ReadOnlyWorld world)
     {
         var entities = world.Entities;
-        if (!entities.First<FloorInfoState>().TryGet(out var floor)
-            || !entities.First<RoomInfoState>().TryGet(out var room)
-            || !entities.First<InGameBattleRunner.State>().TryGet(out var battle))
+        if (!Run.Find(world).TryGet(out var run))
             return default;
 
-        var total = FloorInfoData.CalculateCurrentRoom(floor.Floor, room.RoomIndexInFloor);
+        var (floor, room, total) = (run.Floor, run.Room, run.RoomTotal);
         var parties = InGameStageRunner.PartiesWithFighters(entities);
         return new StageLook(
             DesignOf(floor.FloorId), floor.Floor, room.RoomIndexInFloor,
@@ -20,7 +18,7 @@ static class StageLooks
             total >= floor.EndRoomTotal,
             floor.PrestigeNum > 0 && InGameStageRunner.CheckChangeDeepestRoom(
                 floor.Floor, room.RoomIndexInFloor, floor.DeepestReachFloor, floor.DeepestReachRoom),
-            MasterData.Dungeon.TryGetData(battle.DungeonId, out var dungeon) && dungeon.IsEvent,
+            MasterData.Dungeon.TryGetData(run.DungeonId, out var dungeon) && dungeon.IsEvent,
             (parties & parties - 1) == 0 ? 0 : InGameStageRunner.NumberOfWatchedParty(entities),
             !entities.First<InGameStageRunner.PartyChangeState>().Unwrap(_ => true, false),
             entities.First<InGameDungeonSwitchRunner.TimerState>().WithDefault(default).Offer);

@@ -47,7 +47,7 @@ public sealed partial class InGamePrestigeRunner(
 
     /// <summary>As long as no enemy stands in the room, the last one may still lead the party into another.</summary>
     static Command OnWaitForReady(World world, WaitForReadyMessage _) =>
-        world.Entities.First<EnemyState>().Unwrap(enemy => enemy.Spawned, true)
+        Run.Of(world).Enemy.Spawned
             ? Dispatch.Just<ReturnToTownMessage>()
             : Dispatch.Just<WaitForReadyMessage>();
 

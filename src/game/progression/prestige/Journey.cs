@@ -7,16 +7,18 @@ readonly record struct Journey(
     Rules Rules, DungeonData Dungeon, LargeNumber Room, LargeNumber Paid, LargeNumber Deepest, uint ElevatorKey,
     int LeastRoom)
 {
-    public static Maybe<Journey> Of(ReadOnlyWorld world) => Maybe.Map(
-        world.Entities.First<InGameBattleRunner.State>(), world.Entities.First<FloorInfoState>(),
-        world.Entities.First<RoomInfoState>(),
-        (battle, floor, room) => new Journey(
-            Rules.Of(world), MasterData.Dungeon.GetData(battle.DungeonId),
-            PrestigeInfoData.GetPrestigeRoom(floor.Floor, room.RoomIndexInFloor),
+    public static Maybe<Journey> Of(ReadOnlyWorld world)
+    {
+        if (!Run.Find(world).TryGet(out var run))
+            return default;
+        var floor = run.Floor;
+        return new Journey(
+            Rules.Of(world), MasterData.Dungeon.GetData(run.DungeonId),
+            PrestigeInfoData.GetPrestigeRoom(floor.Floor, run.Room.RoomIndexInFloor),
             PrestigeInfoData.GetPrestigeRoom(floor.DeepestPrestigeFloor, floor.DeepestPrestigeRoom),
             PrestigeInfoData.GetPrestigeRoom(floor.DeepestReachFloor, floor.DeepestReachRoom),
-            Run.Of(world).Player.ElevatorKey,
-            floor.MinimumPrestigeRoomNum));
+            run.Player.ElevatorKey, floor.MinimumPrestigeRoomNum);
+    }
 
     /// <summary>Where the next run would begin.</summary>
     public (LargeNumber Floor, LargeNumber Room) Start =>

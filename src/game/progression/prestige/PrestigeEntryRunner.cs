@@ -41,9 +41,7 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
 
     /// <summary>All on which the card depends, so that its sums are only made when one of them has changed.</summary>
     static object WhatCounts(ReadOnlyWorld world) => (
-        world.Entities.First<FloorInfoState>(),
-        Run.Of(world).Room.RoomIndexInFloor,
-        Run.Of(world).Player.ElevatorKey,
+        Run.Of(world).Floor, Run.Of(world).Room.RoomIndexInFloor, Run.Of(world).Player.ElevatorKey,
         world.Entities.First<UserState>().Unwrap(user => user.Ut, 0),
         world.Entities.First<PlayerInfoUIRunner.State>().Unwrap(tab => tab.IsPrestigeRefresh, 0),
         UnlockStep(world));

@@ -34,7 +34,7 @@ static class GuildReader
     });
 
     static bool HasReturns(ReadOnlyWorld world, DungeonData dungeon) => dungeon.IsUnLimitPrestigeNum
-        || world.Entities.First<FloorInfoState>().Unwrap(floor => floor.GetPrestigeRemainDetail().Count > 0, false);
+        || Run.Of(world).Floor.GetPrestigeRemainDetail().Count > 0;
 
     static int HiddenRelicsIn(ReadOnlyWorld world, DungeonData dungeon) =>
         world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsUnlockLegacyShop

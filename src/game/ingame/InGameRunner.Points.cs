@@ -22,10 +22,10 @@ public sealed partial class InGameRunner
     static Updater PointUpdater() => Updater.Batch(
         TokenUpdater(),
         Updater.CaseOf<InGamePartyRunner.LogicUpdatedMessage>(OnLogicUpdated),
-        Updater.CaseOf<InGamePartyRunner.UpdateAfterLegacyItemEffectMessage>(OnRelicChanged),
-        Updater.CaseOf<InGameSkillBoardRunner.UpdateSkillBoardEffectMessage>((world, _) => UpdateMPState(world)));
+        Updater.CaseOf<InGamePartyRunner.UpdateAfterLegacyItemEffectMessage>((world, _) => OnEffectsChanged(world)),
+        Updater.CaseOf<InGameSkillBoardRunner.UpdateSkillBoardEffectMessage>((world, _) => OnEffectsChanged(world)));
 
-    public static Command UpdateMPState(World world)
+    public static void UpdateMPState(World world)
     {
         var rules = Rules.Of(world);
         var learned = world.Entities.Count<PlayerActiveSkillState>(skill => skill.Level > 0);
@@ -34,7 +34,6 @@ public sealed partial class InGameRunner
             mp.UpdateMaxMP(rules, learned);
             mp.UpdateRegenMP(rules);
         });
-        return Command.None;
     }
 
     /// <summary>Asks for the player's tokens.</summary>
@@ -62,10 +61,10 @@ public sealed partial class InGameRunner
         return Command.None;
     }
 
-    /// <summary>Relics also make the party faster.</summary>
-    static Command OnRelicChanged(World world, InGamePartyRunner.UpdateAfterLegacyItemEffectMessage _)
+    static Command OnEffectsChanged(World world)
     {
         InGameCharacterRunner.UpdateAdventurerInterval(world);
-        return UpdateMPState(world);
+        UpdateMPState(world);
+        return Command.None;
     }
 }

@@ -52,7 +52,6 @@ sealed class PartyLooks(PartyInfoUI view)
     /// <summary>Who strikes and what is offered, by slot.</summary>
     void Look(Rules rules, ReadOnlyEntityCollection entities)
     {
-        Array.Clear(offers);
         Array.Clear(fighters);
         Array.Clear(partyDamage);
         isUnlocking = entities.First<InGamePartyRunner.UnlockState>().WithDefault(default).IsOnItsWay;

@@ -51,7 +51,7 @@ public sealed partial class InGamePartyRunner
     /// <summary>The player has pressed the gold button of a slot.</summary>
     public readonly record struct SlotCoinConsumeMessage(int SlotOrder) : IMessage;
 
-    /// <summary>The player wants all back whose lamps went out with the last return, as far as his gold lasts.</summary>
+    /// <summary>The player wants all back whose lamps are out since the last return, as far as gold lasts.</summary>
     public readonly record struct CallEverybodyMessage : IMessage;
 
     /// <summary>The answer for a new slot, with the adventurer who comes for it.</summary>

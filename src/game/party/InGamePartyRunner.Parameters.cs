@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// What adventurers can do changes what everybody deals. The run's rules follow first, and the slots' damage one message
-/// later.
+/// What adventurers can do changes what everybody deals. The run's rules follow first, and the slots' damage one
+/// message later.
 /// </summary>
 public sealed partial class InGamePartyRunner
 {

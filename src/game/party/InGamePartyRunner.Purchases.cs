@@ -13,7 +13,7 @@ public sealed partial class InGamePartyRunner
         Updater.CaseOf<CallEverybodyMessage>(OnCallEverybody),
         Updater.CaseOf<RequestedUnlockSlotMessage>(OnRequestedUnlockSlot));
 
-    /// <summary>The first slot that is not the player's yet. He owns them from the first one on, without a gap.</summary>
+    /// <summary>The first slot that is not the player's. He owns all before it.</summary>
     public static int NextSlot(ReadOnlyEntityCollection entities)
     {
         var next = 1;

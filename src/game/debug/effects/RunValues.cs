@@ -24,7 +24,8 @@ public sealed record RunValues
     public static RunValues Of(World world) => new()
     {
         Rules = Rules.Of(world),
-        SkillLevels = world.Entities.AsReadOnly().ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill)
+        SkillLevels = world.Entities
+            .ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill)
             .Where(skill => skill.Level > 0)
             .ToDictionary(skill => (ActiveSkillType)skill.SkillId, skill => skill.Level),
         BladeDamage = world.Entities.First<InGameBattleRunner.MiirrorBladeTimerState>().Unwrap(blade => blade.Damage, 0),

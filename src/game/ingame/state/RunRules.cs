@@ -4,8 +4,8 @@ namespace OSTREL.InGame;
 public record struct RulesState(Rules Rules) : IState;
 
 /// <summary>
-/// Where the game gets the <see cref="Rules"/> of the run that is played: a handler asks once and hands them on. Who has
-/// no world, such as a view, a component or a sum, cannot ask and has to be told.
+/// Where the game gets the <see cref="Rules"/> of the run that is played: a handler asks once and hands them on. Who
+/// has no world, such as a view, a component or a sum, cannot ask and has to be told.
 /// </summary>
 static class RunRules
 {

@@ -64,6 +64,19 @@ public sealed class BagTests
     }
 
     [Fact]
+    public void A_clockwork_chest_that_was_wound_up_opens_for_the_last_UT()
+    {
+        using var stage = Open(
+            """
+            INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 4);
+            INSERT OR REPLACE INTO user_point VALUES (1, 'ut', '9');
+            """);
+        stage.Run.Screen.Tap("Chests");
+        Tap(stage, "Clockwork Chest", "Open 1", "Clockwork Chest", "Open 2", "Yes, open");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));
+    }
+
+    [Fact]
     public void A_present_is_there_as_soon_as_it_has_come()
     {
         using var stage = Open("");

@@ -94,13 +94,17 @@ public sealed class FightTests : IDisposable
             """);
         stage.Start();
         Rest();
+        var gains = new List<LargeNumber>();
         foreach (var next in new[] { 2, 2 + 5, 9 })
         {
+            var before = Gold;
             CallBoss();
             Strike(Enemy.Hp);
             stage.PlayUntil(() => Enemy is { IsBoss: false, Spawned: true });
             Assert.Equal(next, Room.RoomIndexInFloor);
+            gains.Add(Gold - before);
         }
+        Assert.True(gains[1] > 5 * gains[0]); // the rooms that it skips pay too
     }
 
     [Fact]

@@ -10,13 +10,23 @@ public sealed class SkillBoardTests
     public void Rooms_are_planned_bought_and_cleared_again()
     {
         using var stage = Open(points: 8, ut: 15);
-        foreach (var press in (string[])["plus", "plus", "minus", "plus", "plus"])
-            stage.Run.Screen.Tap(press);
-        stage.Run.Step(3);
+        void Press(params string[] buttons)
+        {
+            foreach (var button in buttons)
+            {
+                stage.Run.Step(3);
+                stage.Run.Screen.Tap(button);
+            }
+            stage.Run.Step(3);
+        }
+
+        Press("plus", "plus", "minus");
         Assert.Equal((8, "0/10"), (stage.Player.SkillPoint, SavedLevel(stage)));
 
         // Three levels cost 1 + 2 + 4; a fourth would cost more than is left.
-        stage.Run.Screen.Tap("Furnish");
+        Press("Furnish");
+        stage.Run.PlayUntil(() => stage.Player.SkillPoint == 7);
+        Press("plus", "plus", "plus", "Furnish");
         stage.Run.PlayUntil(() => stage.Player.SkillPoint == 1);
         Assert.Equal((1, "3/10"), (stage.Run.Saved<int>("skill_point"), SavedLevel(stage)));
         Assert.Equal(3.38, (double)stage.Run.Rules.BoardValues.Get(

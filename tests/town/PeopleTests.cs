@@ -1,6 +1,7 @@
 using Dapper;
 using OSTREL.Database;
 using OSTREL.Films;
+using OSTREL.SpendingWallet;
 using OSTREL.Town;
 
 namespace Tests;
@@ -135,19 +136,43 @@ public sealed class PeopleTests : IDisposable
         Assert.True(hall.Screen.Shows("Chosen: 0/10"));
     }
 
+    [Fact]
+    public void Who_has_moved_into_the_wallet_is_neither_listed_nor_seen_off()
+    {
+        hall.Go("Farewell");
+        Tap(people[0].Name);
+        Tap(people[1].Name);
+        hall.Write(db => db.Execute("DELETE FROM user_adventurer WHERE id = @Id", people[0]));
+        Ask(() => PlayerData.UserAdventurer.RequestAllData(default));
+        hall.Act(SpendingWalletPresenter.TellClosed);
+        hall.Play(1);
+        Assert.False(hall.Screen.Shows(people[0].Name));
+        Tap("Say farewell");
+        Tap("Yes");
+        SeeFilm();
+        Assert.Equal(0, hall.Saved<int>("count(*)", $"user_adventurer WHERE id = {people[1].Id}"));
+    }
+
     /// <summary>Without all parties the player would send off who fights for him elsewhere.</summary>
     [Theory]
-    [InlineData("users/me/adventurers/farewellable")]
-    [InlineData("/users/me/dungeons/1/party_slots")]
-    public void A_list_that_was_refused_comes_with_the_next_try(string refused)
+    [InlineData("users/me/adventurers/farewellable", "Try again")]
+    [InlineData("/users/me/dungeons/1/party_slots", "Try again")]
+    [InlineData("/users/me/dungeons/1/party_slots", "Filter", "Show them")]
+    public void A_list_that_was_refused_comes_with_the_next_try(string refused, params string[] next)
     {
+        hall.Write(db => db.Execute($"""
+            INSERT INTO user_dungeon_adventurer (id, user_dungeon_id, user_adventurer_id) VALUES (77, 1, {people[0].Id});
+            UPDATE user_dungeon_party_slot SET user_dungeon_adventurer_id = 77 WHERE party_slot_id = 1
+            """));
         line.Answer(refused, 400);
         hall.Go("Farewell");
         Tap("OK");
         Assert.False(hall.Screen.Shows(people[0].Name));
         line.Mend();
-        Tap("Try again");
+        foreach (var tap in next)
+            Tap(tap);
         Assert.True(hall.Screen.Shows(people[0].Name));
+        Assert.True(hall.Screen.Shows("In a party"));
     }
 
     /// <summary>The long form is a measurement: ./measure killed-farewells</summary>

@@ -106,7 +106,7 @@ public sealed partial class InGameInventoryItemRunner
         new(icon, Localizer.GetString(TownPlaces.TitleOf(place)));
 
     /// <summary>Null for one that could not be read.</summary>
-    static Gain? GainOf(GivenResourceData given, UserItemData[] items)
+    internal static Gain? GainOf(GivenResourceData given, UserItemData[] items)
     {
         var type = given.GetRewardType;
         var id = type switch

@@ -68,6 +68,7 @@ public sealed partial class AdventurerListRunner
                 Localizer.GetString("COMMON_Common_OK"));
             return Command.None;
         }
+        var isFirst = state.AdventurerListStruct.Pages.Count == 0;
         Change(world, (ref list) =>
         {
             (list.AdventurerListStruct.SortStr, list.AdventurerListStruct.FilterStr) = (sort, filter);
@@ -76,7 +77,9 @@ public sealed partial class AdventurerListRunner
             list.Resets++;
             KeepSettings(list.AdventurerListStruct);
         });
-        return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(panel, Command.None));
+        return Command.Batch(
+            Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(panel, Command.None)),
+            isFirst ? RequestParties(message.List, state.AdventurerListStruct.OpenType) : Command.None);
     }
 
     Command RenderFilterUI() => PopupRunner.SpawnContent<AdventurerListFilterState, AdventurerListFilterUI>(

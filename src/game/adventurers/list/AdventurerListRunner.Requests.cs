@@ -105,11 +105,15 @@ public sealed partial class AdventurerListRunner
     }
 
     /// <summary>
-    /// Who stands where, and how they are. Where somebody is given away this goes for all dungeons.
+    /// Who stands where, and how they are. Where somebody is given away this goes for all dungeons. Where letters are
+    /// written everybody is as he was when the party came up.
     /// </summary>
-    static Command RequestParties(EntityId list, OpenType openType) => Dispatch.FromTask(async (world, cancel) =>
+    static Command RequestParties(EntityId list, OpenType openType) => openType switch
     {
-        if (openType is not (OpenType.Sell or OpenType.Farewell))
+        OpenType.Introduce => Command.None,
+        OpenType.Sell or OpenType.Farewell => Dispatch.FromTask(async (_, cancel) =>
+            new RequestedGetAllUserDungeonPartySlotMsg(list, await ReadBusy(cancel))),
+        _ => Dispatch.FromTask(async (world, cancel) =>
         {
             var run = Run.IdOf(world) is > 0 and var entered
                 ? entered
@@ -117,9 +121,8 @@ public sealed partial class AdventurerListRunner
             if (await PlayerData.UserDungeonPartySlots.SyncFromServer(run, cancel))
                 await PlayerData.UserDungeonAdventurer.RequestData(cancel, run);
             return new RequestedGetAllUserDungeonPartySlotMsg(list, []);
-        }
-        return new RequestedGetAllUserDungeonPartySlotMsg(list, await ReadBusy(cancel));
-    });
+        }),
+    };
 
     /// <summary>Those who stand in any party; null when one of them does not answer.</summary>
     static async Task<HashSet<uint>?> ReadBusy(CancellationToken cancel)

@@ -98,9 +98,9 @@ public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner, IM
             if (isRead)
                 list.AdventurerListStruct.Take(message.Page, adventurers!, message.UserAdventurerTotalPage);
         });
-        // In town everybody is as he was when the party came up.
-        return isRead && isFirst && state.AdventurerListStruct.OpenType != OpenType.Introduce
-            ? RequestParties(message.List, state.AdventurerListStruct.OpenType) : Command.None;
+        return isRead && isFirst
+            ? RequestParties(message.List, state.AdventurerListStruct.OpenType)
+            : Command.None;
     }
 
     static Command OnParties(World world, RequestedGetAllUserDungeonPartySlotMsg message)

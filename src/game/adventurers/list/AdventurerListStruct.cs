@@ -12,7 +12,7 @@ public record struct AdventurerListStruct()
     /// <summary>Ids by the number of their page, from 1.</summary>
     public Dictionary<int, uint[]> Pages = [];
 
-    /// <summary>Who stands in some party, and in which one. Known where somebody is to be sold.</summary>
+    /// <summary>Who stands in some party. Known where somebody is to be given away.</summary>
     public HashSet<uint> Busy = [];
 
     public AdventurerListGroupUI.OpenType OpenType;
@@ -44,9 +44,11 @@ public record struct AdventurerListStruct()
             : 0;
     }
 
-    /// <summary>The first page that is missing between two places, or 0.</summary>
+    /// <summary>The first page that is missing between two places, or 0. Without any page, it is the first.</summary>
     public readonly int FindMissingPage(int from, int to)
     {
+        if (Pages.Count == 0)
+            return 1;
         var last = Math.Min(PageOf(to), UserAdventurerTotalPage);
         for (var page = PageOf(from); page <= last; page++)
             if (!Pages.ContainsKey(page))

@@ -98,9 +98,7 @@ public sealed partial class MintContentsFarewellRunner
         PlayerData.UserAdventurer.Update(PlayerData.UserAdventurer.GetAll().Where(person => !gone.Contains(person.Id)));
         var gifts = GroupsOf(given, message.Items ?? []);
         return Command.Batch(
-            Choose(world, []),
-            Dispatch.Just(_ => new AdventurerListRunner.ReloadPageMessage(
-                AdventurerListRunner.ReloadPageMessage.UseType.Page, 1)),
+            Dispatch.Just<GuildChangedMessage>(),
             Dispatch.Just(_ => new InGameInventoryItemRunner.RefreshItemStateMessage()),
             Dispatch.FromLoopTask(async cancel =>
             {
@@ -124,17 +122,10 @@ public sealed partial class MintContentsFarewellRunner
     /// <summary>Piece by piece they came. One whose kind could not be read is left out; the player has it all the same.</summary>
     static FarewellGiftLook[] GroupsOf(GivenResourceData[] given, UserItemData[] items) =>
     [
-        .. given.Select(gift => (Type: gift.GetRewardType, Id: KindOf(gift, items)))
-            .Where(gift => gift.Id is not null)
-            .GroupBy(gift => gift).Select(same => FarewellGiftLook.Of(same.Key.Type, same.Key.Id!.Value, same.Count())),
+        .. given.Select(gift => InGameInventoryItemRunner.GainOf(gift, items)).OfType<Gain>()
+            .GroupBy(gift => (gift.Type, gift.Id))
+            .Select(same => FarewellGiftLook.Of(same.Key.Type, same.Key.Id, same.Count())),
     ];
-
-    static uint? KindOf(GivenResourceData gift, UserItemData[] items) => gift.GetRewardType switch
-    {
-        RewardType.Item => items.FirstOrDefault(item => item.Id == gift.Id)?.ItemId,
-        RewardType.ItemBox => PlayerData.UserItemBoxes.TryGetData(gift.Id, out var box) ? box.Item_Box_Id : null,
-        _ => 0,
-    };
 
     static FarewellGiftLook[] LooksOf(IEnumerable<FarewellGift> gifts) =>
     [

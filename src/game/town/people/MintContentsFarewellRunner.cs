@@ -1,4 +1,5 @@
 using OSTREL.InGame;
+using OSTREL.SpendingWallet;
 using static OSTREL.Town.MintContentsRunner;
 
 namespace OSTREL.Town;
@@ -19,6 +20,9 @@ public sealed partial class MintContentsFarewellRunner(MintContentsLayout layout
     readonly record struct ChooseMessage(uint UserAdventurerId) : IMessage;
     readonly record struct ResetSelectedFarewellAdventurersMessage : IMessage;
 
+    /// <summary>Somebody has left the guild, or has come out of the player's wallet.</summary>
+    readonly record struct GuildChangedMessage : IMessage;
+
     const int SelectAdventurerMaxValue = 10;
 
     public ContentsType Contents => ContentsType.Farewell;
@@ -32,6 +36,7 @@ public sealed partial class MintContentsFarewellRunner(MintContentsLayout layout
             ProvidedPopup(), ConfirmPopup(), ResultPopup())),
         Updater.CaseOf<ChooseMessage>(OnChoose),
         Updater.CaseOf<ResetSelectedFarewellAdventurersMessage>((world, _) => Choose(world, [])),
+        Updater.CaseOf<GuildChangedMessage>(OnGuildChanged),
         FarewellUpdater());
 
     public Command Open(World world)
@@ -66,6 +71,7 @@ public sealed partial class MintContentsFarewellRunner(MintContentsLayout layout
             (state, _) => state.Resets, (_, _, _) => view.ScrollToTop()),
         Dispatch.OnEveryFrameIf((_, world) => AdventurerListRunner.FindMissingPage(
             AdventurerListRunner.StateOf(world, list), view.Visible)),
+        Dispatch.OnLoopEvent(SpendingWalletPresenter.OnClosed, _ => new GuildChangedMessage()),
         Dispatch.OnEvent(view.OnRetry, world => new AdventurerListRunner.NextPageRequestGetUserAdventurersDataMsg(
             AdventurerListRunner.StateOf(world, list).FailedPage)),
         Dispatch.OnEvent(view.OnSelect, (adventurer, _) => new ChooseMessage(adventurer)),
@@ -96,6 +102,11 @@ public sealed partial class MintContentsFarewellRunner(MintContentsLayout layout
             ? Choose(world, [.. chosen, message.UserAdventurerId])
             : Command.None;
     }
+
+    static Command OnGuildChanged(World world, GuildChangedMessage _) => Command.Batch(
+        Choose(world, [.. SelectedIn(world.AsReadOnly()).Where(id => PlayerData.UserAdventurer.TryGetData(id, out var _))]),
+        Dispatch.Just(_ => new AdventurerListRunner.ReloadPageMessage(
+            AdventurerListRunner.ReloadPageMessage.UseType.Page, 1)));
 
     static Command Choose(World world, uint[] adventurers)
     {

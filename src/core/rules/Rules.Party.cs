@@ -89,10 +89,15 @@ public sealed partial record Rules
 
         var (param, _) = adventurerData.GetPassiveEffectDataFromSkillIdx(dungeonId, index);
         var effect = MasterData.AdventurerSkills.GetData(passive.SkillId).Effect;
-        var growth = Math.Max(adventurerProficiencyData.GetGrowthSkill(index).GrowthSkill, 0);
-        var value = SkillEffect.GetSkillMultiple(this, effect, param) * (growth + 1);
+        var value = PassiveSkill(effect, param, index, adventurerProficiencyData);
         return value > 0
             ? new SlotSkillEffectData(SkillEffect.ConvertTypeFormString(effect), value)
             : default(Maybe<SlotSkillEffectData>);
     }
+
+    /// <summary>What a passive skill of this strength does in its place, once training has made it grow.</summary>
+    public LargeNumber PassiveSkill(
+        string effect, double strength, uint place, AdventurerProficiencyData? training) =>
+        SkillEffect.GetSkillMultiple(this, effect, strength)
+        * (Math.Max(training?.GetGrowthSkill(place).GrowthSkill ?? 0, 0) + 1);
 }

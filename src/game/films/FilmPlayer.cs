@@ -3,7 +3,7 @@ namespace OSTREL.Films;
 /// <summary>
 /// The one way to show a film. In a runner:
 /// <code>
-/// return Dispatch.FromTask(async (_, cancel) =>
+/// return Dispatch.FromLoopTask(async cancel =>
 /// {
 ///     await FilmPlayer.Play(new BoxFilm(look), cancel);
 ///     return new SeenMessage();

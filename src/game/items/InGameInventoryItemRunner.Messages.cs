@@ -68,6 +68,5 @@ public sealed partial class InGameInventoryItemRunner
         ItemBoxOpenResult OpenResult, ItemBoxOpenResponse? Response, UserItemData[]? Items) : IMessage;
 
     /// <summary>The player has seen what was in the boxes, or in a present.</summary>
-    /// <param name="UserAdventurerId">The newcomer whom he wants to see more closely, or 0.</param>
     public readonly record struct ItemBoxResultCloseMessage(Guests.Welcomed Newcomers) : IMessage;
 }

@@ -47,10 +47,8 @@ static class PassiveSkillLooks
     {
         var step = MasterData.AdventurerProficiency.FindByRarityAndProficiency(
             adventurer.Adventurer!.Rarity, Math.Max(adventurer.ProficiencyNum, 1));
-        var grown = SkillEffect.GetSkillMultiple(rules, skill.Effect, strength)
-            * (Math.Max(step?.GetGrowthSkill(place).GrowthSkill ?? 0, 0) + 1);
-        return $"{Localizer.GetString(skill.Effect)} "
-            + EffectText.Of(SkillEffect.ConvertTypeFormString(skill.Effect), grown);
+        return $"{Localizer.GetString(skill.Effect)} " + EffectText.Of(
+            SkillEffect.ConvertTypeFormString(skill.Effect), rules.PassiveSkill(skill.Effect, strength, place, step));
     }
 
     /// <summary>The sign of the lottery from which the place is filled.</summary>

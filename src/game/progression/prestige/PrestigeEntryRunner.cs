@@ -70,7 +70,7 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
             ButtonText(journey, isTaught, !isOver), isRestore ? restores > 0 : isTaught && !isOver,
             isRestore ? LargeNumberExtra.FixTokenValue(price, isPlayerData: false) : "",
             price > world.Entities.First<UserState>().Unwrap(user => user.Ut, 0),
-            isTaught ? "" : PlaceText("INGAME_Common_LIMIIT", dungeon.PrestigeAbleRoomCount),
+            isTaught ? "" : Text("INGAME_Common_LIMIIT", dungeon.PrestigeAbleRoomCount),
             IsEarly: journey.Room < Math.Max(dungeon.PrestigeAbleRoomCount, journey.LeastRoom));
     }
 
@@ -91,14 +91,8 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
         if (!isUsable || journey.LeastRoom <= journey.Room)
             return Localizer.GetString("INGAME_Common_RETURNTOTOWN");
         // Both conditions must hold.
-        return PlaceText(
+        return Text(
             "INGAME_NEXT_PRESTIGE_ROOM_CONDITION", Math.Max(journey.LeastRoom, journey.Dungeon.PrestigeAbleRoomCount));
-    }
-
-    static string PlaceText(string label, int room)
-    {
-        var (floor, place) = FloorInfoData.CalculateCurrentFloorRoom(room);
-        return Localizer.GetStringFormat(label, $"{floor}", $"{place}");
     }
 
     static int UnlockStep(ReadOnlyWorld world) => world.Entities.First<TutorialRunner.TutorialProgressState>()

@@ -81,8 +81,7 @@ public sealed partial class SkillDetailsRunner(PopUpUI popups) : IInGameRunner, 
                 known => (known.SkillIndex, known.BaseEffectParam), (wanted.SkillIndex, wanted.SkillBaseEffectParam));
         var training = MasterData.AdventurerProficiency.FindByRarityAndProficiency(
             owner.Rarity, Math.Max(wanted.NeedAdventurerSkillDetailsData.ProficiencyNum, 1));
-        return SkillEffect.GetSkillMultiple(rules, skill.Effect, strength)
-            * (Math.Max(training?.GetGrowthSkill(place).GrowthSkill ?? 0, 0) + 1);
+        return rules.PassiveSkill(skill.Effect, strength, place, training);
     }
 
     static string LineOf(SkillEffectType effect, string value) => $"{Localizer.GetString($"{effect}")} <b>{value}</>";

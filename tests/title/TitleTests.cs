@@ -67,7 +67,8 @@ public sealed class TitleTests
     public void An_account_is_made_with_the_mailed_code_and_survives_a_forgotten_password()
     {
         using var stage = new TitleStage();
-        stage.Tap("Start").Tap("Create account").Type("Email", Email).TypeAndEnter("");
+        stage.Tap("Start").Tap("Create account").Tap("E-mail").Screen.Type(Email);
+        stage.TypeAndEnter("");
         stage.WaitFor("If the address is right, a code is on its way.").TypeAndEnter("");
         stage.TypeAndEnter(stage.Code).TypeAndEnter(Password + " ü").Screen.Type(Password);
         stage.Tap("Read").Tap("I agree").Tap("Read").Tap("I agree").Tap("SignUp").Tap("OK");

@@ -53,11 +53,12 @@ public sealed class SellDetailUI : Column
             Grow = 1, MaxLength = 12, Hint = "0.00", Name = "UnitPrice", IsEager = true, OnChange = OnPrice,
             Allows = letter => char.IsAsciiDigit(letter) || letter == '.',
         };
+        priceOf.Field = price;
         quantity.OnChange = OnQuantity;
         (fewer.OnClick, more.OnClick) = (() => Write(Quantity - 1), () => Write(Quantity + 1));
         all.OnClick = () => Write(look.Most);
         duration.OnChoose = _ => ShowTime();
-        count = Line("MARKET_SELL_COUNT", new Row { Gap = 12, Children = [fewer, quantity, more, all] });
+        count = Line("MARKET_SELL_COUNT", new Row { Gap = 12, Children = [fewer, quantity, more, all] }, quantity);
         Children =
         [
             head,
@@ -146,9 +147,12 @@ public sealed class SellDetailUI : Column
         bill.Show(look.Currency, Price, look.Fee, Quantity);
     }
 
-    static Row Line(string label, Node answer) => new()
+    static Row Line(string label, Node answer, TextField? field = null) => new()
     {
         Gap = 24,
-        Children = [new Label(Localizer.GetString(label), TextStyle.Body.Bold) { Width = 330, Least = 34 }, answer],
+        Children =
+        [
+            new Label(Localizer.GetString(label), TextStyle.Body.Bold) { Width = 330, Least = 34, Field = field }, answer,
+        ],
     };
 }

@@ -38,7 +38,7 @@ public sealed class AmountUI : Column
                 [
                     new Label(LocalLocalizer.Localize("WALLET_Common_AMOUNT"), TextStyle.Small.Bold)
                     {
-                        Colour = Skin.Text2, Grow = 1,
+                        Colour = Skin.Text2, Grow = 1, Field = field,
                     },
                     balance,
                 ],

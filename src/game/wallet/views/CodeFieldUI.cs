@@ -20,7 +20,10 @@ public sealed class CodeFieldUI : Column
         code.OnSubmit = () => OnSubmit?.Invoke();
         Children =
         [
-            new Label(LocalLocalizer.Localize("WALLET_CODE"), TextStyle.Small.Bold) { Colour = Skin.Text2 },
+            new Label(LocalLocalizer.Localize("WALLET_CODE"), TextStyle.Small.Bold)
+            {
+                Colour = Skin.Text2, Field = code,
+            },
             new Row { Gap = 20, Children = [code, send] },
         ];
     }

@@ -43,7 +43,11 @@ public sealed class ExternalTransferUI : Column
                 Gap = 12,
                 Children =
                 [
-                    Heading("WALLET_RECEIVER"), new Row { Gap = 20, Children = [address, paste] }, receiver, guilds,
+                    new Label(LocalLocalizer.Localize("WALLET_RECEIVER"), TextStyle.Small.Bold)
+                    {
+                        Colour = Skin.Text2, Field = address,
+                    },
+                    new Row { Gap = 20, Children = [address, paste] }, receiver, guilds,
                 ],
             },
             amount,
@@ -94,7 +98,4 @@ public sealed class ExternalTransferUI : Column
             _ => (LocalLocalizer.Localize("WALLET_RECEIVER_TIP"), Skin.Text2),
         };
     }
-
-    static Label Heading(string label) =>
-        new(LocalLocalizer.Localize(label), TextStyle.Small.Bold) { Colour = Skin.Text2 };
 }

@@ -31,6 +31,7 @@ public sealed class InputPassCodeUI : Column
             Allows = letter => char.IsAsciiLetterOrDigit(letter) || Signs.Contains(letter),
             OnRejected = () => Fields.Warn(tip), OnSubmit = () => Fields.Press(confirm),
         };
+        tip.Field = field;
         field.OnChange = text =>
         {
             (confirm.IsEnabled, field.HasError, failure.Text) = (text.Length >= Least, false, "");

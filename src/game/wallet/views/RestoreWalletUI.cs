@@ -33,7 +33,7 @@ public sealed class RestoreWalletUI : Column
                 [
                     new Label(LocalLocalizer.Localize("WALLET_TYPE_WORDS"), TextStyle.Small.Bold)
                     {
-                        Colour = Skin.Text2, Lines = 2,
+                        Colour = Skin.Text2, Lines = 2, Field = phrase,
                     },
                     phrase,
                 ],

@@ -18,6 +18,9 @@ public sealed class LastPlayerTests
         var guests = NewWallet();
         LastPlayer.GetsAddress("ben@example.com");
 
+        CryptoPrefs.SetString(InGameContents.LAST_EMAIL, "ben@example.com");
+        LastPlayer.Leaves(); // and the game ends before anybody else has come
+        LastPlayer.SignsIn("Guest 6");
         LastPlayer.SignsIn("Olga@Example.com");
         Assert.Equal(olgas, Unlock());
         CryptoPrefs.DeleteAll(); // hers, as her account

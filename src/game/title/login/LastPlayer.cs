@@ -3,7 +3,7 @@ using DRUSK;
 namespace OSTREL.Title;
 
 /// <summary>
-/// Whose wallet and whose read notices lie on this device. Somebody else finds none, and they are back when he is.
+/// Whose wallet lies on this device, and who has read the news. Somebody else finds neither, and both are back when he is.
 /// </summary>
 public static class LastPlayer
 {
@@ -16,7 +16,10 @@ public static class LastPlayer
 
     static readonly Keepsakes Purse = new([Key, .. Wallet.Settings]);
     static readonly Keepsakes Things = new(
-        [Key, InGameContents.READ_NOTIFICATIONS, InGameContents.READ_NOTIFICATIONS_DAY, .. Wallet.Settings]);
+    [
+        Key, InGameContents.READ_NOTIFICATIONS, InGameContents.READ_NOTIFICATIONS_DAY, InGameContents.READ_MYPAGE_TIME,
+        InGameContents.TOLD_SALE_TIME, .. Wallet.Settings,
+    ]);
 
     /// <summary>Whether he signs in with an address.</summary>
     public static bool HasAccount => CryptoPrefs.GetString(Key).Contains('@');
@@ -24,7 +27,7 @@ public static class LastPlayer
     /// <param name="player">The address of an account, or who a guest is.</param>
     public static void SignsIn(string player)
     {
-        if (!Preferences.HasKey(Key) && Preferences.HasKey(InGameContents.LAST_EMAIL))
+        if (!Preferences.HasKey(Key) && Wallet.HasWallet() && Preferences.HasKey(InGameContents.LAST_EMAIL))
             Preferences.SetString(Key, Preferences.GetString(InGameContents.LAST_EMAIL)); // all that earlier versions knew
         if (Preferences.HasKey(Key) && !Is(player, Preferences.GetString(Key)))
             MakeWay(Things, things => Owns(player, things));

@@ -48,7 +48,8 @@ public sealed class Call(
         {
             var address = request.Headers["X-Forwarded-For"].ToString().Split(',')[^1].Trim();
             // A household has one address of the old kind, and of the new kind as many as it likes.
-            return IPAddress.TryParse(address, out var ip) && ip.AddressFamily == AddressFamily.InterNetworkV6
+            return IPAddress.TryParse(address, out var ip)
+                && ip is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false }
                 ? Convert.ToHexString(ip.GetAddressBytes()[..8])
                 : address;
         }

@@ -104,7 +104,7 @@ public sealed class Pipeline(
                 HeardToken = operation == ApiTable.UpdateDungeon ? token : "",
             };
         if (!operation.IsRead)
-            session.Save(call.Db);
+            session.Save(call);
         return session;
     }
 

@@ -49,14 +49,16 @@ public sealed record Session
             """,
             new { digest = Digest(token), client, uid, now });
 
-    /// <summary>Keeps what was answered, in the transaction of the change itself.</summary>
-    public void Save(SqliteConnection db) => db.Execute(
+    /// <summary>
+    /// Keeps what was answered, in the transaction of the change itself. Whoever plays on stays signed in.
+    /// </summary>
+    public void Save(Call call) => call.Db.Execute(
         """
         UPDATE session SET report_token = @ReportToken, heard_token = @HeardToken, last_hash = @LastHash,
-            last_reply = @LastReply
+            last_reply = @LastReply, expires_at = @end
         WHERE id = @Id
         """,
-        this);
+        new { ReportToken, HeardToken, LastHash, LastReply, end = call.Now + Life, Id });
 
     /// <summary>Signs the player in through the headers of the answer.</summary>
     public static void Start(Call call, uint player)

@@ -59,9 +59,14 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void A_sign_in_lasts_for_thirty_days()
+    public void A_sign_in_lasts_for_thirty_days_without_play()
     {
         stage.SignIn();
+        for (var month = 0; month < 2; month++)
+        {
+            stage.Frames.Step(29 * 86400);
+            stage.Ask<EmptyResponse>(() => ApiList.DailyLogin(default));
+        }
         stage.Frames.Step(29 * 86400);
         stage.Ask<GetUserResponse>(() => ApiList.GetUser(default));
         stage.Frames.Step(2 * 86400);

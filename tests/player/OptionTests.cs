@@ -20,10 +20,10 @@ public sealed class OptionTests
         stage.CloseMessages();
         SignOut(stage);
         Assert.True(stage.Run.Screen.Shows("You are signed out."));
+        Assert.False(CryptoPrefs.HasKey(InGameContents.TOKEN_KEY)); // he may close the window now
         stage.Run.Screen.Tap("OK");
         stage.Run.Play(0.5f);
         Assert.NotNull(stage.Run.Next);
-        Assert.False(CryptoPrefs.HasKey(InGameContents.TOKEN_KEY));
     }
 
     [Fact]

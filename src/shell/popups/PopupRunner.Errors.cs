@@ -94,7 +94,7 @@ public sealed partial class PopupRunner
 
     static Command OnErrorHandle(World world, ErrorHandleMessage message)
     {
-        ForgetLogin();
+        RememberedSignIn.Forget();
         if (message.SceneName != "Boot")
             world.ExitGameLoop();
         return Command.None;
@@ -108,15 +108,9 @@ public sealed partial class PopupRunner
 
     static Command OnForcedUpdateHandle(World world, ForcedUpdateHandleMessage message)
     {
-        ForgetLogin();
+        RememberedSignIn.Forget();
         JavaScriptLib.OpenURL(GameStatus.PlayStoreURL);
         return Command.None;
-    }
-
-    static void ForgetLogin()
-    {
-        CryptoPrefs.DeleteKey(InGameContents.TOKEN_KEY);
-        CryptoPrefs.DeleteKey(InGameContents.TOKEN_DATE_KEY);
     }
 
     static Command OnContactClicked(World world, OnContactClickedMessage message)

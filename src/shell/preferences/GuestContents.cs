@@ -47,7 +47,7 @@ public static class GuestContents
     public static void RemoveCryptoPrefs()
     {
         CryptoPrefs.DeleteKey(GuestLoginKey);
-        ForgetSignIn();
+        RememberedSignIn.Forget(); // it came with the key, and the next player would still be this one
     }
 
     /// <summary>
@@ -65,14 +65,7 @@ public static class GuestContents
     {
         GameContext.Current.GetOrAdd<State>().Refused.Add(CryptoPrefs.GetString(GuestLoginKey));
         Key.ChangeHands(FitsHere);
-        ForgetSignIn();
-    }
-
-    /// <summary>It came with the key. With it, the next player would still be this one.</summary>
-    static void ForgetSignIn()
-    {
-        CryptoPrefs.DeleteKey(InGameContents.TOKEN_KEY);
-        CryptoPrefs.DeleteKey(InGameContents.TOKEN_DATE_KEY);
+        RememberedSignIn.Forget();
     }
 
     static bool FitsHere(IReadOnlyDictionary<string, string> things) =>

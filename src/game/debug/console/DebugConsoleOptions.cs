@@ -14,8 +14,7 @@ public sealed partial class DebugConsoleOptions
     [Row(SceneCategory, 1, "Title ClearToekn")]
     public void ClearLoginToken()
     {
-        CryptoPrefs.DeleteKey(InGameContents.TOKEN_KEY);
-        CryptoPrefs.DeleteKey(InGameContents.TOKEN_DATE_KEY);
+        RememberedSignIn.Forget();
         Go("Title", "title");
     }
 

@@ -67,6 +67,7 @@ public sealed partial class OptionUIRunner
         EndRun(world);
         if (message.LogOutType == LogOutType.ChangeLanguage)
             return Dispatch.Just<RestartMessage>();
+        RememberedSignIn.Forget(); // whoever reads that he is signed out may close the window at once
         PopupRunner.OpenMessagePopup(
             world, "", Localizer.GetString("INGAME_PopupMessage_LOGGEDOUT"), Localizer.GetString("COMMON_Common_OK"),
             OkCommand: Dispatch.Just<LogoutMessage>());
@@ -96,8 +97,6 @@ public sealed partial class OptionUIRunner
 
     static Command SignOut(World world)
     {
-        CryptoPrefs.DeleteKey(InGameContents.TOKEN_KEY);
-        CryptoPrefs.DeleteKey(InGameContents.TOKEN_DATE_KEY);
         WebRequest.Instance.ResetAuth();
         world.ExitGameLoop();
         return Command.None;

@@ -89,14 +89,8 @@ public sealed partial class LoginRunner
         {
             Log.Warning("The remembered sign-in cannot be read."); // and is a secret
         }
-        ForgetToken();
+        RememberedSignIn.Forget();
         return false;
-    }
-
-    static void ForgetToken()
-    {
-        CryptoPrefs.DeleteKey(InGameContents.TOKEN_KEY);
-        CryptoPrefs.DeleteKey(InGameContents.TOKEN_DATE_KEY);
     }
 
     /// <summary>Closes what the player has signed in with, and goes on when it has gone.</summary>
@@ -180,7 +174,7 @@ public sealed partial class LoginRunner
         CryptoPrefs.SetString(InGameContents.LAST_EMAIL, email);
         CryptoPrefs.SetString(InGameContents.EMAIL_KEY, email);
         CryptoPrefs.DeleteKey(InGameContents.PASSWORD_KEY);
-        ForgetToken();
+        RememberedSignIn.Forget();
     }
 
     /// <summary>The address, if the player wishes so. A password is never kept.</summary>
@@ -196,7 +190,7 @@ public sealed partial class LoginRunner
             return;
         }
         CryptoPrefs.DeleteKey(InGameContents.EMAIL_KEY);
-        ForgetToken();
+        RememberedSignIn.Forget();
     }
 
     Command OnLoginResult(World world, LoginResultMsg message)

@@ -36,7 +36,7 @@ public sealed partial class LoginRunner
             && !IsMaintenanceSkipped(world))
         {
             Change(world, (ref state) => state.IsLogining = false);
-            ForgetToken();
+            RememberedSignIn.Forget();
             return Command.Batch(Lighten(), Dispatch.Just<MaintenanceCheckMsg>());
         }
         if (opening.IsOpenWallet)

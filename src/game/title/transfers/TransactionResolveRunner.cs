@@ -85,8 +85,7 @@ public sealed class TransactionResolveRunner(PopUpUI ui)
         if (errorCode != ApiErrors.MASTER_VENSION)
         {
             WebRequest.Instance.ResetUserAuth();
-            CryptoPrefs.DeleteKey(InGameContents.TOKEN_KEY);
-            CryptoPrefs.DeleteKey(InGameContents.TOKEN_DATE_KEY);
+            RememberedSignIn.Forget();
         }
         else if ((await ApiList.GameStatus(cancel, isErrorCheck: true)).Response is GameStatusResponse status)
         {

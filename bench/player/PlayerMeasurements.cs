@@ -16,7 +16,7 @@ public static class PlayerMeasurements
         using var window = new GameWindow(assets, "Measurement", new(720, 1280));
         var layout = new InGameLayout();
         window.Screen.Content = layout;
-        GameContext.Current = new(new Texts());
+        GameContext.Current = TestContext.Create();
         var tab = new TabRunner();
         var second = StepMeasurements.Fight(tab, new PlayerInfoUIRunner(new(layout), new PopUpUI(window.Screen)));
         second();

@@ -35,9 +35,13 @@ public sealed class PeopleTests : IDisposable
     public void Two_write_a_letter_and_somebody_new_reads_it()
     {
         UserAdventurerData[] writers = [.. people.Where(person => person.GetCanMating()).Take(3)];
+        var lost = people.Where(person => person.GetCanMating()).ElementAt(3); // leaves before he has written
         hall.Go("Recruits");
         Tap("Who writes?");
         Assert.False(hall.Screen.Shows(people.First(person => !person.GetCanMating()).Name));
+        Tap(lost.Name);
+        hall.Write(db => db.Execute("DELETE FROM user_adventurer WHERE id = @Id", lost));
+        Ask(() => PlayerData.UserAdventurer.RequestAllData(default));
         foreach (var writer in writers) // the third takes the place of the second
             Tap(writer.Name);
         Tap("Send the letter");

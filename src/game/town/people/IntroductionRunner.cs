@@ -88,7 +88,9 @@ public sealed class IntroductionRunner : IMintContentsRunner
     {
         if (!world.Entities.Any<State>(_ => true))
             world.CreateEntity(new State());
-        world.Entities.InspectFirst<State>((ref two) => two = change(two));
+        // Whoever cannot write any more keeps no place.
+        world.Entities.InspectFirst<State>((ref two) => two = change(new(
+            SponsorOf(two.First) is null ? 0 : two.First, SponsorOf(two.Second) is null ? 0 : two.Second)));
         return Dispatch.Just<AdventurerListRunner.RefreshMsg>();
     }
 

@@ -163,7 +163,10 @@ public sealed class EventWindowTests
     static Screen Notice()
     {
         var stage = Arrive();
-        stage.Run.Play(2);
+        stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count > 0);
+        stage.Run.Step(3);
+        Portraits.Finish(); // and the scene in the notice
+        stage.Run.Play(1);
         return stage.Run.Screen;
     }
 

@@ -69,6 +69,6 @@ sealed record AdventurerFact(
         SortType type, string label, string icon, string topic, Func<string, int, float, float> grow,
         Func<AdventurerData, float> from) => new(
         type, label, icon, topic,
-        row => $"+{AdventurerDetailUI.ValueStringConvert(
-            100 * grow(row.Adventurer!.Rarity, row.ProficiencyNum, from(row.Adventurer)), 2)} %");
+        row => "+" + Localizer.GetStringFormat("UNIT_PERCENT", AdventurerDetailUI.ValueStringConvert(
+            100 * grow(row.Adventurer!.Rarity, row.ProficiencyNum, from(row.Adventurer)), 2)));
 }

@@ -30,7 +30,10 @@ public sealed class PrizeLine : Row
                 ],
             },
             new Label(
-                look.Chance is { } chance ? FormattableString.Invariant($"{chance:0.##} %") : "", TextStyle.Strong),
+                look.Chance is { } chance
+                    ? Localizer.GetStringFormat("UNIT_PERCENT", FormattableString.Invariant($"{chance:0.##}"))
+                    : "",
+                TextStyle.Strong),
         ];
     }
 

@@ -6,7 +6,10 @@ namespace Tests;
 /// <summary>What a player does for his people, with his own hands.</summary>
 public sealed class CarePlayTests : IDisposable
 {
-    readonly CareStage stage = new();
+    readonly Line line = new();
+    readonly CareStage stage;
+
+    public CarePlayTests() => stage = new(line: line);
 
     RunStage Run => stage.Run;
 
@@ -14,7 +17,7 @@ public sealed class CarePlayTests : IDisposable
     public void Training_makes_a_fighter_stronger_at_once()
     {
         var before = Strength();
-        stage.OpenSheet().Tap("Train", "×10", "Train now", "Train");
+        stage.OpenSheet().Tap("Train", "×10", "Train now", "Train 10 times for 10 UT?", "Train");
         Run.PlayUntil(() => stage.Person.ProficiencyNum == 2);
         Run.Play(0.3f);
         Assert.True(Strength() > before);
@@ -64,6 +67,9 @@ public sealed class CarePlayTests : IDisposable
         stage.OpenSheet().Tap("Change 1", "Draw", "Yes");
         Run.PlayUntil(() => Run.Screen.Shows("Take the new one"));
         var drawn = Run.Look<AdventurerSkillReplaceRunner.SkillResultState>().Drawn;
+        line.Answer($"users/me/update_user_adventurer_passive_skill_transactions/{drawn.Id}", 400);
+        stage.Tap("Take the new one", "OK");
+        line.Mend();
         stage.Tap("Take the new one", "Not now");
         Assert.Equal(drawn.BaseEffectParam, stage.Person.Adventurer!.UserPassiveSkills[0].BaseEffectParam);
         Assert.Equal((245, 2), (stage.Ut, stage.Count(505)));
@@ -94,16 +100,14 @@ public sealed class CarePlayTests : IDisposable
     [InlineData(0, 250)]
     public void A_cut_line_costs_what_it_has_brought(int trouble, double ut)
     {
-        var line = new Line();
-        using var cut = new CareStage(line: line);
         line.Answer("users/me/update_user_adventurer_passive_skill_transactions", trouble);
-        cut.OpenSheet().Tap("Change 1", "Draw", "Yes");
-        cut.Run.PlayUntil(() => cut.Run.Screen.Shows("OK"), seconds: 60);
+        stage.OpenSheet().Tap("Change 1", "Draw", "Yes");
+        Run.PlayUntil(() => Run.Screen.Shows("OK"), seconds: 60);
         line.Mend();
-        cut.Tap("OK");
-        cut.Run.Play(2);
-        using var next = cut.Run.Next is null ? null : new CareStage(killed: cut);
-        var now = next ?? cut;
+        stage.Tap("OK");
+        Run.Play(2);
+        using var next = Run.Next is null ? null : new CareStage(killed: stage);
+        var now = next ?? stage;
         now.Run.Play(2);
         Assert.Equal((ut, ut < 250), (now.Ut, now.Run.Screen.Shows("Keep the old one")));
     }

@@ -11,7 +11,7 @@ public sealed class EventWindowTests
     const string Progress =
         """
         INSERT INTO user_event_mission_group (user_id, event_mission_group_id, began_at, current_progress)
-        VALUES (1, 2, '2026-12-23T19:00:00Z', 17), (1, 1, '2026-12-16T00:00:00Z', 34)
+        VALUES (1, 2, '2026-12-23T19:00:00Z', 15), (1, 1, '2026-12-16T00:00:00Z', 34)
         """;
 
     [Fact]
@@ -19,7 +19,7 @@ public sealed class EventWindowTests
     {
         using var stage = new TownStage(write: db => db.Execute(Progress));
         Open(stage, "EVENT_003_NAME");
-        Assert.True(stage.Run.Screen.Shows("17 / 30"));
+        Assert.True(stage.Run.Screen.Shows("15 / 30"));
 
         stage.Run.Screen.Tap("Defeat 5 bosses");
         stage.Run.PlayUntil(() => stage.Run.Saved<int>("count(*)", "user_item_box WHERE item_box_id = 1") == 1);

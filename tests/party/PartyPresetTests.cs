@@ -26,7 +26,7 @@ public sealed class PartyPresetTests
 
         stage.Tap("INGAME_PartyInfo_PRESETS", "LoadPreset", "OK");
         stage.Run.PlayUntil(() => stage.Slot(1).UserDungeonAdventurerId == before[0]);
-        Assert.Equal(before[1], stage.Slot(2).UserDungeonAdventurerId);
+        Assert.Equal((before[1], first), (stage.Slot(2).UserDungeonAdventurerId, stage.Adventurer(1)));
 
         // The way to the server is free again.
         stage.Run.Play(1);

@@ -24,6 +24,10 @@ public sealed class RelicTests
         stage.Run.Step(4);
         Assert.True(stage.Run.Screen.Shows($"Lv {Level}"));
         Assert.True(stage.Run.Screen.Shows("All damage <goodlight>+100 %</>"));
+
+        Preferences.SetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, 2);
+        stage.Run.Send(new LegacyItemShopRunner.LegacyItemLevelUp(Relic.Id));
+        stage.Run.PlayUntil(() => Level == level + 1 + 2, seconds: 2);
     }
 
     [Fact]

@@ -75,7 +75,9 @@ public sealed class TitleTests
         stage.Tap("Next");
         // He is still signed in, also after an update.
         WebRequest.Instance.SetAuth(new Dictionary<string, string> { ["Master-Version"] = "1" }, isSavePrefs: true);
+        GameStatus.SetEmail("");
         stage.Restart().Tap("Start").WaitFor("Next");
+        Assert.Equal(Email, GameStatus.GetEmail);
 
         stage.SignOut().Restart().Tap("Start").Type("Email", Email.ToUpperInvariant()).TypeAndEnter("");
         stage.TypeAndEnter(Password).WaitFor("Next");

@@ -79,6 +79,7 @@ public sealed class GuestRunner(PopUpUI ui)
     Command GoOn()
     {
         LastPlayer.SignsIn($"Guest {GuestContents.GetCryptoPrefs().UserId}");
+        GameStatus.SetEmail("");
         return LoginRunner.CloseForms(ui, LoginRunner.SignedIn);
     }
 

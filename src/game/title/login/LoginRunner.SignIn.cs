@@ -82,6 +82,7 @@ public sealed partial class LoginRunner
             {
                 headers.Remove("Master-Version"); // an update may have brought other tables since
                 WebRequest.Instance.SetAuth(headers, isSavePrefs: true);
+                GameStatus.SetEmail(CryptoPrefs.GetString(InGameContents.LAST_EMAIL));
                 return true;
             }
         }

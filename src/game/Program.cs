@@ -3,7 +3,7 @@ try
     Game.Play(StartOptions.Parse(args));
     return 0;
 }
-catch (ArgumentException fault)
+catch (Exception fault) when (fault is ArgumentException or NotSupportedException)
 {
     Console.Error.WriteLine(fault.Message);
     return 1;

@@ -38,6 +38,8 @@ public sealed partial class GameWindow : IDisposable
         Raylib.SetConfigFlags(
             ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint
             | ConfigFlags.HiddenWindow);
+        if (!quickClicks.HasDisplay)
+            throw new NotSupportedException("There is no screen here on which the game could open its window.");
         Raylib.InitWindow(size?.Width ?? 720, size?.Height ?? 1280, title);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(270, 480);

@@ -38,6 +38,9 @@ sealed unsafe class QuickClicks : IDisposable
         }
     }
 
+    /// <summary>Without one, raylib would take the program down with it.</summary>
+    public bool HasDisplay => display != 0 || !OperatingSystem.IsLinux();
+
     /// <summary>Ask once after each look at the mouse. True: the button was pressed and released unnoticed.</summary>
     public bool HasMissed(bool isDown)
     {

@@ -108,7 +108,7 @@ public sealed class PeopleTests : IDisposable
         Tap(people[9].Name);
         Tap(people[10].Name); // one too many
         Assert.True(hall.Screen.Shows("Chosen: 10/10"));
-        Tap("Start again");
+        Tap("Choose again");
         Tap(people[9].Name);
         Tap("Say farewell");
         Assert.True(hall.Screen.Shows("Somebody stands in a preset. That place will be empty."));

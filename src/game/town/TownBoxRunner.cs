@@ -104,7 +104,10 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
             if (next.Kind != box?.Kind)
                 ShowPickups(view, next.Kind, () => box?.Kind == next.Kind);
             (boxes, box) = (all, next);
-            view.Kind.Show(LookOf(box, boxes.Length));
+            view.Kind.Show(LookOf(box, boxes.Length) with
+            {
+                HasOtherNews = boxes.Any(other => other != box && other.News > 0),
+            });
         }
     }
 

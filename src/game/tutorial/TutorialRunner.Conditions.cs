@@ -147,9 +147,12 @@ public sealed partial class TutorialRunner
         return count >= CountOf(task);
     }
 
-    /// <summary>The first boss of all waits until the player has read what his time is about.</summary>
+    /// <summary>
+    /// The first boss of all waits until the player has read what his time is about. Whoever looks at something else is
+    /// told by the next one.
+    /// </summary>
     static Command OnSpawned(World world, InGameEnemyRunner.SpawnedMessage message) =>
-        message.IsBoss && BossPages is { } task
+        message.IsBoss && BossPages is { } task && world.Entities.Count<PopupRunner.State>() == 0
         && world.Entities.First<TutorialEnemyLoopState>().Unwrap(loop => !loop.KnowsBosses, false)
             ? Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialWindowDetailUIMessage(
                 GroupOf(task), task.Id, StopsTime: true))

@@ -62,8 +62,14 @@ public static class Game
             additions?.Begin();
         });
         SettingsKeeper.Begin(settings);
-        window.Run();
-        settings.Save();
+        try
+        {
+            window.Run();
+        }
+        finally
+        {
+            settings.Save(); // whatever has ended it
+        }
 
         string InData(string name) => Path.Combine(options.Data, name);
     }

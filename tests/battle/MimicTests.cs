@@ -62,6 +62,7 @@ public sealed class MimicTests : IDisposable
         string Owned() => $"{(what == "ap" ? stage.Look<PlayerState>().Ap : stage.Look<PlayerState>().SkillPoint)}";
         stage.PlayUntil(() => Owned() != "0", seconds: 5);
         Assert.Equal(stage.Saved<string>(what), Owned());
+        stage.PlayUntil(() => WebRequest.Instance.GetRequestApiNames().Count == 0, seconds: 5);
     }
 
     [Fact]

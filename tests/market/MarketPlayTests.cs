@@ -59,6 +59,7 @@ public sealed class MarketPlayTests
         Tap(stage, "MARKET_SELL_OK");
         stage.PlayUntil(() => stage.Screen.Shows("1,234.56"));
         Assert.Equal(7, stage.Saved<int>("num", "user_item WHERE item_id = 2"));
+        Assert.Equal("2026-12-31", stage.Saved<string>("date(ends_at)", "market_product WHERE user_id = 1"));
 
         stage.Screen.Tap("Close");
         stage.Play(1);
@@ -98,6 +99,8 @@ public sealed class MarketPlayTests
         Tap(stage, "SHOP_Common_BUY");
         stage.PlayUntil(() => stage.Screen.Shows("Welcome"));
         Assert.NotNull(stage.Screen.FindFree(offer.MarketProductDetail!.MarketAdventurer!.Name));
+        Assert.Equal(
+            stage.Saved<string>("balance", "user_point WHERE asset = 'bt'"), $"{stage.Look<UserState>().MATIC}");
     }
 
     [Fact]

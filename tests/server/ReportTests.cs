@@ -23,6 +23,9 @@ public sealed class ReportTests : IDisposable
         Assert.Equal("9003", (await player.Report(run, "advance", "{")).Code);
         Assert.Equal(
             "60", (string)(await player.Report(run, "advance", Advance("30", 3))).Json["user_dungeon"]!["gold"]!);
+        // What he has spent since is gone.
+        Assert.Equal(
+            "5", (string)(await player.Report(run, "update_dungeon", Update(gold: "5"))).Json["user_dungeon"]!["gold"]!);
     }
 
     /// <summary>The question and its repeat were answered, and the game heard neither.</summary>

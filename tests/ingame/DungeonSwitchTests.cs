@@ -63,7 +63,14 @@ public sealed class DungeonSwitchTests : IDisposable
     [Fact]
     public void When_its_dungeon_closes_the_party_is_told_once_and_goes_home()
     {
-        stage.Change((ref InGameBattleRunner.State battle) => battle.DungeonId = 99);
+        // On the way to the town, whose rewards have yet to be asked for.
+        stage.Change((ref InGameBattleRunner.State battle) =>
+            (battle.DungeonId, battle.PrestigeProgress) = (99, InGameBattleRunner.PrestigeProgress.InProgress));
+        stage.Play(3);
+        Assert.Empty(stage.Screen.Windows);
+
+        stage.Change((ref InGameBattleRunner.State battle) =>
+            battle.PrestigeProgress = InGameBattleRunner.PrestigeProgress.None);
         stage.Play(3);
         Assert.Single(stage.Screen.Windows);
         stage.Screen.Tap("OK");

@@ -177,9 +177,11 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
             : Localizer.GetStringFormat("EVENT_DUNGEON_Common_LEFTTIMEMINUTES", Math.Max(left.Minutes, 1));
     }
 
+    /// <summary>A return to the town that has begun comes first: its rewards would be lost.</summary>
     static Command GoHome(World world, uint home)
     {
-        if (world.Entities.Count<EndedState>() + world.Entities.Count<SwitchingState>() > 0)
+        if (world.Entities.Count<EndedState>() + world.Entities.Count<SwitchingState>() > 0
+            || Run.Of(world).Battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None)
             return Command.None;
         world.CreateEntity(new EndedState());
         world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);

@@ -70,6 +70,25 @@ public sealed class ComebackTests
         Assert.Equal(before, TellFight(second));
     }
 
+    /// <summary>Neither is what runs lost, nor does it come back when it is over.</summary>
+    [Fact]
+    public void Whoever_pulls_the_plug_finds_what_ran_a_minute_ago()
+    {
+        var first = new RunStage().Start(); // each takes the server of the last one over
+        first.Do(world => MimicRunner.StartBuff(world, OSTREL.Database.GivenResourceData.RewardType.GoldUp));
+        first.Play(65);
+
+        var second = new RunStage(killed: first).Start();
+        second.Step(2);
+        Assert.True(second.Rules.Moment.MimicGoldBonus > 0);
+        second.Change((ref MimicRunner.MimicBounsState bonus) => bonus.StartTime -= MimicRunner.BONUS_TIMER);
+        second.Play(65);
+
+        using var third = new RunStage(killed: second).Start();
+        third.Step(2);
+        Assert.Equal(0, third.Rules.Moment.MimicGoldBonus);
+    }
+
     [Fact]
     public void Who_was_struck_is_told_again_after_a_refusal()
     {

@@ -169,6 +169,7 @@ abstract class SceneStage : IDisposable
     void EndGame()
     {
         closing.Cancel();
+        LocalPushNotification.AllClear(); // they would look for its screen
         services.Dispose();
         Screen.Dispose();
         assets.Dispose();

@@ -15,11 +15,15 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
         Updater.FromCommand(Render.OnEvent(application.UpdateDungeonEvent, Save)),
         Updater.CaseOf<InGameRunner.InitMessage>(OnInit),
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnBegun),
-        Updater.CaseOf<InGameRunner.SceneChangeMessage>((world, _) =>
-        {
-            Save(world.AsReadOnly());
-            return Command.None;
-        }));
+        Saves<InGameRunner.SceneChangeMessage>(),
+        // Once a minute, for whoever pulls the plug, or closes the game while nothing may be reported.
+        Saves<IdleRewardRunner.RequestUpdateUserDungeonApiMsg>());
+
+    static Updater Saves<M>() where M : struct, IMessage => Updater.CaseOf<M>((world, _) =>
+    {
+        Save(world.AsReadOnly());
+        return Command.None;
+    });
 
     static Command OnInit(World world, InGameRunner.InitMessage _)
     {

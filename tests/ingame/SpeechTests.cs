@@ -86,6 +86,12 @@ public sealed class SpeechTests : IDisposable
         run.Change((ref EnemyState enemy) => enemy.IsBoss = false);
         run.Play(1);
         Assert.Empty(run.Screen.Windows);
+        var prize = new Window();
+        run.Act(() => _ = run.Screen.Open(prize));
+        run.Play(4);
+        Assert.Single(run.Screen.Windows);
+        run.Act(() => _ = prize.Close());
+        run.Step(2);
         run.PlayUntil(() => run.Screen.Windows.Count == 1, seconds: 4);
     }
 

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// Windows that would open by themselves wait here for a quiet moment: no boss, no chest to be caught, nothing else to
 /// read, and a while since the last of them.
 /// </summary>
-public sealed class ReadingRunner : IInGameRunner
+public sealed class ReadingRunner(Screen screen) : IInGameRunner
 {
     /// <summary>So long the player may play between two of them, and after a window that he has opened.</summary>
     const float Pause = 60, Breath = 2;
@@ -46,11 +46,13 @@ public sealed class ReadingRunner : IInGameRunner
         return Command.None;
     }
 
-    static Command OnUpdate(World world, InGameRunner.UpdateMessage message)
+    Command OnUpdate(World world, InGameRunner.UpdateMessage message)
     {
         if (!Run.IsInProgress(world) || SpendingWalletPresenter.IsOpen)
             return Command.None;
-        var (isReading, isQuiet) = (world.Entities.Count<PopupRunner.State>() > 0, IsQuiet(world));
+        // A popup is there before its window, and a prize has a window that is no popup.
+        var isReading = world.Entities.Count<PopupRunner.State>() + screen.Windows.Count > 0;
+        var isQuiet = IsQuiet(world);
         var isLesson = world.Entities.Count<TutorialPopupRunner.TutorialWindowDetailUIState>() > 0;
         Command? next = null;
         world.Entities.InspectFirst<State>((ref state) =>

@@ -35,7 +35,7 @@ public sealed class StartTests
         stage.Save("active_at = '2026-12-24T08:15:00Z'");
         stage.Start();
         stage.Step(3);
-        Assert.True(stage.Screen.Shows("Your party kept going for 1 h 45 min."));
+        Assert.True(stage.Screen.Shows("You were away for 1 h 45 min.\nYour party kept going."));
         Assert.True(stage.Look<PlayerState>().Coin.Value > 0);
         stage.PlayUntil(ScreenManager.IsLoaded);
         stage.Screen.Tap("On we go");

@@ -67,8 +67,11 @@ public sealed class BattleTests : IDisposable
         var before = Look();
         Assert.NotEqual(empty, before);
 
+        Workshop.IsResting = true; // or the second is painted before we look
         battle.Hire(0, second);
-        Assert.Equal(before, Look());
+        var meanwhile = Look();
+        Workshop.IsResting = false;
+        Assert.Equal(before, meanwhile);
         battle.Finish();
         Assert.NotEqual(before, Look());
 

@@ -178,7 +178,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
     internal static bool IsTreasureHunt(World world) => EventHelper.ExistsActiveMission(
         EventMissionGroupData.MissionTypeEnum.Treasure,
         Run.Of(world).DungeonId,
-        world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsCompleted);
+        TutorialRunner.TutorialProgressState.Of(world).IsCompleted);
 
     Command OnAttacked(World world, InGamePlayerRunner.AttackedMessage message)
     {

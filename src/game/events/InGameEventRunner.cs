@@ -52,7 +52,7 @@ public sealed partial class InGameEventRunner(
 
     /// <summary>Who is still being taught has enough to look at.</summary>
     static (bool IsTaught, bool IsBeginnerEnd) UserOf(ReadOnlyEntityCollection entities) => (
-        entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsCompleted,
+        TutorialRunner.TutorialProgressState.Of(entities).IsCompleted,
         entities.First<UserState>().Unwrap(user => user.BeginnerMissionEnd, true));
 
     void ShowButtons(UserEventState known, (bool IsTaught, bool IsBeginnerEnd) user)

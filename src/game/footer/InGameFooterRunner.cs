@@ -48,7 +48,7 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
 
     static bool IsShopLocked(ReadOnlyWorld world) =>
         Panel(world).CurrentTypeIndex == (int)FooterType.Artifact
-        && !world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsUnlockLegacyShop;
+        && !TutorialRunner.TutorialProgressState.Of(world).IsUnlockLegacyShop;
 
     void ShowLock(bool isLocked, ReadOnlyWorld world)
     {
@@ -63,7 +63,7 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
     {
         // A newcomer has enough to look at.
         view.SetAdventurerSaleNotificationIcon(
-            world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsCompleted
+            TutorialRunner.TutorialProgressState.Of(world).IsCompleted
             && ShopNotificationRunner.GetPickUpAdventurerNotification(world));
         view.UpdateCampTabNotification(
             ShopNotificationRunner.GetMyPageNotification() || ShopNotificationRunner.GetAllowListNotification(),

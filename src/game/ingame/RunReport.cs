@@ -80,7 +80,7 @@ public sealed class RunReport(InGameApplication application)
             ],
             Adventurers = entities.First<InGameEnemyRunner.UpdateDungeonStatusAdventurerState>()
                 .Unwrap(state => state.Adventurers.ToArray(), []),
-            TutorialId = entities.First<TutorialRunner.TutorialProgressState>().Unwrap(progress => progress.NextId, 0u),
+            TutorialId = TutorialRunner.TutorialProgressState.Of(entities).NextId,
         };
         var tasks = entities.First<InGameStageRunner.UpdateDungeonTaskState>()
             .Unwrap(state => state.TaskSet.TaskList, []);

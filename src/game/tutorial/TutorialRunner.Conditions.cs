@@ -185,7 +185,7 @@ public sealed partial class TutorialRunner
             return Command.None;
         var isFirst = !loop.KnowsBosses;
         (loop.Stack, loop.KnowsBosses) = (0, true);
-        var progress = world.Entities.First<TutorialProgressState>().WithDefault(default);
+        var progress = TutorialProgressState.Of(world);
         return !isFirst || progress.CompletedId >= message.Id ? Command.None : Command.Batch(
             ReadingRunner.WhenQuiet("Rewards", Dispatch.Just(_ =>
                 new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: false))),

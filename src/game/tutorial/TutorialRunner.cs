@@ -73,8 +73,8 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
 
     static bool HasNotices(World world) => IsOpen(world.AsReadOnly(), UnlockType.Notify);
 
-    static bool IsOpen(ReadOnlyWorld world, UnlockType feature) => world.Entities.First<TutorialProgressState>()
-        .WithDefault(default).CurrentUnlockTypeIndex >= (int)feature;
+    static bool IsOpen(ReadOnlyWorld world, UnlockType feature) =>
+        TutorialProgressState.Of(world).CurrentUnlockTypeIndex >= (int)feature;
 
     static Command OpenNotices() => Dispatch.Just<InformationRunner.StartupMessage>();
 
@@ -99,11 +99,11 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
     }
 
     static Command OnEndOfInit(World world, EndOfInitMessage _) =>
-        world.Entities.First<TutorialProgressState>().WithDefault(default).IsCompleted ? Command.None : Begin(world);
+        TutorialProgressState.Of(world).IsCompleted ? Command.None : Begin(world);
 
     static Command Begin(World world)
     {
-        var done = world.Entities.First<TutorialProgressState>().WithDefault(default).CompletedId;
+        var done = TutorialProgressState.Of(world).CompletedId;
         if (MasterData.TutorialDatas.TryGetData(done + 1, out var task))
             world.CreateEntity(new TaskState(
                 task, CurrentCount: 0, PriceOf(Rules.Of(world), task), Run.Of(world).RoomTotal, IsGuided: false,
@@ -118,7 +118,7 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
     {
         var task = world.Entities.First<TaskState>().WithDefault(default).Data;
         world.Entities.InspectFirst<TutorialProgressState>((ref progress) => progress.CompletedId = task.Id);
-        if (task.Id == world.Entities.First<TutorialProgressState>().WithDefault(default).LastId)
+        if (task.Id == TutorialProgressState.Of(world).LastId)
             world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>(
                 (ref state) => state.TaskSet.Add(UpdateDungeonTaskType.FINISH_TUTORIAL));
         if (task.Reward < 1)
@@ -135,7 +135,7 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
         Dispatch.Just(_ => new TellServerMessage(taskId)));
 
     static Command OnTellServer(World world, TellServerMessage message) =>
-        message.CompletedId == world.Entities.First<TutorialProgressState>().WithDefault(default).LastId
+        message.CompletedId == TutorialProgressState.Of(world).LastId
             ? Finish()
             : Advance(message.CompletedId, world.Entities.First<TaskState>().WithDefault(default).Data.Reward > 0);
 
@@ -169,7 +169,7 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
     Command OnFinished(World world, RequestedUserFinishTutorialMessage message)
     {
         if (message.Response is not { UserTokenData.IsTutorialCompleted: true })
-            return TellAgain(world.Entities.First<TutorialProgressState>().WithDefault(default).LastId);
+            return TellAgain(TutorialProgressState.Of(world).LastId);
         world.Entities.WithAny<TaskState, TutorialEnemyLoopState>().ForEachEntity(entity => entity.Destroy());
         world.Entities.InspectFirst<TutorialProgressState>((ref progress) =>
             (progress.CompletedId, progress.IsCompleted) = (progress.LastId, true));

@@ -155,7 +155,7 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
 
     static DungeonSwitchLook? OfferOf(World world, DungeonData? other)
     {
-        var isTaught = world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsCompleted;
+        var isTaught = TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
         // The way back is open to everybody.
         return other is null || (!other.IsMain && !(isTaught && IsMet(other)))
             ? null

@@ -86,7 +86,7 @@ public sealed partial class InGameStageRunner
         PlayerData.UserDungeon.UpdateData(run);
         world.Entities.InspectFirst<AdvanceState>((ref state) => state.AllReset());
         Pay(world, message.DropCoin);
-        if (world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsUnlockTeleport)
+        if (TutorialRunner.TutorialProgressState.Of(world).IsUnlockTeleport)
             world.Entities.InspectFirst<PlayerBuffState>((ref buff) =>
                 buff.Teleport = buff.Teleport with { AppearTeleporter = run.AppearTeleporterInCurrentRoom });
         world.Entities.ForEach<FloorInfoState, RoomInfoState>((ref floor, ref room) =>

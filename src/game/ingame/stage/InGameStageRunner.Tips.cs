@@ -14,7 +14,7 @@ public sealed partial class InGameStageRunner
 
     static Command OnBossFailed(World world, BossFailedCountMessage message)
     {
-        if (!world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsCompleted)
+        if (!TutorialRunner.TutorialProgressState.Of(world).IsCompleted)
             return Command.None;
         var isEnough = false;
         world.Entities.InspectFirst<BossFailedCountState>((ref record) =>

@@ -58,7 +58,7 @@ public sealed partial class OptionUIRunner(
 
     /// <summary>A guest who has learned the game has something to lose.</summary>
     static bool ShouldRegister(ReadOnlyWorld world) => GuestContents.IsGuestloggedIn()
-        && world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsCompleted;
+        && TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
 
     Command Page<S, V>(Func<V> template, Func<V, Command> bind) where S : struct, IState where V : Engine.Node =>
         PopupRunner.SpawnContent<S, V>(popups, template, (_, _, _, view) => bind(view), width: 1160);

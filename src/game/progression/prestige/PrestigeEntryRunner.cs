@@ -95,6 +95,6 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
             "INGAME_NEXT_PRESTIGE_ROOM_CONDITION", Math.Max(journey.LeastRoom, journey.Dungeon.PrestigeAbleRoomCount));
     }
 
-    static int UnlockStep(ReadOnlyWorld world) => world.Entities.First<TutorialRunner.TutorialProgressState>()
-        .Unwrap(tutorial => tutorial.CurrentUnlockTypeIndex, 0);
+    static int UnlockStep(ReadOnlyWorld world) =>
+        TutorialRunner.TutorialProgressState.Of(world).CurrentUnlockTypeIndex;
 }

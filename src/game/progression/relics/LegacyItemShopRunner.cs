@@ -20,8 +20,7 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
                 world => (
                     Run.Find(world).Unwrap(run => run.Player.Ap, 0),
                     PlayerData.UserLegacyItems.GetCount,
-                    world.Entities.First<TutorialRunner.TutorialProgressState>()
-                        .WithDefault(default).IsUnlockLegacyShop),
+                    TutorialRunner.TutorialProgressState.Of(world).IsUnlockLegacyShop),
                 (known, _, world) => footer.SetRelicNotificationIcon(
                     known.IsUnlockLegacyShop && RelicLooks.HeadOf(
                         Rules.Of(world), GroupOf(world), known.Item1).Discovery == Offer.Payable)))),

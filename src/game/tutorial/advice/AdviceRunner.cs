@@ -48,7 +48,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
 
     /// <summary>Before his first blow a newcomer has nothing to aim at but the monster.</summary>
     static string LineOf(ReadOnlyWorld world) =>
-        world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).CompletedId == 0
+        TutorialRunner.TutorialProgressState.Of(world).CompletedId == 0
             ? ""
             : AdviceWords.LineOf(
                 world.Entities.First<State>().WithDefault(default).Counsel,
@@ -95,7 +95,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         return Command.Batch(
             Render.OnEvent(view.OnHelp, _ => popups.Close(id, PopUpUI.CloseType.OK)),
             Dispatch.OnEvent(view.OnHelp, now => new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(
-                now.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsCompleted)),
+                TutorialRunner.TutorialProgressState.Of(now).IsCompleted)),
             Dispatch.OnEvent(view.OnFollow, (place, _) => new PopupRunner.AsyncCloseMessage(
                 id, WayOf(counsel.Best[place]))));
     }

@@ -37,7 +37,7 @@ static class GuildReader
         || Run.Of(world).Floor.GetPrestigeRemainDetail().Count > 0;
 
     static int HiddenRelicsIn(ReadOnlyWorld world, DungeonData dungeon) =>
-        world.Entities.First<TutorialRunner.TutorialProgressState>().WithDefault(default).IsUnlockLegacyShop
+        TutorialRunner.TutorialProgressState.Of(world).IsUnlockLegacyShop
             ? MasterData.Legacy.GetLegacyGroup(dungeon.DungeonDetailData.LegacyItemGroupId).Count()
                 - PlayerData.UserLegacyItems.GetCount
             : 0;

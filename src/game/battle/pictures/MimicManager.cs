@@ -36,6 +36,7 @@ public sealed class MimicManager : IMimicViews
     sealed record Mimic(Actor Actor, int Place, string Image)
     {
         public bool IsTapped { get; set; }
+        public bool RunsOff { get; set; }
     }
 
     readonly FightPicture fight;
@@ -132,7 +133,8 @@ public sealed class MimicManager : IMimicViews
     {
         var arrival = Math.Min(clock / ArrivalSeconds, 1);
         var escape = Math.Max(clock - ArrivalSeconds - WaitSeconds, 0) / EscapeSeconds;
-        var act = arrival < 1 || escape > 0 ? Act.Trot : Act.Idle;
+        mimic.RunsOff = escape > 0;
+        var act = arrival < 1 || mimic.RunsOff ? Act.Trot : Act.Idle;
         if (mimic.Actor.Act != act)
             mimic.Actor.Do(act, fight.Now);
         var places = layout.IsPanelLow ? LowPlaces : HighPlaces;
@@ -150,7 +152,7 @@ public sealed class MimicManager : IMimicViews
     void ShowHow(EntityId id, Mimic mimic) => layout.Speech.Say(new("finger", Localizer.GetString("INGAME_Mimic_HINT"))
     {
         Turn = Saying.Rank.Urgent, Colour = Skin.Jade.Low,
-        IsOver = () => mimic.IsTapped || mimics.GetValueOrDefault(id) != mimic,
+        IsOver = () => mimic.IsTapped || mimic.RunsOff || mimics.GetValueOrDefault(id) != mimic,
     });
 
     void Disappear(EntityId id)

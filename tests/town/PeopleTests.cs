@@ -157,6 +157,24 @@ public sealed class PeopleTests : IDisposable
         Assert.Equal(0, hall.Saved<int>("count(*)", $"user_adventurer WHERE id = {people[1].Id}"));
     }
 
+    [Fact]
+    public void Who_is_leaving_already_is_not_asked_about_again()
+    {
+        hall.Go("Farewell");
+        Tap(people[0].Name);
+        Tap("Say farewell");
+        hall.Screen.Tap("Yes");
+        hall.PlayUntil(() =>
+        {
+            if (hall.Screen.FindFree("Say farewell") is not null)
+                hall.Screen.Tap("Say farewell");
+            return Film is not null;
+        });
+        SeeFilm();
+        Tap("OK");
+        Assert.Empty(hall.Screen.Windows);
+    }
+
     /// <summary>Without all parties the player would send off who fights for him elsewhere.</summary>
     [Theory]
     [InlineData("users/me/adventurers/farewellable", "Try again")]

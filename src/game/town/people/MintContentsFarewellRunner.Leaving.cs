@@ -32,8 +32,10 @@ public sealed partial class MintContentsFarewellRunner
     static Updater FarewellUpdater() => Updater.Batch(
         Updater.CaseOf<OpenFarewellProvidedUIMessage>((world, _) =>
             PopupRunner.Open(world, "MINTCONTENTS_FarewellProvidedUI_TITLE", new FarewellProvidedUIState())),
-        Updater.CaseOf<ConfirmSelectedFarewellAdventurersMessage>((world, _) => PopupRunner.Open(
-            world, "FAREWELL_CONFIRM", new FarewellConfirmUIState(SelectedIn(world.AsReadOnly())))),
+        Updater.CaseOf<ConfirmSelectedFarewellAdventurersMessage>((world, _) =>
+            SelectedIn(world.AsReadOnly()) is { Length: > 0 } chosen
+                ? PopupRunner.Open(world, "FAREWELL_CONFIRM", new FarewellConfirmUIState(chosen))
+                : Command.None),
         Updater.CaseOf<RequestAdventurerFarewellMessage>(OnRequestAdventurerFarewell),
         Updater.CaseOf<RequestedAdventurerFarewellMessage>(OnRequestedAdventurerFarewell),
         Updater.CaseOf<SeenMessage>((world, message) =>
@@ -76,7 +78,9 @@ public sealed partial class MintContentsFarewellRunner
         },
         canClose: _ => false);
 
-    static Command OnRequestAdventurerFarewell(World world, RequestAdventurerFarewellMessage message) =>
+    /// <summary>Nobody is chosen from now on, so that a quick finger does not ask about them again.</summary>
+    static Command OnRequestAdventurerFarewell(World world, RequestAdventurerFarewellMessage message) => Command.Batch(
+        Choose(world, []),
         Dispatch.FromTask(async (_, cancel) =>
         {
             using var mask = ApiMask.On();
@@ -87,14 +91,14 @@ public sealed partial class MintContentsFarewellRunner
             var items = (await ApiList.GetUserItems(cancel)).Response as GetUserItemResponse;
             await PlayerData.UserItemBoxes.SyncFromServer(cancel);
             return new RequestedAdventurerFarewellMessage(leaving, reply.GivenResourceData, items?.UserItems);
-        });
+        }));
 
     /// <summary>They have gone already. The rarest of them is seen off, and then the player finds the gifts.</summary>
     static Command OnRequestedAdventurerFarewell(World world, RequestedAdventurerFarewellMessage message)
     {
+        uint[] gone = [.. message.Gone.Select(adventurer => adventurer.Id)];
         if (message.GivenResourceData is not { } given)
-            return Command.None;
-        var gone = message.Gone.Select(adventurer => adventurer.Id).ToHashSet();
+            return Choose(world, gone);
         PlayerData.UserAdventurer.Update(PlayerData.UserAdventurer.GetAll().Where(person => !gone.Contains(person.Id)));
         var gifts = GroupsOf(given, message.Items ?? []);
         return Command.Batch(

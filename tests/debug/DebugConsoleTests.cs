@@ -73,6 +73,7 @@ public sealed class DebugConsoleTests
         run.Save("ap = '100'");
         run.Write(db => db.Execute(
             "INSERT INTO user_dungeon_legacy_item (id, user_dungeon_id, legacy_item_id, level) VALUES (1, 1, 1, 5)"));
+        EffectSwitches.Now["Blaze"] = false; // the title has the console too
         run.Start();
         var before = run.Rules.AllDamage();
 

@@ -13,12 +13,11 @@ public sealed class EffectSwitchRunner : IInGameRunner
     static Command OnUpdate(World world, InGameRunner.UpdateMessage message)
     {
         var switches = EffectSwitches.Now;
-        if (!switches.HasWork)
+        if (!switches.HasWork || !Run.Find(world).TryGet(out var run))
             return Command.None;
         if (switches.IsOff("Mirror_Blade"))
             world.Entities.WithAll<InGameBattleRunner.MiirrorBladeTimerState>().ForEachEntity(blade => blade.Destroy());
-        var dungeon = Run.Of(world).DungeonId;
-        if (dungeon == 0 || switches.Apply(Rules.Of(world), All) is not { } next)
+        if (switches.Apply(Rules.Of(world), All) is not { } next)
             return Command.None;
 
         world.Set(next);
@@ -26,6 +25,6 @@ public sealed class EffectSwitchRunner : IInGameRunner
         InGameRunner.UpdateMPState(world);
         return Dispatch.Just(_ => new InGamePartyRunner.UpdateSlotDPSMessage(InGamePartyRunner.UpdateType.None));
 
-        Rules All(Rules rules) => InGamePartyRunner.WithFighters(rules.WithBelongings(dungeon), world);
+        Rules All(Rules rules) => InGamePartyRunner.WithFighters(rules.WithBelongings(run.DungeonId), world);
     }
 }

@@ -89,6 +89,30 @@ public sealed class ComebackTests
         Assert.Equal(0, third.Rules.Moment.MimicGoldBonus);
     }
 
+    /// <summary>Otherwise it stays in memory with all its pictures, and may take the next run home or elsewhere.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nothing_of_a_run_goes_on_when_it_is_over(bool isNewcomer)
+    {
+        var line = new Line();
+        using var stage = new RunStage(isNewcomer: isNewcomer, line: line);
+        stage.Save("current_floor = 2, current_room = 10");
+        stage.Start();
+        stage.Play(10);
+        line.Answer("users/advance_tutorial", 0);
+        stage.Change((ref EnemyState enemy) => enemy.Hp = 0);
+        stage.Send(new InGameEnemyRunner.EnemyDamageMessage());
+        stage.Send(new InGameDungeonSwitchRunner.StartSwitchMessage(2));
+        stage.Send(new InGamePrestigeRunner.OnReturnToTownMessage());
+        stage.Send(new InGameRunner.SceneChangeMessage(InGameNextSceneType.Boot));
+        stage.PlayUntil(() => stage.Next is not null);
+        line.Mend();
+        stage.Play(60);
+        Assert.Equal(0, stage.Frames.WaitCount);
+        Assert.Equal((0, 1), (stage.Saved<int>("prestige_num"), stage.Saved<int>("entered_dungeon_id", "user")));
+    }
+
     [Fact]
     public void Who_was_struck_is_told_again_after_a_refusal()
     {

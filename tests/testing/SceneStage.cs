@@ -55,7 +55,7 @@ abstract class SceneStage : IDisposable
         GameContext.Current = game;
         if (!isNewcomer)
             Preferences.SetString(InGameContents.READ_NOTIFICATIONS, "|1||6||7|"); // or the notices open by themselves
-        Frames.Unobserved += exception => failure ??= exception;
+        Frames.Unobserved += Note;
         var collection = new ServiceCollection();
         collection.AddSingleton(Screen).AddSingleton(Frames);
         var wisher = new WishRunner(wishes);
@@ -166,8 +166,11 @@ abstract class SceneStage : IDisposable
         Server.Dispose();
     }
 
+    void Note(Exception exception) => failure ??= exception;
+
     void EndGame()
     {
+        Frames.Unobserved -= Note;
         closing.Cancel();
         LocalPushNotification.AllClear(); // they would look for its screen
         services.Dispose();

@@ -157,7 +157,11 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
     }
 
     /// <summary>The player has done his part, and must not wait for the next start to be taught the rest.</summary>
-    static Command TellAgain(uint taskId) => Dispatch.Delay(TimeBetweenCalls, _ => new TellServerMessage(taskId));
+    static Command TellAgain(uint taskId) => Dispatch.FromLoopTask(async cancel =>
+    {
+        await Frames.Current.Delay(TimeBetweenCalls, cancel);
+        return new TellServerMessage(taskId);
+    });
 
     static Command Finish() => Dispatch.FromTask(async (world, cancel) =>
     {

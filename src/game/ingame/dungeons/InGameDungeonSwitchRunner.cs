@@ -69,7 +69,7 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
 
     Command OnStartSwitch(World world, StartSwitchMessage message)
     {
-        if (world.Entities.Count<SwitchingState>() > 0)
+        if (world.Entities.Count<SwitchingState>() > 0 || world.AsReadOnly().HasEnded)
             return Command.None;
         // Who has just fallen is still worth his gold, and a boss the next room.
         if (Run.IsInProgress(world) && !Run.Of(world).Enemy.Spawned)
@@ -81,24 +81,26 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
         world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>(
             (ref state) => state.TaskSet.Add(UpdateDungeonTaskType.Leave));
         Bgm.FadeOut();
-        return Dispatch.FromTask(async (now, cancel) => new SwitchedMessage(
-            message.DestinationDungeonId, await Go(now, message.DestinationDungeonId, cancel)));
+        var (battle, report) = (Run.Of(world).Battle, RunReport.GetUpdateDungeonRequest(world.AsReadOnly()));
+        return Dispatch.FromLoopTask(async cancel => new SwitchedMessage(
+            message.DestinationDungeonId, await Go(battle, report, message.DestinationDungeonId, cancel)));
     }
 
     /// <summary>
     /// Out of the picture, into the dark, and into the other dungeon. Says whether the party is there.
     /// </summary>
-    async Task<bool> Go(ReadOnlyWorld world, uint destination, CancellationToken cancel)
+    async Task<bool> Go(
+        InGameBattleRunner.State battle, UpdateDungeonRequest report, uint destination, CancellationToken cancel)
     {
-        var battle = Run.Of(world).Battle;
-        var run = RunReport.GetUpdateDungeonRequest(world);
         await rooms.MoveToPosition(isReturnPos: true).OrWithout();
+        // Whoever has started over meanwhile must not be left in the dark.
+        cancel.ThrowIfCancellationRequested();
         await ScreenManager.FadePanelOpen();
         using var mask = ApiMask.On();
 
         // A dungeon that has closed takes no reports.
         if (GetActiveDungeons().Exists(dungeon => dungeon.Id == battle.DungeonId)
-            && !(await ApiList.UpdateDungeon("SwitchDungeon", battle.UserDungeonId, run, cancel)).IsSuccessful)
+            && !(await ApiList.UpdateDungeon("SwitchDungeon", battle.UserDungeonId, report, cancel)).IsSuccessful)
             return false;
         application.IsUpdateDungeonLocked = true;
         return (await ApiList.DungeonEnter((int)destination, cancel)).IsSuccessful;

@@ -49,6 +49,7 @@ public sealed partial class InGamePrestigeRunner(
     static Command OnWaitForReady(World world, WaitForReadyMessage _) =>
         Run.Of(world).Enemy.Spawned
             ? Dispatch.Just<ReturnToTownMessage>()
+            : world.AsReadOnly().HasEnded ? Command.None
             : Dispatch.Just<WaitForReadyMessage>();
 
     Command OnReturnToTown(World world, ReturnToTownMessage _)
@@ -84,6 +85,9 @@ public sealed partial class InGamePrestigeRunner(
     /// </summary>
     static async Task<RequestedPrestigeDataMsg> RequestPrestigeData(ReadOnlyWorld world, CancellationToken cancel)
     {
+        // The player has started over, and may be back in this run already.
+        if (world.HasEnded)
+            return new(IsSuccess: false, null);
         var run = Run.Of(world).Id;
         var report = RunReport.GetUpdateDungeonRequest(world);
         await WebRequest.Instance.AllAnswered(cancel);

@@ -89,6 +89,9 @@ public sealed class InGameResetPrestigeRunner(
 
     static async Task<RequestedResetPrestigeMessage> Reset(ReadOnlyWorld world, CancellationToken cancel)
     {
+        // The player has started over, and may be back in this run already.
+        if (world.HasEnded)
+            return default;
         var run = Run.Of(world).Id;
         await WebRequest.Instance.AllAnswered(cancel);
         var reply = (await ApiList.ResetPrestige(run, cancel)).Response as ResetPrestigeResponse;

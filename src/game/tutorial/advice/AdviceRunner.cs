@@ -57,7 +57,12 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     static Command OnLook(World world, LookMessage _)
     {
         Look(world);
-        return Dispatch.Delay(BetweenLooks, _ => new LookMessage());
+        // It would keep a run alive that is over.
+        return Dispatch.FromLoopTask(async cancel =>
+        {
+            await Frames.Current.Delay(BetweenLooks, cancel);
+            return new LookMessage();
+        });
     }
 
     /// <summary>What no longer pays is forgotten, and news when it does again.</summary>

@@ -24,6 +24,9 @@ public sealed partial class SpendingWalletRunner
     {
         public static readonly UserDataState Nothing =
             new(new(), new(), new Dictionary<string, BCGOnChainNftIdsResponse>(), new(), new(), []);
+
+        /// <summary>Only behind the passcode is it read what has moved.</summary>
+        public readonly bool KnowsMoves => !ReferenceEquals(ConfirmedHistories, Nothing.ConfirmedHistories);
     }
 
     public readonly record struct GetInitResuestMessage : IMessage;

@@ -6,7 +6,7 @@ namespace OSTREL.SpendingWallet;
 public sealed class SpendingInfoUI : Column
 {
     public readonly record struct Look(
-        string Ut, string Coins, bool ShowsHistory, int Pending, TransactionCellUI.Look[] Rows);
+        string Ut, string Coins, bool ShowsHistory, int Pending, bool KnowsMoves, TransactionCellUI.Look[] Rows);
 
     readonly BalanceCardUI ut = new(AssetType.UT), coins = new(AssetType.MATIC);
     readonly Button transfer = new(
@@ -47,7 +47,7 @@ public sealed class SpendingInfoUI : Column
     public static Look LookOf(UserDataState data, bool showsHistory) => new(
         WalletTexts.Balance(data.BCGPoints.GetBalance(AssetType.UT)),
         WalletTexts.Balance(data.BCGPoints.GetBalance(AssetType.MATIC)),
-        showsHistory, data.PendingHistories.Histories.Length,
+        showsHistory, data.PendingHistories.Histories.Length, data.KnowsMoves,
         [.. (showsHistory ? data.ConfirmedHistories : data.PendingHistories).Histories
             .Select(entry => TransactionCellUI.LookOf(entry, isWalletHistory: false))]);
 
@@ -56,6 +56,7 @@ public sealed class SpendingInfoUI : Column
         (ut.Amount, coins.Amount) = (look.Ut, look.Coins);
         (lists.Chosen, pending.Count) = (look.ShowsHistory ? 1 : 0, look.Pending);
         pending.Right = lists.Size.Width / 2 + 12;
+        history.IsVisible = look.KnowsMoves;
         history.Show(look.Rows, look.ShowsHistory ? "WALLET_SpendingInfo_NOHISTORY" : "WALLET_SpendingInfo_NOPENDING");
     }
 }

@@ -69,9 +69,13 @@ public static class Dispatch
 
     /// <summary>For an event that outlives the loop: nobody hears it for a loop that has ended.</summary>
     public static Command OnLoopEvent<M>(Listenable<Unit> listenable, Func<ReadOnlyWorld, M> message)
+        where M : struct, IMessage => OnLoopEvent(listenable, (_, world) => message(world));
+
+    /// <inheritdoc cref="OnLoopEvent{M}"/>
+    public static Command OnLoopEvent<T, M>(Listenable<T> listenable, Func<T, ReadOnlyWorld, M> message)
         where M : struct, IMessage => new(context =>
         {
-            var listening = listenable.Listen(_ => context.Dispatch(message(context.ReadOnlyWorld)));
+            var listening = listenable.Listen(value => context.Dispatch(message(value, context.ReadOnlyWorld)));
             context.CancellationToken.Register(listening.Dispose);
             return listening;
         });

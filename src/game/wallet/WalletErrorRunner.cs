@@ -17,7 +17,8 @@ public sealed class WalletErrorRunner(PopUpUI ui) : IWalletRunner
     record struct ErrorState(string Code) : IState;
 
     public Updater GetUpdater() => Updater.Batch(
-        Updater.FromCommand(Dispatch.OnEvent(ApiList.OnWalletErrorEvent, (error, _) => new ErrorHandleMessage(error))),
+        Updater.FromCommand(Dispatch.OnLoopEvent(
+            ApiList.OnWalletErrorEvent, (error, _) => new ErrorHandleMessage(error))),
         Updater.CaseOf<ErrorHandleMessage>(OnError),
         Updater.CaseOf<NotSignedMessage>(OnNotSigned),
         Updater.CaseOf<DropWalletMessage>((_, _) =>

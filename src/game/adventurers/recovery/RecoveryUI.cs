@@ -6,8 +6,8 @@ public sealed class RecoveryUI : Column
     public sealed record Look(
         string Message, IReadOnlyList<PatientUI.Look> Patients, IReadOnlyList<RecoveryCellUI.Look> Ways);
 
-    /// <summary>More of them are scrolled.</summary>
-    const int PatientsAtOnce = 5;
+    /// <summary>More of them are scrolled. Half of one tells that there are more.</summary>
+    const float PatientsAtOnce = 5.5f;
 
     readonly Label message = new("", TextStyle.Body) { TextAlign = Align.Center, Lines = 3 };
     readonly Repeat<PatientUI> patients;

@@ -3,7 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>Everybody who feels better now.</summary>
 public sealed class RestResultUI : Column
 {
-    const int AtOnce = 6;
+    /// <summary>Half of one tells that there are more.</summary>
+    const float AtOnce = 6.5f;
 
     readonly Button ok = new(Localizer.GetString("COMMON_Common_OK"), size: ButtonSize.Large)
     {

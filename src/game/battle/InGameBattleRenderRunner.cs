@@ -34,7 +34,7 @@ public sealed partial class InGameBattleRenderRunner(ICharacterViews views, InGa
             return Command.None;
         render.StartLastCharacterSpawnedCheck(coming);
         return message.IsChangeParty
-            ? Dispatch.FromTask(async (_, cancel) =>
+            ? Dispatch.FromLoopTask(async cancel =>
             {
                 await Frames.Current.WaitUntil(render.GetLastCharacterSpawned, cancel);
                 return new ChangePartySpawnedMessage();

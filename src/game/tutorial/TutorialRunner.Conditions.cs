@@ -151,8 +151,8 @@ public sealed partial class TutorialRunner
     /// The first boss of all waits until the player has read what his time is about. Whoever looks at something else is
     /// told by the next one.
     /// </summary>
-    static Command OnSpawned(World world, InGameEnemyRunner.SpawnedMessage message) =>
-        message.IsBoss && BossPages is { } task && world.Entities.Count<PopupRunner.State>() == 0
+    Command OnSpawned(World world, InGameEnemyRunner.SpawnedMessage message) =>
+        message.IsBoss && BossPages is { } task && world.Entities.Count<PopupRunner.State>() + screen.Windows.Count == 0
         && world.Entities.First<TutorialEnemyLoopState>().Unwrap(loop => !loop.KnowsBosses, false)
             ? Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialWindowDetailUIMessage(
                 GroupOf(task), task.Id, StopsTime: true))

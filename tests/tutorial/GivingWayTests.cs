@@ -134,6 +134,22 @@ public sealed class GivingWayTests
         Assert.Empty(stage.Screen.Windows);
     }
 
+    [Fact]
+    public void The_lesson_on_bosses_does_not_open_over_a_prize()
+    {
+        using var stage = Start(14, "current_room = 9");
+        stage.PlayUntil(() => TaskOf(stage) == 14);
+        var prize = new Window();
+        stage.Act(() => _ = stage.Screen.Open(prize));
+        stage.Send(new InGameEnemyRunner.SpawnedMessage(IsBoss: true, IsMiniBoss: false));
+        stage.Play(1);
+        Assert.Single(stage.Screen.Windows);
+        stage.Act(() => _ = prize.Close());
+        stage.Play(1);
+        stage.Send(new InGameEnemyRunner.SpawnedMessage(IsBoss: true, IsMiniBoss: false));
+        stage.PlayUntil(() => stage.Screen.Shows("Next"));
+    }
+
     static void Practise(RunStage stage)
     {
         for (var enemies = 0; enemies < 22; enemies++)

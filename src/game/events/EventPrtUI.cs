@@ -20,7 +20,7 @@ public sealed class EventPrtUI : Column
     }
 
     public void Show(Look look) => (text.Text, value.Text, time.Text) = (
-        look.Text, $"{look.Value}", $"{look.Minutes}{Localizer.GetString("INGAME_Common_M")}");
+        look.Text, $"{look.Value}", IdleRewardRunner.TimeText(TimeSpan.FromMinutes(look.Minutes)));
 
     static Row Line(string icon, string words, Label amount) => new()
     {

@@ -65,7 +65,7 @@ public sealed class IdleRewardRunner(PopUpUI ui) : IInGameRunner
     }
 
     /// <summary>Hours and minutes, as far as there are any. Whoever was away at all was away for a minute.</summary>
-    static string TimeText(TimeSpan time)
+    internal static string TimeText(TimeSpan time)
     {
         var (hours, minutes) = ((int)time.TotalHours, time.Minutes);
         var text = hours > 0 ? $"{hours}{Localizer.GetString("INGAME_Common_H")}" : "";

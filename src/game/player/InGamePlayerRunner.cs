@@ -3,8 +3,6 @@ namespace OSTREL.InGame;
 /// <summary>The guild master in a run: his gold, his magic points, his levels and what he is told at the top.</summary>
 public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRunner
 {
-    const int BuffSeconds = 300;
-
     public InGameOrder Order => InGameOrder.Player;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -20,10 +18,10 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
         Updater.CaseOf<LoadSpendingWalletSceneMessage>(OnLoadSpendingWallet));
 
     public static AddBuffEffectTextMsg AddGoldUpBuffText(DateTime createAt) =>
-        new("gold_up", BuffSeconds, createAt);
+        new("gold_up", (int)MimicRunner.BONUS_TIMER, createAt);
 
     public static AddBuffEffectTextMsg AddDamageUpBuffText(DateTime createAt) =>
-        new("damage_up", BuffSeconds, createAt);
+        new("damage_up", (int)MimicRunner.BONUS_TIMER, createAt);
 
     /// <summary>Nothing before there is a run: what the player brings along is no gain.</summary>
     static Maybe<PlayerDataLook> LookOf(ReadOnlyWorld world)

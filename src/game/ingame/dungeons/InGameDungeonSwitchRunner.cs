@@ -98,7 +98,7 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
         await ScreenManager.FadePanelOpen();
         using var mask = ApiMask.On();
 
-        // A dungeon that has closed takes no reports.
+        // What is left in a dungeon that has closed is gone with it.
         if (GetActiveDungeons().Exists(dungeon => dungeon.Id == battle.DungeonId)
             && !(await ApiList.UpdateDungeon("SwitchDungeon", battle.UserDungeonId, report, cancel)).IsSuccessful)
             return false;

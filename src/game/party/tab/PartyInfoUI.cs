@@ -33,7 +33,7 @@ public sealed class PartyInfoUI : Column
     readonly Button newPlace = new(
         Localizer.GetString("INGAME_PartyInfo_NEWPLACE"), icon: "arrow_down", size: ButtonSize.Small)
     {
-        Name = "NewPlace", Self = Align.Center, Bottom = 56, IsVisible = false,
+        Name = "NewPlace", Self = Align.Center, IsVisible = false,
     };
     readonly PartyHeadUI[] heads;
     readonly PartyListSlot[] slots;
@@ -60,8 +60,7 @@ public sealed class PartyInfoUI : Column
         newPlace.OnClick = () => scroll.Reveal(slots[shown!.Value.NewPlace]);
         Children =
         [
-            new Row { Gap = 20, Padding = (32, 0), Children = [Total(), buyCount] },
-            new Column { Grow = 1, Shrink = 1, Children = [scroll, newPlace] }, popUps,
+            new Row { Gap = 20, Padding = (32, 0), Children = [Total(), newPlace, buyCount] }, scroll, popUps,
         ];
     }
 

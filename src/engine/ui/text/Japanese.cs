@@ -22,11 +22,16 @@ static class Japanese
         _ when before is '。' or '、' or '！' or '？' or '・' || char.IsWhiteSpace(before) => false,
         'お' or 'ご' when IsChinese(next) => false, // polite words begin so
         >= '\u3040' and < '\u30A0' or >= '\uFF00' and <= '\uFFEF' => true,
-        _ when before is '「' or '（' or '(' => true,
+        _ when before is '「' or '（' or '(' or '約' => true,
+        '切' or '直' or '付' or '戻' or '替' or '合' or '用' when before is 'い' or 'え' or 'き' or 'し' or 'み' or 'り' =>
+            true, // 売り切れ, 読みこみ直す
         _ when IsKatakana(letter) => IsChinese(before),
         _ => IsChinese(letter) && (
             IsChinese(before) || IsKatakana(before) || before is 'お' or 'ご' || char.IsAsciiLetterOrDigit(before)),
     };
+
+    /// <summary>What ends so says something about the next word: この館, 新しい仲間, 立派なギルド, ひと吹き.</summary>
+    public static bool IsLeaning(char end) => end is 'の' or 'い' or 'な' or 'と';
 
     static bool IsKatakana(char letter) => letter is > '\u30A0' and < '\u30FF' and not '・';
 

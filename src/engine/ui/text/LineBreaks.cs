@@ -19,10 +19,20 @@ static class LineBreaks
     }
 
     /// <summary>
-    /// Japanese may break between any two letters, but reads better when it breaks between phrases. A paragraph may take
-    /// one more line for that, a single line may not.
+    /// Japanese may break between any two letters, but reads better when it breaks between phrases, and best when what
+    /// belongs to a word stays with it. A paragraph may take one more line for that, a single line may not.
     /// </summary>
     public static List<Word> ByPhrase(List<Word> words, float width, int most)
+    {
+        var least = CountLines(words, width);
+        var enough = least > 1 && least < most ? least + 1 : least;
+        foreach (var isClose in (bool[])[true, false])
+            if (Join(words, isClose) is var phrases && CountLines(phrases, width) <= enough)
+                return phrases;
+        return words;
+    }
+
+    static List<Word> Join(List<Word> words, bool isClose)
     {
         var phrases = words.ToList();
         var isName = false; // between 「 and 」
@@ -30,15 +40,14 @@ static class LineBreaks
         {
             isName = words[i].Text?.Contains('「') != true && (isName || words[i].Text?.Contains('」') == true);
             if (words[i - 1].Text is [.., var before] && words[i].Text is [var first, ..]
-                && (isName || Japanese.IsSamePhrase(
+                && (isName || (isClose && Japanese.IsLeaning(before)) || Japanese.IsSamePhrase(
                     before, first, i + 1 < words.Count && words[i + 1].Text is [var next, ..] ? next : ' ')))
             {
                 phrases[i - 1] = phrases[i - 1] with { Phrase = phrases[i - 1].Width + phrases[i].Room };
                 phrases[i] = phrases[i] with { Phrase = 0 };
             }
         }
-        var least = CountLines(words, width);
-        return CountLines(phrases, width) <= (least > 1 && least < most ? least + 1 : least) ? phrases : words;
+        return phrases;
     }
 
     /// <summary>The least width that needs no further line.</summary>

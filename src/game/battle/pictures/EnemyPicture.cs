@@ -100,7 +100,8 @@ public sealed class EnemyPicture : IEnemyView
     {
         if (hit.IsMirrorBlade)
             SE.Play(SEType.MeleeAttack);
-        numbers.Show(hit, fight.Find(Breast + new Vector3(.3f, .5f, 0)));
+        numbers.Show(
+            hit, fight.Find(Breast + new Vector3(.3f, .5f, 0)), left: fight.Find(Breast + new Vector3(-.2f, 0, 0)).X);
         ShowFlash(hit);
         Flinch(hit.IsCrit ? 0.5f : 0.25f);
         if (!hit.IsCrit)
@@ -109,9 +110,8 @@ public sealed class EnemyPicture : IEnemyView
         fight.After(0.05f, () => fight.Hold(0.06f));
     }
 
-    /// <summary>On the side from which they strike.</summary>
     public void ShowPartyHit(LargeNumber damage) =>
-        numbers.ShowParty(damage, fight.Find(Breast + new Vector3(-1.1f, -.2f, 0)));
+        numbers.ShowParty(damage, fight.Find(Breast + new Vector3(.5f, -.3f, 0)));
 
     public void AnnounceAttack(string name)
     {

@@ -1,7 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// What blows do: the player's own side by side, the critical ones above them, and those of the party beside them.
+/// What blows do: the player's own side by side, the critical ones above them, and those of the party below. All stay
+/// on the enemy's side: on an adventurer they would read as if he had been hit.
 /// </summary>
 sealed class HitNumbers : Overlay
 {
@@ -21,7 +22,8 @@ sealed class HitNumbers : Overlay
 
     public HitNumbers() => IsInert = true;
 
-    public void Show(EnemyHit hit, SKPoint place)
+    /// <param name="left">Where the enemy's side begins.</param>
+    public void Show(EnemyHit hit, SKPoint place, float left)
     {
         var damage = hit.Damage.Shown;
         var number = (hit.IsMirrorBlade, hit.IsCrit) switch
@@ -39,8 +41,9 @@ sealed class HitNumbers : Overlay
 
         var width = number.Measure(1440, 2560).Width;
         var aside = hit.IsCrit ? 0 : (lane - 1) * (width + Gap);
+        var middle = Math.Max(place.X, left + (hit.IsCrit ? width / 2 : width * 1.5f + Gap));
         var top = Math.Max(place.Y, Highest + CriticalHeight) - (hit.IsCrit ? CriticalHeight : 0);
-        (number.Left, number.Top) = (Math.Min(place.X + aside - width / 2, MostRight - width), top + Aside(12));
+        (number.Left, number.Top) = (Math.Min(middle + aside - width / 2, MostRight - width), top + Aside(12));
         _ = number.Fly(Aside(20));
     }
 
@@ -53,8 +56,9 @@ sealed class HitNumbers : Overlay
         var number = DamageNumber.Party(ofParty.Shown);
         (ofParty, nextOfParty) = (0, screen.Time + SecondsOfParty);
         Add(number);
+        var width = number.Measure(1440, 2560).Width;
         (number.Left, number.Top) = (
-            place.X - number.Measure(1440, 2560).Width / 2 + Aside(16), Math.Max(place.Y, Highest) + Aside(12));
+            Math.Min(place.X - width / 2 + Aside(16), MostRight - width), Math.Max(place.Y, Highest) + Aside(12));
         _ = number.Fly(Aside(12));
     }
 

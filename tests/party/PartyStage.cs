@@ -1,6 +1,7 @@
 using Loomwork;
 using OSTREL.Database;
 using OSTREL.InGame;
+using OSTREL.Localization;
 
 namespace Tests;
 
@@ -29,7 +30,7 @@ sealed class PartyStage : IDisposable
         // The sixth adventurer is celebrated.
         while (run.Screen.Windows.Count > 0)
         {
-            run.Screen.Tap("Close");
+            run.Screen.Tap(Localizer.GetString("INGAME_SixLamps_OK"));
             run.Play(0.5f);
         }
     }

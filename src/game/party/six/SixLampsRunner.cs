@@ -16,8 +16,11 @@ public sealed class SixLampsRunner(PopUpUI ui) : IInGameRunner
             (_, entity, _, view) =>
             {
                 var id = entity.Id;
-                return Command.Just(() => view.OnGoOn.Listen(_ => ui.Close(id, PopUpUI.CloseType.OK)));
+                if (ui.FindPopupWindowMap(id).TryGet(out var window))
+                    window.OnlyAnswer = view.GoOn;
+                return Command.Just(() => view.GoOn.ToListenable().Listen(_ => ui.Close(id, PopUpUI.CloseType.OK)));
             },
+            canClose: _ => false, // whoever levels up in haste would tap it away unseen
             width: 1280)),
         Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked));
 

@@ -10,7 +10,8 @@ public sealed class SixLampsUI : Column
     readonly GateLamp[] lamps;
     readonly ThumbnailUI[] heads;
     readonly Overlay gate;
-    readonly Button goOn = new(Localizer.GetString("INGAME_SixLamps_OK"), size: ButtonSize.Large);
+
+    public Button GoOn { get; } = new(Localizer.GetString("INGAME_SixLamps_OK"), size: ButtonSize.Large);
 
     /// <param name="party">By slot.</param>
     public SixLampsUI(IReadOnlyList<AdventurerData?> party)
@@ -46,11 +47,9 @@ public sealed class SixLampsUI : Column
             {
                 TextAlign = Align.Center, Lines = 4,
             },
-            goOn,
+            GoOn,
         ];
     }
-
-    public Listenable<Unit> OnGoOn => goOn.ToListenable();
 
     protected override void OnEnter()
     {

@@ -133,7 +133,7 @@ sealed class PartyLooks(PartyInfoUI view)
             return known.Person;
         if (known.Row == source && open > known.Skills)
             view.PlaySkillUnlocks(view.Slots[place], SlotSkills.Of(born, known.Skills..open)
-                .Select(skill => (skill.IconName, Localizer.GetString(skill.EffectDisplayName()))));
+                .Select(skill => (skill.IconName, Localizer.GetString(skill.Effect))));
         var person = new PartyListSlot.Person(
             born, user?.Id ?? 0, user?.Name ?? Localizer.GetString(guest!.Name), user?.GetUIProficiencyNum() ?? "1",
             SlotSkills.IconsOf(born, open),

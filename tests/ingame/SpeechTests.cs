@@ -37,6 +37,18 @@ public sealed class SpeechTests : IDisposable
     }
 
     [Fact]
+    public void The_next_lesson_outlasts_the_praise_for_the_last()
+    {
+        var lessons = new TutorialUI(studio.Layout);
+        lessons.Show(new("Ten more taps.", CurrentCount: 10, TargetCount: 10, IsNews: false));
+        foreach (var count in (int[])[10, 0]) // the count goes after the words
+            lessons.Show(default(TutorialPopupRunner.TutorialWindowUIState) with { CurrentCount = count });
+        lessons.Show(new("Open a second slot.", CurrentCount: 0, TargetCount: 0, IsNews: false));
+        studio.Play(3);
+        Assert.Equal("Open a second slot.", Said);
+    }
+
+    [Fact]
     public void Every_tap_beside_the_help_reaches_the_fight()
     {
         var guide = new BeginnerMissionGuideUI();

@@ -54,6 +54,7 @@ public sealed class TutorialUI
     {
         if (!task.IsVisible)
             return;
+        leaving?.Stop(); // or it would take the next line with it
         task.Icon = "check";
         leaving = task.Tween(SecondsOfPraise, Ease.Linear, part => task.IsVisible = part < 1);
     }

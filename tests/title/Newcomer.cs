@@ -37,18 +37,24 @@ static class Newcomer
     static async Task LearnToFight(GameDriver game)
     {
         while (!await game.Shows("Next"))
-            try
-            {
-                await game.Tap("Fight", limit: Blow);
-            }
-            catch (InvalidOperationException)
-            {
-                // The page has come in between, and lies over the fight.
-            }
-        for (var page = 0; page < 3; page++)
-            await game.Tap("On");
+            await Try("Fight");
+        // His last blow may have turned the first page.
+        while (await game.Shows("Next") || await game.Shows("OK"))
+            await Try("On");
         // Whoever closes the game with the last page would have to read all of them again.
         await game.Tap("Fight");
         await game.WaitFor("Master");
+
+        async Task Try(string what)
+        {
+            try
+            {
+                await game.Tap(what, limit: Blow);
+            }
+            catch (InvalidOperationException)
+            {
+                // A page has come in between, or gone.
+            }
+        }
     }
 }

@@ -20,6 +20,31 @@ public sealed class FightLayoutTests
         Assert.DoesNotContain(studio.Layout.Fight.All().OfType<Label>(), label => label.Text.Length > 0);
     }
 
+    /// <summary>However fast somebody taps, and however large the numbers.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Numbers_hide_neither_a_face_nor_a_bar(bool isPanelLow)
+    {
+        using var studio = new FightStudio(isPanelLow, scale: 0.1f);
+        studio.Enter(4, 17);
+        studio.HireParty();
+        studio.Enemy.Enter(new(18, IsBoss: true, IsMiniBoss: true));
+        studio.Finish();
+        var faces = studio.Fight.Battle.Heroes.Max(
+            hero => studio.Fight.Find(hero!.Home + new System.Numerics.Vector3(.6f, 1.6f, 0)).X);
+        for (var hit = 0; hit < 20; hit++)
+        {
+            studio.Enemy.ShowHit(new(6.9e15, IsCrit: hit % 5 == 0, IsMirrorBlade: false, IsBlazing: false));
+            studio.Enemy.ShowPartyHit(6.9e15);
+            studio.Play(0.1f);
+            Assert.All(studio.Layout.All().OfType<DamageNumber>(), number =>
+            {
+                var corner = number.ToCanvas(SKPoint.Empty);
+                Assert.InRange(corner.X, faces, 1440 - number.Size.Width);
+                Assert.InRange(corner.Y, InGameLayout.EnemyInfoFoot, 2560);
+            });
+        }
+    }
+
     [Fact]
     public void The_log_keeps_the_last_six_hits()
     {

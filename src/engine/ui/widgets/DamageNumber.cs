@@ -17,13 +17,13 @@ public sealed class DamageNumber : Node
     public static DamageNumber Skill(Amount damage) => new(damage, 84, new(0xFF8FD0FF));
     public static DamageNumber CriticalSkill(Amount damage) => new(damage, 120, new(0xFFFF9A6E));
 
-    public async Task Fly(float aside)
+    public async Task Fly(float aside, float climb)
     {
         await Tween(0.7f, Ease.Linear, part =>
         {
             if (!IsCalm)
             {
-                Shift = new(aside * part, -120 * Ease.Out(part));
+                Shift = new(aside * part, -climb * Ease.Out(part));
                 Scale = 1.25f - 0.25f * Math.Min(1, part * 7);
             }
             // Not the whole: that would need a picture of its own in every frame.

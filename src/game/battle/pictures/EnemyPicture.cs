@@ -13,6 +13,9 @@ public sealed class EnemyPicture : IEnemyView
 
     static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);
 
+    /// <summary>Where the party's front ends, also when somebody leans forward.</summary>
+    static readonly Vector3 Flank = Breast + new Vector3(-.6f, .5f, 0);
+
     /// <summary>From here its gold bursts, and falls on no fighter.</summary>
     static readonly Vector3 Heart = Battle.MonsterPlace + new Vector3(-.1f, 1.4f, .5f);
 
@@ -100,8 +103,7 @@ public sealed class EnemyPicture : IEnemyView
     {
         if (hit.IsMirrorBlade)
             SE.Play(SEType.MeleeAttack);
-        numbers.Show(
-            hit, fight.Find(Breast + new Vector3(.3f, .5f, 0)), left: fight.Find(Breast + new Vector3(-.2f, 0, 0)).X);
+        numbers.Show(hit, fight.Find(Flank));
         ShowFlash(hit);
         Flinch(hit.IsCrit ? 0.5f : 0.25f);
         if (!hit.IsCrit)
@@ -110,8 +112,7 @@ public sealed class EnemyPicture : IEnemyView
         fight.After(0.05f, () => fight.Hold(0.06f));
     }
 
-    public void ShowPartyHit(LargeNumber damage) =>
-        numbers.ShowParty(damage, fight.Find(Breast + new Vector3(.5f, -.3f, 0)));
+    public void ShowPartyHit(LargeNumber damage) => numbers.ShowParty(damage, fight.Find(Flank));
 
     public void AnnounceAttack(string name)
     {

@@ -2,15 +2,18 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// What blows do: the player's own side by side, the critical ones above them, and those of the party below. All stay
-/// on the enemy's side: on an adventurer they would read as if he had been hit.
+/// on the enemy: on an adventurer they would read as if he had been hit.
 /// </summary>
 sealed class HitNumbers : Overlay
 {
-    const int Lanes = 3;
-    const float Gap = 12, CriticalHeight = 130, MostRight = 1400;
+    const int Lanes = 2;
+    const float Gap = 28, Climb = 120, CriticalHeight = 130, MostRight = 1400;
 
-    /// <summary>A number flies upwards and should be read before it reaches the enemy's hit points.</summary>
-    const float Highest = InGameLayout.EnemyInfoFoot + 60;
+    /// <summary>Beside a chest that waits to be tapped, and so slow that they never reach the player's own.</summary>
+    const float PartyAside = 190, PartyBelow = 100, PartyClimb = 30;
+
+    /// <summary>A number flies upwards, but never over the enemy's hit points.</summary>
+    const float Highest = InGameLayout.EnemyInfoFoot + 40;
 
     const float SecondsOfParty = 0.5f;
 
@@ -22,8 +25,8 @@ sealed class HitNumbers : Overlay
 
     public HitNumbers() => IsInert = true;
 
-    /// <param name="left">Where the enemy's side begins.</param>
-    public void Show(EnemyHit hit, SKPoint place, float left)
+    /// <param name="flank">Of the enemy, on the side of the party. Nobody stands to the right of it.</param>
+    public void Show(EnemyHit hit, SKPoint flank)
     {
         var damage = hit.Damage.Shown;
         var number = (hit.IsMirrorBlade, hit.IsCrit) switch
@@ -39,16 +42,17 @@ sealed class HitNumbers : Overlay
             Remove(last);
         Add(shown[lane] = number);
 
-        var width = number.Measure(1440, 2560).Width;
-        var aside = hit.IsCrit ? 0 : (lane - 1) * (width + Gap);
-        var middle = Math.Max(place.X, left + (hit.IsCrit ? width / 2 : width * 1.5f + Gap));
-        var top = Math.Max(place.Y, Highest + CriticalHeight) - (hit.IsCrit ? CriticalHeight : 0);
-        (number.Left, number.Top) = (Math.Min(middle + aside - width / 2, MostRight - width), top + Aside(12));
-        _ = number.Fly(Aside(20));
+        var top = TopOf(flank);
+        // Both alike, or one would catch up with the other.
+        var climb = Math.Min(Climb, top - CriticalHeight - InGameLayout.EnemyInfoFoot);
+        if (hit.IsCrit)
+            Fly(number, flank.X, top - CriticalHeight, climb);
+        else
+            Fly(number, flank.X + lane * (number.Measure(1440, 2560).Width + Gap), top, climb);
     }
 
     /// <summary>Sums up what the party does, and tells it twice a second.</summary>
-    public void ShowParty(LargeNumber damage, SKPoint place)
+    public void ShowParty(LargeNumber damage, SKPoint flank)
     {
         ofParty += damage;
         if (Screen is not { } screen || screen.Time < nextOfParty)
@@ -56,11 +60,15 @@ sealed class HitNumbers : Overlay
         var number = DamageNumber.Party(ofParty.Shown);
         (ofParty, nextOfParty) = (0, screen.Time + SecondsOfParty);
         Add(number);
-        var width = number.Measure(1440, 2560).Width;
-        (number.Left, number.Top) = (
-            Math.Min(place.X - width / 2 + Aside(16), MostRight - width), Math.Max(place.Y, Highest) + Aside(12));
-        _ = number.Fly(Aside(12));
+        Fly(number, flank.X + PartyAside, TopOf(flank) + PartyBelow, PartyClimb);
     }
 
-    float Aside(float most) => (dice.NextSingle() * 2 - 1) * most;
+    static float TopOf(SKPoint flank) => Math.Max(flank.Y, Highest + CriticalHeight);
+
+    void Fly(DamageNumber number, float left, float top, float climb)
+    {
+        var width = number.Measure(1440, 2560).Width;
+        (number.Left, number.Top) = (Math.Min(left + dice.NextSingle() * 16, MostRight - width), top);
+        _ = number.Fly(dice.NextSingle() * 16, climb);
+    }
 }

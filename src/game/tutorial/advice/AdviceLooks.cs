@@ -10,7 +10,9 @@ static class AdviceLooks
             AdviceWords.TextOf(advice, isMarked: true))).ToArray();
         if (counsel.Aim is not { } aim)
             return new("", "", "", 0, "", tips);
-        var way = FloorInfoData.CalculateCurrentRoom(aim.Floor, aim.Room) - 1;
+        var way = AdviceWords.CountsAlong(aim)
+            ? FloorInfoData.ROOMS_PER_FLOOR
+            : FloorInfoData.CalculateCurrentRoom(aim.Floor, aim.Room) - 1;
         return new(
             aim.SkillPoints > 0 ? "skill_point" : "portal_town", AdviceWords.NameOf(aim), AdviceWords.WayTo(aim),
             (float)(double)((way - aim.RoomsLeft) / way), AdviceWords.BossOf(counsel), tips);

@@ -39,8 +39,10 @@ public static class AdviceWords
         aim.SkillPoints > 0 ? "ADVICE_AIM_POINTS" : aim.Room > 1 ? "ADVICE_AIM_HOMEROOM" : "ADVICE_AIM_HOME",
         aim.Floor, aim.Room, aim.SkillPoints);
 
-    /// <summary>On the last floor before it the player can count along.</summary>
-    public static string WayTo(Aim aim) => aim.Room == 1 && aim.RoomsLeft <= FloorInfoData.ROOMS_PER_FLOOR
+    /// <summary>On the last floor before it the player can count its rooms.</summary>
+    public static bool CountsAlong(Aim aim) => aim.Room == 1 && aim.RoomsLeft <= FloorInfoData.ROOMS_PER_FLOOR;
+
+    public static string WayTo(Aim aim) => CountsAlong(aim)
         ? Localizer.GetStringFormat(
             "ADVICE_AIM_ROOM", FloorInfoData.ROOMS_PER_FLOOR + 1 - aim.RoomsLeft, FloorInfoData.ROOMS_PER_FLOOR)
         : Localizer.GetStringFormat("ADVICE_AIM_LEFT", aim.RoomsLeft);

@@ -104,6 +104,10 @@ public sealed class SpeechTests : IDisposable
         Assert.Single(run.Screen.Windows);
         run.Act(() => _ = prize.Close());
         run.Step(2);
+        run.Change((ref RoomInfoState room) => room.NowEnemyCount = 2);
+        run.Play(3);
+        Assert.Empty(run.Screen.Windows);
+        run.Change((ref RoomInfoState room) => room.NowEnemyCount = 1);
         run.PlayUntil(() => run.Screen.Windows.Count == 1, seconds: 4);
     }
 

@@ -71,11 +71,14 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
         return next ?? Command.None;
     }
 
-    /// <summary>The boss is not due either: he would come while the player reads.</summary>
+    /// <summary>
+    /// The room has only begun, too: a strong party is soon through, and its boss would come and go while the player
+    /// reads.
+    /// </summary>
     static bool IsQuiet(World world)
     {
         var room = Run.Of(world).Room;
-        var isBossNear = room.NowEnemyCount >= Math.Max(room.MaxEnemyCount, 2) && !room.IsSwitchEnemy;
+        var isBossNear = room.NowEnemyCount > 1 && !room.IsSwitchEnemy;
         return !isBossNear && !Run.Of(world).Enemy.IsBoss
             && !world.Entities.Any<MimicRunner.MimicState>(static mimic => !mimic.IsOpened);
     }

@@ -19,17 +19,17 @@ static class LineBreaks
     }
 
     /// <summary>
-    /// Japanese may break between any two letters, but reads better when it breaks between phrases, and best when what
-    /// belongs to a word stays with it. A paragraph may take one more line for that, a single line may not.
+    /// Japanese may break between any two letters, but reads better when it breaks between phrases. A paragraph may take
+    /// one more line for that, a single line may not. What leans on the next word stays with it where that costs nothing.
     /// </summary>
     public static List<Word> ByPhrase(List<Word> words, float width, int most)
     {
-        var least = CountLines(words, width);
-        var enough = least > 1 && least < most ? least + 1 : least;
-        foreach (var isClose in (bool[])[true, false])
-            if (Join(words, isClose) is var phrases && CountLines(phrases, width) <= enough)
-                return phrases;
-        return words;
+        var phrases = Join(words, isClose: false);
+        var (least, lines) = (CountLines(words, width), CountLines(phrases, width));
+        if (lines > (least > 1 && least < most ? least + 1 : least))
+            return words;
+        var close = Join(words, isClose: true);
+        return CountLines(close, width) <= lines ? close : phrases;
     }
 
     static List<Word> Join(List<Word> words, bool isClose)

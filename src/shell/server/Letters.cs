@@ -21,7 +21,7 @@ public static class Letters
         PutAway();
         var state = GameContext.Current.GetOrAdd<State>();
         (state.Open, state.Reason) = (new(letter, () => screen.Clipboard.Write(letter.Code), PutAway), letter.Reason);
-        screen.Place(state.Open);
+        screen.Place(screen.Pinned = state.Open);
         screen.OnSound("Reward");
     }
 

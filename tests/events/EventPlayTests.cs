@@ -19,7 +19,7 @@ public class EventPlayTests
         await game.WaitFor("Welcome to the guild", TimeSpan.FromMinutes(3)); // it comes in a quiet moment
         await game.SavePicture("events-1-notice");
         await game.Tap("Close");
-        await game.WaitFor("Open the present box");
+        await game.WaitUntil(() => game.Shows("Open the present box"), "the first job"); // taps go through the words
         await game.SavePicture("events-2-arrived");
 
         await game.Tap("News");

@@ -31,6 +31,7 @@ public class WalletPlayTests
         await game.Tap("Create");
         await Enter(game, "Passcode", Passcode);
         await game.Tap("Confirm");
+        await game.WaitFor("Enter the same passcode again."); // its field has the name of the one that leaves
         await Enter(game, "Passcode", Passcode);
         await game.Tap("Confirm");
         await game.Tap("OK");

@@ -128,6 +128,8 @@ public sealed class SpeechTests : IDisposable
 
         foreach (var chest in MasterData.MimicData.GetAll())
             Check(Localizer.GetString(chest.Text), Localizer.GetString(chest.Name));
+        foreach (var guest in MasterData.CommonAdventurer.GetAll().Skip(1)) // the first is there from the start
+            Check(Localizer.GetString($"COMMON_ADVENTURER_{guest.Id:00}_HELLO"), Localizer.GetString(guest.Name));
         purse.ShowBuff("gold_up", 300, GameTimer.Now);
         purse.ShowBuff("damage_up", 300, GameTimer.Now);
         foreach (var lesson in MasterData.TutorialDatas.GetAll())

@@ -151,6 +151,17 @@ public sealed class PartyTabTests
     }
 
     [Fact]
+    public void Whoever_comes_for_a_new_slot_says_a_word()
+    {
+        using var stage = new PartyStage(gold: 60);
+        stage.Run.Screen.HasMotion = true; // words take time
+        stage.Buy(2);
+        stage.Run.PlayUntil(() => stage.Slot(2).IsEnbale);
+        Portraits.Finish();
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("I lent this dungeon a book. It is overdue."), seconds: 3);
+    }
+
+    [Fact]
     public void Prices_keep_up_with_streaming_gold()
     {
         using var stage = new PartyStage(slots: 7);

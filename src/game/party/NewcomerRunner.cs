@@ -1,0 +1,28 @@
+namespace OSTREL.InGame;
+
+/// <summary>Whoever comes for a new slot says a word as he walks in, and the fight goes on.</summary>
+public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
+{
+    public InGameOrder Order => InGameOrder.PartyInfo;
+
+    public Updater GetUpdater() => Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked);
+
+    Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
+    {
+        if (message.UserDungeonPartySlotData?.UserDungeonAdventurer?.UserAdventurerData is not
+            { Adventurer: { } born } newcomer || WordsOf(born) is not { } words)
+            return Command.None;
+        return Command.FromTask(async cancel =>
+        {
+            var face = await CharacterModelData.GetIcon(new(born), cancel);
+            SE.Play(SEType.GetAdventurer);
+            layout.Speech.Say(new("", words, newcomer.Name) { Face = face });
+        });
+    }
+
+    /// <summary>Nothing for somebody who has long been in the guild.</summary>
+    static string? WordsOf(AdventurerData born) =>
+        MasterData.CommonAdventurer.GetAll().FirstOrDefault(guest => guest.AdventurerData.Id == born.Id) is { } guest
+            ? Localizer.GetString($"COMMON_ADVENTURER_{guest.Id:00}_HELLO")
+            : null;
+}

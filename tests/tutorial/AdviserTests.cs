@@ -18,6 +18,25 @@ public class AdviserTests
     public void Gold_goes_where_it_does_most(double gold, AdviceKind first) =>
         Assert.Equal(first, FirstOf(Standing(gold)));
 
+    [Theory]
+    [InlineData(3, AdviceKind.RaiseMaster)]
+    [InlineData(0, AdviceKind.RaiseLevels)] // he only watches
+    public void Own_levels_pay_for_who_taps_along(double taps, AdviceKind first) =>
+        Assert.Equal(first, FirstOf(Standing(gold: 45) with { TapsPerSecond = taps }));
+
+    [Theory]
+    [InlineData(10, "You can learn Fatal Assault. Your gold lasts for it easily.")]
+    [InlineData(9, "Raise yourself to level 10 and learn Fatal Assault. Your gold lasts for both.")]
+    public void A_skill_is_named_once_it_costs_little(int level, string words)
+    {
+        var guild = Standing(gold: 900) with
+        {
+            Seats = [], MasterLevel = (uint)level, Lesson = new("Fatal Assault", 10, 200),
+        };
+        Assert.Equal(words, AdviceWords.LineOf(Adviser.Advise(guild)));
+        Assert.Equal(AdviceKind.None, FirstOf(guild with { Gold = 700 }));
+    }
+
     [Fact]
     public void Nobody_is_sent_home_while_his_gold_can_beat_the_boss()
     {

@@ -5,13 +5,14 @@ namespace OSTREL.Common;
 /// <summary>What a player can do for his guild. Of what is worth the same, the first goes first.</summary>
 public enum AdviceKind
 {
-    None, FightBoss, CallFriends, OpenPlace, RaiseLevels, LineUp, Cure, DiscoverRelic, GoHome, FurnishRoom,
-    OpenPresents, MeetNewcomers, OpenChests,
+    None, FightBoss, CallFriends, OpenPlace, RaiseLevels, RaiseMaster, LearnSkill, LineUp, Cure, DiscoverRelic, GoHome,
+    FurnishRoom, OpenPresents, MeetNewcomers, OpenChests,
 }
 
 /// <param name="Gain">How many times as strong the party will be. 0 where that is not the point.</param>
-/// <param name="Count">Of people, points or things.</param>
-/// <param name="Slot">That it is about, with the name of who stands there.</param>
+/// <param name="Count">Of people, points or things, or the level that has to be reached first.</param>
+/// <param name="Slot">That it is about.</param>
+/// <param name="Name">Of who stands there, or of what can be learned.</param>
 /// <param name="SkillPoints">That wait at home.</param>
 public readonly record struct Advice(
     AdviceKind Kind, double Gain, LargeNumber Count = default, int Slot = 0, string Name = "", int SkillPoints = 0);

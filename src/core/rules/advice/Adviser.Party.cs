@@ -12,7 +12,7 @@ public static partial class Adviser
         : 0;
 
     /// <summary>
-    /// The best of the three things that gold does for the party, with what the rest of the gold can do after it.
+    /// The best of the things that gold does for the fight, with what the rest of the gold can do after it.
     /// Whoever joins grows with all later gold too, so levels go first only where they are clearly better.
     /// </summary>
     static Advice BestPurchase(GuildStanding guild, LargeNumber party)
@@ -21,6 +21,8 @@ public static partial class Adviser
             Join(guild, party, SeatState.Waits), Join(guild, party, SeatState.IsForSale),
             Raise(guild, party, [], guild.Gold));
         var people = newcomer.Gain > friends.Gain ? newcomer : friends;
+        if (RaiseMaster(guild, party) is var own && own.Gain > levels.Gain)
+            levels = own;
         return levels.Gain > people.Gain * ClearlyBetter ? levels : people;
     }
 

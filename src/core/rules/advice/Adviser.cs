@@ -36,6 +36,9 @@ public static partial class Adviser
             new(AdviceKind.FightBoss, needs is > 0 and <= Sure ? double.PositiveInfinity : 0),
             purchase, LineUp(guild, party), Cure(guild, party), DiscoverRelic(guild), isStuck ? home : default,
         }.Where(way => way.Gain >= Noticeable).OrderByDescending(way => way.Gain).ToArray();
+        // What a new skill is worth depends on who uses it, but nobody should miss it.
+        var due = best.Where(way => way.Gain >= Due).Append(LearnSkill(guild))
+            .Where(way => way.Kind != AdviceKind.None).ToArray();
         var others = new Advice[]
         {
             new(AdviceKind.FurnishRoom, 0, guild.SkillPoints), new(AdviceKind.OpenPresents, 0, guild.Presents),
@@ -43,8 +46,8 @@ public static partial class Adviser
             home with { Gain = 0 },
         }.Where(way => way.Count > 0);
         return new(
-            [.. best.Concat(others).DistinctBy(way => way.Kind).Take(Most)], best is [{ Gain: >= Due }, ..],
-            AimOf(guild), needs);
+            [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)], due.Length > 0, AimOf(guild),
+            needs);
     }
 
     /// <summary>The first way home, and after that the next floor that no return has counted yet.</summary>

@@ -16,6 +16,14 @@ public sealed record GuildStanding
 
     public LargeNumber Gold { get; init; }
 
+    public uint MasterLevel { get; init; } = 1;
+
+    /// <summary>How often the player has struck lately.</summary>
+    public double TapsPerSecond { get; init; }
+
+    /// <summary>What the guild master could learn next. None when he knows all.</summary>
+    public Lesson? Lesson { get; init; }
+
     /// <summary>Of the boss who has beaten the party and waits in this room; 0 if none does.</summary>
     public LargeNumber BossHp { get; init; }
 
@@ -40,6 +48,9 @@ public sealed record GuildStanding
     public int Newcomers { get; init; }
     public int Chests { get; init; }
 }
+
+/// <param name="Level">That the guild master needs for it.</param>
+public readonly record struct Lesson(string Name, uint Level, LargeNumber Price);
 
 public enum SeatState
 {

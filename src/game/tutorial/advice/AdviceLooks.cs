@@ -23,6 +23,8 @@ static class AdviceLooks
         AdviceKind.FightBoss => "boss",
         AdviceKind.CallFriends or AdviceKind.OpenPlace => "adventurer",
         AdviceKind.RaiseLevels => "damage_up",
+        AdviceKind.RaiseMaster => "passive_tap",
+        AdviceKind.LearnSkill => "skill_all",
         AdviceKind.LineUp => "auto",
         AdviceKind.Cure => "potion_cure",
         AdviceKind.DiscoverRelic => "tab_relic",

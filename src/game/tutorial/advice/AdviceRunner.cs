@@ -12,7 +12,10 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
 
     /// <summary>What he would say now.</summary>
     /// <param name="Heard">What the player has read and not done.</param>
-    public record struct State(Counsel Counsel, ImmutableHashSet<AdviceKind> Heard) : IState;
+    /// <param name="Taps">Since the last regular look.</param>
+    /// <param name="TapsPerSecond">About the last half minute.</param>
+    public record struct State(
+        Counsel Counsel, ImmutableHashSet<AdviceKind> Heard, int Taps = 0, double TapsPerSecond = 0) : IState;
 
     /// <summary>The open window. What it says stays until the player has read it.</summary>
     public record struct WindowState(Counsel Counsel) : IState;
@@ -32,6 +35,11 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         Updater.CaseOf<InGameStageRunner.NextLoadedStageMessage>((world, _) =>
         {
             Look(world);
+            return Command.None;
+        }),
+        Updater.CaseOf<InGameTapRunner.TapMessage>((world, _) =>
+        {
+            world.Entities.InspectFirst<State>((ref state) => state.Taps++);
             return Command.None;
         }),
         Updater.CaseOf<OpenMessage>(OnOpen));
@@ -56,6 +64,8 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
 
     static Command OnLook(World world, LookMessage _)
     {
+        world.Entities.InspectFirst<State>((ref state) => (state.Taps, state.TapsPerSecond) = (
+            0, 0.8 * state.TapsPerSecond + 0.2 * state.Taps / BetweenLooks.TotalSeconds));
         Look(world);
         // It would keep a run alive that is over.
         return Dispatch.FromLoopTask(async cancel =>
@@ -71,8 +81,10 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         if (!GuildReader.Read(world.AsReadOnly()).TryGet(out var guild))
             return new([], IsDue: false, Aim: null, BossNeeds: 0);
         var counsel = Adviser.Advise(guild);
-        world.Entities.InspectFirst<State>((ref state) => state = new(
-            counsel, state.Heard.Intersect(counsel.Best.Select(advice => advice.Kind))));
+        world.Entities.InspectFirst<State>((ref state) => state = state with
+        {
+            Counsel = counsel, Heard = state.Heard.Intersect(counsel.Best.Select(advice => advice.Kind)),
+        });
         return counsel;
     }
 

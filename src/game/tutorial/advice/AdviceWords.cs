@@ -21,6 +21,7 @@ public static class AdviceWords
         var label = double.IsInfinity(advice.Gain) && advice.Kind != AdviceKind.FightBoss
             ? "ADVICE_NOBODY"
             : advice is { Kind: AdviceKind.GoHome, Gain: 0 } ? "ADVICE_GoHome_LATER"
+            : advice.Kind == AdviceKind.LearnSkill && advice.Count > 0 ? "ADVICE_LearnSkill_LEVEL"
             : $"ADVICE_{advice.Kind}_TEXT";
         string Mark(string number) => isMarked ? $"<good>{number}</>" : number;
         return Localizer.GetStringFormat(
@@ -30,7 +31,7 @@ public static class AdviceWords
 
     /// <summary>The number in short that counts; empty where there is none.</summary>
     public static string NumberOf(Advice advice) =>
-        double.IsInfinity(advice.Gain) ? ""
+        double.IsInfinity(advice.Gain) || advice.Kind == AdviceKind.LearnSkill ? ""
         : advice.Kind == AdviceKind.GoHome ? $"+{Numbers.Short(advice.Count.Shown)}"
         : advice.Gain > 0 ? $"×{Times(advice.Gain)}"
         : Numbers.Short(advice.Count.Shown);

@@ -13,6 +13,9 @@ static class GuildReader
             .. PlayerData.UserAdventurer.GetAll().Where(one => one is { Adventurer: not null, IsOnMarket: false }),
         ],
         Gold = Run.Of(world).Gold,
+        MasterLevel = Run.Of(world).Player.Level,
+        TapsPerSecond = world.Entities.First<AdviceRunner.State>().WithDefault(default).TapsPerSecond,
+        Lesson = LessonFor(world, journey.Rules),
         BossHp = TutorialRunner.HasLostBoss(world.Entities)
             ? journey.Rules.EnemyHp(journey.Room, isBoss: true)
             : 0,
@@ -32,6 +35,17 @@ static class GuildReader
         Chests = BoxesWith((box, kind) => journey.Dungeon.IsMain
             && BoxShelf.GetItemBoxMode(box.Openable_At, kind) is ItemBoxMode.Normal or ItemBoxMode.CanOpen),
     });
+
+    static Lesson? LessonFor(ReadOnlyWorld world, Rules rules)
+    {
+        var known = world.Entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill)
+            .Where(skill => skill.Level > 0).Select(skill => skill.SkillId).ToHashSet();
+        return MasterData.ActiveSkill.GetAll().FirstOrDefault(skill => !known.Contains(skill.Id)) is { } next
+            ? new(
+                Localizer.GetString(next.Name), (uint)next.SkillUnlockPlayerLevel,
+                rules.ActiveSkillLevelUpCost(Run.Of(world).Gold, 1, 0, next.MaxLevel, next.Id).Price)
+            : null;
+    }
 
     static bool HasReturns(ReadOnlyWorld world, DungeonData dungeon) => dungeon.IsUnLimitPrestigeNum
         || Run.Of(world).Floor.GetPrestigeRemainDetail().Count > 0;

@@ -1,0 +1,38 @@
+using OSTREL.Database;
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+/// <summary>What gold does for the guild master himself.</summary>
+public static partial class Adviser
+{
+    /// <summary>Of the gold at hand a lesson may cost so much. The party hardly misses it.</summary>
+    const double Small = 0.25;
+
+    /// <summary>All the gold for his own levels. They help as far as he taps along.</summary>
+    static Advice RaiseMaster(GuildStanding guild, LargeNumber party)
+    {
+        var level = Math.Min(
+            guild.MasterLevel + guild.Rules.MaxUpgradeLevelsForPlayer(guild.Gold, guild.MasterLevel),
+            (uint)MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX"));
+        if (guild.Rules.CoinsConsumesForPlayer(guild.MasterLevel, level) > guild.Gold)
+            return default;
+        LargeNumber TapsAt(uint level) => guild.TapsPerSecond
+            * guild.Rules.TotalTapDamage(level, partyDamage: 0, ceiling: false)
+            * Pace.AverageFactor(guild.Rules, isBoss: true);
+        var now = TapsAt(guild.MasterLevel);
+        return new(AdviceKind.RaiseMaster, Gain(party + now, TapsAt(level) - now));
+    }
+
+    static Advice LearnSkill(GuildStanding guild)
+    {
+        if (guild.Lesson is not { } lesson)
+            return default;
+        var isReady = guild.MasterLevel >= lesson.Level;
+        var levels = isReady ? 0 : guild.Rules.CoinsConsumesForPlayer(guild.MasterLevel, lesson.Level);
+        return levels + lesson.Price <= guild.Gold * Small
+            ? new(AdviceKind.LearnSkill, Gain: 0, isReady ? 0 : lesson.Level, Name: lesson.Name)
+            : default;
+    }
+}

@@ -142,8 +142,9 @@ public sealed class ItemBoxTests : IDisposable
     }
 
     [Fact]
-    public void What_does_not_fit_is_told_and_the_rest_is_given()
+    public void What_does_not_fit_is_told_and_waits_as_a_present()
     {
+        server.Write("DELETE FROM user_present_box");
         Give(Lucky, 5);
         server.Write(
             "INSERT INTO user_item (user_id, item_id, num) SELECT 1, value, 9999 FROM json_each('[301, 101, 601]')");
@@ -151,6 +152,14 @@ public sealed class ItemBoxTests : IDisposable
         Assert.True(reply.MaxLimitWarning);
         Assert.DoesNotContain(reply.GivenResources, given => given.GetRewardType == GivenResourceData.RewardType.Item);
         Assert.Equal(0, Owned(Lucky));
+
+        // With room again it can be taken out.
+        server.Refused(() => ApiList.OpenAllPresentBox(default));
+        server.Write("UPDATE user_item SET num = 0");
+        var waited = server.Ask<OpenPresentBoxResponse>(() => ApiList.OpenAllPresentBox(default)).GivenResourceDatas;
+        Assert.NotEmpty(waited);
+        Assert.All(waited, given => Assert.Equal(
+            given.NumToInit(), server.Saved<int>($"SELECT num FROM user_item WHERE id = {given.Id}")));
     }
 
     [Fact]

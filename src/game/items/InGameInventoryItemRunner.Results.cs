@@ -21,6 +21,7 @@ public sealed partial class InGameInventoryItemRunner
         return Command.Batch(
             BoxesChanged, MissionOf(message.OpenResult.ItemBoxData),
             Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.ItemBox)),
+            reply.MaxLimitWarning ? Dispatch.Just<InGameInboxRunner.InitMessage>() : Command.None,
             ShowOpening(
                 message.OpenResult, reply, ItemsOf(world.AsReadOnly()), Run.IdOf(world.AsReadOnly())));
     }

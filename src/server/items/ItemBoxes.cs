@@ -8,7 +8,7 @@ namespace OSTREL.Server;
 /// Opens boxes: draws what is in them, gives it, and lets the boxes go. Whoever opens some for another reason than a
 /// press on "open" calls this too.
 /// </summary>
-public sealed class ItemBoxes(Rewards rewards)
+public sealed class ItemBoxes(Rewards rewards, Presents presents)
 {
     /// <summary>A box of the player with what he does not know about it.</summary>
     public sealed record Owned : DataBankItem
@@ -19,7 +19,7 @@ public sealed class ItemBoxes(Rewards rewards)
         [JsonProperty("openable_at")] public string OpenableAt { get; init; } = "";
     }
 
-    /// <param name="IsCut">The player could not carry all of it.</param>
+    /// <param name="IsCut">The player could not carry all of it. The rest waits in his present box.</param>
     public readonly record struct Content(GivenResourceData[] Resources, bool IsCut);
 
     /// <summary>The client cuts the seconds off, so it may ask a little early.</summary>
@@ -80,9 +80,18 @@ public sealed class ItemBoxes(Rewards rewards)
                     given.Add(rewards.Give(call, type, thing, 1));
             else if (fitting > 0)
                 given.Add(rewards.Give(call, type, thing, fitting, home));
+            if (fitting < num)
+                presents.Send(call, call.Player, Presents.LeftOver, [RestOf(type, thing, num - fitting)]);
         }
         return new([.. given], isCut);
     }
+
+    static UserPresentBoxesData.Reward RestOf(string type, uint thing, double num) => new()
+    {
+        ID = thing, Num = Times.Write((int)num), Type = type,
+        Icon = ConvertToRewardType(type) == RewardType.Item
+            ? MasterData.Item.GetData(thing).IconName : MasterData.ItemBoxData.GetData(thing).IconName,
+    };
 
     /// <summary>What so many boxes hold together, in the order in which it was found.</summary>
     public static OrderedDictionary<(string Type, uint Id), double> Draw(

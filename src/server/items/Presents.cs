@@ -15,6 +15,9 @@ public sealed class Presents(Rewards rewards)
     /// <summary>What is in it depends on the place.</summary>
     public const string RankingEnd = "ranking_end";
 
+    /// <summary>What was in a chest and did not fit into the bag.</summary>
+    public const string LeftOver = "left_over";
+
     const int DaysOfWeek = 7;
 
     sealed record Gift

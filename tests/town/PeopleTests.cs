@@ -141,6 +141,23 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Fact]
+    public void Who_stands_on_the_market_writes_no_letter_until_he_is_back()
+    {
+        var seller = people.Last(person => person.GetCanMating() && person.Adventurer!.isNormalNft());
+        hall.Write(db => db.Execute(
+            "UPDATE user_adventurer SET adventurer = json_set(adventurer, '$.nft_collection_id', 2)"));
+        Ask(() => ApiList.CreateMarketAdvProduct(default, seller.Id, LargeNumber.Parse("20"), 1, 7));
+        hall.Write(db => db.Execute("UPDATE user_adventurer SET introduction_num = 5")); // he is not far down
+
+        hall.Go("Recruits");
+        Tap("Who writes?");
+        Assert.True(hall.Screen.Shows("On the market"));
+        Tap(seller.Name);
+        Assert.True(hall.Screen.Shows(
+            $"{seller.Name} is on the market, and writes again when the offer is over or taken back."));
+    }
+
+    [Fact]
     public void Who_has_moved_into_the_wallet_is_neither_listed_nor_seen_off()
     {
         hall.Go("Farewell");

@@ -122,6 +122,20 @@ public sealed class WalletSceneTests
     }
 
     [Fact]
+    public void A_closed_wallet_leaves_it_to_the_next_one_to_ask_what_has_become_of_a_move()
+    {
+        using var stage = new WalletStage(WalletStage.Phrase);
+        stage.Write("INSERT INTO user_point VALUES (1, 'ut', '100')");
+        stage.Open().Unlock().Tap("Move").Type("Amount", "10").Tap("Next").Tap("Confirm").Unlock().WaitFor("89.5");
+        stage.Leave().Open();
+        stage.Line.Asked.Clear();
+        stage.Unlock().WaitFor("89.5");
+        stage.Step(20 * 30);
+        // When it opens and when all has arrived, each time for both lists.
+        Assert.Equal(4, stage.Line.Asked.Count(path => path.EndsWith("spending_histories")));
+    }
+
+    [Fact]
     public void Things_go_into_the_wallet_and_back()
     {
         using var stage = new WalletStage(WalletStage.Phrase);

@@ -51,7 +51,7 @@ public sealed partial class SpendingWalletRunner
             new GetInitResuestedMessage(
                 await LoadTables(cancel), (await ApiList.BCGGetPoint(cancel)).Response as BCGGetPointsResponse))),
         Updater.CaseOf<GetInitResuestedMessage>(OnStarted),
-        Updater.CaseOf<GetBCGHistoriesRequest>((world, _) => Load(world.Entities.First<UserDataState>())),
+        Updater.CaseOf<GetBCGHistoriesRequest>(OnRequest),
         Updater.CaseOf<GetBCGHistoriesRequested>(OnLoaded),
         Updater.CaseOf<ReloadMessage>((_, _) =>
         {
@@ -78,9 +78,15 @@ public sealed partial class SpendingWalletRunner
         return Command.None;
     }
 
-    static Command Load(Maybe<UserDataState> before) =>
-        Wallet.GetAddress() == "" ? Command.None : Dispatch.FromTask(async (_, cancel) =>
-            new GetBCGHistoriesRequested(await Load(before.WithDefault(UserDataState.Nothing), cancel)));
+    /// <summary>Whoever has closed the wallet reads all of it when he opens it again.</summary>
+    static Command OnRequest(World world, GetBCGHistoriesRequest _)
+    {
+        var now = world.AsReadOnly();
+        if (now.HasEnded || Wallet.GetAddress() == "")
+            return Command.None;
+        var before = DataOf(now);
+        return Dispatch.FromTask(async (_, cancel) => new GetBCGHistoriesRequested(await Load(before, cancel)));
+    }
 
     static async Task<UserDataState> Load(UserDataState data, CancellationToken cancel)
     {

@@ -34,6 +34,8 @@ sealed class AdventurerCards(
             IsBoosted = damage > own,
             IsPlanned = list.OpenType == OpenType.Farewell
                 && PlayerData.UserPartyPresets.IsExistPresetAdventurer(adventurer.Id),
+            Way = list.OpenType == OpenType.Introduce && adventurer.IsOnMarket
+                ? Localizer.GetStringFormat("INTRODUCTION_ONMARKET", adventurer.Name) : "",
         };
     }
 
@@ -65,7 +67,7 @@ sealed class AdventurerCards(
         OpenType.Sell when adventurer.MiningPower > Recovery.Rested => "ADVENTURER_LIST_LIVELY",
         OpenType.Sell when list.Busy.Contains(adventurer.Id) => "ADVENTURER_LIST_BUSY",
         OpenType.Sell when status.IsOn => "ADVENTURER_LIST_ILL",
-        OpenType.Farewell when adventurer.IsOnMarket => "ADVENTURER_LIST_ONMARKET",
+        OpenType.Farewell or OpenType.Introduce when adventurer.IsOnMarket => "ADVENTURER_LIST_ONMARKET",
         OpenType.Farewell when list.Busy.Contains(adventurer.Id) => "ADVENTURER_LIST_BUSY",
         OpenType.Swap when adventurer.Id == occupant => "ADVENTURER_LIST_HERE",
         _ => "",

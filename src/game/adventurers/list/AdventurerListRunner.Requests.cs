@@ -97,11 +97,18 @@ public sealed partial class AdventurerListRunner
         if (result is not { IsSuccessful: true, Response: UserAdventurerResponse reply })
             return default;
         var found = openType == OpenType.Introduce
-            ? [.. reply.UserAdventurers.Where(adventurer => adventurer.GetCanMating())]
+            ? [.. reply.UserAdventurers.Concat(await ReadSellers()).Where(adventurer => adventurer.GetCanMating())]
             : reply.UserAdventurers;
         return order.IsPageableSort()
             ? (found, reply.TotalPages)
             : (AdventurerSorter.Sort(rules, found, order.Type, order.OrderBy), reply.TotalPages);
+
+        // Who stands on the market has to stay as he is offered. He is shown, so that nobody looks for him.
+        async Task<IEnumerable<UserAdventurerData>> ReadSellers() =>
+            (await PlayerData.UserAdventurer.RequestData(
+                cancel, sort, filterText, page, isPaged, isFarewell: true)).Response is UserAdventurerResponse leaving
+                ? leaving.UserAdventurers.Where(adventurer => adventurer.IsOnMarket)
+                : [];
     }
 
     /// <summary>

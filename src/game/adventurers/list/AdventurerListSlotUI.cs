@@ -19,6 +19,9 @@ public sealed class AdventurerListSlotUI : Column
 
         /// <summary>The player counts on him in one of his saved line-ups.</summary>
         public bool IsPlanned { get; init; }
+
+        /// <summary>What a press on a barred one tells besides: until when.</summary>
+        public string Way { get; init; } = "";
     }
 
     static readonly Ground fighting = Skin.Ringed(Skin.Vermilion.Mid, 26), planned = Skin.Ringed(Skin.Azure.Mid, 26);
@@ -104,7 +107,8 @@ public sealed class AdventurerListSlotUI : Column
         portrait.Init(look.Born);
         portrait.Level = look.Level;
         ShowTraits(look.Born);
-        (name.Text, damage.Text, reason.Text) = (look.Name, Numbers.Short(look.Damage), look.Barred);
+        (name.Text, damage.Text, reason.Text, Reason) =
+            (look.Name, Numbers.Short(look.Damage), look.Barred, look.Way);
         kind.Text = Localizer.GetString(look.IsBoosted ? "ADVENTURER_LIST_BOOSTED" : "ADVENTURER_LIST_ALONE");
         Show(first, look.First);
         Show(second, look.Second);

@@ -103,10 +103,12 @@ public sealed class MarketPlayTests
             stage.Saved<string>("balance", "user_point WHERE asset = 'bt'"), $"{stage.Look<UserState>().MATIC}");
     }
 
-    [Fact]
-    public void Who_is_in_town_hears_of_his_sales_once()
+    [Theory]
+    [InlineData(true, 15)]
+    [InlineData(false, 150)] // the fight goes first
+    public void Wherever_the_player_is_he_hears_of_his_sales_once(bool isInTown, float seconds)
     {
-        using var stage = Open("SHOP_TAB_MINE", "SHOP_ITEMS");
+        using SceneStage stage = isInTown ? Open("SHOP_TAB_MINE", "SHOP_ITEMS") : new RunStage().Start();
         stage.Write(db => db.Execute(
             """
             INSERT INTO market_trade (market_product_id, seller_id, seller_user_hash, seller_name, buyer_user_hash,
@@ -116,7 +118,7 @@ public sealed class MarketPlayTests
                 (2, 1, 'a', 'Anna', 'a', 'Anna', 'items', 2, 1, '9', '2026-12-25T09:00:00Z', '')
             """));
         stage.Screen.HasMotion = true;
-        stage.PlayUntil(() => stage.Screen.Shows("Gold Key ×3"), seconds: 70);
+        stage.PlayUntil(() => stage.Screen.Shows("Gold Key ×3"), seconds);
         Assert.True(stage.Screen.Shows("+5.70"));
         Assert.StartsWith("2026-12-25T09:00:00", Preferences.GetString(InGameContents.TOLD_SALE_TIME));
     }

@@ -5,19 +5,28 @@ namespace OSTREL.InGame;
 /// <summary>What the player's stall has sold. Whoever comes first tells it, and nobody tells it again.</summary>
 static class StallNews
 {
+    public static bool IsThere => Untold.Length > 0;
+
     /// <summary>Null when there is nothing new.</summary>
     public static SalesLine.Look? Take()
     {
-        var told = Read(InGameContents.TOLD_SALE_TIME);
-        ProductHistoryData[] sales =
-        [
-            .. PlayerData.UserSoldProductLogs.GetAll()
-                .Where(sale => sale.CreatedAt > told && !MarketLooks.IsUnsold(sale)),
-        ];
-        if (sales.Length == 0)
+        if (Untold is not { Length: > 0 } sales)
             return null;
         Write(InGameContents.TOLD_SALE_TIME, sales.Max(sale => sale.CreatedAt));
         return MarketLooks.SalesOf(sales);
+    }
+
+    static ProductHistoryData[] Untold
+    {
+        get
+        {
+            var told = Read(InGameContents.TOLD_SALE_TIME);
+            return
+            [
+                .. PlayerData.UserSoldProductLogs.GetAll()
+                    .Where(sale => sale.CreatedAt > told && !MarketLooks.IsUnsold(sale)),
+            ];
+        }
     }
 
     /// <summary>Up to when the player knows his sales. Who never asked begins now, with none.</summary>

@@ -2,18 +2,21 @@ using OSTREL.Town;
 
 namespace OSTREL.InGame;
 
-/// <summary>Whoever is in town hears within a minute what his stall has sold.</summary>
-public sealed class StallNewsRunner(Screen screen) : IMintContentsRunner
+/// <summary>Tells the player what his stall has sold: in town at once, in the dungeon when the fight leaves time.</summary>
+public sealed class StallNewsRunner(Screen screen) : IInGameRunner, IMintContentsRunner
 {
-    static readonly TimeSpan Pause = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan PauseInTown = TimeSpan.FromSeconds(10), PauseInFight = TimeSpan.FromMinutes(1);
 
     readonly record struct AskedMessage : IMessage;
+    readonly record struct TellMessage : IMessage;
 
+    public InGameOrder Order => InGameOrder.ShopNotification;
     public MintContentsOrder MintOrder => MintContentsOrder.StallNews;
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.CaseOf<MintContentsRunner.InitMessage>((_, _) => AskAfter(TimeSpan.Zero)),
-        Updater.CaseOf<AskedMessage>(OnAsked));
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => AskAfter(TimeSpan.Zero)),
+        Updater.CaseOf<AskedMessage>(OnAsked), Updater.CaseOf<TellMessage>(OnTell));
 
     static Command AskAfter(TimeSpan pause) => Dispatch.FromLoopTask(async cancel =>
     {
@@ -23,16 +26,27 @@ public sealed class StallNewsRunner(Screen screen) : IMintContentsRunner
         return new AskedMessage();
     });
 
-    Command OnAsked(World world, AskedMessage _)
+    static Command OnAsked(World world, AskedMessage _)
+    {
+        var isFighting = Run.IdOf(world.AsReadOnly()) != 0;
+        return Command.Batch(
+            AskAfter(isFighting ? PauseInFight : PauseInTown),
+            !StallNews.IsThere ? Command.None
+                : isFighting ? ReadingRunner.WhenQuiet("Stall", Dispatch.Just<TellMessage>())
+                : Dispatch.Just<TellMessage>());
+    }
+
+    Command OnTell(World world, TellMessage _)
     {
         if (StallNews.Take() is not { } sales)
-            return AskAfter(Pause);
+            return Command.None;
         Frames.Current.Forget(() => screen.ShowToast(new SalesLine(sales)
         {
             Width = 1180, Padding = (24, 18, 36, 28),
         }));
-        ShopNotificationRunner.TellOfChange(world); // the door to the market tells it too
+        ShopNotificationRunner.TellOfChange(world); // the way to the market tells it too
         return Command.Batch(
-            AskAfter(Pause), Command.FromTask(MyPageTabInfoRunner.SyncStall), Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.None)));
+            Command.FromTask(MyPageTabInfoRunner.SyncStall),
+            Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.None)));
     }
 }

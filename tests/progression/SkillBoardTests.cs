@@ -20,12 +20,12 @@ public sealed class SkillBoardTests
             stage.Run.Step(3);
         }
 
-        Press("plus", "plus", "minus");
+        Press("plus", "minus");
         Assert.Equal((8, "0/10"), (stage.Player.SkillPoint, SavedLevel(stage)));
 
-        // Three levels cost 1 + 2 + 4; a fourth would cost more than is left.
-        Press("Furnish");
+        Press("Furnish"); // without a plan that is the next level
         stage.Run.PlayUntil(() => stage.Player.SkillPoint == 7);
+        // The next two levels cost 2 + 4; a fourth would cost more than is left.
         Press("plus", "plus", "plus", "Furnish");
         stage.Run.PlayUntil(() => stage.Player.SkillPoint == 1);
         Assert.Equal((1, "3/10"), (stage.Run.Saved<int>("skill_point"), SavedLevel(stage)));
@@ -69,6 +69,9 @@ public sealed class SkillBoardTests
         stage.Run.Play(0.5f);
         return stage.Run.Screen;
     }
+
+    [Picture("skill-board-first")]
+    static Screen First() => Open(points: 9, ut: 0).Run.Screen;
 
     static string SavedLevel(TownStage stage) =>
         $"{stage.Run.Saved<int>("ifnull(max(level), 0)", table: "user_dungeon_skillboard")}/10";

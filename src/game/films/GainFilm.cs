@@ -58,8 +58,8 @@ public sealed class GainFilm : Film
                 new Label(look.Where, TextStyle.Small.Bold) { Colour = Skin.Mist, TextAlign = Align.Center },
                 new Row
                 {
-                    Gap = 20, LineGap = 14, Wraps = true, Justify = Justify.Center,
-                    Children = [.. look.Places.Select(Chip)],
+                    Gap = 44, LineGap = 14, Wraps = true, Justify = Justify.Center,
+                    Children = [.. look.Places.Select(Note)],
                 },
             ],
         };
@@ -150,9 +150,10 @@ public sealed class GainFilm : Film
     /// <summary>One after the other, however many they are.</summary>
     float StartOf(int number) => 0.04f + 0.26f * number / others.Length;
 
-    static Row Chip(Sign place) => new()
+    /// <summary>Without a ground, for it only tells: nobody shall take it for a button.</summary>
+    static Row Note(Sign place) => new()
     {
-        Height = 88, Gap = 14, Padding = (22, 0, 34, 0), Align = Align.Center, Ground = Skin.Plain(Skin.Raise, 44),
+        Gap = 12,
         Children =
         [
             new Icon(place.Icon, 64), new Label(place.Text, TextStyle.Body.Bold) { Colour = Skin.White, Least = 32 },

@@ -5,16 +5,17 @@ public sealed class InventoryItemUI : Column
 {
     readonly Repeat<InventorySlotUI> slots;
     readonly ScrollView scroll;
-    readonly EmptyState noItems = new(
-        "treasure", Localizer.GetString("BAG_EMPTY"), Localizer.GetString("INGAME_InventoryItemUI_NOITEMTIP"));
+    readonly EmptyState noItems;
     readonly EmptyState noBoxes = new(
         "box_wood", Localizer.GetString("SHELF_EMPTY"), Localizer.GetString("INGAME_InventoryItemUI_NOITEMBOXTIP"));
     readonly Emitter<int> onToggle = new();
     readonly Emitter<int> onSlot = new();
 
-    public InventoryItemUI()
+    /// <param name="purpose">A label: what the player reads while he has nothing of it.</param>
+    public InventoryItemUI(string purpose = "INGAME_InventoryItemUI_NOITEMTIP")
     {
         Gap = 32;
+        noItems = new("treasure", Localizer.GetString("BAG_EMPTY"), Localizer.GetString(purpose));
         slots = new(MakeSlot, (slot, place) => ShowSlot?.Invoke(slot, place))
         {
             Columns = 5, RowHeight = InventorySlotUI.Picture + 84, Gap = 16, LineGap = 20,

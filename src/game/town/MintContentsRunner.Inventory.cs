@@ -28,7 +28,7 @@ public sealed partial class MintContentsRunner
                 message.Slot.Box!, HideOpenButton: true));
 
     Command Inventory() => PopupRunner.SpawnContent<MintContentsInventoryState, InventoryItemUI>(
-        popups, () => new(), (_, _, world, view) =>
+        popups, () => new("TOWN_ITEMS_NONE"), (_, _, world, view) =>
         {
             Slot[] slots = [.. SlotsOf(world)];
             view.ShowSlot = (slot, place) => slot.Show(slots[place].Look);

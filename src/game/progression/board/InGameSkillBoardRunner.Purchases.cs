@@ -15,10 +15,18 @@ public sealed partial class InGameSkillBoardRunner
 
     static float ResetCost => MasterData.GameFloatSetting.GetDataByLabel("SKILLBOARD_RESET_COST");
 
+    /// <summary>Who has planned nothing wants the next level of the chosen room.</summary>
     static Command OnAplly(World world, OnApllyMsg _)
     {
-        if (world.Entities.First<SkillBoardState>().WithDefault(default).Plan is not { IsEmpty: false } plan)
+        var board = world.Entities.First<SkillBoardState>().WithDefault(default);
+        if (board.Plan is not { } plan)
             return Command.None;
+        if (plan.IsEmpty)
+        {
+            plan = plan.Add(board.SkillBoardId, SkillBoardLooks.LevelOf(board.SkillBoardId) + 1);
+            if (!SkillBoardLooks.CanPlan(board.SkillBoardId, plan, world.Entities.AsReadOnly()))
+                return Command.None;
+        }
         return Dispatch.FromTask(async (now, cancel) =>
         {
             var cost = SkillBoardLooks.CostOf(plan);

@@ -16,7 +16,7 @@ public sealed class SkillInfoWindow : Column
     readonly Button revert = new(Localizer.GetString("SKILLBOARD_REVERT"), Skin.Cream) { Name = "Revert" };
     readonly Button learn = new(Localizer.GetString("SKILLBOARD_LEARN"))
     {
-        Width = 320, Name = "Learn", Reason = Localizer.GetString("SKILLBOARD_NO_PLAN"),
+        Width = 320, Name = "Learn", Reason = Localizer.GetString("SKILLBOARD_NO_POINTS"),
     };
     readonly Overlay space = new() { Grow = 1 };
     readonly Row stepper, requirement, full;
@@ -61,6 +61,7 @@ public sealed class SkillInfoWindow : Column
     public Listenable<Unit> OnRevertEvent => revert.ToListenable();
     public Listenable<Unit> OnApllyEvent => learn.ToListenable();
 
+    /// <summary>Without a plan the next level can be had at once.</summary>
     /// <param name="planCost">Of all cells together.</param>
     public void Show(SkillBoardUI.Info look, int planCost, bool hasPlan)
     {
@@ -74,8 +75,9 @@ public sealed class SkillInfoWindow : Column
             ? Localizer.GetStringFormat("SKILLBOARD_NEXT_COST", look.NextCost)
             : Localizer.GetString("COMMON_Common_MAX");
         (minus.IsEnabled, plus.IsEnabled) = (look.CanLower, look.CanRaise);
-        (revert.IsVisible, learn.IsEnabled) = (hasPlan, hasPlan);
-        learn.ShowPrice("skill_point", $"{planCost}");
+        (revert.IsVisible, learn.IsVisible) = (hasPlan, hasPlan || stepper.IsVisible);
+        learn.IsEnabled = hasPlan || look.CanRaise;
+        learn.ShowPrice("skill_point", $"{(hasPlan ? planCost : look.NextCost)}");
     }
 
     static Button Step(string icon) => new("", Skin.Azure, icon) { Name = icon, RepeatsWhileHeld = true };

@@ -1,3 +1,4 @@
+using Loomwork;
 using OSTREL.Database;
 using OSTREL.InGame;
 
@@ -42,6 +43,22 @@ public sealed class FightLayoutTests
                 Assert.InRange(corner.X, faces, 1440 - number.Size.Width);
                 Assert.InRange(corner.Y, InGameLayout.EnemyInfoFoot, 2560);
             });
+        }
+    }
+
+    [Fact]
+    public void A_chest_runs_off_only_while_it_can_be_seen()
+    {
+        using var studio = new FightStudio(scale: 0.1f);
+        var isGone = false;
+        studio.Mimics.OnDisappearComplete.Listen(_ => isGone = true);
+        studio.Mimics.Enter(EntityId.NewId(), "", "");
+        foreach (var (isHidden, seconds, isGoneThen) in new[]
+            { (false, 8f, false), (true, 20, false), (false, 6, false), (false, 2, true) })
+        {
+            studio.Mimics.Wait(isHidden);
+            studio.Play(seconds);
+            Assert.Equal(isGoneThen, isGone);
         }
     }
 

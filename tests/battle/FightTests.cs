@@ -74,6 +74,19 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void A_boss_waits_for_whoever_is_reading_but_not_for_long()
+    {
+        stage.Start();
+        Rest();
+        CallBoss();
+        stage.Act(() => _ = stage.Screen.Open(new()));
+        stage.Play(55);
+        Assert.True(Enemy.IsBoss);
+        stage.Play(35);
+        Assert.False(Enemy.IsBoss);
+    }
+
+    [Fact]
     public void A_boss_strikes_back()
     {
         GameContext.Current.Set<Random>(new Murphy());

@@ -103,6 +103,25 @@ public sealed class MimicTests : IDisposable
         Assert.Equal(default, stage.Look<MimicRunner.MimicBounsState>());
     }
 
+    [Fact]
+    public void Some_mimics_wait_for_whoever_cannot_see_them()
+    {
+        Meet(GoldUp);
+        stage.Change((ref InGameCharacterRunner.AttackState attack) => attack.Interval = float.MaxValue);
+        var prize = new Window();
+        stage.Act(() => _ = stage.Screen.Open(prize));
+        stage.Play(40);
+        Assert.Single(chests.Present);
+        for (var more = 0; more < 5; more++)
+            stage.Send(new MimicRunner.RequestedDrawMimicMsg(
+                IsTimeBasedDraw: false, IsSuccess: true, MasterData.MimicData.GetData(GoldUp), [0], ""));
+        stage.Play(1);
+        Assert.Equal(3, chests.Present.Count);
+        stage.Act(() => _ = prize.Close());
+        stage.Play(35);
+        Assert.Empty(chests.Present);
+    }
+
     sealed class Chests : IMimicViews
     {
         public string Found { get; private set; } = "";
@@ -111,6 +130,7 @@ public sealed class MimicTests : IDisposable
 
         public void Enter(EntityId id, string model, string image) => Present.Add(id);
         public void Remove(EntityId id) => Present.Remove(id);
+        public void Wait(bool isHidden) { }
         public void Tell(string name, string text) => Found = name;
         public void DropEventPoint(EntityId id, string amount) { }
         public Listenable<EntityId> OnOpenStart => Opened;

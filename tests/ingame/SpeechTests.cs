@@ -93,7 +93,7 @@ public sealed class SpeechTests : IDisposable
         Assert.Empty(run.Screen.Windows);
         run.Do(world => world.CreateEntity(new MimicRunner.MimicState
         {
-            SelectedSkillIds = [], ModelName = "", ImageName = "", GemAmount = "", EndAt = GameTimer.Now.AddSeconds(3),
+            SelectedSkillIds = [], ModelName = "", ImageName = "", GemAmount = "", EndAt = DateTime.MaxValue,
         }));
         run.Change((ref EnemyState enemy) => enemy.IsBoss = false);
         run.Play(1);
@@ -103,6 +103,7 @@ public sealed class SpeechTests : IDisposable
         run.Play(4);
         Assert.Single(run.Screen.Windows);
         run.Act(() => _ = prize.Close());
+        run.Change((ref MimicRunner.MimicState chest) => chest.Despawn = true);
         run.Step(2);
         run.Change((ref RoomInfoState room) => room.NowEnemyCount = 2);
         run.Play(3);

@@ -9,12 +9,16 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
     /// <summary>A slow answer must not make the wait for the next mimic much shorter.</summary>
     const float LongestAnswer = 4;
 
+    /// <summary>So many wait for a player who cannot see them. All others go on with their day.</summary>
+    const int MostWaiting = 3;
+
     public InGameOrder Order => InGameOrder.Mimic;
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             Dispatch.OnEvent(views.OnDisappearComplete, (id, _) => new OnMimicDisappearMsg(id)),
             Dispatch.OnEvent(views.OnOpenStart, (id, _) => new OnMimicOpenMsg(id)),
+            Render.OnChanged(IsFightHidden, (isHidden, _, _) => views.Wait(isHidden)),
             Spawner<MimicState>.Spawn(new Chests(views), Bind))),
         Updater.CaseOf<InGameRunner.InitMessage>(OnInit), Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate),
         Updater.CaseOf<InGameStageRunner.NextLoadedStageMessage>(OnNextRoom),
@@ -31,8 +35,13 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
             await PlayerData.UserMimics.SyncFromServer(Run.Of(now).Id, cancel)));
     }
 
+    /// <summary>Nobody can tap a chest that he does not see.</summary>
+    static bool IsFightHidden(ReadOnlyWorld world) => ReadingRunner.TimeAway(world) > TimeSpan.Zero;
+
     static Command OnUpdate(World world, InGameRunner.UpdateMessage _)
     {
+        if (IsFightHidden(world.AsReadOnly()))
+            world.Entities.ForEach<MimicState>((ref mimic) => mimic.EndAt = Expiry);
         RemoveMimics(world);
         if (!Run.IsInProgress(world))
             return Command.None;
@@ -90,7 +99,8 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
             world.Entities.InspectFirst<MimicManagerState>(
                 (ref state) => state.StartTime = Math.Max(state.StartTime, Now - LongestAnswer));
         if (message.DrawMimicData is not { } mimic || mimic.GetRewardType == GivenResourceData.RewardType.Empty
-            || (mimic.Advertisement && world.Entities.Any<MimicState>(other => other.IsAdvertisement)))
+            || (mimic.Advertisement && world.Entities.Any<MimicState>(other => other.IsAdvertisement))
+            || (IsFightHidden(world.AsReadOnly()) && world.Entities.Count<MimicState>() >= MostWaiting))
             return Command.None;
         return Dispatch.Just(_ => new SpawnMimicMsg(
             IsLimit: false, mimic.Id, message.SelectedSkillIds, mimic.Advertisement, mimic.GetModelName(),
@@ -102,9 +112,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
         if (!message.IsLimit)
             world.CreateEntity(new MimicState(
                 message.MimicId, message.SelectedSkillIds, message.ModelName, message.ImageName,
-                message.IsAdvertisement, Despawn: false,
-                GameTimer.Now.AddSeconds(Setting("MIMIC_OPEN_EXPIRE_DURATION_SECONDS")), message.GemAmount,
-                IsOpened: false));
+                message.IsAdvertisement, Despawn: false, Expiry, message.GemAmount, IsOpened: false));
         return Command.None;
     }
 
@@ -120,6 +128,9 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
         views.Enter(id, mimic.ModelName, skill == 0 ? mimic.ImageName : $"mimic_icon_activate_skill_{skill:D3}");
         return Command.None;
     }
+
+    /// <summary>Of a mimic that comes now.</summary>
+    static DateTime Expiry => GameTimer.Now.AddSeconds(Setting("MIMIC_OPEN_EXPIRE_DURATION_SECONDS"));
 
     static int Setting(string label) => MasterData.GameIntSetting.GetDataByLabel(label);
 

@@ -48,7 +48,7 @@ public sealed partial class InGameRunner : IDisposable
         return Command.Batch(
             Dispatch.Just<SetupStartMessage>(),
             Dispatch.OnEveryFrame((deltaTime, now) => new UpdateMessage(
-                TutorialPopupRunner.IsTimeStopped(now) ? 0 : deltaTime)),
+                TutorialPopupRunner.IsTimeStopped(now) || InGameEnemyRunner.IsWaitingForPlayer(now) ? 0 : deltaTime)),
             Dispatch.OnEvent(application.ReEnterEvent, _ =>
             {
                 CacheManager.Set(CacheKey.InGameStart, new InGameStartCache(false, IsReEnteredDungeon: true));

@@ -6,6 +6,7 @@ namespace OSTREL.InGame;
 public sealed class MimicManager : IMimicViews
 {
     const float ArrivalSeconds = 5, WaitSeconds = 5, EscapeSeconds = 5, OpenSeconds = 1.6f;
+    const float StaySeconds = ArrivalSeconds + WaitSeconds + EscapeSeconds;
 
     /// <summary>By then it can be seen.</summary>
     const float UntilSeen = 3;
@@ -37,6 +38,12 @@ public sealed class MimicManager : IMimicViews
     {
         public bool IsTapped { get; set; }
         public bool RunsOff { get; set; }
+
+        /// <summary>How far it is on its way through the room, in seconds.</summary>
+        public float Clock { get; set; }
+
+        /// <summary>Counts how often it has set out. What began before the last time is void.</summary>
+        public int Walk { get; set; }
     }
 
     readonly FightPicture fight;
@@ -44,6 +51,7 @@ public sealed class MimicManager : IMimicViews
     readonly Dictionary<EntityId, Mimic> mimics = [];
     readonly Emitter<EntityId> onOpenStart = new();
     readonly Emitter<EntityId> onDisappearComplete = new();
+    bool isHidden;
 
     public MimicManager(FightPicture fight, InGameLayout layout, FightTaps taps)
     {
@@ -59,18 +67,21 @@ public sealed class MimicManager : IMimicViews
         var place = Enumerable.Range(0, mimics.Count + 1).Except(mimics.Values.Select(other => other.Place)).First();
         var mimic = mimics[id] = new(fight.Battle.MeetChest(StageArt.MimicModel), place, image);
         fight.Battle.Guests.Add(mimic.Actor);
-        SE.Play(SEType.PopMimic, UntilSeen);
-        if (Preferences.GetInt(OpenedKey) < Lessons)
-            fight.After(UntilSeen, () => ShowHow(id, mimic));
-        const float all = ArrivalSeconds + WaitSeconds + EscapeSeconds;
-        fight.Play(all, clock =>
-        {
-            if (mimic.IsTapped || mimics.GetValueOrDefault(id) != mimic)
-                return;
-            Move(mimic, clock);
-            if (clock >= all)
-                Disappear(id);
-        });
+        Move(mimic);
+        if (!isHidden)
+            SetOut(id, mimic);
+    }
+
+    public void Wait(bool isHidden)
+    {
+        if (this.isHidden == isHidden)
+            return;
+        this.isHidden = isHidden;
+        foreach (var (id, mimic) in mimics.Where(other => !other.Value.IsTapped))
+            if (isHidden)
+                Halt(mimic);
+            else
+                SetOut(id, mimic);
     }
 
     public void Remove(EntityId id)
@@ -129,8 +140,36 @@ public sealed class MimicManager : IMimicViews
         onOpenStart.Emit(id);
     }
 
-    void Move(Mimic mimic, float clock)
+    /// <summary>Begins its way through the room, or goes on with it.</summary>
+    void SetOut(EntityId id, Mimic mimic)
     {
+        var (walk, past) = (++mimic.Walk, mimic.Clock);
+        if (past == 0)
+        {
+            SE.Play(SEType.PopMimic, UntilSeen);
+            if (Preferences.GetInt(OpenedKey) < Lessons)
+                fight.After(UntilSeen, () => ShowHow(id, mimic));
+        }
+        fight.Play(StaySeconds - past, clock =>
+        {
+            if (mimic.IsTapped || mimic.Walk != walk || mimics.GetValueOrDefault(id) != mimic)
+                return;
+            mimic.Clock = past + clock;
+            Move(mimic);
+            if (clock >= StaySeconds - past)
+                Disappear(id);
+        });
+    }
+
+    void Halt(Mimic mimic)
+    {
+        mimic.Walk++;
+        mimic.Actor.Do(Act.Idle, fight.Now);
+    }
+
+    void Move(Mimic mimic)
+    {
+        var clock = mimic.Clock;
         var arrival = Math.Min(clock / ArrivalSeconds, 1);
         var escape = Math.Max(clock - ArrivalSeconds - WaitSeconds, 0) / EscapeSeconds;
         mimic.RunsOff = escape > 0;

@@ -10,6 +10,9 @@ public interface IMimicViews
     /// <summary>It is gone at once.</summary>
     void Remove(EntityId id);
 
+    /// <summary>Something covers the fight: all stay where they are until it can be seen again.</summary>
+    void Wait(bool isHidden);
+
     /// <param name="amount">small, medium or large; nothing bursts from it for any other word.</param>
     void DropEventPoint(EntityId id, string amount);
 
@@ -27,6 +30,7 @@ public interface IMimicViews
     {
         public void Enter(EntityId id, string model, string image) { }
         public void Remove(EntityId id) { }
+        public void Wait(bool isHidden) { }
         public void DropEventPoint(EntityId id, string amount) { }
         public void Tell(string name, string text) { }
         public Listenable<EntityId> OnOpenStart => Listenable<EntityId>.None;

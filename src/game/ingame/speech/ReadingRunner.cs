@@ -13,7 +13,8 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
 
     /// <param name="Rest">In seconds, until the next may open.</param>
     /// <param name="IsArriving">The player has not played yet: what he sees now has opened by itself.</param>
-    public record struct State(Page[] Waiting, float Rest, bool IsArriving) : IState;
+    /// <param name="HiddenAt">Since then something covers the fight, in real time. Nothing while it can be seen.</param>
+    public record struct State(Page[] Waiting, float Rest, bool IsArriving, TimeSpan? HiddenAt) : IState;
 
     /// <param name="Key">Nobody waits twice with the same one.</param>
     public readonly record struct Page(string Key, Command Open);
@@ -30,9 +31,15 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
 
     public static Command WhenQuiet(string key, Command open) => Dispatch.Just(_ => new ReadMessage(new(key, open)));
 
+    /// <summary>So long the player has not seen his fight; zero while he does.</summary>
+    public static TimeSpan TimeAway(ReadOnlyWorld world) =>
+        world.Entities.First<State>().WithDefault(default).HiddenAt is { } since
+            ? Frames.Current.RealTime - since
+            : TimeSpan.Zero;
+
     static Command OnStart(World world)
     {
-        world.CreateEntity(new State([], Breath, IsArriving: true));
+        world.CreateEntity(new State([], Breath, IsArriving: true, HiddenAt: null));
         return Command.None;
     }
 
@@ -48,10 +55,13 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
 
     Command OnUpdate(World world, InGameRunner.UpdateMessage message)
     {
-        if (!Run.IsInProgress(world) || SpendingWalletPresenter.IsOpen)
-            return Command.None;
         // A popup is there before its window, and a prize has a window that is no popup.
         var isReading = world.Entities.Count<PopupRunner.State>() + screen.Windows.Count > 0;
+        var isHidden = isReading || SpendingWalletPresenter.IsOpen;
+        world.Entities.InspectFirst<State>((ref state) =>
+            state.HiddenAt = isHidden ? state.HiddenAt ?? Frames.Current.RealTime : null);
+        if (!Run.IsInProgress(world) || SpendingWalletPresenter.IsOpen)
+            return Command.None;
         var isQuiet = IsQuiet(world);
         var isLesson = world.Entities.Count<TutorialPopupRunner.TutorialWindowDetailUIState>() > 0;
         Command? next = null;

@@ -1,0 +1,23 @@
+namespace OSTREL.InGame;
+
+/// <summary>
+/// A boss who is winning waits a while for a player who is reading something. One whom the party beats alone costs
+/// nobody any time, and whoever has left for longer finds his party practising.
+/// </summary>
+public sealed partial class InGameEnemyRunner
+{
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+
+    /// <summary>Seconds after which the pace of a fight shows how it will end.</summary>
+    const float FirstBlows = 4;
+
+    /// <summary>The fight stands still until the player is back.</summary>
+    public static bool IsWaitingForPlayer(ReadOnlyWorld world)
+    {
+        if (ReadingRunner.TimeAway(world) is not { Ticks: > 0 } away || away > Patience
+            || !Run.Find(world).TryGet(out var run) || run.Enemy is not { IsBoss: true, Spawned: true } boss)
+            return false;
+        var (left, limit) = (run.BossTimer.Timer, Rules.Of(world).NemesisTimerDuration(run.BossTimer.TimeLimit));
+        return left > 0 && left < limit - FirstBlows && boss.Hp / boss.MaxHp > left / limit;
+    }
+}

@@ -49,6 +49,21 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
+    public void The_panel_does_not_rise_under_a_hand_that_taps()
+    {
+        Start(1, Beginning);
+        bool IsLow() => stage.Look<InGameFooterRunner.SliderWindowAnimState>().HalfSize;
+        for (var (taps, atLesson4) = (0, 0); atLesson4 < 12; taps++)
+        {
+            Assert.True(taps < 200 && IsLow());
+            Press(new(1000, 1200));
+            stage.Play(0.4f);
+            atLesson4 += Task >= 4 ? 1 : 0;
+        }
+        stage.PlayUntil(() => !IsLow(), seconds: 4);
+    }
+
+    [Fact]
     public void Whoever_has_spent_the_gold_sees_what_is_missing_and_is_sent_nowhere()
     {
         Start(12, Learning.Replace("1e9", "35"));

@@ -47,7 +47,7 @@ public sealed class InGameLayout : Overlay
     /// <summary>Round buttons: events.</summary>
     public Column LeftMenu { get; } = new()
     {
-        Left = 24, Top = InfoTop + 170, Gap = 38, Align = Align.Center, IsLayer = true,
+        Left = 32, Top = InfoTop + 170, Gap = 26, Align = Align.Center, IsLayer = true,
     };
 
     /// <summary>Round buttons: options, presents, news.</summary>

@@ -7,19 +7,25 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class TutorialRunner
 {
-    static Updater GuideUpdater() => Updater.Batch(
+    /// <summary>After so many seconds nobody is tapping the fight any more.</summary>
+    const double RestingHand = 1.5;
+
+    Updater GuideUpdater() => Updater.Batch(
         Updater.FromCommand(Dispatch.OnChanged(
             world => IsReading(world.Entities), (_, _, _) => new CheckIsDoneMessage())),
         Updater.CaseOf<CheckIsDoneMessage>(OnCheckIsDone),
         Updater.CaseOf<DelayDisplayMessage>((world, message) =>
             Current(world).TryGet(out var task) && task.Data.Id == message.TaskId
                 ? Guide(world, task.Data)
-                : Command.None));
+                : Command.None),
+        Updater.CaseOf<RaisePanelMessage>((world, _) => IsPanelLowFromStart(world)
+            ? Dispatch.Just(_ => new InGameFooterRunner.OnSliderWindowScalingMessage(HalfSize: false))
+            : Command.None));
 
     /// <summary>Nothing while a finished task waits for the server.</summary>
     static Maybe<TaskState> Current(World world) => world.Entities.First<TaskState>().Filter(task => !task.IsCompleted);
 
-    static Command OnCheckIsDone(World world, CheckIsDoneMessage _)
+    Command OnCheckIsDone(World world, CheckIsDoneMessage _)
     {
         if (!Current(world).TryGet(out var task))
             return Command.None;
@@ -56,7 +62,7 @@ public sealed partial class TutorialRunner
         later => later.Id > task.Id && later.GetActivationEnum == ActivationEnum.ReachRoomActivation
             && IsDue(world, later));
 
-    static Command Guide(World world, TutorialData task)
+    Command Guide(World world, TutorialData task)
     {
         if (task.GetGuideTypeEnum == GuideTypeEnum.TutorialImage)
             return ShowPages(task);
@@ -73,12 +79,17 @@ public sealed partial class TutorialRunner
             EndsByItself(task) ? Complete(world) : Command.None);
     }
 
-    /// <summary>From its low place at the beginning, and not when the player himself has put it there.</summary>
-    static Command RaisePanel(World world) =>
-        world.Entities.First<InGameFooterRunner.SliderWindowAnimState>()
-            .Unwrap(panel => panel is { HalfSize: true, LastHalfSize: false }, false)
-            ? Dispatch.Just(_ => new InGameFooterRunner.OnSliderWindowScalingMessage(HalfSize: false))
-            : Command.None;
+    /// <summary>Never under a hand that taps: its next blow would press a button. Until then the finger shows how.</summary>
+    Command RaisePanel(World world) => !IsPanelLowFromStart(world) ? Command.None
+        : Dispatch.FromLoopTask(async cancel =>
+        {
+            await Frames.Current.WaitUntil(() => screen.Time - screen.LastInput > RestingHand, cancel);
+            return new RaisePanelMessage();
+        });
+
+    /// <summary>Not when the player himself has put it there.</summary>
+    static bool IsPanelLowFromStart(World world) => world.Entities.First<InGameFooterRunner.SliderWindowAnimState>()
+        .Unwrap(panel => panel is { HalfSize: true, LastHalfSize: false }, false);
 
     static Command Unlock(World world, UnlockType feature)
     {

@@ -15,7 +15,7 @@ public sealed class RoundButton : Overlay
         Ground = Skin.Disc(enamel ?? Skin.Petrol, isSmall ? 5 : 6, isTool: !isSmall);
         label = new(text, TextStyle.Caption)
         {
-            IsOutlined = true, TextAlign = Align.Center, Left = -18, Right = -18, Top = size - 14, Lines = 3,
+            IsOutlined = true, TextAlign = Align.Center, Left = -28, Right = -28, Top = size - 14, Lines = 3,
         };
         sign = new(icon, MathF.Floor(size * (isSmall ? 0.55f : 0.66f))) { Margin = (0, 0, 0, isSmall ? 5 : 8) };
         Children = [sign, label, badge];

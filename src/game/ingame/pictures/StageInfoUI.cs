@@ -9,6 +9,9 @@ public sealed class StageInfoUI : IStageView
     /// <summary>Whoever taps for the boss again and again must not send him away.</summary>
     const float SecondsBeforeLeave = 3;
 
+    /// <summary>A blank at which no line ends.</summary>
+    const char Unbroken = '\u00A0';
+
     static readonly Enamel Cloth = Skin.Petrol with { Mid = Skin.Raise };
 
     readonly InGameLayout layout;
@@ -34,7 +37,10 @@ public sealed class StageInfoUI : IStageView
     {
         IsVisible = false, IsInert = true,
     };
-    readonly RoundButton party = new("tab_party", size: 96, text: " ") { Name = "PartyChange", IsVisible = false };
+    readonly RoundButton party = new("tab_party", size: 96, text: " ")
+    {
+        Name = "PartyChange", IsVisible = false, Margin = (0, 0, 0, 26), // for its name
+    };
     readonly RoundButton dungeon = new("dungeon_switch", Skin.Violet, 96, " ")
     {
         Name = "DungeonSwitch", IsVisible = false,
@@ -90,7 +96,8 @@ public sealed class StageInfoUI : IStageView
         party.Text = Localizer.GetStringFormat("INGAME_StageInfoUI_PARTY", look.Party);
         var other = look.OtherDungeon;
         (dungeon.IsVisible, dungeon.IsEnabled, dungeon.Text) = (
-            other is not null, other?.CanSwitch ?? false, $"{other?.Name}\n{other?.TimeLeft}".TrimEnd());
+            other is not null, other?.CanSwitch ?? false,
+            $"{other?.Name} {other?.TimeLeft.Replace(' ', Unbroken)}".TrimEnd());
         dungeon.Icon = other is { ButtonAsset.Length: > 0 } ? other.Value.ButtonAsset : "dungeon_switch";
         if (isNewRoom)
             _ = pennant.Hop(12);

@@ -2,7 +2,7 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// The events' buttons. The most urgent one is always there, the others fold out beside it when the player wants to see
-/// them. Until then a badge tells of news.
+/// them. Until then he sees how many there are, and a badge tells of news.
 /// </summary>
 public sealed class EventSideButtonUI : Overlay
 {
@@ -12,8 +12,9 @@ public sealed class EventSideButtonUI : Overlay
     const float Side = 96, CellWidth = 176;
 
     readonly Row others = new() { Align = Align.Start, Padding = (8, 4, 0, 12), IsVisible = false };
-    readonly Icon arrow = new("arrow_next", 44) { Self = Align.Center };
-    readonly Badge news = new() { Right = -14, Top = -14 };
+    readonly Icon back = new("arrow_next", 44) { Self = Align.Center, Turn = 180, IsVisible = false };
+    readonly Label more = new("", TextStyle.Small.Black) { Left = 6, Bottom = 8, Colour = Skin.White };
+    readonly Badge news = new() { Right = -24, Top = -22 };
     readonly Overlay handle;
     readonly Row drawer;
     readonly Emitter<uint> onEventClick = new();
@@ -26,7 +27,7 @@ public sealed class EventSideButtonUI : Overlay
         handle = new()
         {
             Width = 64, Height = Side - 16, Name = "Events", OnClick = () => Fold(!others.IsVisible),
-            Children = [arrow, news],
+            Children = [back, more, news],
         };
         drawer = new()
         {
@@ -47,6 +48,7 @@ public sealed class EventSideButtonUI : Overlay
             return;
         Children = [drawer, ButtonOf(events[0])];
         others.Children = [.. events[1..].Select(CellOf)];
+        more.Text = $"+{events.Length - 1}";
         drawer.IsVisible = events.Length > 1;
         ShowNews();
     }
@@ -78,7 +80,7 @@ public sealed class EventSideButtonUI : Overlay
     {
         if (others.IsVisible == isOpen)
             return;
-        (others.IsVisible, arrow.Turn) = (isOpen, isOpen ? 180 : 0);
+        (others.IsVisible, back.IsVisible, more.IsVisible) = (isOpen, isOpen, !isOpen);
         ShowNews();
         if (!isOpen)
             return;

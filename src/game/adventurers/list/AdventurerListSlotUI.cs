@@ -124,7 +124,7 @@ public sealed class AdventurerListSlotUI : Column
         statusBand.IsVisible = shown is { Status: { Id: > 0, IsOn: true } };
         if (!statusBand.IsVisible)
             return;
-        time.Text = shown!.Status.GetShortTimeString();
+        time.Text = shown!.Status.TimeLeft;
         status.Image = MasterData.AdventurerStatuses.TryGetData(shown.Status.Id, out var row) ? row.IconName : "";
     }
 

@@ -88,6 +88,6 @@ public sealed partial class PartyPresetRunner
             born, id, user.Name, user.GetUIProficiencyNum(), (double)rules.DamageOf(user),
             [.. SlotSkills.Of(born, ..SlotSkills.CountAt(slot.Level)).Select(skill => skill.IconName)],
             status.IsOn ? MasterData.AdventurerStatuses.GetData(status.Id).IconName : "",
-            status.IsOn ? status.GetShortTimeString() : "", AdventurerUtility.HasDungeonEffect(dungeon, born));
+            status.IsOn ? status.TimeLeft : "", AdventurerUtility.HasDungeonEffect(dungeon, born));
     }
 }

@@ -22,21 +22,20 @@ public sealed class PartyListSlot : Row
     /// <param name="Level">Of the slot, whoever stands there.</param>
     /// <param name="Count">The levels that one press buys.</param>
     /// <param name="Status">The icon of what has struck the adventurer.</param>
+    /// <param name="StatusText">What it is and how long it lasts. He does no damage meanwhile.</param>
     /// <param name="IsBusy">A purchase is on its way.</param>
     public readonly record struct Look(
         Person Person, double Level, Amount Damage, PartyInfoUIRunner.CoinConsumType Buys, Offer Offer, double Count,
-        Amount Price, Amount Gain, string Status, string StatusTime, bool IsBusy);
+        Amount Price, Amount Gain, string Status, string StatusText, bool IsBusy);
 
     readonly ThumbnailUI thumbnail = new();
-    readonly Icon status = new("", 72) { Right = -12, Bottom = 20 };
-    readonly Label statusTime = new("", TextStyle.Caption.Black)
-    {
-        IsOutlined = true, Colour = Skin.White, Right = 4, Bottom = -6,
-    };
+    readonly Icon status = new("", 72) { Right = -12, Bottom = 0 };
+    readonly Label statusText = new("", TextStyle.Small.Bold) { Colour = Skin.Text2, Shrink = 1, Least = 28 };
     readonly Label name = new("", TextStyle.Head) { Grow = 1, Shrink = 1, Least = 32 };
     readonly Row traits = new() { Gap = 8 };
     readonly Number level = new(TextStyle.Small.Black, Numbers.Whole);
     readonly Number damage = new(TextStyle.Head);
+    readonly Row strength;
     readonly Row skills = new() { Gap = 8 };
     readonly BuyButton buy;
     Look shown;
@@ -46,8 +45,8 @@ public sealed class PartyListSlot : Row
         (Height, Gap, Padding, Ground) = (232, 24, (22, 22, 22, 30), Skin.Card);
         Name = $"Slot {order}";
         buy = new() { Name = $"Buy {order}", Sound = "" };
+        strength = new() { Gap = 8, Children = [new Icon("damage", 52), damage] };
         thumbnail.Add(status);
-        thumbnail.Add(statusTime);
         Children =
         [
             thumbnail,
@@ -59,10 +58,10 @@ public sealed class PartyListSlot : Row
                     new Row { Gap = 8, Children = [name, traits] },
                     new Row
                     {
-                        Gap = 8,
+                        Height = 60, Gap = 8,
                         Children =
                         [
-                            new Icon("damage", 52), damage,
+                            strength, statusText,
                             new Row
                             {
                                 Height = 48, Gap = 8, Margin = (16, 0, 0, 0), Padding = (16, 0, 20, 0),
@@ -103,11 +102,10 @@ public sealed class PartyListSlot : Row
         if (look.Level > shown.Level && shown.Person == look.Person)
             level.Parent!.Hop(8);
         (level.Value, damage.Value) = (look.Level, look.Damage);
-        // The total counts him all the same: he is back soon.
-        damage.Colour = look.Status.Length > 0 ? Skin.Text2 : null;
         var isComing = look.Buys == PartyInfoUIRunner.CoinConsumType.SlotUnlock;
         (status.Image, status.IsVisible) = (isComing ? "lock" : look.Status, isComing || look.Status.Length > 0);
-        (statusTime.Text, statusTime.IsVisible) = (look.StatusTime, look.StatusTime.Length > 0);
+        (statusText.Text, statusText.IsVisible, strength.IsVisible) =
+            (look.StatusText, look.StatusText.Length > 0, look.StatusText.Length == 0);
         if ((look.Buys, look.Count, look.Offer) != (shown.Buys, shown.Count, shown.Offer) || look.Price != shown.Price)
             buy.Show(look.Offer, TextOf(look), look.Price, look.Gain);
         else

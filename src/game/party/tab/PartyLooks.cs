@@ -99,7 +99,7 @@ sealed class PartyLooks(PartyInfoUI view)
             person, (double)slot.Level, damage.Shown, offer.Buys, OfferOf(offer, gold),
             offer.Next.Levels, offer.Next.Cost.Shown, gain.Shown,
             isOut ? MasterData.AdventurerStatuses.GetData(strength.Status.Id).IconName : "",
-            isOut ? strength.Status.GetShortTimeString() : "",
+            isOut ? strength.Status.Sentence : "",
             IsBusy: isUnlocking));
         return slot is { IsUnlock: true, IsEnbale: true } && fighters[place] is not null ? damage : 0;
     }

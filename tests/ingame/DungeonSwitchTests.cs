@@ -10,7 +10,7 @@ public sealed class DungeonSwitchTests : IDisposable
     readonly RunStage stage = new RunStage(
     [
         typeof(ScenePopups), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(InGameDungeonSwitchRunner),
-        typeof(PuppetBattle), typeof(TutorialRunner),
+        typeof(PuppetBattle), typeof(TutorialRunner), typeof(SubTutorialRunner),
     ]).Start();
 
     public void Dispose() => stage.Dispose();
@@ -39,6 +39,24 @@ public sealed class DungeonSwitchTests : IDisposable
         Go();
         Assert.Equal((InGameNextSceneType.Reload, "77"), (stage.Next, stage.Saved<string>("gold")));
         Assert.Equal(Event, stage.Saved<int>("entered_dungeon_id", table: "user"));
+    }
+
+    [Fact]
+    public void Who_does_not_know_the_other_dungeon_reads_about_it_and_may_stay()
+    {
+        stage.PlayUntil(ScreenManager.IsLoaded);
+        SubTutorial.Clear();
+        stage.Send(new InGameDungeonSwitchRunner.OnSwitchClickedMessage(Event));
+        stage.PlayUntil(() => stage.Screen.Shows("To Lantern Lane"));
+        stage.Screen.Tap("Close");
+        stage.Play(1);
+        Assert.True(IsFighting);
+
+        SubTutorial.Clear();
+        stage.Send(new InGameDungeonSwitchRunner.OnSwitchClickedMessage(Event));
+        stage.PlayUntil(() => stage.Screen.Shows("To Lantern Lane"));
+        stage.Screen.Tap("To Lantern Lane");
+        stage.PlayUntil(() => stage.Next is not null);
     }
 
     [Fact]

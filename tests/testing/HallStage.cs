@@ -10,8 +10,7 @@ namespace Testing;
 sealed class HallStage(DelegatingHandler? line = null, SceneStage? killed = null, Screen? screen = null)
     : SceneStage(
         services => MintContentsLifetimeScope.AddRunners(
-            services, MintContentsLifetimeScope.AllRunners.Where(runner => runner != typeof(SubTutorialRunner)),
-            isSeen: false),
+            services, MintContentsLifetimeScope.AllRunners, isSeen: false),
         line, screen, isNewcomer: false, killed)
 {
     Task<string>? loop;

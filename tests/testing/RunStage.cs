@@ -17,11 +17,7 @@ sealed class RunStage(
     : SceneStage(services =>
     {
         change?.Invoke(services);
-        InGameLifetimeScope.AddRunners(
-            services,
-            runners ?? InGameLifetimeScope.AllRunners
-                .Where(runner => isNewcomer || runner != typeof(SubTutorialRunner)),
-            isSeen: false);
+        InGameLifetimeScope.AddRunners(services, runners ?? InGameLifetimeScope.AllRunners, isSeen: false);
     }, line, screen, isNewcomer, killed)
 {
     Task<InGameNextSceneType>? loop;

@@ -54,7 +54,11 @@ abstract class SceneStage : IDisposable
 
         GameContext.Current = game;
         if (!isNewcomer)
+        {
             Preferences.SetString(InGameContents.READ_NOTIFICATIONS, "|1||6||7|"); // or the notices open by themselves
+            foreach (var help in MasterData.SubTutorialDatas.GetAll())
+                SubTutorial.SetHidden(help.Id, true);
+        }
         Frames.Unobserved += Note;
         var collection = new ServiceCollection();
         collection.AddSingleton(Screen).AddSingleton(Frames);

@@ -6,7 +6,10 @@ namespace OSTREL.InGame;
 /// <summary>Help that opens when the player comes to a place for the first time, and again if he wants to.</summary>
 public sealed class SubTutorialRunner(PopUpUI popups) : IInGameRunner, IMintContentsRunner
 {
-    public record struct SubTutorialWindowDetailUIState(uint Id, SubTutorialImagesData[] Pages) : IState;
+    /// <param name="Answer">On the button of the last page.</param>
+    /// <param name="Then">Happens when the player has pressed it, and not when he has closed the window.</param>
+    public record struct SubTutorialWindowDetailUIState(
+        uint Id, SubTutorialImagesData[] Pages, string Answer, Command Then) : IState;
 
     public InGameOrder Order => InGameOrder.SubTutorial;
     public MintContentsOrder MintOrder => MintContentsOrder.SubTutorial;
@@ -17,16 +20,23 @@ public sealed class SubTutorialRunner(PopUpUI popups) : IInGameRunner, IMintCont
         Updater.CaseOf<InGameRunner.InitMessage>(OnEntered),
         Updater.CaseOf<MintContentsRunner.InitMessage>((world, _) => Open(world, PlaceTypeEnum.MintContents, "0")),
         Updater.CaseOf<MintContentsRunner.TransitionExitMessage>(OnPlaceEntered),
-        Updater.CaseOf<AdventurerDetailRunner.OpenMsg>(OnAdventurerOpened));
+        Updater.CaseOf<AdventurerDetailRunner.OpenMsg>(OnAdventurerOpened),
+        Updater.CaseOf<PopupRunner.OnPopupPreCloseMessage>(OnClosing));
 
     /// <summary>Only whoever has just changed the dungeon may wonder where he is.</summary>
     static Command OnEntered(World world, InGameRunner.InitMessage _)
     {
         if (world.Entities.First<StartState>().Unwrap(start => start.IsDisableSubTutorialAtEntrance(), true))
             return Command.None;
-        var dungeon = Run.Of(world).DungeonId;
-        return Open(world, PlaceTypeEnum.DungeonChange, $"{MasterData.Dungeon.GetData(dungeon).DungeonDetailData.Id}");
+        return Open(world, PlaceTypeEnum.DungeonChange, ParamOf(MasterData.Dungeon.GetData(Run.Of(world).DungeonId)));
     }
+
+    /// <summary>Tells the player where he is about to go, and lets him stay. False where he knows it.</summary>
+    public static bool TryExplain(World world, DungeonData dungeon, Command go) => TryOpen(
+        world, PlaceTypeEnum.DungeonChange, ParamOf(dungeon),
+        Localizer.GetStringFormat("EVENT_GO", Localizer.GetString(dungeon.Label)), go);
+
+    static string ParamOf(DungeonData dungeon) => $"{dungeon.DungeonDetailData.Id}";
 
     static Command OnPlaceEntered(World world, MintContentsRunner.TransitionExitMessage message) =>
         message.NextContentsType switch
@@ -46,25 +56,37 @@ public sealed class SubTutorialRunner(PopUpUI popups) : IInGameRunner, IMintCont
 
     static Command Open(World world, PlaceTypeEnum place, string param)
     {
+        TryOpen(world, place, param, Localizer.GetString("COMMON_Common_OK"), Command.None);
+        return Command.None;
+    }
+
+    static bool TryOpen(World world, PlaceTypeEnum place, string param, string answer, Command then)
+    {
         var help = MasterData.SubTutorialDatas.GetByPlace(place, param)
             .FirstOrDefault(row => !SubTutorial.IsHidden(row.Id));
         if (help is null || world.Entities.Any<SubTutorialWindowDetailUIState>(window => window.Id == help.Id))
-            return Command.None;
+            return false;
         SubTutorialImagesData[] pages = [.. MasterData.SubTutorialImagesDatas.GetByGroupId(help.ImageGroupId)];
         if (pages.Length == 0)
-            return Command.None;
+            return false;
         // As the mark in the window says until the player takes it away.
         SubTutorial.SetHidden(help.Id, true);
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString(pages[0].Title) },
-            new SubTutorialWindowDetailUIState(help.Id, pages));
-        return Command.None;
+            new SubTutorialWindowDetailUIState(help.Id, pages, answer, then));
+        return true;
     }
+
+    static Command OnClosing(World world, PopupRunner.OnPopupPreCloseMessage message) =>
+        message.Type == PopUpUI.CloseType.OK
+        && world.Entities.Get<SubTutorialWindowDetailUIState>(message.Id).TryGet(out var help)
+            ? help.Then
+            : Command.None;
 
     Command BindPages(
         SubTutorialWindowDetailUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, PicturePagesUI view)
     {
-        view.Show(popups, entity.Id, canHide: true, pages: [.. state.Pages.Select(page => new PicturePagesUI.Page(
+        view.Show(popups, entity.Id, canHide: true, answer: state.Answer, pages: [.. state.Pages.Select(page => new PicturePagesUI.Page(
             "sub_tutorial_detail_" + page.Image, Localizer.GetString(page.Title), Localizer.GetString(page.Text)))]);
         return Render.OnEvent(view.OnCheckMarkSwitched, (_, isHidden) => SubTutorial.SetHidden(state.Id, isHidden));
     }

@@ -29,7 +29,9 @@ public sealed class PicturePagesUI : Column
     }
 
     /// <summary>Each page brings its own title to the popup, which closes after the last one.</summary>
-    public void Show(PopUpUI popups, EntityId popup, IReadOnlyList<Page> pages, bool canHide = false)
+    /// <param name="answer">On the button of the last page; OK where nothing is said.</param>
+    public void Show(
+        PopUpUI popups, EntityId popup, IReadOnlyList<Page> pages, bool canHide = false, string? answer = null)
     {
         Carousel album = null!;
         void GoOn()
@@ -50,7 +52,9 @@ public sealed class PicturePagesUI : Column
         {
             if (popups.FindPopupWindowMap(popup).TryGet(out var window))
                 (window.TitleText, window.OnlyAnswer) = (pages[page].Title, on);
-            on.Text = Localizer.GetString(page < pages.Count - 1 ? "COMMON_Common_NEXT" : "COMMON_Common_OK");
+            on.Text = page < pages.Count - 1
+                ? Localizer.GetString("COMMON_Common_NEXT")
+                : answer ?? Localizer.GetString("COMMON_Common_OK");
         }
     }
 

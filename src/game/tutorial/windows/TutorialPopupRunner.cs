@@ -33,7 +33,10 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
         int Group, uint Id, bool StopsTime = false) : IMessage;
 
     public readonly record struct OnCloseTutorialWindowDetailUIMessage(uint Id) : IMessage;
-    public readonly record struct OpenRewardWindowUIMessage(int Gold) : IMessage;
+
+    /// <param name="Purpose">What the gold is for.</param>
+    public readonly record struct OpenRewardWindowUIMessage(int Gold, string Purpose) : IMessage;
+
     public readonly record struct OpenTutorialRewardTipUIMessage(bool IsTutorialCompleted) : IMessage;
 
     public static bool IsTimeStopped(ReadOnlyWorld world) =>
@@ -61,7 +64,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
         Updater.CaseOf<OpenTutorialRewardTipUIMessage>((_, message) => Dispatch.Just(_ =>
             new OpenTutorialWindowDetailUIMessage(message.IsTutorialCompleted ? LastRewardTips : RewardTips, TipId))),
         Updater.CaseOf<OpenRewardWindowUIMessage>(
-            (_, message) => Render.Just(_ => view.ShowReward(message.Gold))));
+            (_, message) => Render.Just(_ => view.ShowReward(message.Gold, message.Purpose))));
 
     static TutorialWindowUIState LineOf(ReadOnlyWorld world)
     {

@@ -59,10 +59,10 @@ public sealed class TutorialUI
         leaving = task.Tween(SecondsOfPraise, Ease.Linear, part => task.IsVisible = part < 1);
     }
 
-    public void ShowReward(int gold)
+    public void ShowReward(int gold, string purpose)
     {
         SE.Play(SEType.UseGold);
-        speech.Say(new("gold", "", $"+{gold}"));
+        speech.Say(new("gold", purpose, $"+{gold}"));
     }
 
     /// <param name="target">The name of what it shows; empty for nothing.</param>

@@ -11,7 +11,7 @@ public static class Reasons
 {
     // Mistakes that a player can make.
     public static readonly Reason NotEnoughUt = new(NOT_ENOUGH_UT, "You do not have enough UT.", "UTが足りません。");
-    public static readonly Reason NotEnoughBt = new(NOT_ENOUGH_BT, "You do not have enough BT.", "BTが足りません。");
+    public static readonly Reason NotEnoughBt = new(NOT_ENOUGH_BT, "You do not have enough CC.", "CCが足りません。");
     public static readonly Reason NothingToCollect = new(
         NOT_AVAILABLE_COLLECT, "There is nothing to collect.", "受け取れるものがありません。");
     public static readonly Reason AllowanceUsedUp = new(
@@ -24,7 +24,7 @@ public static class Reasons
     public static readonly Reason WrongCode = new(INCORRECT_CODE, "The code is wrong.", "コードが違います。");
     public static readonly Reason CodeExpired = new(CODE_EXPIRED, "The code has expired.", "コードの有効期限が切れています。");
     public static readonly Reason TooManyBoxes = new(
-        EXCEED_ITEMBOX_LIMIT, "You cannot carry more boxes.", "これ以上ボックスを持てません。");
+        EXCEED_ITEMBOX_LIMIT, "You cannot carry more boxes.", "これ以上宝箱を持てません。");
     public static readonly Reason TooManyItems = new(EXCEED_ITEM_LIMIT, "You cannot carry more of this.", "これ以上持てません。");
     public static readonly Reason ListingSoldOut = new(MARKET_NOT_ENOUGH_QUANTITY, "This has been sold.", "売り切れです。");
     public static readonly Reason ListingNotFound = ListingSoldOut with { Error = "Not Found" };
@@ -68,14 +68,14 @@ public static class Reasons
         new("9004", "The request is too large.", "リクエストが大きすぎます。", Status413PayloadTooLarge);
     public static readonly Reason NotFound = new(
         "9005", "This does not exist.", "見つかりません。", Status404NotFound, "Not Found");
-    public static readonly Reason NoSuchPath = new("9000", "Nobody answers here.", "ここには誰もいません。", Status404NotFound);
-    public static readonly Reason NotAllowed = new("9006", "This is not possible now.", "今はできません。");
+    public static readonly Reason NoSuchPath = new("9000", "Nobody answers here.", "ここにはだれもいません。", Status404NotFound);
+    public static readonly Reason NotAllowed = new("9006", "This is not possible now.", "いまはできません。");
     public static readonly Reason UnknownGuest =
         new(UNKNOWN_GUEST, "This guest is not known here.", "このゲストアカウントは見つかりません。", Status401Unauthorized);
     public static readonly Reason WrongSignIn =
         new("9008", "The e-mail address or the password is wrong.", "メールアドレスまたはパスワードが違います。", Status401Unauthorized);
     public static readonly Reason BadPassword =
-        new("9009", "Please choose a password of 8 to 20 letters, digits and signs.", "8~20文字の英数字と記号でパスワードを設定してください。");
+        new("9009", "Please choose a password of 8 to 20 letters, digits and signs.", "8〜20文字の英数字と記号でパスワードを設定してください。");
     public static readonly Reason BadName = new("9010", "This name cannot be used.", "この名前は使用できません。");
     public static readonly Reason NotOpenYet = NothingToCollect with
     {

@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Where lines of Japanese may end, and where they end best.</summary>
+/// <summary>Where lines may end, and where they end best.</summary>
 static class Japanese
 {
     /// <summary>
     /// A line may break at blanks and between Japanese letters, but not inside a katakana word.
     /// </summary>
     public static bool IsOwnWord(char letter) =>
-        letter is ' ' or '\n' or '・' or (>= '\u3040' and < '\u30A0') or (> '\u30FF' and <= '\u9FFF')
-            or (>= '\uFF00' and <= '\uFFEF');
+        letter is ' ' or '\n' or '・' or '、' or '。' or '「' or '」' or (>= '\u3040' and < '\u30A0')
+            or (> '\u30FF' and <= '\u9FFF') or (>= '\uFF00' and <= '\uFFEF');
 
     /// <summary>No line starts with a full stop.</summary>
     public static bool IsNeverFirst(char letter) =>
@@ -19,19 +19,26 @@ static class Japanese
     /// </summary>
     public static bool IsSamePhrase(char before, char letter, char next) => letter switch
     {
-        _ when before is '。' or '、' or '！' or '？' or '・' || char.IsWhiteSpace(before) => false,
+        _ when before is '。' or '、' or '！' or '？' or '・' => false,
         'お' or 'ご' when IsChinese(next) => false, // polite words begin so
+        _ when before is 'は' or 'が' or 'を' or 'に' or 'で' or 'も' && (letter, next) is
+            ('こ' or 'そ' or 'ど', 'の' or 'こ') or ('も', 'う') or ('ま', 'だ' or 'た') => false, // この, そこ, もう, まだ
         >= '\u3040' and < '\u30A0' or >= '\uFF00' and <= '\uFFEF' => true,
-        _ when before is '「' or '（' or '(' or '約' => true,
-        '切' or '直' or '付' or '戻' or '替' or '合' or '用' when before is 'い' or 'え' or 'き' or 'し' or 'み' or 'り' =>
-            true, // 売り切れ, 読みこみ直す
+        _ when before is '「' or '（' or '(' or '〜' or '約' => true,
+        '〜' => true,
+        '入' when before is 'に' => true, // 手に入る
+        _ when "切直付戻替合用出取帰主物図".Contains(letter) && "いえきけしちびべみめり".Contains(before) =>
+            true, // 売り切れ, 読みこみ直す, 受け取る, 持ち主
         _ when IsKatakana(letter) => IsChinese(before),
+        >= '0' and <= '9' when before is ')' => true, // 12/25(金) 0:00
+        < '\u3000' => IsChinese(before) || IsKatakana(before), // 地下3階 14号室, スキルポイント10個
         _ => IsChinese(letter) && (
             IsChinese(before) || IsKatakana(before) || before is 'お' or 'ご' || char.IsAsciiLetterOrDigit(before)),
     };
 
-    /// <summary>What ends so says something about the next word: この館, 新しい仲間, 立派なギルド, ひと吹き.</summary>
-    public static bool IsLeaning(char end) => end is 'の' or 'い' or 'な' or 'と';
+    /// <summary>What ends so leans on the next word: この館, 新しい仲間, 立派なギルド, ひと吹き, Floor 3, Dec 31 2026.</summary>
+    public static bool IsLeaning(char end, char next) =>
+        end is 'の' or 'い' or 'な' or 'と' || (char.IsAsciiLetterOrDigit(end) && next is (>= '0' and <= '9') or '(');
 
     static bool IsKatakana(char letter) => letter is > '\u30A0' and < '\u30FF' and not '・';
 

@@ -1,8 +1,15 @@
 namespace Engine;
 
-/// <summary>Where the lines of a text may end, and where they end best.</summary>
+/// <summary>Finds the lines of a text: as few as possible, and ending where it reads well.</summary>
 static class LineBreaks
 {
+    /// <summary>
+    /// What a line costs, and what it costs to end it elsewhere than behind a sentence: behind a comma, between phrases,
+    /// behind what leans on the next word, in a phrase, in a 「name」, or before an exponent or a full stop. A whole phrase is
+    /// worth a further line. Only Japanese minds commas: it has no blanks that would show where a phrase begins.
+    /// </summary>
+    const int Line = 20, ScarceLine = 1000, Comma = 1, Run = 2, Leaning = 4, Phrase = 28, Name = 34, Never = 10_000;
+
     /// <summary>A word that is longer than a whole line, such as an address, breaks wherever it must.</summary>
     public static IEnumerable<Word> Divide(Word word, float width)
     {
@@ -19,64 +26,90 @@ static class LineBreaks
     }
 
     /// <summary>
-    /// Japanese may break between any two letters, but reads better when it breaks between phrases. A paragraph may take
-    /// one more line for that, a single line may not. What leans on the next word stays with it where that costs nothing.
+    /// What does not fit into so many lines stands in the last one. Costs do not depend on the width, so a text keeps its
+    /// lines when it is set again in the width that it took.
     /// </summary>
-    public static List<Word> ByPhrase(List<Word> words, float width, int most)
+    public static List<List<Word>> Find(List<Word> words, float width, int most, bool isEven)
     {
-        var phrases = Join(words, isClose: false);
-        var (least, lines) = (CountLines(words, width), CountLines(phrases, width));
-        if (lines > (least > 1 && least < most ? least + 1 : least))
-            return words;
-        var close = Join(words, isClose: true);
-        return CountLines(close, width) <= lines ? close : phrases;
+        if (most == 1)
+            return [words];
+        var tears = Tears(words);
+        var cost = Line;
+        var found = Fit(words, tears, width, cost);
+        if (found.Lines.Count > most) // whole phrases give way
+            found = Fit(words, tears, width, cost = ScarceLine);
+        if (found.Lines.Count > most)
+            return [.. found.Lines.Take(most - 1), [.. found.Lines.Skip(most - 1).SelectMany(line => line)]];
+        for (var next = found; isEven && next.Cost == found.Cost;)
+        {
+            (found, var widest) = (next, next.Lines.Max(WidthOf));
+            next = Fit(words, tears, widest - 1, cost);
+            if (next.Lines.Max(WidthOf) >= widest)
+                break;
+        }
+        return found.Lines;
     }
 
-    static List<Word> Join(List<Word> words, bool isClose)
+    /// <summary>Of all ways to break the text the one that costs least; of equals the one with the fullest first line.</summary>
+    static (int Cost, List<List<Word>> Lines) Fit(List<Word> words, int[] tears, float width, int line)
     {
-        var phrases = words.ToList();
-        var isName = false; // between 「 and 」
-        for (var i = words.Count - 1; i > 0; i--)
+        // From the end: what the text costs from this word on, and which word begins the line after it.
+        var costs = new int[words.Count + 1];
+        var nexts = new int[words.Count + 1];
+        (costs[^1], nexts[^1]) = (line, words.Count + 1);
+        for (var start = words.Count - 1; start >= 0; start--)
         {
-            isName = words[i].Text?.Contains('「') != true && (isName || words[i].Text?.Contains('」') == true);
-            if (words[i - 1].Text is [.., var before] && words[i].Text is [var first, ..]
-                && (isName || (isClose && Japanese.IsLeaning(before)) || Japanese.IsSamePhrase(
-                    before, first, i + 1 < words.Count && words[i + 1].Text is [var next, ..] ? next : ' ')))
+            costs[start] = int.MaxValue;
+            var (used, end) = (0f, start);
+            for (; end < words.Count && !words[end].IsBreak; end++)
             {
-                phrases[i - 1] = phrases[i - 1] with { Phrase = phrases[i - 1].Width + phrases[i].Room };
-                phrases[i] = phrases[i] with { Phrase = 0 };
+                if (end > start && !words[end].IsBlank)
+                    Offer(start, end, costs[end] + tears[end]);
+                used += words[end].Width;
+                if (used > width && !words[end].IsBlank && nexts[start] > 0)
+                    break;
             }
+            if (end == words.Count)
+                Offer(start, end + 1, 0);
+            else if (words[end].IsBreak)
+                Offer(start, end + 1, costs[end + 1]);
         }
-        return phrases;
+        var lines = new List<List<Word>>();
+        for (var start = 0; start <= words.Count; start = nexts[start])
+            lines.Add([.. words[start..Math.Min(nexts[start], words.Count)].Where(word => !word.IsBreak)]);
+        return (costs[0], lines);
+
+        void Offer(int start, int next, int rest)
+        {
+            if (line + rest <= costs[start])
+                (costs[start], nexts[start]) = (line + rest, next);
+        }
     }
 
-    /// <summary>The least width that needs no further line.</summary>
-    public static float EvenWidth(List<Word> words, float width, int most)
+    /// <summary>What it costs to begin a line with each word.</summary>
+    static int[] Tears(List<Word> words)
     {
-        var lines = CountLines(words, width);
-        if (lines == 1 || lines > most)
-            return width;
-        var (least, enough) = (width / 2, width);
-        while (enough - least > 8)
+        var tears = new int[words.Count];
+        var isName = false;
+        for (var i = 1; i < words.Count; i++)
         {
-            var middle = (least + enough) / 2;
-            (least, enough) = CountLines(words, middle) > lines ? (middle, enough) : (least, middle);
+            // Where a blank stands between two words, these count.
+            var last = words[i - 1].Text == " " && i > 1 ? words[i - 2].Text : words[i - 1].Text;
+            isName = last.LastIndexOf('「') > last.LastIndexOf('」') || (isName && !last.Contains('」'));
+            tears[i] = words[i].Look.IsRaised ? Never : isName ? Name : TearBetween(
+                last, words[i].Text, i + 1 < words.Count ? words[i + 1].Text : "");
         }
-        return enough;
+        return tears;
     }
 
-    static int CountLines(List<Word> words, float width)
-    {
-        var (lines, used) = (1, 0f);
-        foreach (var word in words)
-        {
-            if (word.Room > width)
-                return int.MaxValue;
-            if (word.IsBreak || (used > 0 && used + word.Room > width && !word.IsBlank))
-                (lines, used) = (lines + 1, 0);
-            if (used > 0 || !word.IsBlank)
-                used += word.Width;
-        }
-        return lines;
-    }
+    static int TearBetween(string last, string word, string next) =>
+        last is not [.., var end] || word is not [var first, ..] ? 0
+        : Japanese.IsNeverFirst(first) ? Never
+        : Japanese.IsSamePhrase(end, first, next is [var second, ..] ? second : ' ') ? Phrase
+        : Japanese.IsLeaning(end, first) ? Leaning
+        : end is '。' or '！' or '？' || (end < '\u3000' && first < '\u3000') ? 0
+        : end is '、' ? Comma : Run;
+
+    static float WidthOf(List<Word> line) =>
+        line.Take(line.FindLastIndex(word => !word.IsBlank) + 1).Sum(word => word.Width);
 }

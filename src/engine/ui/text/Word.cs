@@ -3,12 +3,6 @@ namespace Engine;
 /// <summary>What stays in one line, with its width. Japanese letters are words of their own.</summary>
 readonly record struct Word(string Text, SKFont? Font, float Width, string? Icon, WordLook Look)
 {
-    /// <summary>
-    /// How wide it is with all that stays beside it. 0 for a word that stays beside the one before.
-    /// </summary>
-    public float? Phrase { private get; init; }
-    public float Room => Phrase ?? Width;
-
     public bool IsBlank => Icon is null && string.IsNullOrWhiteSpace(Text);
     public bool IsBreak => Text == "\n";
 

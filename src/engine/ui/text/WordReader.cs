@@ -26,7 +26,7 @@ sealed class WordReader(Fonts fonts, TextStyle style)
             Word? exponent = from < to ? Raise(text[(i + from)..(i + to)], look) : null;
             var part = text[i..(i + from)];
             var width = part == "\n" ? 0 : font.MeasureText(part);
-            words.Add(new(part, font, width, null, look) { Phrase = width + exponent?.Width });
+            words.Add(new(part, font, width, null, look));
             if (exponent is { } raised)
                 words.Add(raised);
             i += to;
@@ -34,11 +34,10 @@ sealed class WordReader(Fonts fonts, TextStyle style)
         return words;
     }
 
-    /// <summary>It stays beside its number.</summary>
     Word Raise(string exponent, WordLook look)
     {
         var font = fonts.FontFor(Exponent.StyleOf(look.IsBold ? style.Bold : style), 'e');
-        return new(exponent, font, font.MeasureText(exponent), null, look with { IsRaised = true }) { Phrase = 0 };
+        return new(exponent, font, font.MeasureText(exponent), null, look with { IsRaised = true });
     }
 
     /// <summary>Where the word that begins here ends, and the font that all its letters have.</summary>

@@ -1,0 +1,24 @@
+namespace Tests;
+
+public sealed class LineBreaksTests : IDisposable
+{
+    readonly Assets assets = new(TestContext.Content);
+
+    public void Dispose() => assets.Dispose();
+
+    [Theory]
+    [InlineData(34, 9, "2026/12/24(木) 0:00から|2026/12/25(金) 0:00まで")]
+    [InlineData(12, 9, "いまは|地下3階 14号室です")]
+    [InlineData(10, 9, "きょうは|「灯りの小道」に行く")]
+    [InlineData(8, 9, "きょうは|この館の中を見る")]
+    [InlineData(14, 9, "It ends on |Dec 31 2026 |(Thu) 11:59pm")]
+    public void Lines_end_where_they_read_well(int width, int most, string lines)
+    {
+        var words = new WordReader(assets.Fonts, TextStyle.Body).Read(lines.Replace("|", ""), isMarkup: false)
+            .ConvertAll(word => word with { Width = word.Text.Length });
+
+        var found = LineBreaks.Find(words, width, most, isEven: false);
+
+        Assert.Equal(lines, string.Join('|', found.Select(line => string.Concat(line.Select(word => word.Text)))));
+    }
+}

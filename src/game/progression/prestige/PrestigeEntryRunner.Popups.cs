@@ -112,7 +112,6 @@ public sealed partial class PrestigeEntryRunner
     {
         var isOpen = journey.Room >= journey.Dungeon.PrestigeAbleRoomCount;
         var isAllowed = isOpen && journey.Room >= journey.LeastRoom;
-        var fighters = Fighters().ToList();
         var firstRoom = journey.Dungeon.PrestigeAbleRoomCount;
         // Of both conditions the player reads the one that takes longer.
         var button = !isOpen && firstRoom >= journey.LeastRoom ? Text("INGAME_Common_LIMIIT", firstRoom)
@@ -125,9 +124,7 @@ public sealed partial class PrestigeEntryRunner
                 : Localizer.GetStringFormat("PRESTIGE_PLACE", $"{journey.Start.Floor}", $"{journey.Start.Room}"),
             new(journey.Reward(PrestigeRewardType.AP), Localizer.GetStringFormat("PRESTIGE_ROOMS", $"{journey.Room}")),
             journey.Dungeon.CanObtainUt
-                ? new(journey.Reward(PrestigeRewardType.BC), Localizer.GetStringFormat(
-                    "PRESTIGE_EARNERS", fighters.Count(fighter => UtReward.CanEarn(fighter, journey.Dungeon.IsEvent)),
-                    fighters.Count))
+                ? new(journey.Reward(PrestigeRewardType.BC), Earners(journey))
                 : null,
             new(
                 journey.Reward(PrestigeRewardType.ElevatorKey),
@@ -137,6 +134,17 @@ public sealed partial class PrestigeEntryRunner
                 Text("INGAME_Common_NEXTSKILLFLOOR", PrestigeInfoData.CalculateNextSkillPointReward(
                     journey.Room, journey.Paid))),
             button, isAllowed);
+    }
+
+    /// <summary>Who brings UT home, or who would.</summary>
+    static string Earners(Journey journey)
+    {
+        var fighters = Fighters().ToList();
+        return fighters.TrueForAll(fighter => fighter.Adventurer!.GetRarityIndex <= 1)
+            ? Localizer.GetString("PRESTIGE_NO_EARNERS")
+            : Localizer.GetStringFormat(
+                "PRESTIGE_EARNERS", fighters.Count(fighter => UtReward.CanEarn(fighter, journey.Dungeon.IsEvent)),
+                fighters.Count);
     }
 
     /// <param name="room">Counted through all floors.</param>

@@ -106,15 +106,25 @@ public sealed class GivingWayTests
     }
 
     [Fact]
-    public void A_blow_at_the_monster_does_not_send_a_page_away()
+    public void Blows_at_the_monster_do_not_turn_a_page()
     {
         using var stage = Start(9, "current_room = 3");
+        void Tap(SKPoint place)
+        {
+            foreach (var isDown in (bool[])[true, false])
+                stage.Act(() => stage.Screen.Point(place, isDown));
+            stage.Play(0.3f);
+        }
+
         stage.PlayUntil(() => stage.Screen.Shows("Next"));
+        var picture = stage.Screen.Top.All().OfType<ScenePictureUI>().First();
+        var middle = picture.ToCanvas(new(picture.Size.Width / 2, picture.Size.Height / 2));
+        for (var blow = 0; blow < 9; blow++)
+            Tap(blow < 2 ? new(20, 20) : middle);
+        Assert.True(stage.Screen.Shows("Thirty seconds"));
         stage.Play(1);
-        foreach (var isDown in (bool[])[true, false])
-            stage.Act(() => stage.Screen.Point(new(20, 20), isDown));
-        stage.Play(1);
-        Assert.True(stage.Screen.Shows("Next"));
+        Tap(middle);
+        stage.PlayUntil(() => stage.Screen.Shows("Nobody gets hurt"));
     }
 
     [Fact]

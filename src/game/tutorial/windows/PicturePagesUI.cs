@@ -9,11 +9,16 @@ public sealed class PicturePagesUI : Column
     const float PageWidth = 1040, PictureHeight = 585, TextGap = 24, LineHeight = 62;
     const int MostLines = 6;
 
+    /// <summary>Whoever taps faster than this is still hitting a monster.</summary>
+    const double SecondsOfRest = 0.7;
+
     readonly Button on = new(" ") { Name = "On", Width = 420, Self = Align.Center };
     readonly CheckLine hide = new(Localizer.GetString("SUB_TUTORIAL_HIDE"), TextStyle.Body, isTicked: true)
     {
         Name = "Not again", Justify = Justify.Center,
     };
+
+    double lastTap;
 
     public PicturePagesUI() => Gap = 32;
 
@@ -26,6 +31,7 @@ public sealed class PicturePagesUI : Column
     {
         base.OnEnter();
         Screen!.Windows[^1].OnOutside = null;
+        lastTap = Screen.Time;
     }
 
     /// <summary>Each page brings its own title to the popup, which closes after the last one.</summary>
@@ -42,7 +48,15 @@ public sealed class PicturePagesUI : Column
                 popups.Close(popup, PopUpUI.CloseType.OK);
         }
 
-        album = new([.. pages.Select(page => Draw(page, GoOn))], PageWidth,
+        void OnTap()
+        {
+            var isRested = Screen!.Time - lastTap > SecondsOfRest;
+            lastTap = Screen.Time;
+            if (isRested)
+                GoOn();
+        }
+
+        album = new([.. pages.Select(page => Draw(page, OnTap))], PageWidth,
             PictureHeight + TextGap + LineHeight * pages.Max(page => LinesOf(page.Text)));
         album.OnPage = ShowPage;
         (on.OnClick, hide.IsVisible, Children) = (GoOn, canHide, [album, on, hide]);

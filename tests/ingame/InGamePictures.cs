@@ -9,7 +9,8 @@ static class InGamePictures
     public static Node WelcomeBack()
     {
         var view = new WelcomeBackUI();
-        view.Set("You were away for 8 h 12 min.\nYour party kept going.", 37, "48.2M");
+        view.Set(Localizer.GetStringFormat(
+            "INGAME_WelcomeBackUI_AWAY", IdleRewardRunner.TimeText(new TimeSpan(8, 12, 0))), 37, "48.2M");
         view.ShowSales(new(
             "adventurer", 2, "Rosalind, Gold Key ×3", [new("coin_chain", "7.12"), new("token_ut", "5.41")]));
         _ = view.Celebrate();

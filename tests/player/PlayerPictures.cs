@@ -109,7 +109,7 @@ static class PlayerPictures
         view.Mp.Show(new(95, 140, 4));
         view.Status.Show(new("Marielle", 524, 380e3, new(Offer.Payable, 10, 1.34e6, 8.2e3)));
         view.SkillBoard.SetSkillPointValue(3, 10);
-        view.Prestige.Show(new(default, "+670", "+42.50", "+1", "+1", "", "Return", true, "", false));
+        view.Prestige.Show(new(default, "+670", "+42.50", "+1", "+1", "", Localizer.GetString("INGAME_Common_RETURNTOTOWN"), true, "", false));
         ActiveSkillSlotUI.Look[] slots =
         [
             new(SkillState.Ready, 25), new(SkillState.Running, 30, 0.6f, 18), new(SkillState.Cooling, 40, 0.7f, 1),

@@ -18,26 +18,32 @@ static class TownPictures
             [
                 new Row
                 {
-                    Gap = 16, Children = [board, new Tile("box_wood", "Item boxes") { Amount = "14", News = 5 }],
+                    Gap = 16, Children = [board, new Tile("box_wood", Localizer.GetString("INGAME_PlayerInfoUI_BOXES")) { Amount = "14", News = 5 }],
                 },
-                Card(new(PrestigeViewType.ReturnToTown, "+670", "+38.25", "+1", "+1", "", "Return", true, "", false)),
+                Card(new(PrestigeViewType.ReturnToTown, "+670", "+38.25", "+1", "+1", "", Localizer.GetString("INGAME_Common_RETURNTOTOWN"), true, "", false)),
                 Card(new(
-                    PrestigeViewType.ReturnToTown, "+1.24M", "", "+0", "+0", "Returns left: 3/5",
-                    "From floor 4, room 17",
+                    PrestigeViewType.ReturnToTown, "+1.24M", "", "+0", "+0", Left(3),
+                    Localizer.GetStringFormat("INGAME_NEXT_PRESTIGE_ROOM_CONDITION", 4, 17),
                     true, "", false)),
-                Card(new(PrestigeViewType.ResetDungeon, "", "", "", "", "Returns left: 0/5", "", true, "", false)),
+                Card(new(PrestigeViewType.ResetDungeon, "", "", "", "", Left(0), "", true, "", false)),
                 Card(new(
-                    PrestigeViewType.RestorePrestige, "", "", "", "", "Extra returns left: 2/3", "", true, "20", true)),
+                    PrestigeViewType.RestorePrestige, "", "", "", "", Localizer.GetStringFormat("INGAME_PlayerPrestigeUI_RESTORE_LEFTCOUNT", 2, 3), "", true, "20", true)),
             ],
         };
     }
+
+    static string Left(int returns) => Localizer.GetStringFormat("INGAME_PlayerPrestigeUI_LEFTCOUNT", returns, 5);
 
     [Picture("town-rewards")]
     static Node Rewards()
     {
         var view = new PrestigeRewardUI();
         view.Initialize(
-            38.25, [new("Relic points", 670), new("Skill points", 1), new("Elevator keys", 0)], new("2", "8", "39.3K"));
+            38.25, [
+                new(Localizer.GetString("INGAME_Common_AP"), 670),
+                new(Localizer.GetString("INGAME_Common_SKILLPOINT"), 1),
+                new(Localizer.GetString("INGAME_PopupPrestige_EV"), 0),
+            ], new("2", "8", "39.3K"));
         foreach (var person in People(turn: 12))
             view.Join(person[0]);
         return view;

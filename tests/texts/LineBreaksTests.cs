@@ -9,6 +9,7 @@ public sealed class LineBreaksTests : IDisposable
     [Theory]
     [InlineData(34, 9, "2026/12/24(木) 0:00から|2026/12/25(金) 0:00まで")]
     [InlineData(12, 9, "いまは|地下3階 14号室です")]
+    [InlineData(8, 2, "地下4階 |17号室から")]
     [InlineData(10, 9, "きょうは|「灯りの小道」に行く")]
     [InlineData(8, 9, "きょうは|この館の中を見る")]
     [InlineData(14, 9, "It ends on |Dec 31 2026 |(Thu) 11:59pm")]

@@ -59,6 +59,6 @@ static class PeoplePictures
         view.Show(new(AdventurerListGroupUI.OpenType.Introduce, default, default, 0, 12, HasFailed: false));
         view.Introduction.Show(new(
             new(people[4].Adventurer!, people[4].Name, 3, 5), null, 9998, 15, CanPay: true));
-        return new Window("Adventurers") { Body = [view] };
+        return new Window(Localizer.GetString("INGAME_AdventurerListGroupUI_TITLE")) { Body = [view] };
     }
 }

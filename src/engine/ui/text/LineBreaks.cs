@@ -5,10 +5,10 @@ static class LineBreaks
 {
     /// <summary>
     /// What a line costs, and what it costs to end it elsewhere than behind a sentence: behind a comma, between phrases,
-    /// behind what leans on the next word, in a phrase, in a 「name」, or before an exponent or a full stop. A whole phrase is
-    /// worth a further line. Only Japanese minds commas: it has no blanks that would show where a phrase begins.
+    /// behind what leans on the next word, in a phrase (rather at its blank, if it has one), in a 「name」, or before an
+    /// exponent or a full stop. A whole phrase is worth a further line. Only Japanese minds commas: it has no blanks that would show where a phrase begins.
     /// </summary>
-    const int Line = 20, ScarceLine = 1000, Comma = 1, Run = 2, Leaning = 4, Phrase = 28, Name = 34, Never = 10_000;
+    const int Line = 20, ScarceLine = 1000, Comma = 1, Run = 2, Leaning = 4, Blank = 24, Phrase = 28, Name = 34, Never = 10_000;
 
     /// <summary>A word that is longer than a whole line, such as an address, breaks wherever it must.</summary>
     public static IEnumerable<Word> Divide(Word word, float width)
@@ -93,11 +93,13 @@ static class LineBreaks
         var isName = false;
         for (var i = 1; i < words.Count; i++)
         {
-            // Where a blank stands between two words, these count.
-            var last = words[i - 1].Text == " " && i > 1 ? words[i - 2].Text : words[i - 1].Text;
+            var isApart = i > 1 && words[i - 1].Text == " ";
+            var last = words[isApart ? i - 2 : i - 1].Text;
             isName = last.LastIndexOf('「') > last.LastIndexOf('」') || (isName && !last.Contains('」'));
             tears[i] = words[i].Look.IsRaised ? Never : isName ? Name : TearBetween(
                 last, words[i].Text, i + 1 < words.Count ? words[i + 1].Text : "");
+            if (isApart)
+                tears[i] = Math.Min(tears[i], Blank);
         }
         return tears;
     }

@@ -12,14 +12,17 @@ public sealed class LineBreaksTests : IDisposable
     [InlineData(8, 2, "地下4階 |17号室から")]
     [InlineData(10, 9, "きょうは|「灯りの小道」に行く")]
     [InlineData(8, 9, "きょうは|この館の中を見る")]
+    [InlineData(14, 9, "Relic points |+<b>14</>, +<b>3</>")]
     [InlineData(14, 9, "It ends on |Dec 31 2026 |(Thu) 11:59pm")]
     public void Lines_end_where_they_read_well(int width, int most, string lines)
     {
-        var words = new WordReader(assets.Fonts, TextStyle.Body).Read(lines.Replace("|", ""), isMarkup: false)
+        var words = new WordReader(assets.Fonts, TextStyle.Body).Read(lines.Replace("|", ""), isMarkup: true)
             .ConvertAll(word => word with { Width = word.Text.Length });
 
         var found = LineBreaks.Find(words, width, most, isEven: false);
 
-        Assert.Equal(lines, string.Join('|', found.Select(line => string.Concat(line.Select(word => word.Text)))));
+        Assert.Equal(
+            lines.Replace("<b>", "").Replace("</>", ""),
+            string.Join('|', found.Select(line => string.Concat(line.Select(word => word.Text)))));
     }
 }

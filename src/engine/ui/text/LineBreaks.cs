@@ -96,21 +96,26 @@ static class LineBreaks
             var isApart = i > 1 && words[i - 1].Text == " ";
             var last = words[isApart ? i - 2 : i - 1].Text;
             isName = last.LastIndexOf('「') > last.LastIndexOf('」') || (isName && !last.Contains('」'));
-            tears[i] = words[i].Look.IsRaised ? Never : isName ? Name : TearBetween(
-                last, words[i].Text, i + 1 < words.Count ? words[i + 1].Text : "");
-            if (isApart)
-                tears[i] = Math.Min(tears[i], Blank);
+            var tear = words[i].Look.IsRaised ? Never : isName ? Name : TearBetween(
+                last, words[i].Text, i + 1 < words.Count ? words[i + 1].Text : "", isApart);
+            tears[i] = isApart ? Math.Min(tear, Blank) : tear;
         }
         return tears;
     }
 
-    static int TearBetween(string last, string word, string next) =>
-        last is not [.., var end] || word is not [var first, ..] ? 0
-        : Japanese.IsNeverFirst(first) ? Never
-        : Japanese.IsSamePhrase(end, first, next is [var second, ..] ? second : ' ') ? Phrase
-        : Japanese.IsLeaning(end, first) ? Leaning
-        : end is '。' or '！' or '？' || (end < '\u3000' && first < '\u3000') ? 0
-        : end is '、' ? Comma : Run;
+    static int TearBetween(string last, string word, string next, bool isApart)
+    {
+        if (last is not [.., var end] || word is not [var first, ..])
+            return isApart ? 0 : Phrase; // an icon
+        if (Japanese.IsNeverFirst(first))
+            return Never;
+        var isLatin = end < '\u3000' && first < '\u3000';
+        if ((isLatin && !isApart) || Japanese.IsSamePhrase(end, first, next is [var second, ..] ? second : ' '))
+            return Phrase;
+        return Japanese.IsLeaning(end, first) ? Leaning
+            : isLatin || end is '。' or '！' or '？' ? 0
+            : end is '、' ? Comma : Run;
+    }
 
     static float WidthOf(List<Word> line) =>
         line.Take(line.FindLastIndex(word => !word.IsBlank) + 1).Sum(word => word.Width);

@@ -6,7 +6,7 @@ public sealed class MintFunctionUI : Row, IIntroductionView
     readonly Place first = new(), second = new();
     readonly Button send = new(Localizer.GetString("TOWN_INTRODUCE"), Skin.Marigold, size: ButtonSize.Large)
     {
-        Width = 420,
+        Width = 360,
     };
     readonly Label letters = new("", TextStyle.Strong) { Least = 32 };
 
@@ -36,8 +36,8 @@ public sealed class MintFunctionUI : Row, IIntroductionView
     /// <summary>Somebody who steps back when he is pressed, or room for somebody.</summary>
     sealed class Place : Row
     {
-        readonly ThumbnailUI portrait = new(132);
-        readonly Slot free = new(132);
+        readonly ThumbnailUI portrait = new(120);
+        readonly Slot free = new(120);
         readonly Label name = new("", TextStyle.Small.Black) { Lines = 2, Least = 24, ShrinksFirst = true };
         readonly Label left = new("", TextStyle.Caption) { Colour = Skin.Text2 };
         readonly Row rings;

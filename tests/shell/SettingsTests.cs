@@ -30,6 +30,23 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void Two_broken_files_make_a_whole_one()
+    {
+        GameContext.Current = TestContext.Create();
+        var path = Path.Combine(folder, "settings.json");
+        _ = new PreferencesStore(path) { ["Guest"] = "5", ["Volume"] = "3", ["Language"] = "Japanese" };
+        var whole = File.ReadAllText(path);
+        File.WriteAllText(path, whole.Replace("\"Guest\"", "\0\0\0"));
+        File.WriteAllText(Path.Combine(folder, "settings.earlier.json"), whole[..whole.IndexOf("Volume")]);
+
+        var settings = new PreferencesStore(path);
+        Assert.Equal(("5", "3", "Japanese"), (settings["Guest"], settings["Volume"], settings["Language"]));
+        Assert.Equal(SettingsDamage.Mended, settings.TakeNews());
+        settings["Volume"] = "4";
+        Assert.Equal(SettingsDamage.None, new PreferencesStore(path).TakeNews());
+    }
+
+    [Fact]
     public void What_a_full_disk_does_not_take_is_written_later()
     {
         GameContext.Current = TestContext.Create();

@@ -25,6 +25,9 @@ public sealed partial class SpendingWalletRunner
         public static readonly UserDataState Nothing =
             new(new(), new(), new Dictionary<string, BCGOnChainNftIdsResponse>(), new(), new(), []);
 
+        /// <summary>What lies in the safe stays there.</summary>
+        public readonly UserDataState WithoutWallet => Nothing with { BCGPoints = BCGPoints };
+
         /// <summary>Only behind the passcode is it read what has moved.</summary>
         public readonly bool KnowsMoves => !ReferenceEquals(ConfirmedHistories, Nothing.ConfirmedHistories);
     }

@@ -96,8 +96,8 @@ public sealed class PreferencesStore
                 return found;
             Log.Error($"The settings in {file} are damaged.");
             damaged.Add(file);
-            if (rest.Count == 0)
-                rest = found;
+            foreach (var (key, value) in found)
+                rest.TryAdd(key, value);
         }
         return rest; // better some wrong letters than nothing
     }
@@ -113,8 +113,22 @@ public sealed class PreferencesStore
         }
         catch (JsonException)
         {
-            values = [];
+            values = File.ReadLines(file).SelectMany(ReadLine).Where(value => value.Key != ChecksumKey)
+                .DistinctBy(value => value.Key).ToDictionary();
             return false;
+        }
+    }
+
+    /// <summary>Each setting has a line of its own, and most lines outlast a bad spot on the disk.</summary>
+    static IEnumerable<KeyValuePair<string, string>> ReadLine(string line)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<Dictionary<string, string>>($"{{{line.Trim().TrimEnd(',')}}}") ?? [];
+        }
+        catch (JsonException)
+        {
+            return [];
         }
     }
 

@@ -80,8 +80,7 @@ public sealed class AccountSettingRunner(PopUpUI ui) : IWalletRunner
     static Command OnRemoved(World world, WalletRemovedMessage _)
     {
         Wallet.DeleteWallet();
-        world.Entities.InspectFirst<SpendingWalletRunner.UserDataState>((ref data) =>
-            data = SpendingWalletRunner.UserDataState.Nothing);
+        world.Entities.InspectFirst<SpendingWalletRunner.UserDataState>((ref data) => data = data.WithoutWallet);
         // The gate has nothing left to guard, and closing it would close the wallet.
         world.Entities.ForEach<PopupRunner.State, PasscodeRunner.InputPasscodeUIState>((ref popup, ref _) =>
             popup.OkCommand = null);

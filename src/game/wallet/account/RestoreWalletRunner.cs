@@ -98,8 +98,7 @@ public sealed class RestoreWalletRunner(PopUpUI ui) : IWalletRunner
     {
         // Nobody need type it again.
         world.Entities.ForEach<PopupRunner.State, RestoreWalletUIState>((ref popup, ref _) => popup.OkCommand = null);
-        world.Entities.InspectFirst<SpendingWalletRunner.UserDataState>((ref data) =>
-            data = SpendingWalletRunner.UserDataState.Nothing);
+        world.Entities.InspectFirst<SpendingWalletRunner.UserDataState>((ref data) => data = data.WithoutWallet);
         return Dispatch.FromTask(async (now, cancel) =>
         {
             await Task.WhenAll(

@@ -8,7 +8,7 @@ public sealed class SpendingWalletCanvasUI : Overlay
     /// <param name="Phase">Before the ledger opens, little can be done with it.</param>
     public sealed record Look(Tab Tab, GamePhase Phase, SpendingInfoUI.Look Spending, WalletInfoUI.Look Wallet);
 
-    readonly Overlay back = Corner("arrow_left", "Back"), options = Corner("menu_options", "Options");
+    readonly Overlay back = Corner("arrow_left", "Back", isWayOut: true), options = Corner("menu_options", "Options");
     readonly TabBar tabs = new(
     [
         LocalLocalizer.Localize("WALLET_SpendingWalletCanvas_SPENDING"),
@@ -94,9 +94,10 @@ public sealed class SpendingWalletCanvasUI : Overlay
         Wallet.Reload.Show(part);
     }
 
-    static Overlay Corner(string icon, string name) => new()
+    static Overlay Corner(string icon, string name, bool isWayOut = false) => new()
     {
-        Width = 112, Height = 112, SinksIn = true, Name = name, Ground = Skin.Slab(Skin.Petrol, hasGlint: false),
+        Width = 112, Height = 112, SinksIn = true, Name = name, IsWayOut = isWayOut,
+        Ground = Skin.Slab(Skin.Petrol, hasGlint: false),
         Children = [new Icon(icon, 64) { Self = Align.Center, Margin = (0, 0, 0, 10) }],
     };
 }

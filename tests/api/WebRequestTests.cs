@@ -197,6 +197,7 @@ public class WebRequestTests
     [Theory]
     [InlineData("read", 0, true)]
     [InlineData("sign in", FakeServer.Gone, true)]
+    [InlineData("sign in", FakeServer.Going, true)]
     [InlineData("sign in", 0, false)]
     [InlineData("change", FakeServer.Gone, true)]
     public void A_server_that_starts_again_is_asked_again(string question, int loss, bool isRepeated)

@@ -69,7 +69,7 @@ public static class BoxKillTrial
                     $$"""{"user_dungeon_id":{{run}},"item_box_id":{{Kind}},"open_num":1,"use_key":false}""", $"{call}");
                 return reply.Status == 200 ? true : throw new InvalidOperationException($"{reply}");
             }
-            catch (Exception fault) when (fault is HttpRequestException or IOException)
+            catch (Exception fault) when (PlainClient.IsCut(fault))
             {
                 await Task.Delay(10);
                 if (!hasPatience)

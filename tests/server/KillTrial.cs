@@ -74,7 +74,7 @@ public static class KillTrial
                     throw new InvalidOperationException($"The server has lost something: {reply}");
                 return;
             }
-            catch (Exception fault) when (fault is HttpRequestException or IOException)
+            catch (Exception fault) when (PlainClient.IsCut(fault))
             {
                 await Task.Delay(10);
             }

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 using System.Text;
 using Newtonsoft.Json.Linq;
 
@@ -54,6 +55,9 @@ public sealed class PlainClient(HttpMessageInvoker http, Uri server)
             ReportToken = token.Single();
         return new((int)reply.StatusCode, await reply.Content.ReadAsStringAsync());
     }
+
+    /// <summary>Whether the server has gone before it could answer.</summary>
+    public static bool IsCut(Exception fault) => fault is HttpRequestException or SocketException or IOException;
 
     static byte[] Pack(byte[] bytes)
     {

@@ -92,7 +92,7 @@ public static class MoneyTrial
                     ? reply
                     : throw new InvalidOperationException($"{what}: {reply}");
             }
-            catch (Exception fault) when (fault is HttpRequestException or IOException)
+            catch (Exception fault) when (PlainClient.IsCut(fault))
             {
                 await Task.Delay(10);
             }

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 using System.Text;
 
 namespace OSTREL.Api;
@@ -71,10 +72,12 @@ sealed class Exchange(HttpMessageInvoker http, AuthHeaders auth)
                     header => header.Key, header => string.Join(",", header.Value), StringComparer.OrdinalIgnoreCase),
                 hash, client);
         }
-        catch (Exception fault) when (fault is HttpRequestException or IOException or OperationCanceledException)
+        // The socket's own fault comes from a server that ends while it takes the connection.
+        catch (Exception fault)
+            when (fault is HttpRequestException or SocketException or IOException or OperationCanceledException)
         {
             Log.APIWarning($"{call.Operation.Name}: {fault.Message}");
-            return fault is HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError }
+            return fault is SocketException or HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError }
                 || call.Operation is { IsRead: true, IsOnce: false } ? Unheard : null;
         }
         finally

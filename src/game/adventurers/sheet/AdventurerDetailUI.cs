@@ -221,13 +221,16 @@ public sealed class AdventurerDetailUI : Column
     static Chip Trait(string value, string kind) =>
         new(Localizer.GetString($"{kind}_{value}"), Skin.Hollow, $"{value}_Icon", 64, 50) { Padding = (10, 0, 20, 0) };
 
-    /// <summary>All of it can be pressed, for the sign is small in a small window.</summary>
+    /// <summary>
+    /// All of it can be pressed, for the sign is small in a small window. What he has none of stays in the background.
+    /// </summary>
     Row FactLine(Fact fact)
     {
         var help = Help(fact.Name, fact.Help);
         return new()
         {
             Width = 570, Height = 76, Gap = 12, OnClick = help.OnClick,
+            Opacity = fact.Value.Any(letter => letter is >= '1' and <= '9') ? 1 : 0.45f,
             Children =
             [
                 new Icon(fact.Icon, 52),
@@ -243,7 +246,7 @@ public sealed class AdventurerDetailUI : Column
 
     RoundButton Help(string title, string text)
     {
-        var help = new RoundButton("help", Skin.Azure, 60);
+        var help = new RoundButton("help", Skin.Cream, 60);
         help.OnClick = () => Explain(help, title, text);
         return help;
     }

@@ -89,7 +89,8 @@ sealed class PartyLooks(PartyInfoUI view)
         LargeNumber Damage(LargeNumber slotDps) => rules.AutoAttackDamage(
             adventurer, rules.SlotDamage(slotDps, order, last), ceiling: true);
 
-        var damage = Damage(parameters.DPS);
+        // The value of a slot that is not open yet is as old as the run.
+        var damage = Damage(slot.IsUnlock ? parameters.DPS : parameters.DpsAt(rules, slot.Level, order));
         var level = slot.Level + offer.Next.Levels;
         var gain = offer.Buys == CoinConsumType.SlotLevelUp
             ? Damage(parameters.DpsAt(rules, level, order)) - damage

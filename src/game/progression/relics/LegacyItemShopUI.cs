@@ -12,7 +12,7 @@ public sealed class LegacyItemShopUI : Column
     readonly Label damage = new("", TextStyle.Small) { Colour = Skin.Mist, IsMarkup = true };
     readonly Button discover = new(Localizer.GetString("RELIC_DISCOVER"), size: ButtonSize.Large)
     {
-        Width = 360, Name = "Discover",
+        Width = 360, Name = "Discover", Reason = Localizer.GetString("RELIC_NO_POINTS"),
     };
     readonly EmptyState noItemTip = new(
         "relic_unknown", Localizer.GetString("RELIC_NONE"), Localizer.GetString("INGAME_LegacyItemShopUI_NOITEMTIP"));

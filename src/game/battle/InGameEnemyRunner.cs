@@ -8,6 +8,9 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
 {
     const float NoLimit = -1;
 
+    /// <summary>A boss may land before anybody strikes him.</summary>
+    static readonly TimeSpan BossEntrance = TimeSpan.FromSeconds(0.5);
+
     /// <summary>Ends what is being shown of an enemy when another one takes its place.</summary>
     CancellationTokenSource showing = new();
 
@@ -57,6 +60,8 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         return Dispatch.FromTask(async (_, _) =>
         {
             await Showing.OrWithout(() => view.Enter(model));
+            if (isBoss)
+                await Frames.Current.Delay(BossEntrance);
             shown.ThrowIfCancellationRequested();
             return new SpawnedMessage(isBoss, model.IsMiniBoss);
         });

@@ -5,7 +5,10 @@ namespace OSTREL.InGame;
 /// <summary>What happens to the whole body of a monster: how it comes, is pushed about, falls and leaves.</summary>
 sealed class MonsterMoves(FightPicture fight)
 {
-    const float SlideSeconds = 0.45f, LeapSeconds = 0.5f, LeavingSeconds = 0.3f;
+    /// <summary>The party strikes an ordinary one at once, and a boss when he has landed.</summary>
+    const float SlideSeconds = 0.25f, LeapSeconds = 0.5f;
+
+    const float LeavingSeconds = 0.3f;
 
     /// <summary>Until nothing is left of it.</summary>
     const float FallSeconds = 0.72f;

@@ -173,6 +173,7 @@ public sealed class MimicManager : IMimicViews
         var arrival = Math.Min(clock / ArrivalSeconds, 1);
         var escape = Math.Max(clock - ArrivalSeconds - WaitSeconds, 0) / EscapeSeconds;
         mimic.RunsOff = escape > 0;
+        escape *= escape; // slow at first, for at the edge there are buttons in the way
         var act = arrival < 1 || mimic.RunsOff ? Act.Trot : Act.Idle;
         if (mimic.Actor.Act != act)
             mimic.Actor.Do(act, fight.Now);

@@ -45,7 +45,14 @@ public sealed class PointingFinger : Overlay
     public bool IsUrgent { get; set; }
 
     /// <summary>What it touches while it taps, on the canvas.</summary>
-    public SKPoint Tip => new(Left + TipPlace.X * HandSize, Top + TipPlace.Y * HandSize);
+    public SKPoint Tip => new(Left + TipInHand.X, Top + TipInHand.Y);
+
+    /// <summary>At the foot of the screen it points down, for there is no room below, and names stand there.</summary>
+    bool IsUpsideDown => Turn != 0;
+
+    SKPoint TipInHand => IsUpsideDown
+        ? new((1 - TipPlace.X) * HandSize, (1 - TipPlace.Y) * HandSize)
+        : new(TipPlace.X * HandSize, TipPlace.Y * HandSize);
 
     protected override void OnEnter() => Tween(float.PositiveInfinity, Ease.Linear, _ => Follow());
 
@@ -86,8 +93,10 @@ public sealed class PointingFinger : Overlay
     {
         var tip = PlaceOf(node, part);
         var tap = Screen!.IsCalm ? 0 : TapWay * MathF.Abs(MathF.Sin(now * 4));
-        // At the foot of the screen the hand would slip out of it.
-        var top = Math.Min(tip.Y - TipPlace.Y * HandSize, Screen.Size.Height - HandSize - 20);
-        (Left, Top, Shift) = (MathF.Round(tip.X - TipPlace.X * HandSize), MathF.Round(top), new(tap, tap));
+        Turn = tip.Y + HandSize > Screen.Size.Height ? 180 : 0;
+        if (IsUpsideDown)
+            (tip.Y, tap) = (node.ToCanvas(new(0, node.Size.Height * 0.3f)).Y, -tap);
+        (Left, Top, Shift) =
+            (MathF.Round(tip.X - TipInHand.X), MathF.Round(tip.Y - TipInHand.Y), new(tap, tap));
     }
 }

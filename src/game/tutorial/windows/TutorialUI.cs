@@ -29,17 +29,18 @@ public sealed class TutorialUI
             Ask(line);
     }
 
-    /// <summary>It opens something and asks for nothing, so it is said once and to the end.</summary>
+    /// <summary>It opens something and asks for nothing, so it is said once, unless the next lesson has begun.</summary>
     void Tell(string words)
     {
         if (news == words)
             return;
         news = words;
-        speech.Say(new(Sign, words));
+        speech.Say(new(Sign, words) { IsOver = () => news != words });
     }
 
     void Ask(TutorialPopupRunner.TutorialWindowUIState line)
     {
+        news = "";
         var isNew = !task.IsVisible || task.Words != line.Description;
         task.Show(line.Description, amount: line.TargetCount > 0 ? $"{line.CurrentCount}/{line.TargetCount}" : "");
         if (!isNew)

@@ -8,7 +8,9 @@ static class FightPictures
     static readonly StageLook Room = new(
         Design: 4, Floor: 4, Room: 17, new(EnemyCountLook.Kind.Count, 3, 5, IsSwitchOn: false, CanSwitch: true),
         IsFloorMax: false, IsNewRecord: true, IsEvent: false, Party: 2, CanChangeParty: true,
-        new(2, Localizer.GetString("DUNGEON_002_NAME"), "", "12 d", CanSwitch: true));
+        new(
+            2, Localizer.GetString("DUNGEON_002_NAME"), "", InGameDungeonSwitchRunner.TimeText(TimeSpan.FromDays(12)),
+            CanSwitch: true));
 
     [Picture("fight-high")]
     public static Screen HighPanel(float scale)

@@ -13,6 +13,7 @@ public sealed class LineBreaksTests : IDisposable
     [InlineData(10, 9, "きょうは|「灯りの小道」に行く")]
     [InlineData(8, 9, "きょうは|この館の中を見る")]
     [InlineData(14, 9, "Relic points |+<b>14</>, +<b>3</>")]
+    [InlineData(19, 9, "Refills your |fizzy MP.")]
     [InlineData(14, 9, "It ends on |Dec 31 2026 |(Thu) 11:59pm")]
     public void Lines_end_where_they_read_well(int width, int most, string lines)
     {

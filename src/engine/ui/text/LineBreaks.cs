@@ -113,6 +113,7 @@ static class LineBreaks
         if ((isLatin && !isApart) || Japanese.IsSamePhrase(end, first, next is [var second, ..] ? second : ' '))
             return Phrase;
         return Japanese.IsLeaning(end, first) ? Leaning
+            : isLatin && next is "" or "\n" ? Leaning // or the last word stands alone
             : isLatin || end is '。' or '！' or '？' ? 0
             : end is '、' ? Comma : Run;
     }

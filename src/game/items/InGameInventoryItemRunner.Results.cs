@@ -115,15 +115,18 @@ public sealed partial class InGameInventoryItemRunner
         ItemBoxOpenResult result, ItemBoxOpenResponse reply, GivenResourceData[] things, UserItemData[] items, uint run)
     {
         var (kind, count, trap) = (result.ItemBoxData, result.OpenValue, TrapData.StringToType(reply.Trap_Type));
+        BoxFilm.Find[] finds = [.. things.Select(given => FindOf(given, items))];
+        string[] notes = [.. NotesOf(result, reply, trap), .. LimitsOf(result, reply, items, run)];
+        // What a thing is for stands below it. Of several, a press on each tells it.
+        if (notes.Length == 0 && things is [{ GetRewardType: RewardType.Item }])
+            notes = [finds[0].Text];
         return new(
-            ArtOf(kind), Several(kind.Name, count), count,
-            [.. things.Select(given => FindOf(given, items))],
-            Localizer.GetString("BOX_TAKE"))
+            ArtOf(kind), Several(kind.Name, count), count, finds, Localizer.GetString("BOX_TAKE"))
         {
             Key = result.UseKey ? MasterData.Item.GetData(kind.KeyItemId!.Value).IconName : null,
             Trap = reply.EffectedUserDungeonAdventurers.Length == 0 ? null
                 : new(SlotLooks.TrapIcons[trap], Localizer.GetString(TrapData.TypeToLabel(trap))),
-            Note = string.Join('\n', [.. NotesOf(result, reply, trap), .. LimitsOf(result, reply, items, run)]),
+            Note = string.Join('\n', notes),
         };
     }
 

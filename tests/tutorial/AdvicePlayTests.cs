@@ -15,7 +15,7 @@ public sealed class AdvicePlayTests : IDisposable
     {
         stage.Save("gold = '5000'");
         stage.Start();
-        stage.Screen.Content = stage.Get<InGameLayout>();
+        (stage.Screen.HasMotion, stage.Screen.Content) = (true, stage.Get<InGameLayout>());
         stage.PlayUntil(() => Badge != 0 && stage.Screen.FindFree("Advice") is not null);
 
         stage.Screen.Tap("Advice");
@@ -23,6 +23,10 @@ public sealed class AdvicePlayTests : IDisposable
         Assert.Equal(0, Badge);
         stage.Screen.Tap("Follow 1");
         stage.PlayUntil(() => stage.Screen.FindFree("Buy 2") is not null, seconds: 3);
+        stage.PlayUntil(
+            () => stage.Screen.Find("Finger") is PointingFinger finger
+                && stage.Screen.PressableAt(finger.Tip)?.Name == "Buy 2",
+            seconds: 2);
         stage.Play(6);
         Assert.Equal(0, Badge); // he has heard it
     }

@@ -28,13 +28,14 @@ public sealed partial class AdviceRunner
         ShouldGetState: false, IsUseButton: false, IsLockScaling: true, HalfSize: false, (int)tab));
 
     /// <summary>Opens the tab and shows the button there, which may lie far down in a list.</summary>
-    Command Show(FooterType tab, string button) => Command.Batch(Open(tab), Command.FromTask(async cancel =>
+    Command Show(FooterType tab, string button) => Command.Batch(Open(tab), Dispatch.FromLoopTask(async cancel =>
     {
         var end = Frames.Current.RealTime + TimeSpan.FromSeconds(PatienceWithTabs);
         Node? Find() => layout.PanelContent.All().FirstOrDefault(node => node.Name == button && node.Size.Height > 0);
         await Frames.Current.WaitUntil(() => Find() is not null || Frames.Current.RealTime > end, cancel);
+        var hint = new TutorialPopupRunner.ShowHintMessage(new(tab, button));
         if (Find() is not { } found)
-            return;
+            return hint;
         var row = found;
         while (row.Parent is { Parent: not (null or ScrollView) })
             row = row.Parent;
@@ -42,5 +43,6 @@ public sealed partial class AdviceRunner
             list.Reveal(row);
         found.Sparkle();
         _ = found.Pop();
+        return hint;
     }));
 }

@@ -6,8 +6,11 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class PointingFinger : Overlay
 {
-    /// <summary>Until it comes, how long it taps, and from one visit to the next.</summary>
-    const double Patience = 8, ShortPatience = 2, Visit = 9, Interval = 20;
+    /// <summary>The seconds until it comes by itself, or for something whose gold may soon be gone.</summary>
+    public const double Patience = 8, ShortPatience = 2;
+
+    /// <summary>How long it taps, and from one visit to the next.</summary>
+    const double Visit = 9, Interval = 20;
 
     /// <summary>Looking for a name goes through the whole screen.</summary>
     const double BetweenLooks = 0.2;
@@ -29,20 +32,8 @@ public sealed class PointingFinger : Overlay
         Children = [new Icon("finger", HandSize)];
     }
 
-    /// <summary>A name that a node bears. The patience begins with the first one.</summary>
-    public string Target
-    {
-        get;
-        set
-        {
-            if (field.Length == 0)
-                since = (Screen?.Time ?? 0) - (IsUrgent ? Patience - ShortPatience : 0);
-            (field, nextLook) = (value, 0);
-        }
-    } = "";
-
-    /// <summary>It comes almost at once. Say so before the target.</summary>
-    public bool IsUrgent { get; set; }
+    /// <summary>A name that a node bears.</summary>
+    public string Target { get; private set; } = "";
 
     /// <summary>What it touches while it taps, on the canvas.</summary>
     public SKPoint Tip => new(Left + TipInHand.X, Top + TipInHand.Y);
@@ -54,6 +45,14 @@ public sealed class PointingFinger : Overlay
         ? new((1 - TipPlace.X) * HandSize, (1 - TipPlace.Y) * HandSize)
         : new(TipPlace.X * HandSize, TipPlace.Y * HandSize);
 
+    /// <param name="target">The patience begins with the first one, and anew where there is none.</param>
+    public void Show(string target, double patience)
+    {
+        if (Target.Length == 0 || patience == 0)
+            since = (Screen?.Time ?? 0) - (Patience - patience);
+        (Target, nextLook) = (target, 0);
+    }
+
     protected override void OnEnter() => Tween(float.PositiveInfinity, Ease.Linear, _ => Follow());
 
     void Follow()
@@ -62,7 +61,7 @@ public sealed class PointingFinger : Overlay
         if (now >= nextLook)
         {
             nextLook = now + BetweenLooks;
-            var isDue = Target.Length > 0 && now - since > Patience && (now - since - Patience) % Interval < Visit;
+            var isDue = Target.Length > 0 && now - since >= Patience && (now - since - Patience) % Interval < Visit;
             // Nobody is sent to a button that is off.
             place = isDue && Find() is { IsOff: false } found ? found : null;
             part = place is null ? default : PartOf(place);

@@ -8,6 +8,8 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
 
     const uint TipId = uint.MaxValue;
 
+    static readonly TimeSpan HintTime = TimeSpan.FromSeconds(6);
+
     /// <summary>The line that says what to do.</summary>
     /// <param name="TargetCount">0 where nothing is counted.</param>
     /// <param name="IsNews">The player may take as long as he likes, so the line goes by itself.</param>
@@ -18,6 +20,9 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
     /// <param name="Tab">In which the target lies; none for the fight.</param>
     public record struct FingerState(FooterType Tab, string Target) : IState;
 
+    /// <summary>The player has asked for advice and is led there. It goes before all lessons.</summary>
+    public record struct HintState(FingerState Finger) : IState;
+
     public record struct TutorialWindowDetailUIState(TutorialImagesData[] Pages, uint Id, bool StopsTime) : IState;
 
     public readonly record struct OpenTutorialWindowUIMessage(
@@ -25,6 +30,8 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
     public readonly record struct TutorialWindowUICloseMessage : IMessage;
     public readonly record struct OpenFingerStateMessage(FingerState Finger) : IMessage;
     public readonly record struct CloseFingerMessage : IMessage;
+    public readonly record struct ShowHintMessage(FingerState Finger) : IMessage;
+    public readonly record struct CloseHintMessage : IMessage;
 
     /// <param name="Group">Of the pages.</param>
     /// <param name="Id">Of the task; one window for each.</param>
@@ -50,8 +57,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             Render.OnChanged(LineOf, (line, _, _) => view.Show(line)),
-            Render.OnChanged(TargetOf, (target, _, world) => view.Point(
-                target, isUrgent: world.Entities.Any<TutorialRunner.TaskState>(task => task.Price > 0))),
+            Render.OnChanged(TargetOf, (target, _, _) => view.Point(target.Name, target.Patience)),
             PopupRunner.SpawnContent<TutorialWindowDetailUIState, PicturePagesUI>(
                 popups, () => new(), BindPages, width: 1160))),
         Updater.CaseOf<OpenTutorialWindowUIMessage>((world, message) => Put(
@@ -60,6 +66,10 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
         Updater.CaseOf<TutorialWindowUICloseMessage>((world, _) => Remove<TutorialWindowUIState>(world)),
         Updater.CaseOf<OpenFingerStateMessage>((world, message) => Put(world, message.Finger)),
         Updater.CaseOf<CloseFingerMessage>((world, _) => Remove<FingerState>(world)),
+        Updater.CaseOf<ShowHintMessage>((world, message) => Command.Batch(
+            Put(world, new HintState(message.Finger)), Dispatch.Delay(HintTime, _ => new CloseHintMessage()))),
+        Updater.CaseOf<CloseHintMessage>((world, _) => Remove<HintState>(world)),
+        Updater.CaseOf<GoldPurchase.BoughtMessage>((world, _) => Remove<HintState>(world)),
         Updater.CaseOf<OpenTutorialWindowDetailUIMessage>(OnOpenPages),
         Updater.CaseOf<OpenTutorialRewardTipUIMessage>((_, message) => Dispatch.Just(_ =>
             new OpenTutorialWindowDetailUIMessage(message.IsTutorialCompleted ? LastRewardTips : RewardTips, TipId))),
@@ -77,10 +87,16 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
             };
     }
 
+    static (string Name, double Patience) TargetOf(ReadOnlyWorld world) =>
+        world.Entities.First<HintState>().TryGet(out var hint) ? (WayTo(world, hint.Finger), 0)
+        : (LessonOf(world), world.Entities.Any<TutorialRunner.TaskState>(task => task.Price > 0)
+            ? PointingFinger.ShortPatience
+            : PointingFinger.Patience);
+
     /// <summary>
     /// In another tab the finger first points at the way there. Lessons go before the boss, for they make stronger.
     /// </summary>
-    static string TargetOf(ReadOnlyWorld world)
+    static string LessonOf(ReadOnlyWorld world)
     {
         if (world.Entities.First<FingerState>().TryGet(out var finger) && TutorialRunner.Savings(world) is null)
             return WayTo(world, finger);

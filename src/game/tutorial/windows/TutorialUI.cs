@@ -67,6 +67,6 @@ public sealed class TutorialUI
     }
 
     /// <param name="target">The name of what it shows; empty for nothing.</param>
-    /// <param name="isUrgent">The gold for it may soon be gone.</param>
-    public void Point(string target, bool isUrgent) => (finger.IsUrgent, finger.Target) = (isUrgent, target);
+    /// <param name="patience">In seconds, until the finger comes.</param>
+    public void Point(string target, double patience) => finger.Show(target, patience);
 }

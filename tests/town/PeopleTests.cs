@@ -60,7 +60,7 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Fact]
-    public void The_next_newcomer_waits_until_the_player_has_read_about_the_first()
+    public void Whoever_came_with_the_first_is_not_announced_again()
     {
         hall.Write(db => db.Execute("INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 301), (1, 301)"));
         Ask(() => PlayerData.UserItemBoxes.SyncFromServer(default));
@@ -71,7 +71,7 @@ public sealed class PeopleTests : IDisposable
         SeeFilm("Details");
         Assert.Null(Film);
         hall.Screen.Tap("Close");
-        SeeFilm("GoOn");
+        hall.Play(1);
         Assert.Null(Film);
     }
 

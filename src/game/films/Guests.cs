@@ -4,7 +4,7 @@ namespace OSTREL.Films;
 public static class Guests
 {
     /// <param name="Wanted">Whom the player wants to see more closely, or 0.</param>
-    /// <param name="Waiting">They come when he has seen enough.</param>
+    /// <param name="Waiting">Nobody has seen them yet. They come when he has read enough.</param>
     public readonly record struct Welcomed(uint Wanted, UserAdventurerData[] Waiting, Entrance Entrance);
 
     /// <summary>Ten people come through the gate at once, and the next ten after them.</summary>
@@ -50,7 +50,7 @@ public static class Guests
             if (!film.IsCurious)
                 continue;
             var great = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!;
-            return new(great.Id, [.. group.Where(person => person != great), .. guests], entrance);
+            return new(great.Id, guests, entrance);
         }
         return default;
     }

@@ -17,7 +17,7 @@ public sealed class FightLayoutTests
         studio.Enemy.AnnounceAttack("Mossy Embrace");
 
         var info = studio.Layout.Hud.Children.OfType<EnemyInfoUI>().Single();
-        Assert.Contains(info.All().OfType<Label>(), label => label.Text == "Mossy Embrace");
+        Assert.Contains(info.All().OfType<Label>(), label => label.Text.Contains("Mossy Embrace"));
         Assert.DoesNotContain(studio.Layout.Fight.All().OfType<Label>(), label => label.Text.Length > 0);
     }
 

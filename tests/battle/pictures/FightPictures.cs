@@ -19,7 +19,7 @@ static class FightPictures
         studio.Stage.Show(Room);
         studio.Enemy.Show(new("Moss Golem", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17, 30));
         studio.Play(1);
-        studio.Enemy.AnnounceAttack("Mossy Embrace");
+        studio.Enemy.AnnounceAttack("Everybody on the Grill");
         Strike(studio);
         return studio.Shoot();
     }

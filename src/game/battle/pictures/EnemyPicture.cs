@@ -121,7 +121,7 @@ public sealed class EnemyPicture : IEnemyView
             return;
         SE.Play(SEType.EnemyAttack);
         var announced = call = new();
-        info.Call(name, WarningSeconds);
+        info.Call(Localizer.GetStringFormat("INGAME_EnemyInfoCanvas_CALL", name), WarningSeconds);
         fight.Play(WarningSeconds, clock =>
         {
             monster.Flash = 0.35f * MathF.Abs(MathF.Sin(clock * MathF.PI));

@@ -46,7 +46,13 @@ public sealed class TownPainter : ITownPainter, IDisposable
     {
         return Count(Show());
 
-        async Task Show() => view.Show(await TownGallery.Current.Find(wish));
+        async Task Show()
+        {
+            var picture = await TownGallery.Current.Find(wish);
+            // The player may have gone on to a place that was painted sooner.
+            if (!hung.Exists(other => other.View == view && other.Wish != wish))
+                view.Show(picture);
+        }
     }
 
     async Task Count(Task picture)

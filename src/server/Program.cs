@@ -48,6 +48,7 @@ async Task Prepare()
     _ = database.KeepCopies(TimeProvider.System);
     await Task.Delay(4000);
     await server.Prepare();
+    await Housekeeping.Run();
 }
 
 static async Task EndOf(int process)

@@ -119,6 +119,8 @@ public sealed class LocalServer(string data)
             ])
         {
             RedirectStandardOutput = true,
+            // The C library would keep a stock of memory for every thread that ever asked.
+            Environment = { ["MALLOC_ARENA_MAX"] = "2" },
         })!;
     }
 }

@@ -34,6 +34,7 @@ public sealed partial class GameWindow : IDisposable
     {
         this.placeFile = placeFile;
         NativeMemory.Economise();
+        SoftwareDrawing.LimitThreads();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(
             ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint

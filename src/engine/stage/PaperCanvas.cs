@@ -51,10 +51,10 @@ public sealed class PaperCanvas : StageCanvas
 
     public SKImage Snapshot() => surface!.Snapshot();
 
-    public override Sheet Upload(Painting painting)
+    public override Sheet Upload(SKSizeI size, ReadOnlySpan<uint> pixels)
     {
-        sheets.Add(++last, painting.ToImage());
-        return new(last, painting.Width, painting.Height);
+        sheets.Add(++last, Painting.ToImage(size, pixels));
+        return new(last, size.Width, size.Height, size);
     }
 
     public override void Free(Sheet sheet)

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>
@@ -8,16 +10,23 @@ namespace Engine;
 /// <param name="fewest">So many pictures stay, however large they are.</param>
 sealed class Projector(StageCanvas canvas, long most, int fewest = 1) : IDisposable
 {
+    /// <summary>Pictures and shadows of a whole party and its enemies, in two frames.</summary>
+    const int SeenTogether = 32;
+
+    /// <summary>In pixels.</summary>
+    const int LargestFigure = 250_000;
+
     readonly record struct Slide(PackedPainting Picture, Sheet Sheet);
 
     // The latest one is the last.
     readonly LinkedList<Slide> slides = [];
     readonly Dictionary<PackedPainting, LinkedListNode<Slide>> places = [];
+    readonly Random dice = new(1);
     long bytes;
 
-    /// <summary>For the pixels of one picture, on their way to the canvas.</summary>
+    /// <summary>For the pixels of one figure, on their way to the canvas.</summary>
     [ThreadStatic]
-    static uint[]? room;
+    static uint[]? desk;
 
     public Sheet Show(PackedPainting picture)
     {
@@ -27,13 +36,18 @@ sealed class Projector(StageCanvas canvas, long most, int fewest = 1) : IDisposa
             slides.AddLast(known);
             return known.Value.Sheet;
         }
-        var painting = picture.Unpack(ref room);
-        var size = SizeOf(picture);
+        var (size, format) = (SizeOf(picture), new SKSizeI(picture.Width, picture.Height));
+        // Rooms come seldom, and leave nothing behind.
+        using var floor = size > 4 * LargestFigure ? SKData.Create(size) : null;
+        var pixels = floor is null
+            ? (desk ??= new uint[LargestFigure]).AsSpan(0, format.Width * format.Height)
+            : MemoryMarshal.Cast<byte, uint>(floor.Span);
+        picture.Unpack(pixels);
         while (bytes > most && slides.Count > fewest)
             canvas.Free(TakeOut());
         var sheet = bytes + size > most && slides.Count >= fewest
-            ? canvas.Replace(TakeOut(), painting)
-            : canvas.Upload(painting);
+            ? canvas.Replace(TakeOut(canvas.RoomFor(format)), format, pixels)
+            : canvas.Upload(format, pixels);
         places.Add(picture, slides.AddLast(new Slide(picture, sheet)));
         bytes += size;
         return sheet;
@@ -45,10 +59,23 @@ sealed class Projector(StageCanvas canvas, long most, int fewest = 1) : IDisposa
             canvas.Free(TakeOut());
     }
 
-    Sheet TakeOut()
+    /// <param name="room">One that has it already is best.</param>
+    Sheet TakeOut(SKSizeI room = default)
     {
-        var (picture, sheet) = slides.First!.Value;
-        slides.RemoveFirst();
+        // Motions repeat: when not all pictures fit, the one that was shown longest ago is the next one to be wanted.
+        var (leaving, free) = (slides.First!, Math.Max(1, slides.Count - SeenTogether));
+        var first = dice.Next(free);
+        for (var place = 0; place < first; place++)
+            leaving = leaving.Next!;
+        var same = leaving;
+        for (var place = first; place < free && same is not null; place++, same = same.Next)
+            if (same.Value.Sheet.Room == room)
+            {
+                leaving = same;
+                break;
+            }
+        var (picture, sheet) = leaving.Value;
+        slides.Remove(leaving);
         places.Remove(picture);
         bytes -= SizeOf(picture);
         return sheet;

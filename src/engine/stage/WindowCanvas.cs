@@ -13,6 +13,12 @@ public sealed unsafe class WindowCanvas : StageCanvas
     /// Beyond this width pictures cost much memory and gain little: they are shown larger than painted.
     /// </summary>
     const int MostPixels = 960;
+
+    /// <summary>In pixels.</summary>
+    const int LargestFigure = 640, Step = 32;
+
+    static readonly uint[] gap = new uint[LargestFigure + 1];
+
     const string EffectsShader = """
         #version 330
         in vec2 fragTexCoord;
@@ -66,9 +72,9 @@ public sealed unsafe class WindowCanvas : StageCanvas
         int Place(string name) => Raylib.GetShaderLocation(effects, name);
         (noisePlace, sizePlace, flashPlace) = (Place("noise"), Place("size"), Place("flash"));
         (burntPlace, glintPlace) = (Place("burnt"), Place("glint"));
-        noise = Upload(SparkArt.Clouds);
+        noise = Load(SparkArt.Clouds);
         Raylib.SetTextureWrap(Texture(noise), TextureWrap.Repeat);
-        sprites = Upload(SparkArt.Sprites);
+        sprites = Load(SparkArt.Sprites);
         Soften(noise, isSoft: true);
         Soften(sprites, isSoft: true);
     }
@@ -87,19 +93,43 @@ public sealed unsafe class WindowCanvas : StageCanvas
         offscreen = new(Width, Math.Max(Height, Battle.TallestFor(Width)));
     }
 
-    public override Sheet Upload(Painting painting) => Upload(painting, 0);
+    public override Sheet Upload(SKSizeI size, ReadOnlySpan<uint> pixels) =>
+        Replace(new(Offscreen.NewTexture(), 0, 0, default), size, pixels);
 
-    /// <summary>Puts new pixels into a texture that exists already, or makes one.</summary>
-    static Sheet Upload(Painting painting, uint id)
+    /// <summary>A new size would make the driver look for fresh memory, which takes longer than the copy.</summary>
+    public override Sheet Replace(Sheet old, SKSizeI size, ReadOnlySpan<uint> pixels)
     {
-        if (id == 0)
-            id = Offscreen.NewTexture();
-        fixed (uint* pixels = painting.Pixels)
-            Offscreen.Fill(id, painting.Width, painting.Height, pixels);
-        return new(id, painting.Width, painting.Height);
+        var room = RoomFor(size);
+        fixed (uint* first = pixels, nothing = gap)
+        {
+            if (room == size)
+                Offscreen.Fill(old.Id, size.Width, size.Height, first);
+            else
+            {
+                if (room != old.Room)
+                    Offscreen.Fill(old.Id, room.Width, room.Height, null);
+                Offscreen.Put(old.Id, 0, 0, size.Width, size.Height, first);
+                // A scaled picture mixes its edge with what lies beside it.
+                Offscreen.Put(old.Id, size.Width, 0, 1, size.Height + 1, nothing);
+                Offscreen.Put(old.Id, 0, size.Height, size.Width, 1, nothing);
+            }
+        }
+        return new(old.Id, size.Width, size.Height, room);
     }
 
-    public override Sheet Replace(Sheet old, Painting painting) => Upload(painting, old.Id);
+    /// <summary>Figures get a little more, so that their next picture fits too. Rooms are large and all alike.</summary>
+    public override SKSizeI RoomFor(SKSizeI size) => Math.Max(size.Width, size.Height) > LargestFigure
+        ? size
+        : new((size.Width / Step + 1) * Step, (size.Height / Step + 1) * Step);
+
+    /// <summary>One that stays, in a texture of just its size: it may be repeated.</summary>
+    static Sheet Load(Painting painting)
+    {
+        var id = Offscreen.NewTexture();
+        fixed (uint* pixels = painting.Pixels)
+            Offscreen.Fill(id, painting.Width, painting.Height, pixels);
+        return new(id, painting.Width, painting.Height, new(painting.Width, painting.Height));
+    }
 
     public override void Free(Sheet sheet)
     {
@@ -130,7 +160,7 @@ public sealed unsafe class WindowCanvas : StageCanvas
             return;
         }
         var place = new Rectangle(corner.X, corner.Y, Width * Magnification, Height * Magnification);
-        Soften(new(offscreen!.Texture.Id, 0, 0), isSoft: true);
+        Soften(new(offscreen!.Texture.Id, 0, 0, default), isSoft: true);
         target?.Begin(SKRectI.Create(target.Width, target.Height));
         // It covers everything, also where light has no cover.
         Rlgl.DisableColorBlend();
@@ -156,22 +186,26 @@ public sealed unsafe class WindowCanvas : StageCanvas
         var place = new Vector2(MathF.Round(x), MathF.Round(y));
         if (effect.IsNone)
         {
-            Raylib.DrawTextureEx(Texture(sheet), place, 0, scale, Color.White);
+            DrawWhole(sheet, place, scale);
             return;
         }
         Raylib.BeginShaderMode(effects);
-        Set(sizePlace, new Vector2(sheet.Width, sheet.Height), ShaderUniformDataType.Vec2);
+        Set(sizePlace, new Vector2(sheet.Room.Width, sheet.Room.Height), ShaderUniformDataType.Vec2);
         Set(flashPlace, effect.Flash, ShaderUniformDataType.Float);
         Set(burntPlace, effect.Burnt, ShaderUniformDataType.Float);
         Set(glintPlace, effect.Glint, ShaderUniformDataType.Float);
         if (effect.Burnt > 0)
             Raylib.SetShaderValueTexture(effects, noisePlace, Texture(noise));
-        Raylib.DrawTextureEx(Texture(sheet), place, 0, scale, Color.White);
+        DrawWhole(sheet, place, scale);
         Raylib.BeginShaderMode(copy);
 
         void Set<T>(int uniform, T value, ShaderUniformDataType type) where T : unmanaged =>
             Raylib.SetShaderValue(effects, uniform, value, type);
     }
+
+    static void DrawWhole(Sheet sheet, Vector2 place, float scale) => Raylib.DrawTexturePro(
+        Texture(sheet), new(0, 0, sheet.Width, sheet.Height),
+        new(place.X, place.Y, sheet.Width * scale, sheet.Height * scale), default, 0, Color.White);
 
     public override void Dispose()
     {
@@ -198,7 +232,7 @@ public sealed unsafe class WindowCanvas : StageCanvas
 
     static Texture2D Texture(Sheet sheet) => new()
     {
-        Id = sheet.Id, Width = sheet.Width, Height = sheet.Height, Mipmaps = 1,
+        Id = sheet.Id, Width = sheet.Room.Width, Height = sheet.Room.Height, Mipmaps = 1,
         Format = PixelFormat.UncompressedR8G8B8A8,
     };
 

@@ -76,13 +76,16 @@ public sealed unsafe class Offscreen : IDisposable
         Rlgl.DisableTexture();
     }
 
-    /// <summary>Replaces whole rows.</summary>
-    public void Write(int top, int height, void* pixels)
+    /// <summary>Gives a part of a texture new pixels.</summary>
+    public static void Put(uint id, int left, int top, int width, int height, void* pixels)
     {
-        Rlgl.EnableTexture(Texture.Id);
-        texSubImage(Texture2D, 0, 0, top, Width, height, Bgra, UnsignedByte, pixels);
+        Rlgl.EnableTexture(id);
+        texSubImage(Texture2D, 0, left, top, width, height, Bgra, UnsignedByte, pixels);
         Rlgl.DisableTexture();
     }
+
+    /// <summary>Replaces whole rows.</summary>
+    public void Write(int top, int height, void* pixels) => Put(Texture.Id, 0, top, Width, height, pixels);
 
     /// <summary>
     /// Until the end raylib draws here, in pixels from the upper left corner. All alpha is premultiplied.

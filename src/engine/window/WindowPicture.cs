@@ -15,6 +15,7 @@ sealed class WindowPicture : IDisposable
     readonly Shader copy = Raylib.LoadShaderFromMemory(null, Offscreen.CopyShader);
     readonly List<SKRectI> changes = [];
     SKSurface surface = null!;
+    FilledCells filled = null!;
 
     /// <summary>The interface, and the fight with the interface over it.</summary>
     Offscreen sheet = null!, both = null!;
@@ -28,6 +29,7 @@ sealed class WindowPicture : IDisposable
         (sheet, both) = (new(size.Width, size.Height), new(size.Width, size.Height));
         Surround.Draw(surface.Canvas, screen.Assets, size, screen.ToPixels(SKRect.Create(screen.Size)));
         changes.Add(SKRectI.Create(size));
+        filled = new(size);
     }
 
     /// <param name="isNew">The stage has a new picture.</param>
@@ -64,6 +66,7 @@ sealed class WindowPicture : IDisposable
     {
         using var pixels = surface.PeekPixels();
         sheet.Write(change.Top, change.Height, (byte*)pixels.GetPixels() + change.Top * pixels.RowBytes);
+        filled.Look(change, (uint*)pixels.GetPixels(), pixels.RowBytes / sizeof(uint));
     }
 
     void Join(IStage stage, SKRectI fight)
@@ -71,9 +74,10 @@ sealed class WindowPicture : IDisposable
         stage.Show(fight.Location, both);
         both.Begin(fight);
         Raylib.BeginShaderMode(copy);
-        Raylib.DrawTextureRec(
-            sheet.Texture, new(fight.Left, fight.Top, fight.Width, fight.Height), new(fight.Left, fight.Top),
-            Color.White);
+        foreach (var part in filled.Within(fight))
+            Raylib.DrawTextureRec(
+                sheet.Texture, new(part.Left, part.Top, part.Width, part.Height), new(part.Left, part.Top),
+                Color.White);
         Raylib.EndShaderMode();
         both.End();
         both.Copy(fight, fight.Location, target: null);

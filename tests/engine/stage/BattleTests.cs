@@ -113,12 +113,11 @@ public sealed class BattleTests : IDisposable
                 0, 0, 40, 40, [.. Enumerable.Range(0, 1600).Select(_ => 0x80808080 ^ Noise(step))])),
         ];
 
-        var room = new uint[1];
         foreach (var picture in pictures)
         {
-            var unpacked = new PackedPainting(picture).Unpack(ref room);
-            Assert.Equal(picture.Pixels, unpacked.Pixels.AsSpan(0, picture.Pixels.Length).ToArray());
-            Assert.Equal(picture with { Pixels = room }, unpacked);
+            var pixels = new uint[picture.Pixels.Length];
+            new PackedPainting(picture).Unpack(pixels);
+            Assert.Equal(picture.Pixels, pixels);
         }
     }
 }

@@ -1,5 +1,4 @@
-using System.Buffers;
-using System.Diagnostics.CodeAnalysis;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -24,12 +23,11 @@ sealed class PackedPainting
     public PackedPainting(Painting painting)
     {
         (Left, Top, Width, Height) = (painting.Left, painting.Top, painting.Width, painting.Height);
-        // Most pictures need less than a byte for each pixel.
-        var room = ArrayPool<byte>.Shared.Rent(Width * Height + MostForOne);
-        length = Pack(painting.Pixels, ref room);
-        place = PictureFile.Add(room.AsSpan(0, length));
-        data = place is null ? room[..length] : null;
-        ArrayPool<byte>.Shared.Return(room);
+        // Noise would need all of it. What is not touched costs nothing, and the rest goes back to the machine at once.
+        using var room = SKData.Create(Width * Height * MostForOne);
+        length = Pack(painting.Pixels, room.Span);
+        place = PictureFile.Add(room.Span[..length]);
+        data = place is null ? room.Span[..length].ToArray() : null;
     }
 
     ~PackedPainting()
@@ -44,20 +42,26 @@ sealed class PackedPainting
     public int Height { get; }
     public long Bytes => length;
 
-    /// <param name="room">For the pixels; it grows when it has to.</param>
-    public Painting Unpack([NotNull] ref uint[]? room)
+    public SKImage ToImage()
     {
-        if (room is null || room.Length < Width * Height)
-            room = new uint[Width * Height];
-        var packed = data ?? ArrayPool<byte>.Shared.Rent(length);
-        if (place is { } here)
-            PictureFile.Read(here, packed.AsSpan(0, length));
+        var info = new SKImageInfo(Width, Height, SKColorType.Bgra8888, SKAlphaType.Premul);
+        using var pixels = SKData.Create(info.BytesSize);
+        Unpack(MemoryMarshal.Cast<byte, uint>(pixels.Span));
+        return SKImage.FromPixels(info, pixels, info.RowBytes);
+    }
+
+    public void Unpack(Span<uint> pixels)
+    {
+        if (place is not { } here)
+        {
+            Unpack(data, pixels);
+            return;
+        }
+        using var packed = SKData.Create(length);
+        PictureFile.Read(here, packed.Span);
         // Until here nobody else may get its place.
         GC.KeepAlive(this);
-        Unpack(packed, room.AsSpan(0, Width * Height));
-        if (packed != data)
-            ArrayPool<byte>.Shared.Return(packed);
-        return new(Left, Top, Width, Height, room);
+        Unpack(packed.Span, pixels);
     }
 
     static void Unpack(ReadOnlySpan<byte> packed, Span<uint> pixels)
@@ -99,14 +103,12 @@ sealed class PackedPainting
         }
     }
 
-    static int Pack(ReadOnlySpan<uint> pixels, ref byte[] room)
+    static int Pack(ReadOnlySpan<uint> pixels, Span<byte> room)
     {
         Span<uint> seen = stackalloc uint[64];
         var (at, last) = (0, 0u);
         for (var i = 0; i < pixels.Length; i++)
         {
-            if (at + MostForOne > room.Length)
-                Grow(ref room);
             var pixel = pixels[i];
             if (pixel == last)
             {
@@ -122,19 +124,11 @@ sealed class PackedPainting
                 room[at++] = (byte)(Known | place);
             else
                 at += pixel >> 24 == last >> 24
-                    ? PackColour(pixel, last, room.AsSpan(at))
-                    : PackAll(pixel, room.AsSpan(at));
+                    ? PackColour(pixel, last, room[at..])
+                    : PackAll(pixel, room[at..]);
             seen[place] = last = pixel;
         }
         return at;
-    }
-
-    static void Grow(ref byte[] room)
-    {
-        var larger = ArrayPool<byte>.Shared.Rent(2 * room.Length);
-        room.CopyTo(larger, 0);
-        ArrayPool<byte>.Shared.Return(room);
-        room = larger;
     }
 
     static int PackColour(uint pixel, uint last, Span<byte> room)

@@ -8,11 +8,13 @@ namespace Engine;
 /// </summary>
 public sealed record Painting(int Left, int Top, int Width, int Height, uint[] Pixels)
 {
-    public unsafe SKImage ToImage()
+    public SKImage ToImage() => ToImage(new(Width, Height), Pixels);
+
+    internal static unsafe SKImage ToImage(SKSizeI size, ReadOnlySpan<uint> pixels)
     {
-        fixed (uint* pixels = Pixels)
+        fixed (uint* first = pixels)
             return SKImage.FromPixelCopy(
-                new SKImageInfo(Width, Height, SKColorType.Bgra8888, SKAlphaType.Premul), (nint)pixels);
+                new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Premul), (nint)first);
     }
 
     /// <summary>Lets Skia draw on these pixels.</summary>

@@ -46,7 +46,8 @@ sealed partial class ScenePainter
     float liquid;
     bool paintsLiquidsOnly;
     readonly Samples samples = new();
-    readonly ConcurrentBag<Samples> strips = [];
+    // A bag would hold on to them for as long as the threads live that have used it.
+    readonly ConcurrentQueue<Samples> strips = [];
     readonly KeyShade shade = new();
     readonly Planes pixels = new();
     View view = null!;
@@ -153,13 +154,13 @@ sealed partial class ScenePainter
         }
         Parallel.For(
             0, (height + tall - 1) / tall, new() { MaxDegreeOfParallelism = threads },
-            () => strips.TryTake(out var free) ? free : new(),
+            () => strips.TryDequeue(out var free) ? free : new(),
             (number, _, samples) =>
             {
                 Strip(number, samples);
                 return samples;
             },
-            strips.Add);
+            strips.Enqueue);
     }
 
     /// <summary>

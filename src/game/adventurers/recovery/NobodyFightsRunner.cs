@@ -5,7 +5,7 @@ public sealed class NobodyFightsRunner : IInGameRunner
 {
     readonly SpeechLine line = new("status_sleep", Skin.Wine.Low) { Name = "NobodyFights", IsVisible = false };
 
-    public NobodyFightsRunner(InGameLayout layout) => layout.Speech.Rest(line);
+    public NobodyFightsRunner(InGameLayout layout) => layout.Speech.Warn(line);
 
     public InGameOrder Order => InGameOrder.AdventurerRecovery;
 

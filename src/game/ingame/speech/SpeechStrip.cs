@@ -9,7 +9,7 @@ public sealed class SpeechStrip : Overlay
 {
     public const float LineHeight = 60;
 
-    readonly Row resting = new() { Gap = 12, Justify = Justify.Center };
+    readonly Row resting = new() { Gap = 12, Justify = Justify.Center }, warning = new() { Justify = Justify.Center };
     readonly SpeechLine aim = new("menu_reward") { Name = "Aim", IsVisible = false };
     readonly List<Saying> waiting = [];
     Saying? speaking;
@@ -17,19 +17,20 @@ public sealed class SpeechStrip : Overlay
 
     public SpeechStrip()
     {
-        (Left, Right, Height, Children) = (28, 28, LineHeight, [resting]);
+        (Left, Right, Height, Children) = (28, 28, LineHeight, [resting, warning]);
         Rest(aim);
     }
 
     /// <summary>What the player may work towards. It is there while no other words are.</summary>
     public string Aim { set => aim.Show(value); }
 
-    protected override void OnEnter() => Tween(float.PositiveInfinity, Ease.Linear, _ => aim.IsVisible =
-        aim.Words.Length > 0 && !resting.Children.Any(other =>
-            other != aim && other is { IsVisible: true, Size.Width: > 0 } and not BuffsUI));
+    protected override void OnEnter() => Tween(float.PositiveInfinity, Ease.Linear, _ => Settle());
 
     /// <summary>Something that stays until it hides itself, and gives way to whoever speaks.</summary>
     public void Rest(Node node) => resting.Add(node);
+
+    /// <summary>The same, but all others give way to it.</summary>
+    public void Warn(Node node) => warning.Add(node);
 
     public void Say(Saying saying)
     {
@@ -46,15 +47,25 @@ public sealed class SpeechStrip : Overlay
 
     async Task SpeakInTurn()
     {
-        resting.IsVisible = false;
         while (waiting.Count > 0)
         {
             speaking = waiting[0];
             waiting.RemoveAt(0);
+            Settle();
             if (!speaking.IsOver())
                 await Speak(speaking);
         }
-        (speaking, resting.IsVisible) = (null, true);
+        speaking = null;
+        Settle();
+    }
+
+    /// <summary>Who may be seen while nobody speaks.</summary>
+    void Settle()
+    {
+        warning.IsVisible = speaking is null;
+        resting.IsVisible = speaking is null && !warning.Children.Any(static line => line.IsVisible);
+        aim.IsVisible = aim.Words.Length > 0 && !resting.Children.Any(other =>
+            other != aim && other is { IsVisible: true, Size.Width: > 0 } and not BuffsUI);
     }
 
     async Task Speak(Saying saying)

@@ -15,7 +15,8 @@ public sealed partial class InGameEnemyRunner
     public static bool IsWaitingForPlayer(ReadOnlyWorld world)
     {
         if (ReadingRunner.TimeAway(world) is not { Ticks: > 0 } away || away > Patience
-            || !Run.Find(world).TryGet(out var run) || run.Enemy is not { IsBoss: true, Spawned: true } boss)
+            || !Run.Find(world).TryGet(out var run) || run.Enemy is not { IsBoss: true, Spawned: true } boss
+            || run.Battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None)
             return false;
         var (left, limit) = (run.BossTimer.Timer, Rules.Of(world).NemesisTimerDuration(run.BossTimer.TimeLimit));
         return left > 0 && left < limit - FirstBlows && boss.Hp / boss.MaxHp > left / limit;

@@ -86,8 +86,12 @@ public sealed class SubTutorialRunner(PopUpUI popups) : IInGameRunner, IMintCont
     Command BindPages(
         SubTutorialWindowDetailUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, PicturePagesUI view)
     {
-        view.Show(popups, entity.Id, canHide: true, answer: state.Answer, pages: [.. state.Pages.Select(page => new PicturePagesUI.Page(
-            "sub_tutorial_detail_" + page.Image, Localizer.GetString(page.Title), Localizer.GetString(page.Text)))]);
+        PicturePagesUI.Page[] pages =
+        [
+            .. state.Pages.Select(page => new PicturePagesUI.Page(
+                "sub_tutorial_detail_" + page.Image, Localizer.GetString(page.Title), Localizer.GetString(page.Text))),
+        ];
+        view.Show(popups, entity.Id, pages, canHide: true, state.Answer);
         return Render.OnEvent(view.OnCheckMarkSwitched, (_, isHidden) => SubTutorial.SetHidden(state.Id, isHidden));
     }
 }

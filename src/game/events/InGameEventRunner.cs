@@ -61,7 +61,9 @@ public sealed partial class InGameEventRunner(
         buttons.Show(isReady
             ? [.. DebutRunner.Known(user.IsBeginnerEnd).Select(happening => EventLooks.ButtonOf(happening, known))]
             : []);
-        guide.Show(isReady && !user.IsBeginnerEnd && DebutRunner.Known(isBeginnerEnd: false).Any() ? GuideOf(known.Beginners) : new("", HasHint: false));
+        guide.Show(isReady && !user.IsBeginnerEnd && DebutRunner.Known(isBeginnerEnd: false).Any()
+            ? GuideOf(known.Beginners)
+            : new("", HasHint: false));
     }
 
     /// <summary>What cannot be read counts as nothing, so that the buttons always come.</summary>

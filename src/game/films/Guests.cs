@@ -60,7 +60,8 @@ public static class Guests
         var born = person.Adventurer!;
         return new(
             CharacterModelData.GetLook(new(born)), person.Name, born.GetRarityIndex - 1,
-            $"{Localizer.GetString($"RARITY_{born.Rarity}")} · {Localizer.GetString($"RACE_{born.Race}")} · {Localizer.GetString($"JOB_{born.Job}")}",
+            string.Join(" · ", new[] { $"RARITY_{born.Rarity}", $"RACE_{born.Race}", $"JOB_{born.Job}" }
+                .Select(label => Localizer.GetString(label))),
             [
                 .. born.UserPassiveSkills.Take(3).Select(skill => MasterData.AdventurerSkills.GetData(skill.SkillId))
                     .Select(skill => new ArrivalFilm.Gift(skill.IconName, Localizer.GetString(skill.Name))),

@@ -41,7 +41,8 @@ static class WalletAssets
         .. types.SelectMany(type => InWallet(data, type)).Select(same =>
         {
             var (name, icon) = WalletTexts.OfCollection(same.Collection.AssetName);
-            return new TransferAsset(same.Collection.AssetName, same.Tokens.TokenIds[0], name, icon, $"×{same.Tokens.TokenIds.Length}");
+            var tokens = same.Tokens.TokenIds;
+            return new TransferAsset(same.Collection.AssetName, tokens[0], name, icon, $"×{tokens.Length}");
         }),
     ];
 

@@ -6,9 +6,11 @@ static class LineBreaks
     /// <summary>
     /// What a line costs, and what it costs to end it elsewhere than behind a sentence: behind a comma, between phrases,
     /// behind what leans on the next word, in a phrase (rather at its blank, if it has one), in a 「name」, or before an
-    /// exponent or a full stop. A whole phrase is worth a further line. Only Japanese minds commas: it has no blanks that would show where a phrase begins.
+    /// exponent or a full stop. A whole phrase is worth a further line. Only Japanese minds commas: it has no blanks that
+    /// would show where a phrase begins.
     /// </summary>
-    const int Line = 20, ScarceLine = 1000, Comma = 1, Run = 2, Leaning = 4, Blank = 24, Phrase = 28, Name = 34, Never = 10_000;
+    const int Line = 20, ScarceLine = 1000, Comma = 1, Run = 2, Leaning = 4, Blank = 24, Phrase = 28, Name = 34,
+        Never = 10_000;
 
     /// <summary>A word that is longer than a whole line, such as an address, breaks wherever it must.</summary>
     public static IEnumerable<Word> Divide(Word word, float width)

@@ -9,7 +9,8 @@ public sealed class AdventurerSkillReplaceUI : Column
     /// <param name="RemovePrice">Empty when there is nothing to forget.</param>
     public sealed record Look(
         AdventurerSkillUI.Look Skill, IReadOnlyList<SkillShardCellUI.Look> Shards,
-        (string Icon, string Name) Missing, string Action, string Price, bool IsPayable, string RemovePrice, bool IsRemovalPayable);
+        (string Icon, string Name) Missing, string Action, string Price, bool IsPayable, string RemovePrice,
+        bool IsRemovalPayable);
 
     const int ShardsAtOnce = 5;
 

@@ -13,7 +13,10 @@ public sealed class EnemyInfoUI : Column
     readonly Label all = new("", TextStyle.Caption.Black) { IsOutlined = true };
     readonly Gauge health;
     readonly Gauge time = new(Skin.Marigold, 34) { Grow = 1 };
-    readonly Number seconds = new(TextStyle.Strong, Numbers.In(Localizer.GetStringFormat("UNIT_SECONDS", "0.0"))) { IsOutlined = true };
+    readonly Number seconds = new(TextStyle.Strong, Numbers.In(Localizer.GetStringFormat("UNIT_SECONDS", "0.0")))
+    {
+        IsOutlined = true,
+    };
     readonly Row timer;
 
     public EnemyInfoUI()

@@ -73,7 +73,7 @@ public sealed class AccountLifeTests
     }
 
     [Fact]
-    public void A_report_that_waits_while_the_guild_is_deleted_is_nobodys_error()
+    public void What_is_refused_to_a_deleted_guild_is_nobodys_error()
     {
         var line = new Line();
         using var run = new RunStage(line: line).Start();
@@ -82,8 +82,9 @@ public sealed class AccountLifeTests
         run.Send(new OptionUIRunner.AccountDeleteMessage("", "1234"));
         run.PlayUntil(() => line.Asked[^1] == "users/delete");
         run.Act(() => _ = run.Get<InGameApplication>().OnAppQuit());
+        run.PlayUntil(() => run.Screen.Shows("The account is deleted."));
+        run.Act(() => _ = ApiList.GetPresentBoxes(default)); // a new day may begin now
         run.Play(10);
-        Assert.True(run.Screen.Shows("The account is deleted."));
         Assert.Single(run.Screen.Windows);
         run.Screen.Tap("OK");
         run.PlayUntil(() => run.Next is not null);

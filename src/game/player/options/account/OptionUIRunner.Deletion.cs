@@ -83,7 +83,7 @@ public sealed partial class OptionUIRunner
         using var mask = ApiMask.On();
         var result = await ApiList.DeleteAccount(message.Password, message.DeletionCode, cancel);
         if (result.IsSuccessful)
-            WebRequest.Instance.ForgetListeners(); // the party has fought on, and its report is nothing to anybody now
+            ApiList.ForgetListeners(); // the party fights on, and what it asks now is refused and nothing to anybody
         return new RequestedDeleteAccountMessage(result.IsSuccessful, CodeOf(result));
     });
 

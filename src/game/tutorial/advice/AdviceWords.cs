@@ -51,5 +51,6 @@ public static class AdviceWords
     public static string BossOf(Counsel counsel) =>
         counsel.BossNeeds > 1 ? Localizer.GetStringFormat("ADVICE_BOSS", Times(counsel.BossNeeds)) : "";
 
-    static string Times(double factor) => factor < 10 ? $"{factor:0.#}" : Numbers.Short(Math.Floor(factor));
+    /// <summary>Beyond a thousand nobody can imagine the difference.</summary>
+    static string Times(double factor) => factor < 10 ? $"{factor:0.#}" : factor < 1000 ? $"{Math.Floor(factor)}" : "1,000+";
 }

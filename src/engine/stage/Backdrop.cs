@@ -9,8 +9,8 @@ sealed class Backdrop : IPictures
     const int Ripples = 16;
     const float RipplesPerSecond = 8;
 
-    /// <summary>To paint a room takes more than a hundred megabytes, so one painter does them all.</summary>
-    static readonly WeakReference<ScenePainter?> easel = new(null);
+    /// <summary>To paint a room takes tens of megabytes, so one is painted after the other.</summary>
+    static readonly Lock easel = new();
 
     readonly StageCanvas canvas;
     readonly Projector walls, water;
@@ -87,8 +87,7 @@ sealed class Backdrop : IPictures
         {
             if (isGone)
                 return;
-            if (!easel.TryGetTarget(out var painter))
-                easel.SetTarget(painter = new());
+            using var painter = new ScenePainter();
             var threads = Math.Max(1, Environment.ProcessorCount / 2);
             scenery = Scenery.Load(model, pattern);
             wide = new(scenery.Paint(painter, wideView, threads));

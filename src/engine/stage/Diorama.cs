@@ -16,7 +16,8 @@ public static class Diorama
         scenery.PutFeet(figures.Select(figure => (figure.At, figure.Girth)));
         var view = figures.Count > 0 ? Closer(width, height, figures) : Battle.ViewFor(width, height);
         var threads = Math.Max(1, Environment.ProcessorCount / 4);
-        var painting = scenery.Paint(new(), view, threads, [.. figures.Select(figure => figure.Pose())]);
+        using var painter = new ScenePainter();
+        var painting = scenery.Paint(painter, view, threads, [.. figures.Select(figure => figure.Pose())]);
         SparkArt.AddTo(painting, view, scenery.Sparks(time: 3));
         return painting;
     }

@@ -95,8 +95,8 @@ static class GroundShadow
     /// <summary>Two passes of a small blur, along and across.</summary>
     static float[] Soften(Samples samples)
     {
-        var from = samples.Depth;
-        var to = new float[samples.Stride * samples.Height];
+        var from = samples.Depth.AsSpan(0, samples.Stride * samples.Height).ToArray();
+        var to = new float[from.Length];
         foreach (var step in new[] { 1, samples.Stride })
         {
             for (var i = step * 2; i < to.Length - step * 2; i++)

@@ -6,7 +6,7 @@ using static Engine.Wide;
 namespace Engine;
 
 /// <summary>The items as the key light sees them, so that they throw shadows on themselves.</summary>
-sealed class KeyShade
+sealed class KeyShade : IDisposable
 {
     readonly Samples samples = new(knowsOwners: false);
     Vector3 key;
@@ -53,6 +53,8 @@ sealed class KeyShade
                 at += mesh.Vertices.Length;
             }
     }
+
+    public void Dispose() => samples.Dispose();
 
     Vector3 InLight(Vector3 p) =>
         new(

@@ -7,7 +7,7 @@ namespace Engine;
 /// A picture in the making: red, green, blue and cover, each in its own plane, so that eight pixels can be treated at
 /// once. Light is never brighter than 1, so 16 bits keep more than anybody sees, in half the room.
 /// </summary>
-sealed class Planes
+sealed class Planes : IDisposable
 {
     /// <summary>What 1 is kept as. There is room above it for shares that were rounded up.</summary>
     const float Whole = 65000;
@@ -15,10 +15,10 @@ sealed class Planes
     public int Width;
     public int Height;
     public int Stride;
-    public ushort[] Red = [];
-    public ushort[] Green = [];
-    public ushort[] Blue = [];
-    public ushort[] Cover = [];
+    public readonly Slate<ushort> Red = new();
+    public readonly Slate<ushort> Green = new();
+    public readonly Slate<ushort> Blue = new();
+    public readonly Slate<ushort> Cover = new();
 
     /// <summary>Two small pictures of what shines.</summary>
     public Vector4[] Bright = [];
@@ -26,15 +26,13 @@ sealed class Planes
 
     uint[] sheet = [];
 
+    Slate<ushort>[] All => [Red, Green, Blue, Cover];
+
     public void Clear(int width, int height)
     {
         (Width, Height, Stride) = (width, height, width + 7 & ~7);
-        var size = Stride * height;
-        if (Red.Length < size)
-            (Red, Green, Blue, Cover) = (new ushort[size], new ushort[size], new ushort[size], new ushort[size]);
-        else
-            foreach (var plane in new[] { Red, Green, Blue, Cover })
-                Array.Clear(plane, 0, size);
+        foreach (var plane in All)
+            plane.Clear(Stride * height);
     }
 
     public void Add(int at, float r, float g, float b, float share)
@@ -46,11 +44,17 @@ sealed class Planes
         Cover[at] += (ushort)(share + .5f);
     }
 
-    public F Get(ushort[] plane, int at)
+    public F Get(Slate<ushort> plane, int at)
     {
         var eight = Vector128.LoadUnsafe(ref plane[at]);
         var wide = Vector256.Create(Vector128.WidenLower(eight), Vector128.WidenUpper(eight));
         return new(Vector256.ConvertToSingle(wide.AsInt32()) * (1 / Whole));
+    }
+
+    public void Dispose()
+    {
+        foreach (var plane in All)
+            plane.Dispose();
     }
 
     /// <summary>Empty pixels for a picture that will be cut out of them.</summary>

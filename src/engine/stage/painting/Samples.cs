@@ -8,28 +8,28 @@ namespace Engine;
 /// treated in strips, so that this takes little memory.
 /// </summary>
 /// <param name="knowsOwners">For shadows the depth is enough.</param>
-sealed class Samples(bool knowsOwners = true)
+sealed class Samples(bool knowsOwners = true) : IDisposable
 {
     /// <summary>The first row of the strip.</summary>
     public int Top;
     public int Width;
     public int Height;
     public int Stride;
-    public float[] Depth = [];
-    public int[] Owner = [];
+    public readonly Slate<float> Depth = new();
+    public readonly Slate<int> Owner = new();
 
     public void Clear(int width, int height, int top = 0)
     {
         (Top, Width, Height, Stride) = (top, width, height, width + 8);
-        if (Depth.Length < Stride * height)
-        {
-            Depth = new float[Stride * height];
-            Owner = new int[knowsOwners ? Stride * height : 0];
-            return;
-        }
-        Array.Clear(Depth, 0, Stride * height);
+        Depth.Clear(Stride * height);
         if (knowsOwners)
-            Array.Clear(Owner, 0, Stride * height);
+            Owner.Clear(Stride * height);
+    }
+
+    public void Dispose()
+    {
+        Depth.Dispose();
+        Owner.Dispose();
     }
 
     static readonly F lanes = new(Vector256.Create(.5f, 1.5f, 2.5f, 3.5f, 4.5f, 5.5f, 6.5f, 7.5f));
@@ -62,6 +62,8 @@ sealed class Samples(bool knowsOwners = true)
         var rowZ = lanes * dx + (a.Z + dx * ox + dy * oy);
         F slack = -2e-4f;
         var id = Vector256.Create(owner);
+        var depths = Depth.Whole;
+        var owners = Owner.Whole;
         for (var y = top; y < bottom; y++, rowB += by, rowC += cy, rowZ += dy)
         {
             var wb = rowB;
@@ -69,7 +71,7 @@ sealed class Samples(bool knowsOwners = true)
             var z = rowZ;
             for (int x = left, at = (y - Top) * Stride + x; ; at += 8, wb += bx * 8, wc += cx * 8, z += dx * 8)
             {
-                ref var depth = ref Depth[at];
+                ref var depth = ref depths[at];
                 var old = Vector256.LoadUnsafe(ref depth);
                 var hit = ((wb > slack) & (wc > slack) & (wb + wc < 1.0002f) & (z > new F(old))).V;
                 if (hit.ExtractMostSignificantBits() != 0)
@@ -77,7 +79,7 @@ sealed class Samples(bool knowsOwners = true)
                     Vector256.ConditionalSelect(hit, z.V, old).StoreUnsafe(ref depth);
                     if (knowsOwners)
                     {
-                        ref var own = ref Owner[at];
+                        ref var own = ref owners[at];
                         Vector256.ConditionalSelect(hit.AsInt32(), id, Vector256.LoadUnsafe(ref own))
                             .StoreUnsafe(ref own);
                     }

@@ -39,12 +39,13 @@ sealed partial class ScenePainter
     {
         var at = y * pixels.Stride + x;
         var k = (y * fine - samples.Top) * samples.Stride + x * fine;
-        var first = samples.Owner[k];
+        var owners = samples.Owner.Whole;
+        var first = owners[k];
         var same = true;
         for (var i = 0; i < seen.Length; k += samples.Stride - fine)
             for (var j = 0; j < fine; j++)
             {
-                var o = samples.Owner[k++];
+                var o = owners[k++];
                 seen[i++] = o;
                 same &= o == first;
             }
@@ -133,9 +134,10 @@ sealed partial class ScenePainter
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
         readonly Vector3 Weigh(in Triangle t, float x, float y)
         {
-            var a = p.screen[t.A];
-            var ab = p.screen[t.B] - a;
-            var ac = p.screen[t.C] - a;
+            var screen = p.screen.Whole;
+            var a = screen[t.A];
+            var ab = screen[t.B] - a;
+            var ac = screen[t.C] - a;
             x -= a.X;
             y -= a.Y;
             var size = 1 / (ab.X * ac.Y - ab.Y * ac.X);

@@ -8,14 +8,18 @@ namespace Engine;
 /// Paints scenes on the processor: several samples for the edges in each pixel, light once per surface in it.
 /// No OpenGL is involved, so any thread may paint; keep one ScenePainter per thread, it reuses its memory.
 /// </summary>
-sealed partial class ScenePainter
+sealed partial class ScenePainter : IDisposable
 {
     [ThreadStatic]
     static ScenePainter? mine;
     public static ScenePainter Mine => mine ??= new();
 
     /// <summary>This thread will not paint for a while.</summary>
-    public static void PutAway() => mine = null;
+    public static void PutAway()
+    {
+        mine?.Dispose();
+        mine = null;
+    }
 
     const int StripHeight = 40;
 
@@ -37,8 +41,8 @@ sealed partial class ScenePainter
 
     readonly List<Triangle> triangles = [];
     readonly List<Surface> surfaces = [];
-    Vertex[] world = new Vertex[1 << 14];
-    Vector3[] screen = new Vector3[1 << 15];
+    readonly Slate<Vertex> world = new();
+    readonly Slate<Vector3> screen = new();
     int used;
     int spots;
     int faceSize;
@@ -75,6 +79,8 @@ sealed partial class ScenePainter
         used = spots = 0;
         foreach (var item in items)
             Place(item);
+        world.Reserve(used);
+        screen.Reserve(spots);
         if (threads > 1 && used > 60000)
             Parallel.For(0, surfaces.Count, Move);
         else
@@ -93,7 +99,16 @@ sealed partial class ScenePainter
             Clear();
         }
         InStrips(width, height, threads);
-        return Grade.Finish(pixels, view, left, top, grade, crop, threads);
+        var painting = Grade.Finish(pixels, view, left, top, grade, crop, threads);
+        // The slates go with their painter, and .NET does not see who still reads them.
+        GC.KeepAlive(this);
+        return painting;
+    }
+
+    public void Dispose()
+    {
+        foreach (var table in strips.Append<IDisposable>(samples).Append(shade).Append(pixels).Append(world).Append(screen))
+            table.Dispose();
     }
 
     /// <summary>The part of the view that has something on it, with room for glow. All corners move into it.</summary>
@@ -194,10 +209,6 @@ sealed partial class ScenePainter
             );
             spots += count;
         }
-        if (world.Length < used)
-            Array.Resize(ref world, used * 3 / 2);
-        if (screen.Length < spots)
-            Array.Resize(ref screen, spots * 3 / 2);
     }
 
     /// <summary>Moves a mesh into the world and onto the screen (in samples).</summary>

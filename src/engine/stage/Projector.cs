@@ -37,11 +37,12 @@ sealed class Projector(StageCanvas canvas, long most, int fewest = 1) : IDisposa
             return known.Value.Sheet;
         }
         var (size, format) = (SizeOf(picture), new SKSizeI(picture.Width, picture.Height));
+        var count = picture.Width * picture.Height;
         // Rooms come seldom, and leave nothing behind.
-        using var floor = size > 4 * LargestFigure ? SKData.Create(size) : null;
-        var pixels = floor is null
-            ? (desk ??= new uint[LargestFigure]).AsSpan(0, format.Width * format.Height)
-            : MemoryMarshal.Cast<byte, uint>(floor.Span);
+        using var floor = count > LargestFigure ? SKData.Create(size) : null;
+        if (floor is null && !(desk?.Length >= count))
+            desk = new uint[count];
+        var pixels = floor is null ? desk.AsSpan(0, count) : MemoryMarshal.Cast<byte, uint>(floor.Span);
         picture.Unpack(pixels);
         while (bytes > most && slides.Count > fewest)
             canvas.Free(TakeOut());

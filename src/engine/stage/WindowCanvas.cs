@@ -77,6 +77,7 @@ public sealed unsafe class WindowCanvas : StageCanvas
         sprites = Load(SparkArt.Sprites);
         Soften(noise, isSoft: true);
         Soften(sprites, isSoft: true);
+        Offscreen.DismissCompiler();
     }
 
     /// <summary>How much larger the battle is shown than it is painted.</summary>
@@ -86,11 +87,7 @@ public sealed unsafe class WindowCanvas : StageCanvas
     {
         Magnification = MathF.Max(1, (float)width / MostPixels);
         base.Resize((int)(width / Magnification), (int)(height / Magnification));
-        // The panel moves often, so there is room for its lowest place from the start.
-        if (offscreen is { } known && known.Width == Width && known.Height >= Height)
-            return;
-        offscreen?.Dispose();
-        offscreen = new(Width, Math.Max(Height, Battle.TallestFor(Width)));
+        Offscreen.Stretch(ref offscreen, Width, Height, Math.Max(Height, Battle.TallestFor(Width)));
     }
 
     public override Sheet Upload(SKSizeI size, ReadOnlySpan<uint> pixels) =>

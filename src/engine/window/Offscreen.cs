@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
@@ -56,8 +57,28 @@ public sealed unsafe class Offscreen : IDisposable
     public int Width => Texture.Width;
     public int Height => Texture.Height;
 
+    /// <summary>
+    /// Makes it large enough. Most players leave the panel where it is; for whoever moves it there is room for the lowest
+    /// place at once.
+    /// </summary>
+    public static void Stretch([NotNull] ref Offscreen? known, int width, int height, int tallest)
+    {
+        if (known is not null && known.Width == width && known.Height >= height)
+            return;
+        var isMoved = known?.Width == width;
+        known?.Dispose();
+        known = new(width, isMoved ? tallest : height);
+    }
+
     /// <summary>A function of OpenGL that raylib does not offer.</summary>
     internal static nint Find(string name) => NativeLibrary.GetExport(library, name);
+
+    /// <summary>Nobody writes a program for OpenGL any more. What it knows of its language takes megabytes.</summary>
+    public static void DismissCompiler()
+    {
+        if (NativeLibrary.TryGetExport(library, "glReleaseShaderCompiler", out var release))
+            ((delegate* unmanaged<void>)release)();
+    }
 
     public static uint NewTexture()
     {

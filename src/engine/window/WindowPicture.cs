@@ -17,8 +17,11 @@ sealed class WindowPicture : IDisposable
     SKSurface surface = null!;
     FilledCells filled = null!;
 
-    /// <summary>The interface, and the fight with the interface over it.</summary>
-    Offscreen sheet = null!, both = null!;
+    /// <summary>The interface.</summary>
+    Offscreen sheet = null!;
+
+    /// <summary>The fight with the interface over it.</summary>
+    Offscreen? both;
 
     /// <summary>The window has a new size, and the screen knows it already.</summary>
     public void Resize(Screen screen)
@@ -26,7 +29,7 @@ sealed class WindowPicture : IDisposable
         Free();
         var size = new SKSizeI(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
-        (sheet, both) = (new(size.Width, size.Height), new(size.Width, size.Height));
+        sheet = new(size.Width, size.Height);
         Surround.Draw(surface.Canvas, screen.Assets, size, screen.ToPixels(SKRect.Create(screen.Size)));
         changes.Add(SKRectI.Create(size));
         filled = new(size);
@@ -71,6 +74,7 @@ sealed class WindowPicture : IDisposable
 
     void Join(IStage stage, SKRectI fight)
     {
+        Offscreen.Stretch(ref both, sheet.Width, fight.Bottom, sheet.Height);
         stage.Show(fight.Location, both);
         both.Begin(fight);
         Raylib.BeginShaderMode(copy);
@@ -88,6 +92,7 @@ sealed class WindowPicture : IDisposable
         surface?.Dispose();
         sheet?.Dispose();
         both?.Dispose();
+        both = null;
     }
 
     static bool IsSoftware()

@@ -44,6 +44,12 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(SettingsDamage.Mended, settings.TakeNews());
         settings["Volume"] = "4";
         Assert.Equal(SettingsDamage.None, new PreferencesStore(path).TakeNews());
+
+        // What is broken in both is gone, and nobody says that all is well.
+        foreach (var file in Directory.GetFiles(folder, "settings*.json").Where(file => !file.Contains("damaged")))
+            File.WriteAllText(file, File.ReadAllText(file).Replace("\"Guest\"", "\0\0\0"));
+        settings = new(path);
+        Assert.Equal((null, "4", SettingsDamage.Lost), (settings["Guest"], settings["Volume"], settings.TakeNews()));
     }
 
     [Fact]

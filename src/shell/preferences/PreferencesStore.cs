@@ -21,6 +21,7 @@ public sealed class PreferencesStore
     readonly Dictionary<string, string> values;
     readonly HashSet<string> damaged = [];
     SettingsDamage news;
+    bool isWhole = true;
 
     public PreferencesStore() : this(null) { }
 
@@ -30,7 +31,7 @@ public sealed class PreferencesStore
         this.path = path;
         values = path is null ? [] : Read(path);
         news = damaged.Count == 0 ? SettingsDamage.None
-            : values.Count > 0 ? SettingsDamage.Mended
+            : isWhole ? SettingsDamage.Mended
             : SettingsDamage.Lost;
     }
 
@@ -93,12 +94,17 @@ public sealed class PreferencesStore
         foreach (var file in new[] { path, CopyOf(path) }.Where(File.Exists))
         {
             if (TryRead(file, out var found))
+            {
+                found.Remove(ChecksumKey);
                 return found;
+            }
             Log.Error($"The settings in {file} are damaged.");
             damaged.Add(file);
             foreach (var (key, value) in found)
                 rest.TryAdd(key, value);
         }
+        isWhole = IsRight(rest);
+        rest.Remove(ChecksumKey);
         return rest; // better some wrong letters than nothing
     }
 
@@ -109,12 +115,11 @@ public sealed class PreferencesStore
             values = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file))
                 ?? throw new JsonException("There is nothing in them.");
             // Earlier versions wrote none.
-            return !values.Remove(ChecksumKey, out var sum) || sum == Checksum(values);
+            return !values.ContainsKey(ChecksumKey) || IsRight(values);
         }
         catch (JsonException)
         {
-            values = File.ReadLines(file).SelectMany(ReadLine).Where(value => value.Key != ChecksumKey)
-                .DistinctBy(value => value.Key).ToDictionary();
+            values = File.ReadLines(file).SelectMany(ReadLine).DistinctBy(value => value.Key).ToDictionary();
             return false;
         }
     }
@@ -132,8 +137,12 @@ public sealed class PreferencesStore
         }
     }
 
+    static bool IsRight(Dictionary<string, string> values) =>
+        values.GetValueOrDefault(ChecksumKey) == Checksum(values);
+
     static string Checksum(Dictionary<string, string> values) => Crc32.Calculate(
-        JsonSerializer.SerializeToUtf8Bytes(values.OrderBy(value => value.Key, StringComparer.Ordinal)))
+        JsonSerializer.SerializeToUtf8Bytes(values.Where(value => value.Key != ChecksumKey)
+            .OrderBy(value => value.Key, StringComparer.Ordinal)))
         .ToString("x8", CultureInfo.InvariantCulture);
 
     static string CopyOf(string path) => Path.ChangeExtension(path, "earlier.json");

@@ -46,10 +46,10 @@ public sealed class BootPresenter(BootRunner runner, Scene scene) : IPresenter
 
     static Task TellOfSettings(CancellationToken cancel) => GameContext.Current.Get<PreferencesStore>().TakeNews() switch
     {
-        SettingsDamage.Mended => FolderNotice.Tell(
-            "START_MendedSettings_TITLE", "START_MendedSettings_TEXT", "COMMON_Common_OK", cancel),
-        SettingsDamage.Lost => FolderNotice.Tell(
+        SettingsDamage.None => Task.CompletedTask,
+        SettingsDamage.Lost when !Preferences.HasKey(GuestContents.GuestLoginKey) => FolderNotice.Tell(
             "START_LostSettings_TITLE", "START_LostSettings_TEXT", "COMMON_Common_OK", cancel),
-        _ => Task.CompletedTask,
+        _ => FolderNotice.Tell(
+            "START_MendedSettings_TITLE", "START_MendedSettings_TEXT", "COMMON_Common_OK", cancel),
     };
 }

@@ -80,7 +80,7 @@ public sealed class CarePlayTests : IDisposable
     }
 
     [Fact]
-    public void The_last_shard_of_a_kind_takes_no_other_with_it_and_without_one_nothing_is_forgotten()
+    public void The_last_shard_of_a_kind_takes_no_other_with_it_and_without_any_the_player_is_done()
     {
         Run.Write(db => db.Execute("UPDATE user_item SET num = 1 WHERE item_id = 505"));
         stage.Refresh();
@@ -92,7 +92,7 @@ public sealed class CarePlayTests : IDisposable
         Assert.True(Run.Screen.Shows("Forget"));
         Run.Write(db => db.Execute("DELETE FROM user_item WHERE item_id = 508"));
         stage.Refresh();
-        Assert.False(Run.Screen.Shows("Forget"));
+        Run.PlayUntil(() => Run.Screen.Windows.Count == 1);
     }
 
     [Theory]

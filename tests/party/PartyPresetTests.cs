@@ -12,7 +12,7 @@ public sealed class PartyPresetTests
         var before = new[] { stage.Slot(1).UserDungeonAdventurerId, stage.Slot(2).UserDungeonAdventurerId };
         stage.Save();
 
-        stage.Tap("Rename");
+        stage.Tap("INGAME_PartyInfo_PRESETS", "Rename");
         stage.Run.Screen.PressKey(Key.SelectAll);
         stage.Run.Screen.Type("<b>Owls</b>");
         stage.Tap("OK");

@@ -150,10 +150,11 @@ sealed class PartyStage : IDisposable
     {
         var stage = new PartyStage(gold: 4e4, slots: 8);
         stage.Save();
+        stage.Tap("INGAME_PartyInfo_PRESETS");
         return stage.Picture();
     }
 
-    /// <summary>Under the first number, whose list stays open.</summary>
+    /// <summary>Under the first number.</summary>
     public void Save() => Tap("INGAME_PartyInfo_SAVE", "OK", "SavePreset", "OK");
 
     /// <summary>One after the other, as soon as each is there.</summary>
@@ -184,12 +185,20 @@ sealed class PartyStage : IDisposable
         return stage.Picture();
     }
 
+    [Picture("party-preset-save")]
+    static Screen Unsaved()
+    {
+        var stage = new PartyStage(gold: 4e4, slots: 2);
+        stage.Tap("INGAME_PartyInfo_SAVE", "OK");
+        return stage.Picture();
+    }
+
     [Picture("party-preset-name")]
     static Screen Rename()
     {
         var stage = new PartyStage(gold: 4e4, slots: 2);
         stage.Save();
-        stage.Tap("Rename");
+        stage.Tap("INGAME_PartyInfo_PRESETS", "Rename");
         return stage.Picture();
     }
 }

@@ -28,8 +28,8 @@ public sealed class FooterUI
     readonly Label lockText = new("", TextStyle.Strong) { IsOutlined = true };
     readonly Overlay foot = new()
     {
-        Left = 0, Right = 0, Top = 196, Bottom = 0, Opacity = 0, OnClick = () => { }, Sound = "",
-        Ground = (painter, node) => painter.Fade(node.Box, 0, Counter.WithAlpha(0), Counter, 16 / node.Size.Height),
+        Left = 0, Right = 0, Top = 182, Bottom = 0, Opacity = 0, OnClick = () => { }, Sound = "",
+        Ground = (painter, node) => painter.Fade(node.Box, 0, Counter.WithAlpha(0), Counter, 8 / node.Size.Height),
     };
     readonly Overlay lockPanel;
     readonly Overlay loadingPanel;

@@ -12,10 +12,13 @@ public sealed partial class AdventurerSkillReplaceRunner
         Updater.CaseOf<RequestRetryableTransactionDetail>(OnRequestRetryableTransactionDetail));
 
     static void ShowResult(
-        World world, UpdateUserAdventurerPassiveSkillTransactionData drawn, UserPassiveSkillData? oldSkill) =>
+        World world, UpdateUserAdventurerPassiveSkillTransactionData drawn, UserPassiveSkillData? oldSkill)
+    {
+        world.Entities.InspectFirst<AdventurerSkillReplaceState>((ref screen) => screen.HasDrawn = true);
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString("CARE_NEW_SKILL") },
             new SkillResultState(drawn, oldSkill, HasRequested: false));
+    }
 
     Command BindResult(SkillResultState result, ReadOnlyEntity entity, ReadOnlyWorld world, PassiveSkillResultUI view)
     {

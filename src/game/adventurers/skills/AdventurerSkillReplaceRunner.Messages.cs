@@ -7,7 +7,7 @@ public sealed partial class AdventurerSkillReplaceRunner
     /// <summary>The open screen of one place for a skill.</summary>
     /// <param name="ItemId">The chosen kind of shard; 0 for the first that fits.</param>
     public record struct AdventurerSkillReplaceState(
-        uint UserAdventurerId, uint PassiveSkillIndex, uint ItemId) : IState;
+        uint UserAdventurerId, uint PassiveSkillIndex, uint ItemId, bool HasDrawn) : IState;
 
     /// <summary>The popup that asks whether it shall be so.</summary>
     /// <param name="IsAgain">A skill has just been drawn, and there are shards left.</param>

@@ -23,18 +23,28 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
         Updater.CaseOf<PopupRunner.OnPopupPreCloseMessage>(OnPopupPreClose),
         RequestUpdater(), DrawUpdater());
 
-    static Command BindScreen(
+    Command BindScreen(
         AdventurerSkillReplaceState _, ReadOnlyEntity entity, ReadOnlyWorld world, AdventurerSkillReplaceUI view) =>
         Command.Batch(
             Render.WithEntity<AdventurerSkillReplaceState>(entity.Id).OnChanged(
                 (screen, now) => (screen, Purse.Of(now), PlayerData.UserAdventurer.GetData(screen.UserAdventurerId)),
                 (known, _, now) => view.Show(SkillReplaceLooks.Of(Rules.Of(now), known.screen, known.Item2))),
+            Render.WithEntity<AdventurerSkillReplaceState>(entity.Id).OnChanged(IsUsedUp, (isUsedUp, _, now) =>
+            {
+                if (isUsedUp)
+                    PopupRunner.ClosePopupWindow<AdventurerSkillReplaceState>(now, popups);
+            }),
             Dispatch.OnEvent(view.SelectToggleEvent, (item, _) => new SetToggleMsg(item)),
             Dispatch.OnEvent(view.SelectHintButtonEvent, (item, now) =>
                 new InGameInventoryItemRunner.OnClickSlotItemMessage(
                     Array.Find(Purse.Of(now).Items, shard => shard.ItemId == item)!)),
             Dispatch.OnEvent(view.RemoveListenable, _ => new CheckSkillReplaceOpenMsg(IsRemove: true)),
             Dispatch.OnEvent(view.ReplaceListenable, _ => new CheckSkillReplaceOpenMsg(IsRemove: false)));
+
+    /// <summary>The last shard has been drawn and its skill looked at: nothing is left to do here.</summary>
+    static bool IsUsedUp(AdventurerSkillReplaceState screen, ReadOnlyWorld world) =>
+        screen.HasDrawn && !world.Entities.Any<SkillResultState>(_ => true)
+        && SkillReplaceLooks.ChosenShard(screen, Purse.Of(world)) is null;
 
     Command BindCheck(
         CheckSkillReplaceState check, ReadOnlyEntity entity, ReadOnlyWorld world, CheckSkillReplaceUI view)
@@ -56,7 +66,7 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
             return Dispatch.Just(_ => new RequestRetryableTransactionDetail(waiting.Id));
         return PopupRunner.Open(
             world, "CARE_NEW_SKILL",
-            new AdventurerSkillReplaceState(message.UserAdventurerId, message.PassiveSkillIndex, ItemId: 0));
+            new AdventurerSkillReplaceState(message.UserAdventurerId, message.PassiveSkillIndex, ItemId: 0, HasDrawn: false));
     }
 
     static Command OnSetToggle(World world, SetToggleMsg message)

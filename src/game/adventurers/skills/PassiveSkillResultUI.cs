@@ -4,8 +4,9 @@ namespace OSTREL.InGame;
 public sealed class PassiveSkillResultUI : Column
 {
     /// <param name="Old">Nothing when the place was free: then there is nothing to choose.</param>
+    /// <param name="IsKnown">He has one of this kind already.</param>
     /// <param name="IsBest">Hardly anybody has a better one here.</param>
-    public sealed record Look(string Owner, SkillCardUI.Look New, SkillCardUI.Look? Old, bool IsBest);
+    public sealed record Look(string Owner, SkillCardUI.Look New, SkillCardUI.Look? Old, bool IsKnown, bool IsBest);
 
     readonly Button discard = new(Localizer.GetString("CARE_KEEP_OLD"), Skin.Cream, size: ButtonSize.Large)
     {
@@ -35,7 +36,10 @@ public sealed class PassiveSkillResultUI : Column
             ? Localizer.GetStringFormat("CARE_BEST_SKILL", look.Owner)
             : Localizer.GetStringFormat("CARE_HAS_DRAWN", look.Owner);
         headline.Colour = look.IsBest ? Skin.Violet.Low : null;
-        card = new(Localizer.GetString("CARE_SKILL_NEW"), look.New) { OnClick = () => skillDetail.Emit(true) };
+        card = new(Localizer.GetString(look.IsKnown ? "CARE_SKILL_AGAIN" : "CARE_SKILL_NEW"), look.New)
+        {
+            OnClick = () => skillDetail.Emit(true),
+        };
         discard.IsVisible = look.Old is not null;
         if (look.Old is null)
             apply.Text = Localizer.GetString("COMMON_Common_OK");

@@ -61,6 +61,8 @@ static class SkillReplaceLooks
             owner.Name, CardOf(rules, owner, drawn.SkillIndex, drawn.SkillId, drawn.BaseEffectParam),
             result.OldSkill is null ? null
                 : CardOf(rules, owner, drawn.SkillIndex, result.OldSkill.SkillId, result.OldSkill.BaseEffectParam),
+            result.OldSkill?.SkillId == drawn.SkillId || owner.Adventurer!.UserPassiveSkills.Any(
+                skill => skill.SkillId == drawn.SkillId && skill.SkillIndex != drawn.SkillIndex),
             quality >= BestQuality);
     }
 

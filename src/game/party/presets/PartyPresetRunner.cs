@@ -39,8 +39,11 @@ public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
     static Command OnOpenPartyPresetList(World world, OpenPartyPresetListMessage message)
     {
         if (message.IsSuccessful && !world.Entities.Any<PopupPartyPresetUIState>(_ => true))
-            world.CreateEntity(
-                new PopupRunner.State { TitleName = Localizer.GetString("INGAME_PartyPreset_TITLE") },
+            return PopupRunner.Open(
+                world,
+                message.ViewType == PopupPartyPresetUI.ViewType.Save
+                    ? "INGAME_PartyPreset_WHERE"
+                    : "INGAME_PartyPreset_TITLE",
                 new PopupPartyPresetUIState(message.ViewType, IsRefresh: 0));
         return Command.None;
     }
@@ -67,15 +70,17 @@ public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
             return new RequestedPartyPresetSaveMessage(IsSuccessful: true, message.PresetName);
         });
 
-    static Command OnRequestedPartyPresetSave(World world, RequestedPartyPresetSaveMessage message)
+    /// <summary>Whoever has saved is done, and needs the list no more.</summary>
+    Command OnRequestedPartyPresetSave(World world, RequestedPartyPresetSaveMessage message)
     {
         if (!message.IsSuccessful)
             return Command.None;
-        Refresh(world);
         PopupRunner.OpenMessagePopup(
             world, "", Localizer.GetStringFormat("INGAME_PartyPresetSaveCompleteDialog_FORMAT", message.PresetName),
             Localizer.GetString("COMMON_Common_OK"), isClose: true);
-        return Complete(BeginnerMissionData.CompletionEnum.SavePreset);
+        return Command.Batch(
+            Render.Just(now => PopupRunner.ClosePopupWindow<PopupPartyPresetUIState>(now, ui)),
+            Complete(BeginnerMissionData.CompletionEnum.SavePreset));
     }
 
     static Command OnOpenPartyPresetRenameDialog(World world, OpenPartyPresetRenameDialogMessage message)

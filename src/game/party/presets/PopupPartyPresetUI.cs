@@ -17,6 +17,8 @@ public sealed class PopupPartyPresetUI : Column
     readonly Column parties = new() { Gap = 28 };
     readonly EmptyState nothing = new(
         "save", Localizer.GetString("INGAME_PartyPreset_NOTHING"), Localizer.GetString("INGAME_PartyPreset_ADVICE"));
+    readonly EmptyState unsaved = new(
+        "save", Localizer.GetString("INGAME_PartyPreset_UNSAVED"), Localizer.GetString("INGAME_PartyPreset_LASTSTEP"));
     readonly Button save = new(Localizer.GetString("INGAME_PartyPreset_SAVE"), icon: "save") { Name = "SavePreset" };
     readonly Button load = new(Localizer.GetString("INGAME_PartyPreset_LOAD"), icon: "load")
     {
@@ -24,7 +26,7 @@ public sealed class PopupPartyPresetUI : Column
     };
     string[] names = [];
 
-    public PopupPartyPresetUI() => (Gap, Children) = (36, [choice, nothing, parties, save, load]);
+    public PopupPartyPresetUI() => (Gap, Children) = (36, [choice, nothing, unsaved, parties, save, load]);
 
     /// <summary>The number that the player has chosen, from 1.</summary>
     public int CurrentPresetNum { get; private set; } = 1;
@@ -51,8 +53,9 @@ public sealed class PopupPartyPresetUI : Column
                 rename,
             ];
         }
-        (parties.IsVisible, nothing.IsVisible, rename.IsVisible) = (exists, !exists, exists);
+        (parties.IsVisible, rename.IsVisible) = (exists, exists);
         (save.IsVisible, load.IsVisible) = (look.Type == ViewType.Save, look.Type == ViewType.Load);
+        (unsaved.IsVisible, nothing.IsVisible) = (save.IsVisible && !exists, load.IsVisible && !exists);
         load.IsEnabled = exists;
         while (parties.Children.Count < look.Parties.Length)
             parties.Add(new PartyPresetPartySlot(onClickSlot.Emit));

@@ -6,28 +6,34 @@ namespace OSTREL.Common;
 /// </summary>
 public sealed class AdventurerIcons
 {
+    /// <summary>So many are held as they are shown. The others rest, much smaller.</summary>
+    const int MostAwake = 48;
+
     const int Most = 400;
 
-    readonly Dictionary<string, LinkedListNode<(string Key, Task<SKImage> Icon)>> icons = [];
-    readonly LinkedList<(string Key, Task<SKImage> Icon)> order = [];
+    readonly Dictionary<string, LinkedListNode<Entry>> icons = [];
+    readonly LinkedList<Entry> order = [];
 
     public bool Has(CharacterModelData.ModelData data) =>
-        icons.TryGetValue(data.IconPath, out var known) && known.Value.Icon.IsCompletedSuccessfully;
+        icons.TryGetValue(data.IconPath, out var known) && known.Value.IsPainted;
 
     public Task<SKImage> Find(CharacterModelData.ModelData data)
     {
         var key = data.IconPath;
         if (icons.Remove(key, out var known))
             order.Remove(known);
-        var isUsable = known is { Value.Icon: { IsFaulted: false, IsCanceled: false } };
-        var icon = isUsable ? known!.Value.Icon : Make(data);
-        icons.Add(key, order.AddLast((key, icon)));
+        var entry = known is { Value.IsLost: false } ? known.Value : new(key, Make(data));
+        icons.Add(key, order.AddLast(entry));
         if (icons.Count > Most)
         {
             icons.Remove(order.First!.Value.Key);
             order.RemoveFirst();
         }
-        return icon;
+        var tired = order.Last;
+        for (var awake = 0; awake < MostAwake; awake++)
+            tired = tired?.Previous;
+        tired?.Value.Rest();
+        return entry.Icon;
     }
 
     /// <summary>Some adventurers come with a picture of their own; all others are painted.</summary>
@@ -44,5 +50,22 @@ public sealed class AdventurerIcons
                 Log.Error($"Not Found Thumbnail From S3: {data.Hash}");
             }
         return await TransparentScreenShotManager.Instance.GetSprite(data);
+    }
+
+    sealed class Entry(string key, Task<SKImage> making)
+    {
+        Task<SKImage>? icon = making;
+        RestingPicture? resting;
+
+        public string Key => key;
+        public bool IsPainted => resting is not null || icon!.IsCompletedSuccessfully;
+        public bool IsLost => icon is { IsFaulted: true } or { IsCanceled: true };
+        public Task<SKImage> Icon => icon ?? Task.FromResult(resting!.Image);
+
+        public void Rest()
+        {
+            if (icon is { IsCompletedSuccessfully: true })
+                (resting, icon) = (new(icon.Result), null);
+        }
     }
 }

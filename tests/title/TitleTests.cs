@@ -69,7 +69,7 @@ public sealed class TitleTests
         using var stage = new TitleStage();
         stage.Tap("Start").Tap("Create account").Tap("E-mail").Screen.Type(Email);
         stage.TypeAndEnter("");
-        stage.WaitFor("If the address is right, a code is on its way.").TypeAndEnter("");
+        stage.WaitFor("If the address is right, the letter above brings the code.").TypeAndEnter("");
         stage.TypeAndEnter(stage.Code).TypeAndEnter(Password + " ü").Screen.Type(Password);
         stage.Tap("Read").Tap("I agree").Tap("Read").Tap("I agree").Tap("SignUp").Tap("OK");
         stage.Tap("Next");

@@ -31,12 +31,15 @@ public sealed class EventSideButtonUI : Overlay
         };
         drawer = new()
         {
-            Left = Side - 26, Top = 0, Padding = (26, 8, 4, 8), Align = Align.Start, IsLayer = true,
+            Left = Side - 26, Padding = (26, 8, 4, 8), Align = Align.Start, IsLayer = true,
             Ground = Skin.Ringed(Skin.Deep, 36), Children = [others, handle],
         };
     }
 
     public Listenable<uint> OnEventClick => onEventClick;
+
+    /// <summary>How far below the button the others fold out, for where something beside it must be seen.</summary>
+    public Func<float> Drop { get; set; } = () => 0;
 
     public void Show(Look[] events)
     {
@@ -82,6 +85,8 @@ public sealed class EventSideButtonUI : Overlay
             return;
         (others.IsVisible, back.IsVisible, more.IsVisible) = (isOpen, isOpen, !isOpen);
         ShowNews();
+        var drop = isOpen ? Drop() : 0;
+        (drawer.Left, drawer.Top) = (drop > 0 ? 0 : Side - 26, drop);
         if (!isOpen)
             return;
         Screen?.Focus(this);

@@ -124,6 +124,25 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_was_out_for_a_moment_finds_at_the_door_what_his_party_did()
+    {
+        stage.Write("UPDATE user_dungeon_party_slot SET level = '200'");
+        Assert.Equal((1, "0"), ComeBack(after: 5)); // a scene was loaded anew
+        var (room, gold) = ComeBack(after: 45);
+        Assert.InRange(room, 3, 10);
+        Assert.NotEqual("0", gold);
+        Assert.Equal((room, gold), ComeBack(after: 0));
+        Assert.Equal(0, Claim().InactiveTime);
+
+        (int, string) ComeBack(float after)
+        {
+            stage.Frames.Step(after);
+            var run = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default)).UserDungeon;
+            return (run.CurrentRoom, run.Gold);
+        }
+    }
+
+    [Fact]
     public void A_return_to_town_pays_what_was_promised_and_starts_over()
     {
         Assert.Equal("9006", stage.Refused(() => ApiList.PlayerPrestige(Run, default, Command.None)));

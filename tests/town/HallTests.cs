@@ -37,6 +37,24 @@ public sealed class HallTests
         Assert.Equal(left, Run(back));
     }
 
+    [Fact]
+    public void Who_looks_around_for_a_minute_is_told_how_far_his_party_has_come()
+    {
+        var run = new RunStage();
+        run.Save("current_room = 3");
+        run.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user_dungeon_party_slot SET level = '200'"));
+        run.Start().Send(new InGameFooterRunner.MintContentsButtonMessage());
+        run.PlayUntil(() => run.Next == InGameNextSceneType.MintContents);
+        var hall = new HallStage(killed: run);
+        hall.Start().Play(60);
+        using var back = new RunStage(killed: hall);
+        (back.Screen.HasMotion, back.Screen.Content) = (true, back.Get<InGameLayout>()); // words take time
+        back.Start();
+        Assert.True(back.Look<RoomInfoState>().RoomIndexInFloor > 5);
+        back.PlayUntil(
+            () => back.Screen.Texts().Any(text => text.StartsWith("Rooms explored without you: ")), seconds: 5);
+    }
+
     static HallStage Visit(RunStage run, string trouble)
     {
         var line = new Line();
@@ -53,7 +71,7 @@ public sealed class HallTests
                 return hall;
         }
         else
-            hall.Start().Play(30);
+            hall.Start().Play(12); // not long enough for the party to get on without him
         if (trouble == "")
         {
             hall.Screen.Tap("Gate");

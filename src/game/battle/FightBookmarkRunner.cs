@@ -56,7 +56,7 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
             || entities.Any<FightBookmark>(_ => true))
             return;
         var mark = new FightBookmark(
-            PlaceOf(entities), enemy.IsBoss, enemy.Id, (double)(enemy.Hp / enemy.MaxHp),
+            (int)run.RoomTotal, PlaceOf(entities), enemy.IsBoss, enemy.Id, (double)(enemy.Hp / enemy.MaxHp),
             entities.First<InGameEnemyRunner.TimerState>().WithDefault(default).Timer,
             [
                 .. entities.ToList<PlayerInfoUIRunner.ActiveSkillState, PlayerInfoUIRunner.ActiveSkillState>(

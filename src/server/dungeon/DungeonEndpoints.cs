@@ -20,7 +20,10 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
     /// <summary>So much of the time without another room may be made up for at once.</summary>
     static readonly TimeSpan LongestRush = TimeSpan.FromSeconds(30);
 
-    /// <summary>Scenes are loaded anew now and then, and nobody wants to be welcomed back from that.</summary>
+    /// <summary>So long a slow computer may need to load a scene anew, and then nobody was away.</summary>
+    static readonly TimeSpan Moment = TimeSpan.FromSeconds(15);
+
+    /// <summary>Nobody wants to be welcomed back from a look into the shop. He still finds what his party did.</summary>
     static readonly TimeSpan ShortAbsence = TimeSpan.FromMinutes(2);
 
     /// <summary>Then everybody goes home for soup.</summary>
@@ -89,7 +92,8 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
             """,
             new { player = call.Player, dungeon = dungeon.Id, run = run.Id });
         Rankings.Note(call, run);
-        return new() { UserDungeon = run };
+        var away = TimeAway(call, run);
+        return new() { UserDungeon = away >= Moment && away < ShortAbsence ? GoOn(call, run, away).Run : run };
     }
 
     /// <summary>
@@ -123,15 +127,30 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
         return new() { UserDungeon = Runs.Save(call, run) };
     }
 
-    /// <summary>Counts from the last sign of play, and asking is one.</summary>
     static IdleRewardReceiveResponse ReceiveIdleReward(Call call)
     {
         var run = Runs.Find(call);
-        var away = call.Now - call.Db.ExecuteScalar<DateTime>(
-            "SELECT active_at FROM user_dungeon WHERE id = @Id", new { run.Id });
+        var away = TimeAway(call, run);
         if (away < ShortAbsence)
             return new();
+        var idle = GoOn(call, run, away).Found;
+        // Nobody wants to be welcomed back by a party that has found nothing.
+        if (idle.Rooms == 0 && idle.Gold == 0)
+            return new();
+        return new()
+        {
+            InactiveTime = Math.Floor(away.TotalSeconds), InactiveDefeatedEnemyAmount = (double)idle.Enemies,
+            InactiveRoomSkippedAmount = idle.Rooms, InactiveGoldDrop = idle.Gold.ToString(),
+        };
+    }
 
+    /// <summary>Since the last sign of play.</summary>
+    static TimeSpan TimeAway(Call call, UserDungeonData run) =>
+        call.Now - call.Db.ExecuteScalar<DateTime>("SELECT active_at FROM user_dungeon WHERE id = @Id", new { run.Id });
+
+    /// <summary>What the party did alone. That is a sign of play, so nothing is counted twice.</summary>
+    static (UserDungeonData Run, IdleReward Found) GoOn(Call call, UserDungeonData run, TimeSpan away)
+    {
         var (party, dungeon) = (Party.Slots(call, run.Id), run.Dungeon());
         var rules = Rules.Of(call, run, party);
         var start = run.CurrentRoom();
@@ -147,15 +166,7 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
             CurrentEnemyNum = idle.Rooms > 0 ? 1 : run.CurrentEnemyNum,
             AppearTeleporterInCurrentRoom = idle.Rooms == 0 && run.AppearTeleporterInCurrentRoom,
         };
-        Runs.Save(call, run);
-        // Nobody wants to be welcomed back by a party that has found nothing.
-        if (idle.Rooms == 0 && idle.Gold == 0)
-            return new();
-        return new()
-        {
-            InactiveTime = Math.Floor(away.TotalSeconds), InactiveDefeatedEnemyAmount = (double)idle.Enemies,
-            InactiveRoomSkippedAmount = idle.Rooms, InactiveGoldDrop = idle.Gold.ToString(),
-        };
+        return (Runs.Save(call, run), idle);
     }
 
     /// <summary>

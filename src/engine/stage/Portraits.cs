@@ -44,8 +44,12 @@ public static class Portraits
             return PaintFigure(figure, width, height, turn, threads: 1);
         }).ToArray());
 
-    internal static Painting PaintFigure(Figure figure, int width, int height, float turn, int threads) =>
-        PaintFigure(figure, width, height, turn, threads, MathF.Max(2.45f, 2.1f * height / width), middle: 1.02f);
+    /// <summary>The feet are low in the picture, so that a witch's hat fits above them.</summary>
+    internal static Painting PaintFigure(Figure figure, int width, int height, float turn, int threads)
+    {
+        var high = MathF.Max(2.45f, 2.1f * height / width);
+        return PaintFigure(figure, width, height, turn, threads, high, middle: high / 2 - .22f);
+    }
 
     /// <param name="high">How much is seen from top to bottom, in units of the room.</param>
     /// <param name="middle">How high its middle is.</param>

@@ -5,7 +5,7 @@ sealed class GroupPhoto : Overlay
 {
     public const int PersonWidth = 405, PersonHeight = 540;
 
-    const float Middle = 720, Step = 420, FrontFoot = 2090, BackFoot = 1810;
+    const float Middle = 720, Step = 420, FrontFoot = 2060, BackFoot = 1780;
 
     readonly List<Picture> people = [];
     int all = 6;
@@ -49,6 +49,6 @@ sealed class GroupPhoto : Overlay
 
     static readonly Ground Shadow = (painter, node) => painter.Oval(
         SKRect.Create(
-            node.Size.Width * 0.2f, node.Size.Height * 0.83f, node.Size.Width * 0.6f, node.Size.Height * 0.08f),
+            node.Size.Width * 0.2f, node.Size.Height * 0.886f, node.Size.Width * 0.6f, node.Size.Height * 0.08f),
         Skin.Ink.WithAlpha(100));
 }

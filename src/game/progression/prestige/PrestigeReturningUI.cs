@@ -106,7 +106,7 @@ public sealed class PrestigeReturningUI : Overlay
                 painter.Oval(SKRect.Create(x - height * 0.2f, y - height * 0.05f, height * 0.4f, height * 0.1f),
                     Skin.Ink.WithAlpha(90));
                 painter.Image(
-                    all[i][step], SKRect.Create(x - height * 0.375f, y - height * 0.9f, height * 0.75f, height));
+                    all[i][step], SKRect.Create(x - height * 0.375f, y - height * 0.92f, height * 0.75f, height));
             }
         }
     }

@@ -12,7 +12,7 @@ sealed class GateGuest : Node
     const float WayTime = 3.4f;
 
     /// <summary>Where the feet stand in a picture, from its top.</summary>
-    const float FootPart = 0.865f;
+    const float FootPart = 0.921f;
 
     readonly uint person;
     SKImage?[] pictures = new SKImage?[Pictures];

@@ -1,40 +1,18 @@
 namespace Engine;
 
-/// <summary>
-/// How many steps one press buys. A tap unfolds the choices beside it, so that the next one on the same place folds them
-/// again; after a choice they fold by themselves.
-/// </summary>
-public sealed class BuyCount : Overlay
+/// <summary>How many steps one press buys. A tap unfolds the other choices beside it.</summary>
+public sealed class BuyCount : Row
 {
-    const float SecondsAfterChoice = 5;
-
     readonly string[] choices;
     readonly Label label = new("", TextStyle.Small.Black);
-    readonly Row strip = new()
-    {
-        Gap = 8, Padding = 12, Ground = Skin.DeepWell, Top = -12, IsVisible = false,
-    };
-    Motion? folding;
 
     public BuyCount(string[] choices, int chosen)
     {
         this.choices = choices;
         (MinWidth, Height, SinksIn, Ground) = (190, 100, true, Skin.Slab(Skin.Cream, 28));
-        Children =
-        [
-            new Row
-            {
-                Gap = 12, Justify = Justify.Center, Padding = (14, 6, 14, 16), Children = [label, new Chevron()],
-            },
-            strip,
-        ];
-        OnClick = () =>
-        {
-            if (strip.IsVisible)
-                Fold();
-            else
-                Unfold();
-        };
+        (Gap, Justify, Padding) = (12, Justify.Center, (14, 6, 14, 16));
+        Children = [label, new Chevron()];
+        OnClick = () => Screen!.ShowBeside(this, Others());
         Chosen = chosen;
     }
 
@@ -42,33 +20,23 @@ public sealed class BuyCount : Overlay
 
     public int Chosen { get; set => (field, label.Text) = (value, choices[value]); }
 
-    void Fold()
+    /// <summary>Without the one that the button shows already, they leave the number at the left free.</summary>
+    public Row Others() => new()
     {
-        folding?.Stop();
-        strip.IsVisible = false;
-    }
-
-    void Unfold()
-    {
-        (strip.Children, strip.IsVisible, strip.Width) = (Strip(choices, Chosen, Choose), true, Auto);
-        // It reaches far beyond the button, whose width would cut the words short.
-        strip.Width = strip.Measure(float.PositiveInfinity, Height).Width;
-        strip.Right = Size.Width + 12;
-    }
+        Gap = 8, Padding = 12, Ground = Skin.DeepWell, Children =
+        [
+            .. Enumerable.Range(0, choices.Length).Where(choice => choice != Chosen).Select(choice =>
+                new Button(choices[choice], Skin.Cream, size: ButtonSize.Small)
+                {
+                    MinWidth = 130, Padding = (26, 6, 26, 16), OnClick = () => Choose(choice),
+                }),
+        ],
+    };
 
     void Choose(int choice)
     {
         Chosen = choice;
-        Unfold();
-        folding?.Stop();
-        folding = Tween(SecondsAfterChoice, Ease.Linear, part => strip.IsVisible = part < 1);
+        Screen!.CloseTip();
         OnChoose?.Invoke(choice);
     }
-
-    public static List<Node> Strip(string[] choices, int chosen, Action<int> choose) =>
-    [.. choices.Select((text, index) =>
-        new Button(text, index == chosen ? Skin.Jade : Skin.Cream, size: ButtonSize.Small)
-        {
-            MinWidth = 130, Padding = (26, 6, 26, 16), OnClick = () => choose(index),
-        })];
 }

@@ -106,9 +106,10 @@ public sealed class GivingWayTests
     }
 
     [Fact]
-    public void Blows_at_the_monster_do_not_turn_a_page()
+    public void Blows_and_purchases_do_not_turn_a_page()
     {
         using var stage = Start(9, "current_room = 3");
+        stage.Screen.HasMotion = true;
         void Tap(SKPoint place)
         {
             foreach (var isDown in (bool[])[true, false])
@@ -119,8 +120,9 @@ public sealed class GivingWayTests
         stage.PlayUntil(() => stage.Screen.Shows("Next"));
         var picture = stage.Screen.Top.All().OfType<ScenePictureUI>().First();
         var middle = picture.ToCanvas(new(picture.Size.Width / 2, picture.Size.Height / 2));
-        for (var blow = 0; blow < 9; blow++)
-            Tap(blow < 2 ? new(20, 20) : middle);
+        var button = stage.Screen.Find("Next")!.ToCanvas(new(5, 5));
+        foreach (var place in new[] { new(20, 20), middle, middle, button, button, middle })
+            Tap(place);
         Assert.True(stage.Screen.Shows("Thirty seconds"));
         stage.Play(1);
         Tap(middle);

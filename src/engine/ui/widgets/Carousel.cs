@@ -7,11 +7,12 @@ public sealed class Carousel : Column
     readonly Row dots = new() { Gap = 16, Justify = Justify.Center, Height = 26 };
     readonly Overlay back, on;
     readonly int count;
+    readonly bool hasArrowOn;
     double moved;
 
-    public Carousel(IReadOnlyList<Node> pages, float width, float height)
+    public Carousel(IReadOnlyList<Node> pages, float width, float height, bool hasArrowOn = true)
     {
-        (Gap, count) = (24, pages.Count);
+        (Gap, count, this.hasArrowOn) = (24, pages.Count, hasArrowOn);
         foreach (var page in pages)
             (page.Width, page.Height) = (width, height);
         strip = new(isAcross: true, pages) { Snap = width, Grow = 0 };
@@ -59,7 +60,7 @@ public sealed class Carousel : Column
         if (page == Page)
             return;
         Page = page;
-        (back.IsVisible, on.IsVisible, dots.IsVisible) = (page > 0, page < count - 1, count > 1);
+        (back.IsVisible, on.IsVisible, dots.IsVisible) = (page > 0, hasArrowOn && page < count - 1, count > 1);
         dots.Children = [.. Enumerable.Range(0, count).Select(dot => new Overlay
         {
             Width = dot == page ? 64 : 26, Height = 26, OnClick = () => GoTo(dot),

@@ -9,8 +9,8 @@ public sealed class PicturePagesUI : Column
     const float PageWidth = 1040, PictureHeight = 585, TextGap = 24, LineHeight = 62;
     const int MostLines = 6;
 
-    /// <summary>Whoever taps faster than this is still hitting a monster.</summary>
-    const double SecondsOfRest = 0.7;
+    /// <summary>Whoever taps faster than this is still hitting a monster, or buying levels.</summary>
+    const float SecondsOfRest = 0.7f;
 
     readonly Button on = new(" ") { Name = "On", Width = 420, Self = Align.Center };
     readonly CheckLine hide = new(Localizer.GetString("SUB_TUTORIAL_HIDE"), TextStyle.Body, isTicked: true)
@@ -18,9 +18,12 @@ public sealed class PicturePagesUI : Column
         Name = "Not again", Justify = Justify.Center,
     };
 
-    double lastTap;
+    /// <summary>Lies over everything until the finger rests, and takes the taps that were not meant for the pages.</summary>
+    readonly Overlay shield = new() { Left = 0, Right = 0, Top = 0, Bottom = 0, Sound = "" };
 
-    public PicturePagesUI() => Gap = 32;
+    Motion? resting;
+
+    public PicturePagesUI() => (Gap, shield.OnClick) = (32, AwaitRest);
 
     /// <summary>The player does not want to see these pages again, or does after all.</summary>
     public Listenable<bool> OnCheckMarkSwitched =>
@@ -29,9 +32,17 @@ public sealed class PicturePagesUI : Column
     /// <summary>It may come while somebody taps a monster, and must not be gone with his next blow.</summary>
     protected override void OnEnter()
     {
-        base.OnEnter();
         Screen!.Windows[^1].OnOutside = null;
-        lastTap = Screen.Time;
+        Screen.Place(shield);
+        AwaitRest();
+    }
+
+    protected override void OnLeave() => shield.Parent?.Remove(shield);
+
+    void AwaitRest()
+    {
+        resting?.Stop();
+        resting = Tween(SecondsOfRest, Ease.Linear, part => shield.IsVisible = part < 1);
     }
 
     /// <summary>Each page brings its own title to the popup, which closes after the last one.</summary>
@@ -48,16 +59,9 @@ public sealed class PicturePagesUI : Column
                 popups.Close(popup, PopUpUI.CloseType.OK);
         }
 
-        void OnTap()
-        {
-            var isRested = Screen!.Time - lastTap > SecondsOfRest;
-            lastTap = Screen.Time;
-            if (isRested)
-                GoOn();
-        }
-
-        album = new([.. pages.Select(page => Draw(page, OnTap))], PageWidth,
-            PictureHeight + TextGap + LineHeight * pages.Max(page => LinesOf(page.Text)));
+        // The large button leads on. An arrow at the edge would lie where he has just bought levels.
+        album = new([.. pages.Select(page => Draw(page, GoOn))], PageWidth,
+            PictureHeight + TextGap + LineHeight * pages.Max(page => LinesOf(page.Text)), hasArrowOn: false);
         album.OnPage = ShowPage;
         (on.OnClick, hide.IsVisible, Children) = (GoOn, canHide, [album, on, hide]);
         ShowPage(0);

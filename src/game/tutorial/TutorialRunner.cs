@@ -127,7 +127,7 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
             (ref player) => player.Coin = player.Coin.WithAdded(task.Reward, CoinChangeReason.Other));
         return Command.Batch(
             Leave(task.Id), Dispatch.Just(_ => new TutorialPopupRunner.OpenRewardWindowUIMessage(
-                task.Reward, Localizer.GetString($"TUTORIAL_{task.Id:D3}_REWARD"))));
+                task.Id, task.Reward, Localizer.GetString($"TUTORIAL_{task.Id:D3}_REWARD"))));
     }
 
     static Command Leave(uint taskId) => Command.Batch(

@@ -41,8 +41,9 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
 
     public readonly record struct OnCloseTutorialWindowDetailUIMessage(uint Id) : IMessage;
 
+    /// <param name="Id">Of the task that is paid for.</param>
     /// <param name="Purpose">What the gold is for.</param>
-    public readonly record struct OpenRewardWindowUIMessage(int Gold, string Purpose) : IMessage;
+    public readonly record struct OpenRewardWindowUIMessage(uint Id, int Gold, string Purpose) : IMessage;
 
     public readonly record struct OpenTutorialRewardTipUIMessage(bool IsTutorialCompleted) : IMessage;
 
@@ -57,6 +58,8 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             Render.OnChanged(LineOf, (line, _, _) => view.Show(line)),
+            Render.OnChanged(
+                world => TutorialRunner.TutorialProgressState.Of(world).CompletedId, (id, _, _) => view.LastDone = id),
             Render.OnChanged(TargetOf, (target, _, _) => view.Point(target.Name, target.Patience)),
             PopupRunner.SpawnContent<TutorialWindowDetailUIState, PicturePagesUI>(
                 popups, () => new(), BindPages, width: 1160))),
@@ -74,7 +77,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
         Updater.CaseOf<OpenTutorialRewardTipUIMessage>((_, message) => Dispatch.Just(_ =>
             new OpenTutorialWindowDetailUIMessage(message.IsTutorialCompleted ? LastRewardTips : RewardTips, TipId))),
         Updater.CaseOf<OpenRewardWindowUIMessage>(
-            (_, message) => Render.Just(_ => view.ShowReward(message.Gold, message.Purpose))));
+            (_, message) => Render.Just(_ => view.ShowReward(message.Id, message.Gold, message.Purpose))));
 
     static TutorialWindowUIState LineOf(ReadOnlyWorld world)
     {

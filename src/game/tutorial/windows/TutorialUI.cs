@@ -60,10 +60,14 @@ public sealed class TutorialUI
         leaving = task.Tween(SecondsOfPraise, Ease.Linear, part => task.IsVisible = part < 1);
     }
 
-    public void ShowReward(int gold, string purpose)
+    /// <summary>The last lesson that the player has behind him.</summary>
+    public uint LastDone { get; set; }
+
+    /// <param name="lesson">It pays for the next one, and after that nobody needs to hear what the gold is for.</param>
+    public void ShowReward(uint lesson, int gold, string purpose)
     {
         SE.Play(SEType.UseGold);
-        speech.Say(new("gold", purpose, $"+{gold}"));
+        speech.Say(new("gold", purpose, $"+{gold}") { IsOver = () => LastDone > lesson });
     }
 
     /// <param name="target">The name of what it shows; empty for nothing.</param>

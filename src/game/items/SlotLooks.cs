@@ -9,9 +9,9 @@ public static class SlotLooks
         new Dictionary<TrapData.TrapType, string>
         {
             [TrapData.TrapType.Nothing] = "shield", [TrapData.TrapType.Poison] = "status_poison",
-            [TrapData.TrapType.Crossbow] = "status_injury", [TrapData.TrapType.Electric] = "status_paralysis",
-            [TrapData.TrapType.Fist] = "glove", [TrapData.TrapType.Exploding] = "skill_fatal_assault",
-            [TrapData.TrapType.Rainbow] = "random",
+            [TrapData.TrapType.Crossbow] = "trap_bolt", [TrapData.TrapType.Electric] = "status_paralysis",
+            [TrapData.TrapType.Fist] = "glove", [TrapData.TrapType.Exploding] = "trap_firecracker",
+            [TrapData.TrapType.Rainbow] = "trap_rainbow",
         };
 
     public static InventorySlotUI.Look Of(UserItemData item)

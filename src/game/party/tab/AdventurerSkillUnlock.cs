@@ -21,8 +21,9 @@ sealed class AdventurerSkillUnlock : Row
     async Task Fly()
     {
         await Tween(delay, Ease.Linear, _ => { });
+        // It lies on the icons of his skills, which must not show through its words for long.
         await Tween(Seconds, Ease.Linear, part =>
-            (Shift, Opacity) = (new(0, -Rises * Ease.Out(part)), Math.Min(1, (1 - part) * 2)));
+            (Shift, Opacity) = (new(0, -Rises * Ease.Out(part)), Math.Min(1, (1 - part) * 8)));
         Parent?.Remove(this);
     }
 }

@@ -78,17 +78,20 @@ public sealed class TutorialTests : IDisposable
         Start();
         stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);
         var all = EventLooks.Shown(isBeginnerEnd: false).Count();
-        var met = new List<int>();
+        var (met, isTold) = (new List<int>(), false);
         for (var minute = 0; minute < 12; minute++)
         {
             met.Add(DebutRunner.Known(isBeginnerEnd: false).Count());
+            // The notice of an event waits for it, and leads there.
+            if (stage.Screen.Shows("The lights are gone"))
+                Assert.True(isTold = stage.Screen.Shows("To Lantern Lane"));
             while (stage.Screen.Windows.Count > 0)
                 Tap(stage.Screen.Shows("OK") ? "OK" : "Close");
             stage.Play(60);
         }
         Assert.Equal((0, all), (met[0], met[^1]));
         Assert.All(met.Zip(met.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 0, 1));
-        Assert.NotNull(stage.Look<InGameDungeonSwitchRunner.TimerState>().Offer);
+        Assert.True(isTold);
     }
 
     void Start()

@@ -11,6 +11,9 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
 
     readonly record struct IntroduceMessage : IMessage;
 
+    /// <summary>The player knows one more.</summary>
+    public readonly record struct IntroducedMessage(uint EventId) : IMessage;
+
     public InGameOrder Order => InGameOrder.Event;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -21,6 +24,11 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     /// <summary>Those events that the player has met.</summary>
     public static IEnumerable<EventData> Known(bool isBeginnerEnd) =>
         EventLooks.Shown(isBeginnerEnd).Take(Preferences.GetInt(Key, int.MaxValue));
+
+    /// <summary>Whoever is still being taught knows none.</summary>
+    public static bool HasMet(World world, long? happening) =>
+        TutorialRunner.TutorialProgressState.Of(world).IsCompleted
+        && Known(isBeginnerEnd: false).Any(known => known.Id == happening);
 
     static Command Next => ReadingRunner.WhenQuiet("Event", Dispatch.Just<IntroduceMessage>());
 
@@ -42,9 +50,10 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
         }
         Preferences.SetInt(Key, known + 1);
         return Command.Batch(
-            Render.Just(_ => layout.Speech.Say(new(
-                EventLooks.IconOf(next), Localizer.GetString(EventLooks.HintOf(next)),
+            Render.Just(now => layout.Speech.Say(new(
+                EventLooks.IconOf(next), EventLooks.GreetingOf(next, InGameEventRunner.Of(now.Entities)),
                 Localizer.GetString(next.Label)))),
+            Dispatch.Just(_ => new IntroducedMessage(next.Id)),
             Next);
     }
 }

@@ -34,19 +34,24 @@ static class EventLooks
             ? "Event_Mission_Treasure_Icon"
             : $"Event_{kind}_Icon";
 
-    /// <summary>What it is good for.</summary>
-    public static string HintOf(EventData happening) =>
-        $"EVENT_HINT_{(GroupOf(happening) is { } group ? $"{group.GetMissionTypeEnum}" : $"{KindOf(happening)}")}";
+    /// <summary>What it is good for, or what it has for the player already.</summary>
+    public static string GreetingOf(EventData happening, UserEventState known) =>
+        RewardsOf(happening, known) is var waiting and > 0
+            ? Localizer.GetStringFormat("EVENT_HINT_DONE", waiting)
+            : Localizer.GetString("EVENT_HINT_"
+                + (GroupOf(happening) is { } group ? $"{group.GetMissionTypeEnum}" : $"{KindOf(happening)}"));
 
     public static EventSideButtonUI.Look ButtonOf(EventData happening, UserEventState known) =>
         new(happening.Id, IconOf(happening), Localizer.GetString(happening.Label), NewsOf(happening, known));
 
     /// <summary>The rewards that wait, or -1 for an event that the player has not looked at.</summary>
-    static int NewsOf(EventData happening, UserEventState known)
-    {
-        var waiting = MissionRow.Of(happening, known).Count(row => row.IsReceivable && row.Look.HasButton);
-        return waiting > 0 ? waiting : known.Read.Any(row => row.EventId == happening.Id) ? 0 : -1;
-    }
+    static int NewsOf(EventData happening, UserEventState known) =>
+        RewardsOf(happening, known) is var waiting and > 0 ? waiting
+        : known.Read.Any(row => row.EventId == happening.Id) ? 0
+        : -1;
+
+    static int RewardsOf(EventData happening, UserEventState known) =>
+        MissionRow.Of(happening, known).Count(row => row.IsReceivable && row.Look.HasButton);
 
     /// <summary>The event's own words, with the moment when it ends.</summary>
     public static string TextOf(EventData happening, DateTime end) => Localizer.GetStringFormat(

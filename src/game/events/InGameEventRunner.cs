@@ -45,7 +45,7 @@ public sealed partial class InGameEventRunner(
                 popups, () => new EventMissionUI(), BindMissions));
     }
 
-    static UserEventState Of(ReadOnlyEntityCollection entities) =>
+    public static UserEventState Of(ReadOnlyEntityCollection entities) =>
         entities.First<UserEventState>().Unwrap(known => known, new([], [], [], IsLoaded: false, IsMarking: false));
 
     static UserEventState Of(World world) => Of(world.Entities.AsReadOnly());

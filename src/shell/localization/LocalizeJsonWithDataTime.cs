@@ -14,6 +14,9 @@ public sealed record LocalizeJsonWithDataTime
     /// <summary>A key of our own pictures; empty for none.</summary>
     [JsonProperty("picture")] public string Picture { get; init; } = "";
 
+    /// <summary>The event that it tells of, and 0 for none.</summary>
+    [JsonProperty("event")] public uint Event { get; init; }
+
     [JsonProperty("is_update")] public bool IsUpdate { get; init; }
 
     public sealed record TimeData

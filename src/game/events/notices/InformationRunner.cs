@@ -2,7 +2,7 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// The notices on the guild's board: the list behind the button, and those that open by themselves when the player
-/// arrives, each in a quiet moment of its own.
+/// arrives, each in a quiet moment of its own. What tells of an event waits until he knows it.
 /// </summary>
 public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups) : IInGameRunner
 {
@@ -43,6 +43,8 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
         Updater.Init(OnStart),
         Updater.CaseOf<StartupMessage>(OnStartup),
         Updater.CaseOf<StartedMessage>(OnStarted),
+        Updater.CaseOf<DebutRunner.IntroducedMessage>((world, message) =>
+            Open(Of(world).Notices.Where(notice => NoticeLooks.EventOf(notice) == message.EventId))),
         Updater.CaseOf<ActiveListMessage>(OnActiveList),
         Updater.CaseOf<ActivedListMessage>(OnActivedList),
         Updater.CaseOf<ActiveSlotDetailMessage>(OnActiveSlotDetail),
@@ -94,11 +96,16 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
         var isArriving = !world.Entities.First<StartState>().Unwrap(start => start.IsDisableAutoNotification(), false);
         world.Entities.InspectFirst<State>((ref state) => state.Notices = reply.Notifications);
         return isArriving
-            ? Command.Batch(reply.Notifications.Where(NoticeMarks.OpensByItself).Select(notice =>
-                ReadingRunner.WhenQuiet(
-                    $"Notice {notice.Id}", Dispatch.Just(_ => new ActiveSlotDetailMessage(notice)))))
+            ? Open(reply.Notifications.Where(notice =>
+                NoticeLooks.EventOf(notice) is var happening
+                && (happening == 0 || DebutRunner.HasMet(world, happening))))
             : Command.None;
     }
+
+    /// <summary>Those that the player has not closed for good.</summary>
+    static Command Open(IEnumerable<NotificationData> notices) => Command.Batch(
+        notices.Where(NoticeMarks.OpensByItself).Select(notice => ReadingRunner.WhenQuiet(
+            $"Notice {notice.Id}", Dispatch.Just(_ => new ActiveSlotDetailMessage(notice)))));
 
     static Command OnActiveList(World world, ActiveListMessage _)
     {
@@ -170,7 +177,10 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
         SlotDetailState state, ReadOnlyEntity entity, ReadOnlyWorld world, InformationSlotDetailUI view)
     {
         view.Show(NoticeLooks.LetterOf(state.Notice));
+        var happening = NoticeLooks.EventOf(state.Notice);
         return Command.Batch(
+            InGameDungeonSwitchRunner.Lead(
+                view.Way, MasterData.Dungeon.GetAll().FirstOrDefault(row => row.EventId == happening)?.Id ?? 0),
             Dispatch.OnEvent(view.OnCheckMarkSwitched, (isOn, _) => new CheckMarkChangedMessage(state.Notice, isOn)),
             Dispatch.OnEvent(view.OnShopClick, _ => new GoShopMessage()));
     }

@@ -21,6 +21,12 @@ public sealed class InformationSlotDetailUI : Column
         Name = "Shop", Self = Align.Center,
     };
 
+    /// <summary>To the dungeon of which it tells.</summary>
+    public Button Way { get; } = new(" ", Skin.Violet, "event_treasure")
+    {
+        Name = "Way", Self = Align.Center, IsVisible = false,
+    };
+
     public InformationSlotDetailUI() => (Gap, Shrink) = (28, 1);
 
     /// <summary>The player does not want to see it again by itself, or does after all.</summary>
@@ -54,6 +60,7 @@ public sealed class InformationSlotDetailUI : Column
             {
                 Gap = 24, Inset = (8, 8, 8, 16), Grow = 0, Shrink = 1,
             },
+            Way,
             .. look.HasShop ? (Node[])[shop] : [],
             .. look.IsSilent is not null ? (Node[])[silent] : [],
         ];

@@ -17,6 +17,10 @@ static partial class NoticeLooks
             : null,
         notice.ShopButtonDisplay);
 
+    /// <summary>The event that it tells of, and 0 for none.</summary>
+    public static uint EventOf(NotificationData notice) =>
+        LocalizeJsonWithDataTime.TryConvert(notice.Content, out var text) ? text.Event : 0;
+
     static string TitleOf(NotificationData notice)
     {
         var isUpdate = LocalizeJsonWithDataTime.TryConvert(notice.Title, out var title) && title.IsUpdate;

@@ -158,20 +158,14 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
         return open.Exists(dungeon => dungeon.Id == here) ? Command.None : GoHome(world, open[0].Id);
     }
 
-    static DungeonSwitchLook? OfferOf(World world, DungeonData? other)
-    {
-        var isTaught = TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
-        // The way back is open to everybody.
-        return other is null || (!other.IsMain && !(isTaught && IsMet(other)))
+    /// <summary>The way back is open to everybody.</summary>
+    static DungeonSwitchLook? OfferOf(World world, DungeonData? other) =>
+        other is null || (!other.IsMain && !DebutRunner.HasMet(world, other.EventId))
             ? null
             : new(
                 other.Id, Localizer.GetString(other.Label), other.ButtonAsset,
                 other.IsMain ? "" : TimeText(other.EndAt - GameTimer.Now),
                 CanSwitch: world.Entities.Count<SwitchingState>() == 0);
-    }
-
-    static bool IsMet(DungeonData dungeon) =>
-        DebutRunner.Known(isBeginnerEnd: false).Any(happening => happening.Id == dungeon.EventId);
 
     /// <summary>In its largest unit. A minute that has begun counts whole.</summary>
     internal static string TimeText(TimeSpan left)

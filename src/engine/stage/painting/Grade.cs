@@ -87,7 +87,7 @@ sealed class Grade(Planes planes, View view, int left, int top, bool isGraded)
         return Mix(c, c * c * ((F3)(F)3 - c * 2), .25f) * cover + b * (1 - cover);
     }
 
-    /// <summary>Cuts off the empty border.</summary>
+    /// <summary>Cuts off the empty border, and moves what is left to the beginning.</summary>
     static Painting Trim(Painting p)
     {
         var x0 = p.Width;
@@ -107,9 +107,8 @@ sealed class Grade(Planes planes, View view, int left, int top, bool isGraded)
         }
         if (x1 <= x0)
             return new(p.Left, p.Top, 1, 1, [0]);
-        var cut = new uint[(x1 - x0) * (y1 - y0)];
         for (var y = y0; y < y1; y++)
-            p.Pixels.AsSpan(y * p.Width + x0, x1 - x0).CopyTo(cut.AsSpan((y - y0) * (x1 - x0)));
-        return new(p.Left + x0, p.Top + y0, x1 - x0, y1 - y0, cut);
+            p.Pixels.AsSpan(y * p.Width + x0, x1 - x0).CopyTo(p.Pixels.AsSpan((y - y0) * (x1 - x0)));
+        return new(p.Left + x0, p.Top + y0, x1 - x0, y1 - y0, p.Pixels);
     }
 }

@@ -7,9 +7,10 @@ static class GroundShadow
 {
     const int Soft = 3;
 
-    /// <summary>Soft, and 1/`scale` as large as the view. `samples` is memory to work in.</summary>
+    /// <summary>Soft, and 1/`scale` as large as the view. `samples` and `places` are memory to work in.</summary>
     public static Painting Paint(
         Samples samples,
+        Slate<Vector3> places,
         View view,
         Mood mood,
         IReadOnlyList<Subject> items,
@@ -18,7 +19,7 @@ static class GroundShadow
         float girth
     )
     {
-        var flat = Flatten(view, mood, items, scale);
+        var flat = Flatten(places, view, mood, items, scale);
         var middle = view.Project(foot);
         var wide = girth * view.Focal * middle.Z / scale;
         var deep = wide * -view.Ahead.Y;
@@ -58,23 +59,26 @@ static class GroundShadow
     }
 
     /// <summary>Every corner where the key light throws it on the floor, as the view sees it.</summary>
-    static List<Vector3> Flatten(View view, Mood mood, IReadOnlyList<Subject> items, int scale)
+    static Span<Vector3> Flatten(
+        Slate<Vector3> places, View view, Mood mood, IReadOnlyList<Subject> items, int scale)
     {
+        var count = items.Sum(item => item.Meshes.Sum(part => part.Item1.Vertices.Length));
+        places.Reserve(count);
+        var flat = places.AsSpan(0, count);
+        var at = 0;
         var down = mood.KeyDir / mood.KeyDir.Y;
-        var flat = new List<Vector3>();
         foreach (var item in items)
             foreach (var (mesh, matrix) in item.Meshes)
                 foreach (var v in mesh.Vertices)
                 {
                     var p = Vector3.Transform(v.At, matrix);
                     p = view.Project(p - down * MathF.Max(p.Y, 0)) / scale;
-                    p.Z = 1;
-                    flat.Add(p);
+                    flat[at++] = p with { Z = 1 };
                 }
         return flat;
     }
 
-    static void Fill(Samples samples, IReadOnlyList<Subject> items, List<Vector3> flat, Vector3 origin)
+    static void Fill(Samples samples, IReadOnlyList<Subject> items, ReadOnlySpan<Vector3> flat, Vector3 origin)
     {
         var start = 0;
         foreach (var item in items)
@@ -95,15 +99,18 @@ static class GroundShadow
     /// <summary>Two passes of a small blur, along and across.</summary>
     static float[] Soften(Samples samples)
     {
-        var from = samples.Depth.AsSpan(0, samples.Stride * samples.Height).ToArray();
-        var to = new float[from.Length];
-        foreach (var step in new[] { 1, samples.Stride })
-        {
-            for (var i = step * 2; i < to.Length - step * 2; i++)
-                to[i] =
-                    (from[i - step * 2] + from[i + step * 2] + 2 * (from[i - step] + from[i + step]) + 3 * from[i]) / 9;
-            (from, to) = (to, (float[])to.Clone());
-        }
-        return from;
+        var size = samples.Stride * samples.Height;
+        var along = new float[size];
+        Blur(samples.Depth.AsSpan(0, size), along, step: 1);
+        var both = (float[])along.Clone();
+        Blur(along, both, samples.Stride);
+        return both;
+    }
+
+    static void Blur(ReadOnlySpan<float> from, float[] to, int step)
+    {
+        for (var i = step * 2; i < to.Length - step * 2; i++)
+            to[i] =
+                (from[i - step * 2] + from[i + step * 2] + 2 * (from[i - step] + from[i + step]) + 3 * from[i]) / 9;
     }
 }

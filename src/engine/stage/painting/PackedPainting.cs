@@ -25,7 +25,7 @@ sealed class PackedPainting
         (Left, Top, Width, Height) = (painting.Left, painting.Top, painting.Width, painting.Height);
         // Noise would need all of it. What is not touched costs nothing, and the rest goes back to the machine at once.
         using var room = SKData.Create(Width * Height * MostForOne);
-        length = Pack(painting.Pixels, room.Span);
+        length = Pack(painting.Pixels.AsSpan(0, Width * Height), room.Span);
         place = PictureFile.Add(room.Span[..length]);
         data = place is null ? room.Span[..length].ToArray() : null;
     }

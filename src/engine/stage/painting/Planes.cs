@@ -57,7 +57,7 @@ sealed class Planes : IDisposable
             plane.Dispose();
     }
 
-    /// <summary>Empty pixels for a picture that will be cut out of them.</summary>
+    /// <summary>Empty pixels for a picture that is packed before the next one.</summary>
     public uint[] Sheet()
     {
         if (sheet.Length < Width * Height)

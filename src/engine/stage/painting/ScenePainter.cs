@@ -59,7 +59,8 @@ sealed partial class ScenePainter : IDisposable
 
     /// <summary>
     /// Paints the items with `fine` x `fine` samples for each pixel. `crop` keeps only the part that has something on
-    /// it. `threads` &gt; 1 for large pictures that someone waits for.
+    /// it, in memory that the next picture takes: pack it at once. `threads` &gt; 1 for large pictures that someone waits
+    /// for.
     /// </summary>
     public Painting Draw(
         View view,
@@ -149,7 +150,7 @@ sealed partial class ScenePainter : IDisposable
 
     /// <summary>What the items throw on the floor; see <see cref="GroundShadow"/>.</summary>
     public Painting Shadow(View view, Mood mood, IReadOnlyList<Subject> items, int scale, Vector3 foot, float girth) =>
-        GroundShadow.Paint(samples, view, mood, items, scale, foot, girth);
+        GroundShadow.Paint(samples, screen, view, mood, items, scale, foot, girth);
 
     /// <summary>A picture for which several threads are needed is too large to sample it at once.</summary>
     void InStrips(int width, int height, int threads)

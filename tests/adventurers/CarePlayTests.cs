@@ -80,7 +80,7 @@ public sealed class CarePlayTests : IDisposable
     }
 
     [Fact]
-    public void The_last_shard_of_a_kind_takes_no_other_with_it_and_without_any_the_player_is_done()
+    public void The_last_shard_of_a_kind_takes_no_other_with_it_and_without_any_nothing_is_forgotten()
     {
         Run.Write(db => db.Execute("UPDATE user_item SET num = 1 WHERE item_id = 505"));
         stage.Refresh();
@@ -90,9 +90,13 @@ public sealed class CarePlayTests : IDisposable
         Assert.Equal((2, 1), (Run.Screen.Windows.Count, stage.Count(508))); // nobody asks for another draw
 
         Assert.True(Run.Screen.Shows("Forget"));
-        Run.Write(db => db.Execute("DELETE FROM user_item WHERE item_id = 508"));
-        stage.Refresh();
+        stage.Tap("Close", "Change 2", "Draw", "Yes", "OK"); // the very last one, for a free place
         Run.PlayUntil(() => Run.Screen.Windows.Count == 1);
+        Assert.Equal((0, 2), (stage.Count(508), stage.Person.Adventurer!.UserPassiveSkills.Length));
+
+        stage.Tap("Change 1");
+        Run.PlayUntil(() => Run.Screen.Windows.Count == 2);
+        Assert.False(Run.Screen.Shows("Forget"));
     }
 
     [Theory]

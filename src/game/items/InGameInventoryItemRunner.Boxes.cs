@@ -69,7 +69,7 @@ public sealed partial class InGameInventoryItemRunner
             Localizer.GetString(kind.Name), Localizer.GetString(kind.Text), kind.IconName, kind.Rarity,
             isShown ? "" : SlotLooks.CountOf(box), prizes)
         {
-            IsToken = kind.IsNft, IsLocked = SlotLooks.IsLocked(kind), Period = PeriodOf(kind),
+            Heading = BoxWords.Prizes(kind), IsToken = kind.IsNft, IsLocked = SlotLooks.IsLocked(kind), Period = PeriodOf(kind),
             Key = kind.NeedsKey && !isShown ? (MasterData.Item.GetData(kind.KeyItemId!.Value).IconName, keys) : null,
             HasMore = kind.ShowLotteryItemsButton, Chosen = Math.Clamp(popup.OpenValue, 1, most), Most = most,
         };
@@ -104,7 +104,7 @@ public sealed partial class InGameInventoryItemRunner
         var ask = new ItemBoxOpenResult(mode, kind, box.UserItemBoxId, count, UseKey: false, UseUT: false, CostUT: 0);
 
         var locked = SlotLooks.IsLocked(kind) ? PeriodOf(kind) : "";
-        var (open, key) = (Localizer.GetStringFormat(count > 1 ? "BOX_OPEN_MANY" : "BOX_OPEN", count), kind.KeyItemId);
+        var (open, key) = (BoxWords.Open(kind, count), kind.KeyItemId);
         Choice WithKey() => new(
             new(open, MasterData.Item.GetData(key!.Value).IconName, $"×{count}", Skin.Jade,
                 locked != "" ? locked : keys < count ? Localizer.GetStringFormat(

@@ -47,18 +47,9 @@ public sealed partial class InGameInventoryItemRunner
         if (box.BoxMode == ItemBoxMode.TrapKeyHaveChecked)
             return Dispatch.Just(_ => new OnTrapItemBoxDetailsOpenMessage(box));
         return PopupRunner.Open(
-            world, message.Title != "" ? message.Title : TitleOf(box.ItemBoxData),
+            world, message.Title != "" ? message.Title : BoxWords.TitleOf(box.ItemBoxData),
             new ItemBoxDetailsState(box, IsActiveOpenButton: !message.HideOpenButton));
     }
-
-    /// <summary>Lists, urns and stones are no chests.</summary>
-    static string TitleOf(ItemBoxData kind) => kind.GetDisplayType switch
-    {
-        ItemBoxData.DisplayItemBoxType.candidate_list => "MINT_CONTENTS_CANDIDATE_LIST_TITLE",
-        ItemBoxData.DisplayItemBoxType.adventurers_ashe => "MINT_CONTENTS_ASHE_LIST_TITLE",
-        ItemBoxData.DisplayItemBoxType.adventurer_monument => "MINT_CONTENTS_ADVENTURER_MONUMENT_LIST_TITLE",
-        _ => "BOX_TITLE",
-    };
 
     static Command OnOpenLotteryDetails(World world, OpenLotteryDetailsUIMessage message) => PopupRunner.Open(
         world, "INGAME_ItemBoxLotteryDetailsUI_TITLE", new ItemBoxLotteryDetailsState(message.ItemBoxId));

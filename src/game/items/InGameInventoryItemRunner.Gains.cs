@@ -71,8 +71,7 @@ public sealed partial class InGameInventoryItemRunner
     {
         Where = Localizer.GetString("GAIN_PLACES"), Hint = Localizer.GetString("STORY_TAP"),
         Offer = boxes is not [var box, ..] ? null : new(
-            KindOf(box).IconName,
-            Localizer.GetStringFormat(CountOf(box) > 1 ? "BOX_OPEN_MANY" : "BOX_OPEN", CountOf(box))),
+            KindOf(box).IconName, BoxWords.Open(KindOf(box), CountOf(box))),
     };
 
     static ItemBoxData KindOf(Gain box) => MasterData.ItemBoxData.GetData(box.Id);

@@ -12,6 +12,8 @@ public sealed class ItemBoxDetailsUI : Column
     public sealed record Look(
         string Name, string Text, string Icon, int Rarity, string Count, IReadOnlyList<PrizeLook> Prizes)
     {
+        /// <summary>Over the prizes.</summary>
+        public string Heading { get; init; } = "";
         public bool IsToken { get; init; }
 
         /// <summary>The key that opens it, and how many there are.</summary>
@@ -81,7 +83,7 @@ public sealed class ItemBoxDetailsUI : Column
             Gap = 20,
             Children =
             [
-                new Label(Localizer.GetString("BOX_PRIZES"), TextStyle.Strong),
+                new Label(look.Heading, TextStyle.Strong),
                 new Node { Grow = 1, Height = 4, Ground = Skin.Plain(Skin.Rule, 2) },
                 info.With(button => button.IsVisible = look.HasMore),
             ],

@@ -87,14 +87,14 @@ public static class ShopLooks
         };
     }
 
-    public static ShopPickupUI.Look PickupOf(MerchandiseData goods)
+    public static ShopPickupUI.Look PickupOf(MerchandiseData goods, Purse purse)
     {
         if (goods.Notice is { } notice)
             return new(TextOf(notice.Title), "", "", "", "", "");
-        var (product, price) = (goods.Product, Parse(ShopRules.PriceOf(goods.Product)));
+        var (product, offer) = (goods.Product, new ShopOffer(goods.Product, purse));
         return new(
-            TextOf(product.ProductName), TextOf(product.ProductDescription), TextOf(price),
-            IconOf(SpendingWalletContents.ToAssetType(product.ShopFtType)), TimeUntil(product.SellEndAt),
+            TextOf(product.ProductName), offer.IsGone ? offer.Advice : TextOf(product.ProductDescription),
+            offer.IsGone ? "" : TextOf(offer.Price), IconOf(offer.Currency), TimeUntil(product.SellEndAt),
             BadgeOf(product));
     }
 

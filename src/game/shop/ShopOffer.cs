@@ -21,8 +21,17 @@ sealed class ShopOffer(ShopProductData product, ShopLooks.Purse purse)
 
     LargeNumber Affordable => Price > 0 ? LargeNumber.Floor(purse.Of(Currency) / Price) : ShopRules.MostAtOnce;
 
-    public string Limit => Allowed is { } left ? Localizer.GetStringFormat("SHOP_LIMIT", left) : "";
+    public string Limit => Allowed switch
+    {
+        null => "",
+        0 => Localizer.GetString("SHOP_LIMIT_REACHED"),
+        { } left => Localizer.GetStringFormat("SHOP_LIMIT", left),
+    };
+
     public bool IsSoldOut => LargeNumber.Floor(product.Quantity) == 0;
+
+    /// <summary>No money buys another one: there is none, or none for him.</summary>
+    public bool IsGone => IsSoldOut || Allowed == 0;
 
     /// <summary>So many the player can have at once.</summary>
     public int Most => (int)new[]

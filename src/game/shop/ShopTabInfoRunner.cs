@@ -41,8 +41,8 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
                     return;
                 (shelf, purse) = (tab.Shelf, ShopLooks.PurseOf(now));
                 view.Show(new(
-                    tab.CurrentSelectedType, [.. shelf.Pickups.Select(ShopLooks.PickupOf)], shelf.Goods.Length,
-                    GameStatus.HasTransactionLaw));
+                    tab.CurrentSelectedType, [.. shelf.Pickups.Select(goods => ShopLooks.PickupOf(goods, purse))],
+                    shelf.Goods.Length, GameStatus.HasTransactionLaw));
                 Paint(view, shelf);
                 ShopNotificationRunner.SetAdventurerSaleRead(now);
             }),

@@ -26,7 +26,7 @@ public sealed class StoryPlayerUI : Column
         {
             Name = "Name", IsEager = true, MaxLength = 16,
             Allows = letter => char.IsAsciiLetterOrDigit(letter) || letter == ' ',
-            OnRejected = () => Fields.Warn(rule),
+            OnRejected = Explain,
         };
         inputField.OnChange = CheckText;
         inputField.OnSubmit = () => Fields.Press(okButton);
@@ -47,6 +47,14 @@ public sealed class StoryPlayerUI : Column
 
     public void SetButtonInteractable(bool value) => okButton.IsEnabled = value;
     public void SetDefaultName(string name) => inputField.Write(name);
+
+    /// <summary>It was a letter that does not fit, or one too many.</summary>
+    void Explain()
+    {
+        if (inputField.Text.Length < inputField.MaxLength)
+            rule.Text = LocalLocalizer.Localize("STORY_NAME_REFUSED");
+        Fields.Warn(rule);
+    }
 
     /// <summary>Blanks at the ends are not kept, so they do not count. Only blanks leave the name as it is.</summary>
     void CheckText(string value) =>

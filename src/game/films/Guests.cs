@@ -60,7 +60,7 @@ public static class Guests
         var born = person.Adventurer!;
         return new(
             CharacterModelData.GetLook(new(born)), person.Name, born.GetRarityIndex - 1,
-            string.Join(" · ", new[] { $"RARITY_{born.Rarity}", $"RACE_{born.Race}", $"JOB_{born.Job}" }
+            Localizer.FactsOf(new[] { $"RARITY_{born.Rarity}", $"RACE_{born.Race}", $"JOB_{born.Job}" }
                 .Select(label => Localizer.GetString(label))),
             [
                 .. born.UserPassiveSkills.Take(3).Select(skill => MasterData.AdventurerSkills.GetData(skill.SkillId))

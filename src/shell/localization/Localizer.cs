@@ -59,6 +59,10 @@ public static class Localizer
     public static string ListOf(IEnumerable<string> names) =>
         string.Join(GetLocale() == Locale.Japanese ? "、" : ", ", names);
 
+    /// <summary>Rare · Human · Mage</summary>
+    public static string FactsOf(IEnumerable<string> facts) =>
+        string.Join(GetLocale() == Locale.Japanese ? "・" : " · ", facts);
+
     /// <summary>Pictures with words in them exist once for each language.</summary>
     public static string GetAssetKey(string key) => key + LocaleInfo.GetCurInfo().RequestName;
 }

@@ -37,6 +37,17 @@ public sealed class SpeechTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_while_many_want_to_speak_leaves_in_peace()
+    {
+        for (var count = 0; count < 3; count++)
+            Strip.Say(new("mimic", "It had been saving up."));
+        studio.Play(0.5f);
+        studio.Screen.Content = new Overlay();
+        studio.Play(0.5f);
+        Assert.Equal("", Said);
+    }
+
+    [Fact]
     public void The_next_lesson_outlasts_the_praise_for_the_last()
     {
         var lessons = new TutorialUI(studio.Layout);

@@ -77,9 +77,16 @@ public sealed class SpeechStrip : Overlay
         var (left, last) = (saying.Seconds, Screen?.Time ?? 0);
         reading = line.Tween(float.PositiveInfinity, Ease.Linear, _ =>
         {
-            var now = Screen!.Time;
+            // Whoever was next began to speak while the scene went away.
+            if (Screen is not { } screen)
+            {
+                waiting.Clear();
+                reading?.Stop();
+                return;
+            }
+            var now = screen.Time;
             // Behind a window nobody reads it.
-            if (Screen.Windows.Count == 0)
+            if (screen.Windows.Count == 0)
                 left -= (float)(now - last);
             last = now;
             if (left <= 0 || saying.IsOver())

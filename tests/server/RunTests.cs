@@ -89,6 +89,24 @@ public sealed class RunTests : IDisposable
 
         stage.Ask<GetPartySlotResponse>(() => ApiList.AutoPartySlot(Run, default));
         Assert.Equal(best, Ids());
+
+        // Two stronger ones who help nobody take only one of his places.
+        stage.Write(
+            """
+            INSERT INTO user_adventurer (id, user_id, name, adventurer)
+            SELECT 50 + value, 1, 'Stranger', json_set(adventurer, '$.dps', 1 + json_extract(adventurer, '$.dps'))
+            FROM user_adventurer, json_each('[1, 2]') WHERE user_adventurer.id = @id
+            """, new { id = best[1] });
+        stage.Ask<UpdatePartyResponse>(() => ApiList.UpdateParty(
+            Run, new()
+            {
+                UserDungeonPartySlots =
+                [
+                    new() { PartySlotId = 1, UserAdventurerId = 51 }, new() { PartySlotId = 2, UserAdventurerId = 52 },
+                ],
+            }, default));
+        stage.Ask<GetPartySlotResponse>(() => ApiList.AutoPartySlot(Run, default));
+        Assert.Equal(best[0], Ids()[0]);
     }
 
     [Fact]

@@ -11,6 +11,9 @@ static class BestParty
     /// <summary>They decide only where nobody who fights has an opinion, and are well placed when they come back.</summary>
     const double OfThoseWhoWait = 1e-9;
 
+    /// <summary>So many more are tried. Somebody weaker may know what helps all others.</summary>
+    const int Reserves = 12;
+
     /// <summary>By slot.</summary>
     public static Dictionary<int, uint> Find(Call call, UserDungeonData run)
     {
@@ -19,23 +22,40 @@ static class BestParty
         var slots = owned
             .OrderByDescending(slot => slot.Enable).ThenByDescending(slot => SlotDps(rules, slot)).ToArray();
         var known = Party.Adventurers(call, run.Id).ToDictionary(member => member.UserAdventurerId);
-        var strongest = AdventurerSorter.Sort(rules, Guild.All(call), SortType.dps, OrderBy.desc)
-            .Select(adventurer => known.GetValueOrDefault(adventurer.Id) ?? new() { UserAdventurerData = adventurer })
-            .OrderBy(member => member.StatusId is not null).Take(slots.Length);
-
+        UserDungeonAdventurerData[] strongest =
+        [
+            .. AdventurerSorter.Sort(rules, Guild.All(call), SortType.dps, OrderBy.desc)
+                .Select(one => known.GetValueOrDefault(one.Id) ?? new() { UserAdventurerData = one })
+                .OrderBy(member => member.StatusId is not null),
+        ];
         UserDungeonPartySlotData[][] parties =
         [
             slots, [.. slots.Zip(strongest, (slot, member) => slot with { UserDungeonAdventurer = member })],
         ];
-        return parties.MaxBy(party => Improve(rules, party, run.Dungeon()))!
+        return parties.Select(party => WithReserves(party, strongest))
+            .MaxBy(party => Improve(rules, party, run.Dungeon()))!.Where(IsPlace)
             .ToDictionary(slot => slot.SlotId, slot => slot.UserDungeonAdventurer!.UserAdventurerId);
     }
+
+    /// <summary>They sit on a bench behind the party, in slots that are none.</summary>
+    static UserDungeonPartySlotData[] WithReserves(
+        UserDungeonPartySlotData[] party, UserDungeonAdventurerData[] strongest)
+    {
+        var placed = party.Select(slot => slot.UserDungeonAdventurer?.UserAdventurerId).ToHashSet();
+        return
+        [
+            .. party, .. strongest.Where(member => !placed.Contains(member.UserAdventurerId)).Take(Reserves)
+                .Select(member => new UserDungeonPartySlotData { UserDungeonAdventurer = member }),
+        ];
+    }
+
+    static bool IsPlace(UserDungeonPartySlotData slot) => slot.SlotId > 0;
 
     /// <summary>Lets any two change places who do better so. Returns how strong the party is afterwards.</summary>
     static LargeNumber Improve(Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon)
     {
         var best = StrengthOf(rules, party, dungeon);
-        for (var i = 0; i < party.Length; i++)
+        for (var i = 0; i < party.Length && IsPlace(party[i]); i++)
             for (var j = i + 1; j < party.Length; j++)
             {
                 Swap(ref party[i], ref party[j]);
@@ -56,7 +76,7 @@ static class BestParty
     {
         rules = rules.WithParty(Fighter.In(party), dungeon.Id);
         LargeNumber strength = 0;
-        foreach (var slot in party)
+        foreach (var slot in party.Where(IsPlace))
             if (slot is { UserDungeonAdventurer: { StatusId: null, UserAdventurerData: { } fighter } })
                 strength += (slot.Enable ? 1 : OfThoseWhoWait) * Pace.DamageOfSlot(
                     rules, MasterData.PartySlots.GetData((uint)slot.SlotId), LargeNumber.Parse(slot.Level),

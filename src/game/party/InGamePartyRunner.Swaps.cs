@@ -78,7 +78,7 @@ public sealed partial class InGamePartyRunner
         if (!message.IsSuccessful)
             return Dispatch.Just(_ => new PartyInfoUIRunner.FooterUILoadingActiveMessage(IsActive: false));
 
-        var (staying, leaving) = (new List<InGameCharacterRunner.Place>(), new List<uint>());
+        var (staying, leaving, hasNewcomer) = (new List<InGameCharacterRunner.Place>(), new List<uint>(), false);
         var isExchange = message is { IsSwap: true, UserDungeonPartySlots.Count: > 1 };
         foreach (var place in message.UserDungeonPartySlots)
         {
@@ -89,6 +89,7 @@ public sealed partial class InGamePartyRunner
                 continue;
             }
             var former = entity.Get<SlotState>().WithDefault(default);
+            hasNewcomer |= former.UserDungeonAdventurerId != row.Id;
             entity.Inspect<SlotState>((ref slot) => slot.UserDungeonAdventurerId = row.Id);
             if (former.IsEnbale)
                 staying.Add(new(
@@ -106,7 +107,7 @@ public sealed partial class InGamePartyRunner
                 IsPrestigeKill: false, leaving,
                 Dispatch.Just(_ => new InGameCharacterRunner.SwapCharacterMessage(
                     staying, message.UserDungeonPartySlots)))),
-            message.IsSwap
+            hasNewcomer
                 ? Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
                     BeginnerMissionData.CompletionEnum.SetAdventurerToTarty))
                 : Command.None);

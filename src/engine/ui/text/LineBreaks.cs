@@ -109,7 +109,7 @@ static class LineBreaks
     {
         if (last is not [.., var end] || word is not [var first, ..])
             return isApart ? 0 : Phrase; // an icon
-        if (Japanese.IsNeverFirst(first))
+        if (Japanese.IsNeverFirst(first) || (end is '+' or '×' && !isApart))
             return Never;
         var isLatin = end < '\u3000' && first < '\u3000';
         if ((isLatin && !isApart) || Japanese.IsSamePhrase(end, first, next is [var second, ..] ? second : ' '))

@@ -38,8 +38,9 @@ static class EventLooks
     public static string GreetingOf(EventData happening, UserEventState known) =>
         RewardsOf(happening, known) is var waiting and > 0
             ? Localizer.GetStringFormat("EVENT_HINT_DONE", waiting)
-            : Localizer.GetString("EVENT_HINT_"
-                + (GroupOf(happening) is { } group ? $"{group.GetMissionTypeEnum}" : $"{KindOf(happening)}"));
+            : Localizer.GetString(GroupOf(happening) is { } group
+                ? $"EVENT_HINT_{group.GetMissionTypeEnum}"
+                : $"EVENT_HINT_{KindOf(happening)}");
 
     public static EventSideButtonUI.Look ButtonOf(EventData happening, UserEventState known) =>
         new(happening.Id, IconOf(happening), Localizer.GetString(happening.Label), NewsOf(happening, known));

@@ -5,11 +5,15 @@ namespace Tests;
 
 public sealed class LastPlayerTests
 {
-    [Fact]
-    public void Everybody_finds_his_own_wallet_whoever_has_played_meanwhile()
+    public LastPlayerTests()
     {
         GameContext.Current = new(new PreferencesStore());
         CryptoPrefs.SetKey("0123456789ab");
+    }
+
+    [Fact]
+    public void Everybody_finds_his_own_wallet_whoever_has_played_meanwhile()
+    {
         LastPlayer.SignsIn("olga@example.com");
         var olgas = NewWallet();
 
@@ -37,8 +41,6 @@ public sealed class LastPlayerTests
     [Fact]
     public void A_wallet_that_the_server_no_longer_knows_waits_until_it_does()
     {
-        GameContext.Current = new(new PreferencesStore());
-        CryptoPrefs.SetKey("0123456789ab");
         LastPlayer.SignsIn("Guest 5");
         var first = NewWallet();
         LastPlayer.ChangesWallet();

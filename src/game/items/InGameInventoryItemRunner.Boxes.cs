@@ -69,7 +69,8 @@ public sealed partial class InGameInventoryItemRunner
             Localizer.GetString(kind.Name), Localizer.GetString(kind.Text), kind.IconName, kind.Rarity,
             isShown ? "" : SlotLooks.CountOf(box), prizes)
         {
-            Heading = BoxWords.Prizes(kind), IsToken = kind.IsNft, IsLocked = SlotLooks.IsLocked(kind), Period = PeriodOf(kind),
+            Heading = BoxWords.Prizes(kind), IsToken = kind.IsNft, IsLocked = SlotLooks.IsLocked(kind),
+            Period = PeriodOf(kind),
             Key = kind.NeedsKey && !isShown ? (MasterData.Item.GetData(kind.KeyItemId!.Value).IconName, keys) : null,
             HasMore = kind.ShowLotteryItemsButton, Chosen = Math.Clamp(popup.OpenValue, 1, most), Most = most,
         };

@@ -52,7 +52,9 @@ static class LineBreaks
         return found.Lines;
     }
 
-    /// <summary>Of all ways to break the text the one that costs least; of equals the one with the fullest first line.</summary>
+    /// <summary>
+    /// Of all ways to break the text the one that costs least; of equals the one with the fullest first line.
+    /// </summary>
     static (int Cost, List<List<Word>> Lines) Fit(List<Word> words, int[] tears, float width, int line)
     {
         // From the end: what the text costs from this word on, and which word begins the line after it.

@@ -7,34 +7,22 @@ public abstract class Tabs(string[] names) : Row
 
     public Action<int>? OnChoose { get; set; }
 
-    public int Chosen
-    {
-        get;
-        set
-        {
-            if (value == field)
-                return;
-            field = value;
-            Build();
-        }
-    }
+    public int Chosen { get; set => Change(ref field, value); }
 
     /// <summary>Not everybody sees the last ones.</summary>
-    public int Count
-    {
-        get;
-        set
-        {
-            if (value == field)
-                return;
-            field = value;
-            Build();
-        }
-    }
+    public int Count { get; set => Change(ref field, value); }
 
     public void ShowNews(int tab, int count) => badges[tab].Count = count;
 
     protected abstract Overlay NewTab(string name, Badge badge, bool isChosen);
+
+    void Change(ref int shown, int value)
+    {
+        if (value == shown)
+            return;
+        shown = value;
+        Build();
+    }
 
     void Build() => Children = [.. names.Take(Count).Select((name, tab) => NewTab(name, badges[tab], tab == Chosen)
         .With(node => node.OnClick = () =>

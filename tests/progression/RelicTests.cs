@@ -59,6 +59,16 @@ public sealed class RelicTests
     }
 
     [Fact]
+    public void Who_wonders_what_may_be_found_reads_how_it_will_begin()
+    {
+        using var stage = new TownStage("ap = '3'");
+        stage.Run.Send(new LegacyItemShopRunner.OpenLegacyItemInfoWindowMessage(MasterItemID: 5));
+        stage.Run.Play(0.5f);
+        string[] begins = ["Lv 1", "Neutral adventurers <b>×1.2</>", "Bonus: all damage <b>+50 %</>"];
+        Assert.Equal(begins, stage.Run.Screen.Texts().Intersect(begins));
+    }
+
+    [Fact]
     public void Whatever_is_found_was_among_what_the_player_was_shown()
     {
         using var stage = new TownStage("ap = '1e9'");

@@ -30,7 +30,9 @@ public sealed class LegacyItemDetailUI : Column
             Head(look),
             Line(new Label(look.Effect, TextStyle.Strong.Medium) { IsMarkup = true, Least = 36 }),
             Line(new Label(
-                Localizer.GetStringFormat("RELIC_DAMAGE_STEP", look.Damage, look.NextDamage),
+                Localizer.GetStringFormat(
+                    look.NextDamage > look.Damage ? "RELIC_DAMAGE_STEP" : "RELIC_DAMAGE_ALL", look.Damage,
+                    look.NextDamage),
                 TextStyle.Strong.Medium)
             {
                 IsMarkup = true, Least = 36,

@@ -39,13 +39,14 @@ public sealed partial class LegacyItemShopRunner
     static LegacyItemDetailUI.Look DetailOf(
         Rules rules, LegacyData relic, UserLegacyItemData? item, LargeNumber points, LargeNumber ut)
     {
-        var level = item?.Level ?? 0;
-        var isTop = relic.MaxLevel > 0 && level >= relic.MaxLevel;
+        // Whoever wonders what may be found reads how it will begin.
+        var level = item?.Level ?? 1;
+        var next = item is null || (relic.MaxLevel > 0 && level >= relic.MaxLevel) ? level : level + 1;
         return new(
             Localizer.GetString(relic.Name), relic.IconName, relic.Rarity,
             relic.MaxLevel > 0 ? $"{level}/{relic.MaxLevel}" : $"{level}",
-            RelicLooks.EffectOf(rules, relic, level, isTop ? level : level + 1), Localizer.GetString(relic.Text),
-            level * (double)relic.LegacyDmgBouns, (isTop ? level : level + 1) * (double)relic.LegacyDmgBouns,
+            RelicLooks.EffectOf(rules, relic, level, next), Localizer.GetString(relic.Text),
+            level * (double)relic.LegacyDmgBouns, next * (double)relic.LegacyDmgBouns,
             item is null ? null : new LegacyItemDetailUI.Farewell(
                 (double)ShareOf(item, points), relic.IsSalvage, PointsBack(item), $"{Price}",
                 ut >= Price));

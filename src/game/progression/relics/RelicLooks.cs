@@ -42,8 +42,7 @@ static class RelicLooks
     /// <summary>"Boss gold ×2.5", and where it grows "→ ×2.6".</summary>
     public static string EffectOf(Rules rules, LegacyData relic, int level, int next)
     {
-        // Trained adventurers add nothing to a relic that nobody has.
-        var (now, then) = (ValueOf(rules, relic, level, isBoosted: level > 0), ValueOf(rules, relic, next));
+        var (now, then) = (ValueOf(rules, relic, level), ValueOf(rules, relic, next));
         return $"{Localizer.GetString(relic.Effect)} <b>{now}</>" + (then == now ? "" : $" <good>→ {then}</>");
     }
 

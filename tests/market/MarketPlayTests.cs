@@ -51,7 +51,8 @@ public sealed class MarketPlayTests
         stage.Play(1);
         Type(stage, "UnitPrice", "1,234.567x");
         Type(stage, "Quantity", "99");
-        Assert.True(stage.Screen.Shows("1,234.56 ×12") && stage.Screen.Shows("740.7360"));
+        string[] bill = ["1,234.56 ×12", "740.7360", "14,073.98"];
+        Assert.Equal(bill, stage.Screen.Texts().Intersect(bill));
         Type(stage, "Quantity", "5");
         line.Answer("market_products", 400);
         Tap(stage, "MARKET_SELL_OK", "COMMON_Common_OK");

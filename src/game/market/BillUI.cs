@@ -1,14 +1,14 @@
 namespace OSTREL.InGame;
 
-/// <summary>What an offer will cost others, and the player: of one, and of all.</summary>
+/// <summary>What an offer will cost others, and the player: of one, and of all. Then what is left for him.</summary>
 public sealed class BillUI : Column
 {
-    readonly Sum price = new("MARKET_SELL_TOTAL"), fee = new("MARKET_SELL_FEE");
+    readonly Sum price = new("MARKET_SELL_TOTAL"), fee = new("MARKET_SELL_FEE"), rest = new("MARKET_SELL_REST");
 
     public BillUI()
     {
         (Gap, Padding, Ground) = (10, (32, 22, 32, 26), Skin.Well);
-        Children = [price, fee];
+        Children = [price, fee, rest];
     }
 
     /// <param name="share">The part of the price that the market keeps.</param>
@@ -16,6 +16,7 @@ public sealed class BillUI : Column
     {
         price.Show(currency, each, quantity, isFee: false);
         fee.Show(currency, each * share, quantity, isFee: true);
+        rest.Show(currency, each * quantity * (1 - share), quantity: 1, isFee: false);
     }
 
     sealed class Sum : Row

@@ -71,7 +71,7 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
             isRestore ? LargeNumberExtra.FixTokenValue(price, isPlayerData: false) : "",
             price > world.Entities.First<UserState>().Unwrap(user => user.Ut, 0),
             isTaught ? "" : Text("INGAME_Common_LIMIIT", dungeon.PrestigeAbleRoomCount),
-            IsEarly: journey.Room < Math.Max(dungeon.PrestigeAbleRoomCount, journey.LeastRoom));
+            IsEarly: journey.Room < HomeRoom(journey));
     }
 
     /// <summary>
@@ -88,12 +88,13 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
     {
         if (!isTaught)
             return Localizer.GetString("TUTORIAL_Lock_TEXT");
-        if (!isUsable || journey.LeastRoom <= journey.Room)
-            return Localizer.GetString("INGAME_Common_RETURNTOTOWN");
-        // Both conditions must hold.
-        return Text(
-            "INGAME_NEXT_PRESTIGE_ROOM_CONDITION", Math.Max(journey.LeastRoom, journey.Dungeon.PrestigeAbleRoomCount));
+        return !isUsable || HomeRoom(journey) <= journey.Room
+            ? Localizer.GetString("INGAME_Common_RETURNTOTOWN")
+            : Text("INGAME_NEXT_PRESTIGE_ROOM_CONDITION", HomeRoom(journey));
     }
+
+    /// <summary>Both conditions must hold.</summary>
+    static int HomeRoom(Journey journey) => Math.Max(journey.LeastRoom, journey.Dungeon.PrestigeAbleRoomCount);
 
     static int UnlockStep(ReadOnlyWorld world) =>
         TutorialRunner.TutorialProgressState.Of(world).CurrentUnlockTypeIndex;

@@ -36,6 +36,8 @@ public sealed class PeopleTests : IDisposable
     {
         UserAdventurerData[] writers = [.. people.Where(person => person.GetCanMating()).Take(3)];
         var lost = people.Where(person => person.GetCanMating()).ElementAt(3); // leaves before he has written
+        hall.Write(db => db.Execute("INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 303), (1, 303)"));
+        Ask(() => PlayerData.UserItemBoxes.SyncFromServer(default));
         hall.Go("Recruits");
         Tap("Who writes?");
         Assert.False(hall.Screen.Shows(people.First(person => !person.GetCanMating()).Name));
@@ -53,6 +55,10 @@ public sealed class PeopleTests : IDisposable
         SeeFilm();
         var last = hall.Saved<int>("max(id)", "user_adventurer");
         hall.Write(db => db.Execute("DELETE FROM user_adventurer WHERE id = @last", new { last }));
+        Tap("Close");
+        Tap("Close"); // who writes has been chosen in a window, too
+        Assert.True(hall.Screen.Shows("Others ×2")); // the office shows the list that has come
+        Tap("Invite somebody");
         Tap("Open 1");
         SeeFilm("Details");
         Assert.True(hall.Screen.Shows(hall.Saved<string>("name", "user_adventurer ORDER BY id DESC LIMIT 1")));

@@ -106,6 +106,7 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
             (boxes, box) = (all, next);
             view.Kind.Show(LookOf(box, boxes.Length) with
             {
+                Others = boxes.Sum(other => other.Owned.Count) - box.Owned.Count,
                 HasOtherNews = boxes.Any(other => other != box && other.News > 0),
             });
         }

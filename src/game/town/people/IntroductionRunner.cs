@@ -163,12 +163,17 @@ public sealed class IntroductionRunner : IMintContentsRunner
         return new AdventurerIntroduceResultMsg(list.Id);
     });
 
-    /// <summary>The window tells who may come, and whoever cannot wait invites somebody from there.</summary>
+    /// <summary>
+    /// The window tells who may come, and whoever cannot wait invites somebody from there. Others find the list in the
+    /// office.
+    /// </summary>
     static Command OnAdventurerIntroduceResult(World world, AdventurerIntroduceResultMsg message)
     {
         var lists = PlayerData.UserItemBoxes.GetAll().Where(box => box.Item_Box_Id == message.ItemBoxId).ToArray();
         var list = new TownBox(MasterData.ItemBoxData.GetData(message.ItemBoxId), lists, Keys: 0, News: 0);
-        return Dispatch.Just(_ => new InGameInventoryItemRunner.OnItemBoxDetailsOpenMessage(
-            list.Content, HideOpenButton: lists.Length == 0, Title: "INGAME_MintResult_TITLE"));
+        return Command.Batch(
+            Dispatch.Just(_ => new MintContentsRunner.ItemBoxListChangeViewMessage(message.ItemBoxId)),
+            Dispatch.Just(_ => new InGameInventoryItemRunner.OnItemBoxDetailsOpenMessage(
+                list.Content, HideOpenButton: lists.Length == 0, Title: "INGAME_MintResult_TITLE")));
     }
 }

@@ -117,11 +117,11 @@ static class PlayerPictures
         ];
         PlayerActiveSkillUI.Look[] rows =
         [
-            new(12, 25, "Critical damage <b>x140</> <good>→ x152</>", "Critical chance +25%"),
-            new(8, 30, "All gold <b>x6</> <good>→ x6.4</>", "Lasts 30 s"),
-            new(4, 40, "Tap damage <b>x9</> <good>→ x10</>", "Lasts 30 s"),
-            new(20, 145, "Adventurer damage <b>x1.23M</>", "Attack speed x2"),
-            new(0, 50, "Mirror Blade <b>x3</>", "Lasts 30 s"),
+            new(12, 25, 25, "Critical damage <b>x140</> <good>→ x152</>", "Critical chance +25%"),
+            new(8, 30, 34, "All gold <b>x6</> <good>→ x6.4</>", "Lasts 30 s"),
+            new(4, 40, 42, "Tap damage <b>x9</> <good>→ x10</>", "Lasts 30 s"),
+            new(20, 145, 145, "Adventurer damage <b>x1.23M</>", "Attack speed x2"),
+            new(0, 50, 50, "Mirror Blade <b>x3</>", "Lasts 30 s"),
         ];
         LevelOffer[] offers =
         [
@@ -152,7 +152,7 @@ static class PlayerPictures
         {
             view.Slots[i].Show(new(SkillState.Locked, 20, NeedLevel: levels[i]));
             view.Skills[i].Show(
-                new PlayerActiveSkillUI.Look(0, 20, "Critical damage <b>x5</>", "Critical chance +25%"));
+                new PlayerActiveSkillUI.Look(0, 20, 20, "Critical damage <b>x5</>", "Critical chance +25%"));
             view.Skills[i].Show(i == 0
                 ? new LevelOffer(Offer.Unlock, 1, 200, IsNew: true)
                 : new LevelOffer(Offer.TooDear, 1, 200, NeedLevel: levels[i]));

@@ -77,6 +77,24 @@ public sealed class PlayerTabTests
         }
     }
 
+    [Fact]
+    public void Whoever_raises_a_skill_knows_before_what_it_will_cost_in_MP()
+    {
+        using var stage = new PlayerStage();
+        stage.Learn(1);
+        stage.Gold = 1e12;
+        stage.Run.Send(new PlayerInfoUIRunner.OnBuyCountChangedMessage(BuyCountUI.Max));
+        stage.Run.Step(3);
+        var told = stage.View.Skills[0].All().OfType<Label>().Single(label => label.Text.StartsWith("20 → ")).Text;
+
+        stage.Run.Screen.Tap("Buy Fatal Assault");
+        stage.Run.Play(0.3f);
+        stage.Mp = 30;
+        stage.Run.Screen.Tap("Fatal Assault");
+        stage.Run.Play(0.2f);
+        Assert.Equal($"20 → {30 - stage.Mp}", told);
+    }
+
     static readonly string[] Skills = ["Fatal Assault", "Golden Touch", "Blaze"];
 
     [Fact]

@@ -4,8 +4,9 @@ namespace OSTREL.InGame;
 public sealed class PlayerActiveSkillUI : Row
 {
     /// <param name="Level">0 while it is not learned.</param>
+    /// <param name="NextMp">Stronger skills may cost more.</param>
     /// <param name="First">Markup.</param>
-    public readonly record struct Look(uint Level, int Mp, string First, string Second);
+    public readonly record struct Look(uint Level, int Mp, int NextMp, string First, string Second);
 
     readonly Label level = new("", TextStyle.Small.Black) { IsOutlined = true, Bottom = 4 };
     readonly Label mp = new("", TextStyle.Body.Black) { Colour = Skin.Azure.Low };
@@ -55,7 +56,8 @@ public sealed class PlayerActiveSkillUI : Row
     public void Show(Look look)
     {
         level.Text = look.Level > 0 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.Level) : "";
-        (mp.Text, first.Text, second.Text) = ($"{look.Mp}", look.First, look.Second);
+        mp.Text = look.NextMp == look.Mp ? $"{look.Mp}" : $"{look.Mp} → {look.NextMp}";
+        (first.Text, second.Text) = (look.First, look.Second);
         if (look.Level > shownLevel)
             picture.Hop(8);
         if (shownLevel == 0 && look.Level > 0)

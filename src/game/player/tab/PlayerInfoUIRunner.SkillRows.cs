@@ -4,9 +4,11 @@ namespace OSTREL.InGame;
 public sealed partial class PlayerInfoUIRunner
 {
     /// <summary>What a row is written from, so that nothing is written as long as nothing changes.</summary>
-    /// <param name="Next">With the levels that the next press buys.</param>
+    /// <param name="NextMp">With the levels that the next press buys.</param>
+    /// <param name="Next">Of the first effect, likewise.</param>
     record struct SkillValues(
-        uint Level, LargeNumber Mp, LargeNumber First, LargeNumber Next, LargeNumber Second, LargeNumber Seconds);
+        uint Level, LargeNumber Mp, LargeNumber NextMp, LargeNumber First, LargeNumber Next, LargeNumber Second,
+        LargeNumber Seconds);
 
     static Command ShowSkill(ActiveSkillData skill, ActiveSkillSlotUI slot, PlayerActiveSkillUI row) => Command.Batch(
         Render.OnChanged(world => SlotOf(world, skill), (look, _, _) => slot.Show(look)),
@@ -59,8 +61,8 @@ public sealed partial class PlayerInfoUIRunner
         var next = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)(level + bought)) ?? row;
         var (first, _, seconds) = PowerOf(rules, skill, row);
         return new(
-            level, PriceOf(rules, skill.Id, Math.Max(level, 1)), first, PowerOf(rules, skill, next).First,
-            row.EffectParameter2, seconds);
+            level, PriceOf(rules, skill.Id, (uint)row.SkillLevel), PriceOf(rules, skill.Id, (uint)next.SkillLevel), first,
+            PowerOf(rules, skill, next).First, row.EffectParameter2, seconds);
     }
 
     static PlayerActiveSkillUI.Look WordsFor(ActiveSkillData skill, SkillValues values)
@@ -70,7 +72,7 @@ public sealed partial class PlayerInfoUIRunner
         if (values.Next != values.First)
             first += $" <good>→ {Text(row.EffectType1, values.Next)}</>";
         return new(
-            values.Level, (int)values.Mp, first,
+            values.Level, (int)values.Mp, (int)values.NextMp, first,
             row.EffectType2 == SkillEffectType.nothing
                 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_SECONDS", values.Seconds)
                 : $"{Localizer.GetString($"{row.EffectType2}")} {Text(row.EffectType2, values.Second)}");

@@ -31,6 +31,20 @@ public sealed class AdvicePlayTests : IDisposable
         Assert.Equal(0, Badge); // he has heard it
     }
 
+    [Fact]
+    public void What_the_gold_was_spent_on_is_advised_no_longer()
+    {
+        stage.Save("gold = '5000'");
+        stage.Start();
+        stage.PlayUntil(() => Badge != 0);
+        stage.Change<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
+        stage.Change<PlayerState>((ref player) => player.Coin = new(2)); // for one level
+
+        stage.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
+        stage.Step(3);
+        Assert.Equal(0, Badge);
+    }
+
     [Theory]
     [InlineData(AdviceKind.Cure, "INGAME_AllStatusRecoveryUI_TITLE")]
     [InlineData(AdviceKind.FurnishRoom, "INGAME_SkillBoardUI_TITLE")]

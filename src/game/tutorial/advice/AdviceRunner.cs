@@ -32,11 +32,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         Updater.Init(OnStart),
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => Dispatch.Just<LookMessage>()),
         Updater.CaseOf<LookMessage>(OnLook),
-        Updater.CaseOf<InGameStageRunner.NextLoadedStageMessage>((world, _) =>
-        {
-            Look(world);
-            return Command.None;
-        }),
+        Updater.CaseOf<InGameStageRunner.NextLoadedStageMessage>((world, _) => LookBetween(world)),
+        // The player has just done it: it must not be advised any longer.
+        Updater.CaseOf<GoldPurchase.BoughtMessage>((world, _) => LookBetween(world)),
         Updater.CaseOf<InGameTapRunner.TapMessage>((world, _) =>
         {
             world.Entities.InspectFirst<State>((ref state) => state.Taps++);
@@ -73,6 +71,12 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             await Frames.Current.Delay(BetweenLooks, cancel);
             return new LookMessage();
         });
+    }
+
+    static Command LookBetween(World world)
+    {
+        Look(world);
+        return Command.None;
     }
 
     /// <summary>What no longer pays is forgotten, and news when it does again.</summary>

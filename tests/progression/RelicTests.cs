@@ -96,6 +96,22 @@ public sealed class RelicTests
         Assert.True(Damage() > before);
     }
 
+    [Fact]
+    public void What_the_party_adds_to_a_relic_counts_from_the_find_on_and_is_explained()
+    {
+        using var stage = new TownStage();
+        stage.Run.Rules = stage.Run.Rules with { Boosts = new() { DamageBoost = 0.5 } };
+        var lantern = MasterData.Legacy.GetAll().First(relic => relic.Effect == "all_damage").Id;
+        stage.Run.Send(new LegacyItemShopRunner.RequestDiscoverLegacyItemMessage(
+            IsSuccessful: true, new() { Id = 1, LegacyItemId = lantern, Level = 1 }, ApCost: 0));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Collect"));
+        Assert.True(stage.Run.Screen.Shows("All damage <b>×1.8</>"));
+
+        stage.Run.Screen.Tap("Collect");
+        stage.Run.Send(new LegacyItemShopRunner.OpenLegacyItemInfoWindowMessage(lantern));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Your party makes it 50 % stronger."));
+    }
+
     [Picture("relics")]
     static Screen Tab()
     {

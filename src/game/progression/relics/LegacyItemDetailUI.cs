@@ -9,10 +9,11 @@ public sealed class LegacyItemDetailUI : Column
     public readonly record struct Farewell(double Share, bool CanGo, string PointsBack, string Price, bool IsPayable);
 
     /// <param name="Effect">With markup.</param>
+    /// <param name="PartyShare">What the party adds to the effect; 0.06 for 6 %.</param>
     /// <param name="Farewell">Null for a relic that nobody has found yet.</param>
     public readonly record struct Look(
-        string Name, string Icon, int Rarity, string Level, string Effect, string Story, double Damage,
-        double NextDamage, Farewell? Farewell);
+        string Name, string Icon, int Rarity, string Level, string Effect, double PartyShare, string Story,
+        double Damage, double NextDamage, Farewell? Farewell);
 
     readonly Button dismantle = new(Localizer.GetString("RELIC_LET_GO"), Skin.Violet)
     {
@@ -28,7 +29,12 @@ public sealed class LegacyItemDetailUI : Column
         Children =
         [
             Head(look),
-            Line(new Label(look.Effect, TextStyle.Strong.Medium) { IsMarkup = true, Least = 36 }),
+            Line(
+                new Label(look.Effect, TextStyle.Strong.Medium) { IsMarkup = true, Least = 36 },
+                new Label(Localizer.GetStringFormat("RELIC_PARTY", look.PartyShare), TextStyle.Small)
+                {
+                    IsVisible = look.PartyShare > 0, Colour = Skin.Text2, Least = 32,
+                }),
             Line(new Label(
                 Localizer.GetStringFormat(
                     look.NextDamage > look.Damage ? "RELIC_DAMAGE_STEP" : "RELIC_DAMAGE_ALL", look.Damage,
@@ -94,5 +100,5 @@ public sealed class LegacyItemDetailUI : Column
         ],
     };
 
-    static Row Line(Label label) => new() { Padding = (28, 16), Ground = Skin.Well, Children = [label] };
+    static Column Line(params Node[] labels) => new() { Padding = (28, 16), Ground = Skin.Well, Children = labels };
 }

@@ -46,12 +46,12 @@ static class RelicLooks
         return $"{Localizer.GetString(relic.Effect)} <b>{now}</>" + (then == now ? "" : $" <good>→ {then}</>");
     }
 
-    /// <param name="isBoosted">With what trained adventurers add to it.</param>
-    public static string ValueOf(Rules rules, LegacyData relic, int level, bool isBoosted = true)
-    {
-        var (effect, value) = (SkillEffect.ConvertTypeFormString(relic.Effect), rules.LegacyEffect(relic, level));
-        return EffectText.Of(
-            effect, isBoosted ? value * rules.Boosts.FactorOf(effect, isTeleportBoost: true) : value,
-            isLegacyItem: true);
-    }
+    /// <summary>With what the party adds to it.</summary>
+    public static string ValueOf(Rules rules, LegacyData relic, int level) => EffectText.Of(
+        SkillEffect.ConvertTypeFormString(relic.Effect),
+        rules.LegacyEffect(relic, level) * PartyFactorOf(rules, relic), isLegacyItem: true);
+
+    /// <summary>Trained adventurers strengthen some relics as long as they fight.</summary>
+    public static LargeNumber PartyFactorOf(Rules rules, LegacyData relic) =>
+        rules.Boosts.FactorOf(SkillEffect.ConvertTypeFormString(relic.Effect), isTeleportBoost: true);
 }

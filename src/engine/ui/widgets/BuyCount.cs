@@ -10,7 +10,7 @@ public sealed class BuyCount : Row
     {
         this.choices = choices;
         (MinWidth, Height, SinksIn, Ground) = (190, 100, true, Skin.Slab(Skin.Cream, 28));
-        (Gap, Justify, Padding) = (12, Justify.Center, (14, 6, 14, 16));
+        (Gap, Justify, Padding) = (12, Justify.Center, (24, 6, 24, 16));
         Children = [label, new Chevron()];
         OnClick = () => Screen!.ShowBeside(this, Others());
         Chosen = chosen;

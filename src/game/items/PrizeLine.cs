@@ -12,10 +12,10 @@ public sealed class PrizeLine : Row
         (Height, Gap, Padding) = (116, 24, (20, 0, 28, 0));
         Children =
         [
-            new Overlay
+            new Portrait(92)
             {
-                Width = 92, Height = 92, Ground = Skin.Plain(Skin.Paper, 24),
-                Children = [new Icon(look.Icon, 72) { Self = Align.Center }],
+                Rarity = look.Rarity, HasPips = false, Radius = 24,
+                Children = [new Icon(look.Icon, 68) { Self = Align.Center }],
             },
             new Column
             {

@@ -3,6 +3,9 @@ namespace OSTREL.InGame;
 /// <summary>The bag: a grid of things or boxes, under two tabs where there are two kinds.</summary>
 public sealed class InventoryItemUI : Column
 {
+    /// <summary>So far it reaches into the window's edge, where the scroll bar hides nothing.</summary>
+    const float Edge = 36;
+
     readonly Repeat<InventorySlotUI> slots;
     readonly ScrollView scroll;
     readonly EmptyState noItems;
@@ -20,7 +23,11 @@ public sealed class InventoryItemUI : Column
         {
             Columns = 5, RowHeight = InventorySlotUI.Picture + 84, Gap = 16, LineGap = 20,
         };
-        scroll = new(slots) { MinHeight = 660, MaxHeight = 1560, Grow = 0, Shrink = 1, Inset = (8, 16, 8, 24) };
+        scroll = new(slots)
+        {
+            MinHeight = 660, MaxHeight = 1560, Grow = 0, Shrink = 1, Margin = (-Edge, 0),
+            Inset = (8 + Edge, 16, 8 + Edge, 24),
+        };
         Children = [noItems, noBoxes, scroll];
     }
 

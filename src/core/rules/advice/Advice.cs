@@ -27,4 +27,8 @@ public readonly record struct Aim(LargeNumber Floor, LargeNumber Room, LargeNumb
 /// <param name="BossNeeds">
 /// How many times as strong as now the party must be for the boss who has beaten it. 0 if none has.
 /// </param>
-public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, double BossNeeds);
+public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, double BossNeeds)
+{
+    /// <summary>What nobody should miss now.</summary>
+    public AdviceKind Due => IsDue ? Best[0].Kind : AdviceKind.None;
+}

@@ -32,9 +32,12 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         Updater.Init(OnStart),
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => Dispatch.Just<LookMessage>()),
         Updater.CaseOf<LookMessage>(OnLook),
-        Updater.CaseOf<InGameStageRunner.NextLoadedStageMessage>((world, _) => LookBetween(world)),
-        // The player has just done it: it must not be advised any longer.
-        Updater.CaseOf<GoldPurchase.BoughtMessage>((world, _) => LookBetween(world)),
+        Updater.CaseOf<InGameStageRunner.NextLoadedStageMessage>((world, _) =>
+        {
+            Look(world);
+            return Command.None;
+        }),
+        Updater.CaseOf<GoldPurchase.BoughtMessage>(OnBought),
         Updater.CaseOf<InGameTapRunner.TapMessage>((world, _) =>
         {
             world.Entities.InspectFirst<State>((ref state) => state.Taps++);
@@ -73,9 +76,15 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         });
     }
 
-    static Command LookBetween(World world)
+    /// <summary>
+    /// What the player has just done must not be advised any longer. Until then the sentence stays as it is: its numbers
+    /// would run while he holds a button.
+    /// </summary>
+    static Command OnBought(World world, GoldPurchase.BoughtMessage _)
     {
-        Look(world);
+        var before = world.Entities.First<State>().WithDefault(default);
+        if (Look(world).Due == before.Counsel.Due)
+            world.Entities.InspectFirst<State>((ref state) => state = before);
         return Command.None;
     }
 
@@ -95,7 +104,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <summary>As long as a lesson says what to do, that is enough.</summary>
     static bool HasNews(ReadOnlyWorld world) =>
         world.Entities.First<State>().TryGet(out var state)
-        && state.Counsel is { IsDue: true, Best: [var first, ..] } && !state.Heard.Contains(first.Kind)
+        && state.Counsel.Due is var due and not AdviceKind.None && !state.Heard.Contains(due)
         && !world.Entities.Any<TutorialPopupRunner.TutorialWindowUIState>(lesson => !lesson.IsNews);
 
     static Command OnOpen(World world, OpenMessage message)

@@ -175,7 +175,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         var (enemy, room) = (run.Enemy, run.Room);
         var isPractice = room.IsSwitchEnemy && run.RoomTotal < run.Floor.EndRoomTotal;
         return new(
-            enemy.IsBoss, enemy.IsMiniBoss, HasCoins: enemy.IsBoss || room.AllNowEnemyCount <= room.LimitEnemyCount,
+            enemy.IsBoss, enemy.IsMiniBoss, HasCoins: enemy.IsBoss || room.HasGold,
             IsSkillActive(world, ActiveSkillType.GoldenTouch), HasEventPoints: !isPractice && IsTreasureHunt(world));
     }
 

@@ -90,7 +90,7 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
         var isLoop = room.NowEnemyCount > room.MaxEnemyCount && room.IsSwitchEnemy;
         if (isBoss && !isLoop)
             SetBossBattlePossible(world, false);
-        return isLoop && room.AllNowEnemyCount > room.LimitEnemyCount
+        return isLoop && !room.HasGold
             ? Dispatch.Just<InGameEnemyRunner.EnemyUpdateMessage>()
             : Dispatch.Just(_ => new InGamePlayerRunner.RewardCalculationMessage(isBoss, isLoop));
     }
@@ -126,7 +126,7 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
         var isDue = false;
         world.Entities.ForEach<RoomInfoState>((ref room) =>
         {
-            if (room.AllNowEnemyCount > room.LimitEnemyCount)
+            if (!room.HasGold)
                 return;
             var before = room.LoopEnemyCount;
             room.LoopEnemyCount += message.IsSplash ? message.SplashKillEnemy : 1;

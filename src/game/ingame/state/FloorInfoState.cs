@@ -47,6 +47,9 @@ public record struct RoomInfoState : IState
     public int LoopEnemyCount;
     public int LimitEnemyCount;
 
+    /// <summary>False when the party has practised for so long that its monsters have nothing left.</summary>
+    public readonly bool HasGold => AllNowEnemyCount <= LimitEnemyCount;
+
     public RoomInfoState(
         LargeNumber room, LargeNumber prestigeRoom, EntityId id, int maxEnemy, int nowEnemyCount, bool isSwitchEnemy,
         int loopEnemyCount, int limitEnemyCount)

@@ -9,7 +9,7 @@ public sealed class StageRunnerTests : IDisposable
     readonly RunStage stage = new(
     [
         typeof(ScenePopups), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(StallRunner),
-        typeof(PuppetBattle), typeof(TutorialRunner), typeof(ReadingRunner),
+        typeof(EmptyRoomRunner), typeof(PuppetBattle), typeof(TutorialRunner), typeof(ReadingRunner),
         typeof(AdviceRunner),
     ]);
 
@@ -92,6 +92,24 @@ public sealed class StageRunnerTests : IDisposable
         stage.Change((ref InGameEnemyRunner.TimerState timer) => timer.TimeOver = true);
         End(new InGameEnemyRunner.DeathCompulsoryMessage());
         stage.PlayUntil(() => stage.Screen.Windows.Count == 1, seconds: 5); // with advice
+    }
+
+    [Fact]
+    public void A_room_practised_in_for_too_long_has_no_gold_left_and_says_so()
+    {
+        stage.Start();
+        Kill(Room.MaxEnemyCount);
+        stage.Change((ref InGameEnemyRunner.TimerState timer) => timer.TimeOver = true);
+        End(new InGameEnemyRunner.DeathCompulsoryMessage());
+        stage.Change((ref RoomInfoState room) => room.LoopEnemyCount = room.LimitEnemyCount - room.NowEnemyCount);
+        var line = stage.Get<InGameLayout>().Speech.All().Single(node => node.Name == "EmptyRoom");
+        Assert.False(line.IsVisible);
+        Kill();
+        Assert.True(line.IsVisible);
+
+        var before = Gold;
+        Kill(2);
+        Assert.Equal(before, Gold);
     }
 
     [Fact]

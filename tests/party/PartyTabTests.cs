@@ -142,7 +142,8 @@ public sealed class PartyTabTests
         stage.Run.Step(2);
         Assert.False(stage.Run.Screen.Shows("NewPlace"));
         stage.Gold = 3e5;
-        stage.Run.Step(3);
+        stage.Run.Send(new InGameFooterRunner.OnSliderWindowScalingMessage(HalfSize: true));
+        stage.Run.Play(1);
         stage.Tap("NewPlace");
         stage.Run.Play(1);
         Assert.False(stage.Run.Screen.Shows("NewPlace"));

@@ -70,6 +70,9 @@ public sealed class PartyInfoUI : Column
     /// <summary>The player wants to know more of who stands in this slot.</summary>
     public Listenable<int> OnChangePartyEvent => onChangeParty;
 
+    /// <summary>The player goes down to the place that he could have.</summary>
+    public Listenable<Unit> OnNewPlace => newPlace.ToListenable();
+
     public Listenable<Unit> OnAdventurerList => members.ToListenable();
     public Listenable<Unit> OnAutoPartyButton => auto.ToListenable();
     public Listenable<Unit> OnCallEverybody => call.ToListenable();

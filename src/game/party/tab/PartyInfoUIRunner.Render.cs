@@ -28,6 +28,8 @@ public sealed partial class PartyInfoUIRunner
         Dispatch.OnEvent(view.OnChangePartyEvent, (order, _) => new AdventurerDetailRunner.OpenMsg(
             view.Slots[order - 1].UserAdventurerId, order, AdventurerDetailUI.OpenType.Edit,
             ForceDisableEffectBadge: false)),
+        // Behind a low panel he would not see it.
+        Dispatch.OnEvent(view.OnNewPlace, _ => new InGameFooterRunner.OnSliderWindowScalingMessage(HalfSize: false)),
         Dispatch.OnEvent(view.OnAdventurerList, _ => new AdventurerListRunner.OpenMsg(
             AdventurerListGroupUI.OpenType.Normal, TotalSlotOrder: 0, SelecedUserAdventuerId: 0)),
         Dispatch.OnEvent(view.OnCallEverybody, _ => new InGamePartyRunner.CallEverybodyMessage()),

@@ -8,7 +8,7 @@ public sealed class FightLayoutTests
 {
     /// <summary>At its name, for nobody stands there.</summary>
     [Theory, InlineData(true), InlineData(false)]
-    public void A_boss_calls_its_blow_without_hiding_anybody(bool isPanelLow)
+    public void A_boss_calls_its_blow_without_hiding_anybody_and_only_while_it_lives(bool isPanelLow)
     {
         using var studio = new FightStudio(isPanelLow, scale: 0.1f);
         studio.Enemy.Enter(new(18, IsBoss: true, IsMiniBoss: true));
@@ -19,6 +19,13 @@ public sealed class FightLayoutTests
         var info = studio.Layout.Hud.Children.OfType<EnemyInfoUI>().Single();
         Assert.Contains(info.All().OfType<Label>(), label => label.Text.Contains("Mossy Embrace"));
         Assert.DoesNotContain(studio.Layout.Fight.All().OfType<Label>(), label => label.Text.Length > 0);
+
+        studio.Play(0.1f);
+        Assert.False(studio.Screen.Shows("Moss Golem"));
+        _ = studio.Enemy.Die(new(IsBoss: true, IsMiniBoss: true, HasCoins: true, false, false));
+        studio.Play(0.1f);
+        Assert.True(studio.Screen.Shows("Moss Golem"));
+        Assert.False(studio.Screen.Shows("Beware: Mossy Embrace"));
     }
 
     /// <summary>However fast somebody taps, and however large the numbers.</summary>

@@ -45,7 +45,11 @@ public sealed class EnemyInfoUI : Column
     }
 
     /// <summary>Whatever was announced or called is over.</summary>
-    public void Hush() => (banner.IsVisible, name.IsVisible) = (false, true);
+    public void Hush()
+    {
+        banner.Hide();
+        name.IsVisible = true;
+    }
 
     public void Show(EnemyLook look)
     {

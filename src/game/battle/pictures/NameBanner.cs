@@ -19,4 +19,10 @@ sealed class NameBanner : Row
         staying?.Stop();
         staying = Tween(seconds, Ease.Linear, part => IsVisible = part < 1);
     }
+
+    public void Hide()
+    {
+        staying?.Stop();
+        IsVisible = false;
+    }
 }

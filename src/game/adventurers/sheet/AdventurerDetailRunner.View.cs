@@ -88,7 +88,8 @@ public sealed partial class AdventurerDetailRunner
             ExperienceOf(adventurer), status,
             sheet.ForceDisableEffectBadge ? "" : BonusOf(rules, dungeon, born), TokenOf(born),
             [.. shownFacts.Select(AdventurerFact.Of).Select(fact => FactOf(adventurer, fact, dungeon))],
-            PassiveSkillLooks.Of(rules, adventurer, dungeon, slot?.Level, canChange: isInDungeon && !isForSale),
+            PassiveSkillLooks.Of(
+                rules, adventurer, dungeon, slot?.Level, isInDungeon && !isForSale ? Purse.Of(world).Items : null),
             isForSale ? null : HelpFor(born, status, isInDungeon));
     }
 

@@ -10,9 +10,10 @@ public sealed class AdventurerSkillUI : Row
     /// <param name="Potential">The sign of what can be drawn for this place.</param>
     /// <param name="Shard">The kind of shard that such a draw takes.</param>
     /// <param name="Change">The words of the button that draws; without them there is none.</param>
+    /// <param name="HasShard">The player could draw now.</param>
     public sealed record Look(
         uint Id, uint Index, string Icon, string Name, string Effect, string Locked, bool IsOverridden,
-        string Potential = "", string Shard = "", string Change = "");
+        string Potential = "", string Shard = "", string Change = "", bool HasShard = false);
 
     readonly Button change;
 
@@ -20,7 +21,7 @@ public sealed class AdventurerSkillUI : Row
     {
         (Height, Gap) = (126, 16);
         var isAsleep = look.Locked.Length > 0;
-        change = new(look.Change, Skin.Azure, size: ButtonSize.Small)
+        change = new(look.Change, look.HasShard ? Skin.Azure : Skin.Cream, size: ButtonSize.Small)
         {
             Width = 270, Name = $"Change {look.Index}", IsVisible = look.Change.Length > 0,
         };

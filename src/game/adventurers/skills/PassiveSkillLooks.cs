@@ -4,26 +4,27 @@ namespace OSTREL.InGame;
 static class PassiveSkillLooks
 {
     /// <param name="slotLevel">Known where he stands in a party slot: it decides what works there.</param>
-    /// <param name="canChange">Whether a new skill may be drawn from here.</param>
+    /// <param name="shards">What the player has to draw new skills with; null where he cannot do so.</param>
     public static AdventurerSkillUI.Look[] Of(
         Rules rules, UserAdventurerData adventurer, uint dungeon, LargeNumber? slotLevel = null,
-        bool canChange = false) =>
+        UserItemData[]? shards = null) =>
     [
         .. Enumerable.Range(1, (int)adventurer.Adventurer!.UserMaxPassiveSkillNum.MaxPassiveSkillNum)
-            .Select(place => Of(rules, adventurer, (uint)place, dungeon, slotLevel, canChange)),
+            .Select(place => Of(rules, adventurer, (uint)place, dungeon, slotLevel, shards)),
     ];
 
     public static AdventurerSkillUI.Look Of(
         Rules rules, UserAdventurerData adventurer, uint place, uint dungeon, LargeNumber? slotLevel = null,
-        bool canChange = false)
+        UserItemData[]? shards = null)
     {
         var born = adventurer.Adventurer!;
-        var isOpen = canChange && born.CanChangeSkill(place);
+        var isOpen = shards is not null && born.CanChangeSkill(place);
         var look = new AdventurerSkillUI.Look(
             0, place, "Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"), "", LockOf(place, slotLevel),
             IsOverridden: false, isOpen ? PotentialOf(adventurer.Id, place) : "",
             isOpen ? SkillReplaceLooks.ShardFor(adventurer.Id, place) : "",
-            isOpen ? Localizer.GetString("INGAME_AdventurerSkillUI_ADD") : "");
+            isOpen ? Localizer.GetString("INGAME_AdventurerSkillUI_ADD") : "",
+            isOpen && SkillReplaceLooks.FittingShards(adventurer.Id, place, shards!).Length > 0);
         if (!born.GetMaybePassiveSkill(place).TryGet(out var own)
             || !MasterData.AdventurerSkills.TryGetData(own.SkillId, out var skill))
             return look;

@@ -77,11 +77,15 @@ static class SkillReplaceLooks
     public static string ShardFor(uint adventurer, uint place) =>
         Localizer.GetString(MasterData.Item.GetData(FittingKinds(adventurer, place).First()).Name);
 
-    static UserItemData[] FittingShards(AdventurerSkillReplaceState screen, Purse purse)
+    /// <summary>Those among the player's things that can fill this place.</summary>
+    public static UserItemData[] FittingShards(uint adventurer, uint place, UserItemData[] items)
     {
-        var fitting = FittingKinds(screen.UserAdventurerId, screen.PassiveSkillIndex).ToHashSet();
-        return Array.FindAll(purse.Items, item => fitting.Contains(item.ItemId));
+        var fitting = FittingKinds(adventurer, place).ToHashSet();
+        return Array.FindAll(items, item => fitting.Contains(item.ItemId));
     }
+
+    static UserItemData[] FittingShards(AdventurerSkillReplaceState screen, Purse purse) =>
+        FittingShards(screen.UserAdventurerId, screen.PassiveSkillIndex, purse.Items);
 
     /// <summary>The ids of the items; first the one made for this place.</summary>
     static IEnumerable<uint> FittingKinds(uint adventurer, uint place)

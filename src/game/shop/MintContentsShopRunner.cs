@@ -63,7 +63,7 @@ public sealed class MintContentsShopRunner(
             if (before == Maybe.Nothing)
                 return;
             painter.Show(view.Frame.Place, isAtMarket ? "market" : "shop");
-            view.Frame.Place.Say(Localizer.GetString(isAtMarket ? "MARKET_HELLO" : "SHOP_HELLO"));
+            view.Frame.Place.Say(TownHost.GreetingOf(isAtMarket ? "MARKET_HELLO" : "SHOP_HELLO"));
         }));
 
     static bool IsAtMarket(ReadOnlyWorld world) => world.Entities.First<ShopMarketInfoRunner.State>()

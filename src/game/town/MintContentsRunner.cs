@@ -87,7 +87,7 @@ public sealed partial class MintContentsRunner
         painter.Show(hall.Place, "hall", party);
         foreach (var (contents, door) in hall.Doors)
             painter.ShowGlimpse(door.Place, TownPlaces.KeyOf(contents));
-        hall.Say(Localizer.GetString(party.Length == 6 ? "TOWN_WELCOME" : "TOWN_WELCOME_FEW"));
+        hall.Say(TownHost.GreetingOf(party.Length == 6 ? "TOWN_WELCOME" : "TOWN_WELCOME_FEW"));
     }
 
     /// <summary>While the curtain opens, nothing can be pressed that needs to know.</summary>

@@ -13,10 +13,20 @@ public sealed class TownHost(ITownPainter painter)
     public Command Welcome(TownPageUI page, ContentsType contents, string greeting)
     {
         painter.Show(page.Place, TownPlaces.KeyOf(contents));
-        page.Place.Say(Localizer.GetString(greeting));
+        page.Place.Say(GreetingOf(greeting));
         return Command.Batch(
             BindBalances(page.Balances),
             Dispatch.OnEvent(page.OnBack, _ => new TransitionContentsMessage(contents, ContentsType.Top)));
+    }
+
+    /// <summary>
+    /// Each line of the text is a greeting of its own. Every few minutes it is the turn of another, so whoever comes
+    /// often hears them all.
+    /// </summary>
+    public static string GreetingOf(string label)
+    {
+        var greetings = Localizer.GetString(label).Split('\n');
+        return greetings[GameTimer.Now.Minute / 3 % greetings.Length];
     }
 
     /// <summary>What the player has, and with a tap the way to his wallet.</summary>

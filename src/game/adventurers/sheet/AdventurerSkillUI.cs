@@ -13,7 +13,7 @@ public sealed class AdventurerSkillUI : Row
     /// <param name="HasShard">The player could draw now.</param>
     public sealed record Look(
         uint Id, uint Index, string Icon, string Name, string Effect, string Locked, bool IsOverridden,
-        string Potential = "", string Shard = "", string Change = "", bool HasShard = false);
+        string Potential = "", string Shard = "", string ShardIcon = "", string Change = "", bool HasShard = false);
 
     readonly Button change;
 
@@ -21,9 +21,9 @@ public sealed class AdventurerSkillUI : Row
     {
         (Height, Gap) = (126, 16);
         var isAsleep = look.Locked.Length > 0;
-        change = new(look.Change, look.HasShard ? Skin.Azure : Skin.Cream, size: ButtonSize.Small)
+        change = new(look.Change, look.HasShard ? Skin.Azure : Skin.Cream, look.ShardIcon, ButtonSize.Small)
         {
-            Width = 270, Name = $"Change {look.Index}", IsVisible = look.Change.Length > 0,
+            Width = 290, Padding = (16, 6, 20, 18), Name = $"Change {look.Index}", IsVisible = look.Change.Length > 0,
         };
         var potential = new Icon(look.Potential, 60) { IsVisible = change.IsVisible };
         var takes = Localizer.GetStringFormat("ADVENTURER_SHEET_TAKES", look.Shard);

@@ -19,10 +19,11 @@ static class PassiveSkillLooks
     {
         var born = adventurer.Adventurer!;
         var isOpen = shards is not null && born.CanChangeSkill(place);
+        var shard = isOpen ? SkillReplaceLooks.ShardFor(adventurer.Id, place) : null;
         var look = new AdventurerSkillUI.Look(
             0, place, "Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"), "", LockOf(place, slotLevel),
             IsOverridden: false, isOpen ? PotentialOf(adventurer.Id, place) : "",
-            isOpen ? SkillReplaceLooks.ShardFor(adventurer.Id, place) : "",
+            shard is null ? "" : Localizer.GetString(shard.Name), shard?.IconName ?? "",
             isOpen ? Localizer.GetString("INGAME_AdventurerSkillUI_ADD") : "",
             isOpen && SkillReplaceLooks.FittingShards(adventurer.Id, place, shards!).Length > 0);
         if (!born.GetMaybePassiveSkill(place).TryGet(out var own)

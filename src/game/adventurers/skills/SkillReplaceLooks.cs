@@ -20,15 +20,14 @@ static class SkillReplaceLooks
         var skill = PassiveSkillLooks.Of(rules, adventurer, screen.PassiveSkillIndex, dungeon: 0);
         var chosen = ChosenShard(screen, purse);
         var price = skill.Id == 0 ? 0 : DrawPrice;
+        var made = ShardFor(screen.UserAdventurerId, screen.PassiveSkillIndex);
         return new(
             skill,
             [
                 .. FittingShards(screen, purse).Select(shard => CellOf(
                     shard, MasterData.Item.GetData(shard.ItemId), shard == chosen)),
             ],
-            (
-                MasterData.Item.GetData(FittingKinds(screen.UserAdventurerId, screen.PassiveSkillIndex).First()).IconName,
-                ShardFor(screen.UserAdventurerId, screen.PassiveSkillIndex)),
+            (made.IconName, Localizer.GetString(made.Name)),
             Localizer.GetString(skill.Id == 0
                 ? "INGAME_AdventurerSkillReplaceUI_ADD"
                 : "INGAME_AdventurerSkillReplaceUI_REPLACE"),
@@ -73,9 +72,9 @@ static class SkillReplaceLooks
         return Array.Find(fitting, shard => shard.ItemId == screen.ItemId) ?? fitting.FirstOrDefault();
     }
 
-    /// <summary>The name of the kind made for this place.</summary>
-    public static string ShardFor(uint adventurer, uint place) =>
-        Localizer.GetString(MasterData.Item.GetData(FittingKinds(adventurer, place).First()).Name);
+    /// <summary>The kind made for this place.</summary>
+    public static ItemData ShardFor(uint adventurer, uint place) =>
+        MasterData.Item.GetData(FittingKinds(adventurer, place).First());
 
     /// <summary>Those among the player's things that can fill this place.</summary>
     public static UserItemData[] FittingShards(uint adventurer, uint place, UserItemData[] items)

@@ -17,10 +17,10 @@ static class CarePictures
         .Tap("Train", "×100", Localizer.GetString("ADVENTURER_SHEET_SKILLS")).Picture();
 
     [Picture("care-trained")]
-    static Screen Trained() => Drawn(new AdventurerTrainingResultUI(isGreatSuccess: true, 1, 2, "10"));
+    static Screen Trained() => Drawn(new AdventurerTrainingResultUI(isGreatSuccess: true, 1, 2, 200, "10"));
 
     [Picture("care-trained-well")]
-    static Screen TrainedWell() => Drawn(new AdventurerTrainingResultUI(isGreatSuccess: false, 2, 2, "1"));
+    static Screen TrainedWell() => Drawn(new AdventurerTrainingResultUI(isGreatSuccess: false, 2, 2, 10, "1"));
 
     [Picture("care-rest")]
     static Screen Rest() => new CareStage().OpenSheet().Tap("Refill").Picture();

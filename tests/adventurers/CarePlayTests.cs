@@ -17,7 +17,7 @@ public sealed class CarePlayTests : IDisposable
     public void Training_makes_a_fighter_stronger_at_once()
     {
         var before = Strength();
-        stage.OpenSheet().Tap("Train", "×10", "Train now", "Train 10 times for 10 UT?", "Train");
+        stage.OpenSheet().Tap("Train", "×10", "Train now", "Train ×10 for 10 UT?", "Train");
         Run.PlayUntil(() => stage.Person.ProficiencyNum == 2);
         Run.Play(0.3f);
         Assert.True(Strength() > before);

@@ -5,8 +5,9 @@ public sealed class AdventurerTrainingResultUI : Overlay
 {
     readonly bool isGreat;
 
+    /// <param name="gain">In points on the way to the next step.</param>
     /// <param name="cost">In UT.</param>
-    public AdventurerTrainingResultUI(bool isGreatSuccess, int before, int after, string cost)
+    public AdventurerTrainingResultUI(bool isGreatSuccess, int before, int after, int gain, string cost)
     {
         isGreat = isGreatSuccess;
         (IsLayer, IsInert, Left, Right, Top, Height) = (true, true, 0, 0, 330, 330);
@@ -26,10 +27,11 @@ public sealed class AdventurerTrainingResultUI : Overlay
                     IsOutlined = true, Colour = isGreat ? Skin.Brass : null,
                 },
                 new Label(
-                    $"{Localizer.GetString("INGAME_Common_PROFICIENCY")} {before} → {after}",
+                    $"{Localizer.GetString("INGAME_Common_PROFICIENCY")} "
+                        + (after > before ? $"{before} → {after}" : $"+{gain}"),
                     TextStyle.Strong)
                 {
-                    IsOutlined = true, IsVisible = after > before,
+                    IsOutlined = true,
                 },
                 new Row
                 {

@@ -120,7 +120,8 @@ public sealed class AdventurerTrainingUI : Overlay
             thumbnail.Shift = part < 1 ? new(7 * MathF.Sin(part * 90), 5 * MathF.Cos(part * 70)) : default;
         });
         var praise = new AdventurerTrainingResultUI(
-            result.IsGreatSuccess, result.ProgressAt(result.From).Step, result.ProgressAt(result.To).Step, result.Cost);
+            result.IsGreatSuccess, result.ProgressAt(result.From).Step, result.ProgressAt(result.To).Step,
+            result.To - result.From, result.Cost);
         effort.Call(() =>
         {
             cover.IsVisible = false;

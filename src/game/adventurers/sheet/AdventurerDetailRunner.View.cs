@@ -19,7 +19,8 @@ public sealed partial class AdventurerDetailRunner
             var id = entity.Id;
             return Command.Batch(
                 Render.WithEntity<AdventurerDetailState>(id).OnChanged((sheet, world) => (
-                    sheet, world.Entities.First<StatusEffect.EventState>().WithDefault(default)), (known, _, world) =>
+                    sheet, world.Entities.First<StatusEffect.EventState>().WithDefault(default),
+                    Purse.Of(world).Items), (known, _, world) =>
                 {
                     var sheet = known.sheet;
                     if (PlayerData.UserAdventurer.TryGetData(sheet.UserAdventurerId, out var adventurer))

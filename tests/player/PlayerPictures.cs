@@ -18,7 +18,7 @@ static class PlayerPictures
     [Picture("mp-recovery")]
     public static Node MpRecovery()
     {
-        var view = new MpRecoveryUI(Localizer.GetString("ITEM_401_NAME"), Localizer.GetString("ITEM_401_TEXT"));
+        var view = new MpRecoveryUI(Localizer.GetString("ITEM_401_NAME"));
         view.MpStatusUI.Show(new(95, 140, 4));
         view.Show(2, isFull: false);
         return InWindow(view, "INGAME_Popup_MpRecovery_Title_TEXT");

@@ -6,7 +6,7 @@ public sealed class MpRecoveryUI : Column
     readonly ItemPicture bottle = new("potion_mp", rarity: 1);
     readonly Button use = new(Localizer.GetString("INGAME_Common_USE"), size: ButtonSize.Large);
 
-    public MpRecoveryUI(string item, string text)
+    public MpRecoveryUI(string item)
     {
         Gap = 40;
         Children =
@@ -23,7 +23,10 @@ public sealed class MpRecoveryUI : Column
                         Children =
                         [
                             new Label(item, TextStyle.Head),
-                            new Label(text, TextStyle.Body) { Colour = Skin.Text2, Lines = 3 },
+                            new Label(Localizer.GetString("INGAME_MpRecoveryUI_TEXT"), TextStyle.Body)
+                            {
+                                Colour = Skin.Text2, Lines = 3,
+                            },
                         ],
                     },
                 ],

@@ -12,9 +12,7 @@ public sealed partial class PlayerInfoUIRunner
 
     Command MpRecoveryPopup() => PopupRunner.SpawnContent<MpRecoveryUIState, MpRecoveryUI>(
         popups,
-        () => new(
-            Localizer.GetString(MasterData.Item.GetData(PotionId).Name),
-            Localizer.GetString(MasterData.Item.GetData(PotionId).Text)),
+        () => new(Localizer.GetString(MasterData.Item.GetData(PotionId).Name)),
         (_, entity, _, view) =>
         {
             var id = entity.Id;

@@ -10,7 +10,7 @@ public sealed class RestResultUI : Column
     {
         Width = 460, Self = Align.Center,
     };
-    readonly Icon sign = new("tonic_large", 210) { Self = Align.Center };
+    readonly Icon sign = new("mining_power", 210) { Self = Align.Center };
 
     public RestResultUI() => Gap = 28;
 

@@ -13,7 +13,7 @@ public sealed class PlayerDataUI : IPlayerDataView
     readonly CurrencyPill matic = new("coin_chain", Numbers.Token) { Grow = 359 };
     readonly Label gain = new("", TextStyle.Small.Black)
     {
-        IsOutlined = true, Colour = Skin.Brass, Left = 270, Top = 40, Opacity = 0,
+        IsOutlined = true, Colour = Skin.Brass, Left = 210, Width = 222, TextAlign = Align.End, Top = 40, Opacity = 0,
     };
     readonly Button wallet = new("", Skin.Petrol, "wallet", ButtonSize.Small)
     {

@@ -17,6 +17,12 @@ public sealed class FooterTests
             run.Screen.Tap(what);
             run.Play(0.2f);
         }
+        void LeadTo(FooterType tab)
+        {
+            run.Send(new InGameFooterRunner.CheckSliderWindowLoadMessage(
+                ShouldGetState: false, IsUseButton: false, IsLockScaling: true, HalfSize: false, (int)tab));
+            run.Play(0.2f);
+        }
         (int, bool, int) Now()
         {
             var panel = run.Look<InGameFooterRunner.SliderWindowAnimState>();
@@ -30,13 +36,12 @@ public sealed class FooterTests
         Tap("Party");
         Assert.Equal((2, true, 1), Now());
 
-        run.Send(new InGameFooterRunner.CheckSliderWindowLoadMessage(
-            ShouldGetState: false, IsUseButton: false, IsLockScaling: true, HalfSize: false,
-            (int)FooterType.PlayerInfo));
-        run.Play(0.2f);
+        LeadTo(FooterType.PlayerInfo);
         Assert.Equal((1, false, 1), Now());
         Tap("Party");
         Assert.Equal((2, true, 1), Now());
+        LeadTo(FooterType.PartyInfo); // it is open already
+        Assert.Equal((2, false, 1), Now());
     }
 
     [Fact]

@@ -92,7 +92,11 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
         if (message.CurrentIndex == (int)FooterType.Shop)
             return Dispatch.Just<MintContentsButtonMessage>();
         if (message.CurrentIndex == panel.CurrentTypeIndex)
+        {
+            // Whoever is led to something in the open tab must see it.
+            world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.HalfSize &= message.HalfSize);
             return Command.None;
+        }
 
         var isLow = message.IsUseButton ? panel.LastHalfSize
             : message.ShouldGetState ? panel.HalfSize

@@ -16,11 +16,8 @@ public class EventPlayTests
 
         using var game = await GameDriver.Start(first.Folder);
         await game.Tap("Start");
-        await game.WaitFor("Welcome to the guild", TimeSpan.FromMinutes(3)); // it comes in a quiet moment
-        await game.SavePicture("events-1-notice");
-        await game.Tap("Close");
         await game.WaitUntil(() => game.Shows("Open the present box"), "the first job"); // taps go through the words
-        await game.SavePicture("events-2-arrived");
+        await game.SavePicture("events-1-arrived");
 
         await game.Tap("News");
         await game.WaitFor("Why the lamps matter");
@@ -28,10 +25,10 @@ public class EventPlayTests
         await game.WaitUntil(() => game.Shows("1"), "a reward that waits");
         await game.Tap("First steps");
         await game.WaitFor("Read the notices");
-        await game.SavePicture("events-3-missions");
+        await game.SavePicture("events-2-missions");
         await game.Tap("Read the notices");
         await Task.Delay(400);
-        await game.SavePicture("events-4-flight");
+        await game.SavePicture("events-3-flight");
         await game.WaitFor("Done");
         Assert.Equal(1, Read<int>(game.Folder, "SELECT num FROM user_item WHERE item_id = 2"));
         await game.Close();

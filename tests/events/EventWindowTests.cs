@@ -50,11 +50,7 @@ public sealed class EventWindowTests
     public void Notices_open_once_by_themselves_and_can_be_read_again()
     {
         using var stage = Arrive();
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Welcome to the guild"));
-        stage.Run.Screen.Tap("Close");
-        stage.Run.Play(50);
-        Assert.Empty(stage.Run.Screen.Windows); // he wants to play
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("The lights are gone"), seconds: 120);
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("The lights are gone"));
         stage.Run.Screen.Tap("Close");
         stage.Run.Play(1);
         Assert.Empty(stage.Run.Screen.Windows);
@@ -63,7 +59,7 @@ public sealed class EventWindowTests
         stage.Run.Play(2);
         Assert.Empty(stage.Run.Screen.Windows);
         stage.Run.Screen.Tap("News");
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Welcome to the guild"));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("The lights are gone"));
     }
 
     [Fact]

@@ -123,6 +123,40 @@ public sealed class SpeechTests : IDisposable
         run.PlayUntil(() => run.Screen.Windows.Count == 1, seconds: 4);
     }
 
+    [Fact]
+    public void A_window_waits_for_the_hand_to_rest_and_is_not_closed_by_late_taps()
+    {
+        using var run = new RunStage();
+        run.Screen.HasMotion = true;
+        run.Start();
+        run.Play(3);
+        run.Send(new ReadingRunner.ReadMessage(new("", Dispatch.Just(_ => new AdviceRunner.OpenMessage("")))));
+        void Tap(float seconds)
+        {
+            foreach (var isDown in (bool[])[true, false])
+                run.Act(() => run.Screen.Point(new(20, 20), isDown)); // beside the window
+            run.Play(seconds);
+        }
+
+        for (var taps = 0; taps < 10; taps++, Tap(0.5f))
+        {
+            run.Change((ref RoomInfoState room) => room.NowEnemyCount = 1);
+            Assert.Empty(run.Screen.Windows);
+        }
+        run.PlayUntil(() =>
+        {
+            run.Change((ref RoomInfoState room) => room.NowEnemyCount = 1);
+            return run.Screen.Windows.Count == 1;
+        }, seconds: 4);
+        run.Step(3);
+        for (var taps = 0; taps < 4; taps++)
+            Tap(0.5f);
+        Assert.Single(run.Screen.Windows);
+        run.Play(1);
+        run.Act(() => run.Screen.Tap(run.Screen.Windows[^1].CloseButton.Name));
+        run.PlayUntil(() => run.Screen.Windows.Count == 0, seconds: 2);
+    }
+
     /// <summary>Above the fight there is one line for each of them, also while two buffs run.</summary>
     [Theory, InlineData(Locale.English), InlineData(Locale.Japanese)]
     public void No_sentence_is_cut(Locale language)

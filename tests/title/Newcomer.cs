@@ -33,12 +33,12 @@ static class Newcomer
     /// <summary>The dungeon is uncovered when party and enemy stand in it.</summary>
     static Task Arrive(GameDriver game) => game.WaitFor("Master");
 
-    /// <summary>He strikes until the first boss comes, and reads about him.</summary>
+    /// <summary>He strikes until the first boss comes, and rests to read about him.</summary>
     static async Task LearnToFight(GameDriver game)
     {
-        while (!await game.Shows("Next"))
+        while (!await game.Shows("Boss") && !await game.Shows("Next"))
             await Try("Fight");
-        // His last blow may have turned the first page.
+        await game.WaitFor("Next", TimeSpan.FromMinutes(1)); // if the first boss has fallen already, the next one does
         while (await game.Shows("Next") || await game.Shows("OK"))
             await Try("On");
         // Whoever closes the game with the last page would have to read all of them again.

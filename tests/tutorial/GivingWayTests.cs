@@ -123,9 +123,10 @@ public sealed class GivingWayTests
         var button = stage.Screen.Find("Next")!.ToCanvas(new(5, 5));
         foreach (var place in new[] { new(20, 20), middle, middle, button, button, middle })
             Tap(place);
-        Assert.True(stage.Screen.Shows("Thirty seconds"));
         stage.Play(1);
         Tap(middle);
+        Assert.True(stage.Screen.Shows("Thirty seconds"));
+        Tap(button);
         stage.PlayUntil(() => stage.Screen.Shows("Nobody gets hurt"));
     }
 
@@ -153,12 +154,11 @@ public sealed class GivingWayTests
         stage.PlayUntil(() => TaskOf(stage) == 14);
         var prize = new Window();
         stage.Act(() => _ = stage.Screen.Open(prize));
+        stage.Change((ref EnemyState enemy) => (enemy.IsBoss, enemy.Hp) = (true, 1e9));
         stage.Send(new InGameEnemyRunner.SpawnedMessage(IsBoss: true, IsMiniBoss: false));
         stage.Play(1);
         Assert.Single(stage.Screen.Windows);
         stage.Act(() => _ = prize.Close());
-        stage.Play(1);
-        stage.Send(new InGameEnemyRunner.SpawnedMessage(IsBoss: true, IsMiniBoss: false));
         stage.PlayUntil(() => stage.Screen.Shows("Next"));
     }
 

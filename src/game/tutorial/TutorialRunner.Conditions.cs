@@ -147,15 +147,14 @@ public sealed partial class TutorialRunner
         return count >= CountOf(task);
     }
 
-    /// <summary>
-    /// The first boss of all waits until the player has read what his time is about. Whoever looks at something else is
-    /// told by the next one.
-    /// </summary>
-    Command OnSpawned(World world, InGameEnemyRunner.SpawnedMessage message) =>
-        message.IsBoss && BossPages is { } task && world.Entities.Count<PopupRunner.State>() + screen.Windows.Count == 0
+    /// <summary>The first boss of all waits until the player has read what his time is about.</summary>
+    static Command OnSpawned(World world, InGameEnemyRunner.SpawnedMessage message) =>
+        message.IsBoss && BossPages is { } task
         && world.Entities.First<TutorialEnemyLoopState>().Unwrap(loop => !loop.KnowsBosses, false)
-            ? Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialWindowDetailUIMessage(
-                GroupOf(task), task.Id, StopsTime: true))
+            ? Dispatch.Just(_ => new ReadingRunner.ReadMessage(new(
+                KeyOf(task), Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialWindowDetailUIMessage(
+                    GroupOf(task), task.Id, StopsTime: true)),
+                IsAboutBoss: true)))
             : Command.None;
 
     /// <summary>Its picture takes a moment to paint, and the first boss comes soon.</summary>

@@ -7,9 +7,6 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class TutorialRunner
 {
-    /// <summary>After so many seconds nobody is tapping the fight any more.</summary>
-    const double RestingHand = 1.5;
-
     Updater GuideUpdater() => Updater.Batch(
         Updater.FromCommand(Dispatch.OnChanged(
             world => IsReading(world.Entities), (_, _, _) => new CheckIsDoneMessage())),
@@ -83,7 +80,7 @@ public sealed partial class TutorialRunner
     Command RaisePanel(World world) => !IsPanelLowFromStart(world) ? Command.None
         : Dispatch.FromLoopTask(async cancel =>
         {
-            await Frames.Current.WaitUntil(() => screen.Time - screen.LastInput > RestingHand, cancel);
+            await Frames.Current.WaitUntil(() => ReadingRunner.IsHandResting(screen), cancel);
             return new RaisePanelMessage();
         });
 
@@ -124,8 +121,10 @@ public sealed partial class TutorialRunner
             ? ((int)gold, task.Price)
             : null;
 
-    static Command ShowPages(TutorialData task) => ReadingRunner.WhenQuiet($"Lesson {task.Id}", Dispatch.Just(_ =>
+    static Command ShowPages(TutorialData task) => ReadingRunner.WhenQuiet(KeyOf(task), Dispatch.Just(_ =>
         new TutorialPopupRunner.OpenTutorialWindowDetailUIMessage(GroupOf(task), task.Id)));
+
+    static string KeyOf(TutorialData task) => $"Lesson {task.Id}";
 
     static int GroupOf(TutorialData task) => int.Parse(task.GuideParam1);
 

@@ -3,21 +3,28 @@ using OSTREL.SpendingWallet;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Windows that would open by themselves wait here for a quiet moment: no boss, no chest to be caught, nothing else to
-/// read, and a while since the last of them.
+/// Windows that would open by themselves wait here for a quiet moment: a hand that rests, no boss, no chest to be
+/// caught, nothing else to read, and a while since the last of them.
 /// </summary>
 public sealed class ReadingRunner(Screen screen) : IInGameRunner
 {
     /// <summary>So long the player may play between two of them, and after a window that he has opened.</summary>
     const float Pause = 60, Breath = 2;
 
+    /// <summary>Seconds after which a hand is not tapping any more, and those it may hold a window up by tapping.</summary>
+    const float RestingHand = 2, Patience = 20;
+
     /// <param name="Rest">In seconds, until the next may open.</param>
+    /// <param name="HeldUp">So long only a tapping hand has kept the next one from opening, in seconds.</param>
+    /// <param name="IsOpening">One of them will be there in a moment.</param>
     /// <param name="IsArriving">The player has not played yet: what he sees now has opened by itself.</param>
     /// <param name="HiddenAt">Since then something covers the fight, in real time. Nothing while it can be seen.</param>
-    public record struct State(Page[] Waiting, float Rest, bool IsArriving, TimeSpan? HiddenAt) : IState;
+    public record struct State(
+        Page[] Waiting, float Rest, float HeldUp, bool IsOpening, bool IsArriving, TimeSpan? HiddenAt) : IState;
 
     /// <param name="Key">Nobody waits twice with the same one.</param>
-    public readonly record struct Page(string Key, Command Open);
+    /// <param name="IsAboutBoss">It stops the time, and wants to be read while a boss stands there.</param>
+    public readonly record struct Page(string Key, Command Open, bool IsAboutBoss = false);
 
     /// <summary>Somebody has something for the player to read.</summary>
     public readonly record struct ReadMessage(Page Page) : IMessage;
@@ -31,6 +38,9 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
 
     public static Command WhenQuiet(string key, Command open) => Dispatch.Just(_ => new ReadMessage(new(key, open)));
 
+    /// <summary>Whether nobody is tapping any more.</summary>
+    public static bool IsHandResting(Screen screen) => screen.Time - screen.LastInput > RestingHand;
+
     /// <summary>So long the player has not seen his fight; zero while he does.</summary>
     public static TimeSpan TimeAway(ReadOnlyWorld world) =>
         world.Entities.First<State>().WithDefault(default).HiddenAt is { } since
@@ -39,17 +49,14 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
 
     static Command OnStart(World world)
     {
-        world.CreateEntity(new State([], Breath, IsArriving: true, HiddenAt: null));
+        world.CreateEntity(new State([], Breath, HeldUp: 0, IsOpening: false, IsArriving: true, HiddenAt: null));
         return Command.None;
     }
 
     static Command OnRead(World world, ReadMessage message)
     {
-        world.Entities.InspectFirst<State>((ref state) =>
-        {
-            if (state.Waiting.All(page => page.Key != message.Page.Key))
-                state.Waiting = [.. state.Waiting, message.Page];
-        });
+        world.Entities.InspectFirst<State>((ref state) => state.Waiting =
+            [.. state.Waiting.Where(page => page.Key != message.Page.Key), message.Page]);
         return Command.None;
     }
 
@@ -62,21 +69,47 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
             state.HiddenAt = isHidden ? state.HiddenAt ?? Frames.Current.RealTime : null);
         if (!Run.IsInProgress(world) || SpendingWalletPresenter.IsOpen)
             return Command.None;
-        var isQuiet = IsQuiet(world);
+        return isReading ? OnReading(world) : OpenNext(world, message.Dt);
+    }
+
+    Command OnReading(World world)
+    {
         var isLesson = world.Entities.Count<TutorialPopupRunner.TutorialWindowDetailUIState>() > 0;
+        var hasOpened = false;
+        world.Entities.InspectFirst<State>((ref state) =>
+        {
+            hasOpened = state.IsOpening && screen.Windows.Count > 0;
+            state.IsOpening &= !hasOpened;
+            state.Rest = Math.Max(state.Rest, state.IsArriving || isLesson ? Pause : Breath);
+        });
+        return hasOpened
+            ? Render.Just(_ =>
+            {
+                if (screen.Windows is [.., var window])
+                    screen.Place(new TapGuard(window));
+            })
+            : Command.None;
+    }
+
+    Command OpenNext(World world, float seconds)
+    {
+        var (isQuiet, isBossThere) = (IsQuiet(world), IsBossThere(world));
         Command? next = null;
         world.Entities.InspectFirst<State>((ref state) =>
         {
-            if (isReading)
-            {
-                state.Rest = Math.Max(state.Rest, state.IsArriving || isLesson ? Pause : Breath);
-                return;
-            }
-            state.Rest = Math.Max(state.Rest - message.Dt, 0);
+            state.Rest = Math.Max(state.Rest - seconds, 0);
             state.IsArriving &= state.Rest > 0;
-            if (!isQuiet || state.Rest > 0 || state.Waiting is not [var page, .. var others])
+            state.IsOpening &= state.Rest > Pause - Breath; // some only say a word, and no window comes
+            var isTime = isQuiet && state.Rest == 0;
+            var page = Array.FindIndex(state.Waiting, page => page.IsAboutBoss ? isBossThere : isTime);
+            if (page < 0)
                 return;
-            (next, state.Waiting, state.Rest) = (page.Open, others, Pause);
+            state.HeldUp += seconds;
+            if (!IsHandResting(screen) && state.HeldUp < Patience)
+                return;
+            next = state.Waiting[page].Open;
+            (state.Waiting, state.Rest, state.HeldUp, state.IsOpening) = (
+                [.. state.Waiting.Where((_, place) => place != page)], Pause, 0, true);
         });
         return next ?? Command.None;
     }
@@ -89,7 +122,12 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     {
         var room = Run.Of(world).Room;
         var isBossNear = room.NowEnemyCount > 1 && !room.IsSwitchEnemy;
-        return !isBossNear && !Run.Of(world).Enemy.IsBoss
-            && !world.Entities.Any<MimicRunner.MimicState>(static mimic => !mimic.IsOpened);
+        return !isBossNear && !Run.Of(world).Enemy.IsBoss && !IsChestThere(world);
     }
+
+    static bool IsBossThere(World world) =>
+        Run.Of(world).Enemy is { IsBoss: true, Spawned: true } boss && boss.Hp > 0 && !IsChestThere(world);
+
+    static bool IsChestThere(World world) =>
+        world.Entities.Any<MimicRunner.MimicState>(static mimic => !mimic.IsOpened);
 }

@@ -125,7 +125,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         return Command.Batch(
             Render.OnEvent(view.OnHelp, _ => popups.Close(id, PopUpUI.CloseType.OK)),
             Dispatch.OnEvent(view.OnHelp, now => new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(
-                TutorialRunner.TutorialProgressState.Of(now).IsCompleted)),
+                TutorialRunner.TutorialProgressState.Of(now).IsCompleted, IsAsked: true)),
             Dispatch.OnEvent(view.OnFollow, (place, _) => new PopupRunner.AsyncCloseMessage(
                 id, WayOf(counsel.Best[place]))));
     }

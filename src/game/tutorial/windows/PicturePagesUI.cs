@@ -1,6 +1,9 @@
 namespace OSTREL.InGame;
 
-/// <summary>A few pictures with a sentence or two each. A tap leads on, and after the last one out.</summary>
+/// <summary>
+/// A few pictures with a sentence or two each. Only the button leads on, and after the last one out: most open by
+/// themselves, where the player has just tapped something else.
+/// </summary>
 public sealed class PicturePagesUI : Column
 {
     /// <param name="Picture">A key of <see cref="ScenePictures"/>.</param>
@@ -9,41 +12,19 @@ public sealed class PicturePagesUI : Column
     const float PageWidth = 1040, PictureHeight = 585, TextGap = 24, LineHeight = 62;
     const int MostLines = 6;
 
-    /// <summary>Whoever taps faster than this is still hitting a monster, or buying levels.</summary>
-    const float SecondsOfRest = 0.7f;
-
     readonly Button on = new(" ") { Name = "On", Width = 420, Self = Align.Center };
     readonly CheckLine hide = new(Localizer.GetString("SUB_TUTORIAL_HIDE"), TextStyle.Body, isTicked: true)
     {
         Name = "Not again", Justify = Justify.Center,
     };
 
-    /// <summary>Lies over everything until the finger rests, and takes the taps that were not meant for the pages.</summary>
-    readonly Overlay shield = new() { Left = 0, Right = 0, Top = 0, Bottom = 0, Sound = "" };
-
-    Motion? resting;
-
-    public PicturePagesUI() => (Gap, shield.OnClick) = (32, AwaitRest);
+    public PicturePagesUI() => Gap = 32;
 
     /// <summary>The player does not want to see these pages again, or does after all.</summary>
     public Listenable<bool> OnCheckMarkSwitched =>
         Listenable.Create<bool>(hear => hide.OnChange += hear, hear => hide.OnChange -= hear);
 
-    /// <summary>It may come while somebody taps a monster, and must not be gone with his next blow.</summary>
-    protected override void OnEnter()
-    {
-        Screen!.Windows[^1].OnOutside = null;
-        Screen.Place(shield);
-        AwaitRest();
-    }
-
-    protected override void OnLeave() => shield.Parent?.Remove(shield);
-
-    void AwaitRest()
-    {
-        resting?.Stop();
-        resting = Tween(SecondsOfRest, Ease.Linear, part => shield.IsVisible = part < 1);
-    }
+    protected override void OnEnter() => Screen!.Windows[^1].OnOutside = null;
 
     /// <summary>Each page brings its own title to the popup, which closes after the last one.</summary>
     /// <param name="answer">On the button of the last page; OK where nothing is said.</param>
@@ -60,7 +41,7 @@ public sealed class PicturePagesUI : Column
         }
 
         // The large button leads on. An arrow at the edge would lie where he has just bought levels.
-        album = new([.. pages.Select(page => Draw(page, GoOn))], PageWidth,
+        album = new([.. pages.Select(Draw)], PageWidth,
             PictureHeight + TextGap + LineHeight * pages.Max(page => LinesOf(page.Text)), hasArrowOn: false);
         album.OnPage = ShowPage;
         (on.OnClick, hide.IsVisible, Children) = (GoOn, canHide, [album, on, hide]);
@@ -81,9 +62,9 @@ public sealed class PicturePagesUI : Column
         text.Split('\n').Sum(line => (int)Math.Ceiling(line.Sum(letter => letter > 0x2E80 ? 48f : 25) / PageWidth)), 2,
         MostLines);
 
-    static Column Draw(Page page, Action onTap) => new()
+    static Column Draw(Page page) => new()
     {
-        Gap = TextGap, OnClick = onTap, Sound = "",
+        Gap = TextGap,
         Children =
         [
             new ScenePictureUI(page.Picture, PictureHeight),

@@ -8,6 +8,9 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
 
     const uint TipId = uint.MaxValue;
 
+    /// <summary>Whoever has read what pays what is not told again.</summary>
+    const string TipKey = "REWARD_TIP_READ";
+
     static readonly TimeSpan HintTime = TimeSpan.FromSeconds(6);
 
     /// <summary>The line that says what to do.</summary>
@@ -45,7 +48,9 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
     /// <param name="Purpose">What the gold is for.</param>
     public readonly record struct OpenRewardWindowUIMessage(uint Id, int Gold, string Purpose) : IMessage;
 
-    public readonly record struct OpenTutorialRewardTipUIMessage(bool IsTutorialCompleted) : IMessage;
+    /// <param name="IsAsked">Otherwise it opens only for whoever has never read it.</param>
+    public readonly record struct OpenTutorialRewardTipUIMessage(
+        bool IsTutorialCompleted, bool IsAsked = false) : IMessage;
 
     public static bool IsTimeStopped(ReadOnlyWorld world) =>
         world.Entities.Any<TutorialWindowDetailUIState>(static window => window.StopsTime);
@@ -74,8 +79,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
         Updater.CaseOf<CloseHintMessage>((world, _) => Remove<HintState>(world)),
         Updater.CaseOf<GoldPurchase.BoughtMessage>((world, _) => Remove<HintState>(world)),
         Updater.CaseOf<OpenTutorialWindowDetailUIMessage>(OnOpenPages),
-        Updater.CaseOf<OpenTutorialRewardTipUIMessage>((_, message) => Dispatch.Just(_ =>
-            new OpenTutorialWindowDetailUIMessage(message.IsTutorialCompleted ? LastRewardTips : RewardTips, TipId))),
+        Updater.CaseOf<OpenTutorialRewardTipUIMessage>(OnOpenRewardTip),
         Updater.CaseOf<OpenRewardWindowUIMessage>(
             (_, message) => Render.Just(_ => view.ShowReward(message.Id, message.Gold, message.Purpose))));
 
@@ -134,6 +138,15 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
         [.. MasterData.TutorialImagesDatas.GetAll().Where(page => page.GroupId == group)];
 
     static string KeyOf(TutorialImagesData page) => "tutorial_detail_" + page.Image;
+
+    static Command OnOpenRewardTip(World world, OpenTutorialRewardTipUIMessage message)
+    {
+        if (!message.IsAsked && Preferences.HasKey(TipKey))
+            return Command.None;
+        Preferences.SetInt(TipKey, 1);
+        return Dispatch.Just(_ => new OpenTutorialWindowDetailUIMessage(
+            message.IsTutorialCompleted ? LastRewardTips : RewardTips, TipId));
+    }
 
     /// <summary>What the player is looking at comes first.</summary>
     Command OnOpenPages(World world, OpenTutorialWindowDetailUIMessage message)

@@ -28,7 +28,7 @@ sealed record AdventurerFact(
             row => $"{row.MiningPower:0.#}"),
         new(
             SortType.prestige_ut_rate, "INGAME_Common_GETUT", "token_ut", "GETUT",
-            row => LargeNumberExtra.FixTokenValue(
+            row => "×" + LargeNumberExtra.FixTokenValue(
                 AdventurerGrowth.CalcCharacterUtRate(row.Adventurer!.Rarity, row.ProficiencyNum, false),
                 isPlayerData: false)),
         new(

@@ -157,7 +157,9 @@ public sealed partial class AdventurerDetailRunner
         {
             if (adventurer is { AlchemicalPower: > 0, Adventurer.Rarity: "genesis" })
                 value += $" +{(double)UtReward.GetGenesisUT([adventurer], GameStatus.GetGameFase):0.##}";
-            if (MasterData.Dungeon.TryGetData(dungeon, out var row) && row.IsTokenEvent)
+            if (adventurer.Adventurer!.Rarity == "genesis")
+                help = Localizer.GetString($"GENESIS_ADVENTURER_{topic}_DETAIL");
+            else if (MasterData.Dungeon.TryGetData(dungeon, out var row) && row.IsTokenEvent)
                 help = Localizer.GetString($"TOKEN_EVENT_ADVENTURER_{topic}_DETAIL");
         }
         return new(

@@ -43,7 +43,8 @@ public sealed partial class PartyAdventurerCompactViewRunner(PopUpUI ui) : IInGa
         var parties = entities.ToList<InGamePartyRunner.PartyState, InGamePartyRunner.PartyState>(party => party);
         return new(
             Strikes.OfAll(Rules.Of(world), entities, areWhole: true).Shown,
-            dungeon.CanObtainUt ? EarningsOf([.. fighting.Select(place => place.User)]) : "",
+            dungeon.CanObtainUt ? Journey.Of(world).Unwrap(journey => journey.LeastUt, "") : "",
+            KnackOf([.. fighting.Select(place => place.User)]),
             [.. Enumerable.Range(1, 5).Select(rarity => fighting.Count(place => place.Born.GetRarityIndex == rarity))],
             [
                 .. from party in parties
@@ -66,15 +67,15 @@ public sealed partial class PartyAdventurerCompactViewRunner(PopUpUI ui) : IInGa
     }
 
     /// <summary>A fixed part comes on top for each genesis adventurer who has any alchemical power left.</summary>
-    static string EarningsOf(UserAdventurerData[] fighters)
+    static string KnackOf(UserAdventurerData[] fighters)
     {
         var sum = fighters.Sum(user => AdventurerGrowth.CalcCharacterUtRate(
             user.Adventurer!.Rarity, user.ProficiencyNum, useTokenEventCoefficient: false));
         var genesis = MasterData.GameFloatSetting.GetDataByLabel(
             GameStatus.GetGameFase == GamePhase.None ? "GENESIS_RETURN_UT" : "GENESIS_RETURN_UT_BETA");
         var extra = genesis * fighters.Count(user => user is { AlchemicalPower: > 0, Adventurer.Rarity: "genesis" });
-        var earnings = LargeNumberExtra.FixTokenValue(sum, false);
-        return extra > 0 ? $"{earnings} + {LargeNumberExtra.FixTokenValue(extra, false)}" : earnings;
+        var knack = Localizer.GetStringFormat("PARTY_KNACK", LargeNumberExtra.FixTokenValue(sum, false));
+        return extra > 0 ? $"{knack} + {LargeNumberExtra.FixTokenValue(extra, false)}" : knack;
     }
 
     static UserAdventurerData? UserIn(InGamePartyRunner.SlotState slot) =>

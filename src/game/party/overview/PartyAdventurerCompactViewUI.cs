@@ -9,11 +9,12 @@ public sealed class PartyAdventurerCompactViewUI : Column
     static readonly string[] Rarities =
         ["rarity_common", "rarity_rare", "rarity_epic", "rarity_legend", "rarity_genesis"];
 
-    /// <param name="Earnings">In UT; empty where none can be earned.</param>
+    /// <param name="Earnings">The UT that a return would bring now; empty where none can be earned.</param>
+    /// <param name="Knack">How good all together are at finding it.</param>
     /// <param name="Rarities">How many there are of each, common first.</param>
     public readonly record struct Look(
-        Amount Damage, string Earnings, int[] Rarities, (string Name, AdventurerData[] Members)[] Parties,
-        Skill[] Skills);
+        Amount Damage, string Earnings, string Knack, int[] Rarities,
+        (string Name, AdventurerData[] Members)[] Parties, Skill[] Skills);
 
     /// <param name="IsLocked">The slots' levels are too low for it.</param>
     /// <param name="Count">How many adventurers have it.</param>
@@ -34,7 +35,7 @@ public sealed class PartyAdventurerCompactViewUI : Column
             Children =
             [
                 Fact("damage", Localizer.GetString("INGAME_PartyInfo_DAMAGE"), Numbers.Short(look.Damage)),
-                Fact("token_ut", Localizer.GetString("INGAME_PartyCompact_UT"), look.Earnings)
+                Fact("token_ut", Localizer.GetString("INGAME_PartyCompact_UT"), look.Earnings, look.Knack)
                     .With(fact => fact.IsVisible = look.Earnings.Length > 0),
             ],
         },
@@ -73,7 +74,7 @@ public sealed class PartyAdventurerCompactViewUI : Column
             (skills.Length > SkillsInRow ? SkillRows : 1) * (SkillSize + 20)),
     ];
 
-    static Row Fact(string icon, string name, string value) => new()
+    static Row Fact(string icon, string name, string value, string note = "") => new()
     {
         Grow = 1, Gap = 16, Padding = (24, 16), Ground = Skin.Well,
         Children =
@@ -85,7 +86,15 @@ public sealed class PartyAdventurerCompactViewUI : Column
                 Children =
                 [
                     new Label(name, TextStyle.Note) { Colour = Skin.Text2 },
-                    new Label(value, TextStyle.Price) { Least = 36 },
+                    new Row
+                    {
+                        Gap = 16, Align = Align.End,
+                        Children =
+                        [
+                            new Label(value, TextStyle.Price) { Least = 36 },
+                            new Label(note, TextStyle.Note) { Colour = Skin.Text2, IsVisible = note.Length > 0 },
+                        ],
+                    },
                 ],
             },
         ],

@@ -136,12 +136,14 @@ public sealed partial class PrestigeEntryRunner
             button, isAllowed);
     }
 
-    /// <summary>Who brings UT home, or who would.</summary>
+    /// <summary>Who brings UT home, or what has to happen before anybody does.</summary>
     static string Earners(Journey journey)
     {
         var fighters = Fighters().ToList();
         return fighters.TrueForAll(fighter => fighter.Adventurer!.GetRarityIndex <= 1)
             ? Localizer.GetString("PRESTIGE_NO_EARNERS")
+            : GetUtRoom(journey.Room, journey.Paid) < 1 && GetGenesisUT() <= 0
+            ? Text("INGAME_Common_NEXTSKILLFLOOR", journey.Paid + 1)
             : Localizer.GetStringFormat(
                 "PRESTIGE_EARNERS", fighters.Count(fighter => UtReward.CanEarn(fighter, journey.Dungeon.IsEvent)),
                 fighters.Count);

@@ -59,6 +59,14 @@ public sealed class SkillBoardTests
         Assert.Empty(stage.Run.Screen.Windows);
     }
 
+    [Fact]
+    public void Whoever_is_led_to_the_board_sees_what_his_points_buy()
+    {
+        using var stage = Open(points: 1, ut: 0, rows: "(1, 1, 3)", showsPayable: true);
+        stage.Run.Screen.Tap("Learn");
+        stage.Run.PlayUntil(() => stage.Player.SkillPoint == 0);
+    }
+
     [Picture("skill-board")]
     static Screen Picture()
     {
@@ -76,7 +84,7 @@ public sealed class SkillBoardTests
     static string SavedLevel(TownStage stage) =>
         $"{stage.Run.Saved<int>("ifnull(max(level), 0)", table: "user_dungeon_skillboard")}/10";
 
-    static TownStage Open(int points, int ut, string rows = "")
+    static TownStage Open(int points, int ut, string rows = "", bool showsPayable = false)
     {
         var stage = new TownStage(
             $"skill_point = {points}, deepest_reach_floor = 4", write: db =>
@@ -86,7 +94,7 @@ public sealed class SkillBoardTests
                     db.Execute(
                         $"INSERT INTO user_dungeon_skillboard (user_dungeon_id, skillboard_id, level) VALUES {rows}");
             });
-        stage.Run.Send(new InGameSkillBoardRunner.OpenMsg());
+        stage.Run.Send(new InGameSkillBoardRunner.OpenMsg(showsPayable));
         stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count > 0);
         stage.Run.Play(0.5f);
         return stage;

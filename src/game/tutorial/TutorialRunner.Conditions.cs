@@ -105,7 +105,7 @@ public sealed partial class TutorialRunner
         CompletionEnum.ReturnToDungeonCompletion => Run.Of(world).Battle.PrestigeProgress
                 == InGameBattleRunner.PrestigeProgress.None,
         // The adviser will tell when there is a point to spend.
-        CompletionEnum.SkillTreeOpen => Run.Of(world).Player.SkillPoint == 0,
+        CompletionEnum.SkillTreeOpen => !SkillBoardLooks.CanFurnish(world.Entities.AsReadOnly()),
         CompletionEnum.DiscoverLegacyItem => PlayerData.UserLegacyItems.GetCount > 0,
         _ => false,
     };

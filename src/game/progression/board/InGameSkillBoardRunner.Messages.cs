@@ -12,9 +12,10 @@ public sealed partial class InGameSkillBoardRunner
     public record struct SkillBoardState(uint SkillBoardId, ImmutableDictionary<uint, int> Plan) : IState;
 
     /// <summary>The player wants to see the board.</summary>
-    public readonly record struct OpenMsg : IMessage;
+    /// <param name="ShowsPayable">He has been told that his points buy something, and shall see what.</param>
+    public readonly record struct OpenMsg(bool ShowsPayable) : IMessage;
 
-    public readonly record struct RequestedGetSkillboardsMsg(bool IsSuccessful) : IMessage;
+    public readonly record struct RequestedGetSkillboardsMsg(bool IsSuccessful, bool ShowsPayable) : IMessage;
 
     /// <summary>The player looks at this cell.</summary>
     public readonly record struct SelectedMsg(uint SkillBoardId) : IMessage;

@@ -13,11 +13,12 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups) : IInGameRunn
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(PopupRunner.SpawnContent<SkillBoardState, SkillBoardUI>(
             popups, () => new SkillBoardUI(), BindBoard)),
-        Updater.CaseOf<OpenMsg>((_, _) => Dispatch.FromTask(async (world, cancel) =>
+        Updater.CaseOf<OpenMsg>((_, message) => Dispatch.FromTask(async (world, cancel) =>
         {
             using var mask = ApiMask.On();
             return new RequestedGetSkillboardsMsg(
-                await PlayerData.UserDungeonSkillBoards.SyncFromServer(Run.Of(world).Id, cancel));
+                await PlayerData.UserDungeonSkillBoards.SyncFromServer(Run.Of(world).Id, cancel),
+                message.ShowsPayable);
         })),
         Updater.CaseOf<RequestedGetSkillboardsMsg>(OnRequestedGetSkillboards),
         Updater.CaseOf<SelectedMsg>(OnSelected),
@@ -44,10 +45,12 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups) : IInGameRunn
     {
         if (!message.IsSuccessful || world.Entities.Count<SkillBoardState>() > 0)
             return Command.None;
+        var entities = world.Entities.AsReadOnly();
+        var payable = message.ShowsPayable ? SkillBoardLooks.Payable(entities).FirstOrDefault() : null;
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString("INGAME_SkillBoardUI_TITLE") },
             new SkillBoardState(
-                SkillBoardLooks.CellsOf(world.Entities.AsReadOnly())[0].Id, ImmutableDictionary<uint, int>.Empty));
+                (payable ?? SkillBoardLooks.CellsOf(entities)[0]).Id, ImmutableDictionary<uint, int>.Empty));
         return Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
             BeginnerMissionData.CompletionEnum.TransitionToSkillBoard));
     }

@@ -43,9 +43,12 @@ static class SkillBoardLooks
         && MasterData.SkillBoard.GetData(cell).IsOpen(CurrentDeepestFloor(entities), LevelOf)
         && CostOf(plan) <= Run.Of(entities).Player.SkillPoint;
 
-    /// <summary>Whether the points last for any level of any cell.</summary>
-    public static bool CanFurnish(ReadOnlyEntityCollection entities) => CellsOf(entities).Any(cell =>
-        CanPlan(cell.Id, ImmutableDictionary<uint, int>.Empty.Add(cell.Id, LevelOf(cell.Id) + 1), entities));
+    /// <summary>The rooms for whose next level the points last.</summary>
+    public static IEnumerable<SkillBoardData> Payable(ReadOnlyEntityCollection entities) =>
+        CellsOf(entities).Where(cell => CanPlan(
+            cell.Id, ImmutableDictionary<uint, int>.Empty.Add(cell.Id, LevelOf(cell.Id) + 1), entities));
+
+    public static bool CanFurnish(ReadOnlyEntityCollection entities) => Payable(entities).Any();
 
     public static SkillBoardUI.Look Of(InGameSkillBoardRunner.SkillBoardState board, ReadOnlyWorld world)
     {
@@ -64,7 +67,7 @@ static class SkillBoardLooks
                         ? Localizer.GetStringFormat(
                             "INGAME_SkillBoardUI_UNLOCKTERMSFLOOR", row.Max(cell => cell.ConditionFloor))
                         : "",
-                    [.. row.Select(cell => CellLook(cell, board, deepest))])),
+                    [.. row.Select(cell => CellLook(cell, board, entities))])),
             ],
             InfoOf(MasterData.SkillBoard.GetData(board.SkillBoardId), board.Plan, deepest, entities), cost,
             HasPlan: !board.Plan.IsEmpty);
@@ -73,19 +76,25 @@ static class SkillBoardLooks
     static int TopOf(uint cell) => MasterData.SkillBoardLevels.GetAll().Count(level => level.SkillBoardId == cell);
 
     static SkillBoardUI.Cell CellLook(
-        SkillBoardData cell, InGameSkillBoardRunner.SkillBoardState board, LargeNumber deepest)
+        SkillBoardData cell, InGameSkillBoardRunner.SkillBoardState board, ReadOnlyEntityCollection entities)
     {
         var (level, top) = (LevelOf(cell.Id), TopOf(cell.Id));
         var planned = board.Plan.GetValueOrDefault(cell.Id, level);
+        var isOpen = cell.IsOpen(CurrentDeepestFloor(entities), LevelOf);
         return new(
-            cell.Id, cell.IconName, cell.Column, cell.ConditionPrevColumn,
-            level >= top ? NodeState.Maximum
-                : level > 0 ? NodeState.Learned
-                : cell.IsOpen(deepest, LevelOf) ? NodeState.Free
-                : NodeState.Locked,
-            planned >= top ? Localizer.GetString("COMMON_Common_MAX") : $"{planned}/{top}", IsPlanned: planned > level,
+            cell.Id, cell.IconName, Localizer.GetString(cell.Name), cell.Column, cell.ConditionPrevColumn,
+            level >= top ? RoomState.Maximum
+                : level > 0 ? RoomState.Learned
+                : isOpen ? RoomState.Free
+                : RoomState.Locked,
+            planned >= top ? Localizer.GetString("COMMON_Common_MAX") : $"{planned}/{top}",
+            isOpen ? NextCost(cell.Id, planned, top) : 0,
+            CanPlan(cell.Id, board.Plan.SetItem(cell.Id, planned + 1), entities), IsPlanned: planned > level,
             IsChosen: cell.Id == board.SkillBoardId);
     }
+
+    static int NextCost(uint cell, int level, int top) =>
+        level < top ? MasterData.SkillBoardLevels.GetLevelData(cell, level + 1).CostSkillPoint : 0;
 
     static SkillBoardUI.Info InfoOf(
         SkillBoardData cell, ImmutableDictionary<uint, int> plan, LargeNumber deepest,
@@ -98,7 +107,7 @@ static class SkillBoardLooks
             cell.IconName, Localizer.GetString(cell.Name), $"{planned}/{top}", Localizer.GetString(cell.Text),
             EffectOf(cell.Id, level, aim, isFirst: true), EffectOf(cell.Id, level, aim, isFirst: false),
             isOpen ? "" : Needs(cell, plan, deepest), planned,
-            planned < top ? MasterData.SkillBoardLevels.GetLevelData(cell.Id, planned + 1).CostSkillPoint : 0,
+            NextCost(cell.Id, planned, top),
             IsTop: level >= top, CanLower: planned > level,
             CanRaise: isOpen && planned < top && CanPlan(cell.Id, plan.SetItem(cell.Id, planned + 1), entities));
     }

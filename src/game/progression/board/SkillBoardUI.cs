@@ -1,12 +1,14 @@
 namespace OSTREL.InGame;
 
-/// <summary>The board: the points, the tree of rooms, and the chosen one with what can be planned for it.</summary>
+/// <summary>The board: the points, the plan of the house, and the chosen one with what can be planned for it.</summary>
 public sealed class SkillBoardUI : Column
 {
     /// <param name="Column">From 1 at the right to 3 at the left.</param>
     /// <param name="Above">The column of the cell that it hangs on; 0 for none.</param>
+    /// <param name="Price">Of one more level; 0 when there is none.</param>
     public readonly record struct Cell(
-        uint Id, string Icon, int Column, int Above, NodeState State, string Level, bool IsPlanned, bool IsChosen);
+        uint Id, string Icon, string Name, int Column, int Above, RoomState State, string Level, int Price,
+        bool IsPayable, bool IsPlanned, bool IsChosen);
 
     /// <param name="Lock">Why nothing of the row can be had yet; empty when something can.</param>
     public readonly record struct Step(string Lock, IReadOnlyList<Cell> Cells);
@@ -30,12 +32,14 @@ public sealed class SkillBoardUI : Column
     {
         Name = "Clear all", Reason = Localizer.GetString("SKILLBOARD_NO_CLEAR"),
     };
-    readonly SkillStepCell tree = new();
+    readonly SkillStepCell plan = new();
+    readonly ScrollView house;
     readonly SkillInfoWindow info = new();
 
     public SkillBoardUI()
     {
         Gap = 24;
+        house = new(plan) { Margin = 6 };
         Children =
         [
             new Row
@@ -55,18 +59,25 @@ public sealed class SkillBoardUI : Column
             new Overlay
             {
                 Height = 1130, Margin = (-12, 0), Ground = Skin.Faded(new(0xFF1D4F5E), new(0xFF123440), 32),
-                Children = [new ScrollView(tree) { Margin = 6 }, new Overlay { Ground = Frame, IsInert = true }],
+                Children = [house, new Overlay { Ground = Frame, IsInert = true }],
             },
             info,
         ];
     }
 
     public Listenable<Unit> OnClearClick => clear.ToListenable();
-    public Listenable<uint> OnSelectedSkillCellEvent => tree.OnSelectedSkillCellEvent;
+    public Listenable<uint> OnSelectedSkillCellEvent => plan.OnSelectedSkillCellEvent;
     public Listenable<Unit> OnMinusEvent => info.OnMinusEvent;
     public Listenable<Unit> OnPlusEvent => info.OnPlusEvent;
     public Listenable<Unit> OnRevertEvent => info.OnRevertEvent;
     public Listenable<Unit> OnApllyEvent => info.OnApllyEvent;
+
+    /// <summary>The chosen room may lie deep in the house.</summary>
+    protected override void OnEnter() => Play(new Timeline().Call(0.2f, () =>
+    {
+        if (plan.Chosen is { Bounds.Top: > 0 } chosen)
+            house.Reveal(chosen);
+    }));
 
     public void Show(Look look)
     {
@@ -74,7 +85,7 @@ public sealed class SkillBoardUI : Column
         clear.Text = Localizer.GetStringFormat(
             "INGAME_SkillboardUI_CLEARALLSKILLS", look.ClearPrice, Localizer.GetString("INGAME_Common_UT"));
         clear.IsEnabled = look.CanClear;
-        tree.Show(look.Steps);
+        plan.Show(look.Steps);
         info.Show(look.Info, look.PlanCost, look.HasPlan);
     }
 

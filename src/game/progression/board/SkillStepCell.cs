@@ -1,16 +1,20 @@
 namespace OSTREL.InGame;
 
-/// <summary>All rows of the board, with the lines between rooms that open each other.</summary>
+/// <summary>
+/// The plan of the house. Each row is as wide as the house: a room reaches to the left as far as the next one, and a
+/// door leads to the room that has to be furnished before.
+/// </summary>
 public sealed class SkillStepCell : Overlay
 {
-    const float FirstMiddle = 136, RowHeight = 232, BannerHeight = 150, Radius = 76;
+    const float Edge = 18, Third = 390, RoomHeight = 252, Wall = SkillCell.Wall, CorridorHeight = 84;
 
-    /// <summary>The middles of the three columns, counted from the right.</summary>
-    static readonly float[] Middles = [1010, 606, 202];
+    static readonly SKColor Chalk = new(0xFFCFE6EA);
 
     readonly Emitter<uint> onSelected = new();
-    IReadOnlyList<SkillBoardUI.Step> steps = [];
-    float[] heights = [];
+    IReadOnlyList<Room> rooms = [];
+    float foot;
+
+    readonly record struct Room(SkillBoardUI.Cell Cell, SKRect Area, SKRect? Above);
 
     /// <summary>With the id of the cell.</summary>
     public Listenable<uint> OnSelectedSkillCellEvent => onSelected;
@@ -19,71 +23,71 @@ public sealed class SkillStepCell : Overlay
 
     public void Show(IReadOnlyList<SkillBoardUI.Step> board)
     {
-        var before = steps.SelectMany(row => row.Cells).ToDictionary(cell => cell.Id);
-        steps = board;
-        heights = new float[board.Count];
-        var y = FirstMiddle;
-        for (var row = 0; row < board.Count; row++)
+        var before = rooms.ToDictionary(room => room.Cell.Id, room => room.Cell);
+        var corridors = new List<Node>();
+        var (all, above, top) = (new List<Room>(), new List<Room>(), Edge + Wall);
+        foreach (var step in board)
         {
-            y += board[row].Lock.Length > 0 ? BannerHeight : 0;
-            heights[row] = y;
-            y += RowHeight;
+            if (step.Lock.Length > 0)
+            {
+                corridors.Add(Corridor(step.Lock, top));
+                top += CorridorHeight + Wall;
+            }
+            above = [.. step.Cells.Select((cell, place) => new Room(
+                cell, AreaOf(step.Cells, place, top),
+                above.Where(room => room.Cell.Column == cell.Above).Select(room => (SKRect?)room.Area)
+                    .FirstOrDefault()))];
+            all.AddRange(above);
+            top += RoomHeight + Wall;
         }
-        Height = y - RowHeight + 160;
-        Children =
-        [
-            .. board.Zip(heights)
-                .SelectMany(row => row.First.Cells.Select(cell => NodeOf(cell, row.Second, row.First.Lock))),
-            .. board.Zip(heights)
-                .Where(row => row.First.Lock.Length > 0)
-                .Select(row => Banner(row.First.Lock, row.Second)),
-        ];
+        (rooms, foot, Height) = (all, top, top + Edge);
+        Children = [.. rooms.Select(ViewOf), .. corridors];
         Repaint();
-        var places = board.Zip(heights).SelectMany(
-            row => row.First.Cells.Select(cell => (cell, new SKPoint(Middles[cell.Column - 1], row.Second))));
-        foreach (var (index, (cell, place)) in places.Index())
-            if (before.TryGetValue(cell.Id, out var old))
-                Celebrate(index, old, cell, place);
+        foreach (var (index, room) in rooms.Index())
+            if (before.TryGetValue(room.Cell.Id, out var old))
+                Celebrate(index, old, room);
     }
 
+    public Node? Chosen => rooms.Index().Where(room => room.Item.Cell.IsChosen)
+        .Select(room => Children[room.Index]).FirstOrDefault();
+
+    /// <summary>Column 1 is at the right. Nothing stays empty.</summary>
+    static SKRect AreaOf(IReadOnlyList<SkillBoardUI.Cell> row, int place, float top) => new(
+        Edge + Wall + (place + 1 < row.Count ? 4 - row[place + 1].Column : 0) * Third,
+        top, Edge + (place > 0 ? 4 - row[place].Column : 3) * Third, top + RoomHeight);
+
     /// <summary>A room that has just been furnished, or that can be furnished from now on.</summary>
-    void Celebrate(int index, SkillBoardUI.Cell old, SkillBoardUI.Cell now, SKPoint place)
+    void Celebrate(int index, SkillBoardUI.Cell old, Room room)
     {
+        var now = room.Cell;
         var isBought = old.IsPlanned && !now.IsPlanned && old.Level == now.Level;
-        if (!isBought && (old.State != NodeState.Locked || now.State == NodeState.Locked))
+        if (!isBought && (old.State != RoomState.Locked || now.State == RoomState.Locked))
             return;
         // A purchase changes the board more than once. What stands there afterwards is the one to cheer for.
         Play(new Timeline().Call(0.1f, () =>
         {
             Children[index].Pop();
             if (isBought && !IsCalm)
-                Add(new Burst(count: 10) { Left = place.X, Top = place.Y, Distance = 190 });
+                Add(new Burst(count: 10) { Left = room.Area.MidX, Top = room.Area.MidY, Distance = 190 });
         }));
     }
 
-    protected override void Paint(Painter painter)
+    SkillCell ViewOf(Room room) => new(room.Cell)
     {
-        for (var row = 1; row < steps.Count; row++)
-            foreach (var cell in steps[row].Cells)
-                if (cell.Above > 0 && steps[row - 1].Cells.Any(above => above.Column == cell.Above))
-                    SkillNode.DrawLine(
-                        painter, new(Middles[cell.Above - 1], heights[row - 1]),
-                        new(Middles[cell.Column - 1], heights[row]),
-                        isLearned: cell.State is NodeState.Learned or NodeState.Maximum);
-    }
-
-    SkillNode NodeOf(SkillBoardUI.Cell cell, float y, string closed) =>
-        new(cell.Icon, cell.State, cell.Level)
-        {
-            Left = Middles[cell.Column - 1] - Radius, Top = y - Radius, IsChosen = cell.IsChosen,
-            IsPlanned = cell.IsPlanned, Opacity = closed.Length > 0 ? 0.45f : 1, Name = $"Cell {cell.Id}",
-            OnClick = () => onSelected.Emit(cell.Id),
-        };
-
-    static Row Banner(string text, float y) => new()
-    {
-        Left = 190, Right = 190, Top = y - Radius - 150, Height = 112, Gap = 16, Justify = Justify.Center,
-        Ground = Skin.Ringed(Skin.Deep, 30, 6), IsInert = true,
-        Children = [new Icon("lock", 66), new Label(text, TextStyle.Strong) { Colour = Skin.White }],
+        Door = room.Above is { } above && room.Cell.State != RoomState.Locked
+            ? Math.Max(above.Left - room.Area.Left, 0) + 28
+            : null,
+        Left = room.Area.Left, Top = room.Area.Top, Width = room.Area.Width, Height = room.Area.Height,
+        Name = $"Cell {room.Cell.Id}", OnClick = () => onSelected.Emit(room.Cell.Id),
     };
+
+    static Row Corridor(string text, float top) => new()
+    {
+        Left = Edge + Wall, Top = top, Width = 3 * Third - Wall, Height = CorridorHeight, Gap = 16,
+        Justify = Justify.Center, Ground = Skin.Plain(Skin.Deep, 12), IsInert = true,
+        Children = [new Icon("lock", 56), new Label(text, TextStyle.Strong) { Colour = Skin.White }],
+    };
+
+    protected override void Paint(Painter painter) =>
+        painter.Fill(new(Edge, Edge, Edge + 3 * Third + Wall, foot), 24, Chalk);
 }

@@ -17,7 +17,7 @@ public sealed partial class AdviceRunner
         AdviceKind.Cure => Dispatch.Just<AdventurerRecoveryRunner.ClickAllStatusMsg>(),
         AdviceKind.DiscoverRelic => Show(FooterType.Artifact, "Discover"),
         AdviceKind.GoHome => Dispatch.Just<PlayerInfoUIRunner.OnRetornToTownClickMessage>(),
-        AdviceKind.FurnishRoom => Dispatch.Just<InGameSkillBoardRunner.OpenMsg>(),
+        AdviceKind.FurnishRoom => Dispatch.Just(_ => new InGameSkillBoardRunner.OpenMsg(ShowsPayable: true)),
         AdviceKind.OpenPresents => Dispatch.Just<InGameInboxRunner.ActiveInboxListMessage>(),
         AdviceKind.MeetNewcomers => Open(FooterType.Shop),
         AdviceKind.OpenChests => Dispatch.Just<InGameInventoryItemRunner.OpenItemBoxUIMessage>(),

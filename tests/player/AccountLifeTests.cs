@@ -45,11 +45,10 @@ public sealed class AccountLifeTests
         PlayAsGuest();
         Assert.Equal(1, run.Saved<int>("count(*)", "user"));
         run.Send(new OptionUIRunner.OnAccountMigrationMessage(Email, Password, Password, code));
-        run.PlayUntil(() => run.Screen.Shows("Your account is ready. From now on your address and your password open it."));
-        run.Screen.Tap("OK");
         run.PlayUntil(() => run.Next is not null);
         Assert.Equal(Email, CryptoPrefs.GetString(InGameContents.EMAIL_KEY));
         Assert.False(GuestContents.IsGuestCache());
+        Assert.NotEqual("", CryptoPrefs.GetString(InGameContents.TOKEN_KEY)); // or the next start would ask who he is
 
         void PlayAsGuest()
         {

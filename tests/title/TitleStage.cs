@@ -97,7 +97,10 @@ sealed class TitleStage : ScreenStage<TitleStage>, IPlayed
         game.Set(new LogWriter(echo: Log.Add));
         game.Set(Screen = new(assets) { HasMotion = false });
         game.Set(new SceneList(
-            [new BootLifetimeScope(), new TitleLifetimeScope(), new StoryLifetimeScope(), new Dungeon(Visited)]));
+        [
+            new BootLifetimeScope(), new TitleLifetimeScope(), new StoryLifetimeScope(), new Place("InGame", Visited),
+            new Place("MintContents", Visited),
+        ]));
         game.Set<MasterDataSync>(new PromptSync(new(tables)));
         game.Set<Browser>(new NoBrowser());
         server.Game = GameContext.Current = game;
@@ -107,8 +110,8 @@ sealed class TitleStage : ScreenStage<TitleStage>, IPlayed
         return Screen;
     }
 
-    /// <summary>Where the way of the title ends.</summary>
-    sealed class Dungeon(List<string> visited) : SceneDefinition("InGame"), IPresenter
+    /// <summary>Where a way of the title ends.</summary>
+    sealed class Place(string name, List<string> visited) : SceneDefinition(name), IPresenter
     {
         public override void Configure(IServiceCollection services) => services.AddSingleton<IPresenter>(this);
 

@@ -1,3 +1,5 @@
+using Loomwork;
+using OSTREL.Cache;
 using OSTREL.Title;
 
 namespace Tests;
@@ -86,6 +88,33 @@ public sealed class TitleTests
         stage.Type("Email", Email).Tap("SendCode").Type("Code", stage.Code);
         stage.Type("Password", NewPassword).Type("PasswordAgain", NewPassword).Tap("Confirm").Tap("OK");
         stage.TypeAndEnter(NewPassword).WaitFor("Next");
+    }
+
+    [Theory]
+    [InlineData("nothing")]
+    [InlineData("auth/sign_in")]
+    [InlineData("users/me/terms")]
+    [InlineData("users/me/dungeons")]
+    public void Whoever_makes_an_account_in_town_is_in_town_again_whatever_fails(string path)
+    {
+        using var stage = new TitleStage();
+        stage.PlayAsGuest();
+        Frames.Current.Forget(async () =>
+        {
+            await ApiList.Preregister(Email, "en", default);
+            var (user, key) = (GuestContents.GetCryptoPrefs().UserId, GuestContents.GetCryptoPrefs().UserHash);
+            await ApiList.AccountMigration(Email, Password, user, key, stage.Code, "", "", "", default);
+            stage.Line.Answer(path, 0);
+            await LoginRunner.Adopt(Email, Password, default);
+            CacheManager.Set(CacheKey.WayBack, new WayBack(Email, TitleRunner.NextScene.MintContents));
+            await SceneLoader.LoadScene(SceneLoader.FirstScene);
+        });
+        if (path != "nothing")
+        {
+            stage.WaitFor("OK").Line.Mend();
+            stage.Tap("OK").Type("Password", Password).TypeAndEnter("");
+        }
+        stage.Reach("MintContents");
     }
 
     [Fact]

@@ -1,6 +1,12 @@
 namespace OSTREL.Cache;
 
-public enum CacheKey { InGameStart, Rules }
+public enum CacheKey
+{
+    InGameStart, Rules, WayBack,
+
+    /// <summary>The page of the shop on which the player was.</summary>
+    ShopPage,
+}
 
 /// <summary>What one scene leaves for the next.</summary>
 public sealed class CacheCore
@@ -26,6 +32,7 @@ public static class CacheManager
 
     public static void Set(CacheKey key, object value) => Core.Set(key, value);
     public static T? GetOnce<T>(CacheKey key) where T : class => Core.GetOnce<T>(key);
+    public static T? Get<T>(CacheKey key) where T : class => Core.Get<T>(key);
     public static void Remove(CacheKey key) => Core.Remove(key);
     public static void Clear() => Core.Clear();
 }

@@ -60,7 +60,7 @@ public sealed class MintContentsShopRunner(
             (shop, _) => shop.IsLoading, (isLoading, _, _) => view.LoadDisplay(isLoading)),
         Render.OnChanged(IsAtMarket, (isAtMarket, before, _) =>
         {
-            if (before == Maybe.Nothing)
+            if (before == Maybe.Nothing && !isAtMarket)
                 return;
             painter.Show(view.Frame.Place, isAtMarket ? "market" : "shop");
             view.Frame.Place.Say(TownHost.GreetingOf(isAtMarket ? "MARKET_HELLO" : "SHOP_HELLO"));

@@ -1,3 +1,5 @@
+using OSTREL.Cache;
+using OSTREL.Title;
 using OSTREL.Town;
 using static OSTREL.InGame.ShopMarketInfoUI;
 
@@ -29,13 +31,25 @@ public sealed partial class ShopMarketInfoRunner(
         Updater.CaseOf<AllowListTabInfoRunner.UpdateAllowListMessage>((world, _) => UpdateBadges(world)),
         Updater.CaseOf<MyPageTabInfoRunner.UpdateMyPageNotificationMessage>(OnUpdateMyPageNotification),
         Updater.Batch(pages.Values.OrderBy(page => page.Tab).Select(page => page.GetUpdater())),
-        OptionUIRunner.MigrationUpdater(popups, endRun: _ => { }));
+        OptionUIRunner.MigrationUpdater(popups, LeaveForAccount));
 
-    /// <summary>The player comes in. He always sees the shop first.</summary>
+    /// <summary>
+    /// The player comes in. He always sees the shop first, unless he only had to sign in anew on another page.
+    /// </summary>
     public static Command Open(World world)
     {
-        world.CreateEntity(new State(TabType.Shop, Request: 0, GameTimer.Now, Notice: ""));
-        return Dispatch.Just(_ => new OnSelectedTabMessage(TabType.Shop, IsForce: true));
+        var page = CacheManager.GetOnce<object>(CacheKey.ShopPage) is TabType last ? last : TabType.Shop;
+        world.CreateEntity(new State(page, Request: 0, GameTimer.Now, Notice: ""));
+        return Dispatch.Just(_ => new OnSelectedTabMessage(page, IsForce: true));
+    }
+
+    /// <summary>The town needs again what the dungeon has left it.</summary>
+    static TitleRunner.NextScene LeaveForAccount(World world)
+    {
+        CacheManager.Set(CacheKey.Rules, Rules.Of(world));
+        if (world.Entities.First<State>().TryGet(out var hub))
+            CacheManager.Set(CacheKey.ShopPage, hub.CurrentSelectedType);
+        return TitleRunner.NextScene.MintContents;
     }
 
     /// <summary>He leaves, and nothing of it may stay.</summary>

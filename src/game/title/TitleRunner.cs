@@ -10,7 +10,7 @@ public sealed class TitleRunner
 {
     public record struct NextSceneState(NextScene Type) : IState;
 
-    public enum NextScene { InGame, Story, Boot }
+    public enum NextScene { InGame, Story, Boot, MintContents }
 
     public readonly record struct InitMessage(bool IsSkip) : IMessage;
     public readonly record struct ChangePhaseMessage(bool IsSkip) : IMessage;
@@ -38,8 +38,8 @@ public sealed class TitleRunner
             // The button that did this has nothing left to do.
             Updater.CaseOf<GuestRunner.GuestCacheClearExecuteMessage>((_, _) =>
                 Render.Just(_ => bar.SetAllButtonActive(true))),
+            Updater.Init(OnBegin),
             Updater.FromCommand(Command.Batch(
-                Dispatch.Just(_ => new InitMessage(IsSkip: false)),
                 Dispatch.OnEvent(loading.OnStartButton, _ => new StartMessage()),
                 Render.OnEvent(opening.SkipButton, _ => opening.CancelPhase()),
                 Dispatch.OnEvent(
@@ -55,6 +55,10 @@ public sealed class TitleRunner
 
     public Updater GetUpdater() => updater;
 
+    Command OnBegin(World world) => CacheManager.Get<WayBack>(CacheKey.WayBack) is null
+        ? Dispatch.Just(_ => new InitMessage(IsSkip: false))
+        : PassThrough();
+
     /// <summary>Without a decision the game starts over.</summary>
     public async Task<NextScene> Run(CancellationToken cancel)
     {
@@ -69,6 +73,48 @@ public sealed class TitleRunner
             world.CreateEntity(new NextSceneState(next));
         else
             world.Entities.InspectFirst<NextSceneState>((ref state) => state.Type = next);
+    }
+
+    /// <summary>
+    /// For somebody who plays already. The title lies ready under the curtain, in case he has to be asked something.
+    /// </summary>
+    Command PassThrough()
+    {
+        ScreenManager.SetFadePanel(true);
+        opening.ChangePhaseSkipInit();
+        loading.SetActiveStartButton(true);
+        bar.SetAllButtonActive(true);
+        return Command.Batch(
+            Dispatch.Just<StartMessage>(),
+            Render.OnChanged(now => now.Entities.Any<PopupRunner.State>(_ => true), (isAsked, _, _) =>
+            {
+                if (isAsked)
+                    _ = ScreenManager.FadePanelClose();
+            }));
+    }
+
+    /// <summary>Where somebody goes on who has a guild.</summary>
+    internal static NextScene AfterSignIn()
+    {
+        var way = CacheManager.GetOnce<WayBack>(CacheKey.WayBack);
+        if (way?.Email == GameStatus.GetEmail)
+        {
+            Frames.Current.Forget(TellOfAccount);
+            if (way.Scene == NextScene.MintContents)
+                return NextScene.MintContents;
+        }
+        else
+            CacheManager.Clear(); // it was somebody else's
+        PlayerData.AllClearData(); // the dungeon reads everything anew
+        return NextScene.InGame;
+    }
+
+    /// <summary>As soon as he can see where he is.</summary>
+    static async Task TellOfAccount()
+    {
+        await SceneLoader.WaitForScene("Title");
+        await Frames.Current.WaitUntil(() => ScreenManager.IsLoaded() && !SceneLoader.IsLoading);
+        await GameContext.Current.Get<Screen>().ShowToast(LocalLocalizer.Localize("TITLE_Register_READY"), "shield");
     }
 
     static Command OnInit(World world, InitMessage message) => Dispatch.Just(_ =>

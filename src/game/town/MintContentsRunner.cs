@@ -60,7 +60,9 @@ public sealed partial class MintContentsRunner
         return Command.Batch(
             Dispatch.Just<InitMessage>(),
             RequestUserData(),
-            OpenCurtain(),
+            CacheManager.Get<object>(CacheKey.ShopPage) is null
+                ? OpenCurtain()
+                : Dispatch.Just(_ => new TransitionContentsMessage(ContentsType.Top, ContentsType.Shop)),
             Dispatch.OnEveryFrame((deltaTime, _) => new UpdateMessage(deltaTime)),
             Render.OnChanged(
                 world => hall.IsVisible ? NewsIn(world) : default(MintContentsTopUI.Look?),

@@ -5,7 +5,7 @@ namespace OSTREL.Common;
 /// </summary>
 public sealed class LetterUI : Row
 {
-    public LetterUI(Letter letter, Action onCopy, Action onClose)
+    public LetterUI(Letter letter, Action onUse, Action onClose)
     {
         Top = 48;
         Left = Right = 48;
@@ -27,7 +27,7 @@ public sealed class LetterUI : Row
                     new Label(letter.Code, TextStyle.Hero),
                 ],
             },
-            new Button(Localizer.GetString("LETTER_COPY"), Skin.Azure, "copy", ButtonSize.Small) { OnClick = onCopy },
+            new Button(Localizer.GetString("LETTER_USE"), Skin.Jade, size: ButtonSize.Small) { OnClick = onUse },
             new Button("", Skin.Cream, "close", ButtonSize.Small) { OnClick = onClose },
         ];
     }

@@ -20,7 +20,7 @@ public static class Letters
             return;
         PutAway();
         var state = GameContext.Current.GetOrAdd<State>();
-        (state.Open, state.Reason) = (new(letter, () => screen.Clipboard.Write(letter.Code), PutAway), letter.Reason);
+        (state.Open, state.Reason) = (new(letter, () => Use(letter.Code, screen), PutAway), letter.Reason);
         screen.Place(screen.Pinned = state.Open);
         screen.OnSound("Reward");
     }
@@ -41,6 +41,20 @@ public static class Letters
     {
         if (GameContext.Current.GetOrAdd<State>().Reason == Letter.Kind.ResetPassword)
             PutAway();
+    }
+
+    /// <summary>Writes it where it is asked for. Whoever does that needs no message that points at the letter.</summary>
+    static void Use(string code, Screen screen)
+    {
+        if (screen.Find("Code") is not TextField field)
+        {
+            screen.Clipboard.Write(code);
+            _ = screen.ShowToast(LocalLocalizer.Localize("COMMON_Common_COPIED"), "copy");
+            return;
+        }
+        if (screen.Windows is [.., { OnlyAnswer: { IsOff: false } answer } message] && !message.All().Contains(field))
+            answer.OnClick?.Invoke();
+        field.Write(code);
     }
 
     static Letter? Read(string line)

@@ -1,4 +1,5 @@
 using OSTREL.Cache;
+using OSTREL.Title;
 using static OSTREL.InGame.OptionMainUI;
 
 namespace OSTREL.InGame;
@@ -79,6 +80,13 @@ public sealed partial class OptionUIRunner
     {
         application.IsUpdateDungeonLocked = true;
         world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
+    }
+
+    TitleRunner.NextScene LeaveForAccount(World world)
+    {
+        EndRun(world);
+        CacheManager.Set(CacheKey.InGameStart, new InGameStartCache(false, IsReEnteredDungeon: true));
+        return TitleRunner.NextScene.InGame;
     }
 
     /// <summary>Half of the screen would speak one language and half the other. The player can choose again.</summary>

@@ -53,7 +53,7 @@ public sealed partial class OptionUIRunner(
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) =>
             Render.Just(world => side.SetOptionNoticeBatch(ShouldRegister(world)))),
         ExitUpdater(),
-        MigrationUpdater(popups, EndRun),
+        MigrationUpdater(popups, LeaveForAccount),
         DeletionUpdater());
 
     /// <summary>A guest who has learned the game has something to lose.</summary>

@@ -156,26 +156,37 @@ public sealed partial class LoginRunner
         return Dispatch.FromTask(async (_, cancel) =>
         {
             using var mask = ApiMask.On();
-            var result = await ApiList.Login(
-                message.Email, message.Password, JavaScriptLib.GetDeviceKey(), GameStatus.GetUserAgent(),
-                GameStatus.GetSystemLanguage(), cancel);
-            if (result.IsSuccessful)
-                Remember(message.Email);
+            var result = await SignIn(message.Email, message.Password, cancel);
             return new LoginResultMsg(
                 result.IsSuccessful, result.IsSuccessful ? "" : result.ToErrorResult().ErrorCode);
         });
     }
 
-    /// <summary>A guest owns this account now. The title signs him in, and his wallet stays.</summary>
-    public static void Expect(string email, string password)
+    static async Task<ApiResult> SignIn(string email, string password, CancellationToken cancel)
     {
-        NewAccount.Keep(email, password);
+        var result = await ApiList.Login(
+            email, password, JavaScriptLib.GetDeviceKey(), GameStatus.GetUserAgent(), GameStatus.GetSystemLanguage(),
+            cancel);
+        if (result.IsSuccessful)
+            Remember(email);
+        return result;
+    }
+
+    /// <summary>
+    /// A guest owns this account now, and his wallet stays. He is signed in at once, so that he also comes in without a
+    /// password if the game ends here. Should that fail, the title tries again.
+    /// </summary>
+    public static async Task Adopt(string email, string password, CancellationToken cancel)
+    {
+        GuestContents.RemoveCryptoPrefs();
         Preferences.SetInt(RememberKey, 1);
         LastPlayer.GetsAddress(email);
         CryptoPrefs.SetString(InGameContents.LAST_EMAIL, email);
         CryptoPrefs.SetString(InGameContents.EMAIL_KEY, email);
         CryptoPrefs.DeleteKey(InGameContents.PASSWORD_KEY);
         RememberedSignIn.Forget();
+        if (!(await SignIn(email, password, cancel)).IsSuccessful)
+            NewAccount.Keep(email, password);
     }
 
     /// <summary>The address, if the player wishes so. A password is never kept.</summary>

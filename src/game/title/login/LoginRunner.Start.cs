@@ -109,7 +109,7 @@ public sealed partial class LoginRunner
             return Lighten();
         }
         GameStatus.SetIsBootApiFailed(false);
-        TitleRunner.Decide(world, message.IsToStory ? TitleRunner.NextScene.Story : TitleRunner.NextScene.InGame);
+        TitleRunner.Decide(world, message.IsToStory ? TitleRunner.NextScene.Story : TitleRunner.AfterSignIn());
         world.ExitGameLoop();
         return Command.None;
     }

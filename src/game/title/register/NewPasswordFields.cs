@@ -11,13 +11,14 @@ sealed class NewPasswordFields : Column
     readonly TextField confirm = Fields.Password("PasswordAgain");
     readonly CheckMark passwordCheck = new();
     readonly CheckMark confirmCheck = new();
-    readonly Button sendCode = new(SendText, Skin.Azure, "letter") { Name = "SendCode", Width = 430 };
-    int secondsLeft;
+    readonly SendCodeButton sendCode = new();
 
     /// <param name="done">Ends the form, and needs the code for it.</param>
     public NewPasswordFields(Button done)
     {
         (done.IsEnabled, done.Reason) = (false, LocalLocalizer.Localize("TITLE_Register_NEEDCODE"));
+        email.OnChange = _ => CheckEmail();
+        CheckEmail();
         code.OnChange = text => done.IsEnabled = !string.IsNullOrWhiteSpace(text);
         password.OnChange = confirm.OnChange = _ => Check();
         email.OnSubmit = () => Fields.Press(sendCode);
@@ -40,16 +41,16 @@ sealed class NewPasswordFields : Column
     public string Password => password.Text;
     public string Confirm => confirm.Text;
 
-    static string SendText => LocalLocalizer.Localize("TITLE_Register_SENDCODE");
-
     /// <summary>Counts down until another code can be sent. The keyboard waits for the one on its way.</summary>
     public void ShowTimer(int seconds)
     {
-        if (seconds > secondsLeft)
+        if (sendCode.Show(seconds))
             Screen?.Focus(code);
-        secondsLeft = seconds;
-        sendCode.Text = seconds > 0 ? $"{seconds}" : SendText;
     }
+
+    /// <summary>All else is for the server to judge.</summary>
+    void CheckEmail() => sendCode.Obstacle = LocalLocalizer.Localize(
+        Email == "" ? "TITLE_Register_NEEDEMAIL" : Email.Contains('@') ? "" : "TITLE_Register_NEEDAT");
 
     void Check()
     {

@@ -7,14 +7,14 @@ public sealed class OptionAccountDeleteUI : Column
 {
     readonly TextField password = Fields.Password();
     readonly TextField code = Fields.Code();
-    readonly Button sendCode = new(SendText, Skin.Azure, "letter") { Name = "SendCode", Width = 430 };
+    readonly SendCodeButton sendCode = new();
     readonly Button delete = new(Localizer.GetString("INGAME_AccountDeleteConfirmUI_TITLE"), Skin.Wine, "trash")
     {
         Name = "DeleteAccount", Margin = (0, 12, 0, 0),
         Reason = Localizer.GetString("INGAME_AccountDeleteUI_NEEDBOTH"),
     };
 
-    int secondsLeft;
+    bool isCodeOnItsWay;
 
     public OptionAccountDeleteUI()
     {
@@ -36,18 +36,15 @@ public sealed class OptionAccountDeleteUI : Column
     public string GetPasswordText => password.Text;
     public string GetSendCodeText => code.Text;
 
-    static string SendText => LocalLocalizer.Localize("TITLE_Register_SENDCODE");
-
     /// <summary>Counts down until another code can be sent. Without one on its way nothing can be deleted.</summary>
     public void ShowTimer(int seconds)
     {
-        if (seconds > secondsLeft)
+        if (sendCode.Show(seconds))
             Screen?.Focus(password.Text == "" ? password : code);
-        secondsLeft = seconds;
-        sendCode.Text = seconds > 0 ? $"{seconds}" : SendText;
+        isCodeOnItsWay = seconds > 0;
         Check();
     }
 
     void Check() => delete.IsEnabled =
-        secondsLeft > 0 && !string.IsNullOrWhiteSpace(password.Text) && !string.IsNullOrWhiteSpace(code.Text);
+        isCodeOnItsWay && !string.IsNullOrWhiteSpace(password.Text) && !string.IsNullOrWhiteSpace(code.Text);
 }

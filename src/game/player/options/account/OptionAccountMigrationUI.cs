@@ -14,7 +14,14 @@ public sealed class OptionAccountMigrationUI : Column
     public OptionAccountMigrationUI()
     {
         Gap = 28;
-        Children = [fields = new(register), register];
+        Children =
+        [
+            new Label(Localizer.GetString("INGAME_OptionAccountMigrationUI_USE"), TextStyle.Body)
+            {
+                Colour = Skin.Text2, Lines = 3, TextAlign = Align.Center,
+            },
+            fields = new(register), register,
+        ];
     }
 
     public Listenable<Unit> OnSendCodeButtonButton => fields.SendCodeButton;

@@ -1,3 +1,4 @@
+using OSTREL.Cache;
 using OSTREL.Title;
 
 namespace OSTREL.InGame;
@@ -22,12 +23,14 @@ public sealed partial class OptionUIRunner
 
     public readonly record struct RequestedAccountMigrationMessage(bool IsSuccess, string Email, string Password) : IMessage;
 
-    /// <summary>The player has read that he has an account now.</summary>
+    /// <summary>He is signed in with it. The curtain is closed.</summary>
     public readonly record struct AccountMigratedMessage : IMessage;
 
     /// <summary>Also for the town, where guests learn that they cannot trade.</summary>
-    /// <param name="endRun">Nothing that the guest has begun may be reported any more.</param>
-    internal static Updater MigrationUpdater(PopUpUI popups, Action<World> endRun) => Updater.Batch(
+    /// <param name="leave">
+    /// Nothing that the guest has begun may be reported any more. Says in which scene he will go on.
+    /// </param>
+    internal static Updater MigrationUpdater(PopUpUI popups, Func<World, TitleRunner.NextScene> leave) => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             PopupRunner.SpawnContent<OptionnAccountMigrationRewardUIState, OptionAccountMigrationRewardUI>(
                 popups, () => new(), (_, _, _, view) =>
@@ -46,13 +49,9 @@ public sealed partial class OptionUIRunner
         Updater.CaseOf<OnSendCodeButtonMessage>(OnSendCode),
         Updater.CaseOf<RequestedPreregisterMessage>(OnCodeSent),
         Updater.CaseOf<OnAccountMigrationMessage>(OnMigrate),
-        Updater.CaseOf<RequestedAccountMigrationMessage>((world, message) =>
-        {
-            if (!message.IsSuccess)
-                return Command.None;
-            endRun(world);
-            return SignInAnew(world, message.Email, message.Password);
-        }),
+        Updater.CaseOf<RequestedAccountMigrationMessage>((world, message) => message.IsSuccess
+            ? SignInAnew(new(message.Email, leave(world)), message.Password)
+            : Command.None),
         Updater.CaseOf<AccountMigratedMessage>((world, _) => SignOut(world)));
 
     static Command BindMigration(
@@ -117,17 +116,16 @@ public sealed partial class OptionUIRunner
         : null;
 
     /// <summary>The guest's key fits no longer. He goes on with what he has just chosen.</summary>
-    static Command SignInAnew(World world, string email, string password)
+    static Command SignInAnew(WayBack way, string password)
     {
         Letters.PutAway();
-        LoginRunner.Expect(email, password);
-        GuestContents.RemoveCryptoPrefs();
-        PopupRunner.OpenMessagePopup(
-            world, LocalLocalizer.Localize("COMMON_Common_SUCCESS"),
-            LocalLocalizer.Localize("TITLE_Register_REGISTERSUCCESS"),
-            LocalLocalizer.Localize("TITLE_PopupMessage_GOTOLOGIN"),
-            OkCommand: Dispatch.Just<AccountMigratedMessage>());
-        return Command.None;
+        CacheManager.Set(CacheKey.WayBack, way);
+        return Dispatch.FromTask(async (_, cancel) =>
+        {
+            using var mask = ApiMask.On();
+            await Task.WhenAll(ScreenManager.FadePanelOpen(), LoginRunner.Adopt(way.Email, password, cancel));
+            return new AccountMigratedMessage();
+        });
     }
 
     static bool IsCodeOnItsWay(World world, DateTime? sentAt)

@@ -77,22 +77,6 @@ public sealed class SpeechTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_beside_the_open_drawer_shuts_it()
-    {
-        var buttons = new EventSideButtonUI();
-        _ = new DungeonEvents(studio.Layout, buttons, new());
-        buttons.Show([new(1, "menu_news", "First steps", 0), new(2, "menu_news", "Daily round", 0)]);
-        studio.Play(0.2f);
-        studio.Screen.Tap("Events");
-        studio.Play(1);
-        Assert.True(studio.Screen.Shows("Daily round"));
-        foreach (var isDown in (bool[])[true, false])
-            studio.Screen.Point(new(90, 60), isDown);
-        studio.Play(0.2f);
-        Assert.False(studio.Screen.Shows("Daily round"));
-    }
-
-    [Fact]
     public void A_window_waits_for_boss_and_chest_to_be_gone()
     {
         using var run = new RunStage();

@@ -7,8 +7,6 @@ public sealed class DungeonEvents : IInGameRunner
     {
         // Nothing is written below it, so the next button may stand closer: all have to fit above the high panel.
         buttons.Margin = (0, 0, 0, -28);
-        // Beside it stand the fighters. The high panel has room below the active skills on its edge.
-        buttons.Drop = () => layout.IsPanelLow ? 0 : InGameLayout.HighEdge + 84 - layout.LeftMenu.Top;
         layout.LeftMenu.Insert(0, buttons);
         layout.Speech.Rest(guide);
     }

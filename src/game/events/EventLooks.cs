@@ -43,7 +43,9 @@ static class EventLooks
                 : $"EVENT_HINT_{KindOf(happening)}");
 
     public static EventSideButtonUI.Look ButtonOf(EventData happening, UserEventState known) =>
-        new(happening.Id, IconOf(happening), Localizer.GetString(happening.Label), NewsOf(happening, known));
+        new(
+            happening.Id, IconOf(happening), Localizer.GetString(happening.Label), GreetingOf(happening, known),
+            NewsOf(happening, known));
 
     /// <summary>The rewards that wait, or -1 for an event that the player has not looked at.</summary>
     static int NewsOf(EventData happening, UserEventState known) =>

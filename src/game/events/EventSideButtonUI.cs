@@ -1,45 +1,34 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The events' buttons. The most urgent one is always there, the others fold out beside it when the player wants to see
-/// them. Until then he sees how many there are, and a badge tells of news.
+/// The events' buttons. The most urgent one is always there, and beside it stands how many others there are: all of them
+/// are listed in a window, so that they cover neither the fighters nor the panel.
 /// </summary>
 public sealed class EventSideButtonUI : Overlay
 {
+    /// <param name="Hint">What it is good for, or what it has for the player already.</param>
     /// <param name="News">Rewards that wait; -1 for an event that the player has not looked at.</param>
-    public readonly record struct Look(uint EventId, string Icon, string Name, int News);
+    public readonly record struct Look(uint EventId, string Icon, string Name, string Hint, int News);
 
-    const float Side = 96, CellWidth = 176;
+    const float Side = 96;
 
-    readonly Row others = new() { Align = Align.Start, Padding = (8, 4, 0, 12), IsVisible = false };
-    readonly Icon back = new("arrow_next", 44) { Self = Align.Center, Turn = 180, IsVisible = false };
-    readonly Label more = new("", TextStyle.Small.Black) { Left = 6, Bottom = 8, Colour = Skin.White };
-    readonly Badge news = new() { Right = -24, Top = -22 };
-    readonly Overlay handle;
-    readonly Row drawer;
+    readonly Label more = new("", TextStyle.Small.Black) { Left = 32, Bottom = 18, Colour = Skin.White };
+    readonly Badge news = new() { Right = -20, Top = -12 };
+    readonly Overlay others;
     readonly Emitter<uint> onEventClick = new();
     Look[] shown = [];
 
     public EventSideButtonUI()
     {
-        // It takes the focus while it is open, and needs no ring for it.
-        (Width, Height, IsVisible, SinksIn) = (Side, Side, false, true);
-        handle = new()
+        (Width, Height, IsVisible) = (Side, Side, false);
+        others = new()
         {
-            Width = 64, Height = Side - 16, Name = "Events", OnClick = () => Fold(!others.IsVisible),
-            Children = [back, more, news],
-        };
-        drawer = new()
-        {
-            Left = Side - 26, Padding = (26, 8, 4, 8), Align = Align.Start, IsLayer = true,
-            Ground = Skin.Ringed(Skin.Deep, 36), Children = [others, handle],
+            Left = Side - 26, Width = 96, Height = Side, Name = "Events", SinksIn = true, OnClick = OpenList,
+            IsLayer = true, Ground = Skin.Ringed(Skin.Deep, 36), Children = [more, news],
         };
     }
 
     public Listenable<uint> OnEventClick => onEventClick;
-
-    /// <summary>How far below the button the others fold out, for where something beside it must be seen.</summary>
-    public Func<float> Drop { get; set; } = () => 0;
 
     public void Show(Look[] events)
     {
@@ -49,58 +38,45 @@ public sealed class EventSideButtonUI : Overlay
         IsVisible = events.Length > 0;
         if (!IsVisible)
             return;
-        Children = [drawer, ButtonOf(events[0])];
-        others.Children = [.. events[1..].Select(CellOf)];
+        Children = [others, ButtonOf(events[0])];
         more.Text = $"+{events.Length - 1}";
-        drawer.IsVisible = events.Length > 1;
-        ShowNews();
+        others.IsVisible = events.Length > 1;
+        news.Count = events.Skip(1).Any(other => other.News != 0) ? -1 : 0;
     }
 
-    Column CellOf(Look look) => new()
+    void OpenList()
     {
-        Width = CellWidth, Gap = 4, Align = Align.Center, OnClick = () => Choose(look), Children =
+        var list = new Window(Localizer.GetString("EVENTS_TITLE"), 1160) { Gap = 24 };
+        list.OnOutside = () => _ = list.Close();
+        list.Body = [.. shown.Select(look => RowOf(look, () =>
+        {
+            _ = list.Close();
+            onEventClick.Emit(look.EventId);
+        }))];
+        _ = Screen?.Open(list);
+    }
+
+    static Row RowOf(Look look, Action onClick) => new()
+    {
+        Gap = 30, Padding = (30, 22, 30, 34), Ground = Skin.Card, SinksIn = true, Name = look.Name, OnClick = onClick,
+        Children =
         [
-            ButtonOf(look),
-            new Label(look.Name, TextStyle.Caption)
+            new RoundButton(look.Icon, Skin.Violet, 112) { News = look.News, IsInert = true },
+            new Column
             {
-                Lines = 3, Colour = Skin.White, TextAlign = Align.Center, MaxWidth = CellWidth - 12,
+                Grow = 1, Shrink = 1, Gap = 6,
+                Children =
+                [
+                    new Label(look.Name, TextStyle.Strong) { Least = 36 },
+                    new Label(look.Hint, TextStyle.Small) { Colour = Skin.Text2, Lines = 2 },
+                ],
             },
+            new Icon("arrow_next", 64),
         ],
     };
 
     RoundButton ButtonOf(Look look) => new(look.Icon, Skin.Violet, Side)
     {
-        Name = look.Name, News = look.News, OnClick = () => Choose(look),
+        Name = look.Name, News = look.News, OnClick = () => onEventClick.Emit(look.EventId),
     };
-
-    void Choose(Look look)
-    {
-        Fold(isOpen: false);
-        onEventClick.Emit(look.EventId);
-    }
-
-    void Fold(bool isOpen)
-    {
-        if (others.IsVisible == isOpen)
-            return;
-        (others.IsVisible, back.IsVisible, more.IsVisible) = (isOpen, isOpen, !isOpen);
-        ShowNews();
-        var drop = isOpen ? Drop() : 0;
-        (drawer.Left, drawer.Top) = (drop > 0 ? 0 : Side - 26, drop);
-        if (!isOpen)
-            return;
-        Screen?.Focus(this);
-        foreach (var button in others.Children)
-            button.Pop();
-    }
-
-    /// <summary>A press beside the drawer shuts it, and still does what it is meant for.</summary>
-    protected override void OnBlur()
-    {
-        if (Screen?.Hovered?.IsIn(this) != true)
-            Fold(isOpen: false);
-    }
-
-    /// <summary>Whether something waits that cannot be seen now.</summary>
-    void ShowNews() => news.Count = !others.IsVisible && shown.Skip(1).Any(other => other.News != 0) ? -1 : 0;
 }

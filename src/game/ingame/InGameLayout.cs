@@ -44,7 +44,7 @@ public sealed class InGameLayout : Overlay
     /// <summary>The upper edge: currencies, the floor, the enemy.</summary>
     public Overlay Hud { get; } = new() { Left = 0, Right = 0, Top = 0, Height = EnemyInfoFoot + 64, IsLayer = true };
 
-    /// <summary>Round buttons: events, which fold out over the panel.</summary>
+    /// <summary>Round buttons: events, the ways to another party and dungeon.</summary>
     public Column LeftMenu { get; } = new()
     {
         Left = 32, Top = InfoTop + 170, Gap = 26, Align = Align.Center, IsLayer = true,

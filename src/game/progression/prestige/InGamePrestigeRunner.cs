@@ -204,20 +204,17 @@ public sealed partial class InGamePrestigeRunner(
         PrestigeReturningState state, ReadOnlyEntity entity, ReadOnlyWorld world, PrestigeReturningUI view)
     {
         view.Invite(state.Party);
-        return Command.Batch(
-            Render.OnChanged(
-                LessonOf,
-                (lesson, _, _) => view.Say(lesson.Length > 0 ? lesson : Localizer.GetString(state.Words))),
-            Render.WithEntity<PrestigeReturningState>(entity.Id).OnChanged(
-                (way, _) => way.HasLeft,
-                (hasLeft, _, _) =>
-                {
-                    if (hasLeft)
-                        view.Run();
-                }));
+        view.Say(Localizer.GetString(state.Words));
+        return Render.WithEntity<PrestigeReturningState>(entity.Id).OnChanged(
+            (way, _) => way.HasLeft,
+            (hasLeft, _, _) =>
+            {
+                if (hasLeft)
+                    view.Run();
+            });
     }
 
-    /// <summary>What a newcomer is told meanwhile. Its usual place lies behind the town.</summary>
+    /// <summary>What a newcomer is told in town. Its usual place lies behind it.</summary>
     static string LessonOf(ReadOnlyWorld world) =>
         world.Entities.First<TutorialPopupRunner.TutorialWindowUIState>().Unwrap(line => line.Description, "");
 

@@ -177,7 +177,10 @@ public sealed class PrestigeRewardUI : Overlay
         {
             Colour = value > 0 ? Skin.Good : Skin.Text2, Value = value,
         };
-        var cell = new PopupPrestigeRewardCellUI(icon, reward.Name, amount, hasInfo: false) { Note = "" };
+        var cell = new PopupPrestigeRewardCellUI(icon, reward.Name, amount, hasInfo: false)
+        {
+            Note = value > 0 ? Localizer.GetString($"PRESTIGE_USE_{icon}") : "",
+        };
         rewards.Add((cell, amount, value));
     }
 

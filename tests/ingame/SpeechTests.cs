@@ -164,6 +164,10 @@ public sealed class SpeechTests : IDisposable
         purse.ShowBuff("damage_up", 300, GameTimer.Now);
         foreach (var lesson in MasterData.TutorialDatas.GetAll())
             Check(Localizer.GetString(lesson.Text), count: "120/250");
+        foreach (var reminder in (string[])["MP", "ITEMBOX", "ADVENTURERSTATUS"])
+            Check(
+                Localizer.GetString($"INGAME_LocalPushNotification_{reminder}"),
+                Localizer.GetString($"INGAME_LocalPushNotification_{reminder}TITLE"));
         foreach (var aim in (Aim[])[new(12, 33, 540, 0), new(12, 1, 540, 10)])
             Check(AdviceWords.LineOf(new([], IsDue: false, aim, BossNeeds: 0), isShort: true));
     }

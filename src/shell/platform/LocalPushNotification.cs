@@ -1,7 +1,7 @@
 namespace OSTREL.Common;
 
 /// <summary>
-/// Reminders of this computer. While the game runs, a due one appears as a banner in the window and, where the desktop
+/// Reminders of this computer. While the game runs, a due one appears in the window and, where the desktop
 /// has a notification service, there as well. When the game closes, the desktop's session keeps the others.
 /// </summary>
 public static class LocalPushNotification
@@ -38,7 +38,11 @@ public static class LocalPushNotification
             state.Waiting.Remove(reminder);
             Log.Info($"Notification on {channelId} ({badgeCount}).");
             GameContext.Current.GetOrAdd<DesktopNotifier>().Show(title, message, channelId);
-            if (GameContext.Current.Find<Screen>() is { } screen)
+            if (GameContext.Current.Find<Screen>() is not { } screen)
+                return;
+            if (screen.Speaker is { } speak)
+                speak("bell", title, message);
+            else
                 await new BannerUI(title, message).Play(screen);
         });
     }

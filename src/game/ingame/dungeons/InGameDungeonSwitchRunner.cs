@@ -1,4 +1,5 @@
 using OSTREL.Cache;
+using OSTREL.Title;
 
 namespace OSTREL.InGame;
 
@@ -98,7 +99,7 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
         await rooms.MoveToPosition(isReturnPos: true).OrWithout();
         // Whoever has started over meanwhile must not be left in the dark.
         cancel.ThrowIfCancellationRequested();
-        await ScreenManager.FadePanelOpen();
+        await GateCurtain.Close();
         using var mask = ApiMask.On();
 
         // What is left in a dungeon that has closed is gone with it.

@@ -24,7 +24,20 @@ public sealed class SpeechStrip : Overlay
     /// <summary>What the player may work towards. It is there while no other words are.</summary>
     public string Aim { set => aim.Show(value); }
 
-    protected override void OnEnter() => Tween(float.PositiveInfinity, Ease.Linear, _ => Settle());
+    protected override void OnEnter()
+    {
+        Tween(float.PositiveInfinity, Ease.Linear, _ => Settle());
+        Screen!.Speaker = Speak;
+    }
+
+    /// <summary>The next run may be there already.</summary>
+    protected override void OnLeave()
+    {
+        if (Screen!.Speaker == Speak)
+            Screen.Speaker = null;
+    }
+
+    void Speak(string icon, string name, string words) => Say(new(icon, words, name));
 
     /// <summary>Something that stays until it hides itself, and gives way to whoever speaks.</summary>
     public void Rest(Node node) => resting.Add(node);

@@ -1,3 +1,4 @@
+using OSTREL.Title;
 using OSTREL.Town;
 
 namespace OSTREL.InGame;
@@ -46,7 +47,7 @@ public sealed partial class InGameFooterRunner
         {
             using var mask = ApiMask.On();
             // Nearly always the answer is yes. It comes while the curtain still closes, and the next scene waits for that.
-            _ = ScreenManager.FadePanelOpen();
+            _ = GateCurtain.Close();
             var result = await RunReport.Send("TransitionMintContents", now, cancel);
             if (!result.IsSuccessful)
                 ScreenManager.SetFadePanel(false);

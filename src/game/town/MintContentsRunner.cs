@@ -1,5 +1,6 @@
 using OSTREL.Cache;
 using OSTREL.InGame;
+using OSTREL.Title;
 
 namespace OSTREL.Town;
 
@@ -164,7 +165,7 @@ public sealed partial class MintContentsRunner
     static Command ReturnToDungeon() => Dispatch.FromTask(async (_, _) =>
     {
         Bgm.FadeOut(); // it ends while the dungeon is opened
-        await ScreenManager.FadePanelOpen();
+        await GateCurtain.Close();
         PlayerData.AllClearData();
         return new SceneChangeMessage();
     });

@@ -1,12 +1,15 @@
 namespace OSTREL.Common;
 
 /// <summary>
-/// Black over everything. It takes all presses from the moment it begins to close. When it stays closed for long, it
-/// says that the game is still there.
+/// Black over everything, or a picture. It takes all presses from the moment it begins to close. When it stays closed
+/// for long, it says that the game is still there.
 /// </summary>
 sealed class Curtain : Overlay
 {
     const float SecondsUntilMark = 0.4f, SecondsUntilText = 3;
+
+    /// <summary>Where the words stand below a picture.</summary>
+    const float FootOfPicture = 2020;
 
     readonly LoadingMark mark = new() { Self = Align.Center, IsVisible = false };
     readonly Label text = new("", TextStyle.Strong)
@@ -14,7 +17,7 @@ sealed class Curtain : Overlay
         Self = Align.Center, Margin = (0, 300, 0, 0), Colour = Skin.Mist,
     };
 
-    Motion? waiting;
+    Motion? waiting, moving;
     float target;
     Task fading = Task.CompletedTask;
 
@@ -26,6 +29,18 @@ sealed class Curtain : Overlay
     }
 
     public bool IsOpen => target == 0;
+
+    /// <summary>Seen instead of the dark until the curtain has opened again.</summary>
+    public Node? Picture
+    {
+        get;
+        set
+        {
+            field = value;
+            Children = value is null ? [mark, text] : [value, mark, text];
+            text.Margin = (0, value is null ? 300 : FootOfPicture, 0, 0);
+        }
+    }
 
     /// <summary>
     /// Ends when the curtain is there, or when the time is over because somebody has decided otherwise meanwhile.
@@ -46,7 +61,10 @@ sealed class Curtain : Overlay
     public void Set(bool isClosed)
     {
         target = isClosed ? 1 : 0;
+        moving?.Stop(); // on a busy machine it lags behind the game
         (fading, IsVisible, Opacity) = (Task.CompletedTask, isClosed, target);
+        if (!isClosed && Picture is not null)
+            Picture = null;
         ShowPatience(isClosed);
     }
 
@@ -60,7 +78,7 @@ sealed class Curtain : Overlay
         if (isClosed && Screen is { HasMotion: true })
             waiting = Tween(SecondsUntilText, Ease.Linear, part =>
             {
-                mark.IsVisible = part * SecondsUntilText >= SecondsUntilMark;
+                mark.IsVisible = Picture is null && part * SecondsUntilText >= SecondsUntilMark;
                 text.Text = part < 1 ? "" : LocalLocalizer.Localize("COMMON_Common_LIGHTINGLAMPS");
             });
     }
@@ -70,11 +88,8 @@ sealed class Curtain : Overlay
     {
         var from = Opacity;
         IsVisible = true;
-        _ = Tween((float)time.TotalSeconds, Ease.Linear, part =>
-        {
-            if (target == opacity)
-                Opacity = from + (opacity - from) * part;
-        });
+        moving?.Stop();
+        moving = Tween((float)time.TotalSeconds, Ease.Linear, part => Opacity = from + (opacity - from) * part);
         await Frames.Current.RealDelay(time);
         if (target == opacity)
             Set(opacity == 1);

@@ -6,6 +6,9 @@ public static class ScreenManager
     /// <summary>Long enough to be seen as a curtain. Every way from one place to another waits for two of them.</summary>
     static readonly TimeSpan FadeTime = TimeSpan.FromSeconds(0.13);
 
+    /// <summary>For a picture, which would seem to be torn away.</summary>
+    static readonly TimeSpan PictureFadeTime = TimeSpan.FromSeconds(0.35);
+
     internal sealed class State
     {
         public readonly Curtain FadePanel = new();
@@ -26,7 +29,16 @@ public static class ScreenManager
 
     /// <summary>Ends when nothing else can be seen.</summary>
     public static Task FadePanelOpen() => Now.FadePanel.Fade(1, FadeTime);
-    public static Task FadePanelClose() => Now.FadePanel.Fade(0, FadeTime);
+    public static Task FadePanelClose() =>
+        Now.FadePanel.Fade(0, Now.FadePanel.Picture is null ? FadeTime : PictureFadeTime);
+
+    /// <summary>The same, with a picture on it, unless there is one already.</summary>
+    public static Task FadePanelOpen(Func<Node> picture)
+    {
+        Now.FadePanel.Picture ??= picture();
+        return FadePanelOpen();
+    }
+
     public static void SetFadePanel(bool cond) => Now.FadePanel.Set(cond);
 
     public static void ConnectingPanelOpen() => SetConnectingPanel(true);

@@ -87,6 +87,7 @@ public sealed class EnemyPicture : IEnemyView
     public void Remove()
     {
         Hush();
+        numbers.Forget();
         boss.End(isTimeOver: boss.SecondsLeft == 0);
         if (Monster is { IsReady: true, Burnt: 0 } monster)
             moves.LeapAway(monster);

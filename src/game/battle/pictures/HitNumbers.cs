@@ -63,6 +63,9 @@ sealed class HitNumbers : Overlay
         Fly(number, flank.X + PartyAside, TopOf(flank) + PartyBelow, PartyClimb);
     }
 
+    /// <summary>What has not been told yet was another enemy's, perhaps of the last journey.</summary>
+    public void Forget() => ofParty = 0;
+
     static float TopOf(SKPoint flank) => Math.Max(flank.Y, Highest + CriticalHeight);
 
     void Fly(DamageNumber number, float left, float top, float climb)

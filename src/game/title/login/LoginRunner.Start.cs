@@ -24,7 +24,7 @@ public sealed partial class LoginRunner
     /// <summary>Everything is there and agreed to.</summary>
     public static Command LoginResult() => Dispatch.FromTask(async (_, cancel) =>
     {
-        await ScreenManager.FadePanelOpen();
+        await GateCurtain.Close();
         Letters.OnSignedIn();
         await ApiList.BCGTransactionResolve(cancel);
         return new CheckPhaseMsg();
@@ -95,7 +95,7 @@ public sealed partial class LoginRunner
 
     Command StartGame() => Dispatch.FromTask(async (_, cancel) =>
     {
-        await ScreenManager.FadePanelOpen();
+        await GateCurtain.Close();
         var hasTables = await tables;
         var runs = (await ApiList.GetUserDungeon(cancel)).Response as GetUserDungeonResponse;
         return new StartGameMsg(hasTables && runs is not null, runs?.IsNullOrEmptyUserDungeonData() ?? false);

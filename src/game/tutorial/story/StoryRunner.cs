@@ -1,4 +1,5 @@
 using OSTREL.InGame;
+using OSTREL.Title;
 
 namespace OSTREL.Story;
 
@@ -93,7 +94,7 @@ public sealed class StoryRunner
         return Dispatch.FromTask(async (_, cancel) =>
         {
             await Frames.Current.Delay(LogoTime, cancel);
-            await ScreenManager.FadePanelOpen();
+            await GateCurtain.Close();
             return new NextSceneMessage();
         });
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Loomwork;
 using OSTREL.Database;
 using OSTREL.InGame;
@@ -38,7 +39,7 @@ public sealed class FightLayoutTests
         studio.Enemy.Enter(new(18, IsBoss: true, IsMiniBoss: true));
         studio.Finish();
         var faces = studio.Fight.Battle.Heroes.Max(
-            hero => studio.Fight.Find(hero!.Home + new System.Numerics.Vector3(.6f, 1.6f, 0)).X);
+            hero => studio.Fight.Find(hero!.Home + new Vector3(.6f, 1.6f, 0)).X);
         for (var hit = 0; hit < 20; hit++)
         {
             studio.Enemy.ShowHit(new(6.9e15, IsCrit: hit % 5 == 0, IsMirrorBlade: false, IsBlazing: false));
@@ -51,6 +52,39 @@ public sealed class FightLayoutTests
                 Assert.InRange(corner.Y, InGameLayout.EnemyInfoFoot, 2560);
             });
         }
+    }
+
+    /// <summary>A face is as wide as the gap that two heads before it leave.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Nobody_stands_before_anothers_face(bool isPanelLow)
+    {
+        using var studio = new FightStudio(isPanelLow, scale: 0.1f);
+        studio.HireParty();
+        SKPoint Find(Actor hero, float x, float y) => studio.Fight.Find(hero.Home + new Vector3(x, y, 0));
+        var heroes = studio.Fight.Battle.Heroes.OfType<Actor>().ToList();
+        Assert.All(heroes, hero => Assert.All(heroes.Where(other => other.Home.Z > hero.Home.Z + .5f), other =>
+        {
+            var isBeside = Find(other, -.5f, 1.3f).X > Find(hero, .3f, 1.3f).X
+                || Find(other, .5f, 1.3f).X < Find(hero, -.3f, 1.3f).X;
+            Assert.True(isBeside || Find(other, 0, 1.9f).Y > Find(hero, 0, .95f).Y);
+        }));
+    }
+
+    [Theory, InlineData("toad-fourth"), InlineData("horned")]
+    public void A_boss_wears_his_crown_below_his_hit_points(string model)
+    {
+        using var studio = new FightStudio(isPanelLow: false, scale: 0.1f);
+        studio.Enter(1, 17);
+        studio.Finish();
+        byte[] Sky()
+        {
+            using var picture = SKBitmap.FromImage(studio.Fight.Paint(studio.Screen.ToPixels(studio.Fight.Area).Size));
+            return picture.Bytes[..(picture.RowBytes * (int)(InGameLayout.EnemyInfoFoot * 0.1f))];
+        }
+        var empty = Sky();
+        studio.Fight.Battle.Monster = studio.Fight.Battle.Meet(model);
+        studio.Finish();
+        Assert.Equal(empty, Sky());
     }
 
     [Fact]

@@ -7,7 +7,8 @@ public sealed class Actor
 {
     readonly Func<Edition<Flipbook>> role;
 
-    internal Actor(Func<Edition<Flipbook>> role, Vector3 home) => (this.role, Home) = (role, home);
+    internal Actor(Func<Edition<Flipbook>> role, Vector3 home) =>
+        (this.role, Home, Rhythm) = (role, home, home.X * .7f + home.Z * .4f);
 
     internal Edition<Flipbook> Role => role();
 
@@ -15,7 +16,10 @@ public sealed class Actor
     internal string Model { get; init; } = "";
 
     /// <summary>Where they stand while nothing happens.</summary>
-    public Vector3 Home { get; }
+    public Vector3 Home { get; internal set; }
+
+    /// <summary>Everybody breathes and blinks in their own time.</summary>
+    internal float Rhythm { get; }
 
     /// <summary>A shift in the world, for entrances.</summary>
     public Vector3 Shift { get; set; }
@@ -47,7 +51,6 @@ public sealed class Actor
     {
         var clock = now - Since;
         var isOver = Act is not (Act.Idle or Act.Trot or Act.Open) && clock >= Animation.Seconds(Act);
-        // Everybody breathes in their own time.
-        return isOver || Act == Act.Idle ? (Act.Idle, now + Home.X * .7f + Home.Z * .4f) : (Act, clock);
+        return isOver || Act == Act.Idle ? (Act.Idle, now + Rhythm) : (Act, clock);
     }
 }

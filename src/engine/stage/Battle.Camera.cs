@@ -8,6 +8,9 @@ public sealed partial class Battle
     /// <summary>The canvas, and how much of it the battle has above a low and above a high panel.</summary>
     const int CanvasWidth = 1440, Tallest = 2080, Least = 870;
 
+    /// <summary>Above it stand the enemy's name and hit points, and no head.</summary>
+    const int Ceiling = 366;
+
     /// <summary>What the camera looks at.</summary>
     internal static Vector3 Target { get; } = new(0, 1.2f, .15f);
 
@@ -30,18 +33,34 @@ public sealed partial class Battle
     /// <summary>How high the battle is while the panel stands high.</summary>
     internal static int LeastFor(int width) => width * Least / CanvasWidth;
 
+    /// <summary>From 0 above the high panel to 1 above the low one.</summary>
+    internal static float LowFor(int width, int height)
+    {
+        const float least = (float)Least / CanvasWidth, range = (float)(Tallest - Least) / CanvasWidth;
+        return Math.Clamp(((float)height / width - least) / range, 0, 1);
+    }
+
     /// <summary>
     /// The lower the panel, the closer we stand. Eye and direction never change, so pictures for one height fit every
     /// other one, smaller or larger.
     /// </summary>
     internal static View ViewFor(int width, int height)
     {
-        const float least = (float)Least / CanvasWidth, range = (float)(Tallest - Least) / CanvasWidth;
-        var low = Math.Clamp(((float)height / width - least) / range, 0, 1);
+        var low = LowFor(width, height);
         // On the high panel's edge lie the guild master's skills, and nobody's feet shall hide behind them.
         var focal = width * 1.12f * MathF.Pow(1.70f / 1.12f, low);
-        var centre = new Vector2(width * (.5f + .02f * low), height * float.Lerp(.583f, .535f, low));
+        var centre = new Vector2(width * (.5f + .02f * low), height * float.Lerp(.704f, .565f, low));
         return new(new(0, 7, 12.8f), Target, focal, centre, width, height) { Line = focal / 640 };
+    }
+
+    /// <summary>How much of its size a figure keeps, so that no crown hides behind the enemy's hit points.</summary>
+    internal static float FitFor(Figure figure, View view)
+    {
+        var top = figure.Pose().Meshes
+            .SelectMany(piece => piece.Mesh.Vertices, (piece, point) => Vector3.Transform(point.At, piece.World))
+            .Min(point => view.Project(point).Y);
+        var foot = view.Project(figure.At).Y;
+        return MathF.Min(1, (foot - (float)Ceiling * view.Width / CanvasWidth) / (foot - top));
     }
 
     /// <summary>The pixel of the battle that shows a place.</summary>

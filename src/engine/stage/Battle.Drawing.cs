@@ -75,13 +75,14 @@ public sealed partial class Battle
     {
         var book = actor.Role.Current;
         var (act, clock) = actor.At(now);
-        var (frame, shadow, shift) = book.Show(act, clock, isBlinking: (int)(now / 2.4f + actor.Home.X) % 2 == 0);
+        var (frame, shadow, foot, size) = book.Show(
+            act, clock, isBlinking: (int)(now / 2.4f + actor.Rhythm) % 2 == 0, Low);
         var (scale, rise) = (view.Focal / book.View.Focal, Vector2.Zero);
         if (actor.Shift != default)
         {
             // Whoever leaps leaves the shadow on the floor.
             var floor = actor.Home + actor.Shift with { Y = 0 };
-            shift += Way(actor.Home, floor);
+            foot += Way(actor.Home, floor);
             rise = Way(floor, actor.Home + actor.Shift) * scale;
         }
         if (act == actor.Attack && actor.Home != MonsterPlace)
@@ -90,14 +91,15 @@ public sealed partial class Battle
             Blows.AddHit(
                 sparks, victim.Home + new Vector3(.35f, 1.1f, .4f), clock - Blows.UntilHit, new(1, .42f, .3f),
                 size: 1);
-        var corner = view.Centre + (shift - book.View.Centre) * scale;
+        var place = view.Centre + (foot - book.View.Centre) * scale;
+        scale *= size;
+        var corner = place - frame.Foot.AsVector2() * scale;
         // Nobody sees whether the panel is a hair away from its place, but every picture that is scaled for it.
         var isSmall = MathF.Abs(view.Focal / book.SmallFocal - 1) < .004f;
         var figure = isSmall
-            ? new Shot(frame.Small, view.Centre + shift * scale + rise, 1)
+            ? new Shot(frame.Small, place + rise, 1)
             : new(frame.Figure, corner + rise, scale);
-        return new(
-            actor, figure, new(shadow, corner, scale * Flipbook.ShadowScale), corner.Y + frame.Foot.Y * scale);
+        return new(actor, figure, new(shadow, corner, scale * Flipbook.ShadowScale), place.Y);
 
         Vector2 Way(Vector3 from, Vector3 to)
         {

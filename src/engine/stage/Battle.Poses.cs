@@ -9,13 +9,14 @@ public sealed partial class Battle
     static readonly Act[] chestActs = [Act.Trot, Act.Idle, Act.Open];
 
     /// <summary>
-    /// Front rank, then back rank. Who fights alone stands in the middle. The rows zigzag, so nobody hides a face, and
-    /// nobody comes so near that the high panel hides them.
+    /// Above the low panel and above the high one. Who fights alone stands in the middle, and whoever joins takes a gap
+    /// between the others, so that nobody hides a face. The large stage is deep and the small one wide.
     /// </summary>
-    static readonly Vector3[] places =
+    static readonly (Vector3 Low, Vector3 High)[] places =
     [
-        new(-1.20f, 0, .15f), new(.20f, 0, 2.10f), new(-.45f, 0, -1.90f),
-        new(-2.15f, 0, 2.20f), new(-3.30f, 0, .40f), new(-2.25f, 0, -1.75f),
+        (new(-1.25f, 0, .60f), new(-.80f, 0, .05f)), (new(-2.00f, 0, 3.00f), new(-2.45f, 0, .05f)),
+        (new(-2.75f, 0, -1.80f), new(-1.95f, 0, -2.90f)), (new(-.05f, 0, 3.35f), new(.08f, 0, -2.90f)),
+        (new(.00f, 0, -2.10f), new(-3.90f, 0, -2.90f)), (new(-3.20f, 0, .80f), new(-4.10f, 0, .05f)),
     ];
 
     public static Vector3 MonsterPlace { get; } = new(2.45f, 0, .1f);
@@ -23,10 +24,13 @@ public sealed partial class Battle
     /// <summary>Where a blow from this place is struck.</summary>
     public static Vector3 TargetFrom(Vector3 home) => new(MonsterPlace.X - 1.9f, 0, home.Z * .76f);
 
+    /// <param name="low">From 0 above the high panel to 1 above the low one.</param>
+    static Vector3 HomeOf(int place, float low) => Vector3.Lerp(places[place].High, places[place].Low, low);
+
     /// <summary>Puts a hero where they belong while nothing happens.</summary>
-    internal static Figure Stand(Figure hero, int place)
+    internal static Figure Stand(Figure hero, int place, float low)
     {
-        PoseHero(hero, places[place], Act.Idle, clock: place * .8f);
+        PoseHero(hero, HomeOf(place, low), Act.Idle, clock: place * .8f);
         return hero;
     }
 

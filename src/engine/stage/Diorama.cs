@@ -9,7 +9,8 @@ public static class Diorama
     public static Painting Paint(
         string room, string pattern, IReadOnlyList<HeroLook> heroes, string? monster, int width, int height)
     {
-        var figures = heroes.Select((look, place) => Battle.Stand(Figure.Hero(look), place)).ToList();
+        var low = Battle.LowFor(width, height);
+        var figures = heroes.Select((look, place) => Battle.Stand(Figure.Hero(look), place, low)).ToList();
         if (monster is not null)
             figures.Add(Battle.Stand(Figure.Monster(monster)));
         var scenery = Scenery.Load(room, pattern);

@@ -102,7 +102,7 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
             ? status.IconName
             : $"Icon_State_0{statusId}";
         var icon = fighter.Status = new(key, 84) { IsInert = true };
-        fight.Pin(icon, fighter.Actor.Home + new Vector3(.1f, 2.35f, 0), isLasting: true);
+        fight.Pin(icon, () => fighter.Actor.Home + new Vector3(.1f, 2.35f, 0), isLasting: true);
         _ = icon.Pop();
     }
 }

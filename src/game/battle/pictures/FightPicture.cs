@@ -22,7 +22,7 @@ public sealed class FightPicture : IStage, IDisposable
     readonly GameWindow? window;
     readonly StageCanvas canvas;
     readonly List<Event> events = [];
-    readonly List<(Node Node, Vector3 Place)> pinned = [];
+    readonly List<(Node Node, Func<Vector3> Place)> pinned = [];
     double start;
     (float Since, float Seconds) hold;
     SKSizeI size;
@@ -117,13 +117,14 @@ public sealed class FightPicture : IStage, IDisposable
         Battle.Locate(new Vector2(point.X, point.Y) * canvas.Width / 1440, distance);
 
     /// <summary>Keeps a node with its foot at a place of the room, also while the panel moves.</summary>
+    /// <param name="place">Fighters have other places when the panel is low.</param>
     /// <param name="isLasting">Then it lies below all that is only said or shown for a moment.</param>
-    public void Pin(Node node, Vector3 place, bool isLasting = false)
+    public void Pin(Node node, Func<Vector3> place, bool isLasting = false)
     {
         Unpin(node);
         pinned.Add((node, place));
         layout.Fight.Insert(isLasting ? 0 : layout.Fight.Children.Count, node);
-        Place(node, place);
+        Place(node, place());
     }
 
     public void Unpin(Node node)
@@ -180,7 +181,7 @@ public sealed class FightPicture : IStage, IDisposable
         this.size = size;
         Battle.Resize(size.Width, size.Height);
         foreach (var (node, place) in pinned)
-            Place(node, place);
+            Place(node, place());
     }
 
     void Place(Node node, Vector3 place)

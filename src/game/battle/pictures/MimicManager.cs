@@ -17,10 +17,10 @@ public sealed class MimicManager : IMimicViews
     /// Several stand beside each other, and more of them behind. The high panel's picture is wider, with room at the
     /// right.
     /// </summary>
-    static readonly float[] LowPlaces = [1.7f, 0, -1.7f], HighPlaces = [1.7f, 3.5f, 0];
+    static readonly float[] LowPlaces = [2.2f, 1, -.2f], HighPlaces = [4.5f, .6f, -1.8f];
 
     /// <summary>Before the fighters, and close to them where the high panel hides the floor.</summary>
-    const float Front = 3.9f, Near = 2.45f;
+    const float Front = 4.7f, Near = .9f;
 
     /// <summary>From one row to the one behind it: so far aside and so far back.</summary>
     const float Aside = 0.85f, Back = 1.1f;
@@ -130,7 +130,7 @@ public sealed class MimicManager : IMimicViews
             Width = size, Height = size, IsInert = true, Ground = Skin.Ringed(Skin.Paper, size / 2, 7),
             Children = [new Icon(mimic.Image, size * 0.7f) { Self = Align.Center }],
         };
-        fight.Pin(prize, place + new Vector3(0, 1.4f, 0));
+        fight.Pin(prize, () => place + new Vector3(0, 1.4f, 0));
         _ = prize.Pop();
         fight.After(OpenSeconds, () =>
         {

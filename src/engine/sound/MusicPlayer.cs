@@ -2,13 +2,18 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Plays an intro clip and then a loop clip for ever, exact to the sample.</summary>
+/// <summary>
+/// Plays an intro clip and then a loop clip for ever, exact to the sample. A thread of its own hands them on: while the
+/// game loads a place it may show no frame for a second or two, and the music must not stop with it.
+/// </summary>
 sealed unsafe class MusicPlayer : IDisposable
 {
     const int Rate = 44100;
 
-    /// <summary>There are two of these, so the game may stumble for a third of a second.</summary>
-    const int BufferFrames = 8192;
+    /// <summary>There are two of these, each a third of a second long.</summary>
+    const int BufferFrames = 16384;
+
+    static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.1);
 
     /// <summary>Nobody hears less than this.</summary>
     const float Silence = 0.01f;
@@ -16,9 +21,9 @@ sealed unsafe class MusicPlayer : IDisposable
     readonly Wave intro;
     readonly Wave loop;
     readonly bool isLoop;
-    readonly short[] buffer = new short[BufferFrames * 2];
+    readonly ManualResetEventSlim end = new();
+    Thread? feeder;
     AudioStream stream;
-    float volume;
 
     /// <summary>Decodes both clips, which takes about 0.3 s: do it on a worker thread. Either may be missing.</summary>
     /// <param name="position">Where it begins, as <see cref="Position"/> was once.</param>
@@ -35,32 +40,43 @@ sealed unsafe class MusicPlayer : IDisposable
 
     public bool IsSilent => intro.SampleCount + loop.SampleCount == 0;
 
-    public bool HasFaded => volume < Silence;
+    public float Volume { get; private set; }
+
+    public bool HasFaded => Volume < Silence;
 
     public void Start(float firstVolume)
     {
-        volume = firstVolume;
+        Volume = firstVolume;
         Raylib.SetAudioStreamBufferSizeDefault(BufferFrames);
         stream = Raylib.LoadAudioStream(Rate, 16, 2);
-        Raylib.SetAudioStreamVolume(stream, volume);
+        Raylib.SetAudioStreamVolume(stream, Volume);
         Raylib.PlayAudioStream(stream);
+        feeder = new(Feed) { IsBackground = true, Name = "music" };
+        feeder.Start();
     }
 
     /// <summary>Call it in every frame.</summary>
     /// <param name="target">The volume to glide to: down in a fifth of a second, up in one.</param>
     public void Update(float target, float seconds)
     {
-        volume += (target - volume) * Math.Min(1, seconds * (target < volume ? 15 : 3));
-        Raylib.SetAudioStreamVolume(stream, volume);
-        while (Raylib.IsAudioStreamProcessed(stream))
-        {
-            Fill(buffer);
-            fixed (short* data = buffer)
-                Raylib.UpdateAudioStream(stream, data, BufferFrames);
-        }
+        Volume += (target - Volume) * Math.Min(1, seconds * (target < Volume ? 15 : 3));
+        Raylib.SetAudioStreamVolume(stream, Volume);
     }
 
-    public void Fill(Span<short> samples)
+    void Feed()
+    {
+        var buffer = new short[BufferFrames * 2];
+        do
+            while (Raylib.IsAudioStreamProcessed(stream))
+            {
+                Fill(buffer);
+                fixed (short* data = buffer)
+                    Raylib.UpdateAudioStream(stream, data, BufferFrames);
+            }
+        while (!end.Wait(Pause));
+    }
+
+    void Fill(Span<short> samples)
     {
         while (samples.Length > 0)
         {
@@ -81,6 +97,9 @@ sealed unsafe class MusicPlayer : IDisposable
 
     public void Dispose()
     {
+        end.Set();
+        feeder?.Join();
+        end.Dispose();
         if (stream.Buffer != default)
             Raylib.UnloadAudioStream(stream);
         if (intro.SampleCount > 0)

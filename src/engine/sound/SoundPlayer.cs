@@ -57,16 +57,18 @@ public sealed class SoundPlayer : IDisposable
     /// <summary>Nobody has touched the game for long, so the fight becomes a murmur.</summary>
     public bool IsMurmuring { get; set; }
 
-    /// <summary>How far the music has come.</summary>
-    public long MusicPosition => music?.Position ?? 0;
+    /// <summary>How far the music has come. What is still being decoded has yet to begin.</summary>
+    public long MusicPosition => coming is null && music is not null ? music.Position : 0;
 
-    /// <summary>Decodes in the background, then takes the place of what plays. The last call wins.</summary>
+    /// <summary>
+    /// Decodes in the background while the last piece goes on, and then takes its place. The last call wins.
+    /// </summary>
     /// <param name="position">A former <see cref="MusicPosition"/> of this piece, to go on from there.</param>
     public void PlayMusic(string name, bool isLoop = true, long position = 0)
     {
         if (folder is null)
             return;
-        StopMusic();
+        ForgetComing();
         var (intro, loop) = (
             Path.Combine(folder, "music", name + "_Intro.ogg"), Path.Combine(folder, "music", name + "_Loop.ogg"));
         coming = Task.Run<MusicPlayer?>(() =>
@@ -82,9 +84,19 @@ public sealed class SoundPlayer : IDisposable
 
     public void StopMusic()
     {
-        // A track that is still being decoded is thrown away when it is ready.
+        ForgetComing();
+        Leave();
+    }
+
+    /// <summary>A track that is still being decoded is thrown away when it is ready.</summary>
+    void ForgetComing()
+    {
         coming?.ContinueWith(late => late.Result?.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
         coming = null;
+    }
+
+    void Leave()
+    {
         if (music is not null)
             leaving.Add(music);
         music = null;
@@ -127,11 +139,13 @@ public sealed class SoundPlayer : IDisposable
         if (coming is { IsCompleted: true } ready)
         {
             coming = null;
+            Leave();
             music = ready.IsCompletedSuccessfully ? ready.Result : null;
             // What goes on somewhere in its middle does so softly.
             music?.Start(music.Position > 0 ? 0 : target);
         }
-        music?.Update(target, seconds);
+        // What is about to leave shall not swell up once more.
+        music?.Update(coming is null ? target : Math.Min(target, music.Volume), seconds);
         foreach (var old in leaving)
             old.Update(0, seconds / 4);
         foreach (var old in leaving.FindAll(old => old.HasFaded))

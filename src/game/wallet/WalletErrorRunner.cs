@@ -28,19 +28,25 @@ public sealed class WalletErrorRunner(PopUpUI ui) : IWalletRunner
             return Dispatch.Just<SpendingWalletRunner.CheckWalletAddressMessage>();
         }));
 
+    /// <summary>The player has to sign in again, and nothing else helps him.</summary>
+    public static bool EndsSession(string code) => code is ApiErrors.SIGNED_OUT or ApiErrors.OPEN_ELSEWHERE;
+
     Command OnError(World world, ErrorHandleMessage message)
     {
         var error = message.WalletErrorHandleData;
         var code = error.ErrorResult.ErrorCode;
+        if (EndsSession(code))
+        {
+            PopupRunner.OpenErrorPopup(world, new(error.ErrorResult, error.ClientErrorCode, IsReturnBoot: true), "");
+            return Command.None;
+        }
         // Several questions go out at once, and all hear the same.
         if (world.Entities.Any<ErrorState>(other => other.Code == code))
             return Command.None;
         var popup = PopupRunner.OpenMessagePopup(
             world, LocalLocalizer.Localize("COMMON_Common_ERROR"), TextOf(error),
             LocalLocalizer.Localize("COMMON_Common_OK"),
-            OkCommand: code is ApiErrors.SIGNED_OUT or ApiErrors.OPEN_ELSEWHERE
-                    ? Dispatch.Just(_ => new PopupRunner.ErrorHandleMessage())
-                : !error.IsErrorHandle ? null
+            OkCommand: !error.IsErrorHandle ? null
                 : code == ApiErrors.WALLET_UNKNOWN ? CloseAll(Dispatch.Just<DropWalletMessage>())
                 : CloseTransfers());
         world.Entities.Get(popup).Inspect(entity => entity.Add(new ErrorState(code)));

@@ -85,8 +85,13 @@ public sealed class WalletCodeRunner : IWalletRunner
         // Without an answer nobody knows: both wallets stay, and the next opening finds out. The player has been told.
         if (result.ClientErrorCode == ApiList.ClientErrorCode.HtmlError)
             return Command.None;
+        var error = result.ToErrorResult();
+        // Nor here: the question goes out twice when an answer is lost, and only the second one was refused.
+        if (WalletErrorRunner.EndsSession(error.ErrorCode))
+            return Dispatch.Just(_ => new WalletErrorRunner.ErrorHandleMessage(
+                new(error, (int)result.ClientErrorCode, IsErrorHandle: false)));
         Wallet.ForgetNextWallet();
-        return Dispatch.Just(_ => new RefusedMessage(result.ToErrorResult().ErrorCode, result.GetErrorContent()));
+        return Dispatch.Just(_ => new RefusedMessage(error.ErrorCode, result.GetErrorContent()));
     }
 
     static Command OnRefused(World world, RefusedMessage message)

@@ -53,6 +53,26 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void The_way_to_a_guild_outlasts_all_other_settings_and_goes_with_its_owner()
+    {
+        GameContext.Current = TestContext.Create();
+        var path = Path.Combine(folder, "settings.json");
+        PreferencesStore Open() => new(path, "Guest");
+        _ = new PreferencesStore(path, "Guest") { ["Guest"] = "5", ["Volume"] = "3" };
+        foreach (var file in new[] { path, Path.Combine(folder, "settings.earlier.json") })
+            File.WriteAllText(file, "\0\0\0");
+
+        var settings = Open();
+        Assert.Equal(("5", null), (settings["Guest"], settings["Volume"]));
+        settings["Volume"] = "4";
+        Assert.Equal(("5", SettingsDamage.None), (Open()["Guest"], Open().TakeNews()));
+
+        settings.Clear(except: "Volume");
+        Assert.DoesNotContain(Directory.GetFiles(folder), file =>
+            file.Contains("damaged") || File.ReadAllText(file).Contains("Guest"));
+    }
+
+    [Fact]
     public void What_a_full_disk_does_not_take_is_written_later()
     {
         GameContext.Current = TestContext.Create();

@@ -23,6 +23,13 @@ public static class DamagedFile
     /// <summary>Whether there has ever been one.</summary>
     public static bool IsKept(string path) => File.Exists(NameOf(path, 1));
 
+    /// <summary>Whoever it belonged to wants to leave no trace.</summary>
+    public static void Forget(string path)
+    {
+        for (var number = 1; File.Exists(NameOf(path, number)); number++)
+            File.Delete(NameOf(path, number));
+    }
+
     static string NameOf(string path, int number) => Path.ChangeExtension(
         path, (number == 1 ? "damaged" : $"damaged-{number}") + Path.GetExtension(path));
 }

@@ -8,6 +8,10 @@ public static class Game
     /// <summary>Whoever leaves the game running beside his work wants to hear less of it.</summary>
     const double SecondsUntilMurmur = 300;
 
+    /// <summary>The ways to guilds and wallets.</summary>
+    static readonly string[] Irreplaceable =
+        [GuestContents.GuestLoginKey, .. DRUSK.Wallet.Settings, Keepsakes.PutAwayKey];
+
     public static void Play(StartOptions options, Additions? additions = null)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("en-US");
@@ -20,7 +24,7 @@ public static class Game
         var frames = new Frames();
         var game = GameContext.Current = new(log, frames, ApiSettings.Read());
         // With the log open, for they may have something to say.
-        var settings = game.Set(new PreferencesStore(options.SettingsFile));
+        var settings = game.Set(new PreferencesStore(options.SettingsFile, Irreplaceable));
         if (additions is not null)
             game.Set(additions);
         game.Set(SceneParts.Scenes());

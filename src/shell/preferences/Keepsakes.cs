@@ -8,7 +8,7 @@ namespace OSTREL.Common;
 public sealed class Keepsakes(params string[] names)
 {
     /// <summary>Holds all that has been put away, by whomever.</summary>
-    internal const string PutAwayKey = "PutAway";
+    public const string PutAwayKey = "PutAway";
 
     /// <summary>Puts away what lies here. If what the next one has left is found, it lies here from now on.</summary>
     /// <param name="isHis">Is asked about the values of all that was put away, by their names.</param>

@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Text.Json;
-
 namespace OSTREL.Common;
 
 public enum SettingsDamage { None, Mended, Lost }
@@ -12,13 +9,9 @@ public enum SettingsDamage { None, Mended, Lost }
 /// </summary>
 public sealed class PreferencesStore
 {
-    /// <summary>One wrong letter in a key locks a guild, and still reads well.</summary>
-    const string ChecksumKey = "Checksum";
-
-    static readonly JsonSerializerOptions Layout = new() { WriteIndented = true };
-
     readonly string? path;
     readonly Dictionary<string, string> values;
+    readonly SafeCopy? safe;
     readonly HashSet<string> damaged = [];
     SettingsDamage news;
     bool isWhole = true;
@@ -26,9 +19,11 @@ public sealed class PreferencesStore
     public PreferencesStore() : this(null) { }
 
     /// <param name="path">Without a file the settings last as long as this object.</param>
-    public PreferencesStore(string? path)
+    /// <param name="irreplaceable">Names of what must outlast even the loss of all other settings.</param>
+    public PreferencesStore(string? path, params IReadOnlyList<string> irreplaceable)
     {
         this.path = path;
+        safe = path is null ? null : new(Path.ChangeExtension(path, "keys.json"), irreplaceable);
         values = path is null ? [] : Read(path);
         news = damaged.Count == 0 ? SettingsDamage.None
             : isWhole ? SettingsDamage.Mended
@@ -65,11 +60,16 @@ public sealed class PreferencesStore
             Write();
     }
 
+    /// <summary>Also what was damaged and set aside, for it tells of the same player.</summary>
     public void Clear(string except)
     {
         foreach (var key in values.Keys.Where(key => key != except).ToList())
             values.Remove(key);
         Write();
+        if (path is null)
+            return;
+        DamagedFile.Forget(path);
+        DamagedFile.Forget(CopyOf(path));
     }
 
     /// <summary>Tries again what has failed. False when it still does.</summary>
@@ -93,57 +93,19 @@ public sealed class PreferencesStore
         var rest = new Dictionary<string, string>();
         foreach (var file in new[] { path, CopyOf(path) }.Where(File.Exists))
         {
-            if (TryRead(file, out var found))
-            {
-                found.Remove(ChecksumKey);
+            if (SettingsFile.TryRead(file, out var found))
                 return found;
-            }
             Log.Error($"The settings in {file} are damaged.");
             damaged.Add(file);
             foreach (var (key, value) in found)
                 rest.TryAdd(key, value);
         }
-        isWhole = IsRight(rest);
-        rest.Remove(ChecksumKey);
+        isWhole = SettingsFile.TakeChecksum(rest);
+        if (!isWhole)
+            foreach (var (key, value) in safe!.Kept)
+                rest[key] = value;
         return rest; // better some wrong letters than nothing
     }
-
-    static bool TryRead(string file, out Dictionary<string, string> values)
-    {
-        try
-        {
-            values = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file))
-                ?? throw new JsonException("There is nothing in them.");
-            // Earlier versions wrote none.
-            return !values.ContainsKey(ChecksumKey) || IsRight(values);
-        }
-        catch (JsonException)
-        {
-            values = File.ReadLines(file).SelectMany(ReadLine).DistinctBy(value => value.Key).ToDictionary();
-            return false;
-        }
-    }
-
-    /// <summary>Each setting has a line of its own, and most lines outlast a bad spot on the disk.</summary>
-    static IEnumerable<KeyValuePair<string, string>> ReadLine(string line)
-    {
-        try
-        {
-            return JsonSerializer.Deserialize<Dictionary<string, string>>($"{{{line.Trim().TrimEnd(',')}}}") ?? [];
-        }
-        catch (JsonException)
-        {
-            return [];
-        }
-    }
-
-    static bool IsRight(Dictionary<string, string> values) =>
-        values.GetValueOrDefault(ChecksumKey) == Checksum(values);
-
-    static string Checksum(Dictionary<string, string> values) => Crc32.Calculate(
-        JsonSerializer.SerializeToUtf8Bytes(values.Where(value => value.Key != ChecksumKey)
-            .OrderBy(value => value.Key, StringComparer.Ordinal)))
-        .ToString("x8", CultureInfo.InvariantCulture);
 
     static string CopyOf(string path) => Path.ChangeExtension(path, "earlier.json");
 
@@ -154,17 +116,13 @@ public sealed class PreferencesStore
         var next = path + ".new";
         try
         {
-            using (var file = new FileStream(next, ForOwner()))
-            {
-                JsonSerializer.Serialize(
-                    file, new Dictionary<string, string>(values) { [ChecksumKey] = Checksum(values) }, Layout);
-                file.Flush(flushToDisk: true);
-            }
+            SettingsFile.Write(next, values);
             foreach (var unreadable in damaged)
                 DamagedFile.SetAside(unreadable);
             damaged.Clear();
             File.Move(next, path, overwrite: true);
             File.Copy(path, CopyOf(path), overwrite: true);
+            safe!.Keep(values);
             IsSaved = true;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
@@ -174,14 +132,5 @@ public sealed class PreferencesStore
                 Log.Error($"The settings are not saved. {fault.Message}");
             IsSaved = false;
         }
-    }
-
-    /// <summary>The key to a guest's guild is in it, and other people may use this machine.</summary>
-    static FileStreamOptions ForOwner()
-    {
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        return options;
     }
 }

@@ -39,7 +39,8 @@ public sealed class ItemBoxTrapOpenUI : Column
                     new Column { Grow = 1, Shrink = 1, Gap = 24, Align = Align.Start, Children = [said, check] },
                 ],
             },
-            new Label(Localizer.GetString("TRAP_WHICH"), TextStyle.Strong) { Lines = 2 }, traps, new ButtonRow(open, withKey),
+            new Label(Localizer.GetString("TRAP_WHICH"), TextStyle.Strong) { Lines = 2 }, traps,
+            new ButtonRow(open, withKey),
         ];
     }
 

@@ -108,7 +108,7 @@ sealed partial class ScenePainter : IDisposable
 
     public void Dispose()
     {
-        foreach (var table in strips.Append<IDisposable>(samples).Append(shade).Append(pixels).Append(world).Append(screen))
+        foreach (var table in (IDisposable[])[.. strips, samples, shade, pixels, world, screen])
             table.Dispose();
     }
 

@@ -23,10 +23,13 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
 
     /// <summary>Those events that the player has met.</summary>
     public static IEnumerable<EventData> Known(bool isBeginnerEnd) =>
-        EventLooks.Shown(isBeginnerEnd).Take(Preferences.GetInt(Key, int.MaxValue));
+        EventLooks.Shown(isBeginnerEnd).Take(Met);
+
+    /// <summary>How many events the player has met. It changes with each new one.</summary>
+    public static int Met => Preferences.GetInt(Key, int.MaxValue);
 
     /// <summary>Whoever is still being taught knows none.</summary>
-    public static bool HasMet(World world, long? happening) =>
+    public static bool HasMet(ReadOnlyWorld world, long? happening) =>
         TutorialRunner.TutorialProgressState.Of(world).IsCompleted
         && Known(isBeginnerEnd: false).Any(known => known.Id == happening);
 
@@ -42,7 +45,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
 
     Command OnIntroduce(World world, IntroduceMessage _)
     {
-        var known = Preferences.GetInt(Key, int.MaxValue);
+        var known = Met;
         if (EventLooks.Shown(isBeginnerEnd: false).Skip(known).FirstOrDefault() is not { } next)
         {
             Preferences.DeleteKey(Key);

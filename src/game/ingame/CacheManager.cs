@@ -1,12 +1,6 @@
 namespace OSTREL.Cache;
 
-public enum CacheKey
-{
-    InGameStart, Rules, WayBack,
-
-    /// <summary>The page of the shop on which the player was.</summary>
-    ShopPage,
-}
+public enum CacheKey { InGameStart, Rules, WayBack, TownPlace }
 
 /// <summary>What one scene leaves for the next.</summary>
 public sealed class CacheCore

@@ -1,3 +1,4 @@
+using OSTREL.Cache;
 using OSTREL.Films;
 using OSTREL.Town;
 using static OSTREL.Database.GivenResourceData;
@@ -43,9 +44,11 @@ public sealed partial class InGameInventoryItemRunner
             .OrderByDescending(gain => KindOf(gain).Rarity).ToArray();
         if (boxes is [var first, ..])
             Foresee(KindOf(first));
+        else if (!isTown && TutorialRunner.TutorialProgressState.Of(world).IsCompleted)
+            boxes = [.. gains.Where(gain => CanOpenAtOnce(gain, isTown: true)).Take(1)];
         return Dispatch.FromLoopTask(async cancel =>
         {
-            var film = gains.Length > 0 ? new GainFilm(LookOf(gains, boxes)) : null;
+            var film = gains.Length > 0 ? new GainFilm(LookOf(gains, boxes, isTown)) : null;
             if (film is not null)
                 await FilmPlayer.Play(film, cancel);
             return new SeenGainsMessage(
@@ -56,6 +59,8 @@ public sealed partial class InGameInventoryItemRunner
     Command OnSeenGains(World world, SeenGainsMessage message)
     {
         var welcome = Dispatch.Just(_ => new ItemBoxResultCloseMessage(message.Newcomers));
+        if (message.Wanted is { } far && DoorOf(far) is { } door && !IsTown(world.AsReadOnly()))
+            return Command.Batch(welcome, LeadTo(door.Place));
         if (message.Wanted is { } box)
             return Command.Batch(welcome, Dispatch.Just(_ => new OnItemBoxOpenCheckMessage(new(
                 ItemBoxMode.Normal, KindOf(box), UserItemBoxId: 0, CountOf(box), UseKey: false, UseUT: false,
@@ -64,14 +69,24 @@ public sealed partial class InGameInventoryItemRunner
         return welcome;
     }
 
-    static GainFilm.Look LookOf(Gain[] gains, Gain[] boxes) => new(
+    /// <summary>Out of the dungeon, to where such a box is opened.</summary>
+    static Command LeadTo(MintContentsRunner.ContentsType place)
+    {
+        CacheManager.Set(CacheKey.TownPlace, new TownPlace(place));
+        return Dispatch.Just(_ => new InGameFooterRunner.CheckSliderWindowLoadMessage(
+            ShouldGetState: false, IsUseButton: true, IsLockScaling: false, HalfSize: false, (int)FooterType.Shop));
+    }
+
+    static GainFilm.Look LookOf(Gain[] gains, Gain[] boxes, bool isTown) => new(
         Localizer.GetString("GAIN_TITLE"),
         [.. gains.Select(FindOf).Select(find => find.Amount == "×1" ? find with { Amount = "" } : find)],
         [.. gains.Select(PlaceOf).OfType<GainFilm.Sign>().Distinct()])
     {
         Where = Localizer.GetString("GAIN_PLACES"), Hint = Localizer.GetString("STORY_TAP"),
         Offer = boxes is not [var box, ..] ? null : new(
-            KindOf(box).IconName, BoxWords.Open(KindOf(box), CountOf(box))),
+            KindOf(box).IconName, DoorOf(box) is { } door && !isTown
+                ? Localizer.GetStringFormat("EVENT_GO", Localizer.GetString(TownPlaces.TitleOf(door.Place)))
+                : BoxWords.Open(KindOf(box), CountOf(box))),
     };
 
     static ItemBoxData KindOf(Gain box) => MasterData.ItemBoxData.GetData(box.Id);
@@ -88,21 +103,23 @@ public sealed partial class InGameInventoryItemRunner
     static GainFilm.Sign? PlaceOf(Gain gain) => gain.Type switch
     {
         RewardType.Item => new("potion_cure", Localizer.GetString("INGAME_InventoryInfoUI_INVENTORY")),
-        RewardType.ItemBox => KindOf(gain).GetDisplayType switch
-        {
-            DisplayItemBoxType.candidate_list => Door("box_candidates", MintContentsRunner.ContentsType.Candidate),
-            DisplayItemBoxType.adventurers_ashe => Door("urn_ashe", MintContentsRunner.ContentsType.Ashe),
-            DisplayItemBoxType.adventurer_monument => Door("box_monument", MintContentsRunner.ContentsType.Monument),
-            _ => new("box_wood", Localizer.GetString("INGAME_InventoryInfoUI_ITEMBOX")),
-        },
+        RewardType.ItemBox => DoorOf(gain) is { } door
+            ? new(door.Icon, Localizer.GetString(TownPlaces.TitleOf(door.Place)))
+            : new("box_wood", Localizer.GetString("INGAME_InventoryInfoUI_ITEMBOX")),
         RewardType.TokenUt or RewardType.TokenGt or RewardType.TokenBt =>
             new("wallet", Localizer.GetString("TOWN_WALLET")),
         RewardType.Al => new("permit", Localizer.GetString("SHOP_TAB_PERMITS")),
         _ => null,
     };
 
-    static GainFilm.Sign Door(string icon, MintContentsRunner.ContentsType place) =>
-        new(icon, Localizer.GetString(TownPlaces.TitleOf(place)));
+    /// <summary>Behind which of the town's doors it is opened; null for what can be opened anywhere.</summary>
+    static (string Icon, MintContentsRunner.ContentsType Place)? DoorOf(Gain box) => KindOf(box).GetDisplayType switch
+    {
+        DisplayItemBoxType.candidate_list => ("box_candidates", MintContentsRunner.ContentsType.Candidate),
+        DisplayItemBoxType.adventurers_ashe => ("urn_ashe", MintContentsRunner.ContentsType.Ashe),
+        DisplayItemBoxType.adventurer_monument => ("box_monument", MintContentsRunner.ContentsType.Monument),
+        _ => null,
+    };
 
     /// <summary>Null for one that could not be read.</summary>
     internal static Gain? GainOf(GivenResourceData given, UserItemData[] items)

@@ -58,7 +58,9 @@ public sealed partial class InGameInventoryItemRunner
                         boxes = window.IsInventorySet ? [] : Listed(window, world);
                         nextEnd = boxes.Where(box => box.BoxMode == ItemBoxMode.Timing)
                             .Select(box => box.OpenTime).DefaultIfEmpty(DateTime.MaxValue).Min();
-                        view.Show(items.Length + boxes.Length, window.IsInventorySet);
+                        view.Show(
+                            items.Length + boxes.Length, window.IsInventorySet,
+                            areOfEvents: window is { Type: InventoryType.MainDungeonItemBox, ToggleIndex: 1 });
                     }),
                 Render.OnChanged(
                     _ => nextEnd < DateTime.MaxValue ? GameTimer.Now.Second : -1, (_, _, _) => view.Refresh()),

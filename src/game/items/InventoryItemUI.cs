@@ -11,6 +11,8 @@ public sealed class InventoryItemUI : Column
     readonly EmptyState noItems;
     readonly EmptyState noBoxes = new(
         "box_wood", Localizer.GetString("SHELF_EMPTY"), Localizer.GetString("INGAME_InventoryItemUI_NOITEMBOXTIP"));
+    readonly EmptyState noEventBoxes = new(
+        "box_wood", Localizer.GetString("SHELF_NOEVENT"), Localizer.GetString("SHELF_NOEVENT_HINT"));
     readonly Emitter<int> onToggle = new();
     readonly Emitter<int> onSlot = new();
 
@@ -28,7 +30,7 @@ public sealed class InventoryItemUI : Column
             MinHeight = 660, MaxHeight = 1560, Grow = 0, Shrink = 1, Margin = (-Edge, 0),
             Inset = (8 + Edge, 16, 8 + Edge, 24),
         };
-        Children = [noItems, noBoxes, scroll];
+        Children = [noItems, noBoxes, noEventBoxes, scroll];
     }
 
     /// <summary>Fills the slot for this place. Only slots that can be seen are asked for.</summary>
@@ -45,9 +47,10 @@ public sealed class InventoryItemUI : Column
             Insert(0, new TabBar(names, isOnPaper: true) { OnChoose = onToggle.Emit });
     }
 
-    public void Show(int count, bool areItems)
+    public void Show(int count, bool areItems, bool areOfEvents = false)
     {
-        (noItems.IsVisible, noBoxes.IsVisible) = (count == 0 && areItems, count == 0 && !areItems);
+        (noItems.IsVisible, noBoxes.IsVisible, noEventBoxes.IsVisible) =
+            (count == 0 && areItems, count == 0 && !areItems && !areOfEvents, count == 0 && areOfEvents);
         (slots.Count, scroll.IsVisible) = (count, count > 0);
         slots.Refresh();
     }

@@ -3,7 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>What an offer will cost others, and the player: of one, and of all. Then what is left for him.</summary>
 public sealed class BillUI : Column
 {
-    readonly Sum price = new("MARKET_SELL_TOTAL"), fee = new("MARKET_SELL_FEE"), rest = new("MARKET_SELL_REST");
+    readonly Sum price = new("MARKET_SELL_TOTAL"), fee = new("MARKET_SELL_FEE", isNote: true),
+        rest = new("MARKET_SELL_REST");
 
     public BillUI()
     {
@@ -23,15 +24,20 @@ public sealed class BillUI : Column
     {
         readonly Label each = new("", TextStyle.Small) { Colour = Skin.Text2 };
         readonly Icon token = new("", 56);
-        readonly Label total = new("", TextStyle.Strong);
+        readonly Label total;
 
-        public Sum(string label)
+        /// <param name="isNote">Smaller, for it is counted more finely than the others.</param>
+        public Sum(string label, bool isNote = false)
         {
             Gap = 16;
-            Children =
-            [
-                new Label(Localizer.GetString(label), TextStyle.Body) { Grow = 1, Least = 34 }, each, token, total,
-            ];
+            total = new("", isNote ? TextStyle.Small : TextStyle.Strong);
+            var name = new Label(Localizer.GetString(label), isNote ? TextStyle.Small : TextStyle.Body)
+            {
+                Grow = 1, Least = 34,
+            };
+            if (isNote)
+                (name.Colour, total.Colour, token.Width, token.Height) = (Skin.Text2, Skin.Text2, 40, 40);
+            Children = [name, each, token, total];
         }
 
         public void Show(string currency, LargeNumber one, int quantity, bool isFee)

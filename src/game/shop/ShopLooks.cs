@@ -62,7 +62,7 @@ public static class ShopLooks
         return new(TextOf(product.ProductName), IconOf(goods), RarityOf(goods), TextOf(offer.Price))
         {
             Text = TextOf(product.ProductDescription), Stock = StockOf(product), Limit = offer.Limit,
-            Time = TimeUntil(product.SellEndAt),
+            Time = TimeUntil(product.SellEndAt), Key = KeyOf(product) is { Length: > 0 } key ? $"+ {key}" : "",
             Currency = IconOf(offer.Currency),
             Before = product.SalePrice.Length > 0 ? TextOf(Parse(product.Price)) : "",
             Badge = BadgeOf(product), Permits = offer.Permits, IsSoldOut = offer.IsSoldOut,
@@ -80,6 +80,7 @@ public static class ShopLooks
                 $"×{LargeNumberExtra.ScientificNotation(part.Num, 0)}"))])
         {
             Stock = StockOf(product), Limit = offer.Limit, Time = TimeUntil(product.SellEndAt),
+            Key = KeyOf(product) is { Length: > 0 } key ? Localizer.GetStringFormat("SHOP_NEEDS_KEY", key) : "",
             Badge = BadgeOf(product),
             Permits = offer.Permits is { } owned ? (count, owned) : null, Count = count, Most = offer.Most,
             Price = offer.Price, Before = Parse(product.Price), Currency = IconOf(offer.Currency), Advice = offer.Advice,
@@ -129,6 +130,13 @@ public static class ShopLooks
         RewardType.ItemBox => MasterData.ItemBoxData.GetData(product.RewardId).IsNft,
         _ => false,
     };
+
+    /// <summary>The key without which he would pay for something that he cannot open; empty if it needs none.</summary>
+    static string KeyOf(ShopProductData product) =>
+        product.GetRewardType() == RewardType.ItemBox
+        && MasterData.ItemBoxData.GetData(product.RewardId) is { NeedsKey: true, KeyItemId: { } key }
+            ? Localizer.GetString(MasterData.Item.GetData(key).Name)
+            : "";
 
     static string IconOf(MerchandiseData goods) => goods.Parcel is [var first, ..]
         ? first.ImageName

@@ -33,12 +33,10 @@ public sealed partial class ShopMarketInfoRunner(
         Updater.Batch(pages.Values.OrderBy(page => page.Tab).Select(page => page.GetUpdater())),
         OptionUIRunner.MigrationUpdater(popups, LeaveForAccount));
 
-    /// <summary>
-    /// The player comes in. He always sees the shop first, unless he only had to sign in anew on another page.
-    /// </summary>
+    /// <summary>The player comes in. He sees the shop first, unless he was led to another page.</summary>
     public static Command Open(World world)
     {
-        var page = CacheManager.GetOnce<object>(CacheKey.ShopPage) is TabType last ? last : TabType.Shop;
+        var page = world.Entities.First<MintContentsRunner.MintContentsState>().WithDefault(default).Page;
         world.CreateEntity(new State(page, Request: 0, GameTimer.Now, Notice: ""));
         return Dispatch.Just(_ => new OnSelectedTabMessage(page, IsForce: true));
     }
@@ -48,7 +46,8 @@ public sealed partial class ShopMarketInfoRunner(
     {
         CacheManager.Set(CacheKey.Rules, Rules.Of(world));
         if (world.Entities.First<State>().TryGet(out var hub))
-            CacheManager.Set(CacheKey.ShopPage, hub.CurrentSelectedType);
+            CacheManager.Set(
+                CacheKey.TownPlace, new TownPlace(MintContentsRunner.ContentsType.Shop, hub.CurrentSelectedType));
         return TitleRunner.NextScene.MintContents;
     }
 

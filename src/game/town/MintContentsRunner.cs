@@ -61,9 +61,9 @@ public sealed partial class MintContentsRunner
         return Command.Batch(
             Dispatch.Just<InitMessage>(),
             RequestUserData(),
-            CacheManager.Get<object>(CacheKey.ShopPage) is null
-                ? OpenCurtain()
-                : Dispatch.Just(_ => new TransitionContentsMessage(ContentsType.Top, ContentsType.Shop)),
+            CacheManager.GetOnce<TownPlace>(CacheKey.TownPlace) is { } place
+                ? Dispatch.Just(_ => new TransitionContentsMessage(ContentsType.Top, place.Contents, place.Page))
+                : OpenCurtain(),
             Dispatch.OnEveryFrame((deltaTime, _) => new UpdateMessage(deltaTime)),
             Render.OnChanged(
                 world => hall.IsVisible ? NewsIn(world) : default(MintContentsTopUI.Look?),
@@ -142,7 +142,7 @@ public sealed partial class MintContentsRunner
         var place = world.Entities.First<MintContentsState>().WithDefault(default).Contents;
         if (message.PrevContentsType != place || message.NextContentsType == place)
             return Command.None;
-        world.Entities.InspectFirst<MintContentsState>((ref state) => state.Contents = message.NextContentsType);
+        world.Entities.InspectFirst<MintContentsState>((ref state) => state = new(message.NextContentsType, message.Page));
         return Dispatch.FromTask(async (_, _) =>
         {
             await ScreenManager.FadePanelOpen();

@@ -16,6 +16,7 @@ public sealed class RoundButton : Overlay
         label = new(text, TextStyle.Caption)
         {
             IsOutlined = true, TextAlign = Align.Center, Left = -28, Right = -28, Top = size - 14, Lines = 3,
+            Most = 30, // a name of five Japanese letters stays in one line
         };
         sign = new(icon, MathF.Floor(size * (isSmall ? 0.55f : 0.66f))) { Margin = (0, 0, 0, isSmall ? 5 : 8) };
         Children = [sign, label, badge];

@@ -63,10 +63,10 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
         world.CreateEntity(new State([], IsLoading: false, IsOpen: false));
         return Command.Batch(
             Dispatch.OnEvent(side.OnNotificationButtonClick, _ => new ActiveListMessage()),
-            Render.OnChanged(now => Of(now.Entities), (board, _, _) =>
+            Render.OnChanged(now => (Of(now.Entities), DebutRunner.Met), (known, _, now) =>
             {
-                if (board.IsOpen)
-                    side.SetNotificationReadMark(board.Notices.Count(notice => !notice.IsRead));
+                if (known.Item1 is { IsOpen: true } board)
+                    side.SetNotificationReadMark(Told(board.Notices, now).Count(notice => !notice.IsRead));
             }),
             PopupRunner.SpawnContent<ListState, InformationListUI>(popups, () => new InformationListUI(), BindList),
             PopupRunner.SpawnContent<SlotDetailState, InformationSlotDetailUI>(
@@ -96,11 +96,14 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
         var isArriving = !world.Entities.First<StartState>().Unwrap(start => start.IsDisableAutoNotification(), false);
         world.Entities.InspectFirst<State>((ref state) => state.Notices = reply.Notifications);
         return isArriving
-            ? Open(reply.Notifications.Where(notice =>
-                NoticeLooks.EventOf(notice) is var happening
-                && (happening == 0 || DebutRunner.HasMet(world, happening))))
+            ? Open(Told(reply.Notifications, world.AsReadOnly()))
             : Command.None;
     }
+
+    /// <summary>What tells of an event can only be read when there is a way to it.</summary>
+    static IEnumerable<NotificationData> Told(NotificationData[] notices, ReadOnlyWorld world) =>
+        notices.Where(notice =>
+            NoticeLooks.EventOf(notice) is var happening && (happening == 0 || DebutRunner.HasMet(world, happening)));
 
     /// <summary>Those that the player has not closed for good.</summary>
     static Command Open(IEnumerable<NotificationData> notices) => Command.Batch(
@@ -165,9 +168,9 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
         NotificationData[] sorted = [];
         view.ShowRow = (row, place) => row.Show(NoticeLooks.RowOf(sorted[place]));
         return Command.Batch(
-            Render.OnChanged(now => Of(now.Entities).Notices, (notices, _, _) =>
+            Render.OnChanged(now => (Of(now.Entities).Notices, DebutRunner.Met), (known, _, now) =>
             {
-                sorted = [.. notices.OrderBy(notice => notice.StartAt).Reverse()];
+                sorted = [.. Told(known.Notices, now).OrderBy(notice => notice.StartAt).Reverse()];
                 view.Show(sorted.Length);
             }),
             Dispatch.OnEvent(view.OnRowClick, (place, _) => new ActiveSlotDetailMessage(sorted[place])));

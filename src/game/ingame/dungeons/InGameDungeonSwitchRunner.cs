@@ -161,7 +161,7 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
 
     /// <summary>The way back is open to everybody.</summary>
     static DungeonSwitchLook? OfferOf(World world, DungeonData? other) =>
-        other is null || (!other.IsMain && !DebutRunner.HasMet(world, other.EventId))
+        other is null || (!other.IsMain && !DebutRunner.HasMet(world.AsReadOnly(), other.EventId))
             ? null
             : new(
                 other.Id, Localizer.GetString(other.Label), other.ButtonAsset,

@@ -97,7 +97,7 @@ public sealed class StageInfoUI : IStageView
         var other = look.OtherDungeon;
         (dungeon.IsVisible, dungeon.IsEnabled, dungeon.Text) = (
             other is not null, other?.CanSwitch ?? false,
-            $"{other?.Name} {other?.TimeLeft.Replace(' ', Unbroken)}".TrimEnd());
+            NameOf(other));
         dungeon.Icon = other is { ButtonAsset.Length: > 0 } ? other.Value.ButtonAsset : "dungeon_switch";
         if (isNewRoom)
             _ = pennant.Hop(12);
@@ -137,6 +137,10 @@ public sealed class StageInfoUI : IStageView
             ? layout.Hud.Tween(SecondsBeforeLeave, Ease.Linear, part => fromBoss.IsVisible = part >= 1)
             : null;
     }
+
+    /// <summary>A name of one word has a line for itself.</summary>
+    static string NameOf(DungeonSwitchLook? door) => door is not { } other ? ""
+        : $"{other.Name}{(other.Name.Contains(' ') ? ' ' : '\n')}{other.TimeLeft.Replace(' ', Unbroken)}".TrimEnd();
 
     void ShowMap() => layout.Screen?.ShowTooltip(pennant, new FloorMap(shown.Design, shown.Floor, shown.Room));
 }

@@ -3,6 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>A code that others need to know, and a button that copies it.</summary>
 public sealed class CodeUI : Row
 {
+    const int Shown = 9;
+
     readonly Label code = new("", TextStyle.Caption);
     readonly Button copy = new("", Skin.Azure, "copy", ButtonSize.Small) { Name = "Copy" };
 
@@ -21,11 +23,12 @@ public sealed class CodeUI : Row
         ];
     }
 
+    /// <summary>Its beginning is enough to recognise it; nobody types the rest.</summary>
     public string Code
     {
-        get => code.Text;
-        set => code.Text = value;
-    }
+        get;
+        set => (field, code.Text) = (value, value.Length > Shown + 4 ? $"{value[..Shown]}…" : value);
+    } = "";
 
     public Listenable<Unit> OnCopy => copy.ToListenable();
 }

@@ -20,13 +20,14 @@ public sealed class TownHost(ITownPainter painter)
     }
 
     /// <summary>
-    /// Each line of the text is a greeting of its own. Every few minutes it is the turn of another, so whoever comes
-    /// often hears them all.
+    /// Each line of the text is a greeting of its own, and the next visit hears the next one, also after a new start.
     /// </summary>
     public static string GreetingOf(string label)
     {
         var greetings = Localizer.GetString(label).Split('\n');
-        return greetings[GameTimer.Now.Minute / 3 % greetings.Length];
+        var visits = Preferences.GetInt(InGameContents.GetGreetingKey(label));
+        Preferences.SetInt(InGameContents.GetGreetingKey(label), (visits + 1) % greetings.Length);
+        return greetings[visits % greetings.Length];
     }
 
     /// <summary>What the player has, and with a tap the way to his wallet.</summary>

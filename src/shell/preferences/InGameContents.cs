@@ -71,6 +71,7 @@ public static class InGameContents
 
     public static int GetPartyBuyCount() => Preferences.GetInt(BUYCOUNT_PARTYINFO_KEY, DEFAULT_BUY_COUNT);
 
+    public static string GetGreetingKey(string label) => $"Greeting_{label}";
     public static string GetMarketExcludeSoldOutKey(uint userId) => $"{MARKET_EXCLUDE_SOLD_OUT}_{userId}";
     public static string GetMarketAdvFilterKey(uint userId) => $"{MARKET_ADVENTURER_FILTER}_{userId}";
     public static string GetMarketAdvOrderByKey(uint userId) => $"{MARKET_ADVENTURER_ORDERBY}_{userId}";

@@ -20,7 +20,7 @@ public sealed class MimicManager : IMimicViews
     static readonly float[] LowPlaces = [2.2f, 1, -.2f], HighPlaces = [4.5f, .6f, -1.8f];
 
     /// <summary>Before the fighters, and close to them where the high panel hides the floor.</summary>
-    const float Front = 4.7f, Near = .9f;
+    const float Front = 4.7f, Near = .7f;
 
     /// <summary>From one row to the one behind it: so far aside and so far back.</summary>
     const float Aside = 0.85f, Back = 1.1f;

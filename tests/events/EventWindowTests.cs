@@ -2,6 +2,7 @@ using Dapper;
 using Loomwork;
 using OSTREL.InGame;
 using OSTREL.Localization;
+using static OSTREL.Database.Master.BeginnerMissionData;
 
 namespace Tests;
 
@@ -38,12 +39,23 @@ public sealed class EventWindowTests
         using var stage = new TownStage();
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Open the present box"));
         stage.Run.Send(new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
-            OSTREL.Database.Master.BeginnerMissionData.CompletionEnum.OpenPresentBox));
+            CompletionEnum.OpenPresentBox));
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Open a recruit list"));
 
         Open(stage, "EVENT_002_NAME");
         stage.Run.Screen.Tap("Open the present box");
         stage.Run.PlayUntil(() => stage.Run.Saved<int>("num", "user_item WHERE item_id = 401") == 1);
+    }
+
+    [Fact]
+    public void What_is_done_before_the_list_comes_waits_in_it_to_be_taken()
+    {
+        using var run = new RunStage();
+        Preferences.SetInt("EVENTS_MET", 0); // he has just learned the last lesson
+        run.Start();
+        foreach (var done in (CompletionEnum[])[CompletionEnum.OpenPresentBox, CompletionEnum.OpenItemBox])
+            run.Send(new InGameEventRunner.CompletedBeginnerMissionConditionMessage(done));
+        run.PlayUntil(() => run.Screen.Shows("Receive all"), seconds: 90);
     }
 
     [Fact]

@@ -53,10 +53,18 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
         }
         Preferences.SetInt(Key, known + 1);
         return Command.Batch(
-            Render.Just(now => layout.Speech.Say(new(
-                EventLooks.IconOf(next), EventLooks.GreetingOf(next, InGameEventRunner.Of(now.Entities)),
-                Localizer.GetString(next.Label)))),
+            Greet(next, InGameEventRunner.Of(world.Entities.AsReadOnly())),
             Dispatch.Just(_ => new IntroducedMessage(next.Id)),
             Next);
     }
+
+    /// <summary>
+    /// Most first steps are done by now. A list of thanks that only wait to be taken says more than a sentence.
+    /// </summary>
+    Command Greet(EventData happening, InGameEventRunner.UserEventState known) =>
+        EventLooks.KindOf(happening) == EventName.BeginnerMission && EventLooks.RewardsOf(happening, known) > 0
+            ? Dispatch.Just(_ => new InGameEventRunner.EmitCreateWindowMessage(happening.Id))
+            : Render.Just(_ => layout.Speech.Say(new(
+                EventLooks.IconOf(happening), EventLooks.GreetingOf(happening, known),
+                Localizer.GetString(happening.Label))));
 }

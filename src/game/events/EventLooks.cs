@@ -53,7 +53,8 @@ static class EventLooks
         : known.Read.Any(row => row.EventId == happening.Id) ? 0
         : -1;
 
-    static int RewardsOf(EventData happening, UserEventState known) =>
+    /// <summary>How many the player can take now.</summary>
+    public static int RewardsOf(EventData happening, UserEventState known) =>
         MissionRow.Of(happening, known).Count(row => row.IsReceivable && row.Look.HasButton);
 
     /// <summary>The event's own words, with the moment when it ends.</summary>

@@ -72,7 +72,10 @@ public sealed partial class InGameEventRunner
         var group = EventLooks.GroupOf(happening);
         var left = happening.EndTime - GameTimer.Now;
         return new(
-            EventLooks.TextOf(happening, happening.EndTime), EventLooks.IconOf(happening),
+            EventLooks.KindOf(happening) == EventName.BeginnerMission && EventLooks.RewardsOf(happening, known) > 1
+                ? EventLooks.GreetingOf(happening, known)
+                : EventLooks.TextOf(happening, happening.EndTime),
+            EventLooks.IconOf(happening),
             left < TimeSpan.FromDays(366) ? InGameDungeonSwitchRunner.TimeText(left) : "",
             group?.GetResetTypeEnum switch
             {

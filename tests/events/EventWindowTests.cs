@@ -41,6 +41,7 @@ public sealed class EventWindowTests
         stage.Run.Send(new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
             CompletionEnum.OpenPresentBox));
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Open a recruit list"));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Put somebody into the party"), seconds: 200); // he has no wish
 
         Open(stage, "EVENT_002_NAME");
         stage.Run.Screen.Tap("Open the present box");

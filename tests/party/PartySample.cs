@@ -73,7 +73,8 @@ sealed class PartySample
             _ => (CoinConsumType.SlotLevelUp, Offer.Payable),
         };
         return new(
-            people[place], Level: 48, Damage: 1.9e6 * (1 + time), buys, offer, Count: 10, Price: 482e3 * (1 + time),
-            Gain: 96e3 * (1 + time), place == 2 ? "status_stun" : "", place == 2 ? "Petrified, back in 12m" : "", IsBusy: false);
+            people[place], Level: 48, Damage: 1.9e6 * (1 + time), buys, offer, Count: 10, OpensSkill: place == 0,
+            Price: 482e3 * (1 + time), Gain: 96e3 * (1 + time), place == 2 ? "status_stun" : "",
+            place == 2 ? "Petrified, back in 12m" : "", IsBusy: false);
     }
 }

@@ -69,20 +69,22 @@ sealed class PartyStage : IDisposable
         PlayerData.UserDungeonPartySlots.GetAll()[slot - 1].UserDungeonAdventurer!.UserAdventurerId;
 
     /// <summary>What the player reads on a gold button.</summary>
-    public (string Text, double Price) Label(int slot)
+    public (string Levels, double Price) Label(int slot)
     {
         var button = View.Slots[slot - 1].ConsumeButton.All().ToList();
-        return (button.OfType<Label>().First().Text, button.OfType<Number>().First().Value.Figures);
+        return (
+            button.OfType<Label>().First().Text.Split(' ').Single(word => word.StartsWith('×')),
+            button.OfType<Number>().First().Value.Figures);
     }
 
     /// <summary>What should stand there for somebody who owns this much.</summary>
-    public (string Text, double Price) LabelFor(InGamePartyRunner.SlotState slot, LargeNumber gold)
+    public (string Levels, double Price) LabelFor(InGamePartyRunner.SlotState slot, LargeNumber gold)
     {
         var (price, levels) = run.Rules.SlotMultipleLevelUpCost(
             gold, InGameContents.GetPartyBuyCount(),
             LargeNumberExtra.Parse(MasterData.PartySlots.GetAll()[slot.Order - 1].GoldCost), slot.Level, maxLevel: 1000,
             PlayerData.UserAdventurer.GetData(Adventurer(slot.Order)).Adventurer);
-        return ($"Level up ×{(double)levels:#,0}", (double)price);
+        return ($"×{(double)levels:#,0}", (double)price);
     }
 
     /// <summary>The lamp of a slot goes out, as after a return to town.</summary>

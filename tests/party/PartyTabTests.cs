@@ -1,5 +1,8 @@
+using Dapper;
 using Loomwork;
+using OSTREL.Database;
 using OSTREL.InGame;
+using OSTREL.Localization;
 
 namespace Tests;
 
@@ -83,6 +86,33 @@ public sealed class PartyTabTests
         stage.Run.PlayUntil(() => stage.Slot(3).IsUnlock);
     }
 
+    /// <summary>The strongest stands in the last slot, and all the levels are in the first.</summary>
+    [Fact]
+    public void Auto_brings_what_the_adviser_has_promised()
+    {
+        using var stage = new PartyStage(gold: 1e7, slots: 5);
+        stage.StopFight();
+        Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, 100);
+        stage.Run.Step(2);
+        stage.Buy(1);
+        stage.Gold = 0;
+        var strong = PlayerData.UserAdventurer.GetData(stage.Adventurer(5));
+        PlayerData.UserAdventurer.Replace(strong with { Adventurer = strong.Adventurer! with { Dps = 90 } });
+        stage.Run.Write(db => db.Execute(
+            "UPDATE user_adventurer SET adventurer = json_set(adventurer, '$.dps', 90) WHERE id = @Id", strong));
+        Advice Promise() => Array.Find(
+            stage.Run.Look<AdviceRunner.State>().Counsel.Best ?? [], advice => advice.Kind == AdviceKind.LineUp);
+        stage.Run.PlayUntil(() => Promise().Gain > 1);
+        stage.Run.Play(12); // the server hears of the levels
+        var gain = AdviceWords.Times(Promise().Gain);
+
+        stage.Run.Screen.HasMotion = true; // words take time
+        stage.Tap("INGAME_PartyInfo_AUTO");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows(
+            Localizer.GetStringFormat("INGAME_PartyInfo_AUTOSTRONGER", gain)));
+        stage.Run.PlayUntil(() => Promise().Kind == AdviceKind.None);
+    }
+
     [Fact]
     public void One_tap_calls_back_as_many_as_the_gold_lasts_for()
     {
@@ -97,6 +127,15 @@ public sealed class PartyTabTests
         stage.Run.Play(3);
         Assert.Equal([true, true, false, false], Enumerable.Range(2, 4).Select(slot => stage.Slot(slot).IsEnbale));
         Assert.Equal(0, stage.Gold);
+
+        // The next tap buys levels, and must not meet another row.
+        stage.Gold = 1e6;
+        stage.Run.Step(3);
+        var place = stage.View.Slots[2].Bounds;
+        stage.Run.Screen.Tap("CallEverybody");
+        stage.Run.Play(3);
+        Assert.False(stage.Run.Screen.Shows("CallEverybody"));
+        Assert.Equal(place, stage.View.Slots[2].Bounds);
     }
 
     [Fact]

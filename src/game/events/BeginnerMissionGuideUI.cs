@@ -4,12 +4,18 @@ namespace OSTREL.InGame;
 public sealed class BeginnerMissionGuideUI : Row
 {
     /// <param name="Text">Empty when there is nothing left to learn.</param>
-    public readonly record struct Look(string Text, bool HasHint);
+    /// <param name="Thanks">What the player gets for it, if anything.</param>
+    public readonly record struct Look(string Text, bool HasHint, string Thanks = "", string Amount = "");
 
     readonly SpeechLine line = new("Event_BeginnerMission_Icon");
+    readonly Icon thanks = new("", 52);
     readonly RoundButton hint = new("help", Skin.Azure, SpeechStrip.LineHeight) { Name = "How" };
 
-    public BeginnerMissionGuideUI() => (Gap, IsVisible, Children) = (8, false, [line, hint]);
+    public BeginnerMissionGuideUI()
+    {
+        (Gap, IsVisible, Children) = (8, false, [line, hint]);
+        line.Add(thanks);
+    }
 
     public Listenable<Unit> OnHintClick => hint.ToListenable();
 
@@ -17,7 +23,8 @@ public sealed class BeginnerMissionGuideUI : Row
     {
         var isNext = line.Words.Length > 0 && line.Words != look.Text;
         (IsVisible, hint.IsVisible) = (look.Text.Length > 0, look.HasHint);
-        line.Show(look.Text);
+        line.Show(look.Text, amount: look.Amount);
+        (thanks.Image, thanks.IsVisible) = (look.Thanks, look.Thanks.Length > 0);
         if (isNext)
             _ = line.Hop(12);
     }

@@ -7,7 +7,11 @@ public sealed partial class InGameEventRunner
     /// <param name="IsMarking">It is just being told that the player has seen one of them.</param>
     public record struct UserEventState(
         UserReadEventData[] Read, UserEventMissionGroup[] Groups, UserBeginnerMission[] Beginners, bool IsLoaded,
-        bool IsMarking) : IState;
+        bool IsMarking) : IState
+    {
+        /// <summary>Since then the player has done nothing for beginners, in real time.</summary>
+        public TimeSpan IdleSince { get; set; }
+    }
 
     /// <summary>A window with missions, of an event or for beginners.</summary>
     /// <param name="Received">The row whose reward has just come.</param>

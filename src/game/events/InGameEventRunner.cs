@@ -62,7 +62,7 @@ public sealed partial class InGameEventRunner(
             ? [.. DebutRunner.Known(user.IsBeginnerEnd).Select(happening => EventLooks.ButtonOf(happening, known))]
             : []);
         guide.Show(isReady && !user.IsBeginnerEnd && DebutRunner.Known(isBeginnerEnd: false).Any()
-            ? GuideOf(known.Beginners)
+            ? GuideOf(known)
             : new("", HasHint: false));
     }
 
@@ -95,6 +95,7 @@ public sealed partial class InGameEventRunner(
             Read = message.Read ?? known.Read,
             Groups = message.Groups ?? known.Groups,
             Beginners = message.Beginners ?? known.Beginners,
+            IdleSince = message.Beginners is null ? known.IdleSince : Frames.Current.RealTime,
             IsLoaded = true,
         });
         if (!message.NeedsUpdatePoint)

@@ -2,8 +2,15 @@ namespace OSTREL.InGame;
 
 public sealed partial class AutoPartyRunner
 {
-    public record struct State(bool InProgress) : IState;
+    /// <param name="Gain">How many times as strong the party would be.</param>
+    /// <param name="Known">The lineup for which that was found out.</param>
+    public record struct State(bool InProgress, double Gain, string Known) : IState;
 
     /// <summary>The player leaves it to the guild who fights where.</summary>
     public readonly record struct OnClickAutoPartyMessage : IMessage;
+
+    /// <summary>Somebody wants to know what that would bring.</summary>
+    public readonly record struct TryMessage : IMessage;
+
+    readonly record struct TriedMessage(double Gain) : IMessage;
 }

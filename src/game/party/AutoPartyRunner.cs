@@ -1,17 +1,49 @@
 namespace OSTREL.InGame;
 
-/// <summary>The guild decides who fights where.</summary>
+/// <summary>The guild decides who fights where, and says what that has brought and what it has cost.</summary>
 public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
 {
+    /// <summary>Below that nobody would notice.</summary>
+    const double Noticeable = 1.05;
+
+    /// <summary>Hundreds of parties are weighed. So many in a frame do not hold up the fight.</summary>
+    const int WeighedInFrame = 8;
+
     public InGameOrder Order => InGameOrder.AutoParty;
 
     public Updater GetUpdater() => Updater.Batch(
-        Updater.Init(OnStart), Updater.CaseOf<OnClickAutoPartyMessage>(OnClickAutoParty));
+        Updater.Init(OnStart),
+        Updater.CaseOf<OnClickAutoPartyMessage>(OnClickAutoParty),
+        Updater.CaseOf<TryMessage>(OnTry),
+        Updater.CaseOf<TriedMessage>((world, message) =>
+        {
+            world.Entities.InspectFirst<State>((ref state) => state.Gain = message.Gain);
+            return Command.None;
+        }));
 
     static Command OnStart(World world)
     {
-        world.CreateEntity(new State());
+        world.CreateEntity(new State(InProgress: false, Gain: 1, Known: ""));
         return Command.None;
+    }
+
+    static Command OnTry(World world, TryMessage _)
+    {
+        var (lineup, known) = (Lineup.Of(world.AsReadOnly()), world.Entities.First<State>().WithDefault(default).Known);
+        if (lineup.Slots.Length == 0 || lineup.Key == known)
+            return Command.None;
+        world.Entities.InspectFirst<State>((ref state) => state.Known = lineup.Key);
+        return Dispatch.FromLoopTask(async _ =>
+        {
+            var best = lineup;
+            foreach (var (number, found) in lineup.Search().Index())
+            {
+                best = found;
+                if (number % WeighedInFrame == 0)
+                    await Frames.Current.NextFrame(Phase.Update);
+            }
+            return new TriedMessage(best.GainOver(lineup));
+        });
     }
 
     Command OnClickAutoParty(World world, OnClickAutoPartyMessage _)
@@ -21,15 +53,14 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         world.Entities.InspectFirst<State>((ref state) => state.InProgress = true);
         return Dispatch.FromTask(async (now, cancel) =>
         {
+            var (before, journey) = (Lineup.Of(now), Journey.Of(now).WithDefault(default));
+            var ut = journey.LeastUt;
             var result = await ApiList.AutoPartySlot(Run.Of(now).Id, cancel, lockRequest: true);
             var slots = (result.Response as GetPartySlotResponse)?.UserDungeonPartySlots;
             if (slots is not null)
             {
                 PlayerData.UserDungeonPartySlots.UpdateByData(slots);
-                // Often nobody has to move, and a button that does nothing to be seen looks broken.
-                layout.Speech.Say(new("auto", Localizer.GetString(Array.Exists(slots, slot => !slot.Enable)
-                    ? "INGAME_PartyInfo_AUTOWAITING"
-                    : "INGAME_PartyInfo_AUTODONE"))
+                layout.Speech.Say(new("auto", WordsFor(before, before.With(slots), ut, journey.LeastUt))
                 {
                     Turn = Saying.Rank.Urgent,
                 });
@@ -45,5 +76,17 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
                 ],
                 Maybe<EntityId>.Nothing);
         });
+    }
+
+    /// <summary>Often nobody has to move, and a button that does nothing to be seen looks broken.</summary>
+    static string WordsFor(Lineup before, Lineup after, string utBefore, string utAfter)
+    {
+        var gain = after.GainOver(before);
+        var label = after.Slots.Any(slot => !slot.Enable) ? "INGAME_PartyInfo_AUTOWAITING"
+            : after.IsSameAs(before) ? "INGAME_PartyInfo_AUTOSAME"
+            : gain < Noticeable || double.IsInfinity(gain) ? "INGAME_PartyInfo_AUTODONE"
+            : utAfter != utBefore ? "INGAME_PartyInfo_AUTOUT"
+            : "INGAME_PartyInfo_AUTOSTRONGER";
+        return Localizer.GetStringFormat(label, AdviceWords.Times(gain), utBefore, utAfter);
     }
 }

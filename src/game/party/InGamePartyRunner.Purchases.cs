@@ -80,6 +80,9 @@ public sealed partial class InGamePartyRunner
         SE.Play(SEType.UseGold);
         slot.Inspect<SlotState>((ref state) => state.IsEnbale = true);
         var (id, state) = (slot.Id, slot.Get<SlotState>().WithDefault(default));
+        // What he brings home counts from now on, not from the next report.
+        if (PlayerData.UserDungeonPartySlots.TryGetData((uint)state.UserTableId, out var row))
+            PlayerData.UserDungeonPartySlots.Replace(row with { Enable = true });
         return Dispatch.Just(_ => new InGameCharacterRunner.GenerationMessage(
             state.UserDungeonAdventurerId, id, state.Order));
     }

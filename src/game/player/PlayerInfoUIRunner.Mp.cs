@@ -34,9 +34,11 @@ public sealed partial class PlayerInfoUIRunner
         var id = PotionId;
         foreach (var item in items)
             if (item.ItemId == id)
-                return (item.Id, int.TryParse(item.Count, out var count) ? count : 0);
+                return (item.Id, CountOf(item));
         return default;
     }
+
+    static int CountOf(UserItemData item) => int.TryParse(item.Count, out var count) ? count : 0;
 
     static bool IsFull(ReadOnlyWorld world) =>
         world.Entities.First<MpState>().Unwrap(mp => mp.Mp >= mp.MaxMp, true);

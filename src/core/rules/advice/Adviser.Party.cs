@@ -61,25 +61,6 @@ public static partial class Adviser
         return new(AdviceKind.Cure, Gain(party, Damage(struck, guild)), struck.Length);
     }
 
-    /// <summary>
-    /// Each slot multiplies what its adventurer deals, so the best belong together. Which skills work then is not known
-    /// before, so this is a guess, and a small gain is none.
-    /// </summary>
-    static Advice LineUp(GuildStanding guild, LargeNumber party)
-    {
-        var seats = guild.Seats.Where(seat => seat.State == SeatState.Fights).ToArray();
-        if (seats.Length == 0)
-            return default;
-        var someone = seats[0];
-        var slots = seats.OrderByDescending(
-            seat => seat.With(someone.Adventurer, someone.Proficiency).DamageFor(guild));
-        var people = guild.People.OrderByDescending(one => AdventurerGrowth.CalcCharacterDps(
-            one.Adventurer!.Rarity, one.ProficiencyNum, one.Adventurer.Dps));
-        var then = slots.Zip(people, (seat, one) => seat.With(one.Adventurer!, one.ProficiencyNum));
-        var gain = Gain(party, Damage(then, guild) - party);
-        return new(AdviceKind.LineUp, gain >= WorthGuessing ? gain : 0);
-    }
-
     /// <summary>How many times as strong the party is with so much more. Nothing cannot be multiplied.</summary>
     static double Gain(LargeNumber party, LargeNumber more) =>
         party > 0 ? (double)((party + more) / party) : more > 0 ? double.PositiveInfinity : 0;

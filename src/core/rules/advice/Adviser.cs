@@ -16,7 +16,7 @@ public static partial class Adviser
     /// <summary>Below that nobody would notice; from the other on nobody should miss it.</summary>
     const double Noticeable = 1.2, Due = 2;
 
-    const double ClearlyBetter = 1.25, WorthGuessing = 1.5;
+    const double ClearlyBetter = 1.25;
 
     /// <summary>What the party lacks to so little comes with the gold of the next minutes.</summary>
     const double SoonThere = 1.5;
@@ -34,7 +34,8 @@ public static partial class Adviser
         var best = new[]
         {
             new(AdviceKind.FightBoss, needs is > 0 and <= Sure ? double.PositiveInfinity : 0),
-            purchase, LineUp(guild, party), Cure(guild, party), DiscoverRelic(guild), isStuck ? home : default,
+            purchase, new(AdviceKind.LineUp, guild.GainOfAuto), Cure(guild, party), DiscoverRelic(guild),
+            isStuck ? home : default,
         }.Where(way => way.Gain >= Noticeable).OrderByDescending(way => way.Gain).ToArray();
         // What a new skill is worth depends on who uses it, but nobody should miss it.
         var due = best.Where(way => way.Gain >= Due).Append(LearnSkill(guild))

@@ -11,8 +11,8 @@ public sealed record GuildStanding
     public required DungeonData Dungeon { get; init; }
     public required IReadOnlyList<Seat> Seats { get; init; }
 
-    /// <summary>Everybody who could stand in the party.</summary>
-    public required IReadOnlyList<UserAdventurerData> People { get; init; }
+    /// <summary>How many times as strong the party would be if the guild decided who stands where.</summary>
+    public double GainOfAuto { get; init; } = 1;
 
     public LargeNumber Gold { get; init; }
 
@@ -74,10 +74,6 @@ public readonly record struct Seat(
     /// <summary>A second, against a boss.</summary>
     public LargeNumber DamageFor(GuildStanding guild) => Pace.DamageOfSlot(
         guild.Rules, Slot, Level, Adventurer, Proficiency, guild.Dungeon.AttackIntervalAdjustCoefficient, isBoss: true);
-
-    public Seat With(AdventurerData adventurer, int proficiency) =>
-        this with { Adventurer = adventurer, Proficiency = proficiency };
-
     /// <summary>With all the levels that the gold pays for.</summary>
     public Seat RaisedBy(LargeNumber gold, Rules rules)
     {

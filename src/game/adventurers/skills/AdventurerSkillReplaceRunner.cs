@@ -66,7 +66,8 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
             return Dispatch.Just(_ => new RequestRetryableTransactionDetail(waiting.Id));
         return PopupRunner.Open(
             world, "CARE_NEW_SKILL",
-            new AdventurerSkillReplaceState(message.UserAdventurerId, message.PassiveSkillIndex, ItemId: 0, HasDrawn: false));
+            new AdventurerSkillReplaceState(
+                message.UserAdventurerId, message.PassiveSkillIndex, ItemId: 0, HasDrawn: false));
     }
 
     static Command OnSetToggle(World world, SetToggleMsg message)

@@ -18,14 +18,15 @@ static class PassiveSkillLooks
         UserItemData[]? shards = null)
     {
         var born = adventurer.Adventurer!;
-        var isOpen = shards is not null && born.CanChangeSkill(place);
-        var shard = isOpen ? SkillReplaceLooks.ShardFor(adventurer.Id, place) : null;
+        var (made, fitting) = shards is not null && born.CanChangeSkill(place)
+            ? SkillReplaceLooks.ShardsFor(adventurer.Id, place, shards)
+            : default;
+        var isOpen = made is not null;
         var look = new AdventurerSkillUI.Look(
             0, place, "Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"), "", LockOf(place, slotLevel),
             IsOverridden: false, isOpen ? PotentialOf(adventurer.Id, place) : "",
-            shard is null ? "" : Localizer.GetString(shard.Name), shard?.IconName ?? "",
-            isOpen ? Localizer.GetString("INGAME_AdventurerSkillUI_ADD") : "",
-            isOpen && SkillReplaceLooks.FittingShards(adventurer.Id, place, shards!).Length > 0);
+            made is null ? "" : Localizer.GetString(made.Name), made?.IconName ?? "",
+            isOpen ? Localizer.GetString("INGAME_AdventurerSkillUI_ADD") : "", fitting is { Length: > 0 });
         if (!born.GetMaybePassiveSkill(place).TryGet(out var own)
             || !MasterData.AdventurerSkills.TryGetData(own.SkillId, out var skill))
             return look;

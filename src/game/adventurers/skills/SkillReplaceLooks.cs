@@ -20,11 +20,11 @@ static class SkillReplaceLooks
         var skill = PassiveSkillLooks.Of(rules, adventurer, screen.PassiveSkillIndex, dungeon: 0);
         var chosen = ChosenShard(screen, purse);
         var price = skill.Id == 0 ? 0 : DrawPrice;
-        var made = ShardFor(screen.UserAdventurerId, screen.PassiveSkillIndex);
+        var (made, fitting) = ShardsFor(screen, purse);
         return new(
             skill,
             [
-                .. FittingShards(screen, purse).Select(shard => CellOf(
+                .. fitting.Select(shard => CellOf(
                     shard, MasterData.Item.GetData(shard.ItemId), shard == chosen)),
             ],
             (made.IconName, Localizer.GetString(made.Name)),
@@ -68,32 +68,22 @@ static class SkillReplaceLooks
     /// <summary>The one that the player has chosen, else the first that fits.</summary>
     public static UserItemData? ChosenShard(AdventurerSkillReplaceState screen, Purse purse)
     {
-        var fitting = FittingShards(screen, purse);
+        var fitting = ShardsFor(screen, purse).Owned;
         return Array.Find(fitting, shard => shard.ItemId == screen.ItemId) ?? fitting.FirstOrDefault();
     }
 
-    /// <summary>The kind made for this place.</summary>
-    public static ItemData ShardFor(uint adventurer, uint place) =>
-        MasterData.Item.GetData(FittingKinds(adventurer, place).First());
-
-    /// <summary>Those among the player's things that can fill this place.</summary>
-    public static UserItemData[] FittingShards(uint adventurer, uint place, UserItemData[] items)
-    {
-        var fitting = FittingKinds(adventurer, place).ToHashSet();
-        return Array.FindAll(items, item => fitting.Contains(item.ItemId));
-    }
-
-    static UserItemData[] FittingShards(AdventurerSkillReplaceState screen, Purse purse) =>
-        FittingShards(screen.UserAdventurerId, screen.PassiveSkillIndex, purse.Items);
-
-    /// <summary>The ids of the items; first the one made for this place.</summary>
-    static IEnumerable<uint> FittingKinds(uint adventurer, uint place)
+    /// <summary>The kind made for this place, and those among the player's things that can fill it.</summary>
+    public static (ItemData Made, UserItemData[] Owned) ShardsFor(uint adventurer, uint place, UserItemData[] items)
     {
         var table = MasterData.AdventurerPassiveSkillLotTableByRaritiesData.SkillIndexToSkillLotTable(
             adventurer, place);
-        return MasterData.AdventurerSkillLotTableItemConditionsData.GetAll()
-            .Where(condition => condition.SkillLotTable == table).Select(condition => condition.ItemId);
+        var fitting = MasterData.AdventurerSkillLotTableItemConditionsData.GetAll()
+            .Where(condition => condition.SkillLotTable == table).Select(condition => condition.ItemId).ToArray();
+        return (MasterData.Item.GetData(fitting[0]), Array.FindAll(items, item => fitting.Contains(item.ItemId)));
     }
+
+    static (ItemData Made, UserItemData[] Owned) ShardsFor(AdventurerSkillReplaceState screen, Purse purse) =>
+        ShardsFor(screen.UserAdventurerId, screen.PassiveSkillIndex, purse.Items);
 
     static SkillShardCellUI.Look CellOf(UserItemData shard, ItemData item, bool isChosen) => new(
         shard.ItemId, item.IconName, Localizer.GetString(item.Name), shard.Count, isChosen);

@@ -8,6 +8,9 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class InGameEventRunner
 {
+    /// <summary>Whoever does not care for one of them hears of another after that.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(3);
+
     public record struct BeginnerMissionHintState(uint MissionId) : IState;
 
     /// <summary>The server has taken note.</summary>
@@ -16,7 +19,7 @@ public sealed partial class InGameEventRunner
     Updater BeginnerUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             Dispatch.OnEvent(guide.OnHintClick, world => new OpenBeginnerMissionHintMessage(
-                NextOf(Of(world.Entities).Beginners)?.Id ?? 0)),
+                NextOf(Of(world.Entities))?.Id ?? 0)),
             PopupRunner.SpawnContent<BeginnerMissionHintState, PicturePagesUI>(
                 popups, () => new(), BindHint, width: 1160))),
         Updater.CaseOf<CompletedBeginnerMissionConditionMessage>(OnCompletedBeginnerMissionCondition),
@@ -42,20 +45,29 @@ public sealed partial class InGameEventRunner
         known.Any(row => row.BeginnerMissionId == mission.Id && row.Cleared);
 
     static void TakeBeginners(World world, UserBeginnerMission[] changed) =>
-        world.Entities.InspectFirst<UserEventState>((ref known) => known.Beginners =
-        [
-            .. known.Beginners.Where(row => changed.All(other => other.Id != row.Id)), .. changed,
-        ]);
+        world.Entities.InspectFirst<UserEventState>((ref known) => known = known with
+        {
+            Beginners = [.. known.Beginners.Where(row => changed.All(other => other.Id != row.Id)), .. changed],
+            IdleSince = Frames.Current.RealTime,
+        });
 
-    static BeginnerMissionData? NextOf(UserBeginnerMission[] known) => MasterData.BeginnerMissionDatas.GetAll()
-        .OrderBy(row => row.Order).FirstOrDefault(row => !IsCleared(known, row));
+    /// <summary>The first that is left, and the others in turn while nothing is done.</summary>
+    static BeginnerMissionData? NextOf(UserEventState known)
+    {
+        var open = MasterData.BeginnerMissionDatas.GetAll()
+            .Where(row => row.GetCompletionEnum != CompletionEnum.ClearAll && !IsCleared(known.Beginners, row))
+            .OrderBy(row => row.Order).ToArray();
+        return open.Length == 0
+            ? null
+            : open[(int)((Frames.Current.RealTime - known.IdleSince) / patience) % open.Length];
+    }
 
-    static BeginnerMissionGuideUI.Look GuideOf(UserBeginnerMission[] known) =>
-        NextOf(known) is { } next && next.GetCompletionEnum != CompletionEnum.ClearAll
-            ? new(
-                Localizer.GetStringFormat(next.Text, 0, 1),
-                MasterData.BeginnerMissionImageDatas.GetByGroupId(next.ImageGroupId).Any())
-            : new(Localizer.GetString("BEGINNER_MISSION_CONGRATULATION"), HasHint: false);
+    static BeginnerMissionGuideUI.Look GuideOf(UserEventState known) => NextOf(known) is { } next
+        ? new(
+            Localizer.GetStringFormat(next.Text, 0, 1),
+            MasterData.BeginnerMissionImageDatas.GetByGroupId(next.ImageGroupId).Any(),
+            next.RewardIcon, EventDataHelper.CountOf(next.GetRewardType, (uint)(double)next.RewardNum))
+        : new(Localizer.GetString("BEGINNER_MISSION_CONGRATULATION"), HasHint: false);
 
     static Command OnOpenBeginnerMissionHint(World world, OpenBeginnerMissionHintMessage message)
     {

@@ -34,7 +34,6 @@ public sealed partial class PartyAdventurerCompactViewRunner(PopUpUI ui) : IInGa
     static Look LookOf(ReadOnlyWorld world)
     {
         var entities = world.Entities;
-        var dungeon = MasterData.Dungeon.GetData(Run.Of(entities).DungeonId);
         var fighting = entities.ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot)
             .Where(slot => slot is { IsUnlock: true, IsEnbale: true })
             .Select(slot => (Slot: slot, User: UserIn(slot))).Where(place => place.User?.Adventurer is not null)
@@ -43,7 +42,7 @@ public sealed partial class PartyAdventurerCompactViewRunner(PopUpUI ui) : IInGa
         var parties = entities.ToList<InGamePartyRunner.PartyState, InGamePartyRunner.PartyState>(party => party);
         return new(
             Strikes.OfAll(Rules.Of(world), entities, areWhole: true).Shown,
-            dungeon.CanObtainUt ? Journey.Of(world).Unwrap(journey => journey.LeastUt, "") : "",
+            Journey.Of(world).Unwrap(journey => journey.LeastUt, ""),
             KnackOf([.. fighting.Select(place => place.User)]),
             [.. Enumerable.Range(1, 5).Select(rarity => fighting.Count(place => place.Born.GetRarityIndex == rarity))],
             [

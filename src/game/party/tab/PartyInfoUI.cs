@@ -27,6 +27,17 @@ public sealed class PartyInfoUI : Column
     {
         Name = "CallEverybody", IsVisible = false, Reason = Localizer.GetString("INGAME_PartyInfo_CALLREASON"),
     };
+
+    /// <summary>Keeps the room of the button that has called everybody, so that no row moves under a finger.</summary>
+    readonly Row allBack = new()
+    {
+        Height = 128, Gap = 16, Justify = Justify.Center, IsVisible = false,
+        Children =
+        [
+            new Icon("tab_party", 68),
+            new Label(Localizer.GetString("INGAME_PartyInfo_ALLBACK"), TextStyle.Strong) { Colour = Skin.Mist },
+        ],
+    };
     readonly ScrollView scroll;
 
     /// <summary>Leads to a new place that lies below what can be seen.</summary>
@@ -50,7 +61,7 @@ public sealed class PartyInfoUI : Column
         scroll = new(
         [
             new Row { Gap = 12, Children = [members, auto, cure, refill, load, save, compact] },
-            call,
+            call, allBack,
             .. slots.Chunk(InGameContents.MAX_PARTY_ADVENTURER_NUM).Zip(heads).SelectMany(
                 party => party.First.Prepend<Node>(party.Second)),
         ])
@@ -106,6 +117,7 @@ public sealed class PartyInfoUI : Column
         cure.News = look.Struck;
         (refill.IsVisible, refill.IsEnabled) = (look.HasRefill, look.CanRefill);
         auto.IsEnabled = !look.IsUnlocking;
+        allBack.IsVisible = look.Waiting.All == 0 && (call.IsVisible || allBack.IsVisible);
         (call.IsVisible, call.IsEnabled) = (look.Waiting.All > 0, look.Waiting.Payable > 0 && !look.IsUnlocking);
         if (!call.IsVisible)
             return;

@@ -21,12 +21,13 @@ public sealed class PartyListSlot : Row
 
     /// <param name="Level">Of the slot, whoever stands there.</param>
     /// <param name="Count">The levels that one press buys.</param>
+    /// <param name="OpensSkill">With them the adventurer learns something.</param>
     /// <param name="Status">The icon of what has struck the adventurer.</param>
     /// <param name="StatusText">What it is and how long it lasts. He does no damage meanwhile.</param>
     /// <param name="IsBusy">A purchase is on its way.</param>
     public readonly record struct Look(
         Person Person, double Level, Amount Damage, PartyInfoUIRunner.CoinConsumType Buys, Offer Offer, double Count,
-        Amount Price, Amount Gain, string Status, string StatusText, bool IsBusy);
+        bool OpensSkill, Amount Price, Amount Gain, string Status, string StatusText, bool IsBusy);
 
     readonly ThumbnailUI thumbnail = new();
     readonly Icon status = new("", 72) { Right = -12, Bottom = 0 };
@@ -107,7 +108,13 @@ public sealed class PartyListSlot : Row
         (statusText.Text, statusText.IsVisible, strength.IsVisible) =
             (look.StatusText, look.StatusText.Length > 0, look.StatusText.Length == 0);
         if ((look.Buys, look.Count, look.Offer) != (shown.Buys, shown.Count, shown.Offer) || look.Price != shown.Price)
+        {
             buy.Show(look.Offer, TextOf(look), look.Price, look.Gain);
+            // Only the way to the next skill is offered before the gold lasts for all of its levels.
+            buy.Reason = look is { Offer: Offer.TooDear, Count: > 1 }
+                ? Localizer.GetString("INGAME_PartyListSlot_FARSKILL")
+                : "";
+        }
         else
             buy.CountTo(look.Price, look.Gain);
         buy.IsWaiting = look.IsBusy;
@@ -134,6 +141,7 @@ public sealed class PartyListSlot : Row
         (Offer.Maximum, _) => Localizer.GetString("COMMON_Common_MAX"),
         (_, PartyInfoUIRunner.CoinConsumType.SlotUnlock) => Localizer.GetString("INGAME_PartyListSlot_UNLOCK"),
         (_, PartyInfoUIRunner.CoinConsumType.SlotEnable) => Localizer.GetString("INGAME_PartyListSlot_ACTIVE"),
-        _ => Localizer.GetStringFormat("INGAME_Common_LVUP", look.Count),
+        _ => Localizer.GetStringFormat(
+            look.OpensSkill ? "INGAME_PartyListSlot_SKILL" : "INGAME_Common_LVUP", look.Count),
     };
 }

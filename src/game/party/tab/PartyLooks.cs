@@ -98,12 +98,17 @@ sealed class PartyLooks(PartyInfoUI view)
         var isOut = strength.Status.IsOn;
         row.Show(new(
             person, (double)slot.Level, damage.Shown, offer.Buys, OfferOf(offer, gold),
-            offer.Next.Levels, offer.Next.Cost.Shown, gain.Shown,
+            offer.Next.Levels, offer.Buys == CoinConsumType.SlotLevelUp && OpensSkill(person.Born, slot.Level, level),
+            offer.Next.Cost.Shown, gain.Shown,
             isOut ? MasterData.AdventurerStatuses.GetData(strength.Status.Id).IconName : "",
             isOut ? strength.Status.Sentence : "",
             IsBusy: isUnlocking));
         return slot is { IsUnlock: true, IsEnbale: true } && fighters[place] is not null ? damage : 0;
     }
+
+    static bool OpensSkill(AdventurerData born, LargeNumber level, LargeNumber next) =>
+        (SlotSkills.CountAt(level), SlotSkills.CountAt(next)) is var (now, then) && then > now
+        && SlotSkills.Of(born, now..then).Any();
 
     static Offer OfferOf(SlotOffer offer, LargeNumber gold) => offer.Buys switch
     {

@@ -7,7 +7,7 @@ public sealed class ActiveSkillSlotUI : Overlay
     /// <param name="NeedLevel">The guild master's level from which it can be learned, while he is below it.</param>
     public readonly record struct Look(SkillState State, int Mp, float Part = 0, int Seconds = 0, int NeedLevel = 0);
 
-    readonly Emitter<Unit> onClick = new();
+    readonly Emitter<Unit> onClick = new(), onLearn = new();
     readonly ActiveSkill skill;
 
     public ActiveSkillSlotUI(string icon, string name)
@@ -18,16 +18,19 @@ public sealed class ActiveSkillSlotUI : Overlay
 
     public Listenable<Unit> OnSkillButtonClick => onClick;
 
+    /// <summary>The player wants a skill that he could learn now.</summary>
+    public Listenable<Unit> OnLearnClick => onLearn;
+
     public void Show(Look look)
     {
         var isLocked = look.State == SkillState.Locked;
         var needed = !isLocked ? ""
             : look.NeedLevel > 0 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.NeedLevel)
             : Localizer.GetString("INGAME_PlayerInfoUI_LEARN");
-        (skill.Mp, skill.IsEnabled) = (look.Mp, !isLocked);
-        skill.Reason = !isLocked ? ""
-            : look.NeedLevel > 0 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_ACTIVESKILLUNLOCKAT", look.NeedLevel)
-            : Localizer.GetString("INGAME_PlayerInfoUI_LEARNBELOW");
+        (skill.Mp, skill.IsEnabled) = (look.Mp, look.NeedLevel == 0);
+        skill.Reason = look.NeedLevel == 0
+            ? ""
+            : Localizer.GetStringFormat("INGAME_PlayerInfoUI_ACTIVESKILLUNLOCKAT", look.NeedLevel);
         var (isStarted, isLearned) = (
             look.State == SkillState.Running && skill.State != SkillState.Running,
             !isLocked && skill.State == SkillState.Locked);
@@ -40,9 +43,9 @@ public sealed class ActiveSkillSlotUI : Overlay
 
     void Click()
     {
-        if (skill.State == SkillState.Ready)
+        if (skill.State is SkillState.Ready or SkillState.Locked)
         {
-            onClick.Emit();
+            (skill.State == SkillState.Ready ? onClick : onLearn).Emit();
             return;
         }
         Screen!.OnSound("Cancel");

@@ -20,7 +20,7 @@ public sealed class PlayerActiveSkillUI : Row
     public PlayerActiveSkillUI(string icon, string name)
     {
         (Height, Gap, Padding, Ground) = (232, 24, (22, 22, 22, 30), Skin.Card);
-        (info, levelUp) = (new("info", Skin.Azure, 68) { Name = $"About {name}" }, new() { Name = $"Buy {name}" });
+        (info, levelUp) = (new("info", Skin.Azure, 68) { Name = $"About {name}" }, new() { Name = LevelButton(name) });
         picture = new()
         {
             Width = 156, Height = 156, Ground = Skin.Ringed(Skin.Raise, 30, 6),
@@ -52,6 +52,9 @@ public sealed class PlayerActiveSkillUI : Row
 
     public Listenable<Unit> OnDetail => info.ToListenable();
     public Listenable<Unit> OnLevelUp => levelUp.ToListenable();
+
+    /// <summary>The name of the button that raises a skill.</summary>
+    public static string LevelButton(string skill) => $"Buy {skill}";
 
     public void Show(Look look)
     {

@@ -15,6 +15,8 @@ public sealed partial class PlayerInfoUIRunner
         ShowInList(world => ValuesOf(world, skill), values => row.Show(WordsFor(skill, values))),
         ShowInList(world => OfferOf(world, skill), row.Show),
         Dispatch.OnEvent(slot.OnSkillButtonClick, _ => new OnApplySkillMessage(skill.Id)),
+        Dispatch.OnEvent(slot.OnLearnClick, _ => new AdviceRunner.LeadMessage(
+            FooterType.PlayerInfo, PlayerActiveSkillUI.LevelButton(Localizer.GetString(skill.Name)))),
         Dispatch.OnEvent(
             row.OnDetail, _ => new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: true, skill.Id)),
         Dispatch.OnEvent(row.OnLevelUp, _ => new OnActiveSkillUpClickMessage(skill.Id)));
@@ -61,8 +63,8 @@ public sealed partial class PlayerInfoUIRunner
         var next = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)(level + bought)) ?? row;
         var (first, _, seconds) = PowerOf(rules, skill, row);
         return new(
-            level, PriceOf(rules, skill.Id, (uint)row.SkillLevel), PriceOf(rules, skill.Id, (uint)next.SkillLevel), first,
-            PowerOf(rules, skill, next).First, row.EffectParameter2, seconds);
+            level, PriceOf(rules, skill.Id, (uint)row.SkillLevel), PriceOf(rules, skill.Id, (uint)next.SkillLevel),
+            first, PowerOf(rules, skill, next).First, row.EffectParameter2, seconds);
     }
 
     static PlayerActiveSkillUI.Look WordsFor(ActiveSkillData skill, SkillValues values)

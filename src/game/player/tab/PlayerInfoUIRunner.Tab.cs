@@ -56,7 +56,7 @@ public sealed partial class PlayerInfoUIRunner
         var rules = Rules.Of(world);
         return new(
             rules.TotalTapDamage(level, Strikes.OfAll(rules, world.Entities, areWhole: true), ceiling: true),
-            PotionsOf(items).Count, boxes.LuckyBoxNotificationType != 0, hasBag ? items.Length : null);
+            PotionsOf(items).Count, boxes.LuckyBoxNotificationType != 0, hasBag ? items.Sum(CountOf) : null);
     }
 
     static MpStatusUI.Look MpOf(ReadOnlyWorld world)

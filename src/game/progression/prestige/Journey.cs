@@ -24,9 +24,11 @@ readonly record struct Journey(
     public (LargeNumber Floor, LargeNumber Room) Start =>
         PrestigeInfoData.CalculateStartFloorAndRoom(Rules, Deepest, ElevatorKey);
 
-    /// <summary>The UT that the player gets even without luck.</summary>
-    public string LeastUt => InGamePrestigeRunner.UtAt("RETURN_UT_RAND_MIN", Room, Paid, Dungeon.IsTokenEvent) is var ut
-        && ut > 0 ? $"+{LargeNumberExtra.FixPrestigeGetTokenValue(ut)}" : "+0";
+    /// <summary>The UT that the player gets even without luck; empty where the dungeon earns none.</summary>
+    public string LeastUt => !Dungeon.CanObtainUt ? ""
+        : InGamePrestigeRunner.UtAt("RETURN_UT_RAND_MIN", Room, Paid, Dungeon.IsTokenEvent) is var ut && ut > 0
+        ? $"+{LargeNumberExtra.FixPrestigeGetTokenValue(ut)}"
+        : "+0";
 
     public string Reward(PrestigeRewardType type) => InGamePrestigeRunner.GetPrestigeRewardNumFromType(
         Rules, type, ElevatorKey, Room, Paid, Deepest, Dungeon.IsTokenEvent);

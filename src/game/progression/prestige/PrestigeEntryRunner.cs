@@ -60,7 +60,7 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
         var isTaught = UnlockStep(world) >= StepWithReturn;
         return new(
             variant, journey.Reward(PrestigeRewardType.AP),
-            dungeon.CanObtainUt ? journey.LeastUt : "",
+            journey.LeastUt,
             journey.Reward(PrestigeRewardType.ElevatorKey), journey.Reward(PrestigeRewardType.SkillPoint),
             isRestore
                 ? Localizer.GetStringFormat(

@@ -12,7 +12,8 @@ public sealed partial class AdviceRunner
         AdviceKind.OpenPlace or AdviceKind.RaiseLevels => Show(FooterType.PartyInfo, $"Buy {advice.Slot}"),
         AdviceKind.RaiseMaster => Show(FooterType.PlayerInfo, PlayerStatusUI.LevelButton),
         AdviceKind.LearnSkill => Show(
-            FooterType.PlayerInfo, advice.Count > 0 ? PlayerStatusUI.LevelButton : $"Buy {advice.Name}"),
+            FooterType.PlayerInfo,
+            advice.Count > 0 ? PlayerStatusUI.LevelButton : PlayerActiveSkillUI.LevelButton(advice.Name)),
         AdviceKind.LineUp => Show(FooterType.PartyInfo, "INGAME_PartyInfo_AUTO"),
         AdviceKind.Cure => Dispatch.Just<AdventurerRecoveryRunner.ClickAllStatusMsg>(),
         AdviceKind.DiscoverRelic => Show(FooterType.Artifact, "Discover"),

@@ -26,6 +26,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <param name="Title">A label.</param>
     public readonly record struct OpenMessage(string Title) : IMessage;
 
+    /// <summary>The player looks for something that lies behind this button of a tab.</summary>
+    public readonly record struct LeadMessage(FooterType Tab, string Button) : IMessage;
+
     public InGameOrder Order => InGameOrder.Advice;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -43,7 +46,8 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             world.Entities.InspectFirst<State>((ref state) => state.Taps++);
             return Command.None;
         }),
-        Updater.CaseOf<OpenMessage>(OnOpen));
+        Updater.CaseOf<OpenMessage>(OnOpen),
+        Updater.CaseOf<LeadMessage>((_, message) => Show(message.Tab, message.Button)));
 
     Command OnStart(World world)
     {
@@ -68,12 +72,14 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         world.Entities.InspectFirst<State>((ref state) => (state.Taps, state.TapsPerSecond) = (
             0, 0.8 * state.TapsPerSecond + 0.2 * state.Taps / BetweenLooks.TotalSeconds));
         Look(world);
-        // It would keep a run alive that is over.
-        return Dispatch.FromLoopTask(async cancel =>
-        {
-            await Frames.Current.Delay(BetweenLooks, cancel);
-            return new LookMessage();
-        });
+        return Command.Batch(
+            Dispatch.Just<AutoPartyRunner.TryMessage>(),
+            // It would keep a run alive that is over.
+            Dispatch.FromLoopTask(async cancel =>
+            {
+                await Frames.Current.Delay(BetweenLooks, cancel);
+                return new LookMessage();
+            }));
     }
 
     /// <summary>

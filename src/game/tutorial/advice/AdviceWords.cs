@@ -52,5 +52,6 @@ public static class AdviceWords
         counsel.BossNeeds > 1 ? Localizer.GetStringFormat("ADVICE_BOSS", Times(counsel.BossNeeds)) : "";
 
     /// <summary>Beyond a thousand nobody can imagine the difference.</summary>
-    static string Times(double factor) => factor < 10 ? $"{factor:0.#}" : factor < 1000 ? $"{Math.Floor(factor)}" : "1,000+";
+    public static string Times(double factor) =>
+        factor < 10 ? $"{factor:0.#}" : factor < 1000 ? $"{Math.Floor(factor)}" : "1,000+";
 }

@@ -8,10 +8,7 @@ static class GuildReader
         Rules = journey.Rules,
         Dungeon = journey.Dungeon,
         Seats = SeatsOf(world),
-        People =
-        [
-            .. PlayerData.UserAdventurer.GetAll().Where(one => one is { Adventurer: not null, IsOnMarket: false }),
-        ],
+        GainOfAuto = world.Entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.Gain, 1),
         Gold = Run.Of(world).Gold,
         MasterLevel = Run.Of(world).Player.Level,
         TapsPerSecond = world.Entities.First<AdviceRunner.State>().WithDefault(default).TapsPerSecond,

@@ -14,7 +14,7 @@ public sealed class BeginnerMissionGuideUI : Row
     public BeginnerMissionGuideUI()
     {
         (Gap, IsVisible, Children) = (8, false, [line, hint]);
-        line.Add(thanks);
+        line.Insert(line.Children.Count - 1, thanks);
     }
 
     public Listenable<Unit> OnHintClick => hint.ToListenable();

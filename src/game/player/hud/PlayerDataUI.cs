@@ -13,7 +13,8 @@ public sealed class PlayerDataUI : IPlayerDataView
     readonly CurrencyPill matic = new("coin_chain", Numbers.Token) { Grow = 359 };
     readonly Label gain = new("", TextStyle.Small.Black)
     {
-        IsOutlined = true, Colour = Skin.Brass, Left = 210, Width = 222, TextAlign = Align.End, Top = 40, Opacity = 0,
+        IsOutlined = true, Colour = Skin.Brass, Left = 300, Width = 132, Least = 24, TextAlign = Align.End, Top = 40,
+        Opacity = 0,
     };
     readonly Button wallet = new("", Skin.Petrol, "wallet", ButtonSize.Small)
     {

@@ -60,6 +60,29 @@ public sealed class SpeechTests : IDisposable
     }
 
     [Fact]
+    public void A_monster_is_introduced_once_and_never_over_a_task()
+    {
+        var runner = new FirstSightRunner(studio.Layout);
+        var monster = MasterData.Monster.GetAll()[0];
+        var task = new SpeechLine("menu_reward");
+        task.Show("Ten more taps.");
+        Strip.Rest(task);
+        string Meet(bool isRare = false)
+        {
+            studio.Play(8);
+            runner.Introduce(monster, isRare);
+            studio.Play(0.5f);
+            return Said;
+        }
+
+        Assert.Equal("Ten more taps.", Meet());
+        task.IsVisible = false;
+        Assert.Contains(FirstSightRunner.WordsOf(monster), Meet());
+        Assert.Equal("", Meet());
+        Assert.Contains(FirstSightRunner.WordsOf(monster), Meet(isRare: true));
+    }
+
+    [Fact]
     public void Every_tap_beside_the_help_reaches_the_fight()
     {
         var guide = new BeginnerMissionGuideUI();
@@ -160,6 +183,8 @@ public sealed class SpeechTests : IDisposable
             Check(Localizer.GetString(chest.Text), Localizer.GetString(chest.Name));
         foreach (var guest in MasterData.CommonAdventurer.GetAll().Skip(1)) // the first is there from the start
             Check(Localizer.GetString($"COMMON_ADVENTURER_{guest.Id:00}_HELLO"), Localizer.GetString(guest.Name));
+        foreach (var monster in MasterData.Monster.GetAll())
+            Check(FirstSightRunner.WordsOf(monster), Localizer.GetString(monster.Name));
         purse.ShowBuff("gold_up", 300, GameTimer.Now);
         purse.ShowBuff("damage_up", 300, GameTimer.Now);
         foreach (var lesson in MasterData.TutorialDatas.GetAll())

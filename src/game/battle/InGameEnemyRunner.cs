@@ -104,10 +104,9 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         {
             var isGreatBoss = enemy is { IsBoss: true, IsMiniBoss: false };
             var group = MasterData.MonsterGroup.GetByFloor(floor, isGreatBoss);
+            var room = InGameStageRunner.RoomOf(floor, place);
             return MasterData.Monster.GetData(
-                enemy.IsBoss
-                    ? InGameStageRunner.RoomOf(floor, place)?.BossId ?? group.GetBossID()
-                    : group.GetMonsterID());
+                enemy.IsBoss ? room?.BossId ?? group.GetBossID() : group.GetMonsterID(room?.RoomNum ?? 1));
         }
         catch (Exception fault) when (fault is InvalidOperationException or ArgumentException)
         {

@@ -30,7 +30,7 @@ static class LookPictures
         return Sheet(looks.Count, 6, 240, 330, i => Portraits.PaintFigure(looks[i], 240, 330, turn: 14));
     }
 
-    [Picture("look-monsters", height: 4368)]
+    [Picture("look-monsters", height: 9408)]
     public static Node Monsters()
     {
         string[] names = [.. art.Monsters.Select(row => row.Model), art.Mimic, "stand-in"];

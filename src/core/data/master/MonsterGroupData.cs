@@ -6,14 +6,29 @@ namespace OSTREL.Database.Master;
 /// <summary>Who lives on a floor. The boss comes last.</summary>
 public sealed record MonsterGroupData : DataBankItem
 {
+    /// <summary>So many kinds share a room.</summary>
+    const int AtOnce = 4;
+
+    /// <summary>One enemy in so many is somebody whom people know by name.</summary>
+    const int BetweenRare = 30;
+
     [JsonProperty("floor_id")] public uint FloorId { get; init; }
     [JsonProperty("monster_list")] public Monsters[] Monsters { get; init; } = [];
 
     public uint GetBossID() => (Monsters is [.., { Type: "boss" } last] ? last : Monsters.FirstOrDefault(IsBoss))?.Id
         ?? throw new InvalidOperationException("Can't find boss type monster, please check master data.");
 
-    /// <summary>Any but the last, which is the boss.</summary>
-    public uint GetMonsterID() => Monsters[Dice.Below(Monsters.Length - 1)].Id;
+    /// <param name="room">Of the floor. Those who live there are few, but not the same for long.</param>
+    public uint GetMonsterID(uint room = 1)
+    {
+        var rare = Monsters.Where(monster => monster.IsRare).ToArray();
+        var candidates = rare.Length > 0 && Dice.Below(BetweenRare) == 0 ? rare : LivingIn(room).ToArray();
+        return candidates[Dice.Below(candidates.Length)].Id;
+    }
+
+    /// <summary>Whoever moves in takes the place of the one who has been there longest.</summary>
+    public IEnumerable<Monsters> LivingIn(uint room) =>
+        Monsters.Where(monster => !monster.IsRare && !IsBoss(monster) && (monster.FromRoom ?? 1) <= room).TakeLast(AtOnce);
 
     static bool IsBoss(Monsters monster) => monster.Type == "boss";
 }
@@ -22,6 +37,11 @@ public sealed record Monsters
 {
     [JsonProperty("id")] public uint Id { get; init; }
     [JsonProperty("type")] public string Type { get; init; } = "";
+
+    /// <summary>Before this room of the floor nobody meets it.</summary>
+    [JsonProperty("from_room")] public uint? FromRoom { get; init; }
+
+    [JsonIgnore] public bool IsRare => Type == "rare";
 }
 
 public sealed class MonsterGroupDataBank : DataBank<MonsterGroupData>
@@ -35,4 +55,10 @@ public sealed class MonsterGroupDataBank : DataBank<MonsterGroupData>
         var groups = GetAll().Where(group => group.FloorId == floorId);
         return isGreatBoss ? groups.Last() : groups.First();
     }
+
+    public uint BossOf(RoomsData room) => room.BossId
+        ?? GetByFloor(
+            room.FloorId,
+            isGreatBoss: room.RoomNum % MasterData.GameIntSetting.GetDataByLabel("DREAD_NEMESIS_PER_ROOM") == 0)
+        .GetBossID();
 }

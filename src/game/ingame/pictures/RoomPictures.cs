@@ -21,7 +21,7 @@ public sealed class RoomPictures(FightPicture fight, InGameLayout layout) : ISta
             Enter(now);
         Expect(next);
         if (now is not null)
-            MeetMonsters(now.FloorId);
+            MeetRareGuests(now.FloorId);
         await fight.Painted(() => fight.Battle.IsRoomReady);
         if (!isFirst && !isAway)
             Walk(CurtainSeconds, from: -Outside, to: 0);
@@ -85,9 +85,7 @@ public sealed class RoomPictures(FightPicture fight, InGameLayout layout) : ISta
     void Enter(RoomsData room)
     {
         fight.Battle.Enter(StageArt.RoomModel(room.DesignId), room.Pattern);
-        // There is time to paint him while the party fights its way through.
-        if (room.BossId is { } boss)
-            Meet(boss);
+        MeetMonsters(room);
     }
 
     void Expect(RoomsData? room)
@@ -96,14 +94,26 @@ public sealed class RoomPictures(FightPicture fight, InGameLayout layout) : ISta
             return;
         coming = room;
         Foresee(room);
+        MeetMonsters(room);
     }
 
-    /// <summary>Everybody who lives on the floor is painted before the party meets them.</summary>
-    void MeetMonsters(uint floorId)
+    /// <summary>Whoever lives there is painted before the party comes to him.</summary>
+    void MeetMonsters(RoomsData room)
+    {
+        if (!MasterData.MonsterGroup.GetAll().Any(group => group.FloorId == room.FloorId))
+            return;
+        foreach (var monster in MasterData.MonsterGroup.GetByFloor(room.FloorId).LivingIn(room.RoomNum))
+            Meet(monster.Id);
+        Meet(MasterData.MonsterGroup.BossOf(room));
+    }
+
+    /// <summary>Nobody knows when they come. What has once been modelled is soon painted again.</summary>
+    void MeetRareGuests(uint floorId)
     {
         foreach (var group in MasterData.MonsterGroup.GetAll())
-            foreach (var member in group.FloorId == floorId ? group.Monsters : [])
-                Meet(member.Id);
+            foreach (var monster in group.FloorId == floorId ? group.Monsters : [])
+                if (monster.IsRare)
+                    Meet(monster.Id);
     }
 
     void Meet(uint id)

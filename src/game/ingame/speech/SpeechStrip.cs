@@ -24,6 +24,14 @@ public sealed class SpeechStrip : Overlay
     /// <summary>What the player may work towards. It is there while no other words are.</summary>
     public string Aim { set => aim.Show(value); }
 
+    /// <summary>Something stands there that the player should do or know.</summary>
+    public bool HasTask => resting.Children.Any(other =>
+        other != aim && other is { IsVisible: true, Size.Width: > 0 } and not BuffsUI);
+
+    /// <summary>Nobody speaks or waits to, and no task would give way.</summary>
+    public bool IsQuiet => speaking is null && waiting.Count == 0 && !HasTask
+        && !warning.Children.Any(static line => line.IsVisible);
+
     protected override void OnEnter()
     {
         Tween(float.PositiveInfinity, Ease.Linear, _ => Settle());
@@ -77,8 +85,7 @@ public sealed class SpeechStrip : Overlay
     {
         warning.IsVisible = speaking is null;
         resting.IsVisible = speaking is null && !warning.Children.Any(static line => line.IsVisible);
-        aim.IsVisible = aim.Words.Length > 0 && !resting.Children.Any(other =>
-            other != aim && other is { IsVisible: true, Size.Width: > 0 } and not BuffsUI);
+        aim.IsVisible = aim.Words.Length > 0 && !HasTask;
     }
 
     async Task Speak(Saying saying)

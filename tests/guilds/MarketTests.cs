@@ -148,7 +148,7 @@ public class MarketTests
     [Fact]
     public void Nobody_gets_rich_by_carrying_things_to_the_market()
     {
-        // What a chain coin is worth to whoever wants union tokens.
+        // What a caravan coin is worth to whoever wants union tokens.
         const double UtOfBt = 10;
 
         // After the fee. What the market does not know brings nothing.

@@ -22,10 +22,19 @@ public static class EventDataHelper
         GetEventTypeToLocalizeKey(type, id) is { Length: > 0 } label ? Localizer.GetString(label) : "";
 
     /// <summary>Whether there is more to know about it.</summary>
-    public static bool HasDetail(EventRewardType type) => type is EventRewardType.Item or EventRewardType.Box;
+    public static bool HasDetail(EventRewardType type) => type is EventRewardType.Item or EventRewardType.Box
+        or EventRewardType.TokenUt or EventRewardType.TokenGt;
 
     public static InGameInventoryItemRunner.OpenItemsDetailPreviewUIEmitMessage DetailOf(
-        EventRewardType type, uint id) => new(type == EventRewardType.Item ? RewardType.Item : RewardType.ItemBox, id);
+        EventRewardType type, uint id) => new(
+        type switch
+        {
+            EventRewardType.TokenUt => RewardType.TokenUt,
+            EventRewardType.TokenGt => RewardType.TokenGt,
+            EventRewardType.Item => RewardType.Item,
+            _ => RewardType.ItemBox,
+        },
+        id);
 
     /// <summary>Items come in numbers, tokens in amounts.</summary>
     public static string CountOf(EventRewardType type, uint num) =>

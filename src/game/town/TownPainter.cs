@@ -1,3 +1,5 @@
+using OSTREL.Cache;
+using OSTREL.Title;
 using static OSTREL.Common.CharacterModelData;
 
 namespace OSTREL.Town;
@@ -32,7 +34,9 @@ public sealed class TownPainter : ITownPainter, IDisposable
     public void Dispose()
     {
         ending.Cancel();
-        TownGallery.Current.KeepHall();
+        // Somebody may only sign in anew, and stand in the same place again.
+        if (CacheManager.Get<WayBack>(CacheKey.WayBack) is null)
+            TownGallery.Current.KeepHall();
     }
 
     void Hang(Vista view, TownGallery.Wish wish)

@@ -12,7 +12,7 @@ static class UsualPrices
     /// <summary>What others ask and pay, as a share of the usual price.</summary>
     public const double LeastAsked = 1, MostAsked = 1.3, MostPaid = 1.05;
 
-    /// <summary>Counts chain coins as UT where both are added up. The house pays less for them.</summary>
+    /// <summary>Counts caravan coins as UT where both are added up. The house pays less for them.</summary>
     public const double UtOfBt = 10;
 
     /// <summary>The shares of an adventurer's price: the fighter, his strength, his introductions.</summary>

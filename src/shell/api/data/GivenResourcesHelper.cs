@@ -37,6 +37,8 @@ public static class GivenResourcesHelper
         rewardType switch
         {
             RewardType.TokenUt => isTokenEvent ? "TOKEN_EVENT_RETURN_TO_TOWN_GUIDE_UT" : "RETURN_TO_TOWN_GUIDE_UT",
+            RewardType.TokenGt => "HELP_004_36_TEXT",
+            RewardType.TokenBt => "HELP_004_35_TEXT",
             RewardType.Ap => "RETURN_TO_TOWN_GUIDE_AP",
             RewardType.SkillPoint => "RETURN_TO_TOWN_GUIDE_SKILLPOINT",
             RewardType.Gold => "ITEM_GOLD_TEXT",

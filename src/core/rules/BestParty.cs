@@ -18,7 +18,7 @@ public static class BestParty
     const int Reserves = 12;
 
     /// <summary>Whoever brings UT home makes room only for somebody with whom the party is so much stronger.</summary>
-    const double WorthOfUt = 1.1;
+    const double WorthOfUt = 1.05;
 
     /// <param name="owned">The player's slots as they are, all with somebody in them.</param>
     /// <param name="people">Everybody who could stand there.</param>

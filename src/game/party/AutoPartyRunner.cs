@@ -3,8 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>The guild decides who fights where, and says what that has brought and what it has cost.</summary>
 public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
 {
-    /// <summary>Below that nobody would notice.</summary>
-    const double Noticeable = 1.05;
+    /// <summary>A smaller change nobody would notice.</summary>
+    const double Noticeable = 0.05;
 
     /// <summary>Hundreds of parties are weighed. So many in a frame do not hold up the fight.</summary>
     const int WeighedInFrame = 8;
@@ -82,11 +82,13 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
     static string WordsFor(Lineup before, Lineup after, string utBefore, string utAfter)
     {
         var gain = after.GainOver(before);
-        var label = after.Slots.Any(slot => !slot.Enable) ? "INGAME_PartyInfo_AUTOWAITING"
+        var isFelt = Math.Abs(gain - 1) is >= Noticeable and < double.PositiveInfinity;
+        var hasOtherUt = utAfter != utBefore;
+        var label = isFelt ? hasOtherUt ? "INGAME_PartyInfo_AUTOUT" : "INGAME_PartyInfo_AUTOSTRONGER"
+            : hasOtherUt ? "INGAME_PartyInfo_AUTOONLYUT"
+            : after.Slots.Any(slot => !slot.Enable) ? "INGAME_PartyInfo_AUTOWAITING"
             : after.IsSameAs(before) ? "INGAME_PartyInfo_AUTOSAME"
-            : gain < Noticeable || double.IsInfinity(gain) ? "INGAME_PartyInfo_AUTODONE"
-            : utAfter != utBefore ? "INGAME_PartyInfo_AUTOUT"
-            : "INGAME_PartyInfo_AUTOSTRONGER";
+            : "INGAME_PartyInfo_AUTODONE";
         return Localizer.GetStringFormat(label, AdviceWords.Times(gain), utBefore, utAfter);
     }
 }

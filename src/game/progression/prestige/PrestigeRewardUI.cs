@@ -13,7 +13,7 @@ public sealed class PrestigeRewardUI : Overlay
     readonly Column cells = new() { Gap = 24, Left = 120, Right = 120, Top = 380 };
     readonly Label words = new("", TextStyle.Strong)
     {
-        IsOutlined = true, TextAlign = Align.Center, IsVisible = false,
+        IsOutlined = true, TextAlign = Align.Center, IsVisible = false, Least = 36,
     };
     readonly Label start = new("", TextStyle.Head) { IsOutlined = true, TextAlign = Align.Center };
     readonly Label gold = new("", TextStyle.Strong) { IsOutlined = true, Colour = Skin.Brass };

@@ -48,6 +48,25 @@ public class AdviserTests
         Assert.Equal([AdviceKind.OpenPlace, AdviceKind.GoHome], rich.Best.Select(advice => advice.Kind));
     }
 
+    /// <summary>The others hit for nothing beside the strongest, but their skills help him too.</summary>
+    [Fact]
+    public void Skills_for_small_change_go_before_levels_for_all_the_gold()
+    {
+        var guild = Standing(gold: 1e8);
+        guild = guild with
+        {
+            Seats = [.. Enumerable.Range(0, 5).Select(place => guild.Seats[0] with
+            {
+                Slot = MasterData.PartySlots.GetAll()[place], Level = place < 4 ? 1 : 150, Name = $"{place + 1}",
+            })],
+        };
+
+        var first = Adviser.Advise(guild).Best[0];
+
+        Assert.Equal((AdviceKind.OpenSkills, 1, "1"), (first.Kind, first.Slot, first.Name));
+        Assert.InRange(first.Gain, 2, 4);
+    }
+
     [Fact]
     public void The_boss_is_called_back_when_the_party_beats_him_alone() =>
         Assert.Equal(AdviceKind.FightBoss, FirstOf(Standing(gold: 5000) with { BossHp = 10 }));

@@ -5,8 +5,8 @@ namespace OSTREL.Common;
 /// <summary>What a player can do for his guild. Of what is worth the same, the first goes first.</summary>
 public enum AdviceKind
 {
-    None, FightBoss, CallFriends, OpenPlace, RaiseLevels, RaiseMaster, LearnSkill, LineUp, Cure, DiscoverRelic, GoHome,
-    FurnishRoom, OpenPresents, MeetNewcomers, OpenChests,
+    None, FightBoss, OpenSkills, CallFriends, OpenPlace, RaiseLevels, RaiseMaster, LearnSkill, LineUp, Cure,
+    DiscoverRelic, GoHome, FurnishRoom, OpenPresents, MeetNewcomers, OpenChests,
 }
 
 /// <param name="Gain">How many times as strong the party will be. 0 where that is not the point.</param>

@@ -34,9 +34,9 @@ public static partial class Adviser
         var best = new[]
         {
             new(AdviceKind.FightBoss, needs is > 0 and <= Sure ? double.PositiveInfinity : 0),
-            purchase, new(AdviceKind.LineUp, guild.GainOfAuto), Cure(guild, party), DiscoverRelic(guild),
+            OpenSkills(guild), purchase, new(AdviceKind.LineUp, guild.GainOfAuto), Cure(guild, party), DiscoverRelic(guild),
             isStuck ? home : default,
-        }.Where(way => way.Gain >= Noticeable).OrderByDescending(way => way.Gain).ToArray();
+        }.Where(way => way.Gain >= Noticeable).OrderByDescending(UrgencyOf).ToArray();
         // What a new skill is worth depends on who uses it, but nobody should miss it.
         var due = best.Where(way => way.Gain >= Due).Append(LearnSkill(guild))
             .Where(way => way.Kind != AdviceKind.None).ToArray();
@@ -50,6 +50,9 @@ public static partial class Adviser
             [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)], due.Length > 0, AimOf(guild),
             needs);
     }
+
+    /// <summary>What costs next to nothing goes before what takes all the gold.</summary>
+    static double UrgencyOf(Advice way) => way.Kind == AdviceKind.OpenSkills ? double.MaxValue : way.Gain;
 
     /// <summary>The first way home, and after that the next floor that no return has counted yet.</summary>
     static Aim? AimOf(GuildStanding guild)

@@ -22,6 +22,7 @@ static class AdviceLooks
     {
         AdviceKind.FightBoss => "boss",
         AdviceKind.CallFriends or AdviceKind.OpenPlace => "adventurer",
+        AdviceKind.OpenSkills => "passive_party",
         AdviceKind.RaiseLevels => "damage_up",
         AdviceKind.RaiseMaster => "passive_tap",
         AdviceKind.LearnSkill => "skill_all",

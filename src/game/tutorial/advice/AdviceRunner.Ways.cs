@@ -9,7 +9,8 @@ public sealed partial class AdviceRunner
     {
         AdviceKind.FightBoss => Dispatch.Just(_ => new InGameStageRunner.OnSwitchEnemyClickMessage(IsOn: true)),
         AdviceKind.CallFriends => Show(FooterType.PartyInfo, "CallEverybody"),
-        AdviceKind.OpenPlace or AdviceKind.RaiseLevels => Show(FooterType.PartyInfo, $"Buy {advice.Slot}"),
+        AdviceKind.OpenSkills or AdviceKind.OpenPlace or AdviceKind.RaiseLevels =>
+            Show(FooterType.PartyInfo, $"Buy {advice.Slot}"),
         AdviceKind.RaiseMaster => Show(FooterType.PlayerInfo, PlayerStatusUI.LevelButton),
         AdviceKind.LearnSkill => Show(
             FooterType.PlayerInfo,

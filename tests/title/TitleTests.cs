@@ -106,7 +106,8 @@ public sealed class TitleTests
             await ApiList.AccountMigration(Email, Password, user, key, stage.Code, "", "", "", default);
             stage.Line.Answer(path, 0);
             await LoginRunner.Adopt(Email, Password, default);
-            CacheManager.Set(CacheKey.WayBack, new WayBack(Email, TitleRunner.NextScene.MintContents));
+            CacheManager.Set(CacheKey.WayBack, new WayBack(
+                Email, TitleRunner.NextScene.MintContents, IsForWallet: false));
             await SceneLoader.LoadScene(SceneLoader.FirstScene);
         });
         if (path != "nothing")

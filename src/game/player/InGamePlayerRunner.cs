@@ -73,16 +73,16 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
     internal static Command OpenWallet(World world)
     {
         if (!GuestContents.IsGuestloggedIn())
-            return Command.FromTask(OpenWallet);
+            return Command.FromTask(_ => ShowWallet());
         PopupRunner.OpenMessagePopup(
             world, Localizer.GetString("INGAME_WALLET_GUESTINFOMATION_TITLE"),
             Localizer.GetString("INGAME_WALLET_GUESTINFOMATION_CONTENT"), Localizer.GetString("MARKET_GUEST_REGISTER"),
             LocalLocalizer.Localize("COMMON_Common_CLOSE"),
-            OkCommand: Dispatch.Just<OptionUIRunner.OpenAccountMigrationMessage>());
+            OkCommand: Dispatch.Just(_ => new OptionUIRunner.OpenAccountMigrationMessage(IsForWallet: true)));
         return Command.None;
     }
 
-    static async Task OpenWallet(CancellationToken cancel)
+    internal static async Task ShowWallet()
     {
         try
         {

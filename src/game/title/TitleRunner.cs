@@ -99,7 +99,7 @@ public sealed class TitleRunner
         var way = CacheManager.GetOnce<WayBack>(CacheKey.WayBack);
         if (way?.Email == GameStatus.GetEmail)
         {
-            Frames.Current.Forget(TellOfAccount);
+            Frames.Current.Forget(() => Welcome(way.IsForWallet));
             if (way.Scene == NextScene.MintContents)
                 return NextScene.MintContents;
         }
@@ -110,11 +110,13 @@ public sealed class TitleRunner
     }
 
     /// <summary>As soon as he can see where he is.</summary>
-    static async Task TellOfAccount()
+    static async Task Welcome(bool isForWallet)
     {
         await SceneLoader.WaitForScene("Title");
         await Frames.Current.WaitUntil(() => ScreenManager.IsLoaded() && !SceneLoader.IsLoading);
-        await GameContext.Current.Get<Screen>().ShowToast(LocalLocalizer.Localize("TITLE_Register_READY"), "shield");
+        _ = GameContext.Current.Get<Screen>().ShowToast(LocalLocalizer.Localize("TITLE_Register_READY"), "shield");
+        if (isForWallet)
+            await InGamePlayerRunner.ShowWallet();
     }
 
     static Command OnInit(World world, InitMessage message) => Dispatch.Just(_ =>

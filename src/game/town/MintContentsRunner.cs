@@ -142,7 +142,8 @@ public sealed partial class MintContentsRunner
         var place = world.Entities.First<MintContentsState>().WithDefault(default).Contents;
         if (message.PrevContentsType != place || message.NextContentsType == place)
             return Command.None;
-        world.Entities.InspectFirst<MintContentsState>((ref state) => state = new(message.NextContentsType, message.Page));
+        world.Entities.InspectFirst<MintContentsState>(
+            (ref state) => state = new(message.NextContentsType, message.Page));
         return Dispatch.FromTask(async (_, _) =>
         {
             await ScreenManager.FadePanelOpen();

@@ -11,10 +11,11 @@ public sealed partial class OptionUIRunner
     public record struct OptionnAccountMigrationRewardUIState : IState;
 
     /// <param name="CodeSentAt">By the server's clock; nothing before the first code.</param>
-    public record struct OptionnAccountMigrationUIState(DateTime? CodeSentAt) : IState;
+    /// <param name="IsForWallet">Without an account there is none.</param>
+    public record struct OptionnAccountMigrationUIState(DateTime? CodeSentAt, bool IsForWallet) : IState;
 
     public readonly record struct OpenCreateAccountRewardUIMessage : IMessage;
-    public readonly record struct OpenAccountMigrationMessage : IMessage;
+    public readonly record struct OpenAccountMigrationMessage(bool IsForWallet) : IMessage;
     public readonly record struct OnSendCodeButtonMessage(string Email) : IMessage;
     public readonly record struct RequestedPreregisterMessage(bool IsSuccess) : IMessage;
 
@@ -45,12 +46,13 @@ public sealed partial class OptionUIRunner
                 popups, () => new(), BindMigration))),
         Opens<OpenCreateAccountRewardUIMessage, OptionnAccountMigrationRewardUIState>(
             "INGAME_GUEST_ACCOUNT_REGISTER_POPUP_TITLE"),
-        Opens<OpenAccountMigrationMessage, OptionnAccountMigrationUIState>("TITLE_Common_REGISTER"),
+        Updater.CaseOf<OpenAccountMigrationMessage>((world, message) => PopupRunner.Open(
+            world, "TITLE_Common_REGISTER", new OptionnAccountMigrationUIState(null, message.IsForWallet))),
         Updater.CaseOf<OnSendCodeButtonMessage>(OnSendCode),
         Updater.CaseOf<RequestedPreregisterMessage>(OnCodeSent),
         Updater.CaseOf<OnAccountMigrationMessage>(OnMigrate),
         Updater.CaseOf<RequestedAccountMigrationMessage>((world, message) => message.IsSuccess
-            ? SignInAnew(new(message.Email, leave(world)), message.Password)
+            ? SignInAnew(world, message, leave(world))
             : Command.None),
         Updater.CaseOf<AccountMigratedMessage>((world, _) => SignOut(world)));
 
@@ -116,14 +118,17 @@ public sealed partial class OptionUIRunner
         : null;
 
     /// <summary>The guest's key fits no longer. He goes on with what he has just chosen.</summary>
-    static Command SignInAnew(WayBack way, string password)
+    static Command SignInAnew(
+        World world, RequestedAccountMigrationMessage message, TitleRunner.NextScene scene)
     {
         Letters.PutAway();
-        CacheManager.Set(CacheKey.WayBack, way);
+        var form = world.Entities.First<OptionnAccountMigrationUIState>().WithDefault(default);
+        CacheManager.Set(CacheKey.WayBack, new WayBack(message.Email, scene, form.IsForWallet));
         return Dispatch.FromTask(async (_, cancel) =>
         {
             using var mask = ApiMask.On();
-            await Task.WhenAll(ScreenManager.FadePanelOpen(), LoginRunner.Adopt(way.Email, password, cancel));
+            await Task.WhenAll(
+                ScreenManager.FadePanelOpen(), LoginRunner.Adopt(message.Email, message.Password, cancel));
             return new AccountMigratedMessage();
         });
     }

@@ -76,9 +76,9 @@ public sealed class FightPicture : IStage, IDisposable
     /// <summary>
     /// Waits for the painters, but not for long: a window that nobody sees paints nothing, and no fight depends on it.
     /// </summary>
-    public Task Painted(Func<bool> isReady)
+    public Task Painted(Func<bool> isReady, TimeSpan? patience = null)
     {
-        var due = frames.RealTime + Patience;
+        var due = frames.RealTime + (patience ?? Patience);
         return frames.WaitUntil(() => isReady() || frames.RealTime > due);
     }
 

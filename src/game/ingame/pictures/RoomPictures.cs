@@ -11,6 +11,9 @@ public sealed class RoomPictures(FightPicture fight, InGameLayout layout) : ISta
     /// <summary>So far, nobody can be seen any more.</summary>
     const float Outside = 9;
 
+    /// <summary>Better a little longer there than a fight in the dark.</summary>
+    static readonly TimeSpan PatienceAtGate = TimeSpan.FromSeconds(8);
+
     RoomsData? coming;
     bool isAway;
 
@@ -22,7 +25,7 @@ public sealed class RoomPictures(FightPicture fight, InGameLayout layout) : ISta
         Expect(next);
         if (now is not null)
             MeetRareGuests(now.FloorId);
-        await fight.Painted(() => fight.Battle.IsRoomReady);
+        await fight.Painted(() => fight.Battle.IsRoomReady, isFirst ? PatienceAtGate : null);
         if (!isFirst && !isAway)
             Walk(CurtainSeconds, from: -Outside, to: 0);
     }

@@ -118,7 +118,7 @@ public sealed class GainFilm : Film
     protected override void Paint(Painter painter)
     {
         var (time, tone) = (Time, Light.Of(rarity));
-        Light.Cover(painter, this, new(0xFF06121A), 0.98f * Beat.Part(time, 0, 0.14f));
+        Light.Cover(painter, this, new(0xFF06121A), Beat.Part(time, 0, 0.14f));
         var strength = Beat.Smooth(Beat.Part(time, shown, 0.25f));
         light.Rays(painter, great.Home, 2300 * Beat.Mix(0.5f, 1, strength), 6 * time, tone, 0.8f * strength);
         light.Glow(painter, great.Home, 660 * great.Share + 120, tone, 0.85f * strength);

@@ -33,9 +33,16 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     int lamps = 1, skills;
     uint keys;
     double mp, runStart, lastRoomAt;
+    LargeNumber found, fought;
+    double openedAt, wonAt;
+    double? matchedAt;
     bool isLooking = true;
 
-    public sealed record Run(int Number, double Minutes, int FromRoom, int ToRoom, LargeNumber Points);
+    /// <param name="ChestMinutes">
+    /// After so long the fight had brought as much gold as the chests at the start. Nothing where none held gold.
+    /// </param>
+    public sealed record Run(
+        int Number, double Minutes, int FromRoom, int ToRoom, LargeNumber Points, double? ChestMinutes);
 
     Rules Rules => guild.Rules;
 
@@ -70,6 +77,8 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     void Play(double until, bool looking)
     {
         (isLooking, lastRoomAt) = (looking, Seconds);
+        if (fought == 0)
+            openedAt = wonAt = Seconds; // he had left before he could spend it
         while (Seconds < until)
             PlayRoom(until);
     }
@@ -82,7 +91,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
             Rules, TimeSpan.FromSeconds(seconds), room, lastRoom, guild.MonsterDamage,
             guild.BossDamage);
         Seconds += seconds;
-        guild.Gold += reward.Gold;
+        Win(reward.Gold);
         Enter(room + reward.Rooms);
     }
 
@@ -108,7 +117,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
             if (killed >= monsters && Beats(bossHp, out var bossSeconds))
             {
                 Pass(bossSeconds + (room % RoomsPerFloor == 0 ? Pace.SecondsToNextFloor : Pace.SecondsToNextRoom));
-                guild.Gold += LargeNumber.Max(Rules.NemesisGoldDrop(baseGold), 1);
+                Win(LargeNumber.Max(Rules.NemesisGoldDrop(baseGold), 1));
                 Enter(Math.Min(room + 1, lastRoom));
                 return;
             }
@@ -123,13 +132,13 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
             if (!isLooking && killed >= monsters || killed >= practice || each > until - Seconds)
             {
                 var kills = Math.Min((until - Seconds) / each, Math.Max(practice - killed, 0));
-                guild.Gold += gold * Math.Floor(kills);
                 Pass(until - Seconds);
+                Win(gold * Math.Floor(kills));
                 return;
             }
 
             Pass(each);
-            guild.Gold += gold;
+            Win(gold);
             if (guild.Gold >= wanted)
                 wanted = Shop(gold, hp);
         }
@@ -188,6 +197,15 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
 
     double Taps => isLooking ? player.TapsPerSecond : 0;
 
+    void Win(LargeNumber gold)
+    {
+        guild.Gold += gold;
+        fought += gold;
+        if (fought >= found)
+            matchedAt ??= Seconds - (Seconds - wonAt) * (double)((fought - found) / gold); // a night comes in one piece
+        wonAt = Seconds;
+    }
+
     void Pass(double seconds)
     {
         Seconds += seconds;
@@ -215,7 +233,9 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     void ReturnToTown()
     {
         var points = Rules.ApReward(room);
-        Runs.Add(new(Runs.Count + 1, (Seconds - runStart) / 60, startRoom, room, points));
+        Runs.Add(new(
+            Runs.Count + 1, (Seconds - runStart) / 60, startRoom, room, points,
+            found > 0 ? ((matchedAt ?? Seconds) - openedAt) / 60 : null));
         Tell("home");
         guild.RelicPoints += points;
         guild.SkillPoints += PrestigeInfoData.CalculateSkillPointReward(room, Math.Max(deepestReturn, 1));
@@ -242,9 +262,11 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     /// </summary>
     void OpenChests()
     {
+        (found, fought, openedAt, wonAt, matchedAt) = (0, 0, Seconds, Seconds, null);
         while (chests.TryDequeue(out var chest))
             if (Chests.Draw(chest, luck: 0, dice) is { Type: "max_progress_gold" } gold)
-                guild.Gold += gold.Num * Rules.MaxFloorGold(room);
+                found += gold.Num * Rules.MaxFloorGold(room);
+        guild.Gold += found;
     }
 
     void Tell(string what) => News.Add((Seconds / 60, room, what));

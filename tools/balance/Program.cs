@@ -47,7 +47,8 @@ foreach (var player in Player.All)
         .Select((minutes, day) => $"day {day + 1}: {minutes:0.0} min")));
     foreach (var run in journey.Runs.Take(12))
         Console.WriteLine($"  run {run.Number,2}  {run.Minutes,6:0} min  room {run.FromRoom,5} to {run.ToRoom,5}  "
-            + $"{run.Points} points");
+            + $"{run.Points} points"
+            + (run.ChestMinutes is { } worth ? $", chests worth {worth:0.0} min of fight" : ""));
     Console.WriteLine("  " + string.Join("\n  ", reached));
 }
 return 0;

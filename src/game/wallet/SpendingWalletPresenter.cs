@@ -25,9 +25,11 @@ public sealed class SpendingWalletPresenter(
         var isBack = true;
         var events = GameContext.Current.GetOrAdd<Events>();
         using (Disposable.Create(() => events.IsOpen = false))
+        using (Disposable.Create(() => Bgm.Resume("Wallet")))
         using (ApiList.ListenAlone())
         {
             events.IsOpen = true;
+            Bgm.Interrupt("Wallet");
             scene.Add(view);
             Frames.Current.Forget(ScreenManager.FadePanelClose);
             try

@@ -8,7 +8,13 @@ public static class Bgm
     sealed class State
     {
         public string Name = "";
+
+        /// <summary>What the place itself plays, and from where it goes on.</summary>
         public (string Name, long Position) Interrupted = ("", 0);
+
+        /// <summary>The last of them sounds.</summary>
+        public readonly List<string> Interruptions = [];
+
         public int Fade;
     }
 
@@ -20,31 +26,42 @@ public static class Bgm
     /// <param name="level">0 to 10, as the options keep it.</param>
     public static void VolumeSet(int level) => Player.MusicVolume = level / 10f;
 
-    public static void Play(string name, bool isLoop = true) => Play(name, isLoop, position: 0);
+    public static void Play(string name, bool isLoop = true)
+    {
+        if (name.Length == 0)
+            return;
+        Now.Interruptions.Clear();
+        Change(name, isLoop, position: 0);
+    }
 
-    /// <summary>Another piece for a while. <see cref="Resume"/> goes on with this one where it was.</summary>
+    /// <summary>
+    /// Another piece until <see cref="Resume"/>. One may interrupt another, and they end in whatever order.
+    /// </summary>
     public static void Interrupt(string name)
     {
         // Whoever fades the music out wants it quiet.
-        if (Now.Name.Length == 0 || Now.Name == name || Player.MusicFade < 1)
+        if (Now.Name.Length == 0 || Now.Interruptions.Contains(name) || Player.MusicFade < 1)
             return;
-        var interrupted = (Now.Name, Player.MusicPosition);
-        Play(name);
-        Now.Interrupted = interrupted;
+        if (Now.Interruptions.Count == 0)
+            Now.Interrupted = (Now.Name, Player.MusicPosition);
+        Now.Interruptions.Add(name);
+        Change(name, isLoop: true, position: 0);
     }
 
     /// <summary>Does nothing if the music has changed for another reason.</summary>
-    public static void Resume()
+    public static void Resume(string interruption)
     {
-        var (name, position) = Now.Interrupted;
-        Play(name, isLoop: true, position);
+        if (!Now.Interruptions.Remove(interruption))
+            return;
+        var (name, position) = Now.Interruptions is [.., var other] ? (other, 0) : Now.Interrupted;
+        Change(name, isLoop: true, position);
     }
 
-    static void Play(string name, bool isLoop, long position)
+    static void Change(string name, bool isLoop, long position)
     {
-        if (name.Length == 0 || name == Now.Name)
+        if (name == Now.Name)
             return;
-        (Now.Name, Now.Interrupted) = (name, ("", 0));
+        Now.Name = name;
         Now.Fade++;
         Player.MusicFade = 1;
         Player.PlayMusic(name, isLoop, position);
@@ -52,7 +69,8 @@ public static class Bgm
 
     public static void Stop()
     {
-        (Now.Name, Now.Interrupted) = ("", ("", 0));
+        Now.Name = "";
+        Now.Interruptions.Clear();
         Player.StopMusic();
     }
 

@@ -51,7 +51,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         if (present is null)
             return;
         present = null;
-        Bgm.Resume();
+        Bgm.Resume("Boss");
         if (!isTimeOver)
             return;
         SE.Play(SEType.LevelUpFail);

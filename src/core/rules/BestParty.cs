@@ -105,16 +105,18 @@ public static class BestParty
         var (strength, ut) = ((LargeNumber)0, 0f);
         foreach (var slot in party)
         {
-            if (slot is not { UserDungeonAdventurer: { StatusId: null, UserAdventurerData: { } fighter } })
+            if (slot is not { UserDungeonAdventurer: { UserAdventurerData: { } fighter } member })
                 continue;
-            strength += Pace.DamageOfSlot(
-                rules, MasterData.PartySlots.GetData((uint)slot.SlotId), LargeNumber.Parse(slot.Level),
-                fighter.Adventurer!, fighter.ProficiencyNum, dungeon.AttackIntervalAdjustCoefficient, isBoss: false)
-                // Among equals, whoever strikes slowly strikes hard, and that is what the player sees.
-                * (1 + 0.01 * fighter.Adventurer!.AttackInterval);
+            if (member.StatusId is null)
+                strength += Pace.DamageOfSlot(
+                    rules, MasterData.PartySlots.GetData((uint)slot.SlotId), LargeNumber.Parse(slot.Level),
+                    fighter.Adventurer!, fighter.ProficiencyNum, dungeon.AttackIntervalAdjustCoefficient, isBoss: false)
+                    // Among equals, whoever strikes slowly strikes hard, and that is what the player sees.
+                    * (1 + 0.01 * fighter.Adventurer!.AttackInterval);
+            // Also whoever is out for a moment brings it home.
             if (dungeon.CanObtainUt && fighter.AlchemicalPower > 0)
                 ut += AdventurerGrowth.CalcCharacterUtRate(
-                    fighter.Adventurer.Rarity, fighter.ProficiencyNum, useTokenEventCoefficient: false);
+                    fighter.Adventurer!.Rarity, fighter.ProficiencyNum, useTokenEventCoefficient: false);
         }
         return strength * Math.Pow(WorthOfUt, ut);
     }

@@ -106,6 +106,20 @@ public sealed class GivingWayTests
     }
 
     [Fact]
+    public void Points_that_buy_no_room_lead_nobody_to_the_board()
+    {
+        using var stage = new RunStage(isNewcomer: true);
+        stage.Save("skill_point = 1, deepest_reach_floor = 2");
+        stage.Write(db => Dapper.SqlMapper.Execute(db, """
+            UPDATE user SET current_tutorial_id = 19;
+            INSERT INTO user_dungeon_skillboard (user_dungeon_id, skillboard_id, level)
+                VALUES (1, 1, 3), (1, 2, 1), (1, 3, 1);
+            """));
+        stage.Start();
+        stage.PlayUntil(() => stage.Saved<int>("current_tutorial_id", "user") > 19);
+    }
+
+    [Fact]
     public void Blows_and_purchases_do_not_turn_a_page()
     {
         using var stage = Start(9, "current_room = 3");

@@ -16,7 +16,9 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
                 ShouldGetState: false, IsUseButton: false, IsLockScaling: false, Panel(world).LastHalfSize, (int)type)),
             Dispatch.OnEvent(view.OnScalingClick, world => new OnSliderWindowScalingMessage(!Panel(world).HalfSize)),
             Render.OnChanged(
-                world => Panel(world).HalfSize, (isLow, _, _) => view.SliderWindowAnim(SlideSeconds, isLow)),
+                // Whoever arrives finds it where it belongs.
+                world => Panel(world).HalfSize,
+                (isLow, _, _) => view.SliderWindowAnim(ScreenManager.IsLoaded() ? SlideSeconds : 0, isLow)),
             Render.OnChanged(
                 // The guild master's magic points belong to his head, and nothing lies below them.
                 world => Panel(world) is { HalfSize: true, CurrentTypeIndex: not (int)FooterType.PlayerInfo },

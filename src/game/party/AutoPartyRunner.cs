@@ -7,7 +7,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
     const double Noticeable = 0.05;
 
     /// <summary>Hundreds of parties are weighed. So many in a frame do not hold up the fight.</summary>
-    const int WeighedInFrame = 8;
+    const int WeighedInFrame = 4;
 
     public InGameOrder Order => InGameOrder.AutoParty;
 
@@ -17,22 +17,22 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         Updater.CaseOf<TryMessage>(OnTry),
         Updater.CaseOf<TriedMessage>((world, message) =>
         {
-            world.Entities.InspectFirst<State>((ref state) => state.Gain = message.Gain);
+            world.Entities.InspectFirst<State>((ref state) => (state.Gain, state.IsTrying) = (message.Gain, false));
             return Command.None;
         }));
 
     static Command OnStart(World world)
     {
-        world.CreateEntity(new State(InProgress: false, Gain: 1, Known: ""));
+        world.CreateEntity(new State(InProgress: false, IsTrying: false, Gain: 1, Known: ""));
         return Command.None;
     }
 
     static Command OnTry(World world, TryMessage _)
     {
-        var (lineup, known) = (Lineup.Of(world.AsReadOnly()), world.Entities.First<State>().WithDefault(default).Known);
-        if (lineup.Slots.Length == 0 || lineup.Key == known)
+        var (lineup, auto) = (Lineup.Of(world.AsReadOnly()), world.Entities.First<State>().WithDefault(default));
+        if (auto.IsTrying || lineup.Slots.Length == 0 || lineup.Key == auto.Known)
             return Command.None;
-        world.Entities.InspectFirst<State>((ref state) => state.Known = lineup.Key);
+        world.Entities.InspectFirst<State>((ref state) => (state.IsTrying, state.Known) = (true, lineup.Key));
         return Dispatch.FromLoopTask(async _ =>
         {
             var best = lineup;

@@ -1,8 +1,10 @@
 using System.Data;
 using Dapper;
+using OSTREL.Cache;
 using OSTREL.Generator;
 using OSTREL.InGame;
 using OSTREL.Localization;
+using OSTREL.Town;
 
 namespace Tests;
 
@@ -259,11 +261,15 @@ public sealed class MarketPlayTests
         stage.Send(new OptionUIRunner.OnSendCodeButtonMessage("gerda@example.com"));
         stage.PlayUntil(() => code != "");
         stage.Send(new OptionUIRunner.OnAccountMigrationMessage("gerda@example.com", "open-sesame", "open-sesame", code));
-        stage.PlayUntil(() => stage.Screen.Shows("Your account is ready. From now on your address and your password open it."));
-        stage.Screen.Tap("OK");
         stage.PlayUntil(() => stage.Next is not null);
         Assert.Equal(SceneLoader.FirstScene, stage.Next);
         Assert.Equal("gerda@example.com", stage.Saved<string>("email", "user"));
+
+        // The title leads back to where he was.
+        var place = CacheManager.GetOnce<TownPlace>(CacheKey.TownPlace)!;
+        using var town = new HallStage();
+        CacheManager.Set(CacheKey.TownPlace, place);
+        town.Start().PlayUntil(() => town.Screen.Shows("Hide sold"));
     }
 
     static HallStage OpenAsGuest()

@@ -66,7 +66,7 @@ static class TownPictures
         var view = new PrestigeReturningUI();
         foreach (var person in People(turn: 180))
             view.Join(person);
-        view.Say(Localizer.GetString("PRESTIGE_WALK"));
+        view.Say(OSTREL.Town.TownHost.GreetingOf("PRESTIGE_WALK"));
         view.Show(0.55f);
         return view;
     }

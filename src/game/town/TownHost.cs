@@ -20,7 +20,7 @@ public sealed class TownHost(ITownPainter painter)
     }
 
     /// <summary>
-    /// Each line of the text is a greeting of its own, and the next visit hears the next one, also after a new start.
+    /// Each line of the text is a greeting of its own. Whoever comes again hears the next one, also after a new start.
     /// </summary>
     public static string GreetingOf(string label)
     {

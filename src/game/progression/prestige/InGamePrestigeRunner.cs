@@ -1,3 +1,5 @@
+using OSTREL.Town;
+
 namespace OSTREL.InGame;
 
 /// <summary>
@@ -204,7 +206,7 @@ public sealed partial class InGamePrestigeRunner(
         PrestigeReturningState state, ReadOnlyEntity entity, ReadOnlyWorld world, PrestigeReturningUI view)
     {
         view.Invite(state.Party);
-        view.Say(Localizer.GetString(state.Words));
+        view.Say(TownHost.GreetingOf(state.Words));
         return Render.WithEntity<PrestigeReturningState>(entity.Id).OnChanged(
             (way, _) => way.HasLeft,
             (hasLeft, _, _) =>

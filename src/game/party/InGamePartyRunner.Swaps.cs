@@ -74,7 +74,9 @@ public sealed partial class InGamePartyRunner
     static Command OnPartiesChanged(World world, RequestedUpdatePartyDataMessage message)
     {
         ApiMask.Off();
-        world.Entities.InspectFirst<AutoPartyRunner.State>((ref auto) => auto.InProgress = false);
+        // Whatever Auto would have brought is done, or unknown again.
+        world.Entities.InspectFirst<AutoPartyRunner.State>((ref auto) =>
+            (auto.InProgress, auto.Gain) = (false, message.IsSuccessful ? 1 : auto.Gain));
         if (!message.IsSuccessful)
             return Dispatch.Just(_ => new PartyInfoUIRunner.FooterUILoadingActiveMessage(IsActive: false));
 

@@ -152,24 +152,25 @@ sealed partial class ScenePainter : IDisposable
     public Painting Shadow(View view, Mood mood, IReadOnlyList<Subject> items, int scale, Vector3 foot, float girth) =>
         GroundShadow.Paint(samples, screen, view, mood, items, scale, foot, girth);
 
-    /// <summary>A picture for which several threads are needed is too large to sample it at once.</summary>
+    /// <summary>A strip's samples stay near the processor. Those of a whole figure would take several megabytes.</summary>
     void InStrips(int width, int height, int threads)
     {
-        var tall = threads > 1 ? StripHeight : height;
+        var count = (height + StripHeight - 1) / StripHeight;
         void Strip(int number, Samples samples)
         {
-            var (from, to) = (number * tall, Math.Min(height, (number + 1) * tall));
+            var (from, to) = (number * StripHeight, Math.Min(height, (number + 1) * StripHeight));
             samples.Clear(width * fine, (to - from) * fine, from * fine);
             Fill(samples);
             Paint(samples, width, from, to);
         }
         if (threads == 1)
         {
-            Strip(0, samples);
+            for (var i = 0; i < count; i++)
+                Strip(i, samples);
             return;
         }
         Parallel.For(
-            0, (height + tall - 1) / tall, new() { MaxDegreeOfParallelism = threads },
+            0, count, new() { MaxDegreeOfParallelism = threads },
             () => strips.TryDequeue(out var free) ? free : new(),
             (number, _, samples) =>
             {

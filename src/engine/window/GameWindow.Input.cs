@@ -26,7 +26,8 @@ public sealed partial class GameWindow
     {
         if (Raylib.IsWindowResized())
             Resize();
-        RememberPlace();
+        if (clock.Elapsed > nextLook)
+            RememberPlace();
 
         var mouse = Raylib.GetMousePosition() * Raylib.GetRenderWidth() / Math.Max(1, Raylib.GetScreenWidth());
         var (pixel, isDown) = Finger ?? (new(mouse.X, mouse.Y), Raylib.IsMouseButtonDown(MouseButton.Left));

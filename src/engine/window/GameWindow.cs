@@ -25,6 +25,7 @@ public sealed partial class GameWindow : IDisposable
     readonly string? placeFile;
     readonly List<PosixSignalRegistration> signals = [];
     WindowPlace place;
+    TimeSpan nextLook;
     Remote? remote;
     volatile bool isAskedToClose;
 
@@ -106,8 +107,9 @@ public sealed partial class GameWindow : IDisposable
             var now = clock.Elapsed.TotalSeconds;
             if (now < nextTick)
             {
-                // Short naps, so that even the quickest tap is noticed. What nobody sees, nobody taps.
-                Thread.Sleep(TimeSpan.FromSeconds(Math.Min(IsMinimised ? 1 : 0.006, nextTick - now)));
+                // Short naps, so that even the quickest tap is noticed. What nobody sees, nobody taps. They are rounded
+                // up: for a part of a millisecond .NET does not sleep, but keeps the core busy.
+                Thread.Sleep((int)Math.Ceiling(1000 * Math.Min(IsMinimised ? 1 : 0.006, nextTick - now)));
                 Raylib.PollInputEvents();
                 OnPause();
                 continue;
@@ -134,6 +136,7 @@ public sealed partial class GameWindow : IDisposable
             signal.Dispose();
         remote?.Dispose();
         quickClicks.Dispose();
+        RememberPlace();
         if (placeFile is not null)
             place.Write(placeFile);
         Screen.Dispose();
@@ -178,8 +181,10 @@ public sealed partial class GameWindow : IDisposable
         Resize();
     }
 
+    /// <summary>The screen's answer takes longer than everything else between two steps, so it is seldom asked.</summary>
     void RememberPlace()
     {
+        nextLook = clock.Elapsed + TimeSpan.FromSeconds(1);
         if (!Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode)
             && !Raylib.IsWindowMaximized() && !Raylib.IsWindowMinimized())
             place = WindowPlace.Now();

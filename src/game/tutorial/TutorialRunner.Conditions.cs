@@ -63,6 +63,8 @@ public sealed partial class TutorialRunner
             return Command.None;
         world.Entities.InspectFirst<TaskState>((ref state) => state.IsCompleted = true);
         var time = EndsByItself(task.Data) ? NewsTime
+            // In town he has read it as long as he liked.
+            : task.Data.GetCompletionEnum == CompletionEnum.ReturnToDungeonCompletion ? TimeSpan.Zero
             : task.Data.GetGuideTypeEnum == GuideTypeEnum.TextOnly ? ReadingTime
             : TimeSpan.Zero;
         return time > TimeSpan.Zero

@@ -85,6 +85,10 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
 
     static TutorialWindowUIState LineOf(ReadOnlyWorld world)
     {
+        // On the way home the town has a place for it.
+        if (Run.Find(world).Unwrap(
+            run => run.Battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None, false))
+            return default;
         var line = world.Entities.First<TutorialWindowUIState>().WithDefault(default);
         return line.Description is not null && TutorialRunner.Savings(world) is var (gold, price)
             ? line with { CurrentCount = gold, TargetCount = price }

@@ -1,3 +1,5 @@
+using OSTREL.Title;
+
 namespace OSTREL.InGame;
 
 public sealed class InGamePresenter(InGameRunner runner, InGameLayout layout, Scene scene) : IPresenter
@@ -14,6 +16,7 @@ public sealed class InGamePresenter(InGameRunner runner, InGameLayout layout, Sc
         {
             PlayerData.AllClearData();
             Bgm.Stop();
+            await GateCurtain.Close();
         }
         await SceneLoader.WaitForLoading(cancel);
         await (next switch

@@ -9,7 +9,7 @@ sealed class Curtain : Overlay
     const float SecondsUntilMark = 0.4f, SecondsUntilText = 3;
 
     /// <summary>Where the words stand below a picture.</summary>
-    const float FootOfPicture = 2020;
+    const float FootOfPicture = 2260;
 
     readonly LoadingMark mark = new() { Self = Align.Center, IsVisible = false };
     readonly Label text = new("", TextStyle.Strong)

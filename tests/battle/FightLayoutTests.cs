@@ -54,7 +54,6 @@ public sealed class FightLayoutTests
         }
     }
 
-    /// <summary>A face is as wide as the gap that two heads before it leave.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void Nobody_stands_before_anothers_face(bool isPanelLow)
     {
@@ -64,9 +63,11 @@ public sealed class FightLayoutTests
         var heroes = studio.Fight.Battle.Heroes.OfType<Actor>().ToList();
         Assert.All(heroes, hero => Assert.All(heroes.Where(other => other.Home.Z > hero.Home.Z + .5f), other =>
         {
-            var isBeside = Find(other, -.5f, 1.3f).X > Find(hero, .3f, 1.3f).X
-                || Find(other, .5f, 1.3f).X < Find(hero, -.3f, 1.3f).X;
-            Assert.True(isBeside || Find(other, 0, 1.9f).Y > Find(hero, 0, .95f).Y);
+            var (hair, face) = (.6f, .35f);
+            var isBeside = Find(other, -hair, 1.3f).X > Find(hero, face, 1.3f).X
+                || Find(other, hair, 1.3f).X < Find(hero, -face, 1.3f).X;
+            var isBelow = Find(other, 0, 1.9f).Y > Find(hero, 0, .95f).Y;
+            Assert.True(isBeside || isBelow);
         }));
     }
 

@@ -7,7 +7,7 @@ public sealed class BattleLogUI : IBattleLog
     const float LineSeconds = 3;
 
     readonly InGameLayout layout;
-    readonly Column lines = new() { Left = 32, Bottom = 64, Gap = 4, IsInert = true };
+    readonly Column lines = new() { Left = 32, Bottom = 96, Gap = 4, IsInert = true };
     readonly Dictionary<LogLine, Motion> stays = [];
 
     public BattleLogUI(InGameLayout layout)

@@ -23,7 +23,7 @@ public class RuleTests
     [InlineData(10, 0, 1, 1)] // the price of one shows what is missing
     [InlineData(-1, 400, 1, 4)] // on to the next skill, though it costs more
     [InlineData(-1, 5000, 1, 4)] // and no further
-    [InlineData(-1, 500, 5, 3)] // no skill left to gain, so all that the gold pays for
+    [InlineData(-1, 500, 5, 1)] // no skill left to gain
     [InlineData(100, 1e9, 7, 13)] // never beyond the last level
     [InlineData(10, 1e9, 20, 0)]
     public void Slot_levels_are_bought(int count, double gold, int level, int expected)

@@ -122,12 +122,12 @@ public sealed partial record Rules
 
     /// <summary>
     /// The highest level within reach at which the slot's adventurer gains a skill, or else the next such level beyond
-    /// it. Who has no more skills to gain takes all that the gold pays for.
+    /// it. Who has no more skills to gain takes one level: nobody means to spend everything here.
     /// </summary>
     LargeNumber UpToNextSkill(LargeNumber slotLevel, LargeNumber reach, AdventurerData? adventurer)
     {
         var ahead = (adventurer is null ? [] : SkillLevelsOf(adventurer)).Where(level => level > slotLevel).ToArray();
-        return ahead.Length == 0 ? reach
+        return ahead.Length == 0 ? slotLevel + 1
             : ahead.Any(level => level <= reach) ? ahead.Where(level => level <= reach).Max()
             : ahead.Min();
     }

@@ -103,6 +103,18 @@ public sealed class PartyTabTests
         Advice Promise() => Array.Find(
             stage.Run.Look<AdviceRunner.State>().Counsel.Best ?? [], advice => advice.Kind == AdviceKind.LineUp);
         stage.Run.PlayUntil(() => Promise().Gain > 1);
+
+        // Whoever moves while it is being found out makes the answer worthless.
+        AutoPartyRunner.State Auto() => stage.Run.Look<AutoPartyRunner.State>();
+        void Move() => stage.Run.Send(new InGamePartyRunner.RequestedUpdatePartyDataMessage(
+            IsSuccessful: true, IsSwap: false, [], Maybe<EntityId>.Nothing));
+        Move();
+        stage.Run.PlayUntil(() => Auto().IsTrying);
+        Move();
+        stage.Run.PlayUntil(() => !Auto().IsTrying);
+        Assert.Equal(1, Auto().Gain);
+
+        stage.Run.PlayUntil(() => Promise().Gain > 1);
         stage.Run.Play(12); // the server hears of the levels
         var gain = AdviceWords.Times(Promise().Gain);
 

@@ -5,7 +5,7 @@ public sealed partial class AutoPartyRunner
     /// <param name="InProgress">The server moves them.</param>
     /// <param name="IsTrying">It is just being found out what that would bring.</param>
     /// <param name="Gain">How many times as strong the party would be.</param>
-    /// <param name="Known">The lineup for which that was found out.</param>
+    /// <param name="Known">The lineup for which that was found out; empty since somebody has moved.</param>
     public record struct State(bool InProgress, bool IsTrying, double Gain, string Known) : IState;
 
     /// <summary>The player leaves it to the guild who fights where.</summary>

@@ -15,11 +15,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         Updater.Init(OnStart),
         Updater.CaseOf<OnClickAutoPartyMessage>(OnClickAutoParty),
         Updater.CaseOf<TryMessage>(OnTry),
-        Updater.CaseOf<TriedMessage>((world, message) =>
-        {
-            world.Entities.InspectFirst<State>((ref state) => (state.Gain, state.IsTrying) = (message.Gain, false));
-            return Command.None;
-        }));
+        Updater.CaseOf<TriedMessage>(OnTried));
 
     static Command OnStart(World world)
     {
@@ -33,7 +29,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         if (auto.IsTrying || lineup.Slots.Length == 0 || lineup.Key == auto.Known)
             return Command.None;
         world.Entities.InspectFirst<State>((ref state) => (state.IsTrying, state.Known) = (true, lineup.Key));
-        return Dispatch.FromLoopTask(async _ =>
+        return Dispatch.FromLoopTask(async cancel =>
         {
             var best = lineup;
             foreach (var (number, found) in lineup.Search().Index())
@@ -41,9 +37,18 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
                 best = found;
                 if (number % WeighedInFrame == 0)
                     await Frames.Current.NextFrame(Phase.Update);
+                cancel.ThrowIfCancellationRequested();
             }
             return new TriedMessage(best.GainOver(lineup));
         });
+    }
+
+    /// <summary>Large guilds take a while. Whoever has moved since then was weighed for nothing.</summary>
+    static Command OnTried(World world, TriedMessage message)
+    {
+        world.Entities.InspectFirst<State>((ref state) =>
+            (state.Gain, state.IsTrying) = (state.Known == "" ? 1 : message.Gain, false));
+        return Command.None;
     }
 
     Command OnClickAutoParty(World world, OnClickAutoPartyMessage _)
@@ -54,7 +59,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         return Dispatch.FromTask(async (now, cancel) =>
         {
             var (before, journey) = (Lineup.Of(now), Journey.Of(now).WithDefault(default));
-            var ut = journey.LeastUt;
+            var ut = journey.LeastUt; // it depends on who stands in the party
             var result = await ApiList.AutoPartySlot(Run.Of(now).Id, cancel, lockRequest: true);
             var slots = (result.Response as GetPartySlotResponse)?.UserDungeonPartySlots;
             if (slots is not null)

@@ -74,11 +74,11 @@ public sealed partial class InGamePartyRunner
     static Command OnPartiesChanged(World world, RequestedUpdatePartyDataMessage message)
     {
         ApiMask.Off();
-        // Whatever Auto would have brought is done, or unknown again.
-        world.Entities.InspectFirst<AutoPartyRunner.State>((ref auto) =>
-            (auto.InProgress, auto.Gain) = (false, message.IsSuccessful ? 1 : auto.Gain));
+        world.Entities.InspectFirst<AutoPartyRunner.State>((ref auto) => auto.InProgress = false);
         if (!message.IsSuccessful)
             return Dispatch.Just(_ => new PartyInfoUIRunner.FooterUILoadingActiveMessage(IsActive: false));
+        // Whatever Auto would have brought is done, or unknown again.
+        world.Entities.InspectFirst<AutoPartyRunner.State>((ref auto) => (auto.Gain, auto.Known) = (1, ""));
 
         var (staying, leaving, hasNewcomer) = (new List<InGameCharacterRunner.Place>(), new List<uint>(), false);
         var isExchange = message is { IsSwap: true, UserDungeonPartySlots.Count: > 1 };

@@ -30,7 +30,8 @@ sealed record Lineup(
     /// <summary>What decides who should stand where, to be compared with another time.</summary>
     public string Key => string.Join(' ', Slots.Select(slot =>
         $"{slot.SlotId}:{slot.Enable}:{slot.Level}:{slot.UserDungeonAdventurer!.UserAdventurerId}"))
-        + string.Join(' ', People.Select(one => $"{one.UserAdventurerId}:{one.StatusId}"));
+        + string.Join(' ', People.Select(
+            one => $"{one.UserAdventurerId}:{one.UserAdventurerData!.ProficiencyNum}:{one.StatusId}"));
 
     public bool IsSameAs(Lineup other) => Slots.Select(WhoStandsIn).SequenceEqual(other.Slots.Select(WhoStandsIn));
 

@@ -107,7 +107,8 @@ public sealed class PartyListSlot : Row
         (status.Image, status.IsVisible) = (isComing ? "lock" : look.Status, isComing || look.Status.Length > 0);
         (statusText.Text, statusText.IsVisible, strength.IsVisible) =
             (look.StatusText, look.StatusText.Length > 0, look.StatusText.Length == 0);
-        if ((look.Buys, look.Count, look.Offer) != (shown.Buys, shown.Count, shown.Offer) || look.Price != shown.Price)
+        if ((look.Buys, look.Count, look.OpensSkill, look.Offer, look.Price)
+            != (shown.Buys, shown.Count, shown.OpensSkill, shown.Offer, shown.Price))
         {
             buy.Show(look.Offer, TextOf(look), look.Price, look.Gain);
             // Only the way to the next skill is offered before the gold lasts for all of its levels.

@@ -1,5 +1,7 @@
 using Microsoft.Extensions.DependencyInjection;
+using OSTREL.Cache;
 using OSTREL.InGame;
+using OSTREL.Town;
 
 namespace Tests;
 
@@ -72,10 +74,12 @@ public sealed class FooterTests
         stage.Run.Change<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = true);
         var run = stage.Run.Look<InGameBattleRunner.State>().UserDungeonId;
         line.Answer($"users/me/dungeons/{run}/update_dungeon", 400, """{"error_code":"0102"}""");
+        CacheManager.Set(CacheKey.TownPlace, new TownPlace(MintContentsRunner.ContentsType.Ashe)); // he was led
         stage.Run.Screen.Tap("Guild");
         stage.Run.Play(3);
 
         Assert.True(stage.Run.Look<InGameBattleRunner.State>().IsInProgress);
+        Assert.Null(CacheManager.Get<TownPlace>(CacheKey.TownPlace));
         line.Mend();
         stage.CloseMessages();
         stage.Run.Screen.Tap("Guild");

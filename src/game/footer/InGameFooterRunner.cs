@@ -1,3 +1,5 @@
+using OSTREL.Cache;
+
 namespace OSTREL.InGame;
 
 /// <summary>
@@ -112,8 +114,12 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
             Dispatch.Just(_ => new OpenSliderWindowMessage(message.CurrentIndex)));
     }
 
-    /// <summary>The pennant has followed the press and must go back.</summary>
-    Command StayInTab() => Render.Just(world => view.SelectToggle((FooterType)Panel(world).CurrentTypeIndex));
+    /// <summary>The pennant has followed the press and must go back. Nobody is on his way to town any more.</summary>
+    Command StayInTab()
+    {
+        CacheManager.Remove(CacheKey.TownPlace);
+        return Render.Just(world => view.SelectToggle((FooterType)Panel(world).CurrentTypeIndex));
+    }
 
     static void Close(World world, FooterType type)
     {

@@ -93,8 +93,8 @@ public sealed class TitleRunner
             }));
     }
 
-    /// <summary>Where somebody goes on who has a guild.</summary>
-    internal static NextScene AfterSignIn()
+    /// <summary>Where somebody goes on.</summary>
+    internal static NextScene AfterSignIn(bool hasGuild)
     {
         var way = CacheManager.GetOnce<WayBack>(CacheKey.WayBack);
         if (way?.Email == GameStatus.GetEmail)
@@ -106,7 +106,7 @@ public sealed class TitleRunner
         else
             CacheManager.Clear(); // it was somebody else's
         PlayerData.AllClearData(); // the dungeon reads everything anew
-        return NextScene.InGame;
+        return hasGuild ? NextScene.InGame : NextScene.Story;
     }
 
     /// <summary>As soon as he can see where he is.</summary>

@@ -109,7 +109,7 @@ public sealed partial class LoginRunner
             return Lighten();
         }
         GameStatus.SetIsBootApiFailed(false);
-        TitleRunner.Decide(world, message.IsToStory ? TitleRunner.NextScene.Story : TitleRunner.AfterSignIn());
+        TitleRunner.Decide(world, TitleRunner.AfterSignIn(hasGuild: !message.IsToStory));
         world.ExitGameLoop();
         return Command.None;
     }

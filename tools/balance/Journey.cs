@@ -265,7 +265,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         (found, fought, openedAt, wonAt, matchedAt) = (0, 0, Seconds, Seconds, null);
         while (chests.TryDequeue(out var chest))
             if (Chests.Draw(chest, luck: 0, dice) is { Type: "max_progress_gold" } gold)
-                found += gold.Num * Rules.MaxFloorGold(room);
+                found += gold.Num * Rules.ChestGold(room);
         guild.Gold += found;
     }
 

@@ -9,6 +9,9 @@ public sealed partial record Rules
     // Up to here gold follows the enemies' hit points; deeper down it falls behind them.
     const int LastRichRoom = 56;
 
+    // On the first floors an enemy is worth so little that a chest of gold would be a disappointment.
+    const int LeastInChest = 200;
+
     public LargeNumber AllGold() => RoundMultiplier(
         Relics(all_gold, 1) * Board(all_gold, 1) * Skills(all_gold, 1) * OrOne(Moment.AllGoldSkillEffect)
         * OrOne(Moment.MimicGoldBonus));
@@ -55,6 +58,9 @@ public sealed partial record Rules
     /// <summary>A reward that is worth something at any depth.</summary>
     public LargeNumber MaxFloorGold(LargeNumber room) => LargeNumber.Round(
         Decimal("MAX_PROGRESS_GOLD_MULTIPLIER") * NemesisGoldDrop(BaseGoldOf(room)));
+
+    /// <summary>What chests and presents count gold in.</summary>
+    public LargeNumber ChestGold(LargeNumber room) => LargeNumber.Max(MaxFloorGold(room), LeastInChest);
 
     /// <summary>What the next run starts with. Without it nothing could be killed where it starts.</summary>
     public LargeNumber PrestigeGoldDrop(LargeNumber mimicGoldDrop, LargeNumber nemesisGoldDrop) =>

@@ -10,9 +10,6 @@ public sealed class Rewards(Recruits recruits)
     /// <summary>Of what a whole return to town would bring now.</summary>
     const double ShareOfReturn = 0.1;
 
-    /// <summary>On the first floors an enemy is worth so little that a chest of gold would be a disappointment.</summary>
-    const int LeastGold = 200;
-
     /// <summary>Gives it for good.</summary>
     /// <param name="type">One of the words for rewards in the tables.</param>
     /// <param name="id">Of the kind: an item, a chest, or the rarity of an adventurer.</param>
@@ -54,7 +51,7 @@ public sealed class Rewards(Recruits recruits)
         if (given.Type is "max_progress_gold" or "max_progress_ap")
             num *= kind == RewardType.Gold
                 // Where the party stands, or a saved chest would pay for the whole way back.
-                ? LargeNumber.Max(Rules.Of(call, run).MaxFloorGold(run.CurrentRoom()), LeastGold)
+                ? Rules.Of(call, run).ChestGold(run.CurrentRoom())
                 : ApAt(run.DeepestRoom());
         Runs.Save(call, kind switch
         {

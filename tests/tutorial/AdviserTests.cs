@@ -101,7 +101,7 @@ public class AdviserTests
             MasterData.PartySlots.GetAll()[place], 1, "Tobrin", people[place].AdventurerData!, Proficiency: 1, state);
         return new()
         {
-            Rules = new(), Dungeon = MasterData.Dungeon.GetData(1), 
+            Rules = new(), Dungeon = MasterData.Dungeon.GetData(1),
             Seats = [SeatOf(0, SeatState.Fights), SeatOf(1, SeatState.IsForSale)], Gold = gold, Room = 1, PaidRoom = 1,
             HomeRoom = 50,
         };

@@ -17,6 +17,7 @@ public sealed class EventSideButtonUI : Overlay
     readonly Overlay others;
     readonly Emitter<uint> onEventClick = new();
     Look[] shown = [];
+    Window? list;
 
     public EventSideButtonUI()
     {
@@ -44,9 +45,12 @@ public sealed class EventSideButtonUI : Overlay
         news.Count = events.Skip(1).Any(other => other.News != 0) ? -1 : 0;
     }
 
+    /// <summary>In the next scene its rows would lead nowhere.</summary>
+    protected override void OnLeave() => _ = list?.Close();
+
     void OpenList()
     {
-        var list = new Window(Localizer.GetString("EVENTS_TITLE"), 1160) { Gap = 24 };
+        list = new(Localizer.GetString("EVENTS_TITLE"), 1160) { Gap = 24 };
         list.OnOutside = () => _ = list.Close();
         list.Body = [.. shown.Select(look => RowOf(look, () =>
         {

@@ -74,6 +74,7 @@ public readonly record struct Seat(
     /// <summary>A second, against a boss.</summary>
     public LargeNumber DamageFor(GuildStanding guild) => Pace.DamageOfSlot(
         guild.Rules, Slot, Level, Adventurer, Proficiency, guild.Dungeon.AttackIntervalAdjustCoefficient, isBoss: true);
+
     public Fighter Fighter => new(new() { Adventurer = Adventurer, ProficiencyNum = Proficiency }, Level);
 
     public LargeNumber PriceUpTo(LargeNumber level, Rules rules) => rules.SlotLevelUpCost(

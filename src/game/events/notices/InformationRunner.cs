@@ -63,10 +63,10 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
         world.CreateEntity(new State([], IsLoading: false, IsOpen: false));
         return Command.Batch(
             Dispatch.OnEvent(side.OnNotificationButtonClick, _ => new ActiveListMessage()),
-            Render.OnChanged(now => (Of(now.Entities), DebutRunner.Met), (known, _, now) =>
+            Render.OnChanged(now => (Board: Of(now.Entities), DebutRunner.Met), (known, _, now) =>
             {
-                if (known.Item1 is { IsOpen: true } board)
-                    side.SetNotificationReadMark(Told(board.Notices, now).Count(notice => !notice.IsRead));
+                if (known.Board.IsOpen)
+                    side.SetNotificationReadMark(Told(known.Board.Notices, now).Count(notice => !notice.IsRead));
             }),
             PopupRunner.SpawnContent<ListState, InformationListUI>(popups, () => new InformationListUI(), BindList),
             PopupRunner.SpawnContent<SlotDetailState, InformationSlotDetailUI>(

@@ -1,3 +1,5 @@
+using OSTREL.SpendingWallet;
+
 namespace OSTREL.InGame;
 
 /// <summary>
@@ -105,8 +107,8 @@ public sealed class SpeechStrip : Overlay
                 return;
             }
             var now = screen.Time;
-            // Behind a window nobody reads it.
-            if (screen.Windows.Count == 0)
+            // Behind a window nobody reads it, nor behind the wallet.
+            if (screen.Windows.Count == 0 && !SpendingWalletPresenter.IsOpen)
                 left -= (float)(now - last);
             last = now;
             if (left <= 0 || saying.IsOver())

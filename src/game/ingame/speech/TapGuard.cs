@@ -20,7 +20,7 @@ sealed class TapGuard : Overlay
 
     protected override void OnEnter()
     {
-        window.OnOutside = null;
+        window.OnOutside = null; // a press beside it may still be meant for the fight
         AwaitRest();
     }
 

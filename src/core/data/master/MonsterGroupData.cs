@@ -19,7 +19,7 @@ public sealed record MonsterGroupData : DataBankItem
         ?? throw new InvalidOperationException("Can't find boss type monster, please check master data.");
 
     /// <param name="room">Of the floor. Those who live there are few, but not the same for long.</param>
-    public uint GetMonsterID(uint room = 1)
+    public uint GetMonsterID(uint room)
     {
         var rare = Monsters.Where(monster => monster.IsRare).ToArray();
         var candidates = rare.Length > 0 && Dice.Below(BetweenRare) == 0 ? rare : LivingIn(room).ToArray();

@@ -76,11 +76,12 @@ public sealed class TitleRunner
     }
 
     /// <summary>
-    /// For somebody who plays already. The title lies ready under the curtain, in case he has to be asked something.
+    /// For somebody who plays already. The title lies ready behind the gate, in case he has to be asked something.
     /// </summary>
     Command PassThrough()
     {
-        ScreenManager.SetFadePanel(true);
+        _ = GateCurtain.Close();
+        ScreenManager.SetFadePanel(true); // at once, or he would see the title
         opening.ChangePhaseSkipInit();
         loading.SetActiveStartButton(true);
         bar.SetAllButtonActive(true);

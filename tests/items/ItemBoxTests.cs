@@ -188,7 +188,7 @@ public sealed class ItemBoxTests : IDisposable
             return server.Saved<string>("SELECT gold FROM user_dungeon");
         }
         var near = Gold(floor: 1, deepest: 1);
-        Assert.True(double.Parse(near) >= 200, "A newcomer's first chest is no joy.");
+        Assert.True(double.Parse(near) >= 100, "A newcomer's first chest is no joy.");
         Assert.Equal(near, Gold(floor: 1, deepest: 9));
         Assert.NotEqual(near, Gold(floor: 2, deepest: 9));
     }

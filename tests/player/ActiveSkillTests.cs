@@ -16,12 +16,15 @@ public sealed class ActiveSkillTests
         Assert.Equal((0, 5), (stage.Mp, stage.Run.Rules.Moment.BashDmgSkillEffect));
         stage.Run.Screen.Tap("Golden Touch");
         Assert.True(stage.Run.Screen.Shows("Too little MP. It comes back by itself."));
+        stage.Run.Send(new PlayerInfoUIRunner.OnActiveSkillUpClickMessage(1)); // asks whether it shall end now
         stage.Run.Play(29.5f);
         Assert.True(stage.Skill(1).IsActive);
         Assert.False(stage.Skill(2).IsActive);
+        Assert.Single(stage.Run.Screen.Windows);
 
         stage.Mp = 70;
         stage.Run.Play(0.5f);
+        Assert.Empty(stage.Run.Screen.Windows);
         stage.Run.Screen.Tap("Fatal Assault"); // it rests
         stage.Run.Play(0.2f);
         Assert.Equal((false, 70, 0), (stage.Skill(1).IsActive, stage.Mp, stage.Run.Rules.Moment.BashDmgSkillEffect));

@@ -29,9 +29,7 @@ public sealed class TutorialTests : IDisposable
         ReadAboutBosses();
         Tap("Party");
         Tap("Buy 2");
-        Await(7);
-        Tap("INGAME_PartyInfo_AUTO");
-        Await(10); // the present box opens by itself, and he has read about bosses
+        Await(10); // nobody has to change places, the present box opens by itself, and he has read about bosses
         Assert.True(Gold >= 250, "He was promised somebody else.");
         Tap("Buy 3");
         Await(11);

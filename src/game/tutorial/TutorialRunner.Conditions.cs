@@ -7,8 +7,8 @@ public sealed partial class TutorialRunner
 {
     const int EnoughPractice = 8;
 
-    /// <summary>Whoever gets here without tapping, or without help with his party, does not want to.</summary>
-    const int RoomWithoutTaps = 3, RoomWithoutHelp = 10;
+    /// <summary>Whoever gets here without tapping does not want to.</summary>
+    const int RoomWithoutTaps = 3;
 
     /// <summary>So many rooms he may go on without paying for a lesson.</summary>
     const int RoomsUnpaid = 5;
@@ -88,7 +88,9 @@ public sealed partial class TutorialRunner
     static bool IsDone(World world, TutorialData task) => task.GetCompletionEnum switch
     {
         CompletionEnum.TapAttack or CompletionEnum.CountEnd => Run.Of(world).RoomTotal >= RoomWithoutTaps,
-        CompletionEnum.AutoPartyCompletion => Run.Of(world).RoomTotal >= RoomWithoutHelp,
+        // Who stands well already would press a button that does nothing. The adviser tells when it helps.
+        CompletionEnum.AutoPartyCompletion => world.Entities.First<AutoPartyRunner.State>()
+            .Unwrap(auto => auto.Gain <= 1, true),
         CompletionEnum.TutorialImageClose => task.Id == BossPages?.Id
             && world.Entities.First<TutorialEnemyLoopState>().Unwrap(loop => loop.KnowsBosses, false),
         CompletionEnum.PlayerLevelCompletion => LevelOf(world) >= task.CompletionNum,

@@ -13,9 +13,6 @@ public sealed class WalletErrorRunner(PopUpUI ui) : IWalletRunner
 
     readonly record struct DropWalletMessage : IMessage;
 
-    /// <summary>Marks the messages of this runner, of which one at a time is enough.</summary>
-    record struct ErrorState(string Code) : IState;
-
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Dispatch.OnLoopEvent(
             ApiList.OnWalletErrorEvent, (error, _) => new ErrorHandleMessage(error))),
@@ -40,16 +37,13 @@ public sealed class WalletErrorRunner(PopUpUI ui) : IWalletRunner
             PopupRunner.OpenErrorPopup(world, new(error.ErrorResult, error.ClientErrorCode, IsReturnBoot: true), "");
             return Command.None;
         }
-        // Several questions go out at once, and all hear the same.
-        if (world.Entities.Any<ErrorState>(other => other.Code == code))
-            return Command.None;
-        var popup = PopupRunner.OpenMessagePopup(
+        // Several questions go out at once, and all hear the same: it is said once.
+        PopupRunner.OpenMessagePopup(
             world, LocalLocalizer.Localize("COMMON_Common_ERROR"), TextOf(error),
             LocalLocalizer.Localize("COMMON_Common_OK"),
             OkCommand: !error.IsErrorHandle ? null
                 : code == ApiErrors.WALLET_UNKNOWN ? CloseAll(Dispatch.Just<DropWalletMessage>())
                 : CloseTransfers());
-        world.Entities.Get(popup).Inspect(entity => entity.Add(new ErrorState(code)));
         return Command.None;
     }
 

@@ -38,7 +38,8 @@ static class Traps
             return [];
         var party = Fit(call, run).Where(slot => slot.Enable).Select(slot => slot.UserDungeonAdventurer!).ToArray();
         call.Dice.Shuffle(party);
-        var victims = party.Take(effect.Victims).ToArray();
+        // Somebody stays on his feet, or the fight would stand still.
+        var victims = party.Take(Math.Clamp(party.Length - 1, 1, effect.Victims)).ToArray();
         call.Db.Execute(
             """
             UPDATE user_dungeon_adventurer

@@ -28,11 +28,12 @@ public sealed partial class PlayerInfoUIRunner
             return next.Buy(
                 world, CoinChangeReason.ActiveSkillUpdate, level == 0 ? "ActiveSkill_Unlock" : "ActiveSkill_LevelUp",
                 () => Learn(world, skill, level + next.Levels));
-        PopupRunner.OpenMessagePopup(
+        var question = PopupRunner.OpenMessagePopup(
             world, Localizer.GetString("INGAME_ActiveSkillUI_TITLE"),
             Localizer.GetString("ACTIVATE_ACTIVE_SKILL_UP_TEXT"), Localizer.GetString("COMMON_Common_OK"),
             Localizer.GetString("COMMON_Common_CANCEL"),
             OkCommand: Dispatch.Just(_ => new CancelActiveSkillMessage(id)));
+        world.CreateEntity(new EndSkillState(skill.GetActiveSkillType, question));
         return Command.None;
     }
 

@@ -181,6 +181,13 @@ public sealed partial class PlayerInfoUIRunner
         Raise(world, type, first: 0, second: 0);
         if (type == ActiveSkillType.MirrorBlade)
             world.Entities.WithAll<InGameBattleRunner.MiirrorBladeTimerState>().ForEachEntity(timer => timer.Destroy());
+        world.Entities.ForEachEntity<EndSkillState>((asked, ref about) =>
+        {
+            if (about.Type != type)
+                return;
+            world.Entities.Get(about.Question).Inspect((ref PopupRunner.State popup) => popup.OnBGClose = true);
+            asked.Destroy();
+        });
     }
 
     static void Raise(World world, ActiveSkillType type, LargeNumber first, LargeNumber second)

@@ -106,15 +106,15 @@ public sealed class BagTests
         Assert.Equal(0, stage.Run.Saved<int>("count(*)", "user_present_box WHERE received_at IS NULL"));
         Assert.Equal(ut + 20, stage.Run.Look<UserState>().Ut);
         Assert.Contains(stage.Run.Look<InGameInventoryItemRunner.ItemsState>().Items, item => item.ItemId == 401);
-        Assert.True(PlayerData.UserItemBoxes.GetCount >= 9);
+        Assert.True(PlayerData.UserItemBoxes.GetCount >= 6);
         Assert.True(stage.Run.Screen.Find("Collect all")!.IsOff);
 
-        // The best chest among them can be opened at once.
+        // Those that need no key can be opened at once.
         int Closed() => stage.Run.Saved<int>("count(*)", "user_item_box WHERE NOT opened");
         var closed = Closed();
         stage.Run.Screen.Tap("Open");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));
-        Assert.Equal(closed - 1, Closed());
+        Assert.Equal(closed - 5, Closed());
     }
 
     static TownStage Open(string write, Line? line = null)

@@ -64,7 +64,7 @@ public sealed class TutorialTests : IDisposable
         var presents = stage.Saved<int>("count(*)", "user_present_box");
         Start();
         stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);
-        Assert.Equal((1, presents + 1), (
+        Assert.Equal((1, presents + 2), (
             stage.Saved<int>("tutorial_end", "user"), stage.Saved<int>("count(*)", "user_present_box")));
     }
 

@@ -57,18 +57,24 @@ public sealed class FightLayoutTests
     [Theory, InlineData(true), InlineData(false)]
     public void Nobody_stands_before_anothers_face(bool isPanelLow)
     {
-        using var studio = new FightStudio(isPanelLow, scale: 0.1f);
+        using var studio = new FightStudio(!isPanelLow, scale: 0.1f);
         studio.HireParty();
+        studio.Layout.MovePanel(isPanelLow, 0).Finish();
+        studio.Play(0.1f);
         SKPoint Find(Actor hero, float x, float y) => studio.Fight.Find(hero.Home + new Vector3(x, y, 0));
         var heroes = studio.Fight.Battle.Heroes.OfType<Actor>().ToList();
-        Assert.All(heroes, hero => Assert.All(heroes.Where(other => other.Home.Z > hero.Home.Z + .5f), other =>
+        Assert.All(heroes, hero =>
         {
-            var (hair, face) = (.6f, .35f);
-            var isBeside = Find(other, -hair, 1.3f).X > Find(hero, face, 1.3f).X
-                || Find(other, hair, 1.3f).X < Find(hero, -face, 1.3f).X;
-            var isBelow = Find(other, 0, 1.9f).Y > Find(hero, 0, .95f).Y;
-            Assert.True(isBeside || isBelow);
-        }));
+            Assert.True(Find(hero, 0, 0).Y < studio.Layout.PanelEdge);
+            Assert.All(heroes.Where(other => other != hero && other.Home.Z > hero.Home.Z - .5f), other =>
+            {
+                var (hair, face) = (.6f, .35f);
+                var isBeside = Find(other, -hair, 1.3f).X > Find(hero, face, 1.3f).X
+                    || Find(other, hair, 1.3f).X < Find(hero, -face, 1.3f).X;
+                var isBelow = Find(other, 0, 1.9f).Y > Find(hero, 0, .95f).Y;
+                Assert.True(isBeside || isBelow);
+            });
+        });
     }
 
     [Theory, InlineData("toad-fourth"), InlineData("horned")]

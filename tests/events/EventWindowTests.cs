@@ -57,6 +57,10 @@ public sealed class EventWindowTests
         foreach (var done in (CompletionEnum[])[CompletionEnum.OpenPresentBox, CompletionEnum.OpenItemBox])
             run.Send(new InGameEventRunner.CompletedBeginnerMissionConditionMessage(done));
         run.PlayUntil(() => run.Screen.Shows("Receive all"), seconds: 90);
+        // Notices of events that he has not met would lead nowhere.
+        var news = run.Get<InGameLayout>().RightMenu.Children.OfType<RoundButton>().Single(one => one.Name == "News");
+        Assert.InRange(
+            news.News, 1, run.Look<InformationRunner.State>().Notices.Count(notice => !notice.IsRead) - 1);
     }
 
     [Fact]

@@ -155,6 +155,7 @@ public sealed class SpeechTests : IDisposable
             run.Change((ref RoomInfoState room) => room.NowEnemyCount = 1);
             return run.Screen.Windows.Count == 1;
         }, seconds: 4);
+        Assert.Equal(0, run.Look<ReadingRunner.State>().HeldUp); // the next one waits as long
         run.Step(3);
         for (var taps = 0; taps < 4; taps++)
             Tap(0.5f);

@@ -265,11 +265,13 @@ public sealed class MarketPlayTests
         Assert.Equal(SceneLoader.FirstScene, stage.Next);
         Assert.Equal("gerda@example.com", stage.Saved<string>("email", "user"));
 
-        // The title leads back to where he was.
+        // The title leads back to where he was, and what his relics do still counts there.
+        Assert.NotNull(CacheManager.GetOnce<Rules>(CacheKey.Rules));
         var place = CacheManager.GetOnce<TownPlace>(CacheKey.TownPlace)!;
         using var town = new HallStage();
         CacheManager.Set(CacheKey.TownPlace, place);
         town.Start().PlayUntil(() => town.Screen.Shows("Hide sold"));
+        Assert.Null(CacheManager.Get<TownPlace>(CacheKey.TownPlace)); // the next time he begins in the hall
     }
 
     static HallStage OpenAsGuest()

@@ -100,6 +100,10 @@ public sealed class PartyTabTests
         PlayerData.UserAdventurer.Replace(strong with { Adventurer = strong.Adventurer! with { Dps = 90 } });
         stage.Run.Write(db => db.Execute(
             "UPDATE user_adventurer SET adventurer = json_set(adventurer, '$.dps', 90) WHERE id = @Id", strong));
+        PlayerData.UserAdventurer.AddOrUpdateData(strong with
+        {
+            Id = 99, IsOnMarket = true, Adventurer = strong.Adventurer with { Dps = 900 }, // he cannot help
+        });
         Advice Promise() => Array.Find(
             stage.Run.Look<AdviceRunner.State>().Counsel.Best ?? [], advice => advice.Kind == AdviceKind.LineUp);
         stage.Run.PlayUntil(() => Promise().Gain > 1);

@@ -85,6 +85,16 @@ public sealed class OptionTests
     }
 
     [Fact]
+    public void The_support_code_is_copied_whole_though_only_its_beginning_is_shown()
+    {
+        using var stage = new PlayerStage();
+        var copied = "";
+        stage.Run.Screen.Clipboard = (() => "", text => copied = text);
+        Open(stage, "Copy");
+        Assert.Equal(stage.Run.Look<UserState>().Hash, copied);
+    }
+
+    [Fact]
     public void The_help_has_all_its_entries_whatever_their_numbers()
     {
         HelpData[] lines =

@@ -107,6 +107,11 @@ public sealed class RunTests : IDisposable
             }, default));
         stage.Ask<GetPartySlotResponse>(() => ApiList.AutoPartySlot(Run, default));
         Assert.Equal(best[0], Ids()[0]);
+
+        // Whoever begins with the strongest finds a worse party here than whoever begins with this one.
+        stage.Write("UPDATE user_dungeon_party_slot SET level = '10'");
+        stage.Ask<GetPartySlotResponse>(() => ApiList.AutoPartySlot(Run, default));
+        Assert.Equal(best[0], Ids()[0]);
     }
 
     [Theory]
@@ -126,6 +131,28 @@ public sealed class RunTests : IDisposable
             """, new { earner, rival });
         stage.Ask<GetPartySlotResponse>(() => ApiList.AutoPartySlot(Run, default));
         Assert.Equal(stays ? earner : 51, Ids()[0]);
+    }
+
+    [Fact]
+    public void Auto_wakes_nobody_and_waits_for_whoever_brings_ut()
+    {
+        stage.Write("UPDATE user_dungeon SET gold = '100'");
+        stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
+        var ids = Ids();
+        stage.Write(
+            """
+            INSERT INTO user_adventurer (id, user_id, name, adventurer)
+            SELECT 50 + value, 1, 'Stranger', json_set(adventurer, '$.dps', CASE value WHEN 1 THEN 1 ELSE 900 END)
+            FROM user_adventurer, json_each('[1, 2]') WHERE user_adventurer.id = @earner;
+            INSERT INTO user_dungeon_adventurer (user_dungeon_id, user_adventurer_id) VALUES (@Run, 52);
+            UPDATE user_adventurer SET alchemical_power = 500, adventurer = json_set(adventurer, '$.rarity', 'rare')
+            WHERE id = @earner;
+            UPDATE user_dungeon_adventurer SET current_adventurer_status_id = 1,
+                current_adventurer_status_enable_at = '2027-12-24T10:00:00Z'
+            WHERE user_adventurer_id IN (@earner, 52)
+            """, new { earner = ids[1], Run });
+        stage.Ask<GetPartySlotResponse>(() => ApiList.AutoPartySlot(Run, default));
+        Assert.Equal(ids.Order(), Ids().Order());
     }
 
     [Fact]

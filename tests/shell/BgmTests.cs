@@ -16,8 +16,10 @@ public sealed class BgmTests
         Assert.Equal("DungeonDay", Bgm.CurrentName);
 
         Bgm.Interrupt("Boss");
+        var player = GameContext.Current.Set(SoundPlayer.Silent);
+        player.MusicFade = 0; // whoever has left has faded it out
         Bgm.Play("Town");
         Bgm.Resume("Boss");
-        Assert.Equal("Town", Bgm.CurrentName);
+        Assert.Equal(("Town", 1), (Bgm.CurrentName, player.MusicFade));
     }
 }

@@ -40,6 +40,10 @@ public sealed partial class LostGuildTests : IDisposable
             await Newcomer.MeetEnemy(game);
         using (var game = await GameDriver.Start(folder.FullName))
             await FindGuild(game);
+
+        // What nobody can make anew lies there a third time.
+        var safe = File.ReadAllText(Path.ChangeExtension(Settings, "keys.json"));
+        Assert.All((string[])["GuestLogin", "PutAway"], name => Assert.Contains($"\"{name}\"", safe));
     }
 
     [Fact]

@@ -58,9 +58,11 @@ public sealed class SettingsTests : IDisposable
         GameContext.Current = TestContext.Create();
         var path = Path.Combine(folder, "settings.json");
         PreferencesStore Open() => new(path, "Guest");
-        _ = new PreferencesStore(path, "Guest") { ["Guest"] = "5", ["Volume"] = "3" };
-        foreach (var file in new[] { path, Path.Combine(folder, "settings.earlier.json") })
-            File.WriteAllText(file, "\0\0\0");
+        _ = new PreferencesStore(path, "Guest") { ["Guest"] = "2", ["Volume"] = "3" };
+        Open()["Guest"] = "5"; // he has begun anew
+        File.WriteAllText(path, "\0\0\0");
+        // Reads well, and would lock the guild.
+        File.WriteAllText(Path.Combine(folder, "settings.earlier.json"), "\"Guest\": \"6\"");
 
         var settings = Open();
         Assert.Equal(("5", null), (settings["Guest"], settings["Volume"]));

@@ -71,8 +71,9 @@ public sealed class TitleTests
         using var stage = new TitleStage();
         stage.Tap("Start").Tap("Create account").Tap("E-mail").Screen.Type(Email);
         stage.TypeAndEnter("");
-        stage.WaitFor("If the address is right, the letter above brings the code.").TypeAndEnter("");
-        stage.TypeAndEnter(stage.Code).TypeAndEnter(Password + " ü").Screen.Type(Password);
+        stage.WaitFor("If the address is right, the letter above brings the code.");
+        Letters.Receive(Json.Write(new Letter { Code = stage.Code }));
+        stage.Tap("Fill in").TypeAndEnter("").TypeAndEnter(Password + " ü").Screen.Type(Password);
         stage.Tap("Read").Tap("I agree").Tap("Read").Tap("I agree").Tap("SignUp").Tap("OK");
         stage.Tap("Next");
         // He is still signed in, also after an update.
@@ -90,15 +91,30 @@ public sealed class TitleTests
         stage.TypeAndEnter(NewPassword).WaitFor("Next");
     }
 
+    [Fact]
+    public void Another_code_can_be_asked_for_when_the_time_of_the_last_is_over()
+    {
+        GameContext.Current = TestContext.Create();
+        var button = new SendCodeButton();
+        foreach (var (seconds, isOff) in new[] { (0, false), (2, true), (1, true), (0, false) })
+        {
+            button.Show(seconds);
+            Assert.Equal(isOff, button.IsOff);
+        }
+    }
+
     [Theory]
     [InlineData("nothing")]
     [InlineData("auth/sign_in")]
     [InlineData("users/me/terms")]
     [InlineData("users/me/dungeons")]
-    public void Whoever_makes_an_account_in_town_is_in_town_again_whatever_fails(string path)
+    [InlineData("nothing", "ben@example.com", "InGame")]
+    public void Whoever_makes_an_account_in_town_is_in_town_again_whatever_fails(
+        string path, string left = Email, string place = "MintContents")
     {
         using var stage = new TitleStage();
         stage.PlayAsGuest();
+        stage.Visited.Clear();
         Frames.Current.Forget(async () =>
         {
             await ApiList.Preregister(Email, "en", default);
@@ -107,7 +123,7 @@ public sealed class TitleTests
             stage.Line.Answer(path, 0);
             await LoginRunner.Adopt(Email, Password, default);
             CacheManager.Set(CacheKey.WayBack, new WayBack(
-                Email, TitleRunner.NextScene.MintContents, IsForWallet: false));
+                left, TitleRunner.NextScene.MintContents, IsForWallet: false));
             await SceneLoader.LoadScene(SceneLoader.FirstScene);
         });
         if (path != "nothing")
@@ -115,7 +131,7 @@ public sealed class TitleTests
             stage.WaitFor("OK").Line.Mend();
             stage.Tap("OK").Type("Password", Password).TypeAndEnter("");
         }
-        stage.Reach("MintContents");
+        stage.Reach(place);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using OSTREL.Cache;
 using OSTREL.Database;
 using OSTREL.InGame;
 using OSTREL.Town;
@@ -141,6 +142,31 @@ public sealed class HallTests
         hall.Screen.Tap("Open 1");
         hall.PlayUntil(() => hall.Saved<int>("count(*)", "user_item_box WHERE NOT opened") == 0);
         hall.PlayUntil(() => hall.Screen.Covers.Children.OfType<OSTREL.Films.Film>().Any());
+    }
+
+    [Fact]
+    public void A_list_among_the_presents_leads_to_where_it_is_opened()
+    {
+        var run = new RunStage();
+        run.Write(db => Dapper.SqlMapper.Execute(
+            db, "INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 302)"));
+        Open(run.Start());
+        run.PlayUntil(() => run.Next == InGameNextSceneType.MintContents);
+        var place = CacheManager.Get<TownPlace>(CacheKey.TownPlace)!;
+        Assert.Equal(MintContentsRunner.ContentsType.Candidate, place.Contents);
+
+        using var hall = new HallStage(killed: run);
+        hall.Start().Play(1);
+        Open(hall);
+        hall.PlayUntil(() => hall.Saved<int>("count(*)", "user_item_box WHERE NOT opened") == 0);
+
+        static void Open(SceneStage stage)
+        {
+            stage.Send(new InGameInventoryItemRunner.GainedMessage(
+                [new(GivenResourceData.RewardType.ItemBox, 302, 1)], []));
+            stage.PlayUntil(() => stage.Screen.FindFree("Open") is not null);
+            stage.Screen.Tap("Open");
+        }
     }
 
     static string Run(SceneStage stage)

@@ -29,6 +29,16 @@ public sealed class AdvicePlayTests : IDisposable
             seconds: 2);
         stage.Play(6);
         Assert.Equal(0, Badge); // he has heard it
+
+        foreach (var again in (bool[])[false, true])
+        {
+            stage.Screen.Tap("Advice");
+            stage.PlayUntil(() => stage.Screen.FindFree("Help pages") is not null, seconds: 3);
+            stage.Screen.Tap("Help pages");
+            stage.PlayUntil(() => stage.Screen.FindFree("On") is not null, seconds: 5);
+            stage.Act(() => stage.Screen.Tap(stage.Screen.Windows[^1].CloseButton.Name));
+            stage.PlayUntil(() => stage.Screen.Windows.Count == 0, seconds: 3);
+        }
     }
 
     [Fact]

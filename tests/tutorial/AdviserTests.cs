@@ -65,6 +65,8 @@ public class AdviserTests
 
         Assert.Equal((AdviceKind.OpenSkills, 1, "1"), (first.Kind, first.Slot, first.Name));
         Assert.InRange(first.Gain, 2, 4);
+        var price = guild.Seats[0].PriceUpTo(10, guild.Rules);
+        Assert.NotEqual(AdviceKind.OpenSkills, FirstOf(guild with { Gold = 2 * price }));
     }
 
     [Fact]

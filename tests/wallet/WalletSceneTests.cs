@@ -12,13 +12,14 @@ public sealed class WalletSceneTests
     {
         using var stage = new WalletStage(WalletStage.Phrase);
         stage.Write("INSERT INTO user_point VALUES (1, 'ut', '12.5')");
+        Bgm.Play("Town");
         stage.Open().WaitFor("12.5").Unlock("Abcd1235").WaitFor("Wrong passcode.");
         Assert.Equal("", Wallet.GetAddress());
         stage.Unlock().Tap("Wallet").WaitFor("0.1");
         Assert.Equal(OtherAddress, Wallet.GetAddress());
 
         stage.Leave();
-        Assert.Equal(("", 1), (Wallet.GetAddress(), stage.Closed));
+        Assert.Equal(("", 1, "Town"), (Wallet.GetAddress(), stage.Closed, Bgm.CurrentName));
         // Whoever closes the question leaves as well.
         stage.Open().Tap("Close");
         stage.Step(5);
@@ -62,11 +63,7 @@ public sealed class WalletSceneTests
         stage.Write($"INSERT INTO user_wallet VALUES (9, '{OtherAddress}')");
         stage.Open().Unlock();
         var own = Wallet.GetAddress();
-        stage.Step(600 * 30);
-        stage.Tap("Options").Tap("WALLET_PopupMessage_RESTOREWALLET").Unlock();
-        stage.Type("Phrase", WalletStage.Phrase).Tap("SendCode").Type("Code", stage.Code).Tap("ImportWallet");
-        stage.Tap("Confirm").Choose("new+passcode", "new+passcode").Tap("OK");
-        stage.WaitFor("This wallet belongs to another guild.");
+        Import(stage).WaitFor("This wallet belongs to another guild.");
         Assert.Equal(own, Wallet.ActivateWallet(WalletStage.Passcode, null, Wallet.ITERATION_COUNT_LOWER_LIMIT));
     }
 
@@ -92,18 +89,25 @@ public sealed class WalletSceneTests
     {
         using var stage = new WalletStage(Wallet.CreatePhrase());
         stage.Open().Unlock();
-        stage.Step(600 * 30);
-        stage.Tap("Options").Tap("WALLET_PopupMessage_RESTOREWALLET").Unlock();
-        stage.Type("Phrase", WalletStage.Phrase).Tap("SendCode").Type("Code", stage.Code).Tap("ImportWallet");
-        stage.Tap("Confirm").Choose("new+passcode", "new+passcode");
         stage.Line.Answer("users/me/wallets/register", Line.Unheard);
-        stage.Tap("OK").WaitFor("Connection lost");
+        Import(stage).WaitFor("Connection lost");
         stage.Line.Mend();
         stage.Tap("OK");
         stage.Open().Unlock("new+passcode").Tap("Wallet").WaitFor("Move");
         Assert.Equal(OtherAddress, Wallet.GetAddress());
         stage.Leave().Open().Unlock().WaitFor("OK").Tap("OK").Unlock("new+passcode");
         Assert.Equal(OtherAddress, Wallet.GetAddress());
+    }
+
+    /// <summary>The game asks twice when an answer is lost, and the second time the guild was open elsewhere.</summary>
+    [Fact]
+    public void A_new_wallet_outlasts_the_end_of_the_session()
+    {
+        using var stage = new WalletStage(Wallet.CreatePhrase());
+        stage.Open().Unlock();
+        stage.Line.Answer("users/me/wallets/register", 401, """{"error_code":"9012"}""");
+        Import(stage).WaitFor("OK");
+        Assert.True(Wallet.AcceptNextWallet());
     }
 
     [Fact]
@@ -182,5 +186,14 @@ public sealed class WalletSceneTests
         {
             stage.Tap("Move").Type("Amount", "10").Tap("Next").Tap("Confirm").Unlock();
         }
+    }
+
+    /// <summary>Takes another wallet in the place of the one that is open.</summary>
+    static WalletStage Import(WalletStage stage)
+    {
+        stage.Step(600 * 30); // the next letter may be asked for only then
+        stage.Tap("Options").Tap("WALLET_PopupMessage_RESTOREWALLET").Unlock();
+        stage.Type("Phrase", WalletStage.Phrase).Tap("SendCode").Type("Code", stage.Code).Tap("ImportWallet");
+        return stage.Tap("Confirm").Choose("new+passcode", "new+passcode").Tap("OK");
     }
 }

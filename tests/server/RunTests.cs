@@ -107,11 +107,6 @@ public sealed class RunTests : IDisposable
             }, default));
         stage.Ask<GetPartySlotResponse>(() => ApiList.AutoPartySlot(Run, default));
         Assert.Equal(best[0], Ids()[0]);
-
-        // Whoever begins with the strongest finds a worse party here than whoever begins with this one.
-        stage.Write("UPDATE user_dungeon_party_slot SET level = '10'");
-        stage.Ask<GetPartySlotResponse>(() => ApiList.AutoPartySlot(Run, default));
-        Assert.Equal(best[0], Ids()[0]);
     }
 
     [Theory]

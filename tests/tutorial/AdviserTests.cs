@@ -1,3 +1,4 @@
+using OSTREL.Database;
 using OSTREL.InGame;
 
 namespace Tests;
@@ -67,6 +68,50 @@ public class AdviserTests
         Assert.InRange(first.Gain, 2, 4);
         var price = guild.Seats[0].PriceUpTo(10, guild.Rules);
         Assert.NotEqual(AdviceKind.OpenSkills, FirstOf(guild with { Gold = 2 * price }));
+    }
+
+    [Fact]
+    public void Auto_moves_nobody_again_and_takes_no_good_party_apart()
+    {
+        var (guild, chance) = (Standing(gold: 0), new Random(1));
+        var born = MasterData.CommonAdventurer.GetAll().Select(person => person.AdventurerData).ToArray();
+        for (var trial = 0; trial < 20; trial++)
+        {
+            var levels = Enumerable.Range(0, 6).Select(_ => $"{chance.Next(1, 30) * 10}").ToArray();
+            UserDungeonAdventurerData[] people =
+            [
+                .. Enumerable.Range(1, 12).Select(id => new UserDungeonAdventurerData
+                {
+                    UserAdventurerData = new()
+                    {
+                        Id = (uint)id, ProficiencyNum = 1,
+                        Adventurer = born[chance.Next(born.Length)] with { Dps = chance.Next(10, 40) },
+                    },
+                }),
+            ];
+            var first = Auto(Party(people[..6]), people);
+            Assert.Equal(first, Auto(first, people));
+
+            var few = people[..5];
+            var best = (from one in few from two in few from three in few
+                        where one != two && two != three && three != one
+                        select Party(one, two, three)).MaxBy(Damage)!;
+            Assert.True(Damage(Auto(best, few)) > 0.98 * Damage(best)); // it also looks at who strikes slowly
+
+            UserDungeonPartySlotData[] Party(params UserDungeonAdventurerData[] members) =>
+            [
+                .. members.Select((member, place) => new UserDungeonPartySlotData
+                {
+                    SlotId = place + 1, Enable = true, Level = levels[place], UserDungeonAdventurer = member,
+                }),
+            ];
+        }
+
+        LargeNumber Damage(UserDungeonPartySlotData[] party) =>
+            BestParty.DamageOf(guild.Rules, guild.Dungeon, party);
+
+        UserDungeonPartySlotData[] Auto(UserDungeonPartySlotData[] party, UserDungeonAdventurerData[] people) =>
+            [.. BestParty.Search(guild.Rules, guild.Dungeon, party, people).Last().OrderBy(slot => slot.SlotId)];
     }
 
     [Fact]

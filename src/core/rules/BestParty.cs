@@ -70,23 +70,27 @@ public static class BestParty
 
     static bool IsPlace(UserDungeonPartySlotData slot) => slot.SlotId > 0;
 
-    /// <summary>Lets any two change places who do better so.</summary>
+    /// <summary>Lets any two change places who do better so, until nobody does.</summary>
     static IEnumerable<(UserDungeonPartySlotData[] Party, LargeNumber Worth)> Improve(
         Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon)
     {
         var best = WorthOf(rules, party, dungeon);
         yield return (party, best);
-        for (var i = 0; i < party.Length && IsPlace(party[i]); i++)
-            for (var j = i + 1; j < party.Length; j++)
-            {
-                Swap(ref party[i], ref party[j]);
-                var worth = WorthOf(rules, party, dungeon);
-                if (worth > best)
-                    best = worth;
-                else
+        for (var hasMoved = true; hasMoved;)
+        {
+            hasMoved = false;
+            for (var i = 0; i < party.Length && IsPlace(party[i]); i++)
+                for (var j = i + 1; j < party.Length; j++)
+                {
                     Swap(ref party[i], ref party[j]);
-                yield return (party, best);
-            }
+                    var worth = WorthOf(rules, party, dungeon);
+                    if (worth > best)
+                        (best, hasMoved) = (worth, true);
+                    else
+                        Swap(ref party[i], ref party[j]);
+                    yield return (party, best);
+                }
+        }
     }
 
     static void Swap(ref UserDungeonPartySlotData one, ref UserDungeonPartySlotData other) => (one, other) = (

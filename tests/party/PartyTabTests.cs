@@ -130,6 +130,28 @@ public sealed class PartyTabTests
     }
 
     [Fact]
+    public void Auto_says_what_a_return_brings_now()
+    {
+        using var stage = new PartyStage();
+        stage.StopFight();
+        stage.Run.Change((ref FloorInfoState floor) => floor.Floor = 3);
+        stage.Run.Write(db => db.Execute(
+            """
+            INSERT INTO user_adventurer (id, user_id, name, adventurer, alchemical_power, mining_power)
+            SELECT 99, 1, 'Olga', json_set(adventurer, '$.rarity', 'rare', '$.dps', 90), 500, 100
+            FROM user_adventurer LIMIT 1
+            """));
+        var first = PlayerData.UserAdventurer.GetData(stage.Adventurer(1));
+        PlayerData.UserAdventurer.AddOrUpdateData(first with
+        {
+            Id = 99, AlchemicalPower = 500, Adventurer = first.Adventurer! with { Rarity = "rare", Dps = 90 },
+        });
+        stage.Run.Screen.HasMotion = true; // words take time
+        stage.Tap("INGAME_PartyInfo_AUTO");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.Contains("UT on return: +0 → +")));
+    }
+
+    [Fact]
     public void One_tap_calls_back_as_many_as_the_gold_lasts_for()
     {
         using var stage = new PartyStage(slots: 5);

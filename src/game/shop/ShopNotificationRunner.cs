@@ -67,8 +67,9 @@ public sealed class ShopNotificationRunner : IInGameRunner, IMintContentsRunner
     /// <summary>Something was sold since the player last looked.</summary>
     public static bool GetMyPageNotification() => CountSalesSince(ReadMyPageTime) > 0;
 
-    public static int CountSalesSince(DateTime time) =>
-        PlayerData.UserSoldProductLogs.GetAll().Count(sale => sale.CreatedAt > time);
+    /// <summary>A clock that was ahead has left sales of the future, which would be news for ever.</summary>
+    public static int CountSalesSince(DateTime time) => PlayerData.UserSoldProductLogs.GetAll()
+        .Count(sale => sale.CreatedAt > time && sale.CreatedAt <= GameTimer.Now);
 
     /// <summary>What the player has just taken back is written down as well, but it is no news to him.</summary>
     public static void SkipOwnReturn()

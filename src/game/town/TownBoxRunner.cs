@@ -101,9 +101,10 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
         void Show(TownBox[] all, uint chosen)
         {
             var next = all.FirstOrDefault(other => other.Kind.Id == chosen) ?? all[0];
-            if (next.Kind != box?.Kind)
-                ShowPickups(view, next.Kind, () => box?.Kind == next.Kind);
+            var isOther = next.Kind != box?.Kind;
             (boxes, box) = (all, next);
+            if (isOther)
+                ShowPickups(view, next.Kind, () => box.Kind == next.Kind);
             view.Kind.Show(LookOf(box, boxes.Length) with
             {
                 Others = boxes.Sum(other => other.Owned.Count) - box.Owned.Count,

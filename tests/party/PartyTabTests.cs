@@ -198,6 +198,20 @@ public sealed class PartyTabTests
     }
 
     [Fact]
+    public void Auto_leads_to_where_the_strongest_fight()
+    {
+        using var stage = new PartyStage(gold: 1e7, slots: 8);
+        stage.StopFight();
+        Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, 100);
+        stage.Run.Step(2);
+        stage.View.Slots[7].OnConsume!();
+        stage.Run.Step(3);
+        stage.Tap("INGAME_PartyInfo_AUTO");
+        stage.Run.PlayUntil(() => stage.Run.Read(world =>
+            InGameStageRunner.NumberOfWatchedParty(world.Entities)) == 2);
+    }
+
+    [Fact]
     public void A_skill_helps_from_the_level_on_that_opens_it()
     {
         using var stage = new PartyStage(gold: 1000);

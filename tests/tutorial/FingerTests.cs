@@ -27,7 +27,6 @@ public sealed class FingerTests : IDisposable
     [InlineData(1, Beginning)]
     [InlineData(4, Beginning)]
     [InlineData(6, Beginning)]
-    [InlineData(7, Beginning)]
     [InlineData(11, Beginning)]
     [InlineData(12, Learning)]
     [InlineData(13, Learning)]

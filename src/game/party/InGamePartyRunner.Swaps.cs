@@ -5,6 +5,9 @@ namespace OSTREL.InGame;
 /// <summary>Who stands where is the server's to say. The old parties fight until it has answered.</summary>
 public sealed partial class InGamePartyRunner
 {
+    /// <summary>Until everybody stands in his new place.</summary>
+    static readonly TimeSpan TimeToSettle = TimeSpan.FromSeconds(1);
+
     static Updater SwapUpdater() => Updater.Batch(
         Updater.CaseOf<SwapPartySlotMessage>(OnSwapPartySlot),
         Updater.CaseOf<MultipleSwapPartySlotMessage>(OnMultipleSwap),
@@ -74,6 +77,7 @@ public sealed partial class InGamePartyRunner
     static Command OnPartiesChanged(World world, RequestedUpdatePartyDataMessage message)
     {
         ApiMask.Off();
+        var isAuto = world.Entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.InProgress, false);
         world.Entities.InspectFirst<AutoPartyRunner.State>((ref auto) => auto.InProgress = false);
         if (!message.IsSuccessful)
             return Dispatch.Just(_ => new PartyInfoUIRunner.FooterUILoadingActiveMessage(IsActive: false));
@@ -112,7 +116,9 @@ public sealed partial class InGamePartyRunner
             hasNewcomer
                 ? Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
                     BeginnerMissionData.CompletionEnum.SetAdventurerToTarty))
-                : Command.None);
+                : Command.None,
+            // Auto has put the best together, perhaps where nobody looks.
+            isAuto ? Dispatch.Delay(TimeToSettle, _ => new InGameStageRunner.WatchStrongestMessage()) : Command.None);
     }
 
     /// <summary>An adventurer's row in this dungeon.</summary>

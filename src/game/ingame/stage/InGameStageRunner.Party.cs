@@ -15,6 +15,7 @@ public sealed partial class InGameStageRunner
 
     static Updater PartyUpdater() => Updater.Batch(
         Updater.CaseOf<OnPartyChangeMessage>(OnPartyChange),
+        Updater.CaseOf<WatchStrongestMessage>(OnWatchStrongest),
         Updater.CaseOf<PartyChangedMessage>(OnPartyChanged),
         Updater.CaseOf<InGameBattleRenderRunner.ChangePartySpawnedMessage>((_, _) =>
             Dispatch.Delay(RestAfterChange, _ => new PartyChangedMessage())),
@@ -37,6 +38,14 @@ public sealed partial class InGameStageRunner
         world.CreateEntity(new PartyChangeState());
         return Dispatch.Just(_ => new InGameBattleRunner.SelectPartyMessage(
             IsFirst: false, IsChangeParty: true, message.PartyEntityId));
+    }
+
+    static Command OnWatchStrongest(World world, WatchStrongestMessage _)
+    {
+        var strongest = Strikes.StrongestParty(Rules.Of(world), world.Entities.AsReadOnly());
+        return strongest == EntityId.None || strongest == Run.Of(world).Battle.SelectPartyEntityId
+            ? Command.None
+            : OnPartyChange(world, new(ChangeParty: true, strongest));
     }
 
     static Command OnPartyChanged(World world, PartyChangedMessage _)

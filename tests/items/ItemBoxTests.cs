@@ -1,4 +1,5 @@
 using OSTREL.Database;
+using OSTREL.InGame;
 using OSTREL.Server;
 
 namespace Tests;
@@ -194,13 +195,22 @@ public sealed class ItemBoxTests : IDisposable
     }
 
     [Fact]
-    public void Relic_points_of_an_event_s_chests_count_in_its_dungeon()
+    public void An_event_s_chest_holds_relic_points_for_its_dungeon_as_many_as_a_return_from_there()
     {
         const int Homesick = 6;
         server.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default));
-        for (Give(Homesick, 50); Owned(Homesick) > 0;) // one of five holds some
-            OpenMany(Homesick, 5);
-        Assert.Equal("1", server.Saved<string>("SELECT group_concat(dungeon_id) FROM user_dungeon WHERE ap = '0'"));
+        foreach (var floor in (int[])[1, 3])
+        {
+            server.Write($"UPDATE user_dungeon SET ap = '0', deepest_reach_floor = {floor}, deepest_reach_room = 32");
+            Give(Homesick, 80); // one of five holds some
+            while (server.Saved<string>("SELECT ap FROM user_dungeon WHERE dungeon_id = 2") == "0")
+                OpenMany(Homesick, 1);
+            Assert.Equal("0", server.Saved<string>("SELECT ap FROM user_dungeon WHERE dungeon_id = 1"));
+            var (found, home) = (
+                server.Saved<double>("SELECT ap FROM user_dungeon WHERE dungeon_id = 2"),
+                (double)PrestigeInfoData.GetCalculate(Runs.RoomOf(floor, 32)));
+            Assert.True(found >= Math.Max(home, 10), $"{found} instead of {home} on floor {floor}");
+        }
     }
 
     [Fact]

@@ -75,7 +75,7 @@ public sealed class TutorialTests : IDisposable
         stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 20"));
         Start();
         stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);
-        var all = EventLooks.Shown(isBeginnerEnd: false).Count();
+        var all = EventLooks.Shown().Count();
         var (met, isTold) = (new List<int>(), false);
         for (var minute = 0; minute < 12; minute++)
         {
@@ -90,6 +90,27 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal((0, all), (met[0], met[^1]));
         Assert.All(met.Zip(met.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 0, 1));
         Assert.True(isTold);
+    }
+
+    /// <summary>Whoever is through with the first steps, too, has the door when he is told of it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_door_to_an_event_comes_together_with_the_event(bool isBeginnerEnd)
+    {
+        const int Lane = 2;
+        var lights = MasterData.Dungeon.GetData(Lane).EventId;
+        var order = EventLooks.Shown().ToList().FindIndex(happening => happening.Id == lights);
+        stage.Write(db => Dapper.SqlMapper.Execute(db, $"UPDATE user SET tutorial_end = 1, beginner_mission_end = {isBeginnerEnd}"));
+        Start();
+        foreach (var met in (int[])[order, order + 1])
+        {
+            Preferences.SetInt("EVENTS_MET", met);
+            stage.Play(1.5f);
+            var isKnown = DebutRunner.Known(isBeginnerEnd).Any(happening => happening.Id == lights);
+            Assert.Equal(met > order, isKnown);
+            Assert.Equal(isKnown, stage.Look<InGameDungeonSwitchRunner.TimerState>().Offer is not null);
+        }
     }
 
     void Start()

@@ -21,9 +21,9 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => Preferences.HasKey(Key) ? Next : Command.None),
         Updater.CaseOf<IntroduceMessage>(OnIntroduce));
 
-    /// <summary>Those events that the player has met.</summary>
-    public static IEnumerable<EventData> Known(bool isBeginnerEnd) =>
-        EventLooks.Shown(isBeginnerEnd).Take(Met);
+    /// <summary>Those events that the player has met. The first steps count as met when they are done and gone.</summary>
+    public static IEnumerable<EventData> Known(bool isBeginnerEnd) => EventLooks.Shown().Take(Met)
+        .Where(known => !isBeginnerEnd || EventLooks.KindOf(known) != EventName.BeginnerMission);
 
     /// <summary>How many events the player has met. It changes with each new one.</summary>
     public static int Met => Preferences.GetInt(Key, int.MaxValue);
@@ -46,7 +46,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     Command OnIntroduce(World world, IntroduceMessage _)
     {
         var known = Met;
-        if (EventLooks.Shown(isBeginnerEnd: false).Skip(known).FirstOrDefault() is not { } next)
+        if (EventLooks.Shown().Skip(known).FirstOrDefault() is not { } next)
         {
             Preferences.DeleteKey(Key);
             return Command.None;

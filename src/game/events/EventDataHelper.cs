@@ -26,17 +26,25 @@ public static class EventDataHelper
         or EventRewardType.TokenUt or EventRewardType.TokenGt;
 
     public static InGameInventoryItemRunner.OpenItemsDetailPreviewUIEmitMessage DetailOf(
-        EventRewardType type, uint id) => new(
-        type switch
-        {
-            EventRewardType.TokenUt => RewardType.TokenUt,
-            EventRewardType.TokenGt => RewardType.TokenGt,
-            EventRewardType.Item => RewardType.Item,
-            _ => RewardType.ItemBox,
-        },
-        id);
+        EventRewardType type, uint id) => new(KindOf(type), id);
+
+    public static int RarityOf(EventRewardType type, uint id) => SlotLooks.RarityOf(KindOf(type), id);
 
     /// <summary>Items come in numbers, tokens in amounts.</summary>
     public static string CountOf(EventRewardType type, uint num) =>
         type is EventRewardType.Item or EventRewardType.Box or EventRewardType.Al ? $"×{num}" : $"{num}";
+
+    /// <summary>The same reward, as everything else calls it.</summary>
+    static RewardType KindOf(EventRewardType type) => type switch
+    {
+        EventRewardType.TokenUt => RewardType.TokenUt,
+        EventRewardType.TokenGt => RewardType.TokenGt,
+        EventRewardType.Adventurer => RewardType.Adventure,
+        EventRewardType.Item => RewardType.Item,
+        EventRewardType.Box => RewardType.ItemBox,
+        EventRewardType.Ap => RewardType.Ap,
+        EventRewardType.SkillPoint => RewardType.SkillPoint,
+        EventRewardType.Al => RewardType.Al,
+        _ => RewardType.Empty,
+    };
 }

@@ -6,12 +6,11 @@ namespace OSTREL.InGame;
 static class EventLooks
 {
     /// <summary>What has a deadline stands before what has time.</summary>
-    public static IEnumerable<EventData> Shown(bool isBeginnerEnd)
+    public static IEnumerable<EventData> Shown()
     {
         var now = GameTimer.Now;
         return MasterData.EventDatas.GetAll()
-            .Where(row => row.Display && row.StartTime <= now && now < row.EndTime
-                && !(isBeginnerEnd && KindOf(row) == EventName.BeginnerMission))
+            .Where(row => row.Display && row.StartTime <= now && now < row.EndTime)
             .OrderByDescending(row => row.Priority).ThenBy(row => row.EndTime).ThenByDescending(row => row.StartTime);
     }
 

@@ -21,6 +21,9 @@ public sealed class InventorySlotUI : Column
 
         /// <summary>Until it opens.</summary>
         public string Time { get; init; } = "";
+
+        /// <summary>The part of its time that is over, for the time is told in whole hours.</summary>
+        public float Waited { get; init; }
     }
 
     public const float Picture = 224;
@@ -31,7 +34,8 @@ public sealed class InventorySlotUI : Column
     readonly Icon locked = new("lock", 84) { Right = 6, Top = 6 };
     readonly Icon trap = new("", 76) { Right = 10, Top = 10 };
     readonly Badge badge = new();
-    readonly Chip time = new("", icon: "clock", height: 58) { Left = 14, Bottom = 16 };
+    readonly Chip time = new("", icon: "clock", height: 58) { Left = 14, Bottom = 42 };
+    readonly Gauge waited = new(Skin.Jade, height: 28) { Left = 14, Right = 14, Bottom = 14 };
     readonly Label readyText = new("", TextStyle.Caption.Black) { IsOutlined = true, Least = 26 };
     readonly Row ready = new()
     {
@@ -47,7 +51,7 @@ public sealed class InventorySlotUI : Column
         [
             new Overlay
             {
-                Width = Picture, Height = Picture, Children = [picture, token, locked, trap, time, ready, badge],
+                Width = Picture, Height = Picture, Children = [picture, token, locked, trap, time, waited, ready, badge],
             },
             name,
         ];
@@ -60,6 +64,7 @@ public sealed class InventorySlotUI : Column
         readyText.Text = $"{Localizer.GetString("BOX_READY")} {(look.Count == "×1" ? "" : look.Count)}".TrimEnd();
         trap.Image = look.Trap;
         (token.IsVisible, locked.IsVisible, badge.Count) = (look.IsToken, look.IsLocked, look.IsNew ? -1 : 0);
-        (time.Text, time.IsVisible, ready.IsVisible) = (look.Time, look.Time.Length > 0, look.IsReady);
+        (time.Text, waited.Part, ready.IsVisible) = (look.Time, look.Waited, look.IsReady);
+        time.IsVisible = waited.IsVisible = look.Time.Length > 0;
     }
 }

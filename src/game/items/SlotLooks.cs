@@ -23,12 +23,14 @@ public static class SlotLooks
     public static InventorySlotUI.Look Of(ItemBoxContent box)
     {
         var kind = box.ItemBoxData;
+        var left = box.OpenTime - GameTimer.Now;
         return new(Localizer.GetString(kind.Name), kind.IconName, kind.Rarity, CountOf(box))
         {
             IsToken = kind.IsNft, IsNew = box.IsNew, IsLocked = IsLocked(kind),
             IsReady = box.BoxMode == ItemBoxMode.CanOpen,
             Trap = box.CheckedTrapType == TrapData.TrapType.None ? "" : TrapIcons[box.CheckedTrapType],
-            Time = box.BoxMode == ItemBoxMode.Timing ? TimeOf(box.OpenTime - GameTimer.Now) : "",
+            Time = box.BoxMode == ItemBoxMode.Timing ? TimeOf(left) : "",
+            Waited = kind.OpenTime is { } whole ? 1 - (float)(left.TotalSeconds / whole) : 0,
         };
     }
 

@@ -108,7 +108,8 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
     /// <summary>Those that the player has not closed for good.</summary>
     static Command Open(IEnumerable<NotificationData> notices) => Command.Batch(
         notices.Where(NoticeMarks.OpensByItself).Select(notice => ReadingRunner.WhenQuiet(
-            $"Notice {notice.Id}", Dispatch.Just(_ => new ActiveSlotDetailMessage(notice)))));
+            $"Notice {notice.Id}",
+            Dispatch.Just(_ => new ActiveSlotDetailMessage(NoticeLooks.IsKnown(notice) ? null : notice)))));
 
     static Command OnActiveList(World world, ActiveListMessage _)
     {
@@ -180,10 +181,8 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
         SlotDetailState state, ReadOnlyEntity entity, ReadOnlyWorld world, InformationSlotDetailUI view)
     {
         view.Show(NoticeLooks.LetterOf(state.Notice));
-        var happening = NoticeLooks.EventOf(state.Notice);
         return Command.Batch(
-            InGameDungeonSwitchRunner.Lead(
-                view.Way, MasterData.Dungeon.GetAll().FirstOrDefault(row => row.EventId == happening)?.Id ?? 0),
+            InGameDungeonSwitchRunner.Lead(view.Way, NoticeLooks.DungeonOf(state.Notice)),
             Dispatch.OnEvent(view.OnCheckMarkSwitched, (isOn, _) => new CheckMarkChangedMessage(state.Notice, isOn)),
             Dispatch.OnEvent(view.OnShopClick, _ => new GoShopMessage()));
     }

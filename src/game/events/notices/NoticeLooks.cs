@@ -21,6 +21,20 @@ static partial class NoticeLooks
     public static uint EventOf(NotificationData notice) =>
         LocalizeJsonWithDataTime.TryConvert(notice.Content, out var text) ? text.Event : 0;
 
+    /// <summary>Where its event takes place, and 0 for nowhere.</summary>
+    public static uint DungeonOf(NotificationData notice)
+    {
+        var happening = EventOf(notice);
+        return MasterData.Dungeon.GetAll().FirstOrDefault(row => row.EventId == happening)?.Id ?? 0;
+    }
+
+    /// <summary>The player has been where it would send him.</summary>
+    public static bool IsKnown(NotificationData notice)
+    {
+        var dungeon = DungeonOf(notice);
+        return PlayerData.UserDungeon.GetAll().Any(run => run.DungeonId == dungeon);
+    }
+
     static string TitleOf(NotificationData notice)
     {
         var isUpdate = LocalizeJsonWithDataTime.TryConvert(notice.Title, out var title) && title.IsUpdate;

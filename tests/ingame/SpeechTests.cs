@@ -67,10 +67,10 @@ public sealed class SpeechTests : IDisposable
         var task = new SpeechLine("menu_reward");
         task.Show("Ten more taps.");
         Strip.Rest(task);
-        string Meet(bool isRare = false)
+        string Meet()
         {
             studio.Play(8);
-            runner.Introduce(monster, isRare);
+            runner.Introduce(monster);
             studio.Play(0.5f);
             return Said;
         }
@@ -79,7 +79,6 @@ public sealed class SpeechTests : IDisposable
         task.IsVisible = false;
         Assert.Contains(FirstSightRunner.WordsOf(monster), Meet());
         Assert.Equal("", Meet());
-        Assert.Contains(FirstSightRunner.WordsOf(monster), Meet(isRare: true));
     }
 
     [Fact]

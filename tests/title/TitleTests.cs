@@ -160,7 +160,7 @@ public sealed class TitleTests
         stage.Tap("Start").WaitFor("Back soon {oops").Tap("CloseNotice").WaitFor("Back soon {oops");
         for (var tap = 0; tap < 10; tap++)
             stage.Tap("MaintenanceSkip");
-        stage.WaitFor("Who is at the gate?");
+        stage.WaitFor("Welcome to the guild");
         Assert.True(stage.Screen.Find("Play as a guest")!.IsOff);
 
         stage.Change("UPDATE maintenance SET enable = 0");

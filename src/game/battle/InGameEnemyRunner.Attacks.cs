@@ -52,7 +52,9 @@ public sealed partial class InGameEnemyRunner
         });
         return isDue ? Dispatch.Just<EnemyAttackMessage>()
             : warning is null ? Command.None
-            : Render.Just(_ => view.AnnounceAttack(Localizer.GetString(warning)));
+            : Command.Batch(
+                Render.Just(_ => view.AnnounceAttack(Localizer.GetString(warning))),
+                Dispatch.Just<BlowAnnouncedMessage>());
     }
 
     /// <summary>Returns the name of the blow, or nothing when the turn passes without one.</summary>

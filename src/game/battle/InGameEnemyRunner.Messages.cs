@@ -17,6 +17,8 @@ public sealed partial class InGameEnemyRunner
     public readonly record struct DeathCompulsoryMessage(bool IsPrestigeKill) : IMessage;
     public readonly record struct EnemyDamageMessage(bool IsCompulsoryKill, LargeNumber EnemyHp) : IMessage;
 
+    public readonly record struct BlowAnnouncedMessage : IMessage;
+
     /// <summary>The blow that the enemy has announced is due.</summary>
     public readonly record struct EnemyAttackMessage : IMessage;
 

@@ -42,7 +42,7 @@ public static class ShopLooks
     public static string TimeUntil(DateTime? end) => (end - GameTimer.Now) switch
     {
         { Days: >= 1 } left => Localizer.GetStringFormat("SHOP_DAYS", left.Days),
-        { TotalMinutes: >= 1 } left => Localizer.GetStringFormat("SHOP_HOURS", $"{left:hh\\:mm}"),
+        { TotalMinutes: >= 1 } left => Localizer.GetStringFormat("SHOP_Common_LEFT", $"{left:hh\\:mm}"),
         { TotalSeconds: >= 1 } left => Localizer.GetStringFormat("SHOP_Common_LEFTTIMESECONDS", $"{left:ss}"),
         _ => "",
     };

@@ -83,7 +83,7 @@ public sealed partial class AdventurerDetailRunner
             (double)damage, damage > own,
             slot is var (level, factor)
                 ? new(
-                    LargeNumberExtra.ScientificNotation(level, 0), LargeNumberExtra.ScientificNotation(factor, 3),
+                    LargeNumberExtra.ScientificNotation(level, 0), LargeNumberExtra.ScientificNotation(factor, 2),
                     Numbers.Short((double)rules.AutoAttackDamage(damage, factor, ceiling: true)))
                 : null,
             ExperienceOf(adventurer), status,

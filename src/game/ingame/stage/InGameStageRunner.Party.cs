@@ -44,6 +44,7 @@ public sealed partial class InGameStageRunner
     {
         var strongest = Strikes.StrongestParty(Rules.Of(world), world.Entities.AsReadOnly());
         return strongest == EntityId.None || strongest == Run.Of(world).Battle.SelectPartyEntityId
+            || !Run.IsInProgress(world) // he may have left meanwhile
             ? Command.None
             : OnPartyChange(world, new(ChangeParty: true, strongest));
     }

@@ -80,6 +80,15 @@ public sealed class EventWindowTests
     }
 
     [Fact]
+    public void No_notice_sends_anybody_where_he_is()
+    {
+        using var stage = Arrive(dungeon: 2);
+        stage.Run.PlayUntil(() => stage.Run.Look<InformationRunner.State>().Notices.Length > 0);
+        stage.Run.Play(0.5f);
+        Assert.DoesNotContain(stage.Run.Look<ReadingRunner.State>().Waiting, page => page.Key == "Notice 6");
+    }
+
+    [Fact]
     public void A_ranking_leads_to_one_s_own_neighbours_and_survives_a_lost_answer()
     {
         var line = new Line();
@@ -100,9 +109,10 @@ public sealed class EventWindowTests
     }
 
     /// <summary>Somebody who has learned all, and read nothing.</summary>
-    static TownStage Arrive()
+    static TownStage Arrive(int dungeon = 1)
     {
         var run = new RunStage(isNewcomer: true);
+        run.Save("gold = '0'", dungeon);
         run.Write(db => db.Execute("UPDATE user SET tutorial_end = 1"));
         return new(run.Start());
     }

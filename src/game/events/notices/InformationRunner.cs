@@ -95,6 +95,10 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
         // Whoever has only changed the dungeon has read them a moment ago.
         var isArriving = !world.Entities.First<StartState>().Unwrap(start => start.IsDisableAutoNotification(), false);
         world.Entities.InspectFirst<State>((ref state) => state.Notices = reply.Notifications);
+        // Whoever is here already need not be sent here, now or later.
+        var here = Run.DungeonOf(world.AsReadOnly());
+        foreach (var notice in reply.Notifications.Where(notice => NoticeLooks.DungeonOf(notice) is > 0 and var there && there == here))
+            NoticeMarks.SetSeen(notice);
         return isArriving
             ? Open(Told(reply.Notifications, world.AsReadOnly()))
             : Command.None;
@@ -108,8 +112,7 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
     /// <summary>Those that the player has not closed for good.</summary>
     static Command Open(IEnumerable<NotificationData> notices) => Command.Batch(
         notices.Where(NoticeMarks.OpensByItself).Select(notice => ReadingRunner.WhenQuiet(
-            $"Notice {notice.Id}",
-            Dispatch.Just(_ => new ActiveSlotDetailMessage(NoticeLooks.IsKnown(notice) ? null : notice)))));
+            $"Notice {notice.Id}", Dispatch.Just(_ => new ActiveSlotDetailMessage(notice)))));
 
     static Command OnActiveList(World world, ActiveListMessage _)
     {

@@ -28,13 +28,6 @@ static partial class NoticeLooks
         return MasterData.Dungeon.GetAll().FirstOrDefault(row => row.EventId == happening)?.Id ?? 0;
     }
 
-    /// <summary>The player has been where it would send him.</summary>
-    public static bool IsKnown(NotificationData notice)
-    {
-        var dungeon = DungeonOf(notice);
-        return PlayerData.UserDungeon.GetAll().Any(run => run.DungeonId == dungeon);
-    }
-
     static string TitleOf(NotificationData notice)
     {
         var isUpdate = LocalizeJsonWithDataTime.TryConvert(notice.Title, out var title) && title.IsUpdate;

@@ -82,6 +82,22 @@ public sealed class SpeechTests : IDisposable
     }
 
     [Fact]
+    public void What_helps_against_a_blow_is_said_at_the_first_one()
+    {
+        var runner = new FirstSightRunner(studio.Layout);
+        string Call()
+        {
+            studio.Play(8);
+            runner.ExplainBlow();
+            studio.Play(0.5f);
+            return Said;
+        }
+
+        Assert.Contains("cure whoever is hit", Call());
+        Assert.Equal("", Call());
+    }
+
+    [Fact]
     public void Every_tap_beside_the_help_reaches_the_fight()
     {
         var guide = new BeginnerMissionGuideUI();

@@ -36,7 +36,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         });
     }
 
-    void ExplainBlow()
+    public void ExplainBlow()
     {
         if (Preferences.GetInt(InGameContents.HAS_SEEN_BLOW) != 0)
             return;

@@ -17,14 +17,19 @@ public sealed class CarePlayTests : IDisposable
     public void Training_makes_a_fighter_stronger_at_once()
     {
         var before = Strength();
-        stage.OpenSheet().Tap("Train", "×10", "Train now", "Train ×10 for 10 UT?", "Train");
+        stage.OpenSheet().Tap("Train", "×10");
+        var promised = Damage()[^1].Text;
+        stage.Tap("Train now", "Train ×10 for 10 UT?", "Train");
         Run.PlayUntil(() => stage.Person.ProficiencyNum == 2);
         Run.Play(0.3f);
         Assert.True(Strength() > before);
         Assert.Equal(240, stage.Ut);
-        Assert.True(Run.Screen.Shows("Mastery")); // and still there, for the next round
+        Run.PlayUntil(() => Damage()[0].Text == promised[2..]); // with his own skills, which have grown
 
         double Strength() => (double)Run.Look<InGameCharacterRunner.AttackState>().DpsBase;
+
+        Label[] Damage() => [.. Run.Screen.Top.All().OfType<Row>()
+            .First(row => row.Children is [Icon { Image: "damage" }, ..]).Children.OfType<Label>().Skip(1)];
     }
 
     [Fact]

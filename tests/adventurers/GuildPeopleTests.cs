@@ -1,3 +1,4 @@
+using Dapper;
 using OSTREL.Database;
 using OSTREL.InGame;
 using static OSTREL.InGame.AdventurerListGroupUI;
@@ -114,6 +115,23 @@ public sealed class GuildPeopleTests : IDisposable
         Run.Play(0.5f);
         Assert.NotEqual(0u, List.AdventurerListStruct.Find(page > 1 ? 60 : 0));
         Assert.Single(Run.Screen.Windows);
+    }
+
+    [Fact]
+    public void Whoever_sells_one_after_the_other_keeps_his_place_in_the_list()
+    {
+        Run.Send(new AdventurerListRunner.OpenMsg(OpenType.Sell, 0, 0));
+        Run.Play(0.3f);
+        ScrollTo(60);
+        var (scroll, leaving) = (View.All().OfType<ScrollView>().First(), List.AdventurerListStruct.Find(61));
+        var before = scroll.Offset;
+        Run.Write(db => db.Execute("DELETE FROM user_adventurer WHERE id = @leaving", new { leaving }));
+        Run.Send(new AdventurerListRunner.ReloadPageMessage(
+            AdventurerListRunner.ReloadPageMessage.UseType.UserAdventurerID, (int)leaving));
+        Run.PlayUntil(() => List.AdventurerListStruct.Find(61) != leaving);
+        Run.Play(0.5f);
+        Assert.True(before > 5000);
+        Assert.Equal(before, scroll.Offset);
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public sealed class BillUI : Column
     {
         price.Show(currency, each, quantity, isFee: false);
         fee.Show(currency, each * share, quantity, isFee: true);
-        rest.Show(currency, each * quantity * (1 - share), quantity: 1, isFee: false);
+        rest.Show(currency, each * quantity - each * share * quantity, quantity: 1, isFee: true);
     }
 
     sealed class Sum : Row
@@ -26,7 +26,7 @@ public sealed class BillUI : Column
         readonly Icon token = new("", 56);
         readonly Label total;
 
-        /// <param name="isNote">Smaller, for it is counted more finely than the others.</param>
+        /// <param name="isNote">Smaller than the others.</param>
         public Sum(string label, bool isNote = false)
         {
             Gap = 16;

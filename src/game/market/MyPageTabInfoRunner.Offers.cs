@@ -42,8 +42,6 @@ public sealed partial class MyPageTabInfoRunner
     Command OnSuspendProductCompleted(World world, SuspendProductCompletedMessage message) =>
         Orders.Receive(world, message.EntityId, message.Delivery, () =>
         {
-            ShopNotificationRunner.SkipOwnReturn();
-            world.Entities.InspectFirst<State>((ref tab) => tab.Seen = ShopNotificationRunner.ReadMyPageTime);
             ShopNotificationRunner.TellOfChange(world);
             return Command.Batch(
                 PopupRunner.ClosePopup(popups, message.EntityId),

@@ -56,7 +56,7 @@ public sealed partial class InGamePartyRunner
         using var unlock = message.ShouldUnlockAPI
             ? Disposable.Create(WebRequest.Instance.RemoveAPILockRequest)
             : Disposable.None;
-        world.Set(WithFighters(Rules.Of(world), world));
+        world.Set(WithFighters(Rules.Of(world), world.AsReadOnly()));
         InGameCharacterRunner.UpdateAdventurerInterval(world);
         InGameRunner.UpdateMPState(world);
         world.Entities.InspectFirst<PlayerInfoUIRunner.State>(
@@ -65,20 +65,21 @@ public sealed partial class InGamePartyRunner
     }
 
     /// <summary>Who suffers from a status gives nothing.</summary>
-    internal static Rules WithFighters(Rules rules, World world)
+    /// <param name="changed">Somebody as he might be. All others count as they are.</param>
+    internal static Rules WithFighters(Rules rules, ReadOnlyWorld world, UserAdventurerData? changed = null)
     {
         var fighters = new List<Fighter>();
-        world.Entities.ForEach<SlotState>((ref slot) =>
+        world.Entities.ForEach<SlotState>(slot =>
         {
             var id = slot.UserDungeonAdventurerId;
             if (slot is not { IsUnlock: true, IsEnbale: true } || id == 0)
                 return;
             if (!InGameCharacterRunner.FindAdventurer(id, out var member, out var adventurer))
                 Log.Error($"Nobody knows the adventurer {id} in slot {slot.Order}, so he counts for nothing.");
-            else if (InGameBattleRunner.StatusOf(world.AsReadOnly(), member).Id == 0)
-                fighters.Add(new(adventurer, slot.Level));
+            else if (InGameBattleRunner.StatusOf(world, member).Id == 0)
+                fighters.Add(new(adventurer.Id == changed?.Id ? changed : adventurer, slot.Level));
         });
-        return rules.WithParty(fighters, Run.Of(world).DungeonId);
+        return rules.WithParty(fighters, Run.DungeonOf(world));
     }
 
     static Command OnRelicChanged(World world, UpdateLegacyItemEffectMessage message)

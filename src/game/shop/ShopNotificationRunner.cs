@@ -71,13 +71,6 @@ public sealed class ShopNotificationRunner : IInGameRunner, IMintContentsRunner
     public static int CountSalesSince(DateTime time) => PlayerData.UserSoldProductLogs.GetAll()
         .Count(sale => sale.CreatedAt > time && sale.CreatedAt <= GameTimer.Now);
 
-    /// <summary>What the player has just taken back is written down as well, but it is no news to him.</summary>
-    public static void SkipOwnReturn()
-    {
-        if (CountSalesSince(ReadMyPageTime) == 1)
-            ReadMyPageTime = PlayerData.UserSoldProductLogs.GetAll().Max(sale => sale.CreatedAt);
-    }
-
     /// <summary>When the player last looked at what he has sold.</summary>
     public static DateTime ReadMyPageTime
     {

@@ -78,7 +78,7 @@ sealed record Listing
             new { now = call.Now }) is { } listing)
         {
             if (listing.DueAt >= listing.EndsAt)
-                listing.End(call, listing.EndsAt);
+                listing.RunOut(call);
             else
                 listing.Receive(call);
         }
@@ -96,15 +96,22 @@ sealed record Listing
         return ((this with { Quantity = Quantity - count }).Save(call), trade);
     }
 
-    /// <summary>Closes the offer. The seller gets back what nobody has bought.</summary>
-    public void End(Call call, DateTime at)
+    /// <summary>Its time is over. The seller reads in his log what nobody has bought.</summary>
+    void RunOut(Call call)
     {
         if (Quantity > 0)
         {
             var seller = Trader.Of(call, Seller);
-            Trades.Note(call, Id, Wares, seller, seller, Quantity, Price, at);
-            Wares.GiveBack(call, Seller, Quantity);
+            Trades.Note(call, Id, Wares, seller, seller, Quantity, Price, EndsAt);
         }
+        End(call, EndsAt);
+    }
+
+    /// <summary>Closes the offer. The seller gets back what nobody has bought.</summary>
+    public void End(Call call, DateTime at)
+    {
+        if (Quantity > 0)
+            Wares.GiveBack(call, Seller, Quantity);
         call.Db.Execute(
             """
             UPDATE market_product SET quantity = 0, ends_at = @at, due_at = NULL, change = @change, adventurer = NULL

@@ -38,6 +38,13 @@ public sealed record AdventurerProficiencyData : DataBankItem
     }
 }
 
+/// <param name="Has">Experience since this step began.</param>
+/// <param name="Needs">What the whole step takes; nothing for the last one, which is done.</param>
+public readonly record struct MasteryProgress(int Step, int Has, int? Needs)
+{
+    public float Part => Needs is { } all ? (float)Has / all : 1;
+}
+
 public sealed class AdventurerProficiencyDataBank : DataBank<AdventurerProficiencyData>
 {
     readonly Derived<AdventurerProficiencyData, ILookup<string, AdventurerProficiencyData>> byRarity =
@@ -51,14 +58,12 @@ public sealed class AdventurerProficiencyDataBank : DataBank<AdventurerProficien
     public AdventurerProficiencyData? FindByRarityAndProficiency(string rarity, int proficiencyNum) =>
         byStep.Of(this).GetValueOrDefault((rarity, proficiencyNum));
 
-    /// <summary>How far somebody with this experience has come on his step. The last step is done.</summary>
-    public (int Step, float Part) FindProgress(string rarity, int experience)
+    /// <summary>How far somebody with this experience has come on his step.</summary>
+    public MasteryProgress FindProgress(string rarity, int experience)
     {
         var step = FindByRarityAndExperience(rarity, experience);
         var start = FindByRarityAndProficiency(rarity, step.ProficiencyNum - 1)?.ExperienceRequired ?? 0;
-        return (
-            step.ProficiencyNum,
-            step.ExperienceRequired is { } end ? (experience - start) / (float)(end - start) : 1);
+        return new(step.ProficiencyNum, experience - start, step.ExperienceRequired - start);
     }
 
     /// <summary>The lowest step, from 1 on, that this experience has not left yet.</summary>

@@ -112,7 +112,7 @@ public sealed class AdventurerListGroupUI : Column
 
     public void ScrollToTop()
     {
-        scroll.Glide(0, 0);
+        scroll.Hold();
         scroll.Offset = 0;
     }
 

@@ -40,8 +40,10 @@ public sealed partial class AdventurerListRunner
     /// <summary>Names or values in an open list may have changed.</summary>
     public readonly record struct RefreshMsg : IMessage;
 
-    /// <summary>Forgets a page and all after it, and reads them anew.</summary>
-    /// <param name="Value">The page, or somebody on it.</param>
+    /// <summary>Reads a page and all after it anew.</summary>
+    /// <param name="Value">
+    /// The page, and the list begins at its top again. Or somebody who leaves it, and the player stays where he is.
+    /// </param>
     public readonly record struct ReloadPageMessage(ReloadPageMessage.UseType Type, int Value) : IMessage
     {
         public enum UseType { Page, UserAdventurerID }

@@ -65,12 +65,12 @@ public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner, IM
         if (!world.Entities.FirstEntity<State>().TryGet(out var entity))
             return Dispatch.Just(_ => new OpenMsg(OpenType.Normal, 0, 0));
         var list = entity.Get<State>().WithDefault(default).AdventurerListStruct;
-        var start = message.Type == ReloadPageMessage.UseType.Page
-            ? message.Value
-            : list.SearchPageByUserAdventurerID((uint)message.Value);
-        foreach (var page in list.Pages.Keys.Where(page => page >= start).ToArray())
+        var fromTop = message.Type == ReloadPageMessage.UseType.Page;
+        var start = fromTop ? message.Value : list.SearchPageByUserAdventurerID((uint)message.Value);
+        // His page stays until the new one is there, or a list that is shorter for a moment would move.
+        foreach (var page in list.Pages.Keys.Where(page => page > start || (fromTop && page == start)).ToArray())
             list.Pages.Remove(page);
-        Change(world, (ref changed) => changed.Resets++);
+        Change(world, (ref changed) => changed.Resets += fromTop ? 1 : 0);
         return RequestPage(entity.Id, StartQuestion(world, entity.Id), start);
     }
 

@@ -30,7 +30,7 @@ public sealed partial class AdventurerDetailRunner
                 Dispatch.OnEvent(view.OnSwapEvent, _ => new SwapMsg(state.SlotOrder, state.UserAdventurerId, id)),
                 Dispatch.OnEvent(view.EditNameListable, _ => new OpenRenameMsg(state.UserAdventurerId)),
                 Dispatch.OnEvent(view.ProficiencyUpListable, _ => new AdventurerTrainingRunner.OpenMsg(
-                    state.UserAdventurerId)),
+                    state.UserAdventurerId, IsInParty: state.OpenType == OpenType.Edit)),
                 Dispatch.OnEvent(view.MiningRecoveryListable, _ =>
                     new AdventurerRecoveryRunner.ClickAdventurerMiningPowerMsg(state.UserAdventurerId)),
                 Dispatch.OnEvent(view.RestoreListable, _ => new AdventurerRecoveryRunner.ClickAdventurerStatusMsg(
@@ -75,9 +75,7 @@ public sealed partial class AdventurerDetailRunner
         var isInDungeon = !world.Entities.First<MintContentsRunner.MintContentsState>().TryGet(out _);
         var rules = Rules.Of(world);
         var own = AdventurerFact.DamageOnSale(adventurer);
-        var damage = isForSale
-            ? own
-            : rules.DamageOf(adventurer) * (sheet.OpenType == OpenType.Edit ? 1 + rules.DungeonDps : 1);
+        var damage = isForSale ? own : rules.DamageOf(adventurer, isInParty: sheet.OpenType == OpenType.Edit);
         return new(
             born, adventurer.Name, adventurer.GetUIProficiencyNum(),
             (double)damage, damage > own,
@@ -122,9 +120,9 @@ public sealed partial class AdventurerDetailRunner
     }
 
     static (int, int)? ExperienceOf(UserAdventurerData adventurer) =>
-        MasterData.AdventurerProficiency.FindByRarityAndProficiency(
-            adventurer.Adventurer!.Rarity, Math.Max(adventurer.ProficiencyNum, 1))?.ExperienceRequired is { } needed
-            ? (adventurer.ProficiencyExperience, needed)
+        MasterData.AdventurerProficiency.FindProgress(adventurer.Adventurer!.Rarity, adventurer.ProficiencyExperience)
+            is { Needs: { } needed } progress
+            ? (progress.Has, needed)
             : null;
 
     static string BonusOf(Rules rules, uint dungeon, AdventurerData born)

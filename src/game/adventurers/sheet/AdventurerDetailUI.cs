@@ -24,7 +24,7 @@ public sealed class AdventurerDetailUI : Column
     /// Level of the party slot, by how much it multiplies his damage, and what that makes, where the sheet was opened
     /// from one.
     /// </param>
-    /// <param name="Experience">What he has and what the next step takes; nothing at the last step.</param>
+    /// <param name="Experience">What he has on this step and what it takes; nothing at the last step.</param>
     /// <param name="Bonus">What this dungeon adds to him; empty for nothing.</param>
     /// <param name="Help">Nothing for somebody who is to be sold.</param>
     public sealed record Look(

@@ -42,8 +42,8 @@ public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRu
                 {
                     if (!known.state.ResultTrigger)
                         view.Show(TrainingLooks.Of(
-                            Rules.Of(now), known.Item4, known.state.TrainingCount, known.Item2, known.Item3,
-                            Run.DungeonOf(now)));
+                            now, known.Item4, known.state.IsInParty, known.state.TrainingCount, known.Item2,
+                            known.Item3));
                 }),
             Dispatch.OnEvent(view.OnTrainingCountChanged, (count, _) => new ChangeTrainingCountMsg(count)),
             Dispatch.OnEvent(view.TrainingListenable, _ => new TrainingConfirmationPopupOpenMessage()),
@@ -55,7 +55,8 @@ public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRu
         PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var adventurer)
             ? PopupRunner.Open(
                 world, "INGAME_AdventurerTrainingUI_TITLE",
-                new State(adventurer.Id, SmallestCount, ResultData: null, ResultTrigger: false))
+                new State(
+                    adventurer.Id, message.IsInParty, SmallestCount, ResultData: null, ResultTrigger: false))
             : Command.None;
 
     static Command OnChangeTrainingCount(World world, ChangeTrainingCountMsg message)

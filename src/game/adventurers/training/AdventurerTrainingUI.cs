@@ -6,18 +6,18 @@ public sealed class AdventurerTrainingUI : Overlay
     public readonly record struct Gain(string Icon, string Name, string Before, string After);
     public readonly record struct Choice(int Count, bool IsOpen);
 
-    /// <param name="Before">His step, and how far he has come on it.</param>
+    /// <summary>A step, and how far somebody has come on it.</summary>
+    public readonly record struct Progress(int Step, float Part, string Text);
+
     /// <param name="Price">Empty when there is nothing left to learn.</param>
     /// <param name="Balance">What the player has to pay it with.</param>
     /// <param name="Campaign">Empty without one.</param>
     public sealed record Look(
-        AdventurerData Born, string Name, (int Step, float Part) Before, (int Step, float Part) After,
-        string Experience, IReadOnlyList<Gain> Values, IReadOnlyList<Gain> Skills, IReadOnlyList<Choice> Counts,
+        AdventurerData Born, string Name, Progress Before, Progress After, IReadOnlyList<Gain> Values, IReadOnlyList<Gain> Skills, IReadOnlyList<Choice> Counts,
         int Count, string Price, string Balance, bool IsPayable, string Campaign);
 
-    /// <param name="ProgressAt">Step and part for an experience.</param>
-    public sealed record Result(
-        int From, int To, Func<int, (int Step, float Part)> ProgressAt, bool IsGreatSuccess, string Cost);
+    /// <param name="ProgressAt">For an experience.</param>
+    public sealed record Result(int From, int To, Func<int, Progress> ProgressAt, bool IsGreatSuccess, string Cost);
 
     const float SecondsOfEffort = 2.1f, SecondsOfPraise = 1.5f;
 
@@ -91,7 +91,7 @@ public sealed class AdventurerTrainingUI : Overlay
     {
         shown = look;
         thumbnail.Init(look.Born);
-        (name.Text, experience.Text) = (look.Name, look.Experience);
+        (name.Text, experience.Text) = (look.Name, look.Before.Text);
         ShowStep(look.Before.Step, look.After.Step);
         (gauge.Part, gauge.Promise) = look.After.Step > look.Before.Step
             ? (0, look.After.Part)
@@ -116,7 +116,7 @@ public sealed class AdventurerTrainingUI : Overlay
         {
             var now = result.ProgressAt((int)(result.From + (result.To - result.From) * part));
             ShowStep(now.Step, now.Step);
-            gauge.Part = now.Part;
+            (gauge.Part, experience.Text) = (now.Part, now.Text);
             thumbnail.Shift = part < 1 ? new(7 * MathF.Sin(part * 90), 5 * MathF.Cos(part * 70)) : default;
         });
         var praise = new AdventurerTrainingResultUI(

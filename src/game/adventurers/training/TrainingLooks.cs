@@ -12,23 +12,28 @@ static class TrainingLooks
     ];
 
     public static AdventurerTrainingUI.Look Of(
-        Rules rules, UserAdventurerData adventurer, int count, Purse purse,
-        AdventurerProficiencyTrainingBonusData? bonus, uint dungeon)
+        ReadOnlyWorld world, UserAdventurerData adventurer, bool isInParty, int count, Purse purse,
+        AdventurerProficiencyTrainingBonusData? bonus)
     {
+        var (rules, dungeon) = (Rules.Of(world), Run.DungeonOf(world));
         var training = MasterData.AdventurerProficiencyTraining.FindByTrainingCount(count);
-        var isMax = ProgressOf(adventurer, adventurer.ProficiencyExperience) is (_, 1);
+        var isMax = FindProgress(adventurer, adventurer.ProficiencyExperience).Needs is null;
         var after = isMax ? adventurer : Trained(adventurer, training.ExperienceGained);
+        // If he fights, his skills grow for everybody, and so for himself.
+        var rulesAfter = InGamePartyRunner.WithFighters(rules, world, after);
         return new(
-            adventurer.Adventurer!, adventurer.Name, StepOf(adventurer), StepOf(after), ExperienceOf(adventurer),
+            adventurer.Adventurer!, adventurer.Name, ProgressOf(adventurer, adventurer.ProficiencyExperience),
+            ProgressOf(after, after.ProficiencyExperience),
             [
                 new(
-                    "damage", Localizer.GetString("INGAME_Common_DMG"), Short(rules.DamageOf(adventurer)),
-                    Short(rules.DamageOf(after))),
+                    "damage", Localizer.GetString("INGAME_Common_DMG"), Short(rules.DamageOf(adventurer, isInParty)),
+                    Short(rulesAfter.DamageOf(after, isInParty))),
                 .. growing.Select(AdventurerFact.Of).Select(fact => new AdventurerTrainingUI.Gain(
                     fact.Icon, Localizer.GetString(fact.Label), fact.Read(adventurer), fact.Read(after))),
             ],
             [
-                .. PassiveSkillLooks.Of(rules, adventurer, dungeon).Zip(PassiveSkillLooks.Of(rules, after, dungeon))
+                .. PassiveSkillLooks.Of(rules, adventurer, dungeon)
+                    .Zip(PassiveSkillLooks.Of(rulesAfter, after, dungeon))
                     .Where(skill => skill.First.Id != 0)
                     .Select(skill => new AdventurerTrainingUI.Gain(
                         skill.First.Icon, skill.First.Name, skill.First.Effect,
@@ -56,21 +61,21 @@ static class TrainingLooks
         return adventurer with
         {
             ProficiencyExperience = experience,
-            ProficiencyNum = ProgressOf(adventurer, experience).Step,
+            ProficiencyNum = FindProgress(adventurer, experience).Step,
         };
     }
 
-    static (int Step, float Part) StepOf(UserAdventurerData adventurer) =>
-        ProgressOf(adventurer, adventurer.ProficiencyExperience);
+    static AdventurerTrainingUI.Progress ProgressOf(UserAdventurerData adventurer, int experience)
+    {
+        var progress = FindProgress(adventurer, experience);
+        return new(
+            progress.Step, progress.Part, progress.Needs is { } needed
+                ? string.Create(CultureInfo.InvariantCulture, $"{progress.Has:#,0} / {needed:#,0}")
+                : Localizer.GetString("COMMON_Common_MAX"));
+    }
 
-    static (int Step, float Part) ProgressOf(UserAdventurerData adventurer, int experience) =>
+    static MasteryProgress FindProgress(UserAdventurerData adventurer, int experience) =>
         MasterData.AdventurerProficiency.FindProgress(adventurer.Adventurer!.Rarity, experience);
-
-    static string ExperienceOf(UserAdventurerData adventurer) =>
-        MasterData.AdventurerProficiency.FindByRarityAndExperience(
-            adventurer.Adventurer!.Rarity, adventurer.ProficiencyExperience).ExperienceRequired is { } needed
-            ? string.Create(CultureInfo.InvariantCulture, $"{adventurer.ProficiencyExperience:#,0} / {needed:#,0}")
-            : Localizer.GetString("COMMON_Common_MAX");
 
     static string Short(LargeNumber damage) => Numbers.Short((double)damage);
 

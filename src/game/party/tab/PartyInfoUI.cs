@@ -52,6 +52,7 @@ public sealed class PartyInfoUI : Column
     readonly Emitter<int> onChangeParty = new();
     readonly Overlay popUps = new() { Left = 0, Right = 0, Top = 0, Bottom = 0, IsInert = true };
     Look? shown;
+    float popUpsOffset;
 
     public PartyInfoUI(int parties)
     {
@@ -67,6 +68,12 @@ public sealed class PartyInfoUI : Column
         ])
         {
             Gap = 24, Inset = (32, 20, 32, 32),
+        };
+        scroll.OnScroll += () =>
+        {
+            // They would stay behind and lie on somebody else.
+            if (popUps.Children.Count > 0 && scroll.Offset != popUpsOffset)
+                popUps.Children = [];
         };
         newPlace.OnClick = () => scroll.Reveal(slots[shown!.Value.NewPlace]);
         Children =
@@ -131,6 +138,7 @@ public sealed class PartyInfoUI : Column
     /// <summary>Tells over a slot, one after the other, which skills its new level has opened.</summary>
     public void PlaySkillUnlocks(PartyListSlot slot, IEnumerable<(string Icon, string Name)> skills)
     {
+        popUpsOffset = scroll.Offset;
         var place = popUps.FromCanvas(slot.ToCanvas(new(190, 150)));
         foreach (var (index, (icon, name)) in skills.Index())
             popUps.Add(new AdventurerSkillUnlock(icon, name, delay: index * AdventurerSkillUnlock.Seconds)

@@ -108,6 +108,29 @@ public sealed class EventWindowTests
         Assert.Equal(2, stage.Run.Screen.Texts().Count(text => text.StartsWith("Guild ") && text.Length == 10));
     }
 
+    [Fact]
+    public void The_button_leads_to_rewards_first_and_never_changes_under_a_hand()
+    {
+        using var studio = new FightStudio(scale: 0.1f);
+        var buttons = new EventSideButtonUI();
+        _ = new DungeonEvents(studio.Layout, buttons, new());
+        string Front(params int[] news)
+        {
+            buttons.Show([.. news.Select((count, place) =>
+                new EventSideButtonUI.Look((uint)place + 1, "menu_news", $"Event {place + 1}", "", count))]);
+            studio.Play(0.1f);
+            return buttons.Children.OfType<RoundButton>().Single().Name;
+        }
+
+        Assert.Equal("Event 1", Front(0, 0, 0));
+        Assert.Equal("Event 3", Front(0, -1, 2));
+        var middle = buttons.ToCanvas(new(48, 48));
+        studio.Screen.Point(new(middle.X * 0.1f, middle.Y * 0.1f), isNowDown: false);
+        Assert.Equal("Event 3", Front(0, -1, 0));
+        studio.Screen.Point(new(100, 100), isNowDown: false);
+        Assert.Equal("Event 2", Front(0, -1, 0));
+    }
+
     /// <summary>Somebody who has learned all, and read nothing.</summary>
     static TownStage Arrive(int dungeon = 1)
     {

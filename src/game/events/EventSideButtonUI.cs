@@ -12,6 +12,9 @@ public sealed class EventSideButtonUI : Overlay
 
     const float Side = 96;
 
+    /// <summary>A hand so close is about to press, and shall get what it has seen.</summary>
+    const float Reach = 240;
+
     readonly Label more = new("", TextStyle.Small.Black) { Left = 32, Bottom = 18, Colour = Skin.White };
     readonly Badge news = new() { Right = -20, Top = -12 };
     readonly Overlay others;
@@ -31,8 +34,14 @@ public sealed class EventSideButtonUI : Overlay
 
     public Listenable<uint> OnEventClick => onEventClick;
 
+    /// <summary>Rewards come first, then what the player has not looked at, and else the order in which they are given.</summary>
     public void Show(Look[] events)
     {
+        var kept = shown.Length > 0 && IsHandNear ? shown[0].EventId : 0;
+        events =
+        [
+            .. events.OrderBy(look => look.EventId == kept ? 0 : look.News switch { > 0 => 1, < 0 => 2, _ => 3 }),
+        ];
         if (events.SequenceEqual(shown))
             return;
         shown = events;
@@ -44,6 +53,9 @@ public sealed class EventSideButtonUI : Overlay
         others.IsVisible = events.Length > 1;
         news.Count = events.Skip(1).Any(other => other.News != 0) ? -1 : 0;
     }
+
+    bool IsHandNear =>
+        Screen is { } screen && SKPoint.Distance(screen.Pointer, ToCanvas(new(Side / 2, Side / 2))) < Reach;
 
     /// <summary>In the next scene its rows would lead nowhere.</summary>
     protected override void OnLeave() => _ = list?.Close();

@@ -38,6 +38,11 @@ public sealed class FightLayoutTests
         studio.HireParty();
         studio.Enemy.Enter(new(18, IsBoss: true, IsMiniBoss: true));
         studio.Finish();
+        var button = new RoundButton("menu_news");
+        studio.Layout.RightMenu.Children = [.. Enumerable.Range(0, 3).Select(_ => new RoundButton("menu_news")), button];
+        studio.Play(0.1f);
+        var (buttons, foot) = (button.ToCanvas(SKPoint.Empty).X, button.ToCanvas(new(0, button.Size.Height)).Y);
+        var face = studio.Fight.Find(Battle.MonsterPlace + new Vector3(0, 1.6f, 0)).Y;
         var faces = studio.Fight.Battle.Heroes.Max(
             hero => studio.Fight.Find(hero!.Home + new Vector3(.6f, 1.6f, 0)).X);
         for (var hit = 0; hit < 20; hit++)
@@ -48,8 +53,9 @@ public sealed class FightLayoutTests
             Assert.All(studio.Layout.All().OfType<DamageNumber>(), number =>
             {
                 var corner = number.ToCanvas(SKPoint.Empty);
-                Assert.InRange(corner.X, faces, 1440 - number.Size.Width);
+                Assert.InRange(corner.X, faces, (corner.Y < foot ? buttons : 1440) - number.Size.Width);
                 Assert.InRange(corner.Y, InGameLayout.EnemyInfoFoot, 2560);
+                Assert.False(corner.Y < face && face < corner.Y + number.Size.Height);
             });
         }
     }
@@ -116,11 +122,20 @@ public sealed class FightLayoutTests
         using var studio = new FightStudio(isPanelLow: true, scale: 0.1f);
         PlayerData.UserAdventurer.Update([new() { Id = 1, Adventurer = FightStudio.People[0].AdventurerData }]);
         PlayerData.UserDungeonAdventurer.Update([new() { Id = 1, UserAdventurerId = 1 }]);
-        var log = new BattleLogUI(studio.Layout);
+        var log = new BattleLogUI(studio.Fight, studio.Layout);
         for (var hit = 1; hit <= 8; hit++)
             log.Add(1, hit);
         Assert.Equal(
             ["3", "4", "5", "6", "7", "8"],
             studio.Layout.All().OfType<LogLine>().Select(line => line.All().OfType<Label>().Last().Text));
+
+        studio.Mimics.Enter(EntityId.NewId(), "", "");
+        foreach (var (seconds, isSeen) in new[] { (2.5f, false), (3, true) }) // the chest passes, and waits beside them
+        {
+            studio.Play(seconds);
+            log.Add(1, 9);
+            studio.Play(0.3f);
+            Assert.Equal(isSeen, studio.Layout.All().OfType<LogLine>().First().Parent!.Opacity > 0);
+        }
     }
 }

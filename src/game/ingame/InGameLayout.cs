@@ -18,6 +18,9 @@ public sealed class InGameLayout : Overlay
     /// </summary>
     public const float EnemyInfoFoot = InfoTop + 182;
 
+    /// <summary>The round buttons at the right begin here, and the last ends there. Nothing may fly behind them.</summary>
+    public const float RightMenuEdge = 1440 - 24 - 112, RightMenuFoot = InfoTop + 144 + 4 * 128;
+
     const float FooterHeight = 204;
 
     Motion? moving;

@@ -172,6 +172,9 @@ static class FightPictures
         var studio = new FightStudio(isPanelLow, scale);
         studio.Enter(floor, 17);
         var party = studio.HireParty();
+        var menu = new SideCommonUI(studio.Layout);
+        menu.ShowInbox(isOpen: true);
+        menu.SetNotificationReadMark(3);
         studio.Enemy.Enter(enemy);
         studio.Finish();
         studio.Play(1.5f);
@@ -184,10 +187,11 @@ static class FightPictures
     static void Strike(FightStudio studio)
     {
         studio.Play(0.13f);
-        studio.Enemy.ShowHit(new(48.2e3, IsCrit: false, IsMirrorBlade: false, IsBlazing: false));
+        studio.Enemy.ShowHit(new(5.59e19, IsCrit: false, IsMirrorBlade: false, IsBlazing: false));
         studio.Play(0.1f);
-        studio.Enemy.ShowHit(new(3.1e6, IsCrit: true, IsMirrorBlade: false, IsBlazing: true));
-        studio.Enemy.ShowHit(new(412e3, IsCrit: false, IsMirrorBlade: true, IsBlazing: false));
+        studio.Enemy.ShowPartyHit(2.01e18);
+        studio.Enemy.ShowHit(new(3.1e21, IsCrit: true, IsMirrorBlade: false, IsBlazing: true));
+        studio.Enemy.ShowHit(new(412e18, IsCrit: false, IsMirrorBlade: true, IsBlazing: false));
         studio.Play(0.13f);
     }
 }

@@ -6,13 +6,18 @@ public sealed class BattleLogUI : IBattleLog
     const int Most = 6;
     const float LineSeconds = 3;
 
+    /// <summary>A chest whose feet are left of it walks behind the lines.</summary>
+    const float ChestEdge = 660;
+
+    readonly FightPicture fight;
     readonly InGameLayout layout;
     readonly Column lines = new() { Left = 32, Bottom = 96, Gap = 4, IsInert = true };
     readonly Dictionary<LogLine, Motion> stays = [];
+    bool isAside;
 
-    public BattleLogUI(InGameLayout layout)
+    public BattleLogUI(FightPicture fight, InGameLayout layout)
     {
-        this.layout = layout;
+        (this.fight, this.layout) = (fight, layout);
         layout.Fight.Add(new Overlay { Left = 0, Top = 0, Height = InGameLayout.LowEdge, Children = [lines] });
     }
 
@@ -20,6 +25,7 @@ public sealed class BattleLogUI : IBattleLog
     {
         if (!layout.IsPanelLow || !InGameCharacterRunner.FindAdventurer(id, out _, out var adventurer))
             return;
+        GiveWay();
         var born = adventurer.Adventurer!;
         var line = lines.Children.Count < Most ? new() : (LogLine)lines.Children[0];
         line.Show(Math.Max(born.GetRarityIndex - 1, 0), adventurer.Name, Numbers.Short(damage.Shown));
@@ -27,6 +33,16 @@ public sealed class BattleLogUI : IBattleLog
         var stay = stays[line] = line.Tween(LineSeconds, Ease.Linear, _ => { });
         _ = ShowHead(line, stay, CharacterModelData.GetIcon(new(born), CancellationToken.None));
         _ = Leave(line, stay);
+    }
+
+    /// <summary>To a chest on its way: the player wants to see and tap it. Blows come often enough to notice it.</summary>
+    void GiveWay()
+    {
+        var hasChest = fight.Battle.Guests.Any(chest => fight.Find(chest.Shift).X < ChestEdge);
+        if (isAside == hasChest)
+            return;
+        isAside = hasChest;
+        _ = lines.FadeTo(isAside ? 0 : 1, 0.2f);
     }
 
     /// <summary>It may still have to be painted.</summary>

@@ -1,19 +1,19 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// What blows do: the player's own side by side, the critical ones above them, and those of the party below. All stay
-/// on the enemy: on an adventurer they would read as if he had been hit.
+/// What blows do: the player's own at the enemy's body, the critical ones above its head, and those of the party below.
+/// All stay on the enemy: on an adventurer they would read as if he had been hit. No number lies over its face.
 /// </summary>
 sealed class HitNumbers : Overlay
 {
     const int Lanes = 2;
-    const float Gap = 28, Climb = 120, CriticalHeight = 130, MostRight = 1400;
+    const float Gap = 28, Climb = 30, CriticalClimb = 90;
 
-    /// <summary>Beside a chest that waits to be tapped, and so slow that they never reach the player's own.</summary>
-    const float PartyAside = 190, PartyBelow = 100, PartyClimb = 30;
+    /// <summary>From a number of the player to that of the party, which climbs as far.</summary>
+    const float PartyBelow = 72, PartyAside = 100;
 
-    /// <summary>A number flies upwards, but never over the enemy's hit points.</summary>
-    const float Highest = InGameLayout.EnemyInfoFoot + 40;
+    /// <summary>Each begins a little beside the last, and drifts as far again.</summary>
+    const float Drift = 16;
 
     const float SecondsOfParty = 0.5f;
 
@@ -25,8 +25,9 @@ sealed class HitNumbers : Overlay
 
     public HitNumbers() => IsInert = true;
 
-    /// <param name="flank">Of the enemy, on the side of the party. Nobody stands to the right of it.</param>
-    public void Show(EnemyHit hit, SKPoint flank)
+    /// <param name="flank">Of the enemy, on the side of the party, below its face.</param>
+    /// <param name="crown">Above its head.</param>
+    public void Show(EnemyHit hit, SKPoint flank, SKPoint crown)
     {
         var damage = hit.Damage.Shown;
         var number = (hit.IsMirrorBlade, hit.IsCrit) switch
@@ -36,19 +37,19 @@ sealed class HitNumbers : Overlay
             (false, true) => DamageNumber.Critical(damage),
             _ => DamageNumber.Normal(damage),
         };
-        var lane = hit.IsCrit ? Lanes : count++ % Lanes;
+        Add(number); // only then it can be measured
+        var step = number.Measure(1440, 2560).Width + Gap;
+        var hasRoomForTwo = flank.X + 2 * step - Gap <= RightOf(flank.Y);
+        var lane = hit.IsCrit ? Lanes : hasRoomForTwo ? count++ % Lanes : 0;
         // Quick fingers would soon pile them up, so each makes room for the next in its lane.
         if (shown[lane] is { } last)
             Remove(last);
-        Add(shown[lane] = number);
+        shown[lane] = number;
 
-        var top = TopOf(flank);
-        // Both alike, or one would catch up with the other.
-        var climb = Math.Min(Climb, top - CriticalHeight - InGameLayout.EnemyInfoFoot);
         if (hit.IsCrit)
-            Fly(number, flank.X, top - CriticalHeight, climb);
+            Fly(number, crown, Math.Min(CriticalClimb, crown.Y - InGameLayout.EnemyInfoFoot));
         else
-            Fly(number, flank.X + lane * (number.Measure(1440, 2560).Width + Gap), top, climb);
+            Fly(number, new(flank.X + lane * step, flank.Y), Climb);
     }
 
     /// <summary>Sums up what the party does, and tells it twice a second.</summary>
@@ -60,18 +61,20 @@ sealed class HitNumbers : Overlay
         var number = DamageNumber.Party(ofParty.Shown);
         (ofParty, nextOfParty) = (0, screen.Time + SecondsOfParty);
         Add(number);
-        Fly(number, flank.X + PartyAside, TopOf(flank) + PartyBelow, PartyClimb);
+        Fly(number, new(flank.X + PartyAside, flank.Y + PartyBelow), Climb);
     }
 
     /// <summary>What has not been told yet was another enemy's, perhaps of the last journey.</summary>
     public void Forget() => ofParty = 0;
 
-    static float TopOf(SKPoint flank) => Math.Max(flank.Y, Highest + CriticalHeight);
+    /// <summary>Where numbers at this height end.</summary>
+    static float RightOf(float top) =>
+        (top < InGameLayout.RightMenuFoot ? InGameLayout.RightMenuEdge : 1440) - 2 * Drift;
 
-    void Fly(DamageNumber number, float left, float top, float climb)
+    void Fly(DamageNumber number, SKPoint from, float climb)
     {
-        var width = number.Measure(1440, 2560).Width;
-        (number.Left, number.Top) = (Math.Min(left + dice.NextSingle() * 16, MostRight - width), top);
-        _ = number.Fly(dice.NextSingle() * 16, climb);
+        var mostLeft = RightOf(from.Y - climb) - number.Measure(1440, 2560).Width;
+        (number.Left, number.Top) = (Math.Min(from.X, mostLeft) + dice.NextSingle() * Drift, from.Y);
+        _ = number.Fly(dice.NextSingle() * Drift, climb);
     }
 }

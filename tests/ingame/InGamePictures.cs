@@ -12,7 +12,7 @@ static class InGamePictures
         view.Set(Localizer.GetStringFormat(
             "INGAME_WelcomeBackUI_AWAY", IdleRewardRunner.TimeText(new TimeSpan(8, 12, 0))), 37, "48.2M");
         view.ShowSales(new(
-            "adventurer", 2, "Rosalind, Gold Key ×3", [new("coin_chain", "7.12"), new("token_ut", "5.41")]));
+            "adventurer", 2, "Rosalind, Gold Key ×3", [new(AssetType.MATIC, "7.12"), new(AssetType.UT, "5.41")]));
         _ = view.Celebrate();
         return InWindow(view, "INGAME_WelcomeBackUI_TITLE");
     }

@@ -37,6 +37,23 @@ public sealed class SpeechTests : IDisposable
     }
 
     [Fact]
+    public void News_leave_the_purse_in_sight_while_somebody_fights()
+    {
+        bool IsInStrip(string words)
+        {
+            studio.Screen.Tell(words, "shield");
+            studio.Play(0.5f);
+            Assert.True(studio.Screen.Shows(words));
+            return Said == words;
+        }
+
+        studio.Play(0.1f);
+        Assert.True(IsInStrip("Your account is ready."));
+        studio.Screen.Content = new Overlay();
+        Assert.False(IsInStrip("All are well."));
+    }
+
+    [Fact]
     public void Whoever_leaves_while_many_want_to_speak_leaves_in_peace()
     {
         for (var count = 0; count < 3; count++)
@@ -209,6 +226,9 @@ public sealed class SpeechTests : IDisposable
             Check(
                 Localizer.GetString($"INGAME_LocalPushNotification_{reminder}"),
                 Localizer.GetString($"INGAME_LocalPushNotification_{reminder}TITLE"));
+        var sale = new SalesLine.Look(
+            "", 0, "Rosalind", [new(AssetType.GT, "1,234.56"), new(AssetType.UT, "1,234.56")]);
+        Check(sale.InShort, Localizer.GetString("MARKET_SALES"));
         foreach (var aim in (Aim[])[new(12, 33, 540, 0), new(12, 1, 540, 10)])
             Check(AdviceWords.LineOf(new([], IsDue: false, aim, BossNeeds: 0), isShort: true));
     }

@@ -89,7 +89,7 @@ static class MarketLooks
             [
                 .. sales.GroupBy(sale => MarketRules.TokenOf(sale.ProductType, sale.ProductId))
                     .Select(same => new SalesLine.Sum(
-                        ShopLooks.IconOf(same.Key),
+                        same.Key,
                         ShopLooks.TextOf(same.Select(EarnedWith).Aggregate((sum, one) => sum + one)))),
             ]);
     }

@@ -1,3 +1,5 @@
+using OSTREL.SpendingWallet;
+
 namespace OSTREL.InGame;
 
 /// <summary>What the player's stall has sold lately, and what that has brought, in one line.</summary>
@@ -5,9 +7,14 @@ public sealed class SalesLine : Row
 {
     /// <param name="Icon">Of the rarest thing.</param>
     /// <param name="Sums">One for each currency.</param>
-    public sealed record Look(string Icon, int Rarity, string Things, IReadOnlyList<Sum> Sums);
+    public sealed record Look(string Icon, int Rarity, string Things, IReadOnlyList<Sum> Sums)
+    {
+        /// <summary>The money first: of many things the last may be cut off.</summary>
+        public string InShort => Localizer.FactsOf(
+            [.. Sums.Select(sum => $"+{sum.Amount} {WalletTexts.AssetTypeToString(sum.Currency)}"), Things]);
+    }
 
-    public readonly record struct Sum(string Currency, string Amount);
+    public readonly record struct Sum(AssetType Currency, string Amount);
 
     public SalesLine(Look look)
     {
@@ -35,7 +42,7 @@ public sealed class SalesLine : Row
                         Children =
                         [
                             new Label($"+{sum.Amount}", TextStyle.Strong) { Colour = Skin.Good },
-                            new Icon(sum.Currency, 56),
+                            new Icon(ShopLooks.IconOf(sum.Currency), 56),
                         ],
                     }),
                 ],

@@ -40,10 +40,13 @@ public sealed class StallNewsRunner(Screen screen) : IInGameRunner, IMintContent
     {
         if (StallNews.Take() is not { } sales)
             return Command.None;
-        Frames.Current.Forget(() => screen.ShowToast(new SalesLine(sales)
-        {
-            Width = 1180, Padding = (24, 18, 36, 28),
-        }));
+        if (screen.Speaker is { } speak)
+            speak(sales.Icon, Localizer.GetString("MARKET_SALES"), sales.InShort);
+        else
+            Frames.Current.Forget(() => screen.ShowToast(new SalesLine(sales)
+            {
+                Width = 1180, Padding = (24, 18, 36, 28),
+            }));
         ShopNotificationRunner.TellOfChange(world); // the way to the market tells it too
         return Command.Batch(
             Command.FromTask(MyPageTabInfoRunner.SyncStall),

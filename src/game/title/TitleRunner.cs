@@ -115,7 +115,7 @@ public sealed class TitleRunner
     {
         await SceneLoader.WaitForScene("Title");
         await Frames.Current.WaitUntil(() => ScreenManager.IsLoaded() && !SceneLoader.IsLoading);
-        _ = GameContext.Current.Get<Screen>().ShowToast(LocalLocalizer.Localize("TITLE_Register_READY"), "shield");
+        GameContext.Current.Get<Screen>().Tell(LocalLocalizer.Localize("TITLE_Register_READY"), "shield");
         if (isForWallet)
             await InGamePlayerRunner.ShowWallet();
     }

@@ -73,14 +73,10 @@ public sealed partial class AdventurerRecoveryRunner
     {
         PlayerData.UserDungeonAdventurer.AddOrUpdateData(healthy);
         InGameBattleRunner.ClearStatusEffect(world, [.. healthy.Select(member => member.Id)]);
-        var (screen, icon) = (GameContext.Current.Get<Screen>(), MasterData.Item.GetData(Recovery.CureItem).IconName);
         var news = healthy is [{ UserAdventurerData: { } one }]
             ? Localizer.GetStringFormat("CARE_WELL", one.Name)
             : Localizer.GetString("CARE_ALL_WELL");
-        if (screen.Speaker is { } speak)
-            speak(icon, "", news);
-        else
-            _ = screen.ShowToast(news, icon);
+        GameContext.Current.Get<Screen>().Tell(news, MasterData.Item.GetData(Recovery.CureItem).IconName);
         return Command.Batch(Paid(type), Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>());
     }
 }

@@ -101,7 +101,8 @@ public sealed class TutorialTests : IDisposable
         const int Lane = 2;
         var lights = MasterData.Dungeon.GetData(Lane).EventId;
         var order = EventLooks.Shown().ToList().FindIndex(happening => happening.Id == lights);
-        stage.Write(db => Dapper.SqlMapper.Execute(db, $"UPDATE user SET tutorial_end = 1, beginner_mission_end = {isBeginnerEnd}"));
+        stage.Write(db => Dapper.SqlMapper.Execute(
+            db, $"UPDATE user SET tutorial_end = 1, beginner_mission_end = {isBeginnerEnd}"));
         Start();
         foreach (var met in (int[])[order, order + 1])
         {

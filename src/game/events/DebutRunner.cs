@@ -21,7 +21,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => Preferences.HasKey(Key) ? Next : Command.None),
         Updater.CaseOf<IntroduceMessage>(OnIntroduce));
 
-    /// <summary>Those events that the player has met. The first steps count as met when they are done and gone.</summary>
+    /// <summary>Those events that the player has met. The first steps count even when they are done.</summary>
     public static IEnumerable<EventData> Known(bool isBeginnerEnd) => EventLooks.Shown().Take(Met)
         .Where(known => !isBeginnerEnd || EventLooks.KindOf(known) != EventName.BeginnerMission);
 

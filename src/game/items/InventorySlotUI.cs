@@ -51,7 +51,8 @@ public sealed class InventorySlotUI : Column
         [
             new Overlay
             {
-                Width = Picture, Height = Picture, Children = [picture, token, locked, trap, time, waited, ready, badge],
+                Width = Picture, Height = Picture,
+                Children = [picture, token, locked, trap, time, waited, ready, badge],
             },
             name,
         ];

@@ -97,7 +97,7 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
         world.Entities.InspectFirst<State>((ref state) => state.Notices = reply.Notifications);
         // Whoever is here already need not be sent here, now or later.
         var here = Run.DungeonOf(world.AsReadOnly());
-        foreach (var notice in reply.Notifications.Where(notice => NoticeLooks.DungeonOf(notice) is > 0 and var there && there == here))
+        foreach (var notice in reply.Notifications.Where(notice => here > 0 && NoticeLooks.DungeonOf(notice) == here))
             NoticeMarks.SetSeen(notice);
         return isArriving
             ? Open(Told(reply.Notifications, world.AsReadOnly()))

@@ -1,5 +1,4 @@
 using Dapper;
-using Loomwork;
 using OSTREL.InGame;
 using OSTREL.Localization;
 using static OSTREL.Database.Master.BeginnerMissionData;

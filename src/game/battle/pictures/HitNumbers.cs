@@ -9,8 +9,8 @@ sealed class HitNumbers : Overlay
     const int Lanes = 2;
     const float Gap = 28, Climb = 30, CriticalClimb = 90;
 
-    /// <summary>From a number of the player to that of the party, which climbs as far.</summary>
-    const float PartyBelow = 72, PartyAside = 100;
+    /// <summary>Close below the player's own, and slower: right under it begin the skills of the high panel.</summary>
+    const float PartyBelow = 68, PartyAside = 100, PartyClimb = 20;
 
     /// <summary>Each begins a little beside the last, and drifts as far again.</summary>
     const float Drift = 16;
@@ -61,7 +61,7 @@ sealed class HitNumbers : Overlay
         var number = DamageNumber.Party(ofParty.Shown);
         (ofParty, nextOfParty) = (0, screen.Time + SecondsOfParty);
         Add(number);
-        Fly(number, new(flank.X + PartyAside, flank.Y + PartyBelow), Climb);
+        Fly(number, new(flank.X + PartyAside, flank.Y + PartyBelow), PartyClimb);
     }
 
     /// <summary>What has not been told yet was another enemy's, perhaps of the last journey.</summary>

@@ -99,6 +99,11 @@ sealed class CareStage : IDisposable
                     IsNft = true,
                     TokenId = (uint)place + 1,
                     Rarity = place == 0 ? "rare" : person.Adventurer.Rarity,
+                    UserPassiveSkills =
+                    [
+                        // Great enough that training shows in what he deals himself.
+                        .. person.Adventurer.UserPassiveSkills.Select(skill => skill with { SkillId = 2, BaseEffectParam = 50 }),
+                    ],
                 },
             }));
             db.Execute(
@@ -107,7 +112,7 @@ sealed class CareStage : IDisposable
                 INSERT INTO user_item (user_id, item_id, num) VALUES (1, 101, 2), (1, 301, 4), (1, 303, 1), (1, 505, 3),
                     (1, 508, 1);
                 INSERT INTO user_dungeon_adventurer (user_dungeon_id, user_adventurer_id) VALUES (1, {Fighter});
-                UPDATE user_dungeon_party_slot SET user_dungeon_adventurer_id = last_insert_rowid();
+                UPDATE user_dungeon_party_slot SET user_dungeon_adventurer_id = last_insert_rowid(), level = '100';
                 """);
         });
     }

@@ -7,7 +7,7 @@ public static class ScreenManager
     static readonly TimeSpan FadeTime = TimeSpan.FromSeconds(0.13);
 
     /// <summary>For a picture, which would seem to be torn away.</summary>
-    static readonly TimeSpan PictureFadeTime = TimeSpan.FromSeconds(0.35);
+    static readonly TimeSpan PictureFadeTime = TimeSpan.FromSeconds(0.17);
 
     internal sealed class State
     {

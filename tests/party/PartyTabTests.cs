@@ -86,14 +86,21 @@ public sealed class PartyTabTests
         stage.Run.PlayUntil(() => stage.Slot(3).IsUnlock);
     }
 
+    /// <summary>With gold for a hundred levels of one slot.</summary>
+    static PartyStage BeforeSpending(int slots)
+    {
+        var stage = new PartyStage(gold: 1e7, slots: slots);
+        stage.StopFight();
+        Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, 100);
+        stage.Run.Step(2);
+        return stage;
+    }
+
     /// <summary>The strongest stands in the last slot, and all the levels are in the first.</summary>
     [Fact]
     public void Auto_brings_what_the_adviser_has_promised()
     {
-        using var stage = new PartyStage(gold: 1e7, slots: 5);
-        stage.StopFight();
-        Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, 100);
-        stage.Run.Step(2);
+        using var stage = BeforeSpending(slots: 5);
         stage.Buy(1);
         stage.Gold = 0;
         var strong = PlayerData.UserAdventurer.GetData(stage.Adventurer(5));
@@ -200,10 +207,7 @@ public sealed class PartyTabTests
     [Fact]
     public void Auto_leads_to_where_the_strongest_fight()
     {
-        using var stage = new PartyStage(gold: 1e7, slots: 8);
-        stage.StopFight();
-        Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, 100);
-        stage.Run.Step(2);
+        using var stage = BeforeSpending(slots: 8);
         stage.View.Slots[7].OnConsume!();
         stage.Run.Step(3);
         stage.Tap("INGAME_PartyInfo_AUTO");

@@ -64,7 +64,7 @@ public sealed class GuildChangesTests : IDisposable
         var gifts = server.Ask<AdventurerFarewellResponse>(
             () => ApiList.AdventurerFarewell(
                 [FirstStranger, FirstStranger + 1, FirstStranger + 2, FirstStranger], default));
-        Assert.Equal(7, gifts.GivenResourceData.DistinctBy(gift => gift.Id).Count()); // 1, 2 and 4 stones
+        Assert.Equal(7, gifts.GivenResourceData.DistinctBy(gift => gift.Id).Count()); // 1, 2 and 4 flowers
         Assert.Equal(7, server.Saved<int>("SELECT count(*) FROM user_item_box WHERE item_box_id IN (501, 502)"));
         Assert.Equal(0, server.Saved<int>($"SELECT count(*) FROM user_adventurer WHERE id >= {FirstStranger}"));
         Assert.DoesNotContain($"{FirstStranger}", server.Saved<string>("SELECT user_party_preset_slots FROM user_party_preset"));

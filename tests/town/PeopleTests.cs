@@ -120,7 +120,7 @@ public sealed class PeopleTests : IDisposable
         Assert.True(hall.Screen.Shows("Somebody stands in a preset. That place will be empty."));
         Tap("Yes");
         SeeFilm();
-        Assert.True(hall.Screen.Shows("Memory Stone"));
+        Assert.True(hall.Screen.Shows("Keepsake Flower"));
         Tap("OK");
         Assert.False(hall.Screen.Shows(people[9].Name));
         Assert.Equal(0, hall.Saved<int>("count(*)", $"user_adventurer WHERE id = {people[9].Id}"));

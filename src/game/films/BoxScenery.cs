@@ -1,12 +1,12 @@
 namespace OSTREL.Films;
 
 /// <summary>
-/// A box for a <see cref="BoxFilm"/> and the vault around it, painted in the background. Memory stones lie on their hill.
+/// A box for a <see cref="BoxFilm"/> and the vault around it, painted in the background. Flowerpots stand in their garden.
 /// </summary>
 /// <param name="box">A file of the art folder's boxes.</param>
 public sealed class BoxScenery(string box, int width) : IDisposable
 {
-    internal const string Stone = "monument";
+    internal const string Flowerpot = "monument";
 
     /// <summary>What a film of this box needs on this screen.</summary>
     public static BoxScenery For(string box, Screen screen, BoxScenery? painted = null)
@@ -19,7 +19,7 @@ public sealed class BoxScenery(string box, int width) : IDisposable
     }
 
     internal Slides Room { get; } = new(FilmSet.PaintLater(
-        box == Stone ? "town-garden" : "vault", "C", FilmSet.Bending, width));
+        box == Flowerpot ? "town-garden" : "vault", "C", FilmSet.Bending, width));
 
     internal Slides Box { get; } = new(FilmSet.PaintBoxLater(
         box, (int)(width * BoxFilm.BoxSide / 1440), BoxFilm.LidPictures));

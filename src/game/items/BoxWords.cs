@@ -2,7 +2,7 @@ using static OSTREL.Database.Master.ItemBoxData;
 
 namespace OSTREL.InGame;
 
-/// <summary>Only chests are opened and hold things: people are invited or called home, and one looks under a stone.</summary>
+/// <summary>Only chests are opened and hold things: people are invited or called home, and one looks under a flowerpot.</summary>
 static class BoxWords
 {
     public static string TitleOf(ItemBoxData kind) => kind.GetDisplayType switch
@@ -22,7 +22,7 @@ static class BoxWords
     {
         DisplayItemBoxType.candidate_list => "_LIST",
         DisplayItemBoxType.adventurers_ashe => "_URN",
-        DisplayItemBoxType.adventurer_monument => "_STONE",
+        DisplayItemBoxType.adventurer_monument => "_POT",
         _ => "",
     };
 }

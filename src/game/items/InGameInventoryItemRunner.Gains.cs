@@ -93,7 +93,7 @@ public sealed partial class InGameInventoryItemRunner
 
     static int CountOf(Gain box) => (int)Math.Min((double)box.Num, KindOf(box).MostAtOnce);
 
-    /// <summary>Without a key, a trap or a clock. Lists and stones are opened in town only.</summary>
+    /// <summary>Without a key, a trap or a clock. Lists and flowerpots are opened in town only.</summary>
     static bool CanOpenAtOnce(Gain gain, bool isTown) =>
         gain.Type == RewardType.ItemBox && KindOf(gain) is { DungeonId: null } kind
         && (BoxShelf.GetItemBoxMode("", kind) == ItemBoxMode.Normal

@@ -12,7 +12,7 @@ public sealed partial class InGameInventoryItemRunner
         ItemBoxNotificationState.Type LuckyBoxNotificationType, bool Ashe, bool Candidate, HashSet<uint> ReadedID)
         : IState
     {
-        /// <summary>One with a stone of somebody who has left.</summary>
+        /// <summary>One with a flower from somebody who has left.</summary>
         public bool Monument { get; set; }
 
         public enum Type { None, Green }

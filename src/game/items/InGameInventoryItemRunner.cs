@@ -79,7 +79,7 @@ public sealed partial class InGameInventoryItemRunner(PopUpUI popups) : IInGameR
         var isMain = MasterData.Dungeon.TryGetData(Run.DungeonOf(now), out var dungeon) && dungeon.IsMain;
         world.Entities.InspectFirst<ItemBoxNotificationState>((ref state) =>
         {
-            var (hasUrn, hasList, hasStone, hasLucky) = (false, false, false, false);
+            var (hasUrn, hasList, hasFlower, hasLucky) = (false, false, false, false);
             foreach (var box in PlayerData.UserItemBoxes.GetAll())
             {
                 if (state.ReadedID.Contains(box.Id)
@@ -88,10 +88,10 @@ public sealed partial class InGameInventoryItemRunner(PopUpUI popups) : IInGameR
                 hasUrn |= kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.adventurers_ashe
                     && keys.Contains(kind.KeyItemId);
                 hasList |= kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.candidate_list;
-                hasStone |= kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.adventurer_monument;
+                hasFlower |= kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.adventurer_monument;
                 hasLucky |= IsLucky(kind) && BoxShelf.GetItemBoxMode(box.Openable_At, kind) != ItemBoxMode.Timing;
             }
-            (state.Ashe, state.Candidate, state.Monument) = (hasUrn, hasList, hasStone);
+            (state.Ashe, state.Candidate, state.Monument) = (hasUrn, hasList, hasFlower);
             if (isMain)
                 state.LuckyBoxNotificationType = hasLucky
                     ? ItemBoxNotificationState.Type.Green

@@ -3,7 +3,7 @@ using static OSTREL.Town.MintContentsRunner;
 
 namespace OSTREL.Town;
 
-/// <summary>The hill with a stone for everybody who has left. Under each lies a gift.</summary>
+/// <summary>The garden with a flower from everybody who has left. Under each lies a gift.</summary>
 public sealed class MintContentAdventurerMonumentRunner(MintContentsLayout layout, TownHost host)
     : TownBoxRunner<MintContentsAdventurerMonumentUI>(layout, host)
 {
@@ -13,7 +13,7 @@ public sealed class MintContentAdventurerMonumentRunner(MintContentsLayout layou
 
     protected override ItemBoxData.DisplayItemBoxType Type => ItemBoxData.DisplayItemBoxType.adventurer_monument;
 
-    /// <summary>A stone that is lifted is gone.</summary>
+    /// <summary>A flower whose pot was lifted is planted out.</summary>
     protected override Command OnOpen(World world, TownBox box)
     {
         PopupRunner.OpenMessagePopup(

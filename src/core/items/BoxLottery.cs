@@ -26,6 +26,11 @@ public static class BoxLottery
             .Where(prize => prize.Chance > 0),
     ];
 
+    /// <summary>From which luck on a box holds better things; null where luck does not matter, or no longer.</summary>
+    public static int? LuckForMore(ItemBoxData box, int luck) => box.GetLotTypeFromString() != LotType.Luck ? null
+        : MasterData.ItemBoxLotLucks.Where(row => row.LotGroup == box.LotteryGroupId && row.Luck > luck)
+            .Min(row => (int?)row.Luck);
+
     /// <summary>The content of one box: mostly one prize, of some kinds several or none.</summary>
     public static IEnumerable<BoxPrize> Draw(ItemBoxData box, BoxPrize[] prizes, Random dice)
     {

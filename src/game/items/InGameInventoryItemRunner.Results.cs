@@ -23,7 +23,8 @@ public sealed partial class InGameInventoryItemRunner
             Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.ItemBox)),
             reply.MaxLimitWarning ? Dispatch.Just<InGameInboxRunner.InitMessage>() : Command.None,
             ShowOpening(
-                message.OpenResult, reply, ItemsOf(world.AsReadOnly()), Run.IdOf(world.AsReadOnly())));
+                message.OpenResult, reply, ItemsOf(world.AsReadOnly()), Run.IdOf(world.AsReadOnly()),
+                LuckOf(world.AsReadOnly())));
     }
 
     /// <summary>What has gone to another run counts there, when the player enters it.</summary>
@@ -94,12 +95,14 @@ public sealed partial class InGameInventoryItemRunner
 
     /// <summary>The boxes first, then whoever has come out of them.</summary>
     /// <param name="run">In which the player is.</param>
-    Command ShowOpening(ItemBoxOpenResult result, ItemBoxOpenResponse reply, UserItemData[] items, uint run) =>
+    Command ShowOpening(
+        ItemBoxOpenResult result, ItemBoxOpenResponse reply, UserItemData[] items, uint run, int luck) =>
         Dispatch.FromLoopTask(async cancel =>
         {
             var things = reply.GivenResources.Where(given => given.GetRewardType != RewardType.Adventure).ToArray();
             if (things.Length > 0 || reply.GivenResources.Length == 0)
-                await FilmPlayer.Play(new BoxFilm(LookOf(result, reply, things, items, run), TakeScenery()), cancel);
+                await FilmPlayer.Play(
+                    new BoxFilm(LookOf(result, reply, things, items, run, luck), TakeScenery()), cancel);
             return new ItemBoxResultCloseMessage(await Guests.WelcomeAll(
                 reply.GivenResources, cancel, EntranceOf(result.ItemBoxData)));
         });
@@ -112,7 +115,8 @@ public sealed partial class InGameInventoryItemRunner
                     new ItemBoxResultCloseMessage(await Guests.Welcome(newcomers.Waiting, newcomers.Entrance, cancel)))));
 
     static BoxFilm.Look LookOf(
-        ItemBoxOpenResult result, ItemBoxOpenResponse reply, GivenResourceData[] things, UserItemData[] items, uint run)
+        ItemBoxOpenResult result, ItemBoxOpenResponse reply, GivenResourceData[] things, UserItemData[] items, uint run,
+        int luck)
     {
         var (kind, count, trap) = (result.ItemBoxData, result.OpenValue, TrapData.StringToType(reply.Trap_Type));
         BoxFilm.Find[] finds = [.. things.Select(given => FindOf(given, items))];
@@ -120,6 +124,8 @@ public sealed partial class InGameInventoryItemRunner
         // What a thing is for stands below it. Of several, a press on each tells it.
         if (notes.Length == 0 && things is [{ GetRewardType: RewardType.Item }])
             notes = [finds[0].Text];
+        if (count == 1 && finds is [var only])
+            notes = [.. notes, .. FinerThan(only, kind, luck)];
         return new(
             ArtOf(kind), Several(kind.Name, count), count, finds, Localizer.GetString("BOX_TAKE"))
         {
@@ -145,6 +151,20 @@ public sealed partial class InGameInventoryItemRunner
                 Localizer.ListOf(victims.Select(victim =>
                     PlayerData.UserAdventurer.TryGetData(victim.UserAdventurerId, out var person) ? person.Name : "?")),
                 Localizer.GetString(MasterData.AdventurerStatuses.GetData(victims[0].AdventurerStatusId).Name));
+    }
+
+    /// <summary>A fine box with little in it: what makes the next one better, or how often such a box holds more.</summary>
+    static IEnumerable<string> FinerThan(BoxFilm.Find find, ItemBoxData kind, int luck)
+    {
+        if (find.Rarity >= kind.Rarity)
+            yield break;
+        var finer = PrizesOf(kind, luck).Where(prize => prize.Rarity > find.Rarity).ToArray();
+        if (BoxLottery.LuckForMore(kind, luck) is { } needed)
+            yield return Localizer.GetStringFormat("BOX_LUCKIER", luck, needed);
+        else if (finer.Length > 0)
+            yield return Localizer.GetStringFormat(
+                "BOX_FINER", FormattableString.Invariant($"{finer.Sum(prize => prize.Chance):0}"),
+                finer.MaxBy(prize => prize.Chance)!.Name);
     }
 
     /// <summary>What he does not find where he expects it.</summary>

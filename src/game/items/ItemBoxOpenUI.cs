@@ -6,7 +6,7 @@ public sealed class ItemBoxOpenUI : Column
     /// <param name="Cost">The icon of what it takes; empty for boxes that take nothing.</param>
     public readonly record struct Look(string Question, string Box, string Cost, double Held, double Price);
 
-    readonly Button ok = new(Localizer.GetString("BOX_OPEN"), size: ButtonSize.Large) { Name = "Yes, open" };
+    readonly Button ok = new(Localizer.GetString("BOX_LIFT"), size: ButtonSize.Large) { Name = "Yes, open" };
     readonly Button cancel = new(Localizer.GetString("COMMON_Common_CANCEL"), Skin.Cream, size: ButtonSize.Large);
 
     public ItemBoxOpenUI() => Gap = 36;

@@ -84,7 +84,8 @@ public static class PartyMeasurements
             window.Screen.Content = layout = new();
             IInGameRunner[] runners =
             [
-                new InGamePartyRunner(), new InGameCharacterRunner(), new PartyInfoUIRunner(new FooterUI(layout)),
+                new InGamePartyRunner(), new InGameCharacterRunner(),
+                new PartyInfoUIRunner(new FooterUI(layout), window.Screen),
             ];
             _ = GameLoop.Run(
                 Updater.Batch(

@@ -12,9 +12,10 @@ sealed class PartyStage : IDisposable
 
     /// <param name="gold">What the guild master owns at first.</param>
     /// <param name="slots">How many slots are his.</param>
-    public PartyStage(double gold = 0, int slots = 1, DelegatingHandler? line = null)
+    /// <param name="isNewcomer">He is still being taught.</param>
+    public PartyStage(double gold = 0, int slots = 1, DelegatingHandler? line = null, bool isNewcomer = false)
     {
-        run = new(line: line);
+        run = new(line: line, isNewcomer: isNewcomer);
         run.Save($"gold = '{gold}'");
         run.Start();
         run.Screen.Content = run.Get<InGameLayout>();
@@ -98,6 +99,14 @@ sealed class PartyStage : IDisposable
         });
     }
 
+    /// <summary>Whoever stands there cannot fight for a while.</summary>
+    public void Strike(int slot)
+    {
+        var member = Slot(slot).UserDungeonAdventurerId;
+        run.Do(world => InGameBattleRunner.CreateStatusEffect(
+            world, StatusEffect.Kind.Incapacitate, statusId: 1, [member]));
+    }
+
     /// <summary>No more gold comes in by itself.</summary>
     public void StopFight() => run.Change<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
 
@@ -124,6 +133,19 @@ sealed class PartyStage : IDisposable
 
     [Picture("party")]
     static Screen Full() => new PartyStage(gold: 4e4, slots: 8).Picture();
+
+    /// <summary>With nothing yet that would help two people.</summary>
+    [Picture("party-two")]
+    static Screen Two() => new PartyStage(gold: 40, slots: 2, isNewcomer: true).Picture();
+
+    [Picture("party-struck")]
+    static Screen Struck()
+    {
+        var stage = new PartyStage(gold: 40, slots: 3, isNewcomer: true);
+        stage.Strike(2);
+        stage.run.Play(2); // nothing moves under a hand
+        return stage.Picture();
+    }
 
     [Picture("party-new")]
     static Screen New() => new PartyStage(gold: 3e5, slots: 4).Picture();

@@ -67,6 +67,25 @@ public sealed class PartyTabTests
         Assert.True(stage.Slot(3).IsUnlock && stage.Slot(2).IsEnbale && stage.Slot(1).Level > 1);
     }
 
+    [Fact]
+    public void A_newcomer_gets_a_tool_when_it_helps_and_keeps_it()
+    {
+        using var stage = new PartyStage(slots: 2, isNewcomer: true);
+        string[] Tools() =>
+        [
+            .. stage.View.All().Select(node => node.Name).OfType<string>().Where(
+                name => name.StartsWith("INGAME_PartyInfo_", StringComparison.Ordinal) && stage.Run.Screen.Shows(name)),
+        ];
+        Assert.Empty(Tools());
+
+        stage.Strike(2);
+        stage.Run.PlayUntil(() => Tools() is ["INGAME_PartyInfo_CURE"]);
+        stage.Run.Change((ref StatusEffect.State status) => status = StatusEffect.State.New());
+        stage.Run.Step(5);
+        stage.Open();
+        Assert.Equal(["INGAME_PartyInfo_CURE"], Tools());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -6,7 +6,11 @@ public sealed partial class AutoPartyRunner
     /// <param name="IsTrying">It is just being found out what that would bring.</param>
     /// <param name="Gain">How many times as strong the party would be.</param>
     /// <param name="Known">The lineup for which that was found out; empty since somebody has moved.</param>
-    public record struct State(bool InProgress, bool IsTrying, double Gain, string Known) : IState;
+    public record struct State(bool InProgress, bool IsTrying, double Gain, string Known) : IState
+    {
+        /// <summary>Otherwise the player would press a button that does nothing to be seen.</summary>
+        public readonly bool Helps => Gain >= 1 + Noticeable;
+    }
 
     /// <summary>The player leaves it to the guild who fights where.</summary>
     public readonly record struct OnClickAutoPartyMessage : IMessage;

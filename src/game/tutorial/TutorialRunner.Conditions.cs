@@ -90,7 +90,7 @@ public sealed partial class TutorialRunner
         CompletionEnum.TapAttack or CompletionEnum.CountEnd => Run.Of(world).RoomTotal >= RoomWithoutTaps,
         // Who stands well already would press a button that does nothing. The adviser tells when it helps.
         CompletionEnum.AutoPartyCompletion => world.Entities.First<AutoPartyRunner.State>()
-            .Unwrap(auto => auto.Gain <= 1, true),
+            .Unwrap(auto => !auto.Helps, true),
         CompletionEnum.TutorialImageClose => task.Id == BossPages?.Id
             && world.Entities.First<TutorialEnemyLoopState>().Unwrap(loop => loop.KnowsBosses, false),
         CompletionEnum.PlayerLevelCompletion => LevelOf(world) >= task.CompletionNum,

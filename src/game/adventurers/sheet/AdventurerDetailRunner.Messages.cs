@@ -22,6 +22,9 @@ public sealed partial class AdventurerDetailRunner
     /// <summary>The adventurer on the open sheet has changed.</summary>
     public readonly record struct UpdateDetailMsg : IMessage;
 
+    /// <summary>The player wants to see all that is known about his people, now and later.</summary>
+    public readonly record struct ShowAllFactsMsg : IMessage;
+
     /// <summary>Somebody else shall stand in this slot.</summary>
     public readonly record struct SwapMsg(int TotalSlotOrder, uint UserAdventurerId, EntityId Sheet) : IMessage;
 

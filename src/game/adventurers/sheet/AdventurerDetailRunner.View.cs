@@ -6,11 +6,19 @@ namespace OSTREL.InGame;
 /// <summary>Works out what stands on the sheet.</summary>
 public sealed partial class AdventurerDetailRunner
 {
-    static readonly SortType[] shownFacts =
+    /// <summary>The player has once asked for all values.</summary>
+    const string AllFactsKey = "ADVENTURER_ALL_FACTS";
+
+    /// <summary>What somebody needs who does not know the game yet.</summary>
+    static readonly SortType[] firstFacts =
     [
-        SortType.alchemical_power, SortType.mining_power, SortType.prestige_ut_rate, SortType.introduction_num,
-        SortType.trap_search, SortType.luck, SortType.ap_boost, SortType.gold_boost, SortType.damage_boost,
-        SortType.splish_boost, SortType.skill_boost, SortType.teleport_boost,
+        SortType.mining_power, SortType.gold_boost, SortType.trap_search, SortType.luck,
+    ];
+
+    static readonly SortType[] otherFacts =
+    [
+        SortType.alchemical_power, SortType.prestige_ut_rate, SortType.introduction_num, SortType.ap_boost,
+        SortType.damage_boost, SortType.splish_boost, SortType.skill_boost, SortType.teleport_boost,
     ];
 
     Command RenderDetail() => PopupRunner.SpawnContent<AdventurerDetailState, AdventurerDetailUI>(
@@ -27,6 +35,7 @@ public sealed partial class AdventurerDetailRunner
                         view.Show(LookOf(world, sheet, adventurer));
                 }),
                 Render.OnChanged(_ => GameTimer.Now.Ticks / TimeSpan.TicksPerSecond, (_, _, _) => view.ShowTime()),
+                Dispatch.OnEvent(view.OnAllFacts, _ => new ShowAllFactsMsg()),
                 Dispatch.OnEvent(view.OnSwapEvent, _ => new SwapMsg(state.SlotOrder, state.UserAdventurerId, id)),
                 Dispatch.OnEvent(view.EditNameListable, _ => new OpenRenameMsg(state.UserAdventurerId)),
                 Dispatch.OnEvent(view.ProficiencyUpListable, _ => new AdventurerTrainingRunner.OpenMsg(
@@ -75,6 +84,9 @@ public sealed partial class AdventurerDetailRunner
         var isInDungeon = !world.Entities.First<MintContentsRunner.MintContentsState>().TryGet(out _);
         var rules = Rules.Of(world);
         var own = AdventurerFact.DamageOnSale(adventurer);
+        var showsAll = isForSale || Preferences.HasKey(AllFactsKey);
+        var facts = firstFacts.Concat(showsAll ? otherFacts : [])
+            .Select(fact => FactOf(adventurer, AdventurerFact.Of(fact), dungeon)).Where(fact => showsAll || fact.HasAny);
         var damage = isForSale ? own : rules.DamageOf(adventurer, isInParty: sheet.OpenType == OpenType.Edit);
         return new(
             born, adventurer.Name, adventurer.GetUIProficiencyNum(),
@@ -86,7 +98,7 @@ public sealed partial class AdventurerDetailRunner
                 : null,
             ExperienceOf(adventurer), status,
             sheet.ForceDisableEffectBadge ? "" : BonusOf(rules, dungeon, born), TokenOf(born),
-            [.. shownFacts.Select(AdventurerFact.Of).Select(fact => FactOf(adventurer, fact, dungeon))],
+            [.. facts], HasMoreFacts: !showsAll,
             PassiveSkillLooks.Of(
                 rules, adventurer, dungeon, slot?.Level, isInDungeon && !isForSale ? Purse.Of(world).Items : null),
             isForSale ? null : HelpFor(born, status, isInDungeon));

@@ -14,6 +14,7 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
         Updater.CaseOf<CloseMsg>((_, _) => Render.Just(
             world => PopupRunner.ClosePopupWindow<AdventurerDetailState>(world, ui))),
         Updater.CaseOf<UpdateDetailMsg>(OnUpdateDetail),
+        Updater.CaseOf<ShowAllFactsMsg>(OnShowAllFacts),
         Updater.CaseOf<SwapMsg>(OnSwap),
         Updater.CaseOf<OpenRenameMsg>(OnOpenRename),
         Updater.CaseOf<RequestRenameMsg>(OnRequestRename),
@@ -42,6 +43,12 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
     {
         world.Entities.ForEach<AdventurerDetailState>((ref sheet) => sheet.UpdateUI++);
         return Command.None;
+    }
+
+    static Command OnShowAllFacts(World world, ShowAllFactsMsg message)
+    {
+        Preferences.SetInt(AllFactsKey, 1);
+        return Dispatch.Just<UpdateDetailMsg>();
     }
 
     /// <summary>The list comes when the sheet has gone.</summary>

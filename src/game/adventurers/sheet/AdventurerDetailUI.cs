@@ -10,7 +10,11 @@ public sealed class AdventurerDetailUI : Column
 
     /// <param name="IsFull">Time alone brings no more of it.</param>
     public readonly record struct Fact(
-        string Icon, string Name, string Value, string Help, bool IsLow = false, bool IsFull = false);
+        string Icon, string Name, string Value, string Help, bool IsLow = false, bool IsFull = false)
+    {
+        /// <summary>He is not without it.</summary>
+        public bool HasAny => Value.Any(letter => letter is >= '1' and <= '9');
+    }
 
     public readonly record struct SlotShare(string Level, string Factor, string Damage);
 
@@ -30,7 +34,7 @@ public sealed class AdventurerDetailUI : Column
     public sealed record Look(
         AdventurerData Born, string Name, string Level, double Damage, bool IsBoosted, SlotShare? Slot,
         (int Has, int Needs)? Experience, StatusEffect.State Status, string Bonus, string Token, Fact[] Facts,
-        AdventurerSkillUI.Look[] Skills, Care? Help);
+        bool HasMoreFacts, AdventurerSkillUI.Look[] Skills, Care? Help);
 
     readonly AdventurerFigureUI figure = new();
     readonly Label name = new("", TextStyle.Title) { Shrink = 1, Least = 36 };
@@ -48,6 +52,11 @@ public sealed class AdventurerDetailUI : Column
     readonly Label statusTime = new("", TextStyle.Body.Black) { Colour = Skin.Bad };
     readonly Row status;
     readonly Row facts = new() { Wraps = true, Gap = 60, Margin = (0, 40, 0, 0) };
+    readonly Button allFacts = new(
+        Localizer.GetString("ADVENTURER_SHEET_ALL"), Skin.Cream, "arrow_down", ButtonSize.Small)
+    {
+        Name = "All values", Self = Align.Center, Margin = (0, 16, 0, 0),
+    };
     readonly Column skills = new() { Padding = (24, 12), Margin = (-10, 0), Ground = Skin.Well };
     readonly Emitter<AdventurerSkillUI.Look> skillDetail = new();
     readonly Emitter<uint> skillReplace = new();
@@ -86,7 +95,7 @@ public sealed class AdventurerDetailUI : Column
         Children =
         [
             new ScrollView(
-                new Row { Gap = 32, Align = Align.Start, Children = [figure, Summary()] }, facts,
+                new Row { Gap = 32, Align = Align.Start, Children = [figure, Summary()] }, facts, allFacts,
                 new Row
                 {
                     Gap = 16, Margin = (0, 26, 0, 14),
@@ -108,6 +117,9 @@ public sealed class AdventurerDetailUI : Column
     public Listenable<Unit> ProficiencyUpListable => train.ToListenable();
     public Listenable<Unit> MiningRecoveryListable => rest.ToListenable();
     public Listenable<Unit> RestoreListable => cure.ToListenable();
+
+    /// <summary>The first values are not enough for the player.</summary>
+    public Listenable<Unit> OnAllFacts => allFacts.ToListenable();
 
     /// <summary>Another skill is wanted for this place.</summary>
     public Listenable<uint> SelectSkillReplaceButtonEvent => skillReplace;
@@ -134,6 +146,7 @@ public sealed class AdventurerDetailUI : Column
         suffers = look.Status;
         ShowTime();
         facts.Children = [.. look.Facts.Select(FactLine)];
+        allFacts.IsVisible = look.HasMoreFacts;
         skills.Children = [.. look.Skills.SelectMany(SkillLine).Skip(1)];
     }
 
@@ -230,7 +243,7 @@ public sealed class AdventurerDetailUI : Column
         return new()
         {
             Width = 570, Height = 76, Gap = 12, OnClick = help.OnClick,
-            Opacity = fact.Value.Any(letter => letter is >= '1' and <= '9') ? 1 : 0.45f,
+            Opacity = fact.HasAny ? 1 : 0.45f,
             Children =
             [
                 new Icon(fact.Icon, 52),

@@ -4,24 +4,19 @@ namespace OSTREL.InGame;
 public sealed class PartyInfoUI : Column
 {
     /// <param name="HomeBonus">What this dungeon adds; nothing where it favours nobody.</param>
+    /// <param name="Tools">Those that the player knows.</param>
     /// <param name="Struck">How many cannot fight.</param>
     /// <param name="Waiting">How many have gone home with the last return, and how many of them can be paid.</param>
     /// <param name="CallPrice">Of those who can.</param>
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
     /// <param name="NewPlace">The slot from 0 that could be had now; below 0 for none.</param>
     public readonly record struct Look(
-        Amount Damage, double? HomeBonus, int Struck, bool CanRefill, bool HasRefill,
+        Amount Damage, double? HomeBonus, PartyTools Tools, int Struck, bool CanRefill,
         (int All, int Payable) Waiting, Amount CallPrice, bool IsUnlocking, int NewPlace);
 
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
-    readonly Tool members = new("user", "INGAME_PartyInfo_MEMBERS");
-    readonly Tool auto = new("auto", "INGAME_PartyInfo_AUTO", "INGAME_PartyInfo_UNLOCKING");
-    readonly Tool cure = new("potion_cure", "INGAME_PartyInfo_CURE");
-    readonly Tool refill = new("mining_power", "INGAME_PartyInfo_REFILL", "INGAME_PartyInfo_RESTED");
-    readonly Tool load = new("load", "INGAME_PartyInfo_PRESETS");
-    readonly Tool save = new("save", "INGAME_PartyInfo_SAVE");
-    readonly Tool compact = new("grid", "INGAME_PartyInfo_COMPACT");
+    readonly PartyToolsUI tools = new();
     readonly BuyCountUI buyCount = new(InGameContents.BUYCOUNT_PARTYINFO_KEY);
     readonly Button call = new(" ", Skin.Azure, "tab_party")
     {
@@ -61,8 +56,7 @@ public sealed class PartyInfoUI : Column
         slots = [.. Enumerable.Range(1, parties * InGameContents.MAX_PARTY_ADVENTURER_NUM).Select(Slot)];
         scroll = new(
         [
-            new Row { Gap = 12, Children = [members, auto, cure, refill, load, save, compact] },
-            call, allBack,
+            tools, call, allBack,
             .. slots.Chunk(InGameContents.MAX_PARTY_ADVENTURER_NUM).Zip(heads).SelectMany(
                 party => party.First.Prepend<Node>(party.Second)),
         ])
@@ -91,18 +85,15 @@ public sealed class PartyInfoUI : Column
     /// <summary>The player goes down to the place that he could have.</summary>
     public Listenable<Unit> OnNewPlace => newPlace.ToListenable();
 
-    public Listenable<Unit> OnAdventurerList => members.ToListenable();
-    public Listenable<Unit> OnAutoPartyButton => auto.ToListenable();
+    public Listenable<Unit> OnAdventurerList => tools.OnMembers;
+    public Listenable<Unit> OnAutoPartyButton => tools.OnAuto;
     public Listenable<Unit> OnCallEverybody => call.ToListenable();
-    public Listenable<Unit> OnAllStateButton => cure.ToListenable();
-    public Listenable<Unit> OnAllBCButton => refill.ToListenable();
-    public Listenable<Unit> OnPartyPresetListButton => load.ToListenable();
-    public Listenable<Unit> OnPartyPresetSaveButton => save.ToListenable();
-    public Listenable<Unit> OnPartyAdventurerCompactViewButton => compact.ToListenable();
+    public Listenable<Unit> OnAllStateButton => tools.OnCure;
+    public Listenable<Unit> OnAllBCButton => tools.OnRefill;
+    public Listenable<Unit> OnPartyPresetListButton => tools.OnPresets;
+    public Listenable<Unit> OnPartyPresetSaveButton => tools.OnSave;
+    public Listenable<Unit> OnPartyAdventurerCompactViewButton => tools.OnOverview;
     public Listenable<int> OnBuyCountChanged => buyCount.OnBuyCountChanged;
-
-    /// <summary>Where a finger may point at.</summary>
-    public Node AutoPartyButtonTrans => auto;
 
     /// <summary>By party, from 0.</summary>
     public IReadOnlyList<PartyHeadUI> Heads => heads;
@@ -121,9 +112,7 @@ public sealed class PartyInfoUI : Column
         damage.Value = look.Damage;
         home.IsVisible = look.HomeBonus is not null;
         home.Text = Localizer.GetStringFormat("INGAME_AdventurerDungeonEffectBadge_VALUE", look.HomeBonus ?? 0);
-        cure.News = look.Struck;
-        (refill.IsVisible, refill.IsEnabled) = (look.HasRefill, look.CanRefill);
-        auto.IsEnabled = !look.IsUnlocking;
+        tools.Show(look.Tools, look.Struck, canMove: !look.IsUnlocking, look.CanRefill);
         allBack.IsVisible = look.Waiting.All == 0 && (call.IsVisible || allBack.IsVisible);
         (call.IsVisible, call.IsEnabled) = (look.Waiting.All > 0, look.Waiting.Payable > 0 && !look.IsUnlocking);
         if (!call.IsVisible)
@@ -167,39 +156,4 @@ public sealed class PartyInfoUI : Column
             new Row { Gap = 12, Children = [new Icon("damage", 72), damage, home] },
         ],
     };
-
-    /// <summary>A button for something that concerns the whole party.</summary>
-    sealed class Tool : Overlay
-    {
-        readonly Badge badge = new();
-        readonly string reason;
-
-        /// <param name="reason">Why it is off, when it is.</param>
-        public Tool(string icon, string label, string reason = "")
-        {
-            this.reason = reason;
-            (Grow, Height, Padding, SinksIn, Name) = (1, 148, (0, 14, 0, 20), true, label);
-            Ground = Skin.Slab(Skin.Petrol, hasGlint: false);
-            Children =
-            [
-                new Column
-                {
-                    Align = Align.Center,
-                    Children =
-                    [
-                        new Icon(icon, 72),
-                        new Label(Localizer.GetString(label), TextStyle.Caption.Black)
-                        {
-                            IsOutlined = true, Least = 24, MaxWidth = 176,
-                        },
-                    ],
-                },
-                badge,
-            ];
-        }
-
-        public int News { get => badge.Count; set => badge.Count = value; }
-
-        protected override void OnRefused() => Screen!.ShowTooltip(this, new Tooltip("", Localizer.GetString(reason)));
-    }
 }

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// Shows the world in the party tab. Everything is worked out anew in each frame, so that no price and no damage is
 /// ever an old one; the rows draw only what has changed.
 /// </summary>
-sealed class PartyLooks(PartyInfoUI view)
+sealed class PartyLooks(PartyInfoUI view, Screen screen)
 {
     /// <summary>How somebody strikes, before the slot adds to it.</summary>
     readonly record struct Strength(
@@ -17,6 +17,7 @@ sealed class PartyLooks(PartyInfoUI view)
     readonly (object Row, int Skills, PartyListSlot.Person Person)[] people =
         new (object, int, PartyListSlot.Person)[view.Slots.Count];
     readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
+    readonly PartyToolbox toolbox = new(screen);
     double nextLook;
     bool canRefill, isUnlocking;
 
@@ -41,10 +42,12 @@ sealed class PartyLooks(PartyInfoUI view)
             head.Show(party.Name, partyDamage[party.Order - 1].Shown);
         });
         var (waiting, payable, price) = InGamePartyRunner.WhoWaits(offers, gold);
+        var (struck, canRefill) = (fighters.Count(fighter => fighter is { Status.IsOn: true }), CanRefill());
+        // Whoever is on his way has a place.
+        var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
         view.Show(new(
-            total.Shown, HomeBonusOf(rules, battle.DungeonId),
-            fighters.Count(fighter => fighter is { Status.IsOn: true }), CanRefill(),
-            GameStatus.GetGameFase != GamePhase.Beta, (waiting, payable.Count),
+            total.Shown, HomeBonusOf(rules, battle.DungeonId), toolbox.Look(entities, places, struck > 0, canRefill),
+            struck, canRefill, (waiting, payable.Count),
             price.Shown, isUnlocking, Array.FindIndex(offers, offer =>
                 offer.Buys == CoinConsumType.SlotUnlock && offer.Next.Cost <= gold)));
     }

@@ -30,6 +30,19 @@ static class LookPictures
         return Sheet(looks.Count, 6, 240, 330, i => Portraits.PaintFigure(looks[i], 240, 330, turn: 14));
     }
 
+    [Picture("look-relics", height: 1500)]
+    public static Node Relics() => new Row
+    {
+        Wraps = true, Gap = 20, LineGap = 20, Padding = 40,
+        Children =
+        [
+            .. OSTREL.Shared.Json.ReadContent<LegacyData[]>("master/legacy_items.json").Select(relic => new Portrait(152)
+            {
+                Rarity = relic.Rarity, Children = [new Icon(relic.IconName, 120) { Self = Align.Center }],
+            }),
+        ],
+    };
+
     [Picture("look-monsters", height: 9408)]
     public static Node Monsters()
     {

@@ -44,6 +44,22 @@ public sealed class NewcomerTests
         }
     }
 
+    /// <summary>Clothes say who somebody is, so of a dozen newcomers no two of one job may wear the same.</summary>
+    [Fact]
+    public void Nobody_is_taken_for_a_colleague()
+    {
+        GameContext.Current = TestContext.Create();
+        MasterContent.Load();
+        var (dice, newcomers) = (new Random(5), new Newcomers());
+        for (var guild = 0; guild < 50; guild++)
+        {
+            var members = new List<AdventurerData>();
+            for (var i = 0; i < 12; i++)
+                members.Add(newcomers.Dress(newcomers.Create(AdventurerType.Rarity.rare, dice), members, dice));
+            Assert.Distinct(members.Select(one => (one.Job, Wardrobe.GearOf(one.HeadId), one.BodyColorId)));
+        }
+    }
+
     static Dictionary<K, int> CountBy<K>(IEnumerable<AdventurerData> people, Func<AdventurerData, K> key)
         where K : notnull => people.CountBy(key).ToDictionary();
 

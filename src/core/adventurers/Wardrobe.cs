@@ -19,6 +19,9 @@ public sealed record Wardrobe
     [JsonProperty("eye_colours")] public string[] EyeColours { get; init; } = [];
     [JsonProperty("weapon_colours")] public string[] WeaponColours { get; init; } = [];
 
+    /// <summary>The headgear in the number of a head; 0 for none.</summary>
+    public static int GearOf(int head) => head / Tens;
+
     public static Wardrobe Load() => Json.ReadContent<Wardrobe>("art/wardrobe.json");
 
     /// <summary>Dresses somebody by chance. Numbers in the order of <see cref="GeneratorData.TypeIndex"/>.</summary>

@@ -5,10 +5,15 @@ namespace OSTREL.Server;
 /// <summary>New faces for the guild.</summary>
 public sealed class Recruits(Random dice, Newcomers newcomers)
 {
+    /// <summary>So many of the latest shall not be mistaken for whoever comes next.</summary>
+    const int Remembered = 24;
+
     /// <returns>The new adventurer's id.</returns>
     public uint Join(Call call, AdventurerType.Rarity rarity)
     {
-        var born = newcomers.Create(rarity, dice);
+        var (members, _) = Guild.Part(call, first: 0, Remembered, isNewestFirst: true);
+        var born = newcomers.Dress(
+            newcomers.Create(rarity, dice), [.. members.Select(member => member.Adventurer!)], dice);
         return Guild.Add(call, newcomers.DrawName(born.Race, call.Language, dice, TakenNames(call)), born);
     }
 

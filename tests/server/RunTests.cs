@@ -253,6 +253,7 @@ public sealed class RunTests : IDisposable
                 () => ApiList.PlayerPrestige(Run, default, Command.None)).AddUtToken);
         }
 
+        var presents = Presents().Length;
         var paid = Return(room: 11, strength: 10); // just enough
         Assert.InRange(paid, 5.625 * 0.9, 5.625 * 1.1 + 0.01);
         Assert.Equal(
@@ -264,6 +265,7 @@ public sealed class RunTests : IDisposable
         Assert.Equal(0, Return(room: 9, strength: 100)); // not so deep
         Assert.Equal(0, Return(room: 12, strength: 100)); // and what was counted stays counted
         Assert.Equal(paid, double.Parse(Ut));
+        Assert.Equal(presents + 1, Presents().Length); // for the first of them
     }
 
     [Fact]
@@ -429,7 +431,8 @@ public sealed class RunTests : IDisposable
             """
             UPDATE user_dungeon SET gold = '5';
             INSERT INTO user_present_box (user_id, rewards, title, content, start_at, end_at)
-                SELECT 1, '[{"reward_type":"gold","reward_num":"500"}]', '{}', '{}', end, end
+                SELECT 1, '[{"reward_type":"gold","reward_num":"500"},
+                    {"reward_type":"item","reward_id":1,"reward_num":"1"}]', '{}', '{}', end, end
                 FROM (SELECT '2026-12-24T09:00:00Z' AS end UNION SELECT '2026-12-24T11:00:00Z') -- one is too late
             """);
         stage.Ask<OpenPresentBoxResponse>(() => ApiList.OpenPresentBox(waiting[0].Id, default, Command.None));

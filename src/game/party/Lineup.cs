@@ -35,6 +35,9 @@ sealed record Lineup(
 
     public bool IsSameAs(Lineup other) => Slots.Select(WhoStandsIn).SequenceEqual(other.Slots.Select(WhoStandsIn));
 
+    /// <summary>Somebody who cannot fight holds a place.</summary>
+    public bool HasStruck => Slots.Any(slot => slot is { Enable: true, UserDungeonAdventurer.StatusId: not null });
+
     /// <summary>How many times as strong as another one. Without anybody who fights there, infinitely.</summary>
     public double GainOver(Lineup other)
     {

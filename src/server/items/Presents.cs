@@ -5,8 +5,11 @@ namespace OSTREL.Server;
 /// <summary>What the house puts into the player's present box, and when.</summary>
 public sealed class Presents(Rewards rewards)
 {
-    /// <summary>Fills the box of somebody who has just joined.</summary>
+    /// <summary>Fills the box of somebody who has just joined, with what he can use at once.</summary>
     public const string Start = "start";
+
+    /// <summary>By then he knows what keys and drinks are good for.</summary>
+    public const string FirstReturn = "first_return";
     public const string TutorialEnd = "tutorial_end";
 
     /// <summary>For a guest who gives an address. The box in it is the one that the game has promised.</summary>

@@ -4,7 +4,7 @@ using OSTREL.InGame;
 namespace OSTREL.Server;
 
 /// <summary>The return to town: it ends a run, pays for it and begins the next one.</summary>
-public sealed class PrestigeEndpoints : IEndpoints
+public sealed class PrestigeEndpoints(Presents presents) : IEndpoints
 {
     public void Map(Routes routes)
     {
@@ -22,7 +22,7 @@ public sealed class PrestigeEndpoints : IEndpoints
         Rules.Of(call, run).ApReward(run.CurrentRoom());
 
     /// <summary>Pays by the formulas of the preview, so that the player gets what the screen has promised.</summary>
-    static PlayerPrestigeResponse Prestige(Call call)
+    PlayerPrestigeResponse Prestige(Call call)
     {
         var run = Runs.Find(call);
         var dungeon = run.Dungeon();
@@ -51,6 +51,8 @@ public sealed class PrestigeEndpoints : IEndpoints
             Gold = StartGold(rules, start).ToString(),
             MinimamPrestigeSumOfRoomNum = PrestigeInfoData.CalculateNextReturnRoom(Math.Max(room, paidRoom), start),
         };
+        if (dungeon.IsMain && run.PrestigeNum == 1)
+            presents.Send(call, call.Player, Presents.FirstReturn);
         EndReports(call);
         Missions.Add(call, EventMissionGroupData.MissionTypeEnum.Prestige, 1, run.DungeonId);
         return new()

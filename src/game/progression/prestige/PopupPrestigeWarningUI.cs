@@ -4,6 +4,10 @@ namespace OSTREL.InGame;
 public sealed class PopupPrestigeWarningUI : Column
 {
     readonly Button ok = new(Localizer.GetString("PRESTIGE_TIRED_GO")) { Name = "Go anyway" };
+    readonly Button refill = new(Localizer.GetString("CARE_BUTTON_REST"), Skin.Marigold, "mining_power")
+    {
+        Name = "Refill",
+    };
     readonly Button cancel = new(Localizer.GetString("PRESTIGE_TIRED_WAIT"), Skin.Cream) { Name = "Wait" };
     readonly CheckLine notToday = new(Localizer.GetString("PRESTIGE_TIRED_NOT_TODAY"), TextStyle.Body)
     {
@@ -20,12 +24,15 @@ public sealed class PopupPrestigeWarningUI : Column
             {
                 TextAlign = Align.Center, Lines = 6,
             },
-            notToday,
-            new ButtonRow(cancel, ok),
+            refill, new ButtonRow(cancel, ok), notToday,
         ];
     }
 
     public Listenable<Unit> OnOkClick => ok.ToListenable();
+
+    /// <summary>The player would rather wake everybody first.</summary>
+    public Listenable<Unit> OnRefillClick => refill.ToListenable();
+
     public Listenable<Unit> OnCancelClick => cancel.ToListenable();
 
     public Listenable<bool> OnDontDisplayTodayToggleSwitched =>

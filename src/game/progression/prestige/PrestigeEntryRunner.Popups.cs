@@ -213,6 +213,8 @@ public sealed partial class PrestigeEntryRunner
                 popups.Close(id, PopUpUI.CloseType.CANCEL);
                 return new PrestigeWarningAcceptedMessage();
             }),
+            Dispatch.OnEvent(view.OnRefillClick, _ => new PopupRunner.AsyncCloseMessage(
+                id, Dispatch.Just<AdventurerRecoveryRunner.ClickAllMiningPowerMsg>())),
             Render.OnEvent(view.OnCancelClick, _ => popups.Close(id, PopUpUI.CloseType.CANCEL)),
             Dispatch.OnEvent(
                 view.OnDontDisplayTodayToggleSwitched,

@@ -117,6 +117,21 @@ public sealed class BagTests
         Assert.Equal(closed - 5, Closed());
     }
 
+    /// <summary>Nobody reads letters who takes all presents at once.</summary>
+    [Fact]
+    public void Whoever_comes_with_a_letter_says_at_the_gate_what_he_has_written()
+    {
+        using var stage = Open(
+            """
+            DELETE FROM user_present_box WHERE id > 1;
+            UPDATE user_present_box SET rewards =
+                '[{"reward_id":2,"reward_num":"1","reward_icon":"adventurer","reward_type":"adventurer"}]';
+            """);
+        stage.Run.Screen.Tap("Presents");
+        Tap(stage, "Collect all");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.EndsWith("The kettle is on.")));
+    }
+
     static TownStage Open(string write, Line? line = null)
     {
         var stage = new TownStage("ap = '5'", line, write: db => db.Execute(write + "SELECT 1"));

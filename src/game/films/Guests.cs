@@ -11,8 +11,10 @@ public static class Guests
     const int AtOnce = 10;
 
     /// <summary>Greets those adventurers who are among what the server has just given.</summary>
+    /// <param name="word">What the first to come has written before.</param>
     public static async Task<Welcomed> WelcomeAll(
-        IEnumerable<GivenResourceData> given, CancellationToken cancel, Entrance entrance = Entrance.Gate)
+        IEnumerable<GivenResourceData> given, CancellationToken cancel, Entrance entrance = Entrance.Gate,
+        string word = "")
     {
         var people = given.Where(reward => reward.GetRewardType == GivenResourceData.RewardType.Adventure).ToArray();
         if (people.Length == 0)
@@ -26,7 +28,7 @@ public static class Guests
                     PlayerData.UserAdventurer.TryGetData(reward.Id, out var person) ? person : null)
                     .OfType<UserAdventurerData>(),
             ],
-            entrance, cancel);
+            entrance, cancel, word);
     }
 
     /// <summary>Greets whoever has joined last.</summary>
@@ -39,13 +41,13 @@ public static class Guests
     }
 
     public static async Task<Welcomed> Welcome(
-        UserAdventurerData[] guests, Entrance entrance, CancellationToken cancel)
+        UserAdventurerData[] guests, Entrance entrance, CancellationToken cancel, string word = "")
     {
         while (guests.Length > 0)
         {
             var group = guests.Take(AtOnce).ToArray();
             guests = guests[group.Length..];
-            var film = new ArrivalFilm([.. group.Select(Of)], Localizer.GetString("FILM_WELCOME"), entrance);
+            var film = new ArrivalFilm([.. group.Select(guest => Of(guest) with { Word = word })], Localizer.GetString("FILM_WELCOME"), entrance);
             await FilmPlayer.Play(film, cancel);
             if (!film.IsCurious)
                 continue;

@@ -151,6 +151,7 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
 
     Command OnCollected(World world, CollectedMessage message)
     {
+        var word = WordOf(PresentsOf(world.AsReadOnly()), message.Presents ?? []);
         Take(world, message.Presents);
         if (message.Given is not { } given)
             return Command.None;
@@ -165,6 +166,15 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
             Dispatch.Just<InGameInventoryItemRunner.RefreshItemStateMessage>(),
             Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.PresentBox)),
             Render.Just(now => PopupRunner.ClosePopupWindow<InboxSlotDetailState>(now, popups)),
-            InGameInventoryItemRunner.Receive(given));
+            InGameInventoryItemRunner.Receive(given, word));
+    }
+
+    /// <summary>Whoever takes all at once reads no letters, so an adventurer says at the gate what he has written.</summary>
+    static string WordOf(UserPresentBoxesData[] before, UserPresentBoxesData[] now)
+    {
+        var taken = now.Where(present => present.Received).Select(present => present.Id)
+            .Intersect(before.Where(present => !present.Received).Select(present => present.Id)).ToHashSet();
+        return before.FirstOrDefault(present => taken.Contains(present.Id) && present.Rewards.Any(reward =>
+            reward.GetRewardType() == GivenResourceData.RewardType.Adventure)) is { } letter ? LookOf(letter).Text : "";
     }
 }

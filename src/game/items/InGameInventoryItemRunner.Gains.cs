@@ -14,7 +14,9 @@ public sealed partial class InGameInventoryItemRunner
 {
     /// <summary>The player has got something, and not out of a box.</summary>
     /// <param name="Given">As the server names it, for the adventurers among it.</param>
-    public readonly record struct GainedMessage(Gain[] Gains, GivenResourceData[] Given) : IMessage;
+    /// <param name="Word">From the letter in which an adventurer has announced himself.</param>
+    public readonly record struct GainedMessage(
+        Gain[] Gains, GivenResourceData[] Given, string Word = "") : IMessage;
 
     /// <param name="Wanted">The box that he wants to open.</param>
     readonly record struct SeenGainsMessage(Gain? Wanted, Guests.Welcomed Newcomers) : IMessage;
@@ -23,12 +25,13 @@ public sealed partial class InGameInventoryItemRunner
         Updater.CaseOf<GainedMessage>(OnGained), Updater.CaseOf<SeenGainsMessage>(OnSeenGains));
 
     /// <summary>The server names the player's own rows, so they are read first.</summary>
-    internal static Command Receive(GivenResourceData[] given) => Dispatch.FromTask(async (_, cancel) =>
+    /// <inheritdoc cref="GainedMessage"/>
+    internal static Command Receive(GivenResourceData[] given, string word = "") => Dispatch.FromTask(async (_, cancel) =>
     {
         using var mask = ApiMask.On();
         await PlayerData.UserItemBoxes.SyncFromServer(cancel);
         var items = await ReadItems(cancel) ?? [];
-        return new GainedMessage([.. given.Select(one => GainOf(one, items)).OfType<Gain>()], given);
+        return new GainedMessage([.. given.Select(one => GainOf(one, items)).OfType<Gain>()], given, word);
     });
 
     Command OnGained(World world, GainedMessage message)
@@ -52,7 +55,8 @@ public sealed partial class InGameInventoryItemRunner
             if (film is not null)
                 await FilmPlayer.Play(film, cancel);
             return new SeenGainsMessage(
-                film is { IsOpening: true } ? boxes[0] : null, await Guests.WelcomeAll(message.Given, cancel));
+                film is { IsOpening: true } ? boxes[0] : null,
+                await Guests.WelcomeAll(message.Given, cancel, word: message.Word));
         });
     }
 

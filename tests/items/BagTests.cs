@@ -98,7 +98,11 @@ public sealed class BagTests
     [Fact]
     public void All_presents_are_taken_at_once_and_what_was_in_them_is_in_the_bag()
     {
-        using var stage = Open("");
+        using var stage = Open(
+            """
+            UPDATE user_present_box SET rewards = json_insert(rewards, '$[#]', json(
+                '{"reward_id":401,"reward_num":"1","reward_icon":"Item_401","reward_type":"item"}')) WHERE id = 1;
+            """);
         var ut = stage.Run.Look<UserState>().Ut;
         stage.Run.Screen.Tap("Presents");
         Tap(stage, "Collect all");

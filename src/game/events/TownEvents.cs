@@ -13,5 +13,14 @@ public sealed class TownEvents : IMintContentsRunner
 
     public MintContentsOrder MintOrder => MintContentsOrder.Event;
 
-    public Updater GetUpdater() => Updater.Batch();
+    public Updater GetUpdater() => Updater.CaseOf<InGameDungeonSwitchRunner.OnSwitchClickedMessage>(OnWayClicked);
+
+    /// <summary>Nobody is torn out of a fight, so only who does not know the place is asked.</summary>
+    static Command OnWayClicked(World world, InGameDungeonSwitchRunner.OnSwitchClickedMessage message)
+    {
+        var go = Dispatch.Just(_ => new MintContentsRunner.ReturnToDungeonMessage(message.DestinationDungeonId));
+        return SubTutorialRunner.TryExplain(world, MasterData.Dungeon.GetData(message.DestinationDungeonId), go)
+            ? Command.None
+            : go;
+    }
 }

@@ -62,9 +62,11 @@ public sealed class MarketTabInfoUI : Column
         var terms = new Label($"<link terms><mist>{Localizer.GetString("COMMON_Common_TERMS")}</></>", TextStyle.Small)
         {
             IsMarkup = true, TextAlign = Align.Center, Colour = Skin.Mist, OnLink = _ => onTerms.Emit(),
+            Margin = (0, 0, 0, 24),
         };
-        list = new(noItemTip, offers, terms) { Gap = 24, Inset = (32, 12, 32, 48) };
-        Children = [tabs, tools, list];
+        list = new(noItemTip, offers) { Inset = (32, 12, 32, 32) };
+        // Below so many offers nobody would find it.
+        Children = [tabs, tools, list, terms];
     }
 
     public Listenable<TabType> OnTabChanged => onTab;

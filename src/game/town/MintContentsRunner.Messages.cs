@@ -23,7 +23,8 @@ public sealed partial class MintContentsRunner
         bool IsSuccesful, UserTokenData? UserTokenData, UserItemData[] UserItems,
         InGameRunner.GetBCGPointReponseMessage Points) : IMessage;
 
-    public readonly record struct ReturnToDungeonMessage : IMessage;
+    /// <param name="Other">Not where the party has come from, but to this one.</param>
+    public readonly record struct ReturnToDungeonMessage(uint? Other = null) : IMessage;
     public readonly record struct SceneChangeMessage : IMessage;
 
     /// <summary>The player goes from one place to another. Doors and back buttons send it.</summary>

@@ -35,7 +35,7 @@ public sealed partial class MintContentsRunner
             Updater.CaseOf<OpenPopupItemBoxListMessage>(OnOpenPopupItemBoxList),
             Updater.CaseOf<OpenMintContentsInventoryUIMessage>(OnOpenMintContentsInventory),
             Updater.CaseOf<OnMintContentsInventorySlotClickedMessage>(OnMintContentsInventorySlotClicked),
-            Updater.CaseOf<ReturnToDungeonMessage>((_, _) => ReturnToDungeon()),
+            Updater.CaseOf<ReturnToDungeonMessage>((_, message) => ReturnToDungeon(message.Other)),
             Updater.CaseOf<SceneChangeMessage>(OnSceneChange),
         ]);
     }
@@ -163,10 +163,12 @@ public sealed partial class MintContentsRunner
     }
 
     /// <summary>The next run reads everything anew, so nothing of the last one may be left.</summary>
-    static Command ReturnToDungeon() => Dispatch.FromTask(async (_, _) =>
+    static Command ReturnToDungeon(uint? other) => Dispatch.FromTask(async (_, cancel) =>
     {
         Bgm.FadeOut(); // it ends while the dungeon is opened
         await GateCurtain.Close();
+        if (other is { } dungeon && (await ApiList.DungeonEnter((int)dungeon, cancel)).IsSuccessful)
+            CacheManager.Set(CacheKey.InGameStart, new InGameStartCache(IsSwitchedDungeon: true, false));
         PlayerData.AllClearData();
         return new SceneChangeMessage();
     });

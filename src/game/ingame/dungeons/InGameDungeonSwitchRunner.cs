@@ -50,8 +50,7 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
     /// <summary>Lets a button lead to this dungeon, unless the party is there.</summary>
     public static Command Lead(Button way, uint dungeon) => Command.Batch(
         Render.OnChanged(
-            world => world.Entities.First<TimerState>().WithDefault(default).Offer is { } offer
-                && offer.DungeonId == dungeon ? offer.Name : "",
+            world => OfferIn(world) is { } offer && offer.DungeonId == dungeon ? offer.Name : "",
             (name, _, _) => (way.IsVisible, way.Text) = (name.Length > 0, Localizer.GetStringFormat("EVENT_GO", name))),
         Dispatch.OnEvent(way.ToListenable(), _ => new OnSwitchClickedMessage(dungeon)));
 
@@ -154,19 +153,25 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
 
         var open = GetActiveDungeons();
         var here = Run.Of(world).DungeonId;
-        var offer = OfferOf(world, open.Find(dungeon => dungeon.Id != here));
+        var offer = OfferOf(world.AsReadOnly(), open.Find(dungeon => dungeon.Id != here));
         world.Entities.InspectFirst<TimerState>((ref timer) => timer.Offer = offer);
         return open.Exists(dungeon => dungeon.Id == here) ? Command.None : GoHome(world, open[0].Id);
     }
 
+    /// <summary>In town the party could go elsewhere than to where it has come from.</summary>
+    static DungeonSwitchLook? OfferIn(ReadOnlyWorld world) =>
+        world.Entities.First<TimerState>().TryGet(out var timer) ? timer.Offer
+        : !world.Entities.First<UserState>().TryGet(out var user) ? null
+        : OfferOf(world, GetActiveDungeons().Find(dungeon => dungeon.Id != user.EnteredDungeonId));
+
     /// <summary>The way back is open to everybody.</summary>
-    static DungeonSwitchLook? OfferOf(World world, DungeonData? other) =>
-        other is null || (!other.IsMain && !DebutRunner.HasMet(world.AsReadOnly(), other.EventId))
+    static DungeonSwitchLook? OfferOf(ReadOnlyWorld world, DungeonData? other) =>
+        other is null || (!other.IsMain && !DebutRunner.HasMet(world, other.EventId))
             ? null
             : new(
                 other.Id, Localizer.GetString(other.Label), other.ButtonAsset,
                 other.IsMain ? "" : TimeText(other.EndAt - GameTimer.Now),
-                CanSwitch: world.Entities.Count<SwitchingState>() == 0);
+                CanSwitch: !world.Entities.Any<SwitchingState>(_ => true));
 
     /// <summary>In its largest unit. A minute that has begun counts whole.</summary>
     internal static string TimeText(TimeSpan left)

@@ -117,6 +117,21 @@ public sealed class FightLayoutTests
     }
 
     [Fact]
+    public void Chests_come_one_after_the_other()
+    {
+        using var studio = new FightStudio(scale: 0.1f);
+        var gone = 0;
+        studio.Mimics.OnDisappearComplete.Listen(_ => gone++);
+        for (var chest = 0; chest < 2; chest++)
+            studio.Mimics.Enter(EntityId.NewId(), "", "");
+        foreach (var (seconds, goneThen) in new[] { (14, 0), (2, 1), (12, 1), (3, 2) })
+        {
+            studio.Play(seconds);
+            Assert.Equal(goneThen, gone);
+        }
+    }
+
+    [Fact]
     public void The_log_keeps_the_last_six_hits()
     {
         using var studio = new FightStudio(isPanelLow: true, scale: 0.1f);

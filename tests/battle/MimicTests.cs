@@ -118,8 +118,11 @@ public sealed class MimicTests : IDisposable
         stage.Play(1);
         Assert.Equal(3, chests.Present.Count);
         stage.Act(() => _ = prize.Close());
-        stage.Play(35);
-        Assert.Empty(chests.Present);
+        foreach (var left in (int[])[2, 1]) // one after the other
+        {
+            stage.Play(33);
+            Assert.Equal(left, chests.Present.Count);
+        }
     }
 
     sealed class Chests : IMimicViews

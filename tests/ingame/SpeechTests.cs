@@ -37,6 +37,22 @@ public sealed class SpeechTests : IDisposable
     }
 
     [Fact]
+    public void Tasks_take_turns()
+    {
+        foreach (var words in (string[])["Ten more taps.", "No gold here."])
+        {
+            var task = new SpeechLine("menu_reward");
+            task.Show(words);
+            Strip.Rest(task);
+        }
+        var read = new HashSet<string>();
+        for (var second = 0; second < 17; second++, studio.Play(1))
+            read.Add(Said);
+        read.Remove(""); // before the first picture
+        Assert.Equal(["No gold here.", "Ten more taps."], read.Order());
+    }
+
+    [Fact]
     public void News_leave_the_purse_in_sight_while_somebody_fights()
     {
         bool IsInStrip(string words)
@@ -218,6 +234,10 @@ public sealed class SpeechTests : IDisposable
             Check(Localizer.GetString($"COMMON_ADVENTURER_{guest.Id:00}_HELLO"), Localizer.GetString(guest.Name));
         foreach (var monster in MasterData.Monster.GetAll())
             Check(FirstSightRunner.WordsOf(monster), Localizer.GetString(monster.Name));
+        var struck = Localizer.GetStringFormat(
+            "INGAME_AdventurerSpeechBalloon_CONTENT", Localizer.GetString("ADVENTURER_STATUS_005_NAME"),
+            Localizer.ListOf(["Rosalindabella", "Bartholomewus"]), Localizer.GetStringFormat("UNIT_SHORT_m", 10));
+        Check($"{struck}   {Localizer.GetString("INGAME_AdventurerSpeechBalloon_HELP")}");
         purse.ShowBuff("gold_up", 300, GameTimer.Now);
         purse.ShowBuff("damage_up", 300, GameTimer.Now);
         foreach (var lesson in MasterData.TutorialDatas.GetAll())
@@ -229,6 +249,10 @@ public sealed class SpeechTests : IDisposable
         var sale = new SalesLine.Look(
             "", 0, "Rosalind", [new(AssetType.GT, "1,234.56"), new(AssetType.UT, "1,234.56")]);
         Check(sale.InShort, Localizer.GetString("MARKET_SALES"));
+        foreach (var advice in (Advice[])
+            [new(AdviceKind.FightBoss, double.PositiveInfinity), new(AdviceKind.DiscoverRelic, 888, 12),
+             new(AdviceKind.LearnSkill, 0, Name: Localizer.GetString("ACTIVE_SKILL_001_NAME"))])
+            Check(AdviceWords.LineOf(new([advice], IsDue: true, Aim: null, BossNeeds: 0), isShort: true));
         foreach (var aim in (Aim[])[new(12, 33, 540, 0), new(12, 1, 540, 10)])
             Check(AdviceWords.LineOf(new([], IsDue: false, aim, BossNeeds: 0), isShort: true));
     }

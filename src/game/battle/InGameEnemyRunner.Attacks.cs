@@ -122,13 +122,23 @@ public sealed partial class InGameEnemyRunner
                 continue;
             var hit = InGameBattleRunner.CheckStatusEffectDuplication(world, targets);
             if (InGameBattleRunner.GetNameByIds(world, hit) is { Count: > 0 } names)
-                texts.Add(Localizer.GetStringFormat(
-                    "INGAME_AdventurerSpeechBalloon_CONTENT", Localizer.GetString(status.Name),
-                    Localizer.ListOf(names)));
+                texts.Add(TextOf(status, names));
             InGameBattleRunner.CreateStatusEffect(world, StatusEffect.ToKind(status.StatusTypeIndex), statusId, hit);
             struck.AddRange(hit.Select(id => (id, statusId)));
         }
         return struck.Count == 0 ? AllDodge() : Report(world, texts, struck);
+    }
+
+    /// <summary>Who is out of action, and for how long. More than two names would not fit into the line.</summary>
+    static string TextOf(AdventurerStatusesData status, List<string> names)
+    {
+        var now = GameTimer.Now;
+        return Localizer.GetStringFormat(
+            "INGAME_AdventurerSpeechBalloon_CONTENT", Localizer.GetString(status.Name),
+            names.Count > 2
+                ? Localizer.GetStringFormat("INGAME_AdventurerSpeechBalloon_MANY", names.Count)
+                : Localizer.ListOf(names),
+            new StatusEffect.State(default, now, now.AddSeconds(status.Duration), status.Id).TimeLeft);
     }
 
     static Command Report(World world, List<string> texts, List<(uint Id, uint Status)> struck)
@@ -142,7 +152,8 @@ public sealed partial class InGameEnemyRunner
         });
         RunReport.Soon(world, "Enemy_Attack");
         return Command.Batch(
-            Dispatch.Just(_ => new InGamePlayerRunner.AttackStateMessage([.. texts])),
+            Dispatch.Just(_ => new InGamePlayerRunner.AttackStateMessage(
+                [.. texts, Localizer.GetString("INGAME_AdventurerSpeechBalloon_HELP")], HasStruck: true)),
             Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>());
     }
 

@@ -9,7 +9,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
     /// <summary>A slow answer must not make the wait for the next mimic much shorter.</summary>
     const float LongestAnswer = 4;
 
-    /// <summary>So many wait for a player who cannot see them. All others go on with their day.</summary>
+    /// <summary>So many wait for their turn. All others go on with their day.</summary>
     const int MostWaiting = 3;
 
     public InGameOrder Order => InGameOrder.Mimic;
@@ -40,12 +40,27 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
 
     static Command OnUpdate(World world, InGameRunner.UpdateMessage _)
     {
-        if (IsFightHidden(world.AsReadOnly()))
-            world.Entities.ForEach<MimicState>((ref mimic) => mimic.EndAt = Expiry);
+        HoldBack(world);
         RemoveMimics(world);
         if (!Run.IsInProgress(world))
             return Command.None;
         return EndBuffs(world) ? CountAnew : AskForMimic(world);
+    }
+
+    /// <summary>
+    /// Time runs only for the one whose turn it is, and for nobody while the fight is hidden. The turn goes by the time
+    /// that is left, so no two of them may have the same.
+    /// </summary>
+    static void HoldBack(World world)
+    {
+        var (first, place) = (DateTime.MaxValue, 0);
+        world.Entities.ForEach<MimicState>((ref mimic) => first = mimic.EndAt < first ? mimic.EndAt : first);
+        var isHidden = IsFightHidden(world.AsReadOnly());
+        world.Entities.ForEach<MimicState>((ref mimic) =>
+        {
+            if (isHidden || mimic.EndAt > first)
+                mimic.EndAt = Expiry.AddMilliseconds(place++);
+        });
     }
 
     static Command AskForMimic(World world)
@@ -100,7 +115,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
                 (ref state) => state.StartTime = Math.Max(state.StartTime, Now - LongestAnswer));
         if (message.DrawMimicData is not { } mimic || mimic.GetRewardType == GivenResourceData.RewardType.Empty
             || (mimic.Advertisement && world.Entities.Any<MimicState>(other => other.IsAdvertisement))
-            || (IsFightHidden(world.AsReadOnly()) && world.Entities.Count<MimicState>() >= MostWaiting))
+            || world.Entities.Count<MimicState>() >= MostWaiting)
             return Command.None;
         return Dispatch.Just(_ => new SpawnMimicMsg(
             IsLimit: false, mimic.Id, message.SelectedSkillIds, mimic.Advertisement, mimic.GetModelName(),

@@ -50,7 +50,7 @@ public sealed class InGameLayout : Overlay
     /// <summary>Round buttons: events, the ways to another party and dungeon.</summary>
     public Column LeftMenu { get; } = new()
     {
-        Left = 44, Top = InfoTop + 170, Gap = 26, Align = Align.Center, IsLayer = true,
+        Left = 56, Top = InfoTop + 170, Gap = 26, Align = Align.Center, IsLayer = true,
     };
 
     /// <summary>Round buttons: options, presents, news.</summary>

@@ -60,7 +60,7 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
     }
 
     Command OnAttackState(World world, AttackStateMessage message) =>
-        Render.Just(_ => view.Say(string.Join("   ", message.DisplayTexts)));
+        Render.Just(_ => view.Say(string.Join("   ", message.DisplayTexts), message.HasStruck));
 
     Command OnAddBuffEffectText(World world, AddBuffEffectTextMsg message) =>
         Render.Just(_ => view.ShowBuff(message.Icon, message.Duration, message.CreateAt));

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace OSTREL.InGame;
 
-/// <summary>Chests on legs: they trot in before the fighters, wait to be tapped, and open or run off.</summary>
+/// <summary>
+/// Chests on legs: they trot in before the fighters, wait to be tapped, and open or run off. The next one comes when the
+/// last has had its turn.
+/// </summary>
 public sealed class MimicManager : IMimicViews
 {
     const float ArrivalSeconds = 5, WaitSeconds = 5, EscapeSeconds = 5, OpenSeconds = 1.6f;
@@ -14,16 +17,10 @@ public sealed class MimicManager : IMimicViews
     const float Outside = 7;
 
     /// <summary>
-    /// Several stand beside each other, and more of them behind. The high panel's picture is wider, with room at the
-    /// right.
+    /// Where one waits: before the monster, or between it and the party where the high panel hides the floor. At the
+    /// edge there are buttons.
     /// </summary>
-    static readonly float[] LowPlaces = [2.2f, 1, -.2f], HighPlaces = [4.5f, .6f, -1.8f];
-
-    /// <summary>Before the fighters, and close to them where the high panel hides the floor.</summary>
-    const float Front = 4.7f, Near = .7f;
-
-    /// <summary>From one row to the one behind it: so far aside and so far back.</summary>
-    const float Aside = 0.85f, Back = 1.1f;
+    static readonly Vector3 LowPlace = new(2.2f, 0, 4.7f), HighPlace = new(.5f, 0, .7f);
 
     const float Reach = 170;
 
@@ -34,7 +31,7 @@ public sealed class MimicManager : IMimicViews
 
     const string OpenedKey = "Mimic_Opened";
 
-    sealed record Mimic(Actor Actor, int Place, string Image)
+    sealed record Mimic(Actor Actor, string Image)
     {
         public bool IsTapped { get; set; }
         public bool RunsOff { get; set; }
@@ -48,9 +45,10 @@ public sealed class MimicManager : IMimicViews
 
     readonly FightPicture fight;
     readonly InGameLayout layout;
-    readonly Dictionary<EntityId, Mimic> mimics = [];
+    readonly OrderedDictionary<EntityId, Mimic> mimics = [];
     readonly Emitter<EntityId> onOpenStart = new();
     readonly Emitter<EntityId> onDisappearComplete = new();
+    Mimic? walking;
     bool isHidden;
 
     public MimicManager(FightPicture fight, InGameLayout layout, FightTaps taps)
@@ -64,12 +62,10 @@ public sealed class MimicManager : IMimicViews
 
     public void Enter(EntityId id, string model, string image)
     {
-        var place = Enumerable.Range(0, mimics.Count + 1).Except(mimics.Values.Select(other => other.Place)).First();
-        var mimic = mimics[id] = new(fight.Battle.MeetChest(StageArt.MimicModel), place, image);
+        var mimic = mimics[id] = new(fight.Battle.MeetChest(StageArt.MimicModel), image);
         fight.Battle.Guests.Add(mimic.Actor);
         Move(mimic);
-        if (!isHidden)
-            SetOut(id, mimic);
+        CallNext();
     }
 
     public void Wait(bool isHidden)
@@ -77,17 +73,21 @@ public sealed class MimicManager : IMimicViews
         if (this.isHidden == isHidden)
             return;
         this.isHidden = isHidden;
-        foreach (var (id, mimic) in mimics.Where(other => !other.Value.IsTapped))
-            if (isHidden)
-                Halt(mimic);
-            else
-                SetOut(id, mimic);
+        if (isHidden && walking is { } mimic)
+        {
+            mimic.Walk++;
+            mimic.Actor.Do(Act.Idle, fight.Now);
+            walking = null;
+        }
+        CallNext();
     }
 
     public void Remove(EntityId id)
     {
-        if (mimics.Remove(id, out var mimic))
-            fight.Battle.Guests.Remove(mimic.Actor);
+        if (!mimics.Remove(id, out var mimic))
+            return;
+        fight.Battle.Guests.Remove(mimic.Actor);
+        Leave(mimic);
     }
 
     public void DropEventPoint(EntityId id, string amount)
@@ -109,6 +109,27 @@ public sealed class MimicManager : IMimicViews
             Open(id, mimic);
             return;
         }
+    }
+
+    void CallNext()
+    {
+        if (isHidden || walking is not null)
+            return;
+        foreach (var (id, mimic) in mimics)
+            if (!mimic.IsTapped)
+            {
+                walking = mimic;
+                SetOut(id, mimic);
+                return;
+            }
+    }
+
+    void Leave(Mimic mimic)
+    {
+        if (walking != mimic)
+            return;
+        walking = null;
+        CallNext();
     }
 
     /// <summary>It springs open where it is, and shows what it brings.</summary>
@@ -138,6 +159,7 @@ public sealed class MimicManager : IMimicViews
             Disappear(id);
         });
         onOpenStart.Emit(id);
+        Leave(mimic);
     }
 
     /// <summary>Begins its way through the room, or goes on with it.</summary>
@@ -161,12 +183,6 @@ public sealed class MimicManager : IMimicViews
         });
     }
 
-    void Halt(Mimic mimic)
-    {
-        mimic.Walk++;
-        mimic.Actor.Do(Act.Idle, fight.Now);
-    }
-
     void Move(Mimic mimic)
     {
         var clock = mimic.Clock;
@@ -177,14 +193,11 @@ public sealed class MimicManager : IMimicViews
         var act = arrival < 1 || mimic.RunsOff ? Act.Trot : Act.Idle;
         if (mimic.Actor.Act != act)
             mimic.Actor.Do(act, fight.Now);
-        var places = layout.IsPanelLow ? LowPlaces : HighPlaces;
-        var row = mimic.Place / places.Length;
-        var waiting = places[mimic.Place % places.Length] + row * Aside;
+        var place = layout.IsPanelLow ? LowPlace : HighPlace;
         // Somebody hops up and down who wants to be tapped.
         var hop = act == Act.Idle ? 0.35f * Math.Max(0, MathF.Sin(clock * 5.5f)) : 0;
         mimic.Actor.Shift = new(
-            waiting - (Outside + waiting) * (1 - arrival) + (Outside - waiting) * escape, hop,
-            (layout.IsPanelLow ? Front : Near) - row * Back);
+            place.X - (Outside + place.X) * (1 - arrival) + (Outside - place.X) * escape, hop, place.Z);
         if (act == Act.Idle && mimic.Actor.IsReady)
             Motes.Rise(fight, mimic.Actor.Shift, count: 5, Gleam, strength: 0.9f);
     }

@@ -11,8 +11,12 @@ public sealed class SpeechStrip : Overlay
 {
     public const float LineHeight = 60;
 
+    /// <summary>So long one task can be read before the next takes its turn.</summary>
+    const float TaskSeconds = 8;
+
     readonly Row resting = new() { Gap = 12, Justify = Justify.Center }, warning = new() { Justify = Justify.Center };
     readonly SpeechLine aim = new("menu_reward") { Name = "Aim", IsVisible = false };
+    readonly List<(Node Task, Node Place)> tasks = [];
     readonly List<Saying> waiting = [];
     Saying? speaking;
     Motion? reading;
@@ -20,15 +24,14 @@ public sealed class SpeechStrip : Overlay
     public SpeechStrip()
     {
         (Left, Right, Height, Children) = (28, 28, LineHeight, [resting, warning]);
-        Rest(aim);
+        resting.Add(aim);
     }
 
     /// <summary>What the player may work towards. It is there while no other words are.</summary>
     public string Aim { set => aim.Show(value); }
 
     /// <summary>Something stands there that the player should do or know.</summary>
-    public bool HasTask => resting.Children.Any(other =>
-        other != aim && other is { IsVisible: true, Size.Width: > 0 } and not BuffsUI);
+    public bool HasTask => tasks.Exists(static other => other.Task.IsVisible);
 
     /// <summary>Nobody speaks or waits to, and no task would give way.</summary>
     public bool IsQuiet => speaking is null && waiting.Count == 0 && !HasTask
@@ -49,8 +52,19 @@ public sealed class SpeechStrip : Overlay
 
     void Speak(string icon, string name, string words) => Say(new(icon, words, name));
 
-    /// <summary>Something that stays until it hides itself, and gives way to whoever speaks.</summary>
-    public void Rest(Node node) => resting.Add(node);
+    /// <summary>
+    /// A task, which stays until it hides itself and gives way to whoever speaks. Several take turns: side by side none
+    /// of them could be read to its end.
+    /// </summary>
+    public void Rest(Node task)
+    {
+        var place = new Row { Shrink = 1, Children = [task] };
+        tasks.Add((task, place));
+        resting.Insert(tasks.Count, place);
+    }
+
+    /// <summary>What helps the player for a while. It has room beside a task.</summary>
+    public void RestBeside(Node buffs) => resting.Add(buffs);
 
     /// <summary>The same, but all others give way to it.</summary>
     public void Warn(Node node) => warning.Add(node);
@@ -88,6 +102,10 @@ public sealed class SpeechStrip : Overlay
         warning.IsVisible = speaking is null;
         resting.IsVisible = speaking is null && !warning.Children.Any(static line => line.IsVisible);
         aim.IsVisible = aim.Words.Length > 0 && !HasTask;
+        var count = tasks.Count(static other => other.Task.IsVisible);
+        var turn = count > 1 ? (int)((Screen?.Time ?? 0) / TaskSeconds) % count : 0;
+        foreach (var (task, place) in tasks)
+            place.IsVisible = task.IsVisible && turn-- == 0;
     }
 
     async Task Speak(Saying saying)

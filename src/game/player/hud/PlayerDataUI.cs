@@ -39,7 +39,7 @@ public sealed class PlayerDataUI : IPlayerDataView
         layout.Hud.Add(gain);
         layout.Hud.Add(skip);
         speech = layout.Speech;
-        speech.Rest(buffs);
+        speech.RestBeside(buffs);
     }
 
     public Listenable<Unit> OnWalletClick => wallet.ToListenable();
@@ -71,5 +71,8 @@ public sealed class PlayerDataUI : IPlayerDataView
     public void ShowBuff(string icon, int seconds, DateTime since) =>
         buffs.Add(icon, since + TimeSpan.FromSeconds(seconds));
 
-    public void Say(string text) => speech.Say(new("tab_party", text) { Turn = Saying.Rank.Remark });
+    public void Say(string text, bool isBad = false) => speech.Say(new("tab_party", text)
+    {
+        Turn = isBad ? Saying.Rank.Urgent : Saying.Rank.Remark, Colour = isBad ? Skin.Wine.Low : null,
+    });
 }

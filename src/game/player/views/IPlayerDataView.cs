@@ -15,7 +15,8 @@ public interface IPlayerDataView
     void ShowBuff(string icon, int seconds, DateTime since);
 
     /// <summary>What an enemy's blow has done to the party.</summary>
-    void Say(string text);
+    /// <param name="isBad">Something has happened to somebody, and the player should know what helps.</param>
+    void Say(string text, bool isBad = false);
 
     Listenable<Unit> OnWalletClick { get; }
 
@@ -25,7 +26,7 @@ public interface IPlayerDataView
         public void ShowGain(LargeNumber gold) { }
         public void ShowSkip(int rooms) { }
         public void ShowBuff(string icon, int seconds, DateTime since) { }
-        public void Say(string text) { }
+        public void Say(string text, bool isBad) { }
         public Listenable<Unit> OnWalletClick => Listenable<Unit>.None;
     }
 }

@@ -8,9 +8,19 @@ public static class AdviceWords
     /// </summary>
     /// <param name="isShort">Something else stands beside it.</param>
     public static string LineOf(Counsel counsel, bool isShort = false) =>
-        counsel is { IsDue: true, Best: [var first, ..] } ? isShort ? TitleOf(first.Kind) : TextOf(first)
+        counsel is { IsDue: true, Best: [var first, ..] } ? isShort ? ShortOf(first) : TextOf(first)
         : counsel.Aim is { } aim ? Localizer.GetStringFormat("ADVICE_AIM_LINE", NameOf(aim), WayTo(aim))
         : "";
+
+    /// <summary>What to do, and what for.</summary>
+    static string ShortOf(Advice advice) => advice switch
+    {
+        { Kind: AdviceKind.FightBoss } => TextOf(advice),
+        { Gain: > 0 } when double.IsFinite(advice.Gain) =>
+            Localizer.GetStringFormat("ADVICE_SHORT_STRONGER", TitleOf(advice.Kind), Times(advice.Gain)),
+        { Name.Length: > 0 } => Localizer.GetStringFormat("ADVICE_SHORT", TitleOf(advice.Kind), advice.Name),
+        _ => TextOf(advice),
+    };
 
     public static string TitleOf(AdviceKind kind) => Localizer.GetString($"ADVICE_{kind}_TITLE");
 

@@ -100,9 +100,15 @@ public sealed partial class AdventurerDetailRunner
             sheet.ForceDisableEffectBadge ? "" : BonusOf(rules, dungeon, born), TokenOf(born),
             [.. facts], HasMoreFacts: !showsAll,
             PassiveSkillLooks.Of(
-                rules, adventurer, dungeon, slot?.Level, isInDungeon && !isForSale ? Purse.Of(world).Items : null),
+                rules, adventurer, dungeon, slot?.Level,
+                isInDungeon && !isForSale && KnowsShards(world) ? Purse.Of(world).Items : null),
             isForSale ? null : HelpFor(born, status, isInDungeon));
     }
+
+    /// <summary>A newcomer hears of other skills when he has something to draw them with.</summary>
+    static bool KnowsShards(ReadOnlyWorld world) => TutorialRunner.TutorialProgressState.Of(world).IsCompleted
+        || Purse.Of(world).Items.Any(item =>
+            MasterData.Item.GetData(item.ItemId).ItemType == ItemData.ItemTypeEnum.adventurer_skill_shard);
 
     /// <summary>His record in the dungeon of the party; nothing when he has never been there.</summary>
     static UserDungeonAdventurerData? MemberOf(uint adventurer) =>

@@ -115,9 +115,15 @@ public sealed class TitleRunner
     {
         await SceneLoader.WaitForScene("Title");
         await Frames.Current.WaitUntil(() => ScreenManager.IsLoaded() && !SceneLoader.IsLoading);
-        GameContext.Current.Get<Screen>().Tell(LocalLocalizer.Localize("TITLE_Register_READY"), "shield");
+        var (screen, done) = (GameContext.Current.Get<Screen>(), LocalLocalizer.Localize("TITLE_Register_READY"));
         if (isForWallet)
+        {
             await InGamePlayerRunner.ShowWallet();
+            await Frames.Current.WaitUntil(ScreenManager.IsLoaded);
+            await screen.ShowToast(done, "shield"); // the wallet covers where the fight has its words
+        }
+        else
+            screen.Tell(done, "shield");
     }
 
     static Command OnInit(World world, InitMessage message) => Dispatch.Just(_ =>

@@ -13,6 +13,7 @@ public static class ScreenManager
     {
         public readonly Curtain FadePanel = new();
         public readonly ConnectingUI ConnectingPanel = new() { IsVisible = false };
+        public bool IsKept;
         public int FadeScopes;
         public int ConnectingScopes;
 
@@ -46,6 +47,17 @@ public static class ScreenManager
     public static void SetConnectingPanel(bool cond) => Now.ConnectingPanel.IsVisible = cond;
 
     public static bool IsLoaded() => Now.FadePanel.IsOpen;
+
+    /// <summary>The game starts over behind the curtain this time: the player goes on where he is.</summary>
+    public static void KeepForStart() => Now.IsKept = true;
+
+    /// <summary>Whatever has led back to the start, nothing of it may lie over it.</summary>
+    internal static void ClearForStart()
+    {
+        if (!Now.IsKept)
+            Clear();
+        Now.IsKept = false;
+    }
 
     /// <summary>Takes everything away, for a scene that has failed.</summary>
     internal static void Clear()

@@ -7,6 +7,7 @@ static class FolderNotice
     public static async Task Tell(
         string title, string text, string answer, CancellationToken cancel = default, Func<bool>? isOver = null)
     {
+        ScreenManager.SetFadePanel(false);
         var folder = GameContext.Current.Get<PreferencesStore>().Folder;
         var message = new MessageBox(
             Localizer.GetString(title), Localizer.GetStringFormat(text, folder), Localizer.GetString(answer));

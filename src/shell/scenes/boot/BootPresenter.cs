@@ -6,8 +6,7 @@ public sealed class BootPresenter(BootRunner runner, Scene scene) : IPresenter
     {
         BootRunner.InitGameLanguage();
         scene.Add(new BootUI());
-        // Whatever led back here, nothing of it may lie over the new start.
-        ScreenManager.Clear();
+        ScreenManager.ClearForStart();
         ApiMask.Off();
         await TellOfSettings(cancel);
         if (GameContext.Current.Find<LocalServer>() is { } server)

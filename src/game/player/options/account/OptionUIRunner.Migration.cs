@@ -128,7 +128,8 @@ public sealed partial class OptionUIRunner
         {
             using var mask = ApiMask.On();
             await Task.WhenAll(
-                ScreenManager.FadePanelOpen(), LoginRunner.Adopt(message.Email, message.Password, cancel));
+                GateCurtain.Close(), LoginRunner.Adopt(message.Email, message.Password, cancel));
+            ScreenManager.KeepForStart();
             return new AccountMigratedMessage();
         });
     }

@@ -50,13 +50,25 @@ public sealed class ComebackTests
     public void A_fight_goes_on_where_it_was_left()
     {
         var first = new RunStage(); // the second one takes its server over
-        first.Save("player_level = '5', current_enemy_num = 6");
+        first.Save(
+            $"""
+            player_level = '5', current_enemy_num = 6;
+            INSERT INTO user_adventurer (user_id, name, adventurer)
+                SELECT user_id, 'Friend', adventurer FROM user_adventurer;
+            INSERT INTO user_dungeon_adventurer (user_dungeon_id, user_adventurer_id) VALUES (1, 2);
+            INSERT INTO user_dungeon_party_slot (user_dungeon_id, party_slot_id, enable, user_dungeon_adventurer_id)
+                VALUES (1, {InGameContents.MAX_PARTY_ADVENTURER_NUM + 1}, 1, 2)
+            """);
         first.Start();
+        first.Send(new InGameStageRunner.OnPartyChangeMessage(ChangeParty: true, first.Read(
+            world => world.Entities.FirstEntity<InGamePartyRunner.PartyState>((_, party) => party.Order == 2)
+                .Unwrap(party => party.Id, EntityId.None))));
         first.Send(new PlayerInfoUIRunner.StartupActiveSkillMessage([(uint)ActiveSkillType.GoldenTouch]));
         first.Do(world => MimicRunner.StartBuff(world, OSTREL.Database.GivenResourceData.RewardType.GoldUp));
         first.Play(10);
         first.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp / 2);
         var before = TellFight(first);
+        Assert.StartsWith("party 2", before);
         Close(first);
 
         var lane = new RunStage(killed: first);
@@ -157,6 +169,7 @@ public sealed class ComebackTests
         var (skill, moment) = stage.Read(world => (world.Entities.First<PlayerInfoUIRunner.ActiveSkillState>(
             (_, skill) => skill.IsActive).WithDefault(default), Rules.Of(world).Moment));
         return $"""
+            party {stage.Read(world => InGameStageRunner.NumberOfWatchedParty(world.Entities))}
             {enemy.Name}: {enemy.IsBoss}, {(double)(enemy.Hp / enemy.MaxHp):F1}, {timer.Timer:F0} s
             {skill.Type} for {skill.ActiveDuration:F0} of {skill.FullDuration:F0} s
             mimic's for {stage.Read(world => MimicRunner.SecondsOf(

@@ -6,10 +6,11 @@ namespace OSTREL.InGame;
 /// <param name="Monster">0 when somebody else stands there by now.</param>
 /// <param name="Health">A share.</param>
 /// <param name="BossSeconds">What was left to beat the boss.</param>
+/// <param name="Party">That the player has watched, by its number.</param>
 /// <param name="Skills">Of the guild master, by their ids.</param>
 /// <param name="Bonuses">From mimics, by their kinds.</param>
 public record struct FightBookmark(
-    int Room, string Place, bool IsBoss, uint Monster, double Health, float BossSeconds,
+    int Room, string Place, bool IsBoss, uint Monster, double Health, float BossSeconds, int Party,
     FightBookmark.Running[] Skills, FightBookmark.Running[] Bonuses) : IState
 {
     /// <summary>Something that helps for a while, in seconds.</summary>

@@ -58,6 +58,7 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
         var mark = new FightBookmark(
             (int)run.RoomTotal, PlaceOf(entities), enemy.IsBoss, enemy.Id, (double)(enemy.Hp / enemy.MaxHp),
             entities.First<InGameEnemyRunner.TimerState>().WithDefault(default).Timer,
+            InGameStageRunner.NumberOfWatchedParty(entities),
             [
                 .. entities.ToList<PlayerInfoUIRunner.ActiveSkillState, PlayerInfoUIRunner.ActiveSkillState>(
                         skill => skill).Where(skill => skill.IsActive)

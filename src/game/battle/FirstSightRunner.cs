@@ -6,21 +6,39 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
 {
+    /// <summary>By then it shows how long a monster will last. Nobody reads about one that is gone.</summary>
+    static readonly TimeSpan Glance = TimeSpan.FromSeconds(0.7);
+
+    const float SecondsToRead = 3;
+
+    int met;
+
+    readonly record struct SeenMessage(int Met) : IMessage;
+
     public InGameOrder Order => InGameOrder.Enemy;
 
     public Updater GetUpdater() => Updater.Batch(
-        Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>(OnSpawned),
+        Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>(OnSpawned), Updater.CaseOf<SeenMessage>(OnSeen),
         Updater.CaseOf<InGameEnemyRunner.BlowAnnouncedMessage>((_, _) => Render.Just(_ => ExplainBlow())));
 
     public static string WordsOf(MonsterData monster) => Localizer.GetString(monster.Name.Replace("_NAME", "_TEXT"));
 
     Command OnSpawned(World world, InGameEnemyRunner.SpawnedMessage _)
     {
-        var run = Run.Of(world);
+        var now = ++met;
         // The first room belongs to the first lesson.
-        if (run.RoomTotal <= 1 || !MasterData.Monster.TryGetData(run.Enemy.Id, out var monster))
-            return Command.None;
-        return Render.Just(_ => Introduce(monster));
+        return Run.Of(world).RoomTotal <= 1 ? Command.None : Dispatch.Delay(Glance, _ => new SeenMessage(now));
+    }
+
+    Command OnSeen(World world, SeenMessage message)
+    {
+        var enemy = Run.Of(world).Enemy;
+        var lost = (double)(1 - enemy.Hp / enemy.MaxHp);
+        var secondsLeft = (1 - lost) / lost * Glance.TotalSeconds;
+        return message.Met == met && secondsLeft > SecondsToRead
+            && MasterData.Monster.TryGetData(enemy.Id, out var monster)
+            ? Render.Just(_ => Introduce(monster))
+            : Command.None;
     }
 
     public void Introduce(MonsterData monster)
@@ -30,9 +48,10 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         if (!speech.IsQuiet || Preferences.GetInt(key) != 0)
             return;
         Preferences.SetInt(key, 1);
+        var now = met;
         speech.Say(new("eye", WordsOf(monster), Localizer.GetString(monster.Name))
         {
-            Turn = Saying.Rank.Remark, IsOver = () => speech.HasTask,
+            Turn = Saying.Rank.Remark, IsOver = () => speech.HasTask || met != now,
         });
     }
 

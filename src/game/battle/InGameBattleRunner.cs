@@ -21,15 +21,17 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
 
     static Command OnSelectParty(World world, SelectPartyMessage message)
     {
+        var before = message.IsFirst ? InGameStageRunner.WatchedBefore(world.Entities.AsReadOnly()) : null;
+        var party = before ?? message.EntityId;
         world.Entities.InspectFirst<State>((ref battle) =>
         {
-            battle.SelectPartyEntityId = message.EntityId;
+            battle.SelectPartyEntityId = party;
             battle.IsInProgress &= !message.IsFirst;
         });
-        return message.EntityId == EntityId.None
+        return party == EntityId.None
             ? Command.None
             : Dispatch.Just(_ => new InGameCharacterRunner.ChangePartyMessage(
-                message.IsFirst, message.EntityId, message.IsChangeParty));
+                message.IsFirst, party, message.IsChangeParty));
     }
 
     /// <summary>Whoever has stopped the fight to leave the dungeon starts it again himself.</summary>

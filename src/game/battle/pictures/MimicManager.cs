@@ -20,7 +20,7 @@ public sealed class MimicManager : IMimicViews
     /// Where one waits: before the monster, or between it and the party where the high panel hides the floor. At the
     /// edge there are buttons.
     /// </summary>
-    static readonly Vector3 LowPlace = new(2.2f, 0, 4.7f), HighPlace = new(.5f, 0, .7f);
+    static readonly Vector3 LowPlace = new(2.2f, 0, 4.7f), HighPlace = new(.6f, 0, .7f);
 
     const float Reach = 170;
 

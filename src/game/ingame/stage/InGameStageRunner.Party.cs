@@ -66,6 +66,14 @@ public sealed partial class InGameStageRunner
             ? new(ChangeParty: true, party.Id)
             : new(ChangeParty: false, EntityId.None);
 
+    /// <summary>The party that the player has watched before he looked elsewhere, if anybody of it still fights.</summary>
+    internal static EntityId? WatchedBefore(ReadOnlyEntityCollection entities) =>
+        entities.First<FightBookmark>().TryGet(out var mark) && mark.Party > 0
+        && (PartiesWithFighters(entities) & 1u << (mark.Party - 1)) != 0
+        && PartyWith(mark.Party, entities) is { ChangeParty: true, PartyEntityId: var party }
+            ? party
+            : null;
+
     /// <summary>One bit for each party; the first is the lowest.</summary>
     internal static uint PartiesWithFighters(ReadOnlyEntityCollection entities) =>
         entities.Fold<InGamePartyRunner.SlotState, uint>(static (parties, slot) =>

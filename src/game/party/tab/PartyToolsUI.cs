@@ -51,13 +51,18 @@ public sealed class PartyToolsUI : Row
             if (isNew && button.IsVisible)
                 _ = button.Pop();
         }
-        Height = all.Count(tool => tool.Button.IsVisible) > Few ? 148 : 108;
+        var isFew = all.Count(tool => tool.Button.IsVisible) <= Few;
+        Height = isFew ? 108 : 148;
+        foreach (var (_, button) in all)
+            button.SetWide(isFew);
         shown = owned;
     }
 
     sealed class Tool : Overlay
     {
         readonly Badge badge = new();
+        readonly Icon icon;
+        readonly Label label;
         readonly string reason;
 
         /// <param name="reason">Why it is off, when it is.</param>
@@ -66,23 +71,21 @@ public sealed class PartyToolsUI : Row
             this.reason = reason;
             (Grow, Padding, SinksIn, Name) = (1, (0, 14, 0, 20), true, label);
             Ground = Skin.Slab(Skin.Petrol, hasGlint: false);
-            Children =
-            [
-                new Row
-                {
-                    Wraps = true, Justify = Justify.Center, Gap = 12,
-                    Children =
-                    [
-                        new Icon(icon, 72),
-                        new Label(Localizer.GetString(label), TextStyle.Caption.Black)
-                        {
-                            IsOutlined = true, Least = 24, MaxWidth = 176,
-                        },
-                    ],
-                },
-                badge,
-            ];
+            this.icon = new(icon, 72);
+            this.label = new(Localizer.GetString(label), TextStyle.Caption.Black)
+            {
+                IsOutlined = true, Least = 24, MaxWidth = 176,
+            };
         }
+
+        /// <summary>The icon stands beside its name, or above it.</summary>
+        public void SetWide(bool isWide) => Children =
+        [
+            isWide
+                ? new Row { Gap = 12, Justify = Justify.Center, Children = [icon, label] }
+                : new Column { Align = Align.Center, Children = [icon, label] },
+            badge,
+        ];
 
         public int News { get => badge.Count; set => badge.Count = value; }
 

@@ -77,10 +77,12 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     }
 
     /// <summary>
-    /// Most first steps are done after the lessons. A list of thanks that only wait to be taken says more than a sentence.
+    /// Most first steps are done after the lessons. A list of thanks that only wait to be taken says more than a
+    /// sentence.
     /// </summary>
     Command Greet(EventData happening, InGameEventRunner.UserEventState known, bool isTaught) =>
-        isTaught && EventLooks.KindOf(happening) == EventName.BeginnerMission && EventLooks.RewardsOf(happening, known) > 0
+        isTaught && EventLooks.KindOf(happening) == EventName.BeginnerMission
+            && EventLooks.RewardsOf(happening, known) > 0
             ? Dispatch.Just(_ => new InGameEventRunner.EmitCreateWindowMessage(happening.Id))
             : Render.Just(_ => layout.Speech.Say(new(
                 EventLooks.IconOf(happening), EventLooks.GreetingOf(happening, known),

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// <summary>Works out what stands on the sheet.</summary>
 public sealed partial class AdventurerDetailRunner
 {
-    /// <summary>The player has once asked for all values.</summary>
+    /// <summary>A newcomer has asked for all values. Whoever has been taught sees them anyway.</summary>
     const string AllFactsKey = "ADVENTURER_ALL_FACTS";
 
     /// <summary>What somebody needs who does not know the game yet.</summary>
@@ -84,9 +84,11 @@ public sealed partial class AdventurerDetailRunner
         var isInDungeon = !world.Entities.First<MintContentsRunner.MintContentsState>().TryGet(out _);
         var rules = Rules.Of(world);
         var own = AdventurerFact.DamageOnSale(adventurer);
-        var showsAll = isForSale || Preferences.HasKey(AllFactsKey);
+        var isTaught = TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
+        var showsAll = isForSale || isTaught || Preferences.HasKey(AllFactsKey);
         var facts = firstFacts.Concat(showsAll ? otherFacts : [])
-            .Select(fact => FactOf(adventurer, AdventurerFact.Of(fact), dungeon)).Where(fact => showsAll || fact.HasAny);
+            .Select(fact => FactOf(adventurer, AdventurerFact.Of(fact), dungeon))
+            .Where(fact => showsAll || fact.HasAny);
         var damage = isForSale ? own : rules.DamageOf(adventurer, isInParty: sheet.OpenType == OpenType.Edit);
         return new(
             born, adventurer.Name, adventurer.GetUIProficiencyNum(),
@@ -101,14 +103,13 @@ public sealed partial class AdventurerDetailRunner
             [.. facts], HasMoreFacts: !showsAll,
             PassiveSkillLooks.Of(
                 rules, adventurer, dungeon, slot?.Level,
-                isInDungeon && !isForSale && KnowsShards(world) ? Purse.Of(world).Items : null),
+                isInDungeon && !isForSale && (isTaught || HasShard(Purse.Of(world))) ? Purse.Of(world).Items : null),
             isForSale ? null : HelpFor(born, status, isInDungeon));
     }
 
-    /// <summary>A newcomer hears of other skills when he has something to draw them with.</summary>
-    static bool KnowsShards(ReadOnlyWorld world) => TutorialRunner.TutorialProgressState.Of(world).IsCompleted
-        || Purse.Of(world).Items.Any(item =>
-            MasterData.Item.GetData(item.ItemId).ItemType == ItemData.ItemTypeEnum.adventurer_skill_shard);
+    /// <summary>Before that a newcomer need not hear of other skills.</summary>
+    static bool HasShard(Purse purse) => purse.Items.Any(item =>
+        MasterData.Item.GetData(item.ItemId).ItemType == ItemData.ItemTypeEnum.adventurer_skill_shard);
 
     /// <summary>His record in the dungeon of the party; nothing when he has never been there.</summary>
     static UserDungeonAdventurerData? MemberOf(uint adventurer) =>

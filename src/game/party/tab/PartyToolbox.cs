@@ -7,7 +7,7 @@ sealed class PartyToolbox(Screen screen)
 {
     const string Key = "PARTY_TOOLS";
 
-    /// <summary>From so many places on it is work to fill them again, and they are no longer seen at one glance.</summary>
+    /// <summary>So many are work to fill again, and no longer seen at one glance.</summary>
     const int ManyPlaces = 4;
 
     PartyTools owned = (PartyTools)Preferences.GetInt(Key);

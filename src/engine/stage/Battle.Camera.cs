@@ -11,6 +11,9 @@ public sealed partial class Battle
     /// <summary>Above it stand the enemy's name and hit points, and no head.</summary>
     const int Ceiling = 366;
 
+    /// <summary>Beside the high panel's battle, from here on, stand buttons.</summary>
+    const int Edge = 1290;
+
     /// <summary>What the camera looks at.</summary>
     internal static Vector3 Target { get; } = new(0, 1.2f, .15f);
 
@@ -49,18 +52,25 @@ public sealed partial class Battle
         var low = LowFor(width, height);
         // On the high panel's edge lie the guild master's skills, and nobody's feet shall hide behind them.
         var focal = width * 1.12f * MathF.Pow(1.70f / 1.12f, low);
-        var centre = new Vector2(width * .51f, height * float.Lerp(.704f, .555f, low));
+        var centre = new Vector2(width * float.Lerp(.54f, .51f, low), height * float.Lerp(.704f, .555f, low));
         return new(new(0, 7, 12.8f), Target, focal, centre, width, height) { Line = focal / 640 };
     }
 
-    /// <summary>How much of its size a figure keeps, so that no crown hides behind the enemy's hit points.</summary>
+    /// <summary>
+    /// How much of its size a figure keeps, so that neither a crown hides behind the enemy's hit points nor a wing
+    /// behind the buttons.
+    /// </summary>
     internal static float FitFor(Figure figure, View view)
     {
-        var top = figure.Pose().Meshes
-            .SelectMany(piece => piece.Mesh.Vertices, (piece, point) => Vector3.Transform(point.At, piece.World))
-            .Min(point => view.Project(point).Y);
-        var foot = view.Project(figure.At).Y;
-        return MathF.Min(1, (foot - (float)Ceiling * view.Width / CanvasWidth) / (foot - top));
+        var (foot, pixel) = (view.Project(figure.At), (float)view.Width / CanvasWidth);
+        var (height, breadth) = (0f, 0f);
+        foreach (var piece in figure.Pose().Meshes)
+            foreach (var vertex in piece.Mesh.Vertices)
+            {
+                var point = view.Project(Vector3.Transform(vertex.At, piece.World));
+                (height, breadth) = (MathF.Max(height, foot.Y - point.Y), MathF.Max(breadth, point.X - foot.X));
+            }
+        return MathF.Min(1, MathF.Min((foot.Y - Ceiling * pixel) / height, (Edge * pixel - foot.X) / breadth));
     }
 
     /// <summary>The pixel of the battle that shows a place.</summary>

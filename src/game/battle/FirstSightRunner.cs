@@ -6,10 +6,11 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
 {
-    /// <summary>By then it shows how long a monster will last. Nobody reads about one that is gone.</summary>
+    /// <summary>By then it shows how fast the player taps.</summary>
     static readonly TimeSpan Glance = TimeSpan.FromSeconds(0.7);
 
-    const float SecondsToRead = 3;
+    /// <summary>Nobody reads about a monster that is gone. Each fighter needs a second or more for a blow.</summary>
+    const int SecondsToRead = 3;
 
     int met;
 
@@ -33,9 +34,9 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     Command OnSeen(World world, SeenMessage message)
     {
         var enemy = Run.Of(world).Enemy;
-        var lost = (double)(1 - enemy.Hp / enemy.MaxHp);
-        var secondsLeft = (1 - lost) / lost * Glance.TotalSeconds;
-        return message.Met == met && secondsLeft > SecondsToRead
+        var lost = (enemy.MaxHp - enemy.Hp) / Glance.TotalSeconds
+            + Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: false);
+        return message.Met == met && enemy.Hp > SecondsToRead * lost
             && MasterData.Monster.TryGetData(enemy.Id, out var monster)
             ? Render.Just(_ => Introduce(monster))
             : Command.None;

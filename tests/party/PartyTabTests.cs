@@ -86,6 +86,16 @@ public sealed class PartyTabTests
         Assert.Equal(["INGAME_PartyInfo_CURE"], Tools());
     }
 
+    [Fact]
+    public void Whoever_asks_for_all_values_of_one_sees_them_of_everybody()
+    {
+        using var stage = new PartyStage(slots: 2, isNewcomer: true);
+        stage.Tap("Slot 1");
+        Assert.False(stage.Run.Screen.Shows("Relic damage"));
+        stage.Tap("All values", "Close", "Slot 2");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Relic damage"));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

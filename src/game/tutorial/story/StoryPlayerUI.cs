@@ -36,7 +36,7 @@ public sealed class StoryPlayerUI : Column
             new Column
             {
                 Gap = 12,
-                Children = [inputField, rule],
+                Children = [inputField, rule, Ideas()],
             },
             okButton,
         ];
@@ -47,6 +47,17 @@ public sealed class StoryPlayerUI : Column
 
     public void SetButtonInteractable(bool value) => okButton.IsEnabled = value;
     public void SetDefaultName(string name) => inputField.Write(name);
+
+    /// <summary>For whoever would write himself in other letters, or has no idea.</summary>
+    Row Ideas() => new()
+    {
+        Gap = 16, LineGap = 16, Wraps = true, Margin = (0, 12, 0, 0),
+        Children =
+        [
+            .. LocalLocalizer.Localize("STORY_NAME_IDEAS").Split(' ').Select(name =>
+                new Button(name, Skin.Cream, size: ButtonSize.Small) { OnClick = () => inputField.Write(name) }),
+        ],
+    };
 
     /// <summary>It was a letter that does not fit, or one too many.</summary>
     void Explain()

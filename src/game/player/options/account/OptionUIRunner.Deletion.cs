@@ -83,7 +83,10 @@ public sealed partial class OptionUIRunner
         using var mask = ApiMask.On();
         var result = await ApiList.DeleteAccount(message.Password, message.DeletionCode, cancel);
         if (result.IsSuccessful)
+        {
             ApiList.ForgetListeners(); // the party fights on, and what it asks now is refused and nothing to anybody
+            Forget(); // at once: the window may be closed before he reads that it is done
+        }
         return new RequestedDeleteAccountMessage(result.IsSuccessful, CodeOf(result));
     });
 
@@ -100,15 +103,21 @@ public sealed partial class OptionUIRunner
         }
         EndRun(world);
         Letters.PutAway();
+        Forget(); // what the party has written since
+        PopupRunner.OpenMessagePopup(
+            world, "", Localizer.GetString("INGAME_PopupMessage_ACCOUNTDELETE_COMPLETE_MESSAGE"),
+            LocalLocalizer.Localize("COMMON_Common_OK"), OkCommand: Dispatch.Just<LogoutMessage>());
+        return Command.None;
+    }
+
+    /// <summary>Nothing on this device tells any longer who has played.</summary>
+    static void Forget()
+    {
         LocalPushNotification.AllClear();
         SubTutorial.Clear();
         CryptoPrefs.DeleteAll();
         SavedOptions.Apply();
         Log.Forget();
-        PopupRunner.OpenMessagePopup(
-            world, "", Localizer.GetString("INGAME_PopupMessage_ACCOUNTDELETE_COMPLETE_MESSAGE"),
-            LocalLocalizer.Localize("COMMON_Common_OK"), OkCommand: Dispatch.Just<LogoutMessage>());
-        return Command.None;
     }
 
     static string CodeOf(ApiResult result) => result.IsSuccessful ? "" : result.ToErrorResult().ErrorCode;

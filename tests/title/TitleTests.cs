@@ -139,11 +139,24 @@ public sealed class TitleTests
     {
         using var stage = new TitleStage();
         stage.PlayAsGuest();
-        Assert.Equal(1, stage.Change("DELETE FROM user_term"));
+        Assert.Equal(1, stage.Change("UPDATE user_term SET term_id = 0"));
 
         stage.Restart().Tap("Start").WaitFor("New terms of use").Tap("Confirm").Tap("OK");
         Assert.Empty(stage.Visited);
         stage.Tap("Read").Tap("I agree").Tap("Confirm").Reach("InGame");
+    }
+
+    /// <summary>He has agreed in the form, and the game was killed before the server knew.</summary>
+    [Fact]
+    public void Nobody_is_asked_again_for_what_he_has_agreed_to_as_a_guest()
+    {
+        using var stage = new TitleStage();
+        stage.PlayAsGuest();
+        stage.Change("DELETE FROM user_term");
+        stage.Change("DELETE FROM user_privacy_policy");
+
+        stage.Restart().Tap("Start").Reach("InGame");
+        Assert.Equal(1, stage.Change("UPDATE user_privacy_policy SET privacy_policy_id = 1"));
     }
 
     [Fact]

@@ -35,9 +35,8 @@ public sealed class StoryRunner
                 Dispatch.OnEvent(view.OnNext, _ => new InputPlayerNameShowMessage()),
                 PopupRunner.SpawnContent<InputPlayerNameState, StoryPlayerUI>(
                     ui, () => new StoryPlayerUI(),
-                    (_, _, _, name) => Command.Batch(
-                        Command.FromTask(cancel => Remember(name, cancel)),
-                        Dispatch.OnEvent(name.OnChangeName, (text, _) => new UpdateUserNameMessage(text))),
+                    (_, _, _, name) =>
+                        Dispatch.OnEvent(name.OnChangeName, (text, _) => new UpdateUserNameMessage(text)),
                     _ => false, width: 1040))),
             Updater.CaseOf<InputPlayerNameShowMessage>(OnShow),
             Updater.CaseOf<UpdateUserNameMessage>(OnName),
@@ -62,13 +61,6 @@ public sealed class StoryRunner
                 new PopupRunner.State { TitleName = LocalLocalizer.Localize("STORY_NAME_TITLE") },
                 new InputPlayerNameState());
         return Command.None;
-    }
-
-    /// <summary>Whoever closed the game before his first fight has a name already.</summary>
-    static async Task Remember(StoryPlayerUI view, CancellationToken cancel)
-    {
-        if ((await ApiList.GetUser(cancel)).Response is GetUserResponse { UserTokenData.UserName: { Length: > 0 } name })
-            view.SetDefaultName(name);
     }
 
     static Command OnName(World world, UpdateUserNameMessage message)

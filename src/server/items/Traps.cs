@@ -38,8 +38,8 @@ static class Traps
             return [];
         var party = Fit(call, run).Where(slot => slot.Enable).Select(slot => slot.UserDungeonAdventurer!).ToArray();
         call.Dice.Shuffle(party);
-        // Somebody stays on his feet, or the fight would stand still.
-        var victims = party.Take(Math.Clamp(party.Length - 1, 1, effect.Victims)).ToArray();
+        // Half of them stay on their feet, or the fight would stand still.
+        var victims = party.Take(Math.Clamp(party.Length / 2, 1, effect.Victims)).ToArray();
         call.Db.Execute(
             """
             UPDATE user_dungeon_adventurer

@@ -4,10 +4,8 @@ namespace OSTREL.SpendingWallet;
 public sealed class HistoryUI : Overlay
 {
     readonly Repeat<TransactionCellUI> rows;
-    readonly Label nothing = new("", TextStyle.Body.Bold)
-    {
-        Colour = Skin.Text2, TextAlign = Align.Center, Lines = 3, Self = Align.Center, MaxWidth = 900,
-    };
+    readonly Label missing = new("", TextStyle.Strong) { TextAlign = Align.Center, Lines = 2 };
+    readonly Column nothing;
     TransactionCellUI.Look[] shown = [];
 
     public HistoryUI()
@@ -17,6 +15,18 @@ public sealed class HistoryUI : Overlay
         {
             RowHeight = TransactionCellUI.Tall, LineGap = 0,
         };
+        nothing = new()
+        {
+            Self = Align.Center, MaxWidth = 900, Align = Align.Center, Gap = 8,
+            Children =
+            [
+                new Icon("transfer", 180) { Opacity = 0.45f }, missing,
+                new Label(LocalLocalizer.Localize("WALLET_SpendingInfo_MOVEADVICE"), TextStyle.Small)
+                {
+                    Colour = Skin.Text2, TextAlign = Align.Center, Lines = 3,
+                },
+            ],
+        };
         Children = [new ScrollView(rows), nothing];
     }
 
@@ -24,6 +34,6 @@ public sealed class HistoryUI : Overlay
     {
         (shown, rows.Count) = (looks, looks.Length);
         rows.Refresh();
-        (nothing.Text, nothing.IsVisible) = (LocalLocalizer.Localize(nothingLabel), looks.Length == 0);
+        (missing.Text, nothing.IsVisible) = (LocalLocalizer.Localize(nothingLabel), looks.Length == 0);
     }
 }

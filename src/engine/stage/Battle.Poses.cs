@@ -14,9 +14,9 @@ public sealed partial class Battle
     /// </summary>
     static readonly (Vector3 Low, Vector3 High)[] places =
     [
-        (new(-1.15f, 0, .50f), new(-.80f, 0, .05f)), (new(-1.88f, 0, 2.60f), new(-2.42f, 0, .05f)),
+        (new(-1.15f, 0, .50f), new(-.80f, 0, .05f)), (new(-1.88f, 0, 2.45f), new(-2.42f, 0, .05f)),
         (new(-2.45f, 0, -2.00f), new(-1.95f, 0, -2.90f)), (new(.12f, 0, 3.00f), new(.08f, 0, -2.90f)),
-        (new(.05f, 0, -2.10f), new(-3.90f, 0, -2.90f)), (new(-3.14f, 0, .40f), new(-4.02f, 0, .05f)),
+        (new(.05f, 0, -2.10f), new(-3.90f, 0, -2.90f)), (new(-3.18f, 0, .10f), new(-4.02f, 0, .05f)),
     ];
 
     public static Vector3 MonsterPlace { get; } = new(2.45f, 0, .1f);

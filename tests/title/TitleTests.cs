@@ -159,6 +159,29 @@ public sealed class TitleTests
         Assert.Equal(1, stage.Change("UPDATE user_privacy_policy SET privacy_policy_id = 1"));
     }
 
+    [Theory]
+    [InlineData("DELETE FROM session", false)] // the account went, and the game was killed before it could forget it
+    [InlineData("UPDATE session SET user_id = user_id", true)] // it was killed before the server heard of the wish
+    public void An_account_is_forgotten_as_soon_as_the_server_has_deleted_it(string change, bool isThere)
+    {
+        using var stage = new TitleStage();
+        stage.PlayAsGuest();
+        LastPlayer.GetsAddress(Email);
+        GuestContents.RemoveCryptoPrefs();
+        CryptoPrefs.SetString(InGameContents.LAST_EMAIL, Email);
+        WebRequest.Instance.SetAuth(new Dictionary<string, string> { ["Master-Version"] = "1" }, isSavePrefs: true);
+        LeavingAccount.Begin();
+        stage.Change(change);
+
+        stage.Restart().Tap("Start");
+        if (isThere)
+            stage.Reach("InGame");
+        else
+            stage.WaitFor("Play as a guest");
+        Assert.Equal(isThere ? Email : "", CryptoPrefs.GetString(InGameContents.LAST_EMAIL));
+        Assert.False(LeavingAccount.IsUnfinished);
+    }
+
     [Fact]
     public void While_the_guild_is_closed_the_notice_stays_except_for_those_who_know_the_corner()
     {

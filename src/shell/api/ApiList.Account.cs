@@ -107,7 +107,8 @@ public abstract partial class ApiList
         return result;
     }
 
-    public static Task<ApiResult> GetUser(CancellationToken ct) => Call(ApiTable.GetUser, ct);
+    public static Task<ApiResult> GetUser(CancellationToken ct, bool isErrorCheck = true) =>
+        Call(ApiTable.GetUser, ct, isErrorCheck: isErrorCheck);
 
     public static Task<ApiResult> UpdateUserName(string? Name, CancellationToken ct) =>
         Call(ApiTable.UpdateUserName, ct, body: new UpdateUserReauest { UserNameData = new() { Name = Name } });

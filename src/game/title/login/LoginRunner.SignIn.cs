@@ -51,6 +51,12 @@ public sealed partial class LoginRunner
     /// <summary>Whoever has signed in on this computer need not type anything again. Guests have a key of their own.</summary>
     Command OnRequestedToken(World world, RequestedTokenMsg message)
     {
+        if (LeavingAccount.IsUnfinished && !message.IsMaintenance && RestoreToken())
+            return Dispatch.FromTask(async (_, cancel) =>
+            {
+                await LeavingAccount.Finish(cancel);
+                return message;
+            });
         if (message.IsMaintenance || !IsRemembered || IsGuest() || !RestoreToken())
             return Dispatch.Just(_ => new ActivateMsg(message.IsMaintenance, message.Title, message.MaintenanceText));
         return CloseForms(ui, SignedIn);

@@ -81,12 +81,12 @@ public sealed partial class OptionUIRunner
     static Command OnDelete(World world, AccountDeleteMessage message) => Dispatch.FromTask(async (_, cancel) =>
     {
         using var mask = ApiMask.On();
+        LeavingAccount.Begin();
         var result = await ApiList.DeleteAccount(message.Password, message.DeletionCode, cancel);
         if (result.IsSuccessful)
-        {
             ApiList.ForgetListeners(); // the party fights on, and what it asks now is refused and nothing to anybody
-            Forget(); // at once: the window may be closed before he reads that it is done
-        }
+        else if (result.Response is ErrorResult) // without an answer nobody knows
+            LeavingAccount.Stay();
         return new RequestedDeleteAccountMessage(result.IsSuccessful, CodeOf(result));
     });
 
@@ -103,21 +103,11 @@ public sealed partial class OptionUIRunner
         }
         EndRun(world);
         Letters.PutAway();
-        Forget(); // what the party has written since
+        LeavingAccount.Forget();
         PopupRunner.OpenMessagePopup(
             world, "", Localizer.GetString("INGAME_PopupMessage_ACCOUNTDELETE_COMPLETE_MESSAGE"),
             LocalLocalizer.Localize("COMMON_Common_OK"), OkCommand: Dispatch.Just<LogoutMessage>());
         return Command.None;
-    }
-
-    /// <summary>Nothing on this device tells any longer who has played.</summary>
-    static void Forget()
-    {
-        LocalPushNotification.AllClear();
-        SubTutorial.Clear();
-        CryptoPrefs.DeleteAll();
-        SavedOptions.Apply();
-        Log.Forget();
     }
 
     static string CodeOf(ApiResult result) => result.IsSuccessful ? "" : result.ToErrorResult().ErrorCode;

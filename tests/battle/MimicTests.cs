@@ -97,6 +97,7 @@ public sealed class MimicTests : IDisposable
     public void A_mimic_that_nobody_taps_is_gone_when_its_time_is_up()
     {
         Meet(GoldUp);
+        stage.Change((ref InGameCharacterRunner.AttackState attack) => attack.Interval = float.MaxValue);
         Assert.Single(chests.Present);
         stage.Play(35);
         Assert.Empty(chests.Present);

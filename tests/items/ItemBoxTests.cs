@@ -216,7 +216,12 @@ public sealed class ItemBoxTests : IDisposable
     [Fact]
     public void Presents_that_do_not_fit_wait_for_room()
     {
-        server.Write("INSERT INTO user_item (user_id, item_id, num) VALUES (1, 401, 9999)");
+        server.Write(
+            """
+            INSERT INTO user_item (user_id, item_id, num) VALUES (1, 401, 9999);
+            UPDATE user_present_box SET rewards = json_array(json(
+                '{"reward_id":401,"reward_num":"1","reward_icon":"Item_401","reward_type":"item"}')) WHERE id = 1;
+            """);
         var before = server.Saved<int>("SELECT count(*) FROM user_present_box");
         server.Ask<OpenPresentBoxResponse>(() => ApiList.OpenAllPresentBox(default));
         Assert.Equal((before - 1, 1), (

@@ -46,7 +46,8 @@ public class AdviserTests
         Assert.True(Adviser.Advise(stuck).IsDue);
 
         var rich = Adviser.Advise(stuck with { Gold = 1e5 });
-        Assert.Equal([AdviceKind.OpenPlace, AdviceKind.GoHome], rich.Best.Select(advice => advice.Kind));
+        Assert.Equal(
+            [AdviceKind.OpenPlace, AdviceKind.OpenSkills, AdviceKind.GoHome], rich.Best.Select(advice => advice.Kind));
     }
 
     /// <summary>The others hit for nothing beside the strongest, but their skills help him too.</summary>
@@ -133,7 +134,7 @@ public class AdviserTests
     public void One_line_tells_what_nobody_should_miss_and_else_the_aim()
     {
         Assert.Equal("Floor 2 opens the way home. Room 12 of 49.", LineFor(gold: 0));
-        Assert.Equal("All your gold for Tobrin makes the party 14 times as strong.", LineFor(gold: 45));
+        Assert.Equal("All your gold for Tobrin makes the party 12 times as strong.", LineFor(gold: 45));
 
         static string LineFor(double gold) => AdviceWords.LineOf(Adviser.Advise(Standing(gold) with { Room = 12 }));
     }

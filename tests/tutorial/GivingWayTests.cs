@@ -122,7 +122,7 @@ public sealed class GivingWayTests
     [Fact]
     public void Blows_and_purchases_do_not_turn_a_page()
     {
-        using var stage = Start(9, "current_room = 3");
+        using var stage = Start(9, "current_room = 8");
         stage.Screen.HasMotion = true;
         void Tap(SKPoint place)
         {

@@ -28,6 +28,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     readonly Queue<uint> chests = [];
     readonly Random dice = new(6);
     readonly int lastRoom = MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX") * RoomsPerFloor;
+    readonly int greatBossRooms = MasterData.GameIntSetting.GetDataByLabel("DREAD_NEMESIS_PER_ROOM");
     readonly int practice = MasterData.GameIntSetting.GetDataByLabel("LOOP_BATTLE");
     int room = 1, startRoom = 1, deepest = 1, deepestReturn, wayHome = FirstWayHome;
     int lamps = 1, skills;
@@ -56,6 +57,9 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     public List<Run> Runs { get; } = [];
     public List<(double Minute, int Room)> Rooms { get; } = [(0, 1)];
     public List<(double Minute, int Room, string What)> News { get; } = [];
+
+    /// <summary>How long the great bosses of the first hour have stood. One that falls at once is no event.</summary>
+    public List<(int Room, double Seconds)> GreatBosses { get; } = [];
 
     /// <summary>By day, in minutes: how long a looking player has seen the same room at most.</summary>
     public List<double> LongestStays { get; } = [];
@@ -116,6 +120,8 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         {
             if (killed >= monsters && Beats(bossHp, out var bossSeconds))
             {
+                if (room % greatBossRooms == 0 && Seconds < 3600)
+                    GreatBosses.Add((room, bossSeconds));
                 Pass(bossSeconds + (room % RoomsPerFloor == 0 ? Pace.SecondsToNextFloor : Pace.SecondsToNextRoom));
                 Win(LargeNumber.Max(Rules.NemesisGoldDrop(baseGold), 1));
                 Enter(Math.Min(room + 1, lastRoom));

@@ -22,6 +22,9 @@ public sealed class MimicManager : IMimicViews
     /// </summary>
     static readonly Vector3 LowPlace = new(2.2f, 0, 4.7f), HighPlace = new(.6f, 0, .7f);
 
+    /// <summary>So much nearer it walks along the high panel, below all faces.</summary>
+    const float Detour = .9f;
+
     const float Reach = 170;
 
     static readonly Vector3 Gleam = new(1, .9f, .55f);
@@ -197,7 +200,8 @@ public sealed class MimicManager : IMimicViews
         // Somebody hops up and down who wants to be tapped.
         var hop = act == Act.Idle ? 0.35f * Math.Max(0, MathF.Sin(clock * 5.5f)) : 0;
         mimic.Actor.Shift = new(
-            place.X - (Outside + place.X) * (1 - arrival) + (Outside - place.X) * escape, hop, place.Z);
+            place.X - (Outside + place.X) * (1 - arrival) + (Outside - place.X) * escape, hop,
+            place.Z + (layout.IsPanelLow ? 0 : Detour * MathF.Max(1 - MathF.Pow(arrival, 4), MathF.Sqrt(escape))));
         if (act == Act.Idle && mimic.Actor.IsReady)
             Motes.Rise(fight, mimic.Actor.Shift, count: 5, Gleam, strength: 0.9f);
     }

@@ -25,7 +25,7 @@ public sealed class StoryPlayerUI : Column
         inputField = new()
         {
             Name = "Name", IsEager = true, MaxLength = 16,
-            Allows = letter => char.IsAsciiLetterOrDigit(letter) || letter == ' ',
+            Allows = letter => char.IsAsciiLetterOrDigit(letter) || letter == ' ' || Romaji.Knows(letter),
             OnRejected = Explain,
         };
         inputField.OnChange = CheckText;
@@ -68,6 +68,14 @@ public sealed class StoryPlayerUI : Column
     }
 
     /// <summary>Blanks at the ends are not kept, so they do not count. Only blanks leave the name as it is.</summary>
-    void CheckText(string value) =>
-        SetButtonInteractable(value.Length >= minText && value.Trim().Length is 0 or >= minText);
+    void CheckText(string value)
+    {
+        if (Romaji.Of(value) is var latin && latin != value)
+        {
+            inputField.Write(latin);
+            return;
+        }
+        SetButtonInteractable(
+            value.Length >= minText && value.Trim().Length is 0 or >= minText && value.All(char.IsAscii));
+    }
 }

@@ -88,9 +88,8 @@ static class MarketLooks
             wares[0].Icon, wares[0].Rarity, Localizer.ListOf(wares.Select(one => one.Name)),
             [
                 .. sales.GroupBy(sale => MarketRules.TokenOf(sale.ProductType, sale.ProductId))
-                    .Select(same => new SalesLine.Sum(
-                        same.Key,
-                        ShopLooks.TextOf(same.Select(EarnedWith).Aggregate((sum, one) => sum + one)))),
+                    .Select(same => new SalesLine.Sum(same.Key, FormattableString.Invariant(
+                        $"{(double)same.Select(EarnedWith).Aggregate((sum, one) => sum + one):#,0.####}"))),
             ]);
     }
 

@@ -181,7 +181,7 @@ public sealed partial class TutorialRunner
         return Command.None;
     }
 
-    /// <summary>By now a newcomer has fought with everybody there is, and may hear what for.</summary>
+    /// <summary>By now a newcomer has met everybody there is, and may like to see more of them.</summary>
     Command OnPagesClosed(World world, TutorialPopupRunner.OnCloseTutorialWindowDetailUIMessage message)
     {
         if (message.Id != BossPages?.Id || !world.Entities.First<TutorialEnemyLoopState>().TryGet(out var loop))
@@ -189,11 +189,9 @@ public sealed partial class TutorialRunner
         var isFirst = !loop.KnowsBosses;
         (loop.Stack, loop.KnowsBosses) = (0, true);
         var progress = TutorialProgressState.Of(world);
-        return !isFirst || progress.CompletedId >= message.Id ? Command.None : Command.Batch(
-            ReadingRunner.WhenQuiet("Rewards", Dispatch.Just(_ =>
-                new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: false))),
-            ReadingRunner.WhenQuiet("Stage", Render.Just(_ => layout.Speech.Say(
-                new("arrow_down", Localizer.GetString("TUTORIAL_STAGE_TEXT"))))));
+        return !isFirst || progress.CompletedId >= message.Id ? Command.None
+            : ReadingRunner.WhenQuiet("Stage", Render.Just(_ => layout.Speech.Say(
+                new("arrow_down", Localizer.GetString("TUTORIAL_STAGE_TEXT")))));
     }
 
     static TutorialData? BossPages => MasterData.TutorialDatas.GetAll().FirstOrDefault(

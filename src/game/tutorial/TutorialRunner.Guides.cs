@@ -73,8 +73,13 @@ public sealed partial class TutorialRunner
                     Dispatch.Just(_ => new TutorialPopupRunner.OpenFingerStateMessage(finger)),
                     finger.Tab == FooterType.None ? Command.None : RaisePanel(world))
                 : Command.None,
+            feature == UnlockType.Prestige ? ExplainRewards(isTaught: false) : Command.None,
             EndsByItself(task) ? Complete(world) : Command.None);
     }
+
+    /// <summary>Most of them come with the way home. Before that nobody would know what they are.</summary>
+    static Command ExplainRewards(bool isTaught) => ReadingRunner.WhenQuiet("Rewards", Dispatch.Just(_ =>
+        new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(isTaught)));
 
     /// <summary>Never under a hand that taps: its next blow would press a button. Until then the finger shows how.</summary>
     Command RaisePanel(World world) => !IsPanelLowFromStart(world) ? Command.None

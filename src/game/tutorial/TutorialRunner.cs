@@ -179,8 +179,7 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
         world.Entities.InspectFirst<TutorialProgressState>((ref progress) =>
             (progress.CompletedId, progress.IsCompleted) = (progress.LastId, true));
         return Command.Batch(
-            ReadingRunner.WhenQuiet("Rewards", Dispatch.Just(_ =>
-                new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: true))),
+            ExplainRewards(isTaught: true),
             // By then presents and notices have had their turn.
             ReadingRunner.WhenQuiet("Account", Render.Just(_ =>
                 side.SetOptionNoticeBatch(GuestContents.IsGuestloggedIn()))));

@@ -146,7 +146,9 @@ static class PlayerPictures
         view.Status.Show(new("Marielle", 1, 1, new(Offer.Payable, 1, 5, 1)));
         view.SkillBoard.SetSkillPointValue(0, 0);
         view.Prestige.Show(new(
-            default, "+1", "+0", "+0", "+0", "", Localizer.GetString("TUTORIAL_Lock_TEXT"), false, "", false));
+            default, "+1", "+0", $"+0 {Localizer.GetStringFormat("PRESTIGE_FROM_ROOM", 1, 10)}",
+            $"+0 {Localizer.GetStringFormat("PRESTIGE_FROM_FLOOR", 2)}", "",
+            Localizer.GetStringFormat("TUTORIAL_Lock_TEXT", 2, 1), false, "", false));
         int[] levels = [10, 30, 60, 100, 150];
         for (var i = 0; i < 5; i++)
         {

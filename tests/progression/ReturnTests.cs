@@ -56,6 +56,20 @@ public sealed class ReturnTests
             },
             left, used));
 
+    [Fact]
+    public void Who_brings_no_key_home_learns_from_which_room_on_he_does()
+    {
+        GameContext.Current = new();
+        MasterContent.Load();
+        for (var keys = 0u; keys < 36000; keys++)
+        {
+            var room = PrestigeInfoData.CalculateNextKeyReward(keys)!.Value;
+            Assert.Equal((0u, 1u), (
+                PrestigeInfoData.CalculateKeyReward(keys, room - 1), PrestigeInfoData.CalculateKeyReward(keys, room)));
+        }
+        Assert.Null(PrestigeInfoData.CalculateNextKeyReward(36000));
+    }
+
     /// <summary>Days change at midnight in Japan, and it is 15:00 then where the server's clock hangs.</summary>
     [Theory]
     [InlineData("14:59", "14:59:59", false)]

@@ -39,6 +39,15 @@ public static class PrestigeInfoData
             : Math.Min((uint)MasterData.GameIntSetting.GetDataByLabel("ELEVATOR_KEY_ADD"), cap - currentKey);
     }
 
+    /// <summary>The room that is worth the next key. Nothing once the guild has all.</summary>
+    public static LargeNumber? CalculateNextKeyReward(uint currentKey)
+    {
+        var settings = MasterData.GameFloatSetting;
+        return currentKey < settings.GetDataByLabel("ELEVATOR_KEY_GLOBAL_LIMIT")
+            ? Math.Ceiling((currentKey + 1) / settings.GetDataByLabel("ELEVATOR_KEY_USER_LIMIT"))
+            : null;
+    }
+
     public static int CalculateSkillPointRewardByRoomCount(LargeNumber roomCount) =>
         (int)((double)LargeNumber.Max(roomCount - 1, 1) / (double)PRESTIGE_ROOM);
 

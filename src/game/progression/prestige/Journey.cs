@@ -24,6 +24,9 @@ readonly record struct Journey(
     public (LargeNumber Floor, LargeNumber Room) Start =>
         PrestigeInfoData.CalculateStartFloorAndRoom(Rules, Deepest, ElevatorKey);
 
+    /// <summary>Both conditions must hold.</summary>
+    public int HomeRoom => Math.Max(LeastRoom, Dungeon.PrestigeAbleRoomCount);
+
     /// <summary>The UT that the player gets even without luck; empty where the dungeon earns none.</summary>
     public string LeastUt => !Dungeon.CanObtainUt ? ""
         : InGamePrestigeRunner.UtAt("RETURN_UT_RAND_MIN", Room, Paid, Dungeon.IsTokenEvent) is var ut && ut > 0
@@ -32,4 +35,17 @@ readonly record struct Journey(
 
     public string Reward(PrestigeRewardType type) => InGamePrestigeRunner.GetPrestigeRewardNumFromType(
         Rules, type, ElevatorKey, Room, Paid, Deepest, Dungeon.IsTokenEvent);
+
+    /// <summary>From which room on a reward is paid that a return does not bring now. Nothing where it is, or never.</summary>
+    public LargeNumber? PaidFrom(PrestigeRewardType type) => type switch
+    {
+        PrestigeRewardType.BC => Room <= Paid ? Paid + 1 : null,
+        PrestigeRewardType.ElevatorKey => PrestigeInfoData.CalculateKeyReward(ElevatorKey, Deepest) == 0
+            ? PrestigeInfoData.CalculateNextKeyReward(ElevatorKey)
+            : null,
+        PrestigeRewardType.SkillPoint => PrestigeInfoData.CalculateSkillPointReward(Room, Paid) == 0
+            ? PrestigeInfoData.CalculateNextSkillPointReward(Room, Paid)
+            : null,
+        _ => null,
+    };
 }

@@ -8,9 +8,10 @@ public sealed class PopupPrestige : Column
     /// <param name="To">Nothing while the way home is closed.</param>
     /// <param name="Ut">Null where the dungeon earns none.</param>
     /// <param name="Button">What the button says: go, or what has to happen first.</param>
+    /// <param name="Reason">Told to whoever presses it before it works.</param>
     public readonly record struct Look(
         string From, string Deepest, string To, Reward Ap, Reward? Ut, Reward ElevatorKey, Reward SkillPoint,
-        string Button, bool IsUsable);
+        string Button, bool IsUsable, string Reason = "");
 
     readonly Label from = new("", TextStyle.Strong) { Least = 36 }, to = new("", TextStyle.Strong) { Least = 36 };
     readonly Label deepest = new("", TextStyle.Caption) { Colour = Skin.Text2 };
@@ -81,6 +82,7 @@ public sealed class PopupPrestige : Column
         key.Show(look.ElevatorKey);
         skill.Show(look.SkillPoint);
         (returnToTown.Text, returnToTown.IsEnabled, hint.IsVisible) = (look.Button, look.IsUsable, !look.IsUsable);
+        returnToTown.Reason = look.Reason;
     }
 
     /// <summary>The player has decided, and once is enough.</summary>

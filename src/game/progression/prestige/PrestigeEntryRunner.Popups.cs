@@ -128,12 +128,14 @@ public sealed partial class PrestigeEntryRunner
                 : null,
             new(
                 journey.Reward(PrestigeRewardType.ElevatorKey),
-                Localizer.GetStringFormat("PRESTIGE_OWNED", journey.ElevatorKey)),
+                journey.PaidFrom(PrestigeRewardType.ElevatorKey) is { } room
+                    ? Text("INGAME_Common_NEXTSKILLFLOOR", room)
+                    : Localizer.GetStringFormat("PRESTIGE_OWNED", journey.ElevatorKey)),
             new(
                 journey.Reward(PrestigeRewardType.SkillPoint),
                 Text("INGAME_Common_NEXTSKILLFLOOR", PrestigeInfoData.CalculateNextSkillPointReward(
                     journey.Room, journey.Paid))),
-            button, isAllowed);
+            button, isAllowed, isAllowed ? "" : WayHome(journey));
     }
 
     /// <summary>Who brings UT home, or what has to happen before anybody does.</summary>

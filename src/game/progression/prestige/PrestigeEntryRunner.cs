@@ -60,8 +60,9 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
         var isTaught = UnlockStep(world) >= StepWithReturn;
         return new(
             variant, journey.Reward(PrestigeRewardType.AP),
-            journey.LeastUt,
-            journey.Reward(PrestigeRewardType.ElevatorKey), journey.Reward(PrestigeRewardType.SkillPoint),
+            WithStart(journey, PrestigeRewardType.BC, journey.LeastUt),
+            WithStart(journey, PrestigeRewardType.ElevatorKey, journey.Reward(PrestigeRewardType.ElevatorKey)),
+            WithStart(journey, PrestigeRewardType.SkillPoint, journey.Reward(PrestigeRewardType.SkillPoint)),
             isRestore
                 ? Localizer.GetStringFormat(
                     "INGAME_PlayerPrestigeUI_RESTORE_LEFTCOUNT", restores, dungeon.PrestigeRestoreMax)
@@ -70,9 +71,19 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
             ButtonText(journey, isTaught, !isOver), isRestore ? restores > 0 : isTaught && !isOver,
             isRestore ? LargeNumberExtra.FixTokenValue(price, isPlayerData: false) : "",
             price > world.Entities.First<UserState>().Unwrap(user => user.Ut, 0),
-            isTaught ? "" : Text("INGAME_Common_LIMIIT", dungeon.PrestigeAbleRoomCount),
-            IsEarly: journey.Room < HomeRoom(journey));
+            isTaught ? "" : WayHome(journey), IsEarly: journey.Room < journey.HomeRoom);
     }
+
+    /// <summary>A row of zeros says nothing. From where on each is paid again is something to aim at.</summary>
+    static string WithStart(Journey journey, PrestigeRewardType type, string amount) =>
+        amount.Length == 0 || journey.PaidFrom(type) is not { } room ? amount
+        : FloorInfoData.CalculateCurrentFloorRoom(room).Room == 1 ? $"{amount} {Text("PRESTIGE_FROM_FLOOR", room)}"
+        : $"{amount} {Text("PRESTIGE_FROM_ROOM", room)}";
+
+    /// <summary>Why nobody can go home yet, for whoever tries to.</summary>
+    static string WayHome(Journey journey) => journey.Room < journey.HomeRoom
+        ? Localizer.GetStringFormat("PRESTIGE_WAY_HOME", journey.HomeRoom - journey.Room)
+        : Localizer.GetString("PRESTIGE_LESSONS_FIRST");
 
     /// <summary>
     /// Where the returns are used up, the dungeon begins anew if it can; only one that never does sells more of them.
@@ -87,14 +98,11 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
     static string ButtonText(Journey journey, bool isTaught, bool isUsable)
     {
         if (!isTaught)
-            return Localizer.GetString("TUTORIAL_Lock_TEXT");
-        return !isUsable || HomeRoom(journey) <= journey.Room
+            return Text("TUTORIAL_Lock_TEXT", journey.HomeRoom);
+        return !isUsable || journey.HomeRoom <= journey.Room
             ? Localizer.GetString("INGAME_Common_RETURNTOTOWN")
-            : Text("INGAME_NEXT_PRESTIGE_ROOM_CONDITION", HomeRoom(journey));
+            : Text("INGAME_NEXT_PRESTIGE_ROOM_CONDITION", journey.HomeRoom);
     }
-
-    /// <summary>Both conditions must hold.</summary>
-    static int HomeRoom(Journey journey) => Math.Max(journey.LeastRoom, journey.Dungeon.PrestigeAbleRoomCount);
 
     static int UnlockStep(ReadOnlyWorld world) =>
         TutorialRunner.TutorialProgressState.Of(world).CurrentUnlockTypeIndex;

@@ -19,7 +19,7 @@ static class GuildReader
         Room = journey.Room,
         PaidRoom = journey.Paid,
         HomeRoom = HasReturns(world, journey.Dungeon)
-            ? Math.Max(journey.LeastRoom, journey.Dungeon.PrestigeAbleRoomCount)
+            ? journey.HomeRoom
             : 0,
         RelicPoints = Run.Of(world).Player.Ap,
         Relics = PlayerData.UserLegacyItems.GetCount,

@@ -89,7 +89,7 @@ static class MarketLooks
             [
                 .. sales.GroupBy(sale => MarketRules.TokenOf(sale.ProductType, sale.ProductId))
                     .Select(same => new SalesLine.Sum(same.Key, FormattableString.Invariant(
-                        $"{(double)same.Select(EarnedWith).Aggregate((sum, one) => sum + one):#,0.####}"))),
+                        $"{(double)same.Select(EarnedWith).Aggregate((sum, one) => sum + one):#,0.00##}"))),
             ]);
     }
 

@@ -27,7 +27,7 @@ sealed class PartyToolbox(Screen screen)
             | (isAnybodyStruck ? PartyTools.Cure : 0)
             | (isAnybodyTired ? PartyTools.Refill : 0)
             | (isCrowd ? PartyTools.Save | PartyTools.Overview : 0)
-            | (DebutRunner.HasBegun(entities) ? PartyTools.Save : 0) // the first steps ask for it
+            | (DebutRunner.HasBegun(entities) && DebutRunner.Met > 0 ? PartyTools.Save : 0) // the first steps ask for it
             | (PlayerData.UserPartyPresets.GetCount > 0 ? PartyTools.Presets : 0);
         // The first of them moves everything below it, which must not happen under a finger.
         if ((useful & ~owned) != 0 && (!isOpen || ReadingRunner.IsHandResting(screen)))

@@ -7,11 +7,9 @@ namespace Tests;
 
 public sealed class FooterTests
 {
-    /// <summary>
-    /// What a pressed tab holds can be seen. The fight is as large again when the player is back at the guild master.
-    /// </summary>
+    /// <summary>Tabs stand as high as the player has chosen, whatever others ask for in between.</summary>
     [Fact]
-    public void One_tab_is_open_and_shows_what_it_holds()
+    public void One_tab_is_open_and_as_high_as_the_player_likes()
     {
         using var stage = new PlayerStage();
         var run = stage.Run;
@@ -35,20 +33,17 @@ public sealed class FooterTests
 
         Assert.Equal((1, false, 1), Now());
         Tap("Handle");
+        Tap("Master"); // it is open already
         Assert.Equal((1, true, 1), Now());
         Tap("Party");
-        Assert.Equal((2, false, 1), Now());
-        Tap("Handle");
+        Assert.Equal((2, true, 1), Now());
+
+        LeadTo(FooterType.PlayerInfo);
+        Assert.Equal((1, false, 1), Now());
+        Tap("Party");
         Assert.Equal((2, true, 1), Now());
         LeadTo(FooterType.PartyInfo); // it is open already
         Assert.Equal((2, false, 1), Now());
-        Tap("Master");
-        Assert.Equal((1, true, 1), Now());
-        Tap("Master"); // once more: the player wants to see all of it, from now on
-        Assert.Equal((1, false, 1), Now());
-        Tap("Party");
-        Tap("Master");
-        Assert.Equal((1, false, 1), Now());
     }
 
     [Fact]

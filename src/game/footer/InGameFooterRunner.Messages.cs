@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 public sealed partial class InGameFooterRunner
 {
     /// <summary>The open tab and how high the panel stands.</summary>
-    /// <param name="LastHalfSize">What the player has chosen for the guild master.</param>
+    /// <param name="LastHalfSize">What the player has chosen; the next tab that he opens stands as high.</param>
     /// <param name="HalfSize">The panel lies low and shows more of the fight.</param>
     /// <param name="CurrentTypeIndex">A <see cref="FooterType"/>.</param>
     public record struct SliderWindowAnimState(bool LastHalfSize, bool HalfSize, int CurrentTypeIndex) : IState;

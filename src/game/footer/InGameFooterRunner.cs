@@ -14,7 +14,8 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
-            Dispatch.OnEvent(view.OnClick, (type, world) => AskFor(type, Panel(world))),
+            Dispatch.OnEvent(view.OnClick, (type, world) => new CheckSliderWindowLoadMessage(
+                ShouldGetState: false, IsUseButton: false, IsLockScaling: false, Panel(world).LastHalfSize, (int)type)),
             Dispatch.OnEvent(view.OnScalingClick, world => new OnSliderWindowScalingMessage(!Panel(world).HalfSize)),
             Render.OnChanged(
                 // Whoever arrives finds it where it belongs.
@@ -42,18 +43,6 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
 
     static SliderWindowAnimState Panel(ReadOnlyWorld world) =>
         world.Entities.First<SliderWindowAnimState>().WithDefault(default);
-
-    /// <summary>
-    /// Whoever presses a tab wants to see what is in it. Low it shows only its head, and that is enough for the guild
-    /// master alone: he lies as low as the player has left him.
-    /// </summary>
-    static CheckSliderWindowLoadMessage AskFor(FooterType tab, SliderWindowAnimState panel)
-    {
-        var isOpen = panel.CurrentTypeIndex == (int)tab;
-        return new(
-            ShouldGetState: false, IsUseButton: false, IsLockScaling: !isOpen,
-            HalfSize: panel.LastHalfSize && tab == FooterType.PlayerInfo && !isOpen, (int)tab);
-    }
 
     static (bool HasLucky, bool HasRecruits, bool HasStones) Boxes(ReadOnlyWorld world)
     {
@@ -109,9 +98,7 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
         if (message.CurrentIndex == panel.CurrentTypeIndex)
         {
             // Whoever is led to something in the open tab must see it.
-            if (panel.HalfSize && !message.HalfSize)
-                world.Entities.InspectFirst<SliderWindowAnimState>((ref state) =>
-                    (state.HalfSize, state.LastHalfSize) = (false, message.IsLockScaling && state.LastHalfSize));
+            world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.HalfSize &= message.HalfSize);
             return Command.None;
         }
 

@@ -31,6 +31,8 @@ public sealed class FooterUI
         Left = 0, Right = 0, Top = 182, Bottom = 0, Opacity = 0, OnClick = () => { }, Sound = "",
         Ground = (painter, node) => painter.Fade(node.Box, 0, Counter.WithAlpha(0), Counter, 8 / node.Size.Height),
     };
+    readonly Button more = new(Localizer.GetString("INGAME_FooterUI_MORE"), Skin.Petrol, "arrow_up", ButtonSize.Small);
+    readonly Row moreRow;
     readonly Overlay lockPanel;
     readonly Overlay loadingPanel;
     Motion? bouncing, waiting;
@@ -61,8 +63,13 @@ public sealed class FooterUI
             ],
         });
         loadingPanel = Cover(new LoadingMark { Self = Align.Center });
+        moreRow = new()
+        {
+            Left = 430, Right = 260, Top = 72, Justify = Justify.Center, IsVisible = false, Children = [more],
+        };
         layout.Panel.Handle.Children = [arrow];
         layout.Panel.Add(foot);
+        layout.Panel.Add(moreRow);
         layout.Panel.Add(lockPanel);
         layout.Panel.Add(loadingPanel);
         layout.Footer.Children =
@@ -76,7 +83,17 @@ public sealed class FooterUI
     public Listenable<FooterType> OnClick => onClick;
 
     /// <summary>The player wants the panel higher or lower.</summary>
-    public Listenable<Unit> OnScalingClick => layout.Panel.Handle.ToListenable();
+    public Listenable<Unit> OnScalingClick => Listenable.Create(
+        click =>
+        {
+            layout.Panel.Handle.OnClick += click;
+            more.OnClick += click;
+        },
+        click =>
+        {
+            layout.Panel.Handle.OnClick -= click;
+            more.OnClick -= click;
+        });
 
     /// <summary>The open tab puts its view in here.</summary>
     public Node Window => layout.PanelContent;
@@ -94,9 +111,14 @@ public sealed class FooterUI
     }
 
     /// <summary>
-    /// The low panel has room for the head of a tab. What would be cut in two below it fades into the counter.
+    /// The low panel has room for the head of a tab. What would be cut in two below it fades into the counter, and a
+    /// button says that there is more.
     /// </summary>
-    public void ShowHeadOnly(bool isLow) => foot.FadeTo(isLow ? 1 : 0, 0.3f);
+    public void ShowHeadOnly(bool isLow)
+    {
+        _ = foot.FadeTo(isLow ? 1 : 0, 0.3f);
+        moreRow.IsVisible = isLow;
+    }
 
     /// <summary>The open tab waits for something: neither it nor another one can be used meanwhile.</summary>
     public void LoadDisplay(bool active)

@@ -55,6 +55,33 @@ public sealed class AdvicePlayTests : IDisposable
         Assert.Equal(0, Badge);
     }
 
+    [Fact]
+    public void One_press_brings_what_was_promised_whatever_else_pays_meanwhile()
+    {
+        stage.Save("gold = '45'"); // the next place costs 50
+        stage.Start();
+        (stage.Screen.HasMotion, stage.Screen.Content) = (true, stage.Get<InGameLayout>());
+        stage.Change<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
+        stage.PlayUntil(() => Badge != 0 && stage.Screen.FindFree("Advice") is not null);
+        stage.Screen.Tap("Advice");
+        stage.PlayUntil(() => stage.Screen.FindFree("Follow 1") is not null, seconds: 3);
+        stage.Screen.Tap("Follow 1");
+        stage.PlayUntil(() => stage.Screen.FindFree("Buy 1") is not null, seconds: 3);
+        stage.Change<PlayerState>((ref player) => player.Coin = new(60)); // now somebody new would do more
+        stage.Play(6);
+        var (promise, before) = (stage.Look<AdviceRunner.State>().Counsel.Best[0], Strength);
+        Assert.Equal((AdviceKind.RaiseLevels, 1), (promise.Kind, promise.Slot));
+
+        stage.Screen.Tap("Buy 1");
+        stage.Step(3);
+
+        Assert.Equal(promise.Gain, Strength / before, tolerance: 1e-6);
+        Assert.Equal(default, stage.Look<AdviceRunner.State>().Chosen);
+    }
+
+    /// <summary>The total that the party tab shows.</summary>
+    double Strength => stage.Read(world => (double)Strikes.OfAll(Rules.Of(world), world.Entities, areWhole: true));
+
     [Theory]
     [InlineData(AdviceKind.Cure, "INGAME_AllStatusRecoveryUI_TITLE")]
     [InlineData(AdviceKind.FurnishRoom, "INGAME_SkillBoardUI_TITLE")]

@@ -32,13 +32,19 @@ public static class Pace
 
     public static LargeNumber DamageOfSlot(
         Rules rules, PartySlotData slot, LargeNumber slotLevel, AdventurerData adventurer, int proficiency,
-        float intervalCoefficient, bool isBoss)
+        float intervalCoefficient, bool isBoss) =>
+        StrikeOfSlot(rules, slot, slotLevel, adventurer, proficiency) * AverageFactor(rules, isBoss)
+            / rules.AttackInterval(adventurer.AttackInterval, intervalCoefficient);
+
+    /// <summary>One strike, as the party tab counts it.</summary>
+    public static LargeNumber StrikeOfSlot(
+        Rules rules, PartySlotData slot, LargeNumber slotLevel, AdventurerData adventurer, int proficiency)
     {
         var order = MasterData.PartySlots.GetOrder(slot);
         var lastOrder = MasterData.PartySlots.GetAll().Count(other => other.PartyNum <= slot.PartyNum);
         var dps = AdventurerGrowth.CalcCharacterDps(adventurer.Rarity, proficiency, adventurer.Dps)
             * (1 + rules.DungeonDps);
-        var hit = rules.AutoAttackDamage(
+        return rules.AutoAttackDamage(
             rules.AdvDamageWithMultiplier(
                 dps, adventurer.AttackInterval, adventurer.ToDamageMultiplierParameter()),
             rules.SlotDamage(
@@ -47,8 +53,6 @@ public static class Pace
                     LargeNumberExtra.FromDecimal(slot.DPSMultiplier)),
                 order, lastOrder),
             ceiling: false);
-        return hit * AverageFactor(rules, isBoss)
-            / rules.AttackInterval(adventurer.AttackInterval, intervalCoefficient);
     }
 
     /// <summary>What a hit is worth on average against this kind of enemy.</summary>

@@ -135,7 +135,10 @@ public sealed partial class InGamePartyRunner
     static SlotOffer OfferOf(World world, Entity slot) => SlotOffer.Of(
         Rules.Of(world), slot.Get<SlotState>().WithDefault(default),
         slot.Get<SlotParameterState>().WithDefault(default).PurchaseCost, NextSlot(world.Entities.AsReadOnly()),
-        InGameContents.GetPartyBuyCount(), Run.Of(world).Gold);
+        AdviceRunner.LevelsForSlot(
+            world.Entities.AsReadOnly(), slot.Get<SlotState>().WithDefault(default).Order,
+            InGameContents.GetPartyBuyCount()),
+        Run.Of(world).Gold);
 
     internal static Maybe<Entity> SlotWith(World world, int order) =>
         world.Entities.FirstEntity<SlotState>((_, slot) => slot.Order == order);

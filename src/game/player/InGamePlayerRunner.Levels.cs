@@ -10,8 +10,10 @@ public sealed partial class InGamePlayerRunner
     public static GoldPurchase NextLevels(Rules rules, ReadOnlyEntityCollection entities)
     {
         var player = Run.Of(entities).Player;
-        var count = entities.First<PlayerInfoUIRunner.State>().Unwrap(
-            tab => tab.BuyCount, InGameContents.DEFAULT_BUY_COUNT);
+        var count = AdviceRunner.LevelsForMaster(
+            entities, player.Level,
+            entities.First<PlayerInfoUIRunner.State>().Unwrap(
+                tab => tab.BuyCount, InGameContents.DEFAULT_BUY_COUNT));
         var isMax = count == BuyCountUI.Max;
         var wanted = isMax ? LastLevel : (uint)Math.Min(player.Level + count, LastLevel);
         var cost = rules.CoinsConsumesForPlayer(player.Level, wanted);

@@ -12,22 +12,43 @@ public static partial class Adviser
         : 0;
 
     /// <summary>
-    /// The best of the things that gold does for the fight, with what the rest of the gold can do after it.
-    /// Whoever joins grows with all later gold too, so levels go first only where they are clearly better.
+    /// The best of the things that gold does for the fight. What it brings is told as the party tab counts it, where the
+    /// player looks for it afterwards.
     /// </summary>
-    static Advice BestPurchase(GuildStanding guild, LargeNumber party)
+    /// <returns>Also how many times as strong the party can be once all the gold is spent.</returns>
+    static (Advice Advice, double Worth) BestPurchase(GuildStanding guild, LargeNumber party)
     {
+        if (Again(guild, party) is { Advice.Gain: >= Noticeable } chosen)
+            return chosen;
         var (friends, newcomer, levels) = (
-            Join(guild, party, SeatState.Waits), Join(guild, party, SeatState.IsForSale),
-            Raise(guild, party, [], guild.Gold));
-        var people = newcomer.Gain > friends.Gain ? newcomer : friends;
+            Join(guild, SeatState.Waits), Join(guild, SeatState.IsForSale), Raise(guild, Members(guild), guild.Gold));
+        var people = newcomer.Worth > friends.Worth ? newcomer : friends;
         if (RaiseMaster(guild, party) is var own && own.Gain > levels.Gain)
             levels = own;
-        return levels.Gain > people.Gain * ClearlyBetter ? levels : people;
+        // Whoever joins grows with all later gold too, so levels go first only where they are clearly better.
+        return people.Advice.Gain < Noticeable || levels.Gain > people.Worth * ClearlyBetter
+            ? (levels, levels.Gain)
+            : people;
+    }
+
+    /// <summary>What the player has chosen, as it stands now.</summary>
+    static (Advice Advice, double Worth) Again(GuildStanding guild, LargeNumber party)
+    {
+        if (guild.Chosen.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace)
+            return Join(guild, guild.Chosen.Kind == AdviceKind.OpenPlace ? SeatState.IsForSale : SeatState.Waits);
+        var levels = guild.Chosen.Kind switch
+        {
+            AdviceKind.RaiseLevels => Raise(
+                guild, Members(guild).Where(seat => seat.Slot.Id == guild.Chosen.Slot), guild.Gold),
+            AdviceKind.RaiseMaster => RaiseMaster(guild, party),
+            _ => default,
+        };
+        return (levels, levels.Gain);
     }
 
     /// <summary>As many as the gold lasts for, the cheapest first.</summary>
-    static Advice Join(GuildStanding guild, LargeNumber party, SeatState state)
+    /// <returns>Also how many times as strong the party can be with the rest of the gold.</returns>
+    static (Advice Advice, double Worth) Join(GuildStanding guild, SeatState state)
     {
         var (gold, joining) = (guild.Gold, new List<Seat>());
         foreach (var seat in guild.Seats)
@@ -38,22 +59,30 @@ public static partial class Adviser
             }
         if (joining.Count == 0)
             return default;
-        return new(
-            state == SeatState.Waits ? AdviceKind.CallFriends : AdviceKind.OpenPlace,
-            Raise(guild, party, joining, gold).Gain, joining.Count, (int)joining[0].Slot.Id, joining[0].Name);
+        var (before, more) = (Strikes(Members(guild), guild), Strikes(joining, guild));
+        var rest = Raise(guild, [.. Members(guild), .. joining], gold);
+        return (
+            new(
+                state == SeatState.Waits ? AdviceKind.CallFriends : AdviceKind.OpenPlace, Gain(before, more),
+                joining.Count, (int)joining[0].Slot.Id, joining[0].Name),
+            Gain(before, more) + rest.Gain - 1);
     }
 
     /// <summary>All the gold goes to whoever makes most of it.</summary>
-    static Advice Raise(GuildStanding guild, LargeNumber party, List<Seat> joining, LargeNumber gold)
+    static Advice Raise(GuildStanding guild, IEnumerable<Seat> seats, LargeNumber gold)
     {
         var (most, best) = ((LargeNumber)0, default(Seat));
-        foreach (var seat in guild.Seats.Where(seat => seat.State == SeatState.Fights).Concat(joining))
-            if (seat.RaisedBy(gold, guild.Rules).DamageFor(guild) - seat.DamageFor(guild) is var more && more > most)
+        foreach (var seat in seats.Where(seat => seat.State != SeatState.Struck))
+            if (seat.RaisedBy(gold, guild.Rules).StrikeFor(guild) - seat.StrikeFor(guild) is var more && more > most)
                 (most, best) = (more, seat);
         return new(
-            AdviceKind.RaiseLevels, Gain(party, most + Damage(joining, guild)), Slot: (int)(best.Slot?.Id ?? 0),
+            AdviceKind.RaiseLevels, Gain(Strikes(Members(guild), guild), most), Slot: (int)(best.Slot?.Id ?? 0),
             Name: best.Name ?? "");
     }
+
+    /// <summary>The party tab counts also those who are out for a while.</summary>
+    static IEnumerable<Seat> Members(GuildStanding guild) =>
+        guild.Seats.Where(seat => seat.State is SeatState.Fights or SeatState.Struck);
 
     static Advice Cure(GuildStanding guild, LargeNumber party)
     {
@@ -64,6 +93,9 @@ public static partial class Adviser
     /// <summary>How many times as strong the party is with so much more. Nothing cannot be multiplied.</summary>
     static double Gain(LargeNumber party, LargeNumber more) =>
         party > 0 ? (double)((party + more) / party) : more > 0 ? double.PositiveInfinity : 0;
+
+    static LargeNumber Strikes(IEnumerable<Seat> seats, GuildStanding guild) =>
+        seats.Aggregate((LargeNumber)0, (sum, seat) => sum + seat.StrikeFor(guild));
 
     static LargeNumber Damage(IEnumerable<Seat> seats, GuildStanding guild) =>
         seats.Aggregate((LargeNumber)0, (sum, seat) => sum + seat.DamageFor(guild));

@@ -27,9 +27,9 @@ public static partial class Adviser
     public static Counsel Advise(GuildStanding guild)
     {
         var party = Damage(guild.Seats.Where(seat => seat.State == SeatState.Fights), guild);
-        var (needs, purchase) = (BossNeeds(guild, party), BestPurchase(guild, party));
+        var (needs, (purchase, worth)) = (BossNeeds(guild, party), BestPurchase(guild, party));
         // Whoever goes home leaves levels and gold behind. Before that he should have tried them.
-        var isStuck = needs > Math.Max(purchase.Gain, 1) * SoonThere;
+        var isStuck = needs > Math.Max(worth, 1) * SoonThere;
         var home = GoHome(guild);
         var best = new[]
         {
@@ -38,8 +38,9 @@ public static partial class Adviser
             isStuck ? home : default,
         }.Where(way => way.Gain >= Noticeable).OrderByDescending(UrgencyOf).ToArray();
         // What a new skill is worth depends on who uses it, but nobody should miss it.
-        var due = best.Where(way => way.Gain >= Due).Append(LearnSkill(guild))
-            .Where(way => way.Kind != AdviceKind.None).ToArray();
+        var due = best.Where(way => way.Gain >= Due || way.Kind == guild.Chosen.Kind).Append(LearnSkill(guild))
+            .Where(way => way.Kind != AdviceKind.None)
+            .OrderByDescending(way => way.Kind == guild.Chosen.Kind).ToArray();
         var others = new Advice[]
         {
             new(AdviceKind.FurnishRoom, 0, guild.SkillPoints), new(AdviceKind.OpenPresents, 0, guild.Presents),

@@ -16,6 +16,9 @@ public sealed record GuildStanding
 
     public LargeNumber Gold { get; init; }
 
+    /// <summary>What the player has set out to do. It stays the first advice until it is done or no longer pays.</summary>
+    public Advice Chosen { get; init; }
+
     public uint MasterLevel { get; init; } = 1;
 
     /// <summary>How often the player has struck lately.</summary>
@@ -74,6 +77,10 @@ public readonly record struct Seat(
     /// <summary>A second, against a boss.</summary>
     public LargeNumber DamageFor(GuildStanding guild) => Pace.DamageOfSlot(
         guild.Rules, Slot, Level, Adventurer, Proficiency, guild.Dungeon.AttackIntervalAdjustCoefficient, isBoss: true);
+
+    /// <summary>What the party tab shows for him.</summary>
+    public LargeNumber StrikeFor(GuildStanding guild) =>
+        LargeNumber.Ceiling(Pace.StrikeOfSlot(guild.Rules, Slot, Level, Adventurer, Proficiency));
 
     public Fighter Fighter => new(new() { Adventurer = Adventurer, ProficiencyNum = Proficiency }, Level);
 

@@ -61,7 +61,9 @@ sealed class PartyLooks(PartyInfoUI view, Screen screen)
         var (next, count) = (InGamePartyRunner.NextSlot(entities), InGameContents.GetPartyBuyCount());
         var gold = Run.Of(entities).Gold;
         entities.ForEach<InGamePartyRunner.SlotState, InGamePartyRunner.SlotParameterState>((slot, parameters) =>
-            offers[slot.Order - 1] = SlotOffer.Of(rules, slot, parameters.PurchaseCost, next, count, gold));
+            offers[slot.Order - 1] = SlotOffer.Of(
+                rules, slot, parameters.PurchaseCost, next, AdviceRunner.LevelsForSlot(entities, slot.Order, count),
+                gold));
         entities.ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState, StatusEffect.State>(
             (fighter, attack, status) =>
             {

@@ -26,6 +26,32 @@ public sealed partial class AdviceRunner
         _ => Command.None,
     };
 
+    /// <summary>
+    /// How many levels one press on a slot buys. Where the player was sent it is what he was promised, whatever he buys
+    /// elsewhere.
+    /// </summary>
+    /// <param name="usual">What he has chosen for all slots.</param>
+    public static int LevelsForSlot(ReadOnlyEntityCollection entities, int slot, int usual) =>
+        ChosenIn(entities) is var chosen && chosen.Slot != slot ? usual
+        : chosen.Kind switch
+        {
+            AdviceKind.RaiseLevels => MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL"),
+            AdviceKind.OpenSkills => BuyCountUI.Max,
+            _ => usual,
+        };
+
+    /// <summary>The same for the guild master himself.</summary>
+    public static int LevelsForMaster(ReadOnlyEntityCollection entities, uint level, int usual) =>
+        ChosenIn(entities) switch
+        {
+            { Kind: AdviceKind.RaiseMaster } => BuyCountUI.Max,
+            { Kind: AdviceKind.LearnSkill } chosen when chosen.Count > level => (int)(chosen.Count - level),
+            _ => usual,
+        };
+
+    static Advice ChosenIn(ReadOnlyEntityCollection entities) =>
+        entities.First<State>().WithDefault(default).Chosen;
+
     static Command Open(FooterType tab) => Dispatch.Just(_ => new InGameFooterRunner.CheckSliderWindowLoadMessage(
         ShouldGetState: false, IsUseButton: false, IsLockScaling: true, HalfSize: false, (int)tab));
 

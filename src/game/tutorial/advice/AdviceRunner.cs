@@ -12,10 +12,12 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
 
     /// <summary>What he would say now.</summary>
     /// <param name="Heard">What the player has read and not done.</param>
+    /// <param name="Chosen">What he has set out to do. Until that is done, the adviser does not change his mind.</param>
     /// <param name="Taps">Since the last regular look.</param>
     /// <param name="TapsPerSecond">About the last half minute.</param>
     public record struct State(
-        Counsel Counsel, ImmutableHashSet<AdviceKind> Heard, int Taps = 0, double TapsPerSecond = 0) : IState;
+        Counsel Counsel, ImmutableHashSet<AdviceKind> Heard, Advice Chosen = default, int Taps = 0,
+        double TapsPerSecond = 0) : IState;
 
     /// <summary>The open window. What it says stays until the player has read it.</summary>
     public record struct WindowState(Counsel Counsel) : IState;
@@ -25,6 +27,8 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <summary>The player wants to know what to do.</summary>
     /// <param name="Title">A label.</param>
     public readonly record struct OpenMessage(string Title) : IMessage;
+
+    readonly record struct FollowMessage(Advice Advice) : IMessage;
 
     /// <summary>The player looks for something that lies behind this button of a tab.</summary>
     public readonly record struct LeadMessage(FooterType Tab, string Button) : IMessage;
@@ -47,6 +51,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             return Command.None;
         }),
         Updater.CaseOf<OpenMessage>(OnOpen),
+        Updater.CaseOf<FollowMessage>(OnFollow),
+        Updater.CaseOf<PartyInfoUIRunner.OnBuyCountChangedMessage>((world, _) => Choose(world, default)),
+        Updater.CaseOf<PlayerInfoUIRunner.OnBuyCountChangedMessage>((world, _) => Choose(world, default)),
         Updater.CaseOf<LeadMessage>((_, message) => Show(message.Tab, message.Button)));
 
     Command OnStart(World world)
@@ -88,6 +95,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// </summary>
     static Command OnBought(World world, GoldPurchase.BoughtMessage _)
     {
+        Choose(world, default);
         var before = world.Entities.First<State>().WithDefault(default);
         if (Look(world).Due == before.Counsel.Due)
             world.Entities.InspectFirst<State>((ref state) => state = before);
@@ -103,6 +111,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         world.Entities.InspectFirst<State>((ref state) => state = state with
         {
             Counsel = counsel, Heard = state.Heard.Intersect(counsel.Best.Select(advice => advice.Kind)),
+            Chosen = counsel.Due == state.Chosen.Kind ? state.Chosen : default,
         });
         return counsel;
     }
@@ -113,8 +122,22 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         && state.Counsel.Due is var due and not AdviceKind.None && !state.Heard.Contains(due)
         && !world.Entities.Any<TutorialPopupRunner.TutorialWindowUIState>(lesson => !lesson.IsNews);
 
+    static Command Choose(World world, Advice advice)
+    {
+        world.Entities.InspectFirst<State>((ref state) => state.Chosen = advice);
+        return Command.None;
+    }
+
+    Command OnFollow(World world, FollowMessage message)
+    {
+        Choose(world, message.Advice);
+        Look(world);
+        return WayOf(message.Advice);
+    }
+
     static Command OnOpen(World world, OpenMessage message)
     {
+        Choose(world, default);
         var counsel = Look(world);
         world.Entities.InspectFirst<State>((ref state) =>
             state.Heard = [.. counsel.Best.Select(advice => advice.Kind)]);
@@ -133,6 +156,6 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             Dispatch.OnEvent(view.OnHelp, now => new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(
                 TutorialRunner.TutorialProgressState.Of(now).IsCompleted, IsAsked: true)),
             Dispatch.OnEvent(view.OnFollow, (place, _) => new PopupRunner.AsyncCloseMessage(
-                id, WayOf(counsel.Best[place]))));
+                id, Dispatch.Just(_ => new FollowMessage(counsel.Best[place])))));
     }
 }

@@ -10,6 +10,7 @@ static class GuildReader
         Seats = SeatsOf(world),
         GainOfAuto = world.Entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.Gain, 1),
         Gold = Run.Of(world).Gold,
+        Chosen = world.Entities.First<AdviceRunner.State>().WithDefault(default).Chosen,
         MasterLevel = Run.Of(world).Player.Level,
         TapsPerSecond = world.Entities.First<AdviceRunner.State>().WithDefault(default).TapsPerSecond,
         Lesson = LessonFor(world, journey.Rules),

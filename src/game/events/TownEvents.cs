@@ -19,8 +19,7 @@ public sealed class TownEvents : IMintContentsRunner
     static Command OnWayClicked(World world, InGameDungeonSwitchRunner.OnSwitchClickedMessage message)
     {
         var go = Dispatch.Just(_ => new MintContentsRunner.ReturnToDungeonMessage(message.DestinationDungeonId));
-        return SubTutorialRunner.TryExplain(world, MasterData.Dungeon.GetData(message.DestinationDungeonId), go)
-            ? Command.None
-            : go;
+        return SubTutorialRunner.Explain(MasterData.Dungeon.GetData(message.DestinationDungeonId), go)
+            .WithDefault(go);
     }
 }

@@ -51,12 +51,12 @@ public sealed partial class InGameInventoryItemRunner
             boxes = [.. gains.Where(gain => CanOpenAtOnce(gain, isTown: true)).Take(1)];
         return Dispatch.FromLoopTask(async cancel =>
         {
+            // People first: whoever then opens a chest sees that chest, and nobody else.
+            var newcomers = await Guests.WelcomeAll(message.Given, cancel, word: message.Word);
             var film = gains.Length > 0 ? new GainFilm(LookOf(gains, boxes, isTown)) : null;
             if (film is not null)
                 await FilmPlayer.Play(film, cancel);
-            return new SeenGainsMessage(
-                film is { IsOpening: true } ? boxes[0] : null,
-                await Guests.WelcomeAll(message.Given, cancel, word: message.Word));
+            return new SeenGainsMessage(film is { IsOpening: true } ? boxes[0] : null, newcomers);
         });
     }
 

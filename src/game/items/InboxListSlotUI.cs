@@ -16,7 +16,7 @@ public sealed class InboxListSlotUI : Row
     const int MostRewards = 4;
     const float RewardSize = 112;
 
-    readonly Label title = new("", TextStyle.Strong) { Least = 34 };
+    readonly Label title = new("", TextStyle.Strong) { Least = 34, Lines = 2 };
     readonly Label date = new("", TextStyle.Note) { Colour = Skin.Text2 };
     readonly Label days = new("", TextStyle.Small.Bold) { Colour = Skin.Good };
     readonly Row rewards = new() { Gap = 12 };

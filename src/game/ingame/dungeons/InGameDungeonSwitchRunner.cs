@@ -61,8 +61,9 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
             return Command.None;
         var start = Dispatch.Just(_ => new StartSwitchMessage(message.DestinationDungeonId));
         // The first time he learns where it leads, and that is question enough.
-        if (SubTutorialRunner.TryExplain(world, MasterData.Dungeon.GetData(message.DestinationDungeonId), start))
-            return Command.None;
+        if (SubTutorialRunner.Explain(MasterData.Dungeon.GetData(message.DestinationDungeonId), start)
+            .TryGet(out var explain))
+            return explain;
         PopupRunner.OpenMessagePopup(
             world, Localizer.GetString("INGAME_PopupDungeonSwitch_TITLE"),
             Localizer.GetString("INGAME_PopupDungeonSwitch_MESSAGE"), Localizer.GetString("COMMON_Common_OK"),

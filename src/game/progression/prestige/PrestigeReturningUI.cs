@@ -7,7 +7,7 @@ public sealed class PrestigeReturningUI : Overlay
 {
     public const int PicturesInStep = 6;
 
-    const float SecondsOfWalk = 3, PartOfDark = 0.08f, PartOfDusk = 0.16f, PartOfLight = 0.2f;
+    const float SecondsOfWalk = 3, PartOfDark = 0.08f, PartOfDusk = 0.16f, PartOfArrival = 0.15f;
 
     public static readonly TimeSpan Duration = TimeSpan.FromSeconds(SecondsOfWalk);
 
@@ -17,14 +17,17 @@ public sealed class PrestigeReturningUI : Overlay
     {
         IsOutlined = true, TextAlign = Align.Center, Lines = 3, Left = 120, Right = 120, Top = 330,
     };
-    readonly Overlay dark = Cover(Skin.Ink), light = Cover(Skin.Paper);
+    readonly Overlay dark = new()
+    {
+        Left = 0, Right = 0, Top = 0, Bottom = 0, Ground = Skin.Plain(Skin.Ink), Opacity = 0,
+    };
     readonly LoadingMark waiting = new() { Left = 650, Top = 1640, IsVisible = false };
 
     public PrestigeReturningUI()
     {
         (Left, Right, Top, Bottom, Opacity, Sound, OnClick) = (0, 0, 0, 0, 0, "", () => { });
         walkers = new(town) { Left = 0, Right = 0, Top = 0, Bottom = 0 };
-        Children = [town, walkers, words, dark, light, waiting];
+        Children = [town, walkers, words, dark, waiting];
     }
 
     public void Say(string text) => words.Text = text;
@@ -44,14 +47,11 @@ public sealed class PrestigeReturningUI : Overlay
     public void Join(Painting[] step) => walkers.Join([.. step.Select(painting => painting.ToImage())]);
 
     /// <summary>
-    /// Ends in the light of the open door, which stays until somebody takes the view away. Who has to wait longer sees
-    /// the town again.
+    /// Ends in the lamplight before the hall, which stays until somebody takes the view away: the rewards are given in
+    /// the same place, and nothing flashes in between.
     /// </summary>
-    public void Run() => Play(new Timeline().Then(SecondsOfWalk, Ease.Linear, Show).Wait(0.7f).Call(() =>
-    {
-        (waiting.IsVisible, walkers.IsVisible) = (true, false);
-        light.FadeTo(0.1f, 0.6f);
-    }));
+    public void Run() => Play(new Timeline().Then(SecondsOfWalk, Ease.Linear, Show).Wait(0.7f)
+        .Call(() => waiting.IsVisible = true));
 
     /// <summary>A moment of the way, from 0 to 1.</summary>
     public void Show(float part)
@@ -59,13 +59,8 @@ public sealed class PrestigeReturningUI : Overlay
         Opacity = Math.Min(part / PartOfDark, 1);
         dark.Opacity = 1 - Math.Clamp((part - PartOfDark) / PartOfDusk, 0, 1);
         (walkers.Way, town.Night) = (part, part);
-        light.Opacity = Ease.In(Math.Clamp((part - 1 + PartOfLight) / PartOfLight, 0, 1));
+        walkers.Opacity = Math.Clamp((1 - part) / PartOfArrival, 0, 1);
     }
-
-    static Overlay Cover(SKColor colour) => new()
-    {
-        Left = 0, Right = 0, Top = 0, Bottom = 0, Ground = Skin.Plain(colour), Opacity = 0,
-    };
 
     /// <summary>Six people on one way, the first far ahead.</summary>
     sealed class Walkers(TownPicture town) : Node

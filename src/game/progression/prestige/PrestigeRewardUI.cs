@@ -25,8 +25,13 @@ public sealed class PrestigeRewardUI : Overlay
     readonly GroupPhoto party = new() { Left = 0, Right = 0, Top = 0, Bottom = 0 };
     readonly Fireworks fireworks = new() { Left = 0, Right = 0, Top = 0, Bottom = 0 };
     readonly Column foot;
-    readonly Overlay light = Cover(Skin.Paper), lamps = Cover(Skin.Brass).With(cover => cover.Opacity = 0);
-    readonly Overlay dark = Cover(SKColors.Black).With(cover => cover.Opacity = 0);
+    readonly Overlay lamps = Cover(Skin.Brass), dark = Cover(SKColors.Black);
+    readonly Row title = new()
+    {
+        Top = 150, Height = 176, MinWidth = 620, Padding = (105, 14, 105, 48), Justify = Justify.Center,
+        Ground = Skin.Pennant(Skin.Vermilion, hasRod: true), Overhang = 64,
+        Children = [new Label(Localizer.GetString("PRESTIGE_HOME"), TextStyle.Big) { IsOutlined = true }],
+    };
     readonly List<(Node Cell, Number Amount, double Value)> rewards = [];
 
     public PrestigeRewardUI()
@@ -49,17 +54,7 @@ public sealed class PrestigeRewardUI : Overlay
                 Left = 0, Right = 0, Top = 0, Bottom = 0,
                 Ground = Skin.Faded(Skin.Ink.WithAlpha(0), Skin.Ink.WithAlpha(50)),
             },
-            fireworks, bunting,
-            new Row
-            {
-                Top = 150, Height = 176, MinWidth = 620, Padding = (105, 14, 105, 48), Justify = Justify.Center,
-                Ground = Skin.Pennant(Skin.Vermilion, hasRod: true), Overhang = 64,
-                Children =
-                [
-                    new Label(Localizer.GetString("PRESTIGE_HOME"), TextStyle.Big) { IsOutlined = true },
-                ],
-            },
-            party, cells, foot, light, dark,
+            fireworks, bunting, title, party, cells, foot, dark,
         ];
     }
 
@@ -132,8 +127,8 @@ public sealed class PrestigeRewardUI : Overlay
         foreach (var (cell, amount, _) in rewards)
             (cell.Opacity, amount.Value) = (0, 0);
         (foot.Opacity, bunting.Opacity) = (0, 0);
-        var show = new Timeline().Then(SecondsToFade, Ease.Linear, part => light.Opacity = 1 - part)
-            .Call(() => light.IsVisible = false);
+        // The town is the one that they have walked to, so only the words come.
+        var show = new Timeline().Then(SecondsToFade, Ease.Linear, part => title.Opacity = part);
         foreach (var (index, reward) in rewards.Index())
             show.Call(FirstReward + Pause * index, () => Bring(reward, index));
         show.Wait(Pause).Call(() =>
@@ -194,6 +189,6 @@ public sealed class PrestigeRewardUI : Overlay
 
     static Overlay Cover(SKColor colour) => new()
     {
-        Left = 0, Right = 0, Top = 0, Bottom = 0, Ground = Skin.Plain(colour), IsInert = true,
+        Left = 0, Right = 0, Top = 0, Bottom = 0, Ground = Skin.Plain(colour), IsInert = true, Opacity = 0,
     };
 }

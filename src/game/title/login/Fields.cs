@@ -41,14 +41,15 @@ static partial class Fields
     }
 
     /// <summary>Points at the line that says what may be typed, for as long as it takes to read it.</summary>
-    public static void Warn(Label rule)
+    /// <returns>Its end makes the line usual again; null where it has been pointed at already.</returns>
+    public static Motion? Warn(Label rule)
     {
         _ = rule.Shake();
         if (rule.Colour == Skin.Bad)
-            return;
+            return null;
         var usual = rule.Colour;
         rule.Colour = Skin.Bad;
-        rule.Tween(SecondsToRead, Ease.Linear, part => rule.Colour = part < 1 ? Skin.Bad : usual);
+        return rule.Tween(SecondsToRead, Ease.Linear, part => rule.Colour = part < 1 ? Skin.Bad : usual);
     }
 
     [GeneratedRegex(InGameContents.REGEX_PASSWORD_TAG)]

@@ -17,6 +17,7 @@ public sealed class StoryPlayerUI : Column
     {
         IsEnabled = false, Reason = LocalLocalizer.Localize("STORY_NAME_TIP"),
     };
+    Motion? warning;
 
     public StoryPlayerUI()
     {
@@ -64,7 +65,7 @@ public sealed class StoryPlayerUI : Column
     {
         if (inputField.Text.Length < inputField.MaxLength)
             rule.Text = LocalLocalizer.Localize("STORY_NAME_REFUSED");
-        Fields.Warn(rule);
+        warning = Fields.Warn(rule) ?? warning;
     }
 
     /// <summary>Blanks at the ends are not kept, so they do not count. Only blanks leave the name as it is.</summary>
@@ -75,7 +76,12 @@ public sealed class StoryPlayerUI : Column
             inputField.Write(latin);
             return;
         }
-        SetButtonInteractable(
-            value.Length >= minText && value.Trim().Length is 0 or >= minText && value.All(char.IsAscii));
+        var isValid =
+            value.Length >= minText && value.Trim().Length is 0 or >= minText && value.All(char.IsAscii);
+        SetButtonInteractable(isValid);
+        if (!isValid)
+            return;
+        warning?.Finish();
+        rule.Text = LocalLocalizer.Localize("STORY_NAME_TIP");
     }
 }

@@ -22,7 +22,7 @@ public sealed class GivingWayTests
         Assert.Equal(14, stage.Saved<int>("current_tutorial_id", "user"));
         stage.Screen.Content = stage.Get<InGameLayout>();
         stage.Step();
-        Assert.False(stage.Screen.Shows("Not yet"));
+        Assert.False(stage.Screen.Shows("From floor 2, room 1"));
     }
 
     /// <summary>The game was killed while the party was on its way home.</summary>

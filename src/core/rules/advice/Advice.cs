@@ -15,7 +15,12 @@ public enum AdviceKind
 /// <param name="Name">Of who stands there, or of what can be learned.</param>
 /// <param name="SkillPoints">That wait at home.</param>
 public readonly record struct Advice(
-    AdviceKind Kind, double Gain, LargeNumber Count = default, int Slot = 0, string Name = "", int SkillPoints = 0);
+    AdviceKind Kind, double Gain, LargeNumber Count = default, int Slot = 0, string Name = "", int SkillPoints = 0)
+{
+    /// <summary>Some things take several purchases: a skill after the levels for it, or one person after the other.</summary>
+    public bool GoesOnWith(Advice begun) => Kind == begun.Kind
+        && (Kind == AdviceKind.OpenSkills || (Kind == AdviceKind.LearnSkill && Name == begun.Name));
+}
 
 /// <summary>The next place that opens something, with its reason.</summary>
 /// <param name="SkillPoints">That it is worth; 0 where it opens the way home.</param>

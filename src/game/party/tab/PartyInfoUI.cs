@@ -3,6 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>The party tab: what the party deals, tools for all of its members, and the slots of every party.</summary>
 public sealed class PartyInfoUI : Column
 {
+    /// <param name="Missing">What the party lacks of it while somebody cannot fight.</param>
     /// <param name="HomeBonus">What this dungeon adds; nothing where it favours nobody.</param>
     /// <param name="Tools">Those that the player knows.</param>
     /// <param name="Struck">How many cannot fight.</param>
@@ -11,11 +12,12 @@ public sealed class PartyInfoUI : Column
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
     /// <param name="NewPlace">The slot from 0 that could be had now; below 0 for none.</param>
     public readonly record struct Look(
-        Amount Damage, double? HomeBonus, PartyTools Tools, int Struck, bool CanRefill,
+        Amount Damage, Amount Missing, double? HomeBonus, PartyTools Tools, int Struck, bool CanRefill,
         (int All, int Payable) Waiting, Amount CallPrice, bool IsUnlocking, int NewPlace);
 
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
+    readonly Chip missing = new("", Skin.Wine.Low, "potion_cure") { Name = "Missing", Margin = (10, 0, 0, 0) };
     readonly PartyToolsUI tools = new();
     readonly BuyCountUI buyCount = new(InGameContents.BUYCOUNT_PARTYINFO_KEY);
     readonly Button call = new(" ", Skin.Azure, "tab_party")
@@ -69,6 +71,8 @@ public sealed class PartyInfoUI : Column
             if (popUps.Children.Count > 0 && scroll.Offset != popUpsOffset)
                 popUps.Children = [];
         };
+        missing.OnClick = () => Screen!.ShowTooltip(
+            missing, new Tooltip("", Localizer.GetString("INGAME_PartyInfo_MISSING")));
         newPlace.OnClick = () => scroll.Reveal(slots[shown!.Value.NewPlace]);
         Children =
         [
@@ -110,6 +114,8 @@ public sealed class PartyInfoUI : Column
             return;
         shown = look;
         damage.Value = look.Damage;
+        missing.IsVisible = look.Missing.Figures > 0;
+        missing.Text = $"−{Numbers.Short(look.Missing)}";
         home.IsVisible = look.HomeBonus is not null;
         home.Text = Localizer.GetStringFormat("INGAME_AdventurerDungeonEffectBadge_VALUE", look.HomeBonus ?? 0);
         tools.Show(look.Tools, look.Struck, canMove: !look.IsUnlocking, look.CanRefill);
@@ -153,7 +159,7 @@ public sealed class PartyInfoUI : Column
         Children =
         [
             new Label(Localizer.GetString("INGAME_PartyInfo_DAMAGE"), TextStyle.Small.Bold) { Colour = Skin.Mist },
-            new Row { Gap = 12, Children = [new Icon("damage", 72), damage, home] },
+            new Row { Gap = 12, Children = [new Icon("damage", 72), damage, missing, home] },
         ],
     };
 }

@@ -28,11 +28,12 @@ sealed class PartyLooks(PartyInfoUI view, Screen screen)
         Look(rules, entities);
         var gold = Run.Of(entities).Gold;
         var battle = Run.Of(entities).Battle;
-        LargeNumber total = 0;
+        LargeNumber total = 0, missing = 0;
         entities.ForEach<InGamePartyRunner.SlotState, InGamePartyRunner.SlotParameterState>((slot, parameters) =>
         {
             var damage = Show(rules, slot, parameters, gold, battle.DungeonId, entities);
             total += damage;
+            missing += fighters[slot.Order - 1] is { Status.IsOn: true } ? damage : 0;
             partyDamage[(slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] += damage;
         });
         entities.ForEach<InGamePartyRunner.PartyState>(party =>
@@ -46,7 +47,7 @@ sealed class PartyLooks(PartyInfoUI view, Screen screen)
         // Whoever is on his way has a place.
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
         view.Show(new(
-            total.Shown, HomeBonusOf(rules, battle.DungeonId), toolbox.Look(entities, places, struck > 0, canRefill),
+            total.Shown, missing.Shown, HomeBonusOf(rules, battle.DungeonId), toolbox.Look(entities, places, struck > 0, canRefill),
             struck, canRefill, (waiting, payable.Count),
             price.Shown, isUnlocking, Array.FindIndex(offers, offer =>
                 offer.Buys == CoinConsumType.SlotUnlock && offer.Next.Cost <= gold)));

@@ -95,10 +95,13 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// </summary>
     static Command OnBought(World world, GoldPurchase.BoughtMessage _)
     {
-        Choose(world, default);
         var before = world.Entities.First<State>().WithDefault(default);
-        if (Look(world).Due == before.Counsel.Due)
-            world.Entities.InspectFirst<State>((ref state) => state = before);
+        Choose(world, default);
+        var counsel = Look(world);
+        if (Array.Find(counsel.Best, advice => advice.GoesOnWith(before.Chosen)) is { Kind: not AdviceKind.None } next)
+            return Dispatch.Just(_ => new FollowMessage(next));
+        if (counsel.Due == before.Counsel.Due)
+            world.Entities.InspectFirst<State>((ref state) => state = before with { Chosen = default });
         return Command.None;
     }
 

@@ -34,7 +34,9 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
     public readonly record struct OpenFingerStateMessage(FingerState Finger) : IMessage;
     public readonly record struct CloseFingerMessage : IMessage;
     public readonly record struct ShowHintMessage(FingerState Finger) : IMessage;
-    public readonly record struct CloseHintMessage : IMessage;
+
+    /// <summary>Time is up for this hint. A later one has its own.</summary>
+    readonly record struct HintEndedMessage(EntityId Hint) : IMessage;
 
     /// <param name="Group">Of the pages.</param>
     /// <param name="Id">Of the task; one window for each.</param>
@@ -74,14 +76,24 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
         Updater.CaseOf<TutorialWindowUICloseMessage>((world, _) => Remove<TutorialWindowUIState>(world)),
         Updater.CaseOf<OpenFingerStateMessage>((world, message) => Put(world, message.Finger)),
         Updater.CaseOf<CloseFingerMessage>((world, _) => Remove<FingerState>(world)),
-        Updater.CaseOf<ShowHintMessage>((world, message) => Command.Batch(
-            Put(world, new HintState(message.Finger)), Dispatch.Delay(HintTime, _ => new CloseHintMessage()))),
-        Updater.CaseOf<CloseHintMessage>((world, _) => Remove<HintState>(world)),
+        Updater.CaseOf<ShowHintMessage>(OnShowHint),
+        Updater.CaseOf<HintEndedMessage>((world, message) =>
+        {
+            world.Entities.Get(message.Hint).Inspect(hint => hint.Destroy());
+            return Command.None;
+        }),
         Updater.CaseOf<GoldPurchase.BoughtMessage>((world, _) => Remove<HintState>(world)),
         Updater.CaseOf<OpenTutorialWindowDetailUIMessage>(OnOpenPages),
         Updater.CaseOf<OpenTutorialRewardTipUIMessage>(OnOpenRewardTip),
         Updater.CaseOf<OpenRewardWindowUIMessage>(
             (_, message) => Render.Just(_ => view.ShowReward(message.Id, message.Gold, message.Purpose))));
+
+    static Command OnShowHint(World world, ShowHintMessage message)
+    {
+        Remove<HintState>(world);
+        var hint = world.CreateEntity(new HintState(message.Finger));
+        return Dispatch.Delay(HintTime, _ => new HintEndedMessage(hint));
+    }
 
     static TutorialWindowUIState LineOf(ReadOnlyWorld world)
     {

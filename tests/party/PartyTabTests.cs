@@ -234,6 +234,17 @@ public sealed class PartyTabTests
     }
 
     [Fact]
+    public void The_first_of_another_party_is_seen_before_the_view_returns()
+    {
+        using var stage = new PartyStage(gold: 1e15, slots: InGameContents.MAX_PARTY_ADVENTURER_NUM);
+        stage.Run.Step(2);
+        stage.View.Slots[InGameContents.MAX_PARTY_ADVENTURER_NUM].OnConsume!();
+        foreach (var party in new[] { 2, 1 })
+            stage.Run.PlayUntil(() => stage.Run.Read(world =>
+                InGameStageRunner.NumberOfWatchedParty(world.Entities)) == party);
+    }
+
+    [Fact]
     public void Auto_leads_to_where_the_strongest_fight()
     {
         using var stage = BeforeSpending(slots: 8);

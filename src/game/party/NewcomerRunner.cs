@@ -1,6 +1,9 @@
 namespace OSTREL.InGame;
 
-/// <summary>Whoever comes for a new slot says a word as he walks in, and the fight goes on.</summary>
+/// <summary>
+/// Whoever comes for a new slot says a word as he walks in, and the fight goes on. With the first of another party the
+/// player learns how two of them fight.
+/// </summary>
 public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
 {
     public InGameOrder Order => InGameOrder.PartyInfo;
@@ -17,6 +20,9 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
             var face = await CharacterModelData.GetIcon(new(born), cancel);
             SE.Play(SEType.GetAdventurer);
             layout.Speech.Say(new("", words, newcomer.Name) { Face = face });
+            var (party, place) = Math.DivRem(message.SelectSlotOrder - 1, InGameContents.MAX_PARTY_ADVENTURER_NUM);
+            if (party > 0 && place == 0)
+                layout.Speech.Say(new("tab_party", Localizer.GetString("INGAME_PartyInfo_SECOND")));
         });
     }
 

@@ -6,16 +6,21 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class InGameStageRunner
 {
-    static readonly TimeSpan RestAfterChange = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan RestAfterChange = TimeSpan.FromSeconds(1), LookAtNewcomer = TimeSpan.FromSeconds(7);
 
     /// <summary>There while another party is on its way.</summary>
     public record struct PartyChangeState : IState;
 
     readonly record struct PartyChangedMessage : IMessage;
 
+    /// <param name="Instead">Whoever watches another party by now has chosen it himself.</param>
+    readonly record struct WatchMessage(int Party, int Instead) : IMessage;
+
     static Updater PartyUpdater() => Updater.Batch(
         Updater.CaseOf<OnPartyChangeMessage>(OnPartyChange),
         Updater.CaseOf<WatchStrongestMessage>(OnWatchStrongest),
+        Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked),
+        Updater.CaseOf<WatchMessage>(OnWatch),
         Updater.CaseOf<PartyChangedMessage>(OnPartyChanged),
         Updater.CaseOf<InGameBattleRenderRunner.ChangePartySpawnedMessage>((_, _) =>
             Dispatch.Delay(RestAfterChange, _ => new PartyChangedMessage())),
@@ -47,6 +52,24 @@ public sealed partial class InGameStageRunner
             || !Run.IsInProgress(world) // he may have left meanwhile
             ? Command.None
             : OnPartyChange(world, new(ChangeParty: true, strongest));
+    }
+
+    /// <summary>Who comes to a party that nobody watches is seen for a while, before the player has his own back.</summary>
+    static Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
+    {
+        var watched = NumberOfWatchedParty(world.Entities.AsReadOnly());
+        var joined = (message.SelectSlotOrder - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM + 1;
+        return message.UserDungeonPartySlotData is null || joined == watched ? Command.None : Command.Batch(
+            Dispatch.Delay(RestAfterChange, _ => new WatchMessage(joined, Instead: watched)),
+            Dispatch.Delay(RestAfterChange + LookAtNewcomer, _ => new WatchMessage(watched, Instead: joined)));
+    }
+
+    static Command OnWatch(World world, WatchMessage message)
+    {
+        var entities = world.Entities.AsReadOnly();
+        return NumberOfWatchedParty(entities) == message.Instead && Run.IsInProgress(world)
+            ? OnPartyChange(world, PartyWith(message.Party, entities))
+            : Command.None;
     }
 
     static Command OnPartyChanged(World world, PartyChangedMessage _)

@@ -68,19 +68,6 @@ public sealed class TutorialTests : IDisposable
             stage.Saved<int>("tutorial_end", "user"), stage.Saved<int>("count(*)", "user_present_box")));
     }
 
-    [Fact]
-    public void The_first_steps_come_with_the_first_reward_also_during_the_lessons()
-    {
-        Start();
-        Assert.False(stage.Screen.Shows("First steps"));
-        stage.Send(new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
-            BeginnerMissionData.CompletionEnum.OpenPresentBox));
-        stage.PlayUntil(() => stage.Screen.Shows("First steps"), seconds: 90);
-        stage.Play(90);
-        Assert.Equal((1, false), (
-            DebutRunner.Met, stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted)); // no other event follows
-    }
-
     /// <summary>One thing a minute, and nothing behind a window.</summary>
     [Fact]
     public void Events_come_one_after_the_other()

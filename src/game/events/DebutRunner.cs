@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Whoever has just learned to play meets the events one after the other, each with a word on what it is good for. The
-/// first steps come earlier: as soon as one of them is done. Everybody else knows them all.
+/// Whoever has just learned to play meets the events one after the other, each with a word on what it is good for.
+/// Everybody else knows them all.
 /// </summary>
 public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
 {
@@ -18,9 +18,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.CaseOf<TutorialRunner.RequestedUserFinishTutorialMessage>(OnTaught),
-        Updater.CaseOf<InGameEventRunner.CompletedBeginnerMissionConditionMessage>(OnStepDone),
-        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((world, _) =>
-            Preferences.HasKey(Key) && (IsTaught(world) || Met == 0) ? Next : Command.None),
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => Preferences.HasKey(Key) ? Next : Command.None),
         Updater.CaseOf<IntroduceMessage>(OnIntroduce));
 
     /// <summary>Those events that the player has met. The first steps count even when they are done.</summary>
@@ -30,11 +28,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     /// <summary>How many events the player has met. It changes with each new one.</summary>
     public static int Met => Preferences.GetInt(Key, int.MaxValue);
 
-    /// <summary>Some may have buttons.</summary>
-    public static bool HasBegun(ReadOnlyEntityCollection entities) =>
-        TutorialRunner.TutorialProgressState.Of(entities).IsCompleted || Preferences.HasKey(Key);
-
-    /// <summary>Whoever is still being taught needs no door or notice of any.</summary>
+    /// <summary>Whoever is still being taught knows none.</summary>
     public static bool HasMet(ReadOnlyWorld world, long? happening) =>
         TutorialRunner.TutorialProgressState.Of(world).IsCompleted
         && Known(isBeginnerEnd: false).Any(known => known.Id == happening);
@@ -45,21 +39,9 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     {
         if (message.Response is not { UserTokenData.IsTutorialCompleted: true })
             return Command.None;
-        if (!Preferences.HasKey(Key))
-            Preferences.SetInt(Key, 0);
-        return Next;
-    }
-
-    /// <summary>A reward that waits is the best reason to show him the list of them.</summary>
-    static Command OnStepDone(World world, InGameEventRunner.CompletedBeginnerMissionConditionMessage _)
-    {
-        if (IsTaught(world) || Preferences.HasKey(Key))
-            return Command.None;
         Preferences.SetInt(Key, 0);
         return Next;
     }
-
-    static bool IsTaught(World world) => TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
 
     Command OnIntroduce(World world, IntroduceMessage _)
     {
@@ -71,18 +53,16 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
         }
         Preferences.SetInt(Key, known + 1);
         return Command.Batch(
-            Greet(next, InGameEventRunner.Of(world.Entities.AsReadOnly()), IsTaught(world)),
+            Greet(next, InGameEventRunner.Of(world.Entities.AsReadOnly())),
             Dispatch.Just(_ => new IntroducedMessage(next.Id)),
-            IsTaught(world) ? Next : Command.None);
+            Next);
     }
 
     /// <summary>
-    /// Most first steps are done after the lessons. A list of thanks that only wait to be taken says more than a
-    /// sentence.
+    /// Most first steps are done by now. A list of thanks that only wait to be taken says more than a sentence.
     /// </summary>
-    Command Greet(EventData happening, InGameEventRunner.UserEventState known, bool isTaught) =>
-        isTaught && EventLooks.KindOf(happening) == EventName.BeginnerMission
-            && EventLooks.RewardsOf(happening, known) > 0
+    Command Greet(EventData happening, InGameEventRunner.UserEventState known) =>
+        EventLooks.KindOf(happening) == EventName.BeginnerMission && EventLooks.RewardsOf(happening, known) > 0
             ? Dispatch.Just(_ => new InGameEventRunner.EmitCreateWindowMessage(happening.Id))
             : Render.Just(_ => layout.Speech.Say(new(
                 EventLooks.IconOf(happening), EventLooks.GreetingOf(happening, known),

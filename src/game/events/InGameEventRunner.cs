@@ -50,20 +50,20 @@ public sealed partial class InGameEventRunner(
 
     static UserEventState Of(World world) => Of(world.Entities.AsReadOnly());
 
-    /// <summary>Who is still being taught has enough to look at, and lines enough to read.</summary>
-    static (bool HasEvents, bool IsTaught, bool IsBeginnerEnd) UserOf(ReadOnlyEntityCollection entities) => (
-        DebutRunner.HasBegun(entities), TutorialRunner.TutorialProgressState.Of(entities).IsCompleted,
+    /// <summary>Who is still being taught has enough to look at.</summary>
+    static (bool IsTaught, bool IsBeginnerEnd) UserOf(ReadOnlyEntityCollection entities) => (
+        TutorialRunner.TutorialProgressState.Of(entities).IsCompleted,
         entities.First<UserState>().Unwrap(user => user.BeginnerMissionEnd, true));
 
-    void ShowButtons(UserEventState known, (bool HasEvents, bool IsTaught, bool IsBeginnerEnd) user)
+    void ShowButtons(UserEventState known, (bool IsTaught, bool IsBeginnerEnd) user)
     {
-        var isReady = known.IsLoaded && user.HasEvents;
+        var isReady = known.IsLoaded && user.IsTaught;
         buttons.Show(isReady
             ? [.. DebutRunner.Known(user.IsBeginnerEnd).Select(happening => EventLooks.ButtonOf(happening, known))]
             : []);
-        var isGuided = isReady && user is { IsTaught: true, IsBeginnerEnd: false }
-            && DebutRunner.Known(isBeginnerEnd: false).Any();
-        guide.Show(isGuided ? GuideOf(known) : new("", HasHint: false));
+        guide.Show(isReady && !user.IsBeginnerEnd && DebutRunner.Known(isBeginnerEnd: false).Any()
+            ? GuideOf(known)
+            : new("", HasHint: false));
     }
 
     /// <summary>What cannot be read counts as nothing, so that the buttons always come.</summary>

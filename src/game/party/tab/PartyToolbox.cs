@@ -22,13 +22,11 @@ sealed class PartyToolbox(Screen screen)
             return open;
         var people = PlayerData.UserAdventurer.GetCount;
         var isCrowd = places >= ManyPlaces || people > InGameContents.MAX_PARTY_ADVENTURER_NUM;
-        var hasFirstSteps = DebutRunner.HasBegun(entities) && DebutRunner.Met > 0;
         var useful = (places > 0 && people > places ? PartyTools.Members : 0)
             | (entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.Helps, false) ? PartyTools.Auto : 0)
             | (isAnybodyStruck ? PartyTools.Cure : 0)
             | (isAnybodyTired ? PartyTools.Refill : 0)
             | (isCrowd ? PartyTools.Save | PartyTools.Overview : 0)
-            | (hasFirstSteps ? PartyTools.Save : 0) // one of them asks for it
             | (PlayerData.UserPartyPresets.GetCount > 0 ? PartyTools.Presets : 0);
         // The first of them moves everything below it, which must not happen under a finger.
         if ((useful & ~owned) != 0 && (!isOpen || ReadingRunner.IsHandResting(screen)))

@@ -76,7 +76,7 @@ public static class StageMeasurements
     {
         var battle = new Battle(canvas);
         battle.Resize(720, 1040);
-        battle.Enter("crypt", "G");
+        battle.Enter("crypt", "G1");
         for (var place = 0; place < party.Count; place++)
             battle.Hire(place, party[place]);
         battle.Monster = battle.Meet("dragon");

@@ -46,9 +46,12 @@ sealed class Scenery
 
     public static Scenery Load(string room, string pattern) => new(Model.Find(PathOf(room), StandIn, pattern));
 
-    /// <summary>The light on whoever is in these rooms. It is the same in all variations.</summary>
+    /// <summary>
+    /// The light on whoever is in these rooms. On a whole floor it is that of the first stretch, so that nobody has to
+    /// be painted anew at a door.
+    /// </summary>
     /// <param name="pattern">Only places above the dungeon need it: there the hour changes the light.</param>
-    public static Mood LoadMood(string room, string pattern = "") => MoodOf(
+    public static Mood LoadMood(string room, string pattern = "1") => MoodOf(
         PartFile.Load(File.Exists(Path.Combine(ArtFolder.Path, PathOf(room))) ? PathOf(room) : StandIn, pattern));
 
     /// <summary>Soft dark spots under whoever is painted together with the room.</summary>

@@ -10,7 +10,7 @@ public sealed class BattleTests : IDisposable
         GameContext.Current = new();
         battle = new(canvas);
         battle.Resize(90, 60);
-        battle.Enter("ice", "A");
+        battle.Enter("ice", "A1");
     }
 
     public void Dispose()
@@ -87,7 +87,7 @@ public sealed class BattleTests : IDisposable
     {
         using var small = new Battle(canvas, monsterMemory: 1);
         small.Resize(90, 60);
-        small.Enter("ice", "A");
+        small.Enter("ice", "A1");
         var (seen, early) = (small.Meet("jelly"), small.Meet("owl"));
         small.Monster = seen;
         small.Finish();

@@ -50,23 +50,31 @@ static class LookPictures
         return Sheet(names.Length, 4, 360, 336, i => MonsterStudio.Paint(names[i], 360, 336));
     }
 
-    [Picture("look-rooms", height: 1680)]
+    [Picture("look-rooms", height: 4320)]
     public static Node Rooms()
     {
-        var rooms = art.Rooms.SelectMany(row => row.Patterns.Select(pattern => (row.Room, pattern))).ToList();
-        return Sheet(rooms.Count, 7, 205, 240, i => MonsterStudio.PaintRoom(rooms[i].Room, rooms[i].pattern, 205, 240));
+        var rooms = AllRooms();
+        return Sheet(
+            rooms.Length, 7, 205, 240, i => MonsterStudio.PaintRoom(rooms[i].Model, rooms[i].Pattern, 205, 240));
     }
 
+    /// <summary>Each room through which a party can come, in its order.</summary>
+    public static (string Model, string Pattern)[] AllRooms() =>
+    [
+        .. OSTREL.Shared.Json.ReadContent<RoomsData[]>("master/rooms.json")
+            .Select(room => (art.Rooms.First(row => row.Design == room.DesignId).Room, room.Pattern)).Distinct(),
+    ];
+
     [Picture("look-battle", height: 2080)]
-    public static Node BattleAboveLowPanel() => Fight("crypt", "A", "dragon", 1440, 2080);
+    public static Node BattleAboveLowPanel() => Fight("crypt", "A1", "dragon", 1440, 2080);
 
     [Picture("look-battle-high", height: 830)]
-    public static Node BattleAboveHighPanel() => Fight("library", "C", "owl", 1440, 830);
+    public static Node BattleAboveHighPanel() => Fight("library", "C1", "owl", 1440, 830);
 
     [Picture("look-mimic", height: 1600)]
     public static Node Mimic() => new Picture
     {
-        Texture = BattleStudio.Draw("library", "A", 1440, 1600, (battle, now) =>
+        Texture = BattleStudio.Draw("library", "A1", 1440, 1600, (battle, now) =>
         {
             foreach (var (act, since, x) in new[]
                 { (Act.Trot, .1f, -3.0f), (Act.Idle, 0f, -1.0f), (Act.Open, .25f, 1.0f), (Act.Trot, .3f, 3.0f) })

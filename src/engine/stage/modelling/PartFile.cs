@@ -30,7 +30,10 @@ sealed class PartFile
     /// <summary>All lines that count, those of included files too.</summary>
     public string Source => source.ToString();
 
-    /// <param name="pattern">Lines below <c>in A,B</c> count only for these variations, until <c>in all</c>.</param>
+    /// <param name="pattern">
+    /// A variation, and in the dungeon the stretch of its floor, such as A2. Lines below <c>in A,B</c> or <c>in 2</c>
+    /// count only there, until <c>in all</c>.
+    /// </param>
     public static PartFile Load(string path, string pattern = "")
     {
         var part = new PartFile(pattern);
@@ -59,7 +62,7 @@ sealed class PartFile
             if (words.Length == 0 || words[0].StartsWith('#'))
                 continue;
             if (words[0] == "in")
-                counts = words[1] == "all" || words[1].Split(',').Contains(pattern);
+                counts = words[1] == "all" || words[1].Split(',').Any(pattern.Contains);
             if (!counts || words[0] == "in")
                 continue;
             source.AppendJoin(' ', words).Append('\n');

@@ -28,5 +28,4 @@ public sealed record MonsterArt(
     [property: JsonProperty("design")] int Design, [property: JsonProperty("model")] string Model);
 
 public sealed record RoomArt(
-    [property: JsonProperty("design")] uint Design, [property: JsonProperty("room")] string Room,
-    [property: JsonProperty("patterns")] string[] Patterns);
+    [property: JsonProperty("design")] uint Design, [property: JsonProperty("room")] string Room);

@@ -22,11 +22,7 @@ public sealed class AdvicePlayTests : IDisposable
         stage.Play(0.5f);
         Assert.Equal(0, Badge);
         stage.Screen.Tap("Follow 1");
-        stage.PlayUntil(() => stage.Screen.FindFree("Buy 2") is not null, seconds: 3);
-        stage.PlayUntil(
-            () => stage.Screen.Find("Finger") is PointingFinger finger
-                && stage.Screen.PressableAt(finger.Tip)?.Name == "Buy 2",
-            seconds: 2);
+        PlayUntilPointedAt("Buy 2");
         stage.Play(6);
         Assert.Equal(0, Badge); // he has heard it
 
@@ -78,6 +74,27 @@ public sealed class AdvicePlayTests : IDisposable
         Assert.Equal(promise.Gain, Strength / before, tolerance: 1e-6);
         Assert.Equal(default, stage.Look<AdviceRunner.State>().Chosen);
     }
+
+    [Fact]
+    public void Who_wants_to_learn_is_led_to_the_levels_and_then_to_the_skill()
+    {
+        stage.Save("gold = '5000'");
+        stage.Start();
+        (stage.Screen.HasMotion, stage.Screen.Content) = (true, stage.Get<InGameLayout>());
+        stage.Do(world => PopupRunner.Open(world, "ADVICE_TITLE", new AdviceRunner.WindowState(
+            new([new(AdviceKind.LearnSkill, 0, 10, Name: "Fatal Assault")], false, null, 0))));
+        stage.PlayUntil(() => stage.Screen.FindFree("Follow 1") is not null, seconds: 3);
+        stage.Screen.Tap("Follow 1");
+        PlayUntilPointedAt("Buy levels");
+        stage.Screen.Tap("Buy levels");
+        PlayUntilPointedAt("Buy Fatal Assault");
+        Assert.Equal(10u, stage.Look<PlayerState>().Level);
+    }
+
+    void PlayUntilPointedAt(string button) => stage.PlayUntil(
+        () => stage.Screen.Find("Finger") is PointingFinger finger
+            && stage.Screen.PressableAt(finger.Tip)?.Name == button,
+        seconds: 5);
 
     /// <summary>The total that the party tab shows.</summary>
     double Strength => stage.Read(world => (double)Strikes.OfAll(Rules.Of(world), world.Entities, areWhole: true));

@@ -20,7 +20,8 @@ public sealed partial class InGamePrestigeRunner
         LargeNumber UT, LargeNumber GT, RewardData[] RewardsCount, UserAdventurerData[] Party, bool Completed,
         bool IsFadeInAnim) : IState;
 
-    public readonly record struct RewardData(string Name, LargeNumber Count);
+    /// <param name="Later">From where on it is paid again, for whoever got nothing.</param>
+    public readonly record struct RewardData(string Name, LargeNumber Count, string Later = "");
 
     /// <summary>The player has decided: the party goes home.</summary>
     public readonly record struct OnReturnToTownMessage : IMessage;

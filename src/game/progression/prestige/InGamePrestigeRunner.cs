@@ -132,13 +132,18 @@ public sealed partial class InGamePrestigeRunner(
     static Command OnPrestigeReward(World world, PrestigeRewardMessage message)
     {
         var party = world.Entities.First<PrestigeReturningState>().Unwrap(way => way.Party, []);
+        var journey = Journey.Of(world.AsReadOnly()).WithDefault(default);
         world.Entities.WithAll<PrestigeReturningState>().ForEachEntity(entity => entity.Destroy());
         world.CreateEntity(new PrestigeRewardState(
             message.PrestigeAddUt, GT: 0,
             [
                 new(Localizer.GetString("INGAME_Common_AP"), message.ResultAp),
-                new(Localizer.GetString("INGAME_Common_SKILLPOINT"), message.ResultSkillPoint),
-                new(Localizer.GetString("INGAME_PopupPrestige_EV"), message.ResultElevatorKey),
+                new(
+                    Localizer.GetString("INGAME_Common_SKILLPOINT"), message.ResultSkillPoint,
+                    journey.Later(PrestigeRewardType.SkillPoint)),
+                new(
+                    Localizer.GetString("INGAME_PopupPrestige_EV"), message.ResultElevatorKey,
+                    journey.Later(PrestigeRewardType.ElevatorKey)),
             ],
             party, Completed: false, IsFadeInAnim: false));
         return Command.None;
@@ -225,9 +230,11 @@ public sealed partial class InGamePrestigeRunner(
     {
         var id = entity.Id;
         var run = Run.Of(world);
-        var earnsUt = Journey.Of(world).Unwrap(journey => journey.Dungeon.CanObtainUt, false);
+        var ut = Journey.Of(world).TryGet(out var journey) && journey.Dungeon.CanObtainUt
+            ? new RewardData(Localizer.GetString("INGAME_Common_UT"), state.UT, journey.Later(PrestigeRewardType.BC))
+            : null as RewardData?;
         view.Initialize(
-            earnsUt ? state.UT : null, state.RewardsCount, new(
+            ut, state.RewardsCount, new(
                 $"{run.Floor.Floor}", $"{run.Room.RoomIndexInFloor}", Numbers.Short(run.Gold.Shown)));
         view.Invite(state.Party);
         SE.Play(SEType.RetornToTown);

@@ -39,7 +39,7 @@ readonly record struct Journey(
     /// <summary>From which room on a reward is paid that a return does not bring now. Nothing where it is, or never.</summary>
     public LargeNumber? PaidFrom(PrestigeRewardType type) => type switch
     {
-        PrestigeRewardType.BC => Room <= Paid ? Paid + 1 : null,
+        PrestigeRewardType.BC => Room <= Paid && HasEarner ? Paid + 1 : null,
         PrestigeRewardType.ElevatorKey => PrestigeInfoData.CalculateKeyReward(ElevatorKey, Deepest) == 0
             ? PrestigeInfoData.CalculateNextKeyReward(ElevatorKey)
             : null,
@@ -48,4 +48,16 @@ readonly record struct Journey(
             : null,
         _ => null,
     };
+
+    /// <summary>The same in words, or what is missing; empty where there is nothing to wait for.</summary>
+    public string Later(PrestigeRewardType type)
+    {
+        if (PaidFrom(type) is not { } room)
+            return type == PrestigeRewardType.BC && !HasEarner ? Localizer.GetString("PRESTIGE_NO_EARNERS") : "";
+        var (floor, place) = FloorInfoData.CalculateCurrentFloorRoom(room);
+        return Localizer.GetStringFormat("INGAME_Common_NEXTSKILLFLOOR", $"{floor}", $"{place}");
+    }
+
+    /// <summary>Only rare adventurers bring UT home, and the guild may have none yet.</summary>
+    static bool HasEarner => PlayerData.UserAdventurer.GetAll().Any(one => one.Adventurer is { GetRarityIndex: > 1 });
 }

@@ -128,8 +128,8 @@ public sealed partial class PrestigeEntryRunner
                 : null,
             new(
                 journey.Reward(PrestigeRewardType.ElevatorKey),
-                journey.PaidFrom(PrestigeRewardType.ElevatorKey) is { } room
-                    ? Text("INGAME_Common_NEXTSKILLFLOOR", room)
+                journey.Later(PrestigeRewardType.ElevatorKey) is { Length: > 0 } later
+                    ? later
                     : Localizer.GetStringFormat("PRESTIGE_OWNED", journey.ElevatorKey)),
             new(
                 journey.Reward(PrestigeRewardType.SkillPoint),

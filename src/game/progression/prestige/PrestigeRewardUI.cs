@@ -64,14 +64,13 @@ public sealed class PrestigeRewardUI : Overlay
     public Listenable<Unit> OnGotoDungeonClick => down.ToListenable();
 
     /// <param name="ut">Null where the dungeon earns none.</param>
-    public void Initialize(LargeNumber? ut, InGamePrestigeRunner.RewardData[] rewards, NextJourney next)
+    public void Initialize(
+        InGamePrestigeRunner.RewardData? ut, InGamePrestigeRunner.RewardData[] rewards, NextJourney next)
     {
         foreach (var (icon, reward) in Icons.Zip(rewards))
             Add(icon, reward, AsPromised);
         if (ut is { } tokens)
-            Add(
-                "token_ut", new(Localizer.GetString("INGAME_Common_UT"), tokens),
-                tokens > 0 ? Numbers.Token : AsPromised);
+            Add("token_ut", tokens, tokens.Count > 0 ? Numbers.Token : AsPromised);
         cells.Children =
         [
             .. this.rewards.Select(reward => reward.Cell).Chunk(2).Select(pair => new Row
@@ -174,7 +173,7 @@ public sealed class PrestigeRewardUI : Overlay
         };
         var cell = new PopupPrestigeRewardCellUI(icon, reward.Name, amount, hasInfo: false)
         {
-            Note = value > 0 ? Localizer.GetString($"PRESTIGE_USE_{icon}") : "",
+            Note = value > 0 ? Localizer.GetString($"PRESTIGE_USE_{icon}") : reward.Later,
         };
         rewards.Add((cell, amount, value));
     }

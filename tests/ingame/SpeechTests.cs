@@ -225,7 +225,8 @@ public sealed class SpeechTests : IDisposable
         {
             line.Show(words, name, count);
             studio.Play(0.04f);
-            Assert.DoesNotContain(line.All().OfType<Label>(), label => label.IsVisible && label.IsCut);
+            var isCut = line.All().OfType<Label>().Any(label => label is { IsVisible: true, IsCut: true });
+            Assert.False(isCut, words);
         }
 
         foreach (var chest in MasterData.MimicData.GetAll())

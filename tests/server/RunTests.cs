@@ -221,7 +221,7 @@ public sealed class RunTests : IDisposable
 
         Assert.Equal((promised, "1", 0, 1), (run.Ap, run.PlayerLevel, run.Mp, run.PrestigeNum));
         Assert.Equal((2, 30), (run.DeepestPrestigeFloor, run.DeepestPrestigeRoom));
-        Assert.InRange(run.CurrentRoom, 30, 49); // half the way down
+        Assert.Equal((2, 1), (run.CurrentFloor, run.CurrentRoom)); // two thirds of the way down
         Assert.True(LargeNumber.Parse(run.Gold) > 0);
         Assert.Equal([("1", true, null)], Slots().Select(
             slot => (slot.Level, slot.Enable, slot.UserDungeonAdventurer!.StatusId)));

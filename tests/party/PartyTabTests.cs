@@ -138,9 +138,7 @@ public sealed class PartyTabTests
             "UPDATE user_adventurer SET adventurer = json_set(adventurer, '$.dps', 90) WHERE id = @Id", strong));
         PlayerData.UserAdventurer.AddOrUpdateData(strong with
         {
-            Id = 99,
-            IsOnMarket = true,
-            Adventurer = strong.Adventurer with { Dps = 900 }, // he cannot help
+            Id = 99, IsOnMarket = true, Adventurer = strong.Adventurer with { Dps = 900 }, // he cannot help
         });
         Advice Promise() => Array.Find(
             stage.Run.Look<AdviceRunner.State>().Counsel.Best ?? [], advice => advice.Kind == AdviceKind.LineUp);
@@ -182,9 +180,7 @@ public sealed class PartyTabTests
         var first = PlayerData.UserAdventurer.GetData(stage.Adventurer(1));
         PlayerData.UserAdventurer.AddOrUpdateData(first with
         {
-            Id = 99,
-            AlchemicalPower = 500,
-            Adventurer = first.Adventurer! with { Rarity = "rare", Dps = 90 },
+            Id = 99, AlchemicalPower = 500, Adventurer = first.Adventurer! with { Rarity = "rare", Dps = 90 },
         });
         stage.Run.Screen.HasMotion = true; // words take time
         stage.Tap("INGAME_PartyInfo_AUTO");

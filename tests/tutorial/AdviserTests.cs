@@ -32,9 +32,7 @@ public class AdviserTests
     {
         var guild = Standing(gold: 900) with
         {
-            Seats = [],
-            MasterLevel = (uint)level,
-            Lesson = new("Fatal Assault", 10, 200),
+            Seats = [], MasterLevel = (uint)level, Lesson = new("Fatal Assault", 10, 200),
         };
         Assert.Equal(words, AdviceWords.LineOf(Adviser.Advise(guild)));
         Assert.Equal(AdviceKind.None, FirstOf(guild with { Gold = 700 }));
@@ -96,9 +94,7 @@ public class AdviserTests
             Assert.Equal(first, Auto(first, people));
 
             var few = people[..5];
-            var best = (from one in few
-                        from two in few
-                        from three in few
+            var best = (from one in few from two in few from three in few
                         where one != two && two != three && three != one
                         select Party(one, two, three)).MaxBy(Damage)!;
             Assert.True(Damage(Auto(best, few)) > 0.98 * Damage(best)); // it also looks at who strikes slowly

@@ -56,6 +56,15 @@ public sealed class HallTests
             () => back.Screen.Texts().Any(text => text.StartsWith("Rooms explored meanwhile: ")), seconds: 5);
     }
 
+    [Fact]
+    public void Who_comes_for_the_first_time_learns_where_the_doors_lead()
+    {
+        using var hall = new HallStage();
+        SubTutorial.Clear();
+        hall.Begin();
+        hall.PlayUntil(() => hall.Screen.Shows("Five doors"));
+    }
+
     static HallStage Visit(RunStage run, string trouble)
     {
         var line = new Line();

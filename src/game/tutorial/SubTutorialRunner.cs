@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// <summary>Help that opens when the player comes to a place for the first time, and again if he wants to.</summary>
 public sealed class SubTutorialRunner(PopUpUI popups) : IInGameRunner, IMintContentsRunner
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(4);
 
     /// <param name="Answer">On the button of the last page.</param>
     /// <param name="Then">Happens when the player has pressed it, and not when he has closed the window.</param>

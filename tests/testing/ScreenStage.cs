@@ -55,7 +55,7 @@ abstract class ScreenStage<T> where T : ScreenStage<T>
         return (T)this;
     }
 
-    protected void PlayUntil(Func<bool> isReached, string what)
+    public void PlayUntil(Func<bool> isReached, string what)
     {
         for (var left = 60 * 30; !isReached(); left--)
         {

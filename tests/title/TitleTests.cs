@@ -139,24 +139,22 @@ public sealed class TitleTests
     {
         using var stage = new TitleStage();
         stage.PlayAsGuest();
-        Assert.Equal(1, stage.Change("UPDATE user_term SET term_id = 0"));
+        Assert.Equal(1, stage.Change("DELETE FROM user_term"));
 
         stage.Restart().Tap("Start").WaitFor("New terms of use").Tap("Confirm").Tap("OK");
         Assert.Empty(stage.Visited);
         stage.Tap("Read").Tap("I agree").Tap("Confirm").Reach("InGame");
     }
 
-    /// <summary>He has agreed in the form, and the game was killed before the server knew.</summary>
     [Fact]
-    public void Nobody_is_asked_again_for_what_he_has_agreed_to_as_a_guest()
+    public void Whoever_has_agreed_in_the_form_is_not_asked_again_when_the_game_ends_right_after_it()
     {
         using var stage = new TitleStage();
-        stage.PlayAsGuest();
-        stage.Change("DELETE FROM user_term");
-        stage.Change("DELETE FROM user_privacy_policy");
+        stage.WaitFor("Start").Line.Answer("users/me/terms", Line.Silence);
+        stage.Tap("Start").Tap("Play as a guest").Tap("GuestStart");
+        stage.PlayUntil(() => stage.Line.Asked.Contains("users/me/terms"), "The question that nobody answers");
 
-        stage.Restart().Tap("Start").Reach("InGame");
-        Assert.Equal(1, stage.Change("UPDATE user_privacy_policy SET privacy_policy_id = 1"));
+        stage.Restart().Tap("Start").WaitFor("Next");
     }
 
     [Theory]

@@ -120,6 +120,7 @@ public sealed class AccountEndpoints(
     uint Join(Call call, string? guestSecret = null)
     {
         var player = Account.Add(call, guestSecret);
+        LegalEndpoints.AgreeToBoth(call, player);
         if (arrivals.Greet(call))
             presents.Send(call, player, Presents.Start);
         return player;

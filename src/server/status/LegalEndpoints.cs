@@ -54,16 +54,35 @@ public sealed class LegalEndpoints(MasterTables tables) : IEndpoints
             "SELECT * FROM user_privacy_policy WHERE user_id = @player", new { player = call.Player }),
     ];
 
+    /// <summary>
+    /// The form of a new player asks for both. What he has agreed to is saved together with his account, so that nobody
+    /// is asked twice whose game ends in between.
+    /// </summary>
+    public static void AgreeToBoth(Call call, uint player)
+    {
+        SaveTerms(call, player);
+        SavePrivacyPolicy(call, player);
+    }
+
+    static void SaveTerms(Call call, uint player) => call.Db.Execute(
+        """
+        INSERT OR IGNORE INTO user_term (user_id, term_id, created_at, updated_at)
+        VALUES (@player, @TermsId, @now, @now)
+        """,
+        new { player, TermsId, now = call.Now });
+
+    static void SavePrivacyPolicy(Call call, uint player) => call.Db.Execute(
+        """
+        INSERT OR IGNORE INTO user_privacy_policy (user_id, privacy_policy_id, created_at, updated_at)
+        VALUES (@player, @PrivacyPolicyId, @now, @now)
+        """,
+        new { player, PrivacyPolicyId, now = call.Now });
+
     static UserTermResponse AgreeToTerms(Call call)
     {
         var id = call.Read<UserTermRequest>().TermsId;
         Reasons.NotFound.Unless(id == TermsId);
-        call.Db.Execute(
-            """
-            INSERT OR IGNORE INTO user_term (user_id, term_id, created_at, updated_at)
-            VALUES (@player, @id, @now, @now)
-            """,
-            new { player = call.Player, id, now = call.Now });
+        SaveTerms(call, call.Player);
         return new() { UserTermData = Terms(call).Single(agreement => agreement.TermsId == id) };
     }
 
@@ -71,12 +90,7 @@ public sealed class LegalEndpoints(MasterTables tables) : IEndpoints
     {
         var id = call.Read<UserPrivacyPolicyRequest>().PrivacyPolicyId;
         Reasons.NotFound.Unless(id == PrivacyPolicyId);
-        call.Db.Execute(
-            """
-            INSERT OR IGNORE INTO user_privacy_policy (user_id, privacy_policy_id, created_at, updated_at)
-            VALUES (@player, @id, @now, @now)
-            """,
-            new { player = call.Player, id, now = call.Now });
+        SavePrivacyPolicy(call, call.Player);
         return new()
         {
             UserPrivacyPolicyData = PrivacyPolicies(call).Single(agreement => agreement.PrivacyPolicyId == id),

@@ -30,11 +30,10 @@ public sealed partial class LoginRunner
         Updater.CaseOf<GetTermsDataAndUserDataMsg>((_, _) => AskForTerms()),
         Updater.CaseOf<GetPrivacyPolicyDataMsg>((_, _) => AskForPrivacyPolicy()),
         Updater.CaseOf<EmitTermsUpdateCheckMsg>((world, message) => Decide(
-            world, message.IsSuccessful, message.UserTermsDatas.Length > 0,
-            message.UserTermsDatas.Any(one => one.TermsId == GameStatus.TermsData?.Id),
+            world, message.IsSuccessful, message.UserTermsDatas.Any(one => one.TermsId == GameStatus.TermsData?.Id),
             AgreeUpdateUI.CheckUpdateEnum.Terms, "TITLE_Common_UPDATETERMSTITLE")),
         Updater.CaseOf<EmitPrivacyPolicyUpdateCheckMsg>((world, message) => Decide(
-            world, message.IsSuccessful, message.UserPrivacyPolicyDatas.Length > 0,
+            world, message.IsSuccessful,
             message.UserPrivacyPolicyDatas.Any(one => one.PrivacyPolicyId == GameStatus.PrivacyPolicyData?.Id),
             AgreeUpdateUI.CheckUpdateEnum.Privacy, "TITLE_Common_UPDATEPRIVACYPOLICYTITLE")),
         Updater.CaseOf<AgreePolicyCheckMsg>(OnAgree),
@@ -73,16 +72,13 @@ public sealed partial class LoginRunner
     });
 
     static Command Decide(
-        World world, bool isKnown, bool hasEverAgreed, bool isAgreed, AgreeUpdateUI.CheckUpdateEnum policy, string title)
+        World world, bool isKnown, bool isAgreed, AgreeUpdateUI.CheckUpdateEnum policy, string title)
     {
         // The player has read why, and can start again.
         if (!isKnown)
             return Dispatch.Just(_ => new StartButtonActiveMessage(true));
         if (isAgreed)
             return Dispatch.Just(_ => new EmitGetPolicyMsg(After(policy)));
-        // Nobody becomes a guest without agreeing. The game was closed before it could say so.
-        if (!hasEverAgreed && GuestContents.IsGuestloggedIn())
-            return Dispatch.Just(_ => new AgreePolicyCheckMsg(IsAgree: true, policy));
         world.CreateEntity(
             new PopupRunner.State { TitleName = Text(title) }, new AgreePolicyUpdateState { CheckPolicyName = policy });
         return Command.None;
@@ -136,9 +132,7 @@ public sealed partial class LoginRunner
     static Command OnAgreementPosted(World world, PolicyPostCheckMessage message)
     {
         if (!message.IsSuccess)
-            return world.Entities.Count<AgreePolicyUpdateState>() == 0
-                ? Dispatch.Just(_ => new StartButtonActiveMessage(true))
-                : SetAgreeFailed(world, true);
+            return SetAgreeFailed(world, true);
         var closeTime = 0f;
         world.Entities.ForEach<PopupRunner.State, AgreePolicyUpdateState>((ref popup, ref state) =>
             (closeTime, state.IsClose) = (popup.CloseTime, true));

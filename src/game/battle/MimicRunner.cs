@@ -9,7 +9,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
     /// <summary>A slow answer must not make the wait for the next mimic much shorter.</summary>
     const float LongestAnswer = 4;
 
-    /// <summary>So many wait for their turn. All others go on with their day.</summary>
+    /// <summary>So many wait for a player who cannot see them. All others go on with their day.</summary>
     const int MostWaiting = 3;
 
     public InGameOrder Order => InGameOrder.Mimic;
@@ -115,7 +115,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
                 (ref state) => state.StartTime = Math.Max(state.StartTime, Now - LongestAnswer));
         if (message.DrawMimicData is not { } mimic || mimic.GetRewardType == GivenResourceData.RewardType.Empty
             || (mimic.Advertisement && world.Entities.Any<MimicState>(other => other.IsAdvertisement))
-            || world.Entities.Count<MimicState>() >= MostWaiting)
+            || (IsFightHidden(world.AsReadOnly()) && world.Entities.Count<MimicState>() >= MostWaiting))
             return Command.None;
         return Dispatch.Just(_ => new SpawnMimicMsg(
             IsLimit: false, mimic.Id, message.SelectedSkillIds, mimic.Advertisement, mimic.GetModelName(),

@@ -236,8 +236,8 @@ public sealed class SpeechTests : IDisposable
         foreach (var monster in MasterData.Monster.GetAll())
             Check(FirstSightRunner.WordsOf(monster), Localizer.GetString(monster.Name));
         var struck = Localizer.GetStringFormat(
-            "INGAME_AdventurerSpeechBalloon_CONTENT", Localizer.GetString("ADVENTURER_STATUS_005_NAME"),
-            Localizer.ListOf(["Rosalindabella", "Bartholomewus"]), Localizer.GetStringFormat("UNIT_SHORT_m", 10));
+            "INGAME_AdventurerSpeechBalloon_CONTENT", Localizer.ListOf(["Rosalindabella", "Bartholomewus"]),
+            Localizer.GetString("ADVENTURER_STATUS_005_NAME"), Localizer.GetStringFormat("UNIT_SHORT_m", 10));
         Check($"{struck}   {Localizer.GetString("INGAME_AdventurerSpeechBalloon_HELP")}");
         purse.ShowBuff("gold_up", 300, GameTimer.Now);
         purse.ShowBuff("damage_up", 300, GameTimer.Now);

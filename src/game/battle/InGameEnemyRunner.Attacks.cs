@@ -134,10 +134,11 @@ public sealed partial class InGameEnemyRunner
     {
         var now = GameTimer.Now;
         return Localizer.GetStringFormat(
-            "INGAME_AdventurerSpeechBalloon_CONTENT", Localizer.GetString(status.Name),
+            "INGAME_AdventurerSpeechBalloon_CONTENT",
             names.Count > 2
                 ? Localizer.GetStringFormat("INGAME_AdventurerSpeechBalloon_MANY", names.Count)
                 : Localizer.ListOf(names),
+            Localizer.GetString(status.Name),
             new StatusEffect.State(default, now, now.AddSeconds(status.Duration), status.Id).TimeLeft);
     }
 

@@ -11,7 +11,7 @@ public static class Guests
     const int AtOnce = 10;
 
     /// <summary>Greets those adventurers who are among what the server has just given.</summary>
-    /// <param name="word">What the first to come has written before.</param>
+    /// <param name="word">From a letter. Whoever comes alone says it; of several nobody knows who has written it.</param>
     public static async Task<Welcomed> WelcomeAll(
         IEnumerable<GivenResourceData> given, CancellationToken cancel, Entrance entrance = Entrance.Gate,
         string word = "")
@@ -28,7 +28,7 @@ public static class Guests
                     PlayerData.UserAdventurer.TryGetData(reward.Id, out var person) ? person : null)
                     .OfType<UserAdventurerData>(),
             ],
-            entrance, cancel, word);
+            entrance, cancel, people.Length == 1 ? word : "");
     }
 
     /// <summary>Greets whoever has joined last.</summary>
@@ -47,7 +47,9 @@ public static class Guests
         {
             var group = guests.Take(AtOnce).ToArray();
             guests = guests[group.Length..];
-            var film = new ArrivalFilm([.. group.Select(guest => Of(guest) with { Word = word })], Localizer.GetString("FILM_WELCOME"), entrance);
+            var film = new ArrivalFilm(
+                [.. group.Select(guest => Of(guest) with { Word = word })], Localizer.GetString("FILM_WELCOME"),
+                entrance);
             await FilmPlayer.Play(film, cancel);
             if (!film.IsCurious)
                 continue;

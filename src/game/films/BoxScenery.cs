@@ -1,7 +1,8 @@
 namespace OSTREL.Films;
 
 /// <summary>
-/// A box for a <see cref="BoxFilm"/> and the vault around it, painted in the background. Flowerpots stand in their garden.
+/// A box for a <see cref="BoxFilm"/> and the vault around it, painted in the background. Flowerpots stand in their
+/// garden.
 /// </summary>
 /// <param name="box">A file of the art folder's boxes.</param>
 public sealed class BoxScenery(string box, int width) : IDisposable

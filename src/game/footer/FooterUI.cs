@@ -68,6 +68,7 @@ public sealed class FooterUI
             Left = 430, Right = 260, Top = 72, Justify = Justify.Center, IsVisible = false, Children = [more],
         };
         layout.Panel.Handle.Children = [arrow];
+        more.OnClick = () => layout.Panel.Handle.OnClick?.Invoke();
         layout.Panel.Add(foot);
         layout.Panel.Add(moreRow);
         layout.Panel.Add(lockPanel);
@@ -83,17 +84,7 @@ public sealed class FooterUI
     public Listenable<FooterType> OnClick => onClick;
 
     /// <summary>The player wants the panel higher or lower.</summary>
-    public Listenable<Unit> OnScalingClick => Listenable.Create(
-        click =>
-        {
-            layout.Panel.Handle.OnClick += click;
-            more.OnClick += click;
-        },
-        click =>
-        {
-            layout.Panel.Handle.OnClick -= click;
-            more.OnClick -= click;
-        });
+    public Listenable<Unit> OnScalingClick => layout.Panel.Handle.ToListenable();
 
     /// <summary>The open tab puts its view in here.</summary>
     public Node Window => layout.PanelContent;

@@ -2,7 +2,9 @@ using static OSTREL.Database.Master.ItemBoxData;
 
 namespace OSTREL.InGame;
 
-/// <summary>Only chests are opened and hold things: people are invited or called home, and one looks under a flowerpot.</summary>
+/// <summary>
+/// Only chests are opened and hold things: people are invited or called home, and one looks under a flowerpot.
+/// </summary>
 static class BoxWords
 {
     public static string TitleOf(ItemBoxData kind) => kind.GetDisplayType switch

@@ -169,7 +169,9 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
             InGameInventoryItemRunner.Receive(given, word));
     }
 
-    /// <summary>Whoever takes all at once reads no letters, so an adventurer says at the gate what he has written.</summary>
+    /// <summary>
+    /// Whoever takes all at once reads no letters, so an adventurer says at the gate what he has written.
+    /// </summary>
     static string WordOf(UserPresentBoxesData[] before, UserPresentBoxesData[] now)
     {
         var taken = now.Where(present => present.Received).Select(present => present.Id)

@@ -25,14 +25,15 @@ public sealed partial class InGameInventoryItemRunner
         Updater.CaseOf<GainedMessage>(OnGained), Updater.CaseOf<SeenGainsMessage>(OnSeenGains));
 
     /// <summary>The server names the player's own rows, so they are read first.</summary>
-    /// <inheritdoc cref="GainedMessage"/>
-    internal static Command Receive(GivenResourceData[] given, string word = "") => Dispatch.FromTask(async (_, cancel) =>
-    {
-        using var mask = ApiMask.On();
-        await PlayerData.UserItemBoxes.SyncFromServer(cancel);
-        var items = await ReadItems(cancel) ?? [];
-        return new GainedMessage([.. given.Select(one => GainOf(one, items)).OfType<Gain>()], given, word);
-    });
+    /// <param name="word">From the letter in which an adventurer has announced himself.</param>
+    internal static Command Receive(GivenResourceData[] given, string word = "") =>
+        Dispatch.FromTask(async (_, cancel) =>
+        {
+            using var mask = ApiMask.On();
+            await PlayerData.UserItemBoxes.SyncFromServer(cancel);
+            var items = await ReadItems(cancel) ?? [];
+            return new GainedMessage([.. given.Select(one => GainOf(one, items)).OfType<Gain>()], given, word);
+        });
 
     Command OnGained(World world, GainedMessage message)
     {

@@ -153,7 +153,9 @@ public sealed partial class InGameInventoryItemRunner
                 Localizer.GetString(MasterData.AdventurerStatuses.GetData(victims[0].AdventurerStatusId).Name));
     }
 
-    /// <summary>A fine box with little in it: what makes the next one better, or how often such a box holds more.</summary>
+    /// <summary>
+    /// A fine box with little in it: what makes the next one better, or how often such a box holds more.
+    /// </summary>
     static IEnumerable<string> FinerThan(BoxFilm.Find find, ItemBoxData kind, int luck)
     {
         if (find.Rarity >= kind.Rarity)

@@ -36,10 +36,11 @@ static class LookPictures
         Wraps = true, Gap = 20, LineGap = 20, Padding = 40,
         Children =
         [
-            .. OSTREL.Shared.Json.ReadContent<LegacyData[]>("master/legacy_items.json").Select(relic => new Portrait(152)
-            {
-                Rarity = relic.Rarity, Children = [new Icon(relic.IconName, 120) { Self = Align.Center }],
-            }),
+            .. OSTREL.Shared.Json.ReadContent<LegacyData[]>("master/legacy_items.json").Select(
+                relic => new Portrait(152)
+                {
+                    Rarity = relic.Rarity, Children = [new Icon(relic.IconName, 120) { Self = Align.Center }],
+                }),
         ],
     };
 

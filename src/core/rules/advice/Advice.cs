@@ -17,7 +17,9 @@ public enum AdviceKind
 public readonly record struct Advice(
     AdviceKind Kind, double Gain, LargeNumber Count = default, int Slot = 0, string Name = "", int SkillPoints = 0)
 {
-    /// <summary>Some things take several purchases: a skill after the levels for it, or one person after the other.</summary>
+    /// <summary>
+    /// Some things take several purchases: a skill after the levels for it, or one person after the other.
+    /// </summary>
     public bool GoesOnWith(Advice begun) => Kind == begun.Kind
         && (Kind == AdviceKind.OpenSkills || (Kind == AdviceKind.LearnSkill && Name == begun.Name));
 }

@@ -12,8 +12,8 @@ public static partial class Adviser
         : 0;
 
     /// <summary>
-    /// The best of the things that gold does for the fight. What it brings is told as the party tab counts it, where the
-    /// player looks for it afterwards.
+    /// The best of the things that gold does for the fight. What it brings is told as the party tab counts it, where
+    /// the player looks for it afterwards.
     /// </summary>
     /// <returns>Also how many times as strong the party can be once all the gold is spent.</returns>
     static (Advice Advice, double Worth) BestPurchase(GuildStanding guild, LargeNumber party)

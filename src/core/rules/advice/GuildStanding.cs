@@ -16,7 +16,9 @@ public sealed record GuildStanding
 
     public LargeNumber Gold { get; init; }
 
-    /// <summary>What the player has set out to do. It stays the first advice until it is done or no longer pays.</summary>
+    /// <summary>
+    /// What the player has set out to do. It stays the first advice until it is done or does not pay.
+    /// </summary>
     public Advice Chosen { get; init; }
 
     public uint MasterLevel { get; init; } = 1;

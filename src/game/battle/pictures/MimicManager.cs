@@ -3,8 +3,8 @@ using System.Numerics;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Chests on legs: they trot in before the fighters, wait to be tapped, and open or run off. The next one comes when the
-/// last has had its turn.
+/// Chests on legs: they trot in before the fighters, wait to be tapped, and open or run off. The next one comes when
+/// the last has had its turn.
 /// </summary>
 public sealed class MimicManager : IMimicViews
 {

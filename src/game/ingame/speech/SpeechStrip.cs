@@ -66,7 +66,7 @@ public sealed class SpeechStrip : Overlay
     /// <summary>What helps the player for a while. It has room beside a task.</summary>
     public void RestBeside(Node buffs) => resting.Add(buffs);
 
-    /// <summary>The same, but all others give way to it.</summary>
+    /// <summary>Something bad, to which all tasks give way. It stays until it hides itself.</summary>
     public void Warn(Node node) => warning.Add(node);
 
     public void Say(Saying saying)

@@ -54,7 +54,9 @@ public sealed partial class InGameStageRunner
             : OnPartyChange(world, new(ChangeParty: true, strongest));
     }
 
-    /// <summary>Who comes to a party that nobody watches is seen for a while, before the player has his own back.</summary>
+    /// <summary>
+    /// Who comes to a party that nobody watches is seen for a while, before the player has his own back.
+    /// </summary>
     static Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
     {
         var watched = NumberOfWatchedParty(world.Entities.AsReadOnly());
@@ -89,7 +91,7 @@ public sealed partial class InGameStageRunner
             ? new(ChangeParty: true, party.Id)
             : new(ChangeParty: false, EntityId.None);
 
-    /// <summary>The party that the player has watched before he looked elsewhere, if anybody of it still fights.</summary>
+    /// <summary>The party that the player watched before he looked elsewhere, if anybody of it still fights.</summary>
     internal static EntityId? WatchedBefore(ReadOnlyEntityCollection entities) =>
         entities.First<FightBookmark>().TryGet(out var mark) && mark.Party > 0
         && (PartiesWithFighters(entities) & 1u << (mark.Party - 1)) != 0

@@ -43,13 +43,13 @@ sealed class PartyLooks(PartyInfoUI view, Screen screen)
             head.Show(party.Name, partyDamage[party.Order - 1].Shown);
         });
         var (waiting, payable, price) = InGamePartyRunner.WhoWaits(offers, gold);
-        var (struck, canRefill) = (fighters.Count(fighter => fighter is { Status.IsOn: true }), CanRefill());
+        var (struck, isTired) = (fighters.Count(fighter => fighter is { Status.IsOn: true }), CanRefill());
         // Whoever is on his way has a place.
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
         view.Show(new(
-            total.Shown, missing.Shown, HomeBonusOf(rules, battle.DungeonId), toolbox.Look(entities, places, struck > 0, canRefill),
-            struck, canRefill, (waiting, payable.Count),
-            price.Shown, isUnlocking, Array.FindIndex(offers, offer =>
+            total.Shown, missing.Shown, HomeBonusOf(rules, battle.DungeonId),
+            toolbox.Look(entities, places, struck > 0, isTired), struck, isTired, (waiting, payable.Count), price.Shown,
+            isUnlocking, Array.FindIndex(offers, offer =>
                 offer.Buys == CoinConsumType.SlotUnlock && offer.Next.Cost <= gold)));
     }
 

@@ -36,7 +36,9 @@ readonly record struct Journey(
     public string Reward(PrestigeRewardType type) => InGamePrestigeRunner.GetPrestigeRewardNumFromType(
         Rules, type, ElevatorKey, Room, Paid, Deepest, Dungeon.IsTokenEvent);
 
-    /// <summary>From which room on a reward is paid that a return does not bring now. Nothing where it is, or never.</summary>
+    /// <summary>
+    /// From which room on a reward is paid that a return does not bring yet. Nothing where it does, or never will.
+    /// </summary>
     public LargeNumber? PaidFrom(PrestigeRewardType type) => type switch
     {
         PrestigeRewardType.BC => Room <= Paid && HasEarner ? Paid + 1 : null,

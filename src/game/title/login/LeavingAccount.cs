@@ -4,8 +4,8 @@ using OSTREL.InGame;
 namespace OSTREL.Title;
 
 /// <summary>
-/// An account is deleted in two places: first the server forgets the guild, then this device the player. When the game ends
-/// in between, its next start does the rest.
+/// An account is deleted in two places: first the server forgets the guild, then this device the player. When the game
+/// ends in between, its next start does the rest.
 /// </summary>
 static class LeavingAccount
 {

@@ -32,11 +32,11 @@ public sealed partial class AdviceRunner
     /// </summary>
     /// <param name="usual">What he has chosen for all slots.</param>
     public static int LevelsForSlot(ReadOnlyEntityCollection entities, int slot, int usual) =>
-        ChosenIn(entities) is var chosen && chosen.Slot != slot ? usual
-        : chosen.Kind switch
+        ChosenIn(entities) switch
         {
-            AdviceKind.RaiseLevels => MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL"),
-            AdviceKind.OpenSkills => BuyCountUI.Max,
+            var chosen when chosen.Slot != slot => usual,
+            { Kind: AdviceKind.RaiseLevels } => MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL"),
+            { Kind: AdviceKind.OpenSkills } => BuyCountUI.Max,
             _ => usual,
         };
 

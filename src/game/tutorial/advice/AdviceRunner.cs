@@ -12,7 +12,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
 
     /// <summary>What he would say now.</summary>
     /// <param name="Heard">What the player has read and not done.</param>
-    /// <param name="Chosen">What he has set out to do. Until that is done, the adviser does not change his mind.</param>
+    /// <param name="Chosen">What he has set out to do. Until it is done, the adviser does not change his mind.</param>
     /// <param name="Taps">Since the last regular look.</param>
     /// <param name="TapsPerSecond">About the last half minute.</param>
     public record struct State(

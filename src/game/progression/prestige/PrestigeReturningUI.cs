@@ -9,6 +9,9 @@ public sealed class PrestigeReturningUI : Overlay
 
     const float SecondsOfWalk = 3, PartOfDark = 0.08f, PartOfDusk = 0.16f, PartOfArrival = 0.15f;
 
+    /// <summary>How bright the lamps burn for whoever comes home. White would be glaring in the evening.</summary>
+    internal const float Lamplight = 0.4f;
+
     public static readonly TimeSpan Duration = TimeSpan.FromSeconds(SecondsOfWalk);
 
     readonly TownPicture town = new() { Left = 0, Right = 0, Top = 0, Bottom = 0 };
@@ -17,17 +20,14 @@ public sealed class PrestigeReturningUI : Overlay
     {
         IsOutlined = true, TextAlign = Align.Center, Lines = 3, Left = 120, Right = 120, Top = 330,
     };
-    readonly Overlay dark = new()
-    {
-        Left = 0, Right = 0, Top = 0, Bottom = 0, Ground = Skin.Plain(Skin.Ink), Opacity = 0,
-    };
+    readonly Overlay dark = Cover(Skin.Ink), light = Cover(Skin.Brass);
     readonly LoadingMark waiting = new() { Left = 650, Top = 1640, IsVisible = false };
 
     public PrestigeReturningUI()
     {
         (Left, Right, Top, Bottom, Opacity, Sound, OnClick) = (0, 0, 0, 0, 0, "", () => { });
         walkers = new(town) { Left = 0, Right = 0, Top = 0, Bottom = 0 };
-        Children = [town, walkers, words, dark, waiting];
+        Children = [town, walkers, light, words, dark, waiting];
     }
 
     public void Say(string text) => words.Text = text;
@@ -48,7 +48,7 @@ public sealed class PrestigeReturningUI : Overlay
 
     /// <summary>
     /// Ends in the lamplight before the hall, which stays until somebody takes the view away: the rewards are given in
-    /// the same place, and nothing flashes in between.
+    /// the same place, where it grows calm again.
     /// </summary>
     public void Run() => Play(new Timeline().Then(SecondsOfWalk, Ease.Linear, Show).Wait(0.7f)
         .Call(() => waiting.IsVisible = true));
@@ -60,7 +60,14 @@ public sealed class PrestigeReturningUI : Overlay
         dark.Opacity = 1 - Math.Clamp((part - PartOfDark) / PartOfDusk, 0, 1);
         (walkers.Way, town.Night) = (part, part);
         walkers.Opacity = Math.Clamp((1 - part) / PartOfArrival, 0, 1);
+        light.Opacity = Lamplight * (1 - walkers.Opacity);
     }
+
+    /// <summary>Colour over all that lies below it, once it gets some opacity.</summary>
+    internal static Overlay Cover(SKColor colour) => new()
+    {
+        Left = 0, Right = 0, Top = 0, Bottom = 0, Ground = Skin.Plain(colour), IsInert = true, Opacity = 0,
+    };
 
     /// <summary>Six people on one way, the first far ahead.</summary>
     sealed class Walkers(TownPicture town) : Node

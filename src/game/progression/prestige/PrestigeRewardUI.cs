@@ -25,7 +25,7 @@ public sealed class PrestigeRewardUI : Overlay
     readonly GroupPhoto party = new() { Left = 0, Right = 0, Top = 0, Bottom = 0 };
     readonly Fireworks fireworks = new() { Left = 0, Right = 0, Top = 0, Bottom = 0 };
     readonly Column foot;
-    readonly Overlay lamps = Cover(Skin.Brass), dark = Cover(SKColors.Black);
+    readonly Overlay lamps = PrestigeReturningUI.Cover(Skin.Brass), dark = PrestigeReturningUI.Cover(SKColors.Black);
     readonly Row title = new()
     {
         Top = 150, Height = 176, MinWidth = 620, Padding = (105, 14, 105, 48), Justify = Justify.Center,
@@ -126,7 +126,8 @@ public sealed class PrestigeRewardUI : Overlay
         foreach (var (cell, amount, _) in rewards)
             (cell.Opacity, amount.Value) = (0, 0);
         (foot.Opacity, bunting.Opacity) = (0, 0);
-        // The town is the one that they have walked to, so only the words come.
+        // The town is the one that they have walked to. Its light grows calm, and the words come.
+        Flare(PrestigeReturningUI.Lamplight, SecondsToFade);
         var show = new Timeline().Then(SecondsToFade, Ease.Linear, part => title.Opacity = part);
         foreach (var (index, reward) in rewards.Index())
             show.Call(FirstReward + Pause * index, () => Bring(reward, index));
@@ -185,9 +186,4 @@ public sealed class PrestigeRewardUI : Overlay
         text.CopyTo(letters);
         return text.Length;
     }
-
-    static Overlay Cover(SKColor colour) => new()
-    {
-        Left = 0, Right = 0, Top = 0, Bottom = 0, Ground = Skin.Plain(colour), IsInert = true, Opacity = 0,
-    };
 }

@@ -26,7 +26,7 @@ public sealed class StoryPlayerUI : Column
         inputField = new()
         {
             Name = "Name", IsEager = true, MaxLength = 16,
-            Allows = letter => char.IsAsciiLetterOrDigit(letter) || letter == ' ' || Romaji.Knows(letter),
+            Allows = letter => char.IsAsciiLetterOrDigit(letter) || letter == ' ',
             OnRejected = Explain,
         };
         inputField.OnChange = CheckText;
@@ -71,13 +71,7 @@ public sealed class StoryPlayerUI : Column
     /// <summary>Blanks at the ends are not kept, so they do not count. Only blanks leave the name as it is.</summary>
     void CheckText(string value)
     {
-        if (Romaji.Of(value) is var latin && latin != value)
-        {
-            inputField.Write(latin);
-            return;
-        }
-        var isValid =
-            value.Length >= minText && value.Trim().Length is 0 or >= minText && value.All(char.IsAscii);
+        var isValid = value.Length >= minText && value.Trim().Length is 0 or >= minText;
         SetButtonInteractable(isValid);
         if (!isValid)
             return;

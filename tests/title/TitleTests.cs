@@ -158,9 +158,9 @@ public sealed class TitleTests
     }
 
     [Theory]
-    [InlineData("DELETE FROM session", false)] // the account went, and the game was killed before it could forget it
-    [InlineData("UPDATE session SET user_id = user_id", true)] // it was killed before the server heard of the wish
-    public void An_account_is_forgotten_as_soon_as_the_server_has_deleted_it(string change, bool isThere)
+    [InlineData(true)] // the game was killed before it could forget the account
+    [InlineData(false)] // it was killed before the server heard of the wish
+    public void An_account_is_forgotten_as_soon_as_the_server_has_deleted_it(bool isDeleted)
     {
         using var stage = new TitleStage();
         stage.PlayAsGuest();
@@ -169,14 +169,15 @@ public sealed class TitleTests
         CryptoPrefs.SetString(InGameContents.LAST_EMAIL, Email);
         WebRequest.Instance.SetAuth(new Dictionary<string, string> { ["Master-Version"] = "1" }, isSavePrefs: true);
         LeavingAccount.Begin();
-        stage.Change(change);
+        if (isDeleted)
+            stage.Change("DELETE FROM session");
 
         stage.Restart().Tap("Start");
-        if (isThere)
-            stage.Reach("InGame");
-        else
+        if (isDeleted)
             stage.WaitFor("Play as a guest");
-        Assert.Equal(isThere ? Email : "", CryptoPrefs.GetString(InGameContents.LAST_EMAIL));
+        else
+            stage.Reach("InGame");
+        Assert.Equal(isDeleted ? "" : Email, CryptoPrefs.GetString(InGameContents.LAST_EMAIL));
         Assert.False(LeavingAccount.IsUnfinished);
     }
 

@@ -11,7 +11,7 @@ sealed class PartyToolbox(Screen screen)
     const int ManyPlaces = 4;
 
     PartyTools owned = (PartyTools)Preferences.GetInt(Key);
-    bool isOpen;
+    bool isSeen;
 
     /// <param name="places">How many are the player's.</param>
     public PartyTools Look(ReadOnlyEntityCollection entities, int places, bool isAnybodyStruck, bool isAnybodyTired)
@@ -29,9 +29,9 @@ sealed class PartyToolbox(Screen screen)
             | (isCrowd ? PartyTools.Save | PartyTools.Overview : 0)
             | (PlayerData.UserPartyPresets.GetCount > 0 ? PartyTools.Presets : 0);
         // The first of them moves everything below it, which must not happen under a finger.
-        if ((useful & ~owned) != 0 && (!isOpen || ReadingRunner.IsHandResting(screen)))
+        if ((useful & ~owned) != 0 && (!isSeen || ReadingRunner.IsHandResting(screen)))
             Preferences.SetInt(Key, (int)(owned |= useful));
-        isOpen = true;
+        isSeen = true;
         return owned & open;
     }
 }

@@ -19,9 +19,7 @@ static class GuildReader
             : 0,
         Room = journey.Room,
         PaidRoom = journey.Paid,
-        HomeRoom = HasReturns(world, journey.Dungeon)
-            ? journey.HomeRoom
-            : 0,
+        HomeRoom = HasReturns(world, journey.Dungeon) ? journey.HomeRoom : 0,
         RelicPoints = Run.Of(world).Player.Ap,
         Relics = PlayerData.UserLegacyItems.GetCount,
         HiddenRelics = HiddenRelicsIn(world, journey.Dungeon),

@@ -171,6 +171,8 @@ public sealed class TitleTests
         LeavingAccount.Begin();
         if (isDeleted)
             stage.Change("DELETE FROM session");
+        stage.Restart().WaitFor("Start").Line.Answer("", 0);
+        stage.Tap("Start").WaitFor("OK"); // nobody can tell
 
         stage.Restart().Tap("Start");
         if (isDeleted)

@@ -26,7 +26,7 @@ public static class BoxLottery
             .Where(prize => prize.Chance > 0),
     ];
 
-    /// <summary>From which luck on a box holds better things; null where luck does not matter, or no longer.</summary>
+    /// <summary>From which luck on a box holds better things. Nothing where luck does not matter or suffices.</summary>
     public static int? LuckForMore(ItemBoxData box, int luck) => box.GetLotTypeFromString() != LotType.Luck ? null
         : MasterData.ItemBoxLotLucks.Where(row => row.LotGroup == box.LotteryGroupId && row.Luck > luck)
             .Min(row => (int?)row.Luck);

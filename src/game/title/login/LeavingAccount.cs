@@ -29,16 +29,18 @@ static class LeavingAccount
         Log.Forget();
     }
 
-    /// <summary>The remembered sign-in tells whether the account is still there.</summary>
+    /// <summary>
+    /// The remembered sign-in tells whether the account is still there. Without an answer the next start asks again.
+    /// </summary>
     public static async Task Finish(CancellationToken cancel)
     {
         var answer = await ApiList.GetUser(cancel, isErrorCheck: false);
-        if (answer.ToErrorResult().ErrorCode != ApiErrors.SIGNED_OUT)
-        {
+        if (answer.IsSuccessful)
             Stay();
-            return;
+        else if (answer.ToErrorResult().ErrorCode == ApiErrors.SIGNED_OUT)
+        {
+            WebRequest.Instance.ResetAuth();
+            Forget();
         }
-        WebRequest.Instance.ResetAuth();
-        Forget();
     }
 }

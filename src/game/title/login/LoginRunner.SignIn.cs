@@ -25,6 +25,9 @@ public sealed partial class LoginRunner
     public readonly record struct RequestedTokenMsg(
         bool IsMaintenance, string Title, string MaintenanceText) : IMessage;
 
+    /// <summary>It is as clear as it can be whether the last player is still here.</summary>
+    readonly record struct AccountCheckedMsg(RequestedTokenMsg Request) : IMessage;
+
     public readonly record struct ButtonEventMsg(
         LoginUI.ButtonEventType Type, string Email, string Password) : IMessage;
 
@@ -36,6 +39,7 @@ public sealed partial class LoginRunner
 
     Updater SignInUpdater() => Updater.Batch(
         Updater.CaseOf<RequestedTokenMsg>(OnRequestedToken),
+        Updater.CaseOf<AccountCheckedMsg>((_, message) => UseToken(message.Request)),
         Updater.CaseOf<ButtonEventMsg>(OnButton),
         Updater.CaseOf<LoginMsg>(OnLogin),
         Updater.CaseOf<LoginResultMsg>(OnLoginResult),
@@ -48,15 +52,20 @@ public sealed partial class LoginRunner
         Updater.FromCommand(PopupRunner.SpawnContent<LoginPopupState, LoginUI>(
             ui, () => new LoginUI(IsKnown), BindLogin, _ => false, width: 1312)));
 
-    /// <summary>Whoever has signed in on this computer need not type anything again. Guests have a key of their own.</summary>
-    Command OnRequestedToken(World world, RequestedTokenMsg message)
-    {
-        if (LeavingAccount.IsUnfinished && !message.IsMaintenance && RestoreToken())
-            return Dispatch.FromTask(async (_, cancel) =>
+    Command OnRequestedToken(World world, RequestedTokenMsg message) =>
+        LeavingAccount.IsUnfinished && !message.IsMaintenance && RestoreToken()
+            ? Dispatch.FromTask(async (_, cancel) =>
             {
                 await LeavingAccount.Finish(cancel);
-                return message;
-            });
+                return new AccountCheckedMsg(message);
+            })
+            : UseToken(message);
+
+    /// <summary>
+    /// Whoever has signed in on this computer need not type anything again. Guests have a key of their own.
+    /// </summary>
+    Command UseToken(RequestedTokenMsg message)
+    {
         if (message.IsMaintenance || !IsRemembered || IsGuest() || !RestoreToken())
             return Dispatch.Just(_ => new ActivateMsg(message.IsMaintenance, message.Title, message.MaintenanceText));
         return CloseForms(ui, SignedIn);

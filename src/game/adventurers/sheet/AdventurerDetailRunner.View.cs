@@ -86,9 +86,6 @@ public sealed partial class AdventurerDetailRunner
         var own = AdventurerFact.DamageOnSale(adventurer);
         var isTaught = TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
         var showsAll = isForSale || isTaught || Preferences.HasKey(AllFactsKey);
-        var facts = firstFacts.Concat(showsAll ? otherFacts : [])
-            .Select(fact => FactOf(adventurer, AdventurerFact.Of(fact), dungeon))
-            .Where(fact => showsAll || fact.HasAny);
         var damage = isForSale ? own : rules.DamageOf(adventurer, isInParty: sheet.OpenType == OpenType.Edit);
         return new(
             born, adventurer.Name, adventurer.GetUIProficiencyNum(),
@@ -100,12 +97,18 @@ public sealed partial class AdventurerDetailRunner
                 : null,
             ExperienceOf(adventurer), status,
             sheet.ForceDisableEffectBadge ? "" : BonusOf(rules, dungeon, born), TokenOf(born),
-            [.. facts], HasMoreFacts: !showsAll,
+            [.. FactsOf(adventurer, dungeon, showsAll)], HasMoreFacts: !showsAll,
             PassiveSkillLooks.Of(
                 rules, adventurer, dungeon, slot?.Level,
                 isInDungeon && !isForSale && (isTaught || HasShard(Purse.Of(world))) ? Purse.Of(world).Items : null),
             isForSale ? null : HelpFor(born, status, isInDungeon));
     }
+
+    /// <summary>A newcomer sees none that somebody is without.</summary>
+    static IEnumerable<Fact> FactsOf(UserAdventurerData adventurer, uint dungeon, bool showsAll) =>
+        firstFacts.Concat(showsAll ? otherFacts : [])
+            .Select(fact => FactOf(adventurer, AdventurerFact.Of(fact), dungeon))
+            .Where(fact => showsAll || fact.HasAny);
 
     /// <summary>Before that a newcomer need not hear of other skills.</summary>
     static bool HasShard(Purse purse) => purse.Items.Any(item =>

@@ -36,7 +36,7 @@ public static class GivenResourcesHelper
     public static string GetRewardTextFromRewardType(RewardType rewardType, uint id, bool isTokenEvent) => Text(
         rewardType switch
         {
-            RewardType.TokenUt => isTokenEvent ? "TOKEN_EVENT_RETURN_TO_TOWN_GUIDE_UT" : "RETURN_TO_TOWN_GUIDE_UT",
+            RewardType.TokenUt => isTokenEvent ? "TOKEN_EVENT_RETURN_TO_TOWN_GUIDE" : "RETURN_TO_TOWN_GUIDE_UT",
             RewardType.TokenGt => "HELP_004_36_TEXT",
             RewardType.TokenBt => "HELP_004_35_TEXT",
             RewardType.Ap => "RETURN_TO_TOWN_GUIDE_AP",

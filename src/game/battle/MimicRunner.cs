@@ -48,18 +48,21 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
     }
 
     /// <summary>
-    /// Time runs only for the one whose turn it is, and for nobody while the fight is hidden. The turn goes by the time
-    /// that is left, so no two of them may have the same.
+    /// Time runs only for the one whose turn it is, and for nobody while the fight is hidden. The others keep their order.
     /// </summary>
     static void HoldBack(World world)
     {
-        var (first, place) = (DateTime.MaxValue, 0);
-        world.Entities.ForEach<MimicState>((ref mimic) => first = mimic.EndAt < first ? mimic.EndAt : first);
+        if (!world.Entities.Any<MimicState>(static _ => true))
+            return;
+        var turns = world.Entities.AsReadOnly().ToList<MimicState, DateTime>(static mimic => mimic.EndAt);
+        turns.Sort();
         var isHidden = IsFightHidden(world.AsReadOnly());
         world.Entities.ForEach<MimicState>((ref mimic) =>
         {
-            if (isHidden || mimic.EndAt > first)
-                mimic.EndAt = Expiry.AddMilliseconds(place++);
+            var turn = turns.IndexOf(mimic.EndAt);
+            turns[turn] = default; // two may have come at once
+            if (isHidden || turn > 0)
+                mimic.EndAt = Expiry.AddMilliseconds(turn);
         });
     }
 

@@ -92,10 +92,24 @@ public sealed class TitleTests
     }
 
     [Fact]
+    public void A_letter_that_was_put_away_too_early_comes_back_with_the_form()
+    {
+        using var stage = new TitleStage();
+        stage.Tap("Start").Tap("Create account");
+        Letters.Receive(Json.Write(new Letter { Email = Email, Code = "123456" }));
+        stage.Screen.Pinned!.All().OfType<Button>().Last().OnClick!();
+        Assert.False(stage.Screen.Shows("123456"));
+        stage.Screen.Tap(stage.Screen.Windows[^1].CloseButton.Name);
+        stage.Tap("Create account").Tap("Fill in");
+        Assert.Equal([Email, "123456"], new[] { "Email", "Code" }.Select(
+            name => ((TextField)stage.Screen.Find(name)!).Text));
+    }
+
+    [Fact]
     public void Another_code_can_be_asked_for_when_the_time_of_the_last_is_over()
     {
         GameContext.Current = TestContext.Create();
-        var button = new SendCodeButton();
+        var button = new SendCodeButton(Letter.Kind.Register);
         foreach (var (seconds, isOff) in new[] { (0, false), (2, true), (1, true), (0, false) })
         {
             button.Show(seconds);

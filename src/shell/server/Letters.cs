@@ -7,10 +7,17 @@ namespace OSTREL.Common;
 /// </summary>
 public static class Letters
 {
+    /// <summary>So long no other code can be asked for.</summary>
+    static readonly TimeSpan Pause = TimeSpan.FromSeconds(InGameContents.CODE_LIMIT_TIMER);
+
     sealed class State
     {
         public LetterUI? Open;
-        public Letter.Kind Reason;
+
+        /// <summary>Its code has not been used yet.</summary>
+        public Letter? Letter;
+
+        public TimeSpan ReceivedAt;
     }
 
     /// <summary>A letter of the server, as one line of text. A newer one takes the place of the last.</summary>
@@ -20,13 +27,37 @@ public static class Letters
             return;
         PutAway();
         var state = GameContext.Current.GetOrAdd<State>();
-        (state.Open, state.Reason) = (new(letter, () => Use(letter.Code, screen), PutAway), letter.Reason);
-        screen.Place(screen.Pinned = state.Open);
-        screen.OnSound("Reward");
+        (state.Letter, state.ReceivedAt) = (letter, Frames.Current.RealTime);
+        Show(letter, state, screen);
+    }
+
+    /// <summary>
+    /// Somebody opens a form that asks for such a code. Had he put the letter away too early, he would have to wait for
+    /// another one.
+    /// </summary>
+    public static void Recall(Letter.Kind reason, Screen screen)
+    {
+        var state = GameContext.Current.GetOrAdd<State>();
+        if (state is { Open: null, Letter: { } letter } && letter.Reason == reason
+            && Frames.Current.RealTime - state.ReceivedAt < Pause)
+            Show(letter, state, screen);
     }
 
     /// <summary>Its code has been used, or nobody asks for it any more.</summary>
     public static void PutAway()
+    {
+        Hide();
+        GameContext.Current.GetOrAdd<State>().Letter = null;
+    }
+
+    static void Show(Letter letter, State state, Screen screen)
+    {
+        state.Open = new(letter, () => Use(letter, screen), Hide);
+        screen.Place(screen.Pinned = state.Open);
+        screen.OnSound("Reward");
+    }
+
+    static void Hide()
     {
         var state = GameContext.Current.GetOrAdd<State>();
         state.Open?.Parent?.Remove(state.Open);
@@ -39,22 +70,24 @@ public static class Letters
     /// </summary>
     public static void OnSignedIn()
     {
-        if (GameContext.Current.GetOrAdd<State>().Reason == Letter.Kind.ResetPassword)
+        if (GameContext.Current.GetOrAdd<State>().Letter?.Reason == Letter.Kind.ResetPassword)
             PutAway();
     }
 
     /// <summary>Writes it where it is asked for. Whoever does that needs no message that points at the letter.</summary>
-    static void Use(string code, Screen screen)
+    static void Use(Letter letter, Screen screen)
     {
         if (screen.Find("Code") is not TextField field)
         {
-            screen.Clipboard.Write(code);
+            screen.Clipboard.Write(letter.Code);
             _ = screen.ShowToast(LocalLocalizer.Localize("COMMON_Common_COPIED"), "copy");
             return;
         }
         if (screen.Windows is [.., { OnlyAnswer: { IsOff: false } answer } message] && !message.All().Contains(field))
             answer.OnClick?.Invoke();
-        field.Write(code);
+        if (screen.Find("Email") is TextField { Text: "" } address)
+            address.Write(letter.Email);
+        field.Write(letter.Code);
     }
 
     static Letter? Read(string line)

@@ -12,7 +12,7 @@ public sealed class ChangePasswordUI : Column
     public ChangePasswordUI()
     {
         Gap = 28;
-        Children = [fields = new(confirmButton), confirmButton];
+        Children = [fields = new(confirmButton, Letter.Kind.ResetPassword), confirmButton];
     }
 
     public Listenable<Unit> ConfirmButton => confirmButton.ToListenable();

@@ -11,11 +11,13 @@ sealed class NewPasswordFields : Column
     readonly TextField confirm = Fields.Password("PasswordAgain");
     readonly CheckMark passwordCheck = new();
     readonly CheckMark confirmCheck = new();
-    readonly SendCodeButton sendCode = new();
+    readonly SendCodeButton sendCode;
 
     /// <param name="done">Ends the form, and needs the code for it.</param>
-    public NewPasswordFields(Button done)
+    /// <param name="letter">Brings the code.</param>
+    public NewPasswordFields(Button done, Letter.Kind letter)
     {
+        sendCode = new(letter);
         (done.IsEnabled, done.Reason) = (false, LocalLocalizer.Localize("TITLE_Register_NEEDCODE"));
         email.OnChange = _ => CheckEmail();
         CheckEmail();

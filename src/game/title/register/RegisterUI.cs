@@ -18,7 +18,7 @@ public sealed class RegisterUI : Column
     {
         var signUp = new Button(LocalLocalizer.Localize("TITLE_Common_REGISTER")) { Name = "SignUp", Grow = 2 };
         var cancel = new Button(LocalLocalizer.Localize("COMMON_Common_CANCEL"), Skin.Cream) { Grow = 1 };
-        fields = new(signUp);
+        fields = new(signUp, Letter.Kind.Register);
         fields.SendCodeButton.Listen(_ => buttonEvent.Emit(ButtonEventType.SendCode));
         signUp.OnClick = () => buttonEvent.Emit(ButtonEventType.AssociatedAccount);
         cancel.OnClick = () => buttonEvent.Emit(ButtonEventType.Cancel);

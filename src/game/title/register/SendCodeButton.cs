@@ -3,10 +3,11 @@ namespace OSTREL.Title;
 /// <summary>Asks for a letter with a code, and says how long it takes until another one can be asked for.</summary>
 sealed class SendCodeButton : Button
 {
+    readonly Letter.Kind letter;
     int secondsLeft;
 
-    public SendCodeButton() : base(LocalLocalizer.Localize("TITLE_Register_SENDCODE"), Skin.Azure, "letter") =>
-        (Name, Width) = ("SendCode", 470);
+    public SendCodeButton(Letter.Kind letter) : base(LocalLocalizer.Localize("TITLE_Register_SENDCODE"), Skin.Azure, "letter") =>
+        (this.letter, Name, Width) = (letter, "SendCode", 470);
 
     /// <summary>Why no letter can be sent to what stands in the form; empty if one can.</summary>
     public string Obstacle
@@ -28,6 +29,12 @@ sealed class SendCodeButton : Button
             Text = LocalLocalizer.Localize("WALLET_RestoreWalletUI_RESEND") + (seconds > 0 ? $" ({seconds})" : "");
         Update();
         return isSent;
+    }
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        Letters.Recall(letter, Screen!);
     }
 
     void Update()

@@ -7,7 +7,7 @@ public sealed class OptionAccountDeleteUI : Column
 {
     readonly TextField password = Fields.Password();
     readonly TextField code = Fields.Code();
-    readonly SendCodeButton sendCode = new();
+    readonly SendCodeButton sendCode = new(Letter.Kind.DeleteAccount);
     readonly Button delete = new(Localizer.GetString("INGAME_AccountDeleteConfirmUI_TITLE"), Skin.Wine, "trash")
     {
         Name = "DeleteAccount", Margin = (0, 12, 0, 0),

@@ -20,7 +20,7 @@ public sealed class OptionAccountMigrationUI : Column
             {
                 Colour = Skin.Text2, Lines = 3, TextAlign = Align.Center,
             },
-            fields = new(register), register,
+            fields = new(register, Letter.Kind.Register), register,
         ];
     }
 

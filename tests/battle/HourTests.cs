@@ -16,7 +16,7 @@ public sealed class HourTests
         GameContext.Current = new();
         MasterContent.Load();
         var idle = Balance.Player.All.Single(player => player.Name == "idle");
-        var journey = new Balance.Journey(idle with { GoesHome = false });
+        var journey = new Balance.Journey(idle with { GoesHome = false, Party = AdventurerType.Rarity.common });
         journey.PlayDay(1, firstSessionMinutes: 60);
         var expected = journey.Rooms.Last(entry => entry.Minute < 60).Room;
 

@@ -36,7 +36,8 @@ sealed class JourneyTrial : IDisposable
         var finds = PlayerData.UserLegacyItems.GetAll().Select(item => item.LegacyItemId).ToArray();
         GameContext.Current = new();
         MasterContent.Load();
-        var journey = new Balance.Journey(Balance.Player.All.Single(player => player.Name == "idle"), finds);
+        var idle = Balance.Player.All.Single(player => player.Name == "idle");
+        var journey = new Balance.Journey(idle with { Party = AdventurerType.Rarity.common }, finds);
         for (var day = 1; journey.Runs.Count < journeys; day++)
             journey.PlayDay(day, firstSessionMinutes: 1440);
         GameContext.Current = game;

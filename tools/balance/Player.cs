@@ -8,11 +8,13 @@ namespace Balance;
 /// <param name="GoesHome">When the run gets slow. Others practise until they can go on.</param>
 /// <param name="MostReturns">Some dungeons let nobody go home more often.</param>
 /// <param name="HurriesFrom">The day from which the player returns as soon as that is allowed.</param>
-/// <param name="Party">How rare the adventurers are, all of them trained up to this mastery.</param>
+/// <param name="Party">
+/// How rare the adventurers are, all of them trained up to this mastery. The first presents bring rare ones already.
+/// </param>
 sealed record Player(
     string Name, double TapsPerSecond, bool UsesSkills, double LookingMinutesADay, double BackgroundHoursADay,
     bool GoesHome = true, int MostReturns = int.MaxValue, int HurriesFrom = int.MaxValue,
-    AdventurerType.Rarity Party = AdventurerType.Rarity.common, int Mastery = 1)
+    AdventurerType.Rarity Party = AdventurerType.Rarity.rare, int Mastery = 1)
 {
     public static readonly Player[] All =
     [

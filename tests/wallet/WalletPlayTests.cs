@@ -91,12 +91,9 @@ public class WalletPlayTests
         work.Db.Execute(
             """
             UPDATE user SET name = 'Olga', guest_digest = NULL, email = @Email, password = @password;
-            INSERT INTO user_term (user_id, term_id, created_at, updated_at) VALUES (1, 1, @now, @now);
-            INSERT INTO user_privacy_policy (user_id, privacy_policy_id, created_at, updated_at)
-                VALUES (1, 1, @now, @now);
             INSERT OR REPLACE INTO user_point VALUES (1, 'ut', '200')
             """,
-            new { Email, password = Passwords.Hash(Password), now = DateTime.UtcNow });
+            new { Email, password = Passwords.Hash(Password) });
         work.Commit();
     }
 

@@ -92,7 +92,9 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         // The tab counts those who are out as well, so its number rises by less.
         var isAwake = before.HasStruck && !after.HasStruck;
         var label = isFelt && isAwake ? "INGAME_PartyInfo_AUTOAWAKE"
-            : isFelt ? hasOtherUt ? "INGAME_PartyInfo_AUTOUT" : "INGAME_PartyInfo_AUTOSTRONGER"
+            : isFelt && hasOtherUt ? "INGAME_PartyInfo_AUTOUT"
+            : isFelt && after.HasLighterStrikesThan(before) ? "INGAME_PartyInfo_AUTOFASTER"
+            : isFelt ? "INGAME_PartyInfo_AUTOSTRONGER"
             : hasOtherUt ? "INGAME_PartyInfo_AUTOONLYUT"
             : after.Slots.Any(slot => !slot.Enable) ? "INGAME_PartyInfo_AUTOWAITING"
             : after.IsSameAs(before) ? "INGAME_PartyInfo_AUTOSAME"

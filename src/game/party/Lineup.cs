@@ -45,6 +45,9 @@ sealed record Lineup(
         return before > 0 ? (double)(damage / before) : damage > 0 ? double.PositiveInfinity : 1;
     }
 
+    /// <summary>Its single strikes are weaker than those of another one, so the party tab shows less.</summary>
+    public bool HasLighterStrikesThan(Lineup other) => Strikes < other.Strikes;
+
     /// <summary>As Auto would have it: the last is the best, and each takes a moment.</summary>
     public IEnumerable<Lineup> Search() =>
         BestParty.Search(Rules, Dungeon, Slots, People).Select(slots => this with { Slots = slots });
@@ -67,6 +70,7 @@ sealed record Lineup(
     }
 
     LargeNumber Damage => BestParty.DamageOf(Rules, Dungeon, Slots);
+    LargeNumber Strikes => BestParty.StrikesOf(Rules, Dungeon, Slots);
 
     static uint WhoStandsIn(UserDungeonPartySlotData slot) => slot.UserDungeonAdventurer?.UserAdventurerId ?? 0;
 

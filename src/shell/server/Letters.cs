@@ -43,6 +43,13 @@ public static class Letters
             Show(letter, state, screen);
     }
 
+    /// <summary>Nothing asks for such a code any more, but something may again.</summary>
+    public static void Lay(Letter.Kind reason)
+    {
+        if (GameContext.Current.GetOrAdd<State>().Letter?.Reason == reason)
+            Hide();
+    }
+
     /// <summary>Its code has been used, or nobody asks for it any more.</summary>
     public static void PutAway()
     {

@@ -23,7 +23,8 @@ static class PassiveSkillLooks
             : default;
         var isOpen = made is not null;
         var look = new AdventurerSkillUI.Look(
-            0, place, "Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"), "", LockOf(place, slotLevel),
+            0, place, "Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"),
+            isOpen ? "" : Localizer.GetString("ADVENTURER_SHEET_FREE_HOW"), LockOf(place, slotLevel),
             IsOverridden: false, isOpen ? PotentialOf(adventurer.Id, place) : "",
             made is null ? "" : Localizer.GetString(made.Name), made?.IconName ?? "",
             isOpen ? Localizer.GetString("INGAME_AdventurerSkillUI_ADD") : "", fitting is { Length: > 0 });

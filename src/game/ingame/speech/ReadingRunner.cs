@@ -105,7 +105,7 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
             if (page < 0)
                 return;
             state.HeldUp += seconds;
-            if (!IsHandResting(screen) && state.HeldUp < Patience)
+            if (!state.Waiting[page].IsAboutBoss && !IsHandResting(screen) && state.HeldUp < Patience)
                 return;
             next = state.Waiting[page].Open;
             (state.Waiting, state.Rest, state.HeldUp, state.IsOpening) = (

@@ -37,6 +37,12 @@ sealed class SendCodeButton : Button
         Letters.Recall(letter, Screen!);
     }
 
+    protected override void OnLeave()
+    {
+        base.OnLeave();
+        Letters.Lay(letter);
+    }
+
     void Update()
     {
         IsEnabled = secondsLeft == 0 && Obstacle == "";

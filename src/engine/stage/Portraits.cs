@@ -14,7 +14,11 @@ public static class Portraits
         (figure.Turn, figure.Clock) = (24, .6f);
         figure.HideLegs();
         var (tall, head) = (figure.Build.Y, MathF.Max(figure.Build.Z, 1));
-        var view = new View(new(0, 1.75f * tall, 8), new(0, 1.36f * tall, 0), 12.6f * head, size, size)
+        // From the chest to the top of the head, or of a tall hat.
+        var (low, high) = (1.36f * tall - .88f * head, 1.36f * tall + .88f * head);
+        high = MathF.Max(high, figure.FindTop() + .1f);
+        var angle = 2 * MathF.Atan((high - low) / 16) * 180 / MathF.PI;
+        var view = new View(new(0, 1.75f * tall, 8), new(0, (low + high) / 2, 0), angle, size, size)
         {
             Line = size * .0064f,
         };
@@ -47,7 +51,7 @@ public static class Portraits
     /// <summary>The feet are low in the picture, so that a witch's hat fits above them.</summary>
     internal static Painting PaintFigure(Figure figure, int width, int height, float turn, int threads)
     {
-        var high = MathF.Max(2.45f, 2.1f * height / width);
+        var high = MathF.Max(2.8f, 2.1f * height / width);
         return PaintFigure(figure, width, height, turn, threads, high, middle: high / 2 - .22f);
     }
 

@@ -93,6 +93,17 @@ sealed class Figure
     /// <summary>Portraits end at the chest.</summary>
     public void HideLegs() => hidden.UnionWith(["legL", "legR"]);
 
+    /// <summary>How high hair and headgear reach at this moment. What is in the hands does not count.</summary>
+    public float FindTop()
+    {
+        var placed = PlaceJoints();
+        return parts.Where(part => part.Hand is null).SelectMany(part => part.Bones ?? part.Model.Bones)
+            .Where(bone => !hidden.Contains(bone.Key))
+            .SelectMany(bone => bone.Value.SelectMany(mesh => mesh.Vertices).Select(vertex =>
+                Vector3.Transform(vertex.At, placed.GetValueOrDefault(bone.Key, placed[""])).Y))
+            .Max();
+    }
+
     /// <summary>Puts all pieces where they are at this moment.</summary>
     public Subject Pose()
     {

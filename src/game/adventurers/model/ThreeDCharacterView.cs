@@ -3,7 +3,7 @@ namespace OSTREL.Common;
 /// <summary>Shows one adventurer, breathing, who turns when the player drags.</summary>
 public sealed class ThreeDCharacterView : Overlay
 {
-    const int PictureWidth = 480;
+    const int PictureWidth = 586;
     const int PictureHeight = 640;
     const float PictureSeconds = 0.05f;
 

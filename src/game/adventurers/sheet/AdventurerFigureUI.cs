@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 public sealed class AdventurerFigureUI : Overlay
 {
     readonly Portrait frame = new(460) { Height = 520, Radius = 44, PipScale = 1.5f };
-    readonly ThreeDCharacterView figure = new() { Left = 12, Top = -63, Width = 435, Height = 580, IsInert = true };
+    readonly ThreeDCharacterView figure = new() { Left = -8, Width = 476, Height = 520, IsInert = true };
     readonly LoadingMark loading = new() { Self = Align.Center };
     readonly Label level = new("", TextStyle.Price) { IsOutlined = true, Least = 32 };
     readonly Row rarity = new() { Right = 22, Top = 22 };

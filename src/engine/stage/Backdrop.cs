@@ -33,7 +33,7 @@ sealed class Backdrop : IPictures
         var low = Battle.ViewFor(width, tall);
         highView = Battle.ViewFor(width, Battle.LeastFor(width));
         // The high panel shows more of the sides.
-        var room = (int)MathF.Ceiling(width * low.Focal / highView.Focal / 2) * 2;
+        var room = (int)MathF.Ceiling(low.Focal * MathF.Max(ReachOf(low), ReachOf(highView))) * 2;
         wideView = new(low.Eye, Battle.Target, low.Focal, low.Centre with { X = room / 2f }, room, tall);
         Workshop.Add(Workshop.Ahead, Paint);
     }
@@ -45,8 +45,8 @@ sealed class Backdrop : IPictures
     /// <param name="aside">In widths of the room, so that the next one begins where this one ends.</param>
     public void Draw(View view, float now, float aside)
     {
-        var way = aside * wideView.Width * view.Focal / wideView.Focal;
         var isSharp = high is not null && view.Width == highView.Width && Math.Abs(view.Height - highView.Height) < 3;
+        var way = aside * (isSharp ? view.Width : wideView.Width * view.Focal / wideView.Focal);
         Draw(walls, isSharp ? high : wide, isSharp ? highView : wideView, canvas.DrawBackdrop);
         Draw(
             water, ripples[(int)(now * RipplesPerSecond) % Ripples], wideView,
@@ -65,6 +65,9 @@ sealed class Backdrop : IPictures
                 projector.Show(picture), corner.X + picture.Left * scale + way, corner.Y + picture.Top * scale, scale);
         }
     }
+
+    /// <summary>How far a view sees to its wider side: the fight does not stand in the middle.</summary>
+    static float ReachOf(View view) => MathF.Max(view.Centre.X, view.Width - view.Centre.X) / view.Focal;
 
     /// <summary>What the canvas has of it goes by itself.</summary>
     public void Dispose() => isGone = true;

@@ -34,7 +34,7 @@ public sealed class EventSideButtonUI : Overlay
 
     public Listenable<uint> OnEventClick => onEventClick;
 
-    /// <summary>Rewards come first, then what the player has not looked at, and else the order in which they are given.</summary>
+    /// <summary>Rewards come first, then what the player has not looked at, and else all as they are given.</summary>
     public void Show(Look[] events)
     {
         var kept = shown.Length > 0 && IsHandNear ? shown[0].EventId : 0;

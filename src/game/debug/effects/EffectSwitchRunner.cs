@@ -25,6 +25,7 @@ public sealed class EffectSwitchRunner : IInGameRunner
         InGameRunner.UpdateMPState(world);
         return Dispatch.Just(_ => new InGamePartyRunner.UpdateSlotDPSMessage(InGamePartyRunner.UpdateType.None));
 
-        Rules All(Rules rules) => InGamePartyRunner.WithFighters(rules.WithBelongings(run.DungeonId), world.AsReadOnly());
+        Rules All(Rules rules) =>
+            InGamePartyRunner.WithFighters(rules.WithBelongings(run.DungeonId), world.AsReadOnly());
     }
 }

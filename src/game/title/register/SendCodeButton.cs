@@ -6,7 +6,8 @@ sealed class SendCodeButton : Button
     readonly Letter.Kind letter;
     int secondsLeft;
 
-    public SendCodeButton(Letter.Kind letter) : base(LocalLocalizer.Localize("TITLE_Register_SENDCODE"), Skin.Azure, "letter") =>
+    public SendCodeButton(Letter.Kind letter)
+        : base(LocalLocalizer.Localize("TITLE_Register_SENDCODE"), Skin.Azure, "letter") =>
         (this.letter, Name, Width) = (letter, "SendCode", 470);
 
     /// <summary>Why no letter can be sent to what stands in the form; empty if one can.</summary>

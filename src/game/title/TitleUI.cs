@@ -6,7 +6,7 @@ public sealed class TitleUI : Overlay
     /// <summary>Who stands where, the hindmost first: the guild's first six.</summary>
     static readonly (uint Person, float Middle, float Foot, float Height)[] places =
     [
-        (4, 705, 1790, 730), (2, 330, 1870, 710), (5, 1085, 1820, 710), (6, 205, 2150, 750), (3, 1230, 2150, 750),
+        (4, 705, 1790, 730), (2, 345, 1870, 700), (5, 1080, 1830, 700), (6, 238, 2150, 740), (3, 1205, 2150, 740),
         (1, 720, 2185, 860),
     ];
 

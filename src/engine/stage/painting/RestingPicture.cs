@@ -6,6 +6,8 @@ public sealed class RestingPicture
     readonly PackedPainting packed;
     readonly WeakReference<SKImage> shown;
 
+    public RestingPicture(Painting painting) => (packed, shown) = (new(painting), new(painting.ToImage()));
+
     public RestingPicture(SKImage image)
     {
         var copy = new Painting(0, 0, image.Width, image.Height, new uint[image.Width * image.Height]);

@@ -7,6 +7,8 @@ sealed class GateLamp : Node
 
     const float Chain = 70, Body = 96;
 
+    static readonly SKColor metalDark = new(0xFF8A5216);
+
     float flame;
 
     public GateLamp() => (Width, Height, Overhang, IsInert) = (Wide, Chain + Body + 20, 60, true);
@@ -32,7 +34,7 @@ sealed class GateLamp : Node
     protected override void Paint(Painter painter)
     {
         const float middle = Wide / 2;
-        painter.Fill(SKRect.Create(middle - 4, 0, 8, Chain), 4, Skin.Ink);
+        painter.Fill(SKRect.Create(middle - 3, 0, 6, Chain), 3, metalDark);
         if (flame > 0)
         {
             using var glow = SKShader.CreateRadialGradient(
@@ -42,23 +44,27 @@ sealed class GateLamp : Node
             painter.Shaded(SKRect.Create(middle - 110, Chain + Body / 2 - 110, 220, 220), glow);
         }
         var glass = SKRect.Create(middle - 34, Chain + 12, 68, Body - 20);
-        painter.Fill(SKRect.Inflate(glass, 6, 6), 18, Skin.Ink);
         painter.Fade(
-            glass, 12, flame > 0 ? new(0xFFFFF6D2) : new(0xFF3A5A66), flame > 0 ? new(0xFFFFC64A) : new(0xFF24424E));
+            glass, 16, flame > 0 ? new(0xFFFFF6D2) : new(0xFF5E7F8A), flame > 0 ? new(0xFFFFB83C) : new(0xFF2C4C58));
         if (flame > 0)
         {
             using var fire = SKPath.ParseSvgPathData("M0 -26C14 -8 18 2 12 14C7 23 -7 23 -12 14C-18 2 -6 -4 0 -26Z");
             painter.Canvas.Save();
             painter.Canvas.Translate(middle, glass.MidY + 4);
             painter.Canvas.Scale(flame);
-            painter.Path(fire, Skin.Vermilion.Mid);
+            painter.Path(fire, Skin.Vermilion.High);
+            painter.Canvas.Scale(0.55f);
+            painter.Canvas.Translate(0, 12);
+            painter.Path(fire, new(0xFFFFF3C0));
             painter.Canvas.Restore();
         }
-        foreach (var (y, wide) in new[] { (Chain + 2, 84f), (Chain + Body - 16, 92f) })
+        foreach (var x in new[] { glass.Left, glass.Right - 6 })
+            painter.Fill(SKRect.Create(x, glass.Top, 6, glass.Height), 3, metalDark);
+        foreach (var (y, wide) in new[] { (Chain - 8, 40f), (Chain + 2, 84f), (Chain + Body - 16, 92f) })
         {
             var band = SKRect.Create(middle - wide / 2, y, wide, 20);
-            painter.Fill(SKRect.Inflate(band, 5, 5), 13, Skin.Ink);
-            painter.Fill(band, 8, Skin.Brass2);
+            painter.Fade(band, 9, new(0xFFF7C04A), metalDark);
+            painter.Fill(SKRect.Create(band.Left + 10, y + 3, wide * 0.4f, 4), 2, Skin.White.WithAlpha(120));
         }
     }
 }

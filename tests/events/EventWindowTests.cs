@@ -55,7 +55,11 @@ public sealed class EventWindowTests
         run.Start();
         foreach (var done in (CompletionEnum[])[CompletionEnum.OpenPresentBox, CompletionEnum.OpenItemBox])
             run.Send(new InGameEventRunner.CompletedBeginnerMissionConditionMessage(done));
-        run.PlayUntil(() => run.Screen.Shows("Receive all"), seconds: 90);
+        run.PlayUntil(() => DebutRunner.Met == 1, seconds: 90);
+        run.Play(1);
+        Assert.Empty(run.Screen.Windows); // nobody has asked for it
+        run.Send(new InGameEventRunner.EmitCreateWindowMessage(DebutRunner.Known(isBeginnerEnd: false).First().Id));
+        run.PlayUntil(() => run.Screen.Shows("Receive all"));
         // Notices of events that he has not met would lead nowhere.
         var news = run.Get<InGameLayout>().RightMenu.Children.OfType<RoundButton>().Single(one => one.Name == "News");
         Assert.InRange(

@@ -186,25 +186,23 @@ public sealed class SpeechTests : IDisposable
         run.Start();
         run.Play(3);
         run.Send(new ReadingRunner.ReadMessage(new("", Dispatch.Just(_ => new AdviceRunner.OpenMessage("")))));
+        var room = run.Look<RoomInfoState>();
         void Tap(float seconds)
         {
             foreach (var isDown in (bool[])[true, false])
                 run.Act(() => run.Screen.Point(new(20, 20), isDown)); // beside the window
+            run.Change((ref RoomInfoState now) => now = room);
             run.Play(seconds);
         }
 
-        for (var taps = 0; taps < 10; taps++, Tap(0.5f))
-        {
-            run.Change((ref RoomInfoState room) => room.NowEnemyCount = 1);
+        for (var taps = 0; taps < 60; taps++, Tap(0.5f))
             Assert.Empty(run.Screen.Windows);
-        }
         run.PlayUntil(() =>
         {
-            run.Change((ref RoomInfoState room) => room.NowEnemyCount = 1);
+            run.Change((ref RoomInfoState now) => now = room);
             return run.Screen.Windows.Count == 1;
-        }, seconds: 4);
+        }, seconds: 7);
         Assert.Equal(0, run.Look<ReadingRunner.State>().HeldUp); // the next one waits as long
-        run.Step(3);
         for (var taps = 0; taps < 4; taps++)
             Tap(0.5f);
         Assert.Single(run.Screen.Windows);

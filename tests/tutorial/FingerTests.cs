@@ -129,7 +129,6 @@ public sealed class FingerTests : IDisposable
                 db,
                 "INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) "
                     + "SELECT id, 1, 1 FROM user_dungeon"));
-        Preferences.SetInt("REWARD_TIP_READ", 1); // its pages would open at a moment of their own
         stage.Screen.HasMotion = true;
         stage.Start();
         var layout = stage.Get<InGameLayout>();

@@ -76,20 +76,15 @@ public sealed class TutorialTests : IDisposable
         Start();
         stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);
         var all = EventLooks.Shown().Count();
-        var (met, isTold) = (new List<int>(), false);
+        var met = new List<int>();
         for (var minute = 0; minute < 12; minute++)
         {
             met.Add(DebutRunner.Known(isBeginnerEnd: false).Count());
-            // The notice of an event waits for it, and leads there.
-            if (stage.Screen.Shows("The lights are gone"))
-                Assert.True(isTold = stage.Screen.Shows("To Lantern Lane"));
-            while (stage.Screen.Windows.Count > 0)
-                Tap(stage.Screen.Shows("OK") ? "OK" : "Close");
+            Assert.Empty(stage.Screen.Windows); // a word and a badge tell of them
             stage.Play(60);
         }
         Assert.Equal((0, all), (met[0], met[^1]));
         Assert.All(met.Zip(met.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 0, 1));
-        Assert.True(isTold);
     }
 
     /// <summary>Whoever is through with the first steps, too, has the door when he is told of it.</summary>

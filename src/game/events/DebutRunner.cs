@@ -11,9 +11,6 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
 
     readonly record struct IntroduceMessage : IMessage;
 
-    /// <summary>The player knows one more.</summary>
-    public readonly record struct IntroducedMessage(uint EventId) : IMessage;
-
     public InGameOrder Order => InGameOrder.Event;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -33,7 +30,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
         TutorialRunner.TutorialProgressState.Of(world).IsCompleted
         && Known(isBeginnerEnd: false).Any(known => known.Id == happening);
 
-    static Command Next => ReadingRunner.WhenQuiet("Event", Dispatch.Just<IntroduceMessage>());
+    static Command Next => ReadingRunner.InTurn("Event", Dispatch.Just<IntroduceMessage>());
 
     static Command OnTaught(World world, TutorialRunner.RequestedUserFinishTutorialMessage message)
     {
@@ -52,19 +49,12 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
             return Command.None;
         }
         Preferences.SetInt(Key, known + 1);
-        return Command.Batch(
-            Greet(next, InGameEventRunner.Of(world.Entities.AsReadOnly())),
-            Dispatch.Just(_ => new IntroducedMessage(next.Id)),
-            Next);
+        return Command.Batch(Greet(next, InGameEventRunner.Of(world.Entities.AsReadOnly())), Next);
     }
 
-    /// <summary>
-    /// Most first steps are done by now. A list of thanks that only wait to be taken says more than a sentence.
-    /// </summary>
+    /// <summary>A word and the badge are enough. A window would stand between the player and what he is doing.</summary>
     Command Greet(EventData happening, InGameEventRunner.UserEventState known) =>
-        EventLooks.KindOf(happening) == EventName.BeginnerMission && EventLooks.RewardsOf(happening, known) > 0
-            ? Dispatch.Just(_ => new InGameEventRunner.EmitCreateWindowMessage(happening.Id))
-            : Render.Just(_ => layout.Speech.Say(new(
-                EventLooks.IconOf(happening), EventLooks.GreetingOf(happening, known),
-                Localizer.GetString(happening.Label))));
+        Render.Just(_ => layout.Speech.Say(new(
+            EventLooks.IconOf(happening), EventLooks.GreetingOf(happening, known),
+            Localizer.GetString(happening.Label))));
 }

@@ -32,7 +32,7 @@ public sealed class StallNewsRunner(Screen screen) : IInGameRunner, IMintContent
         return Command.Batch(
             AskAfter(isFighting ? PauseInFight : PauseInTown),
             !StallNews.IsThere ? Command.None
-                : isFighting ? ReadingRunner.WhenQuiet("Stall", Dispatch.Just<TellMessage>())
+                : isFighting ? ReadingRunner.InTurn("Stall", Dispatch.Just<TellMessage>())
                 : Dispatch.Just<TellMessage>());
     }
 

@@ -158,7 +158,7 @@ public sealed partial class TutorialRunner
             ? Dispatch.Just(_ => new ReadingRunner.ReadMessage(new(
                 KeyOf(task), Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialWindowDetailUIMessage(
                     GroupOf(task), task.Id, StopsTime: true)),
-                IsAboutBoss: true)))
+                ReadingRunner.PageKind.AboutBoss)))
             : Command.None;
 
     /// <summary>Its picture takes a moment to paint, and the first boss comes soon.</summary>
@@ -190,7 +190,7 @@ public sealed partial class TutorialRunner
         (loop.Stack, loop.KnowsBosses) = (0, true);
         var progress = TutorialProgressState.Of(world);
         return !isFirst || progress.CompletedId >= message.Id ? Command.None
-            : ReadingRunner.WhenQuiet("Stage", Render.Just(_ => layout.Speech.Say(
+            : ReadingRunner.InTurn("Stage", Render.Just(_ => layout.Speech.Say(
                 new("arrow_down", Localizer.GetString("TUTORIAL_STAGE_TEXT")))));
     }
 

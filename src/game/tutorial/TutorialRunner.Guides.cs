@@ -73,13 +73,8 @@ public sealed partial class TutorialRunner
                     Dispatch.Just(_ => new TutorialPopupRunner.OpenFingerStateMessage(finger)),
                     finger.Tab == FooterType.None ? Command.None : RaisePanel(world))
                 : Command.None,
-            feature == UnlockType.Prestige ? ExplainRewards(isTaught: false) : Command.None,
             EndsByItself(task) ? Complete(world) : Command.None);
     }
-
-    /// <summary>Most of them come with the way home. Before that nobody would know what they are.</summary>
-    static Command ExplainRewards(bool isTaught) => ReadingRunner.WhenQuiet("Rewards", Dispatch.Just(_ =>
-        new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(isTaught)));
 
     /// <summary>Never under a hand that taps: its next blow would press a button. Until then the finger shows how.</summary>
     Command RaisePanel(World world) => !IsPanelLowFromStart(world) ? Command.None
@@ -98,9 +93,8 @@ public sealed partial class TutorialRunner
         var hadNotices = HasNotices(world);
         world.Entities.InspectFirst<TutorialProgressState>((ref progress) =>
             progress.CurrentUnlockTypeIndex = Math.Max(progress.CurrentUnlockTypeIndex, (int)feature));
-        // They open by themselves, and would cover the line that tells of them.
         return !hadNotices && HasNotices(world)
-            ? Dispatch.Delay(ReadingTime, _ => new InformationRunner.StartupMessage())
+            ? Dispatch.Just(_ => new InformationRunner.StartupMessage(IsArriving: false))
             : Command.None;
     }
 

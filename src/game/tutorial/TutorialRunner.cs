@@ -62,7 +62,7 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
         UnlockByDepth(world);
         return Command.Batch(
             HasNotices(world)
-                ? OpenNotices()
+                ? Dispatch.Just(_ => new InformationRunner.StartupMessage(IsArriving: true))
                 : Dispatch.Just<RetryableTransactionRunner.StartTransactionMonitoringMessage>(),
             Dispatch.FromTask(async (_, cancel) =>
             {
@@ -75,8 +75,6 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
 
     static bool IsOpen(ReadOnlyWorld world, UnlockType feature) =>
         TutorialProgressState.Of(world).CurrentUnlockTypeIndex >= (int)feature;
-
-    static Command OpenNotices() => Dispatch.Just<InformationRunner.StartupMessage>();
 
     static Command OnNextRoom(World world, InGameStageRunner.NextLoadedStageMessage _)
     {
@@ -178,10 +176,8 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
         world.Entities.WithAny<TaskState, TutorialEnemyLoopState>().ForEachEntity(entity => entity.Destroy());
         world.Entities.InspectFirst<TutorialProgressState>((ref progress) =>
             (progress.CompletedId, progress.IsCompleted) = (progress.LastId, true));
-        return Command.Batch(
-            ExplainRewards(isTaught: true),
-            // By then presents and notices have had their turn.
-            ReadingRunner.WhenQuiet("Account", Render.Just(_ =>
-                side.SetOptionNoticeBatch(GuestContents.IsGuestloggedIn()))));
+        // By then presents and notices have had their turn.
+        return ReadingRunner.InTurn("Account", Render.Just(_ =>
+            side.SetOptionNoticeBatch(GuestContents.IsGuestloggedIn())));
     }
 }

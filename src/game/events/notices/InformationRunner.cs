@@ -2,7 +2,8 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// The notices on the guild's board: the list behind the button, and those that open by themselves when the player
-/// arrives, each in a quiet moment of its own. What tells of an event waits until he knows it.
+/// arrives, each in a quiet moment of its own. While he plays, the badge is enough. What tells of an event waits until
+/// he knows it.
 /// </summary>
 public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups) : IInGameRunner
 {
@@ -17,10 +18,12 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
     public record struct SlotDetailState(NotificationData Notice) : IState;
 
     /// <summary>The player knows enough to be told news.</summary>
-    public readonly record struct StartupMessage : IMessage;
+    /// <param name="IsArriving">Otherwise he has learned it just now, and is playing.</param>
+    public readonly record struct StartupMessage(bool IsArriving) : IMessage;
 
     /// <summary>The notices were read, or could not be. Others begin only now.</summary>
-    public readonly record struct StartedMessage(bool IsSuccessful, GetNotificationsResponse? Response) : IMessage;
+    public readonly record struct StartedMessage(
+        bool IsSuccessful, GetNotificationsResponse? Response, bool IsArriving) : IMessage;
 
     /// <summary>The player wants to see the board.</summary>
     public readonly record struct ActiveListMessage : IMessage;
@@ -43,8 +46,6 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
         Updater.Init(OnStart),
         Updater.CaseOf<StartupMessage>(OnStartup),
         Updater.CaseOf<StartedMessage>(OnStarted),
-        Updater.CaseOf<DebutRunner.IntroducedMessage>((world, message) =>
-            Open(Of(world).Notices.Where(notice => NoticeLooks.EventOf(notice) == message.EventId))),
         Updater.CaseOf<ActiveListMessage>(OnActiveList),
         Updater.CaseOf<ActivedListMessage>(OnActivedList),
         Updater.CaseOf<ActiveSlotDetailMessage>(OnActiveSlotDetail),
@@ -78,13 +79,13 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
 
     static State Of(World world) => Of(world.Entities.AsReadOnly());
 
-    static Command OnStartup(World world, StartupMessage _)
+    static Command OnStartup(World world, StartupMessage message)
     {
         world.Entities.InspectFirst<State>((ref state) => state.IsOpen = true);
         return Dispatch.FromTask(async (_, cancel) =>
         {
             var reply = (await ApiList.GetNotifications(cancel)).Response as GetNotificationsResponse;
-            return new StartedMessage(reply is not null, reply);
+            return new StartedMessage(reply is not null, reply, message.IsArriving);
         });
     }
 
@@ -93,7 +94,8 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
         if (message.Response is not { } reply)
             return Command.None;
         // Whoever has only changed the dungeon has read them a moment ago.
-        var isArriving = !world.Entities.First<StartState>().Unwrap(start => start.IsDisableAutoNotification(), false);
+        var isArriving = message.IsArriving
+            && !world.Entities.First<StartState>().Unwrap(start => start.IsDisableAutoNotification(), false);
         world.Entities.InspectFirst<State>((ref state) => state.Notices = reply.Notifications);
         // Whoever is here already need not be sent here, now or later.
         var here = Run.DungeonOf(world.AsReadOnly());

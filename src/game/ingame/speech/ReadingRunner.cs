@@ -14,17 +14,29 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     /// <summary>Seconds after which a hand is not tapping any more, and those it may hold a window up by tapping.</summary>
     const float RestingHand = 2, Patience = 20;
 
+    /// <summary>Seconds after which somebody who buys has bought what he wanted. Him no window may hold up.</summary>
+    const float BusyHand = 5;
+
     /// <param name="Rest">In seconds, until the next may open.</param>
     /// <param name="HeldUp">So long only a tapping hand has kept the next one from opening, in seconds.</param>
-    /// <param name="IsOpening">One of them will be there in a moment.</param>
     /// <param name="IsArriving">The player has not played yet: what he sees now has opened by itself.</param>
     /// <param name="HiddenAt">Since then something covers the fight, in real time. Nothing while it can be seen.</param>
     public record struct State(
-        Page[] Waiting, float Rest, float HeldUp, bool IsOpening, bool IsArriving, TimeSpan? HiddenAt) : IState;
+        Page[] Waiting, float Rest, float HeldUp, bool IsArriving, TimeSpan? HiddenAt) : IState;
+
+    public enum PageKind
+    {
+        Window,
+
+        /// <summary>It stops the time, and wants to be read while a boss stands there.</summary>
+        AboutBoss,
+
+        /// <summary>Or a badge: nothing opens, so no hand has to rest for it.</summary>
+        Word,
+    }
 
     /// <param name="Key">Nobody waits twice with the same one.</param>
-    /// <param name="IsAboutBoss">It stops the time, and wants to be read while a boss stands there.</param>
-    public readonly record struct Page(string Key, Command Open, bool IsAboutBoss = false);
+    public readonly record struct Page(string Key, Command Open, PageKind Kind = PageKind.Window);
 
     /// <summary>Somebody has something for the player to read.</summary>
     public readonly record struct ReadMessage(Page Page) : IMessage;
@@ -38,6 +50,10 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
 
     public static Command WhenQuiet(string key, Command open) => Dispatch.Just(_ => new ReadMessage(new(key, open)));
 
+    /// <summary>For something new that opens no window: only never two things at once.</summary>
+    public static Command InTurn(string key, Command say) =>
+        Dispatch.Just(_ => new ReadMessage(new(key, say, PageKind.Word)));
+
     /// <summary>Whether nobody is tapping any more.</summary>
     public static bool IsHandResting(Screen screen) => screen.Time - screen.LastInput > RestingHand;
 
@@ -49,7 +65,7 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
 
     static Command OnStart(World world)
     {
-        world.CreateEntity(new State([], Breath, HeldUp: 0, IsOpening: false, IsArriving: true, HiddenAt: null));
+        world.CreateEntity(new State([], Breath, HeldUp: 0, IsArriving: true, HiddenAt: null));
         return Command.None;
     }
 
@@ -72,47 +88,41 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
         return isReading ? OnReading(world) : OpenNext(world, message.Dt);
     }
 
-    Command OnReading(World world)
+    static Command OnReading(World world)
     {
         var isLesson = world.Entities.Count<TutorialPopupRunner.TutorialWindowDetailUIState>() > 0;
-        var hasOpened = false;
         world.Entities.InspectFirst<State>((ref state) =>
-        {
-            hasOpened = state.IsOpening && screen.Windows.Count > 0;
-            state.IsOpening &= !hasOpened;
-            state.Rest = Math.Max(state.Rest, state.IsArriving || isLesson ? Pause : Breath);
-        });
-        return hasOpened
-            ? Render.Just(_ =>
-            {
-                if (screen.Windows is [.., var window])
-                    screen.Place(new TapGuard(window));
-            })
-            : Command.None;
+            state.Rest = Math.Max(state.Rest, state.IsArriving || isLesson ? Pause : Breath));
+        return Command.None;
     }
 
     Command OpenNext(World world, float seconds)
     {
         var (isQuiet, isBossThere) = (IsQuiet(world), IsBossThere(world));
-        Command? next = null;
+        Page? next = null;
         world.Entities.InspectFirst<State>((ref state) =>
         {
             state.Rest = Math.Max(state.Rest - seconds, 0);
             state.IsArriving &= state.Rest > 0;
-            state.IsOpening &= state.Rest > Pause - Breath; // some only say a word, and no window comes
             var isTime = isQuiet && state.Rest == 0;
-            var page = Array.FindIndex(state.Waiting, page => page.IsAboutBoss ? isBossThere : isTime);
-            if (page < 0)
+            if (isTime && state.Waiting.Any(static page => page.Kind == PageKind.Window))
+                state.HeldUp += seconds;
+            var isBusy = IsHandBusy(state.HeldUp);
+            var place = Array.FindIndex(state.Waiting, page =>
+                page.Kind == PageKind.AboutBoss ? isBossThere : isTime && (page.Kind == PageKind.Word || !isBusy));
+            if (place < 0)
                 return;
-            state.HeldUp += seconds;
-            if (!state.Waiting[page].IsAboutBoss && !IsHandResting(screen) && state.HeldUp < Patience)
-                return;
-            next = state.Waiting[page].Open;
-            (state.Waiting, state.Rest, state.HeldUp, state.IsOpening) = (
-                [.. state.Waiting.Where((_, place) => place != page)], Pause, 0, true);
+            next = state.Waiting[place];
+            (state.Waiting, state.Rest, state.HeldUp) = (
+                [.. state.Waiting.Where((_, other) => other != place)], Pause, 0);
         });
-        return next ?? Command.None;
+        return next is not { } page ? Command.None
+            : page.Kind == PageKind.Word ? page.Open
+            : Command.Batch(Render.Just(_ => screen.Covers.Add(new TapGuard())), page.Open);
     }
+
+    bool IsHandBusy(float heldUp) =>
+        screen.Time - screen.LastPress < BusyHand || (!IsHandResting(screen) && heldUp < Patience);
 
     /// <summary>
     /// The room has only begun, too: a strong party is soon through, and its boss would come and go while the player

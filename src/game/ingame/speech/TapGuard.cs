@@ -1,36 +1,47 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Lies over a window that has opened by itself until the finger rests, so that nobody closes unread what has come
-/// while he was tapping.
+/// Lies over a window that opens by itself, from its first moment until the finger rests, so that nobody closes unread
+/// what has come while he was tapping.
 /// </summary>
 sealed class TapGuard : Overlay
 {
     /// <summary>So long nobody taps who has seen that there is something to read.</summary>
     const float SecondsOfRest = 1;
 
-    readonly Window window;
+    /// <summary>Some only say a word, and no window comes.</summary>
+    const int MostRests = 4;
+
     Motion? waiting;
+    int rests;
 
-    public TapGuard(Window window)
-    {
-        (this.window, Left, Right, Top, Bottom, Sound) = (window, 0, 0, 0, 0, "");
-        OnClick = AwaitRest;
-    }
+    public TapGuard() => (Left, Right, Top, Bottom, Sound, OnClick) = (0, 0, 0, 0, "", AwaitRest);
 
-    protected override void OnEnter()
-    {
-        window.OnOutside = null; // a press beside it may still be meant for the fight
-        AwaitRest();
-    }
+    bool HasWindow => Screen?.Windows.Count > 0;
+
+    /// <summary>Until the window is there, every tap is meant for the fight.</summary>
+    protected override bool TakesPress => HasWindow;
+
+    protected override void OnEnter() => AwaitRest();
 
     void AwaitRest()
     {
         waiting?.Stop();
         waiting = Tween(SecondsOfRest, Ease.Linear, part =>
         {
-            if (part == 1 || Screen?.Windows.Contains(window) != true)
-                Parent?.Remove(this);
+            if (part < 1)
+                return;
+            if (!HasWindow && ++rests < MostRests)
+                AwaitRest();
+            else
+                GiveWay();
         });
+    }
+
+    void GiveWay()
+    {
+        if (Screen?.Windows is [.., var window])
+            window.OnOutside = null; // a press beside it may still be meant for the fight
+        Parent?.Remove(this);
     }
 }

@@ -157,7 +157,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         return Command.Batch(
             Render.OnEvent(view.OnHelp, _ => popups.Close(id, PopUpUI.CloseType.OK)),
             Dispatch.OnEvent(view.OnHelp, now => new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(
-                TutorialRunner.TutorialProgressState.Of(now).IsCompleted, IsAsked: true)),
+                TutorialRunner.TutorialProgressState.Of(now).IsCompleted)),
             Dispatch.OnEvent(view.OnFollow, (place, _) => new PopupRunner.AsyncCloseMessage(
                 id, Dispatch.Just(_ => new FollowMessage(counsel.Best[place])))));
     }

@@ -8,9 +8,6 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
 
     const uint TipId = uint.MaxValue;
 
-    /// <summary>Whoever has read what pays what is not told again.</summary>
-    const string TipKey = "REWARD_TIP_READ";
-
     static readonly TimeSpan HintTime = TimeSpan.FromSeconds(6);
 
     /// <summary>The line that says what to do.</summary>
@@ -50,9 +47,8 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
     /// <param name="Purpose">What the gold is for.</param>
     public readonly record struct OpenRewardWindowUIMessage(uint Id, int Gold, string Purpose) : IMessage;
 
-    /// <param name="IsAsked">Otherwise it opens only for whoever has never read it.</param>
-    public readonly record struct OpenTutorialRewardTipUIMessage(
-        bool IsTutorialCompleted, bool IsAsked = false) : IMessage;
+    /// <summary>The player wants to know what pays what.</summary>
+    public readonly record struct OpenTutorialRewardTipUIMessage(bool IsTutorialCompleted) : IMessage;
 
     public static bool IsTimeStopped(ReadOnlyWorld world) =>
         world.Entities.Any<TutorialWindowDetailUIState>(static window => window.StopsTime);
@@ -155,14 +151,9 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
 
     static string KeyOf(TutorialImagesData page) => "tutorial_detail_" + page.Image;
 
-    static Command OnOpenRewardTip(World world, OpenTutorialRewardTipUIMessage message)
-    {
-        if (!message.IsAsked && Preferences.HasKey(TipKey))
-            return Command.None;
-        Preferences.SetInt(TipKey, 1);
-        return Dispatch.Just(_ => new OpenTutorialWindowDetailUIMessage(
+    static Command OnOpenRewardTip(World world, OpenTutorialRewardTipUIMessage message) =>
+        Dispatch.Just(_ => new OpenTutorialWindowDetailUIMessage(
             message.IsTutorialCompleted ? LastRewardTips : RewardTips, TipId));
-    }
 
     /// <summary>What the player is looking at comes first.</summary>
     Command OnOpenPages(World world, OpenTutorialWindowDetailUIMessage message)

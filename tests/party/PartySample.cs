@@ -23,7 +23,7 @@ sealed class PartySample
         tab.Heads[1].Show("Party 2", 3.52e6);
         tab.Show(new(
             8.64e6, Missing: 1.2e6, HomeBonus: 0.35, PartyTools.All, Struck: 2, CanRefill: true, Waiting: (0, 0),
-            CallPrice: 0, IsUnlocking: false, NewPlace: -1));
+            CallPrice: 0, IsUnlocking: false, NewPlace: -1, BestPlace: -1, IsLow: false));
         _ = new FooterUI(Screen);
         Screen.PanelContent.Add(tab);
     }
@@ -74,7 +74,8 @@ sealed class PartySample
             _ => (CoinConsumType.SlotLevelUp, Offer.Payable),
         };
         return new(
-            people[place], Level: 48, Damage: 1.9e6 * (1 + time), buys, offer, Count: 10, OpensSkill: place == 0,
+            people[place], Level: 48, Damage: 1.9e6 * (1 + time), buys, offer, Count: 10,
+            new(50, 2.4, HasSkill: place == 0),
             Price: 482e3 * (1 + time), Gain: 96e3 * (1 + time), place == 2 ? "status_stun" : "",
             place == 2 ? "Petrified, back in 12m" : "", IsBusy: false);
     }

@@ -69,6 +69,9 @@ sealed class PartyStage : IDisposable
     public uint Adventurer(int slot) =>
         PlayerData.UserDungeonPartySlots.GetAll()[slot - 1].UserDungeonAdventurer!.UserAdventurerId;
 
+    /// <summary>The same for this dungeon.</summary>
+    public uint Member(int slot) => Slot(slot).UserDungeonAdventurerId;
+
     /// <summary>What the player reads on a gold button.</summary>
     public (string Levels, double Price) Label(int slot)
     {
@@ -84,6 +87,7 @@ sealed class PartyStage : IDisposable
         var (price, levels) = run.Rules.SlotMultipleLevelUpCost(
             gold, InGameContents.GetPartyBuyCount(),
             LargeNumberExtra.Parse(MasterData.PartySlots.GetAll()[slot.Order - 1].GoldCost), slot.Level, maxLevel: 1000,
+            MasterData.PartySlotBoostData.GetNextLevel(slot.Order, slot.Level),
             PlayerData.UserAdventurer.GetData(Adventurer(slot.Order)).Adventurer);
         return ($"×{(double)levels:#,0}", (double)price);
     }
@@ -91,8 +95,7 @@ sealed class PartyStage : IDisposable
     /// <summary>The lamp of a slot goes out, as after a return to town.</summary>
     public void PutOut(int slot)
     {
-        run.Send(new InGameCharacterRunner.DestroyMessage(
-            IsPrestigeKill: false, [Slot(slot).UserDungeonAdventurerId], Command.None));
+        run.Send(new InGameCharacterRunner.DestroyMessage(IsPrestigeKill: false, [Member(slot)], Command.None));
         run.Do(world =>
         {
             world.Entities.ForEach<InGamePartyRunner.SlotState>((ref state) => state.IsEnbale &= state.Order != slot);
@@ -102,7 +105,7 @@ sealed class PartyStage : IDisposable
     /// <summary>Whoever stands there cannot fight for a while.</summary>
     public void Strike(int slot)
     {
-        var member = Slot(slot).UserDungeonAdventurerId;
+        var member = Member(slot);
         run.Do(world => InGameBattleRunner.CreateStatusEffect(
             world, StatusEffect.Kind.Incapacitate, statusId: 1, [member]));
     }

@@ -136,6 +136,14 @@ public sealed class PartyTabTests
         PlayerData.UserAdventurer.Replace(strong with { Adventurer = strong.Adventurer! with { Dps = 90 } });
         stage.Run.Write(db => db.Execute(
             "UPDATE user_adventurer SET adventurer = json_set(adventurer, '$.dps', 90) WHERE id = @Id", strong));
+        var member = stage.Member(5);
+        stage.Run.Do(world => world.Entities
+            .ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState>(
+                (ref fighter, ref attack) =>
+                {
+                    if (fighter.Id == member)
+                        attack.DpsBase = 90;
+                }));
         PlayerData.UserAdventurer.AddOrUpdateData(strong with
         {
             Id = 99, IsOnMarket = true, Adventurer = strong.Adventurer with { Dps = 900 }, // he cannot help
@@ -156,13 +164,17 @@ public sealed class PartyTabTests
 
         stage.Run.PlayUntil(() => Promise().Gain > 1);
         stage.Run.Play(12); // the server hears of the levels
-        var gain = AdviceWords.Times(Promise().Gain);
+        var (gain, before) = (AdviceWords.Times(Promise().Gain), Total());
 
         stage.Run.Screen.HasMotion = true; // words take time
         stage.Tap("INGAME_PartyInfo_AUTO");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows(
             Localizer.GetStringFormat("INGAME_PartyInfo_AUTOSTRONGER", gain)));
         stage.Run.PlayUntil(() => Promise().Kind == AdviceKind.None);
+        Assert.Equal(gain, AdviceWords.Times(Total() / before));
+
+        double Total() => stage.Run.Read(world =>
+            (double)Strikes.OfAll(Rules.Of(world), world.Entities, areWhole: true));
     }
 
     [Fact]
@@ -275,15 +287,35 @@ public sealed class PartyTabTests
         using var stage = new PartyStage(gold: 2e5, slots: 4);
         stage.StopFight();
         stage.Run.Step(2);
-        Assert.False(stage.Run.Screen.Shows("NewPlace"));
+        Assert.False(stage.Run.Screen.Shows("Lead"));
         stage.Gold = 3e5;
-        stage.Run.Send(new InGameFooterRunner.OnSliderWindowScalingMessage(HalfSize: true));
-        stage.Run.Play(1);
-        stage.Tap("NewPlace");
-        stage.Run.Play(1);
-        Assert.False(stage.Run.Screen.Shows("NewPlace"));
+        stage.Tap("Lead");
+        stage.Run.PlayUntil(() => !stage.Run.Screen.Shows("Lead"));
         stage.Buy(5);
         stage.Run.PlayUntil(() => stage.Slot(5).IsUnlock);
+    }
+
+    [Fact]
+    public void The_list_opens_where_gold_does_most_and_else_where_it_was_left()
+    {
+        using var stage = new PartyStage(slots: 8);
+        stage.StopFight();
+        var best = 0;
+        void ComeBack(double gold)
+        {
+            stage.Run.Send(new AdviceRunner.LeadMessage(FooterType.PlayerInfo, ""));
+            stage.Gold = gold;
+            stage.Run.PlayUntil(() =>
+                (best = stage.Run.Look<AdviceRunner.State>().Counsel.Slot) > 0 == gold > 0);
+            stage.Open();
+        }
+
+        ComeBack(gold: 1e7);
+        Assert.InRange(best, 5, 9); // at first one sees four
+        Assert.NotNull(stage.Run.Screen.FindFree($"Buy {best}"));
+        var place = stage.View.Place;
+        ComeBack(gold: 0);
+        Assert.Equal(place, stage.View.Place);
     }
 
     [Fact]

@@ -23,7 +23,8 @@ public class RuleTests
     [InlineData(10, 0, 1, 1)] // the price of one shows what is missing
     [InlineData(-1, 400, 1, 4)] // on to the next skill, though it costs more
     [InlineData(-1, 5000, 1, 4)] // and no further
-    [InlineData(-1, 500, 5, 1)] // no skill left to gain
+    [InlineData(-1, 300, 5, 1)] // no skill left to gain, and too little gold for the jump
+    [InlineData(-1, 5000, 5, 3)]
     [InlineData(100, 1e9, 7, 13)] // never beyond the last level
     [InlineData(10, 1e9, 20, 0)]
     public void Slot_levels_are_bought(int count, double gold, int level, int expected)
@@ -32,7 +33,7 @@ public class RuleTests
         var adventurer = PlayerData.UserAdventurer.GetData(1);
 
         var (price, levels) = new Rules().SlotMultipleLevelUpCost(
-            gold, count, 100, level, 20,
+            gold, count, 100, level, maxLevel: 20, jump: 8,
             adventurer.Adventurer! with { UserMaxPassiveSkillNum = new() { MaxPassiveSkillNum = 2 } });
 
         Assert.Equal(expected, (int)levels);

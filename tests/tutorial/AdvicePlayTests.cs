@@ -38,6 +38,19 @@ public sealed class AdvicePlayTests : IDisposable
     }
 
     [Fact]
+    public void The_sentence_over_the_fight_leads_to_the_button()
+    {
+        stage.Save("gold = '5000'");
+        stage.Start();
+        (stage.Screen.HasMotion, stage.Screen.Content) = (true, stage.Get<InGameLayout>());
+        stage.PlayUntil(() => Badge != 0);
+        // The tasks of a newcomer still lie over it.
+        stage.Act(() => stage.Get<InGameLayout>().Speech.All().Single(node => node.Name == "Aim").OnClick!());
+        PlayUntilPointedAt("Buy 2");
+        Assert.Equal(0, Badge);
+    }
+
+    [Fact]
     public void What_the_gold_was_spent_on_is_advised_no_longer()
     {
         stage.Save("gold = '5000'");

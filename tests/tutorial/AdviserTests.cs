@@ -90,8 +90,14 @@ public class AdviserTests
                     },
                 }),
             ];
-            var first = Auto(Party(people[..6]), people);
+            var before = Party(people[..6]);
+            var first = Auto(before, people);
             Assert.Equal(first, Auto(first, people));
+            Assert.True(Strikes(first) > 0.999 * Strikes(before)); // the player sees their sum
+
+            // Whoever is out for a moment is waited for.
+            people[0] = people[0] with { StatusId = 1 };
+            Assert.Equal(first.Select(Name), Auto(Party(people[..6]), people).Select(Name));
 
             var few = people[..5];
             var best = (from one in few from two in few from three in few
@@ -108,11 +114,26 @@ public class AdviserTests
             ];
         }
 
+        static uint Name(UserDungeonPartySlotData slot) => slot.UserDungeonAdventurer!.UserAdventurerId;
+
+        LargeNumber Strikes(UserDungeonPartySlotData[] party) =>
+            BestParty.StrikesOf(guild.Rules, guild.Dungeon, party);
+
         LargeNumber Damage(UserDungeonPartySlotData[] party) =>
             BestParty.DamageOf(guild.Rules, guild.Dungeon, party);
 
         UserDungeonPartySlotData[] Auto(UserDungeonPartySlotData[] party, UserDungeonAdventurerData[] people) =>
             [.. BestParty.Search(guild.Rules, guild.Dungeon, party, people).Last().OrderBy(slot => slot.SlotId)];
+    }
+
+    [Theory]
+    [InlineData(true, AdviceKind.Cure)]
+    [InlineData(false, AdviceKind.LineUp)] // he lacks what it takes
+    public void Whoever_is_out_is_cured_before_others_move(bool canCure, AdviceKind first)
+    {
+        var guild = Standing(gold: 0);
+        var struck = guild.Seats[0] with { State = SeatState.Struck };
+        Assert.Equal(first, FirstOf(guild with { Seats = [guild.Seats[0], struck], GainOfAuto = 9, CanCure = canCure }));
     }
 
     [Fact]

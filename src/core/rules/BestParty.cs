@@ -17,11 +17,23 @@ public static class BestParty
     /// <summary>So many more are tried. Somebody weaker may know what helps all others.</summary>
     const int Reserves = 12;
 
-    /// <summary>Whoever brings UT home makes room only for somebody with whom the party is so much stronger.</summary>
+    /// <summary>Of two parties equally strong, the player wants the one that brings more UT home.</summary>
     const double WorthOfUt = 1.05;
 
+    /// <summary>Parties with which the player would lose something lead to better ones, but are never the best.</summary>
+    const double OfLosses = 1e-20;
+
+    /// <summary>What the player sees of a party: the sum of its strikes, and the UT that it brings home.</summary>
+    readonly record struct Seen(LargeNumber Strikes, float Ut)
+    {
+        /// <summary>Sums of the same people differ a little with their order.</summary>
+        public bool Reaches(Seen other) => Strikes >= other.Strikes * (1 - 1e-6) && Ut >= other.Ut - 1e-4f;
+    }
+
     /// <param name="owned">The player's slots as they are, all with somebody in them.</param>
-    /// <param name="people">Everybody who could stand there.</param>
+    /// <param name="people">
+    /// Everybody who could stand there. Whoever is out for a moment keeps his place if he is the better one afterwards.
+    /// </param>
     /// <returns>
     /// The same slots with the best that was found so far, once for each party that was weighed. So the game can weigh
     /// a few in every frame.
@@ -30,26 +42,33 @@ public static class BestParty
         Rules rules, DungeonData dungeon, IEnumerable<UserDungeonPartySlotData> owned,
         IEnumerable<UserDungeonAdventurerData> people)
     {
+        var known = people.ToDictionary(member => member.UserAdventurerId, member => member with { StatusId = null });
         var slots = owned
+            .Select(slot => slot with { UserDungeonAdventurer = known[slot.UserDungeonAdventurer!.UserAdventurerId] })
             .OrderByDescending(slot => slot.Enable).ThenByDescending(slot => SlotDps(rules, slot)).ToArray();
-        var known = people.ToDictionary(member => member.UserAdventurerId);
         UserDungeonAdventurerData[] strongest =
         [
             .. AdventurerSorter.Sort(
                 rules, [.. known.Values.Select(member => member.UserAdventurerData!)], SortType.dps, OrderBy.desc)
-                .Select(one => known[one.Id]).OrderBy(member => member.StatusId is not null),
+                .Select(one => known[one.Id]),
         ];
         var (best, most) = (slots, (LargeNumber)(-1));
-        foreach (var start in new[]
+        // What is found may lead on to something better. A second press must not move anybody again.
+        for (var isBetter = true; isBetter;)
         {
-            slots, [.. slots.Zip(strongest, (slot, member) => slot with { UserDungeonAdventurer = member })],
-        })
-            foreach (var (party, worth) in Improve(rules, WithReserves(start, strongest), dungeon))
+            isBetter = false;
+            var least = Weigh(rules, best, dungeon).Seen;
+            foreach (var start in new[]
             {
-                if (worth > most)
-                    (best, most) = ([.. party.Where(IsPlace)], worth);
-                yield return best;
-            }
+                best, [.. best.Zip(strongest, (slot, member) => slot with { UserDungeonAdventurer = member })],
+            })
+                foreach (var (party, worth) in Improve(rules, WithReserves(start, strongest), dungeon, least))
+                {
+                    if (worth > most)
+                        (best, most, isBetter) = ([.. party.Where(IsPlace)], worth, true);
+                    yield return best;
+                }
+        }
     }
 
     /// <summary>What those who fight deal a second, with the skills that work in these places.</summary>
@@ -85,9 +104,12 @@ public static class BestParty
 
     /// <summary>Lets any two change places who do better so, until nobody does.</summary>
     static IEnumerable<(UserDungeonPartySlotData[] Party, LargeNumber Worth)> Improve(
-        Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon)
+        Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon, Seen least)
     {
-        var best = WorthOf(rules, party, dungeon);
+        LargeNumber Worth() => Weigh(rules, party, dungeon) is var (worth, seen) && seen.Reaches(least)
+            ? worth
+            : worth * OfLosses;
+        var best = Worth();
         yield return (party, best);
         for (var hasMoved = true; hasMoved;)
         {
@@ -96,7 +118,7 @@ public static class BestParty
                 for (var j = i + 1; j < party.Length; j++)
                 {
                     Swap(ref party[i], ref party[j]);
-                    var worth = WorthOf(rules, party, dungeon);
+                    var worth = Worth();
                     if (worth > best)
                         (best, hasMoved) = (worth, true);
                     else
@@ -110,32 +132,36 @@ public static class BestParty
         one with { UserDungeonAdventurer = other.UserDungeonAdventurer },
         other with { UserDungeonAdventurer = one.UserDungeonAdventurer });
 
-    static LargeNumber WorthOf(Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon)
+    static (LargeNumber Worth, Seen Seen) Weigh(Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon)
     {
         rules = rules.WithParty(Fighter.In(party), dungeon.Id);
-        return WorthOf(rules, party.Where(slot => IsPlace(slot) && slot.Enable), dungeon)
-            + OfThoseWhoWait * WorthOf(rules, party.Where(slot => IsPlace(slot) && !slot.Enable), dungeon);
+        var (worth, seen) = Weigh(rules, party.Where(slot => IsPlace(slot) && slot.Enable), dungeon);
+        return (
+            worth + OfThoseWhoWait
+                * Weigh(rules, party.Where(slot => IsPlace(slot) && !slot.Enable), dungeon).Worth,
+            seen);
     }
 
-    static LargeNumber WorthOf(Rules rules, IEnumerable<UserDungeonPartySlotData> party, DungeonData dungeon)
+    static (LargeNumber Worth, Seen Seen) Weigh(
+        Rules rules, IEnumerable<UserDungeonPartySlotData> party, DungeonData dungeon)
     {
-        var (strength, ut) = ((LargeNumber)0, 0f);
+        var (strength, strikes, ut) = ((LargeNumber)0, (LargeNumber)0, 0f);
         foreach (var slot in party)
         {
-            if (slot is not { UserDungeonAdventurer: { UserAdventurerData: { } fighter } member })
+            if (slot is not { UserDungeonAdventurer.UserAdventurerData: { Adventurer: { } born } fighter })
                 continue;
-            if (member.StatusId is null)
-                strength += Pace.DamageOfSlot(
-                    rules, MasterData.PartySlots.GetData((uint)slot.SlotId), LargeNumber.Parse(slot.Level),
-                    fighter.Adventurer!, fighter.ProficiencyNum, dungeon.AttackIntervalAdjustCoefficient, isBoss: false)
-                    // Among equals, whoever strikes slowly strikes hard, and that is what the player sees.
-                    * (1 + 0.01 * fighter.Adventurer!.AttackInterval);
-            // Also whoever is out for a moment brings it home.
+            var strike = Pace.StrikeOfSlot(
+                rules, MasterData.PartySlots.GetData((uint)slot.SlotId), LargeNumber.Parse(slot.Level), born,
+                fighter.ProficiencyNum);
+            strikes += strike;
+            strength += strike / rules.AttackInterval(born.AttackInterval, dungeon.AttackIntervalAdjustCoefficient)
+                // Among equals, whoever strikes slowly strikes hard, and that is what the player sees.
+                * (1 + 0.01 * born.AttackInterval);
             if (dungeon.CanObtainUt && fighter.AlchemicalPower > 0)
                 ut += AdventurerGrowth.CalcCharacterUtRate(
-                    fighter.Adventurer!.Rarity, fighter.ProficiencyNum, useTokenEventCoefficient: false);
+                    born.Rarity, fighter.ProficiencyNum, useTokenEventCoefficient: false);
         }
-        return strength * Math.Pow(WorthOfUt, ut);
+        return (strength * Pace.AverageFactor(rules, isBoss: false) * Math.Pow(WorthOfUt, ut), new(strikes, ut));
     }
 
     static LargeNumber SlotDps(Rules rules, UserDungeonPartySlotData slot)

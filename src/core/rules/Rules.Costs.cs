@@ -49,9 +49,10 @@ public sealed partial record Rules
     /// Price and number of levels for a buy count. At least one level is priced, so that the button shows what is
     /// missing, and never more than the slot has left.
     /// </summary>
+    /// <param name="jump">The next level at which the slot makes everybody much stronger, if there is one.</param>
     public (LargeNumber Price, LargeNumber Levels) SlotMultipleLevelUpCost(
         LargeNumber currentGold, LargeNumber levelUpCount, LargeNumber purchaseCost, LargeNumber slotLevel,
-        LargeNumber maxLevel, AdventurerData? adventurer)
+        LargeNumber maxLevel, LargeNumber? jump, AdventurerData? adventurer)
     {
         var slots = AdvUpgradeCost(0);
         var all = AllUpgradeCost(0);
@@ -64,7 +65,7 @@ public sealed partial record Rules
         {
             levels = LargeNumber.Max(LevelUpNum(currentGold, purchaseCost, slotLevel, slots, all), 1);
             if (levelUpCount == AsManyAsPossible)
-                levels = UpToNextSkill(slotLevel, slotLevel + levels, adventurer) - slotLevel;
+                levels = UpToNextSkill(slotLevel, slotLevel + levels, jump, adventurer) - slotLevel;
         }
         levels = LargeNumber.Max(LargeNumber.Min(levels, maxLevel - slotLevel), 0);
         return (Price(levels), levels);
@@ -122,12 +123,14 @@ public sealed partial record Rules
 
     /// <summary>
     /// The highest level within reach at which the slot's adventurer gains a skill, or else the next such level beyond
-    /// it. Who has no more skills to gain takes one level: nobody means to spend everything here.
+    /// it. Who has no more skills to gain goes on to the next jump, if the gold lasts, or takes one level: nobody means
+    /// to spend everything here.
     /// </summary>
-    LargeNumber UpToNextSkill(LargeNumber slotLevel, LargeNumber reach, AdventurerData? adventurer)
+    LargeNumber UpToNextSkill(
+        LargeNumber slotLevel, LargeNumber reach, LargeNumber? jump, AdventurerData? adventurer)
     {
         var ahead = (adventurer is null ? [] : SkillLevelsOf(adventurer)).Where(level => level > slotLevel).ToArray();
-        return ahead.Length == 0 ? slotLevel + 1
+        return ahead.Length == 0 ? jump is { } next && next <= reach ? next : slotLevel + 1
             : ahead.Any(level => level <= reach) ? ahead.Where(level => level <= reach).Max()
             : ahead.Min();
     }

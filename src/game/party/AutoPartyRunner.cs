@@ -89,15 +89,12 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         var gain = after.GainOver(before);
         var isFelt = Math.Abs(gain - 1) is >= Noticeable and < double.PositiveInfinity;
         var hasOtherUt = utAfter != utBefore;
-        // The tab counts those who are out as well, so its number rises by less.
-        var isAwake = before.HasStruck && !after.HasStruck;
-        var label = isFelt && isAwake ? "INGAME_PartyInfo_AUTOAWAKE"
-            : isFelt && hasOtherUt ? "INGAME_PartyInfo_AUTOUT"
-            : isFelt && after.HasLighterStrikesThan(before) ? "INGAME_PartyInfo_AUTOFASTER"
+        var label = isFelt && hasOtherUt ? "INGAME_PartyInfo_AUTOUT"
             : isFelt ? "INGAME_PartyInfo_AUTOSTRONGER"
             : hasOtherUt ? "INGAME_PartyInfo_AUTOONLYUT"
             : after.Slots.Any(slot => !slot.Enable) ? "INGAME_PartyInfo_AUTOWAITING"
             : after.IsSameAs(before) ? "INGAME_PartyInfo_AUTOSAME"
+            : after.PaceOver(before) >= 1 + Noticeable ? "INGAME_PartyInfo_AUTOFASTER"
             : "INGAME_PartyInfo_AUTODONE";
         return Localizer.GetStringFormat(label, AdviceWords.Times(gain), utBefore, utAfter);
     }

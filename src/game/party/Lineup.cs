@@ -35,22 +35,14 @@ sealed record Lineup(
 
     public bool IsSameAs(Lineup other) => Slots.Select(WhoStandsIn).SequenceEqual(other.Slots.Select(WhoStandsIn));
 
-    /// <summary>Somebody who cannot fight holds a place.</summary>
-    public bool HasStruck => Slots.Any(slot => slot is { Enable: true, UserDungeonAdventurer.StatusId: not null });
+    /// <summary>How many times as much the party tab shows. Without anybody who fights there, infinitely.</summary>
+    public double GainOver(Lineup other) => Ratio(Strikes, other.Strikes);
 
-    /// <summary>How many times as strong as another one. Without anybody who fights there, infinitely.</summary>
-    public double GainOver(Lineup other)
-    {
-        var (damage, before) = (Damage, other.Damage);
-        return before > 0 ? (double)(damage / before) : damage > 0 ? double.PositiveInfinity : 1;
-    }
-
-    /// <summary>Its single strikes are weaker than those of another one, so the party tab shows less.</summary>
-    public bool HasLighterStrikesThan(Lineup other) => Strikes < other.Strikes;
+    /// <summary>The same for what comes of it in a second.</summary>
+    public double PaceOver(Lineup other) => Ratio(Damage, other.Damage);
 
     /// <summary>As Auto would have it: the last is the best, and each takes a moment.</summary>
-    public IEnumerable<Lineup> Search() =>
-        BestParty.Search(Rules, Dungeon, Slots, People).Select(slots => this with { Slots = slots });
+    public IEnumerable<Lineup> Search() => BestParty.Search(Rules, Dungeon, Slots, People).Select(With);
 
     /// <param name="slots">As the server has filled them.</param>
     public Lineup With(IEnumerable<UserDungeonPartySlotData> slots)
@@ -71,6 +63,9 @@ sealed record Lineup(
 
     LargeNumber Damage => BestParty.DamageOf(Rules, Dungeon, Slots);
     LargeNumber Strikes => BestParty.StrikesOf(Rules, Dungeon, Slots);
+
+    static double Ratio(LargeNumber now, LargeNumber before) =>
+        before > 0 ? (double)(now / before) : now > 0 ? double.PositiveInfinity : 1;
 
     static uint WhoStandsIn(UserDungeonPartySlotData slot) => slot.UserDungeonAdventurer?.UserAdventurerId ?? 0;
 

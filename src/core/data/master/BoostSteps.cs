@@ -16,7 +16,15 @@ sealed class BoostSteps
         boosts = [.. ascending.Select(step => LargeNumber.Parse(step.Boost))];
     }
 
-    public LargeNumber At(LargeNumber level)
+    public LargeNumber At(LargeNumber level) => CountAt(level) is > 0 and var count
+        ? boosts[count - 1]
+        : throw new InvalidOperationException($"There is no boost at level {level}.");
+
+    /// <summary>The level of the next step, if there is one.</summary>
+    public LargeNumber? After(LargeNumber level) =>
+        CountAt(level) is var count && count < levels.Length ? levels[count] : null;
+
+    int CountAt(LargeNumber level)
     {
         int low = 0, high = levels.Length;
         while (low < high)
@@ -27,6 +35,6 @@ sealed class BoostSteps
             else
                 low = middle + 1;
         }
-        return low > 0 ? boosts[low - 1] : throw new InvalidOperationException($"There is no boost at level {level}.");
+        return low;
     }
 }

@@ -21,4 +21,8 @@ public sealed class PartySlotBoostDataBank : DataBank<PartySlotBoostData>
         bySlot.Of(this).TryGetValue(slotId, out var steps)
             ? steps.At(currentLevel)
             : throw new InvalidOperationException($"There is no boost for slot {slotId}.");
+
+    /// <summary>The next level at which the boost rises, if there is one.</summary>
+    public LargeNumber? GetNextLevel(int slotId, LargeNumber currentLevel) =>
+        bySlot.Of(this).GetValueOrDefault(slotId)?.After(currentLevel);
 }

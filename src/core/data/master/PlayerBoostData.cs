@@ -16,4 +16,7 @@ public sealed class PlayerBoostDataBank : DataBank<PlayerBoostData>
         new(rows => new(rows.Select(row => (row.PlayerLevel, row.Boost))));
 
     public LargeNumber GetBoost(LargeNumber currentLevel) => steps.Of(this).At(currentLevel);
+
+    /// <summary>The next level at which the boost rises, if there is one.</summary>
+    public LargeNumber? GetNextLevel(LargeNumber currentLevel) => steps.Of(this).After(currentLevel);
 }

@@ -86,6 +86,8 @@ public static partial class Adviser
 
     static Advice Cure(GuildStanding guild, LargeNumber party)
     {
+        if (!guild.CanCure)
+            return default;
         var struck = guild.Seats.Where(seat => seat.State == SeatState.Struck).ToArray();
         return new(AdviceKind.Cure, Gain(party, Damage(struck, guild)), struck.Length);
     }

@@ -30,12 +30,13 @@ public static partial class Adviser
         var (needs, (purchase, worth)) = (BossNeeds(guild, party), BestPurchase(guild, party));
         // Whoever goes home leaves levels and gold behind. Before that he should have tried them.
         var isStuck = needs > Math.Max(worth, 1) * SoonThere;
-        var home = GoHome(guild);
+        var (home, cure) = (GoHome(guild), Cure(guild, party));
         var best = new[]
         {
             new(AdviceKind.FightBoss, needs is > 0 and <= Sure ? double.PositiveInfinity : 0),
-            OpenSkills(guild), purchase, new(AdviceKind.LineUp, guild.GainOfAuto), Cure(guild, party), DiscoverRelic(guild),
-            isStuck ? home : default,
+            OpenSkills(guild), cure, purchase, DiscoverRelic(guild), isStuck ? home : default,
+            // Those who are out hold their places. With them the party is another one.
+            cure.Gain < Noticeable ? new(AdviceKind.LineUp, guild.GainOfAuto) : default,
         }.Where(way => way.Gain >= Noticeable).OrderByDescending(UrgencyOf).ToArray();
         // What a new skill is worth depends on who uses it, but nobody should miss it.
         var due = best.Where(way => way.Gain >= Due || way.Kind == guild.Chosen.Kind).Append(LearnSkill(guild))
@@ -49,11 +50,12 @@ public static partial class Adviser
         }.Where(way => way.Count > 0);
         return new(
             [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)], due.Length > 0, AimOf(guild),
-            needs);
+            needs, purchase.Slot);
     }
 
     /// <summary>What costs next to nothing goes before what takes all the gold.</summary>
-    static double UrgencyOf(Advice way) => way.Kind == AdviceKind.OpenSkills ? double.MaxValue : way.Gain;
+    static double UrgencyOf(Advice way) =>
+        way.Kind is AdviceKind.OpenSkills or AdviceKind.Cure ? double.MaxValue : way.Gain;
 
     /// <summary>The first way home, and after that the next floor that no return has counted yet.</summary>
     static Aim? AimOf(GuildStanding guild)

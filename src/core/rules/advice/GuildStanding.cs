@@ -14,6 +14,9 @@ public sealed record GuildStanding
     /// <summary>How many times as strong the party would be if the guild decided who stands where.</summary>
     public double GainOfAuto { get; init; } = 1;
 
+    /// <summary>The player has what it takes to cure everybody who is out.</summary>
+    public bool CanCure { get; init; }
+
     public LargeNumber Gold { get; init; }
 
     /// <summary>

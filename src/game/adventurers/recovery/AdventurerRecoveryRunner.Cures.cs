@@ -44,7 +44,7 @@ public sealed partial class AdventurerRecoveryRunner
             world, PlayerData.UserDungeonAdventurer.GetData(popup.UserDungeonAdventurerId)).GetCurrentDuration() < 1;
 
     /// <summary>Everybody in the party who cannot fight, and why.</summary>
-    static (UserDungeonAdventurerData, StatusEffect.State Status)[] Struck(ReadOnlyWorld world) =>
+    public static (UserDungeonAdventurerData, StatusEffect.State Status)[] Struck(ReadOnlyWorld world) =>
     [
         .. Members.Select(member => (member, Status: InGameBattleRunner.StatusOf(world, member)))
             .Where(one => one.Status.IsOn),

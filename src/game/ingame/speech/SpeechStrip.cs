@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// The only place of a run for words, between the purse and the enemy: nobody stands there, and presses go through to
-/// the fight. One speaks at a time, and whoever has begun may finish. In between rest the player's task and what helps
+/// the fight, unless they are on the aim. One speaks at a time, and whoever has begun may finish. In between rest the player's task and what helps
 /// him for a while.
 /// </summary>
 public sealed class SpeechStrip : Overlay
@@ -15,7 +15,8 @@ public sealed class SpeechStrip : Overlay
     const float TaskSeconds = 8;
 
     readonly Row resting = new() { Gap = 12, Justify = Justify.Center }, warning = new() { Justify = Justify.Center };
-    readonly SpeechLine aim = new("menu_reward") { Name = "Aim", IsVisible = false };
+    readonly SpeechLine aim = new("menu_reward") { Name = "Aim", IsVisible = false, IsInert = false, SinksIn = true };
+    readonly Emitter<Unit> onAim = new();
     readonly List<(Node Task, Node Place)> tasks = [];
     readonly List<Saying> waiting = [];
     Saying? speaking;
@@ -24,8 +25,13 @@ public sealed class SpeechStrip : Overlay
     public SpeechStrip()
     {
         (Left, Right, Height, Children) = (28, 28, LineHeight, [resting, warning]);
+        aim.Add(new Icon("arrow_next", 40));
+        aim.OnClick = () => onAim.Emit();
         resting.Add(aim);
     }
+
+    /// <summary>The player wants to go after what he may work towards.</summary>
+    public Listenable<Unit> OnAim => onAim;
 
     /// <summary>What the player may work towards. It is there while no other words are.</summary>
     public string Aim { set => aim.Show(value); }

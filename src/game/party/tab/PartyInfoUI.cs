@@ -11,13 +11,15 @@ public sealed class PartyInfoUI : Column
     /// <param name="CallPrice">Of those who can.</param>
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
     /// <param name="NewPlace">The slot from 0 that could be had now; below 0 for none.</param>
+    /// <param name="BestPlace">The slot from 0 in which gold does most; below 0 for none.</param>
+    /// <param name="IsLow">Only the head of the tab can be seen.</param>
     public readonly record struct Look(
         Amount Damage, Amount Missing, double? HomeBonus, PartyTools Tools, int Struck, bool CanRefill,
-        (int All, int Payable) Waiting, Amount CallPrice, bool IsUnlocking, int NewPlace);
+        (int All, int Payable) Waiting, Amount CallPrice, bool IsUnlocking, int NewPlace, int BestPlace, bool IsLow);
 
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
-    readonly Chip missing = new("", Skin.Wine.Low, "potion_cure") { Name = "Missing", Margin = (10, 0, 0, 0) };
+    readonly Chip missing = new("", Skin.Wine.Low, height: 44) { Name = "Missing" };
     readonly PartyToolsUI tools = new();
     readonly BuyCountUI buyCount = new(InGameContents.BUYCOUNT_PARTYINFO_KEY);
     readonly Button call = new(" ", Skin.Azure, "tab_party")
@@ -37,46 +39,51 @@ public sealed class PartyInfoUI : Column
     };
     readonly ScrollView scroll;
 
-    /// <summary>Leads to a new place that lies below what can be seen.</summary>
-    readonly Button newPlace = new(
-        Localizer.GetString("INGAME_PartyInfo_NEWPLACE"), icon: "arrow_down", size: ButtonSize.Small)
+    /// <summary>Leads to a place that is worth the gold and cannot be seen.</summary>
+    readonly Button lead = new(" ", icon: "arrow_down", size: ButtonSize.Small)
     {
-        Name = "NewPlace", Self = Align.Center, IsVisible = false,
+        Name = "Lead", Self = Align.Center, IsVisible = false,
     };
     readonly PartyHeadUI[] heads;
     readonly PartyListSlot[] slots;
     readonly Emitter<int> onConsume = new();
     readonly Emitter<int> onChangeParty = new();
     readonly Overlay popUps = new() { Left = 0, Right = 0, Top = 0, Bottom = 0, IsInert = true };
+    readonly float start;
     Look? shown;
+    bool hasArrived;
     float popUpsOffset;
 
-    public PartyInfoUI(int parties)
+    /// <param name="start">How far down the player has left the list.</param>
+    public PartyInfoUI(int parties, float start = 0)
     {
+        this.start = start;
         (Grow, Padding) = (1, (0, 64, 0, 0));
         heads = [.. Enumerable.Range(0, parties).Select(_ => new PartyHeadUI())];
         slots = [.. Enumerable.Range(1, parties * InGameContents.MAX_PARTY_ADVENTURER_NUM).Select(Slot)];
         scroll = new(
         [
-            tools, call, allBack,
+            call, allBack,
             .. slots.Chunk(InGameContents.MAX_PARTY_ADVENTURER_NUM).Zip(heads).SelectMany(
                 party => party.First.Prepend<Node>(party.Second)),
         ])
         {
             Gap = 24, Inset = (32, 20, 32, 32),
         };
+        tools.Margin = (32, 20, 32, 0);
         scroll.OnScroll += () =>
         {
+            Arrive();
             // They would stay behind and lie on somebody else.
             if (popUps.Children.Count > 0 && scroll.Offset != popUpsOffset)
                 popUps.Children = [];
         };
         missing.OnClick = () => Screen!.ShowTooltip(
             missing, new Tooltip("", Localizer.GetString("INGAME_PartyInfo_MISSING")));
-        newPlace.OnClick = () => scroll.Reveal(slots[shown!.Value.NewPlace]);
+        lead.OnClick = () => scroll.Reveal(slots[HiddenPlace(shown!.Value)]);
         Children =
         [
-            new Row { Gap = 20, Padding = (32, 0), Children = [Total(), newPlace, buyCount] }, scroll, popUps,
+            new Row { Gap = 20, Padding = (32, 0), Children = [Total(), lead, buyCount] }, tools, scroll, popUps,
         ];
     }
 
@@ -85,9 +92,6 @@ public sealed class PartyInfoUI : Column
 
     /// <summary>The player wants to know more of who stands in this slot.</summary>
     public Listenable<int> OnChangePartyEvent => onChangeParty;
-
-    /// <summary>The player goes down to the place that he could have.</summary>
-    public Listenable<Unit> OnNewPlace => newPlace.ToListenable();
 
     public Listenable<Unit> OnAdventurerList => tools.OnMembers;
     public Listenable<Unit> OnAutoPartyButton => tools.OnAuto;
@@ -105,17 +109,18 @@ public sealed class PartyInfoUI : Column
     /// <summary>By slot over all parties, from 0.</summary>
     public IReadOnlyList<PartyListSlot> Slots => slots;
 
+    /// <summary>How far down the list stands.</summary>
+    public float Place => hasArrived ? scroll.Offset : start;
+
     public void Show(Look look)
     {
-        // Whether it can be seen changes with every scroll, and with every row above it.
-        newPlace.IsVisible = look.NewPlace >= 0
-            && slots[look.NewPlace].Bounds.MidY > scroll.Offset + scroll.Size.Height;
+        ShowLead(look);
         if (look == shown)
             return;
         shown = look;
         damage.Value = look.Damage;
         missing.IsVisible = look.Missing.Figures > 0;
-        missing.Text = $"−{Numbers.Short(look.Missing)}";
+        missing.Text = Localizer.GetStringFormat("INGAME_PartyInfo_OUT", Numbers.Short(look.Missing));
         home.IsVisible = look.HomeBonus is not null;
         home.Text = Localizer.GetStringFormat("INGAME_AdventurerDungeonEffectBadge_VALUE", look.HomeBonus ?? 0);
         tools.Show(look.Tools, look.Struck, canMove: !look.IsUnlocking, look.CanRefill);
@@ -129,6 +134,35 @@ public sealed class PartyInfoUI : Column
             : Localizer.GetStringFormat("INGAME_PartyInfo_CALLSOME", called, look.Waiting.All);
         call.ShowPrice("gold", Numbers.Short(look.CallPrice));
     }
+
+    /// <summary>
+    /// The player finds the list as he has left it, unless what is worth his gold lies elsewhere. After a return to town
+    /// that is the button at its head.
+    /// </summary>
+    void Arrive()
+    {
+        if (hasArrived || shown is not { } look || scroll.Size.Height == 0)
+            return;
+        hasArrived = true;
+        scroll.Offset = look.Waiting.Payable > 0 ? 0
+            : look.BestPlace < 0 ? start
+            : scroll.OffsetFor(slots[look.BestPlace], start);
+    }
+
+    /// <summary>Whether it can be seen changes with every scroll, and with every row above it.</summary>
+    void ShowLead(Look look)
+    {
+        var place = HiddenPlace(look);
+        lead.IsVisible = hasArrived && place >= 0 && !look.IsLow;
+        if (!lead.IsVisible)
+            return;
+        lead.Icon = slots[place].Bounds.Top < scroll.Offset ? "arrow_up" : "arrow_down";
+        lead.Text = Localizer.GetString(
+            place == look.NewPlace ? "INGAME_PartyInfo_NEWPLACE" : "INGAME_PartyInfo_BESTPLACE");
+    }
+
+    int HiddenPlace(Look look) => Array.Find(
+        [look.NewPlace + 1, look.BestPlace + 1], place => place > 0 && !scroll.Reveals(slots[place - 1])) - 1;
 
     /// <summary>Tells over a slot, one after the other, which skills its new level has opened.</summary>
     public void PlaySkillUnlocks(PartyListSlot slot, IEnumerable<(string Icon, string Name)> skills)
@@ -158,8 +192,16 @@ public sealed class PartyInfoUI : Column
         Grow = 1,
         Children =
         [
-            new Label(Localizer.GetString("INGAME_PartyInfo_DAMAGE"), TextStyle.Small.Bold) { Colour = Skin.Mist },
-            new Row { Gap = 12, Children = [new Icon("damage", 72), damage, missing, home] },
+            new Row
+            {
+                Height = 48, Gap = 16,
+                Children =
+                [
+                    new Label(Localizer.GetString("INGAME_PartyInfo_DAMAGE"), TextStyle.Small.Bold) { Colour = Skin.Mist },
+                    missing,
+                ],
+            },
+            new Row { Gap = 12, Children = [new Icon("damage", 72), damage, home] },
         ],
     };
 }

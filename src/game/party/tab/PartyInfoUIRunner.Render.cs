@@ -9,7 +9,11 @@ public sealed partial class PartyInfoUIRunner
         return Command.Batch(
             // What the game knows of the slots is enough to begin with. The server only confirms it.
             Command.FromTask(cancel => PlayerData.UserDungeonPartySlots.SyncFromServer(run, cancel)),
-            Render.OnEveryFrame((_, world) => looks.Show(world)),
+            Render.OnEveryFrame((_, world) =>
+            {
+                looks.Show(world);
+                place = view.Place;
+            }),
             Dispatch.WithEntity<State>(tab).OnChanged(
                 (state, _) => state.IsUpdate,
                 (isUpdate, _, _) => isUpdate
@@ -28,8 +32,6 @@ public sealed partial class PartyInfoUIRunner
         Dispatch.OnEvent(view.OnChangePartyEvent, (order, _) => new AdventurerDetailRunner.OpenMsg(
             view.Slots[order - 1].UserAdventurerId, order, AdventurerDetailUI.OpenType.Edit,
             ForceDisableEffectBadge: false)),
-        // Behind a low panel he would not see it.
-        Dispatch.OnEvent(view.OnNewPlace, _ => new InGameFooterRunner.OnSliderWindowScalingMessage(HalfSize: false)),
         Dispatch.OnEvent(view.OnAdventurerList, _ => new AdventurerListRunner.OpenMsg(
             AdventurerListGroupUI.OpenType.Normal, TotalSlotOrder: 0, SelecedUserAdventuerId: 0)),
         Dispatch.OnEvent(view.OnCallEverybody, _ => new InGamePartyRunner.CallEverybodyMessage()),

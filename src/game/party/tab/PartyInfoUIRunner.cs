@@ -6,6 +6,9 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class PartyInfoUIRunner(FooterUI footer, Screen screen) : IInGameRunner
 {
+    /// <summary>How far down the player has left the list.</summary>
+    float place;
+
     public InGameOrder Order => InGameOrder.PartyInfo;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -26,7 +29,7 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer, Screen screen) : 
 
     Command RenderPartyInfoUI() => Spawner<State>.Spawn(
         Spawnable.FromTemplate(
-            () => new PartyInfoUI(MasterData.PartySlots.GetAll().Max(slot => slot.PartyNum)), footer.Window),
+            () => new PartyInfoUI(MasterData.PartySlots.GetAll().Max(slot => slot.PartyNum), place), footer.Window),
         (_, entity, world, view) => Bind(entity.Id, Run.Of(world).Id, view));
 
     /// <summary>

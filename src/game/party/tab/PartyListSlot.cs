@@ -19,15 +19,20 @@ public sealed class PartyListSlot : Row
         public bool IsAtHome => isAtHome;
     }
 
+    /// <summary>A level that does more than those before it.</summary>
+    /// <param name="Times">How many times as hard the adventurer strikes then.</param>
+    /// <param name="HasSkill">He learns something on the way.</param>
+    public readonly record struct Jump(double Level, double Times, bool HasSkill);
+
     /// <param name="Level">Of the slot, whoever stands there.</param>
     /// <param name="Count">The levels that one press buys.</param>
-    /// <param name="OpensSkill">With them the adventurer learns something.</param>
+    /// <param name="Next">Level 0 where there is none.</param>
     /// <param name="Status">The icon of what has struck the adventurer.</param>
     /// <param name="StatusText">What it is and how long it lasts. He does no damage meanwhile.</param>
     /// <param name="IsBusy">A purchase is on its way.</param>
     public readonly record struct Look(
         Person Person, double Level, Amount Damage, PartyInfoUIRunner.CoinConsumType Buys, Offer Offer, double Count,
-        bool OpensSkill, Amount Price, Amount Gain, string Status, string StatusText, bool IsBusy);
+        Jump Next, Amount Price, Amount Gain, string Status, string StatusText, bool IsBusy);
 
     readonly ThumbnailUI thumbnail = new();
     readonly Icon status = new("", 72) { Right = -12, Bottom = 0 };
@@ -37,7 +42,8 @@ public sealed class PartyListSlot : Row
     readonly Number level = new(TextStyle.Small.Black, Numbers.Whole);
     readonly Number damage = new(TextStyle.Head);
     readonly Row strength;
-    readonly Row skills = new() { Gap = 8 };
+    readonly Row skills = new() { Gap = 8, Grow = 1 };
+    readonly Label next = new("", TextStyle.Caption.Bold) { Colour = Skin.Text2 };
     readonly BuyButton buy;
     Look shown;
 
@@ -78,7 +84,7 @@ public sealed class PartyListSlot : Row
                             },
                         ],
                     },
-                    skills,
+                    new Row { Gap = 8, Height = 62, Children = [skills, next] },
                 ],
             },
             buy,
@@ -107,8 +113,9 @@ public sealed class PartyListSlot : Row
         (status.Image, status.IsVisible) = (isComing ? "lock" : look.Status, isComing || look.Status.Length > 0);
         (statusText.Text, statusText.IsVisible, strength.IsVisible) =
             (look.StatusText, look.StatusText.Length > 0, look.StatusText.Length == 0);
-        if ((look.Buys, look.Count, look.OpensSkill, look.Offer, look.Price)
-            != (shown.Buys, shown.Count, shown.OpensSkill, shown.Offer, shown.Price))
+        if (look.Next != shown.Next)
+            next.Text = TextOf(look.Next);
+        if ((look.Buys, look.Count, look.Offer, look.Price) != (shown.Buys, shown.Count, shown.Offer, shown.Price))
         {
             buy.Show(look.Offer, TextOf(look), look.Price, look.Gain);
             // Only the way to the next skill is offered before the gold lasts for all of its levels.
@@ -142,7 +149,10 @@ public sealed class PartyListSlot : Row
         (Offer.Maximum, _) => Localizer.GetString("COMMON_Common_MAX"),
         (_, PartyInfoUIRunner.CoinConsumType.SlotUnlock) => Localizer.GetString("INGAME_PartyListSlot_UNLOCK"),
         (_, PartyInfoUIRunner.CoinConsumType.SlotEnable) => Localizer.GetString("INGAME_PartyListSlot_ACTIVE"),
-        _ => Localizer.GetStringFormat(
-            look.OpensSkill ? "INGAME_PartyListSlot_SKILL" : "INGAME_Common_LVUP", look.Count),
+        _ => Localizer.GetStringFormat("INGAME_Common_LVUP", look.Count),
     };
+
+    static string TextOf(Jump next) => next.Level == 0 ? "" : Localizer.GetStringFormat(
+        next.HasSkill ? "INGAME_PartyListSlot_SKILL" : "INGAME_PartyListSlot_JUMP", next.Level,
+        AdviceWords.Times(next.Times));
 }

@@ -50,7 +50,9 @@ sealed class PartyLooks(PartyInfoUI view, Screen screen)
             total.Shown, missing.Shown, HomeBonusOf(rules, battle.DungeonId),
             toolbox.Look(entities, places, struck > 0, isTired), struck, isTired, (waiting, payable.Count), price.Shown,
             isUnlocking, Array.FindIndex(offers, offer =>
-                offer.Buys == CoinConsumType.SlotUnlock && offer.Next.Cost <= gold)));
+                offer.Buys == CoinConsumType.SlotUnlock && offer.Next.Cost <= gold),
+            AdviceRunner.BestSlot(entities) - 1,
+            entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default).HalfSize));
     }
 
     /// <summary>Who strikes and what is offered, by slot.</summary>
@@ -104,12 +106,30 @@ sealed class PartyLooks(PartyInfoUI view, Screen screen)
         var isOut = strength.Status.IsOn;
         row.Show(new(
             person, (double)slot.Level, damage.Shown, offer.Buys, OfferOf(offer, gold),
-            offer.Next.Levels, offer.Buys == CoinConsumType.SlotLevelUp && OpensSkill(person.Born, slot.Level, level),
+            offer.Next.Levels, offer.Buys == CoinConsumType.SlotLevelUp
+                ? NextJump(rules, slot, parameters, person.Born, level)
+                : default,
             offer.Next.Cost.Shown, gain.Shown,
             isOut ? MasterData.AdventurerStatuses.GetData(strength.Status.Id).IconName : "",
             isOut ? strength.Status.Sentence : "",
             IsBusy: isUnlocking));
         return slot is { IsUnlock: true, IsEnbale: true } && fighters[place] is not null ? damage : 0;
+    }
+
+    /// <param name="bought">The level after the next press, which may teach something beyond the next jump.</param>
+    static PartyListSlot.Jump NextJump(
+        Rules rules, in InGamePartyRunner.SlotState slot, in InGamePartyRunner.SlotParameterState parameters,
+        AdventurerData born, LargeNumber bought)
+    {
+        var next = OpensSkill(born, slot.Level, bought)
+            ? bought
+            : MasterData.PartySlotBoostData.GetNextLevel(slot.Order, slot.Level);
+        return next is not { } level
+            ? default
+            : new(
+                (double)level,
+                (double)(parameters.DpsAt(rules, level, slot.Order) / parameters.DpsAt(rules, slot.Level, slot.Order)),
+                OpensSkill(born, slot.Level, level));
     }
 
     static bool OpensSkill(AdventurerData born, LargeNumber level, LargeNumber next) =>

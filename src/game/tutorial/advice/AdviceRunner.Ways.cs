@@ -49,6 +49,10 @@ public sealed partial class AdviceRunner
             _ => usual,
         };
 
+    /// <summary>In which gold does most; 0 if there is none.</summary>
+    public static int BestSlot(ReadOnlyEntityCollection entities) =>
+        entities.First<State>().WithDefault(default).Counsel.Slot;
+
     static Advice ChosenIn(ReadOnlyEntityCollection entities) =>
         entities.First<State>().WithDefault(default).Chosen;
 

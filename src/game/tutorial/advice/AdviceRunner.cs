@@ -30,6 +30,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
 
     readonly record struct FollowMessage(Advice Advice) : IMessage;
 
+    /// <summary>The player has pressed the sentence over the fight.</summary>
+    readonly record struct FollowLineMessage : IMessage;
+
     /// <summary>The player looks for something that lies behind this button of a tab.</summary>
     public readonly record struct LeadMessage(FooterType Tab, string Button) : IMessage;
 
@@ -52,6 +55,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         }),
         Updater.CaseOf<OpenMessage>(OnOpen),
         Updater.CaseOf<FollowMessage>(OnFollow),
+        Updater.CaseOf<FollowLineMessage>(OnFollowLine),
         Updater.CaseOf<PartyInfoUIRunner.OnBuyCountChangedMessage>((world, _) => Choose(world, default)),
         Updater.CaseOf<PlayerInfoUIRunner.OnBuyCountChangedMessage>((world, _) => Choose(world, default)),
         Updater.CaseOf<LeadMessage>((_, message) => Show(message.Tab, message.Button)));
@@ -61,6 +65,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         world.CreateEntity(new State(default, []));
         return Command.Batch(
             Dispatch.OnEvent(side.OnAdviceClick, _ => new OpenMessage("ADVICE_TITLE")),
+            Dispatch.OnEvent(layout.Speech.OnAim, _ => new FollowLineMessage()),
             Render.OnChanged(LineOf, (line, _, _) => layout.Speech.Aim = line),
             Render.OnChanged(HasNews, (hasNews, _, _) => side.ShowAdvice(hasNews)),
             PopupRunner.SpawnContent<WindowState, AdviceUI>(popups, () => new(), BindWindow, width: 1240));
@@ -136,6 +141,15 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         Choose(world, message.Advice);
         Look(world);
         return WayOf(message.Advice);
+    }
+
+    /// <summary>It leads to the button at once. An aim that only needs time is explained with all other advice.</summary>
+    Command OnFollowLine(World world, FollowLineMessage _)
+    {
+        if (world.Entities.First<State>().WithDefault(default).Counsel is not { IsDue: true, Best: [var first, ..] })
+            return OnOpen(world, new("ADVICE_TITLE"));
+        world.Entities.InspectFirst<State>((ref state) => state.Heard = state.Heard.Add(first.Kind));
+        return OnFollow(world, new(first));
     }
 
     static Command OnOpen(World world, OpenMessage message)

@@ -9,6 +9,8 @@ static class GuildReader
         Dungeon = journey.Dungeon,
         Seats = SeatsOf(world),
         GainOfAuto = world.Entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.Gain, 1),
+        CanCure = RecoveryLooks.CureAll(AdventurerRecoveryRunner.Struck(world), Purse.Of(world)).Ways
+            .Any(way => way.Reason.Length == 0),
         Gold = Run.Of(world).Gold,
         Chosen = world.Entities.First<AdviceRunner.State>().WithDefault(default).Chosen,
         MasterLevel = Run.Of(world).Player.Level,

@@ -38,10 +38,6 @@ public sealed class FightLayoutTests
         studio.HireParty();
         studio.Enemy.Enter(new(18, IsBoss: true, IsMiniBoss: true));
         studio.Finish();
-        var button = new RoundButton("menu_news");
-        studio.Layout.RightMenu.Children = [.. Enumerable.Range(0, 3).Select(_ => new RoundButton("menu_news")), button];
-        studio.Play(0.1f);
-        var (buttons, foot) = (button.ToCanvas(SKPoint.Empty).X, button.ToCanvas(new(0, button.Size.Height)).Y);
         var face = studio.Fight.Find(Battle.MonsterPlace + new Vector3(0, 1.6f, 0)).Y;
         var faces = studio.Fight.Battle.Heroes.Max(
             hero => studio.Fight.Find(hero!.Home + new Vector3(.6f, 1.6f, 0)).X);
@@ -53,7 +49,7 @@ public sealed class FightLayoutTests
             Assert.All(studio.Layout.All().OfType<DamageNumber>(), number =>
             {
                 var corner = number.ToCanvas(SKPoint.Empty);
-                Assert.InRange(corner.X, faces, (corner.Y < foot ? buttons : 1440) - number.Size.Width);
+                Assert.InRange(corner.X, faces, 1440 - number.Size.Width);
                 Assert.InRange(corner.Y, InGameLayout.EnemyInfoFoot, 2560);
                 Assert.False(corner.Y < face && face < corner.Y + number.Size.Height);
             });

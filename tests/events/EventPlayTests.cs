@@ -19,10 +19,12 @@ public class EventPlayTests
         await game.WaitUntil(() => game.Shows("Open the present box"), "the first job"); // taps go through the words
         await game.SavePicture("events-1-arrived");
 
+        await game.Tap("Menu");
         await game.Tap("News");
         await game.WaitFor("Why the lamps matter");
         await game.Tap("Close");
         await game.WaitUntil(() => game.Shows("1"), "a reward that waits");
+        await game.Tap("Events");
         await game.Tap("First steps");
         await game.WaitFor("Read the notices");
         await game.SavePicture("events-2-missions");

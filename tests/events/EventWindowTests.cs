@@ -61,9 +61,10 @@ public sealed class EventWindowTests
         run.Send(new InGameEventRunner.EmitCreateWindowMessage(DebutRunner.Known(isBeginnerEnd: false).First().Id));
         run.PlayUntil(() => run.Screen.Shows("Receive all"));
         // Notices of events that he has not met would lead nowhere.
-        var news = run.Get<InGameLayout>().RightMenu.Children.OfType<RoundButton>().Single(one => one.Name == "News");
+        var menu = run.Get<InGameLayout>().RightMenu.Children.OfType<RoundButton>().Single(one => one.Name == "Menu");
         Assert.InRange(
-            news.News, 1, run.Look<InformationRunner.State>().Notices.Count(notice => !notice.IsRead) - 1);
+            menu.News - run.Read(InGameInboxRunner.CountWaiting), 1,
+            run.Look<InformationRunner.State>().Notices.Count(notice => !notice.IsRead) - 1);
     }
 
     [Fact]
@@ -78,6 +79,7 @@ public sealed class EventWindowTests
         stage.StartGameAgain();
         stage.Run.Play(2);
         Assert.Empty(stage.Run.Screen.Windows);
+        stage.Run.Screen.Tap("Menu");
         stage.Run.Screen.Tap("News");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("The lights are gone"));
     }
@@ -111,27 +113,25 @@ public sealed class EventWindowTests
         Assert.Equal(2, stage.Run.Screen.Texts().Count(text => text.StartsWith("Guild ") && text.Length == 10));
     }
 
+    /// <summary>Whatever waits where, nobody shall press what has just changed.</summary>
     [Fact]
-    public void The_button_leads_to_rewards_first_and_never_changes_under_a_hand()
+    public void The_button_leads_to_the_same_list_whatever_is_new()
     {
         using var studio = new FightStudio(scale: 0.1f);
         var buttons = new EventSideButtonUI();
         _ = new DungeonEvents(studio.Layout, buttons, new());
-        string Front(params int[] news)
+        foreach (var news in (int[][])[[0, 0, 0], [0, -1, 2]])
         {
             buttons.Show([.. news.Select((count, place) =>
                 new EventSideButtonUI.Look((uint)place + 1, "menu_news", $"Event {place + 1}", "", count))]);
             studio.Play(0.1f);
-            return buttons.Children.OfType<RoundButton>().Single().Name;
+            studio.Screen.Tap("Events");
+            studio.Play(0.5f);
+            Assert.Equal(
+                ["Event 1", "Event 2", "Event 3"], studio.Screen.Texts().Where(text => text.StartsWith("Event ")));
+            studio.Screen.Tap("Close");
+            studio.Play(0.5f);
         }
-
-        Assert.Equal("Event 1", Front(0, 0, 0));
-        Assert.Equal("Event 3", Front(0, -1, 2));
-        var middle = buttons.ToCanvas(new(48, 48));
-        studio.Screen.Point(new(middle.X * 0.1f, middle.Y * 0.1f), isNowDown: false);
-        Assert.Equal("Event 3", Front(0, -1, 0));
-        studio.Screen.Point(new(100, 100), isNowDown: false);
-        Assert.Equal("Event 2", Front(0, -1, 0));
     }
 
     /// <summary>Somebody who has learned all, and read nothing.</summary>
@@ -147,8 +147,7 @@ public sealed class EventWindowTests
     {
         var name = Localizer.GetString(label);
         stage.Run.Play(0.5f);
-        if (!stage.Run.Screen.Shows(name))
-            stage.Run.Screen.Tap("Events");
+        stage.Run.Screen.Tap("Events");
         stage.Run.Screen.Tap(name);
         stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count > 0);
         stage.Run.Play(0.5f);
@@ -204,6 +203,7 @@ public sealed class EventWindowTests
     [Picture("notices")]
     static Screen Notices() => Show(stage =>
     {
+        stage.Run.Screen.Tap("Menu");
         stage.Run.Screen.Tap("News");
         stage.Run.Play(1);
     });

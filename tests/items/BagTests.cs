@@ -85,6 +85,7 @@ public sealed class BagTests
             INSERT INTO user_present_box (user_id, rewards, title, content, start_at, end_at) VALUES
                 (1, '[]', '{"en":"Surprise"}', '{"en":""}', '2026-12-24T10:00:00Z', '2027-01-01T00:00:00Z')
             """));
+        stage.Run.Screen.Tap("Menu");
         stage.Run.Screen.Tap("Presents");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Surprise"));
 
@@ -104,6 +105,7 @@ public sealed class BagTests
                 '{"reward_id":401,"reward_num":"1","reward_icon":"Item_401","reward_type":"item"}')) WHERE id = 1;
             """);
         var ut = stage.Run.Look<UserState>().Ut;
+        stage.Run.Screen.Tap("Menu");
         stage.Run.Screen.Tap("Presents");
         Tap(stage, "Collect all");
         stage.Run.Play(1);
@@ -131,6 +133,7 @@ public sealed class BagTests
             UPDATE user_present_box SET rewards =
                 '[{"reward_id":2,"reward_num":"1","reward_icon":"adventurer","reward_type":"adventurer"}]';
             """);
+        stage.Run.Screen.Tap("Menu");
         stage.Run.Screen.Tap("Presents");
         Tap(stage, "Collect all");
         stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.EndsWith("The kettle is on.")));

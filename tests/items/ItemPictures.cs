@@ -99,11 +99,11 @@ static class ItemPictures
     }
 
     [Picture("items-presents")]
-    static Screen Presents() => Press("Presents");
+    static Screen Presents() => Press("Menu", "Presents");
 
     [Picture("items-present")]
     static Screen Present() => Press(
-        "Presents", Localizer.GetLocale() == Locale.English ? "Found behind the door" : "扉の裏にありました");
+        "Menu", "Presents", Localizer.GetLocale() == Locale.English ? "Found behind the door" : "扉の裏にありました");
 
     static Screen Press(params string[] names)
     {

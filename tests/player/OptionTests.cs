@@ -112,6 +112,7 @@ public sealed class OptionTests
 
     static void Open(PlayerStage stage, string page)
     {
+        stage.Run.Screen.Tap("Menu");
         stage.Run.Screen.Tap("Options");
         stage.Run.Play(0.3f);
         stage.Run.Screen.Tap(page);

@@ -9,6 +9,9 @@ sealed class Backdrop : IPictures
     const int Ripples = 16;
     const float RipplesPerSecond = 8;
 
+    /// <summary>Of the picture, in which two rooms are seen at the end of the way from one to the other.</summary>
+    const float Overlap = .4f;
+
     /// <summary>To paint a room takes tens of megabytes, so one is painted after the other.</summary>
     static readonly Lock easel = new();
 
@@ -42,15 +45,25 @@ sealed class Backdrop : IPictures
     public bool IsComplete => high is not null;
     public long Bytes => ripples.Append(wide).Append(high).Sum(picture => picture?.Bytes ?? 0);
 
-    /// <param name="aside">In widths of the room, so that the next one begins where this one ends.</param>
-    public void Draw(View view, float now, float aside)
+    /// <param name="ahead">
+    /// How much of the way into this room still lies before the party, 1 to 0; below 0 it has left the room. The room that
+    /// comes is faster than the one that goes, so it lies over that one's edge, and fades in there.
+    /// </param>
+    public void Draw(View view, float now, float ahead)
     {
         var isSharp = high is not null && view.Width == highView.Width && Math.Abs(view.Height - highView.Height) < 3;
-        var way = aside * (isSharp ? view.Width : wideView.Width * view.Focal / wideView.Focal);
-        Draw(walls, isSharp ? high : wide, isSharp ? highView : wideView, canvas.DrawBackdrop);
+        var painted = isSharp ? highView : wideView;
+        var left = view.Centre.X - painted.Centre.X * view.Focal / painted.Focal;
+        var walked = ahead > 0 ? 1 - ahead : -ahead;
+        var overlap = Overlap * walked * (2 - walked) * view.Width;
+        var way = ahead > 0 ? ahead * (view.Width - left) : overlap - walked * view.Width;
         Draw(
-            water, ripples[(int)(now * RipplesPerSecond) % Ripples], wideView,
-            (sheet, x, y, scale) => canvas.Draw(sheet, x, y, scale));
+            walls, isSharp ? high : wide, painted,
+            (sheet, x, y, scale) => canvas.DrawBackdrop(sheet, x, y, scale, ahead > 0 ? overlap : 0));
+        if (ahead == 0)
+            Draw(
+                water, ripples[(int)(now * RipplesPerSecond) % Ripples], wideView,
+                (sheet, x, y, scale) => canvas.Draw(sheet, x, y, scale));
         if (scenery is not null)
             canvas.DrawSparks(view.Aside(way / view.Width), scenery.Sparks(now));
 

@@ -17,16 +17,6 @@ public sealed partial class Battle
     /// <summary>What the camera looks at.</summary>
     internal static Vector3 Target { get; } = new(0, 1.2f, .15f);
 
-    /// <summary>The pixel, from the left, where the last room ends and this one begins while the party walks.</summary>
-    public float Threshold
-    {
-        get
-        {
-            var breadth = canvas.Width * view.Focal / ViewFor(canvas.Width, LeastFor(canvas.Width)).Focal;
-            return view.Centre.X + (.5f - Passage) * breadth;
-        }
-    }
-
     /// <summary>How far the camera shakes, in widths of the picture: .01 is a heavy blow.</summary>
     public float Tremor { get; set; }
 

@@ -40,13 +40,12 @@ public sealed partial class Battle
         var (next, last) = (Room?.Current, rooms.Get(before)?.Current);
         var isThere = next is { IsReady: true };
         var isWalking = last is { IsReady: true } && (Passage < 1 || !isThere);
-        // Two rooms leave a gap between them, where the last picture would still be seen.
-        if (isWalking || !isThere)
+        if (!isThere)
             canvas.Clear();
         if (isWalking)
-            last!.Draw(view, now, aside: isThere ? -Passage : 0);
+            last!.Draw(view, now, ahead: isThere ? -Passage : 0);
         if (isThere)
-            next!.Draw(view, now, aside: isWalking ? 1 - Passage : 0);
+            next!.Draw(view, now, ahead: isWalking ? 1 - Passage : 0);
     }
 
     void DrawFigures(float now)

@@ -14,15 +14,18 @@ public sealed partial class Battle
     /// </summary>
     static readonly (Vector3 Low, Vector3 High)[] places =
     [
-        (new(-1.15f, 0, .50f), new(-.80f, 0, .05f)), (new(-1.88f, 0, 2.45f), new(-2.42f, 0, .05f)),
-        (new(-2.45f, 0, -2.00f), new(-1.95f, 0, -2.90f)), (new(.12f, 0, 3.00f), new(.08f, 0, -2.90f)),
-        (new(.05f, 0, -2.10f), new(-3.90f, 0, -2.90f)), (new(-3.18f, 0, .10f), new(-4.02f, 0, .05f)),
+        (new(-.85f, 0, .00f), new(-.80f, 0, .05f)), (new(-1.75f, 0, 2.90f), new(-2.42f, 0, .05f)),
+        (new(-2.30f, 0, -2.90f), new(-1.95f, 0, -2.90f)), (new(.50f, 0, 3.00f), new(.08f, 0, -2.90f)),
+        (new(-.20f, 0, -2.90f), new(-3.90f, 0, -2.90f)), (new(-3.00f, 0, .00f), new(-4.02f, 0, .05f)),
     ];
 
     public static Vector3 MonsterPlace { get; } = new(2.45f, 0, .1f);
 
-    /// <summary>Where a blow from this place is struck.</summary>
-    public static Vector3 TargetFrom(Vector3 home) => new(MonsterPlace.X - 1.9f, 0, home.Z * .76f);
+    /// <summary>
+    /// From where a swordsman of this place strikes. Many strike at once, so they keep their order and move up; the last
+    /// bit of the way goes the blade's light.
+    /// </summary>
+    public static Vector3 TargetFrom(Vector3 home) => new(1.07f + .65f * home.X, 0, home.Z * .85f);
 
     /// <param name="low">From 0 above the high panel to 1 above the low one.</param>
     static Vector3 HomeOf(int place, float low) => Vector3.Lerp(places[place].High, places[place].Low, low);

@@ -41,11 +41,11 @@ public static class Blows
         var since = clock - UntilHit;
         if (act == Act.Swing && since is > -.05f and < Fading)
         {
-            var target = Battle.TargetFrom(home);
             var fade = MathF.Sqrt(1 - MathF.Max(since, 0) / Fading);
-            var arc = target + new Vector3(1.3f, 1, .5f);
+            var flank = Battle.MonsterPlace with { X = Battle.MonsterPlace.X - .6f, Z = home.Z * .76f };
+            var arc = flank + new Vector3(0, 1, .5f);
             sparks.Add(new(arc, 2.5f + since * 2, new(1, .84f, .46f), fade, Glow.Slash, -70 - since * 260));
-            AddHit(sparks, target + new Vector3(1.6f, 1.25f, 0), since, ember);
+            AddHit(sparks, flank + new Vector3(.3f, 1.25f, 0), since, ember);
         }
         else if (act is Act.Cast or Act.Throw && since is > -.02f and < Flight + Fading)
         {

@@ -69,7 +69,21 @@ public sealed class PaperCanvas : StageCanvas
 
     public override void Clear() => Canvas.Clear();
 
-    public override void DrawBackdrop(Sheet sheet, float x, float y, float scale) => Draw(sheet, x, y, scale);
+    public override void DrawBackdrop(Sheet sheet, float x, float y, float scale, float dawn)
+    {
+        if (dawn <= 0)
+        {
+            Draw(sheet, x, y, scale);
+            return;
+        }
+        using var veil = SKShader.CreateLinearGradient(
+            new(x, 0), new(x + dawn, 0), [SKColors.Transparent, SKColors.Black], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = veil, BlendMode = SKBlendMode.DstIn };
+        Canvas.SaveLayer();
+        Draw(sheet, x, y, scale);
+        Canvas.DrawPaint(paint);
+        Canvas.Restore();
+    }
 
     public override void Draw(Sheet sheet, float x, float y, float scale, Effects effect = default)
     {

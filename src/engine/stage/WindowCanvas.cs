@@ -54,9 +54,22 @@ public sealed unsafe class WindowCanvas : StageCanvas
         void main() { finalColor = texture(texture0, fragTexCoord) * fragColor * 1.15; }
         """;
 
+    const string VeilShader = """
+        #version 330
+        in vec2 fragTexCoord;
+        in vec4 fragColor;
+        uniform sampler2D texture0;
+        out vec4 finalColor;
+        void main() { finalColor = vec4(texture(texture0, fragTexCoord).rgb, 1) * fragColor.a; }
+        """;
+
+    /// <summary>In so many steps a room comes to light over the last one.</summary>
+    const int Veils = 24;
+
     readonly Shader effects = Raylib.LoadShaderFromMemory(null, EffectsShader);
     readonly Shader copy = Raylib.LoadShaderFromMemory(null, Offscreen.CopyShader);
     readonly Shader light = Raylib.LoadShaderFromMemory(null, LightShader);
+    readonly Shader veil = Raylib.LoadShaderFromMemory(null, VeilShader);
     readonly HashSet<uint> soft = [];
     readonly int noisePlace;
     readonly int sizePlace;
@@ -168,13 +181,24 @@ public sealed unsafe class WindowCanvas : StageCanvas
         target?.End();
     }
 
-    public override void DrawBackdrop(Sheet sheet, float x, float y, float scale)
+    public override void DrawBackdrop(Sheet sheet, float x, float y, float scale, float dawn)
     {
+        Soften(sheet, isSoft: scale != 1);
+        var place = new Vector2(MathF.Round(x), MathF.Round(y));
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableColorBlend();
-        Draw(sheet, x, y, scale);
+        DrawPart(sheet, place, scale, dawn / scale, sheet.Width, Color.White);
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableColorBlend();
+        if (dawn <= 0)
+            return;
+        Raylib.BeginShaderMode(veil);
+        for (var veiled = 0; veiled < Veils; veiled++)
+        {
+            var (from, to) = (dawn / scale * veiled / Veils, dawn / scale * (veiled + 1) / Veils);
+            DrawPart(sheet, place, scale, from, to, new Color(255, 255, 255, 255 * (veiled + 1) / (Veils + 1)));
+        }
+        Raylib.BeginShaderMode(copy);
     }
 
     public override void Draw(Sheet sheet, float x, float y, float scale, Effects effect = default)
@@ -200,9 +224,14 @@ public sealed unsafe class WindowCanvas : StageCanvas
             Raylib.SetShaderValue(effects, uniform, value, type);
     }
 
-    static void DrawWhole(Sheet sheet, Vector2 place, float scale) => Raylib.DrawTexturePro(
-        Texture(sheet), new(0, 0, sheet.Width, sheet.Height),
-        new(place.X, place.Y, sheet.Width * scale, sheet.Height * scale), default, 0, Color.White);
+    static void DrawWhole(Sheet sheet, Vector2 place, float scale) =>
+        DrawPart(sheet, place, scale, 0, sheet.Width, Color.White);
+
+    /// <param name="from">A column of the sheet, as <paramref name="to"/>.</param>
+    static void DrawPart(Sheet sheet, Vector2 place, float scale, float from, float to, Color cover) =>
+        Raylib.DrawTexturePro(
+            Texture(sheet), new(from, 0, to - from, sheet.Height),
+            new(place.X + from * scale, place.Y, (to - from) * scale, sheet.Height * scale), default, 0, cover);
 
     public override void Dispose()
     {
@@ -212,6 +241,7 @@ public sealed unsafe class WindowCanvas : StageCanvas
         Raylib.UnloadShader(effects);
         Raylib.UnloadShader(copy);
         Raylib.UnloadShader(light);
+        Raylib.UnloadShader(veil);
     }
 
     protected override void BeginSprites(bool isLight) => Raylib.BeginShaderMode(isLight ? light : copy);

@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The events' buttons. The most urgent one is always there, and beside it stands how many others there are: all of them
-/// are listed in a window, so that they cover neither the fighters nor the panel.
+/// One button for all events. It always looks the same and opens the list of them, so that they cover neither the
+/// fighters nor the panel, and nobody lands elsewhere than he meant. A single event needs no list.
 /// </summary>
 public sealed class EventSideButtonUI : Overlay
 {
@@ -10,52 +10,34 @@ public sealed class EventSideButtonUI : Overlay
     /// <param name="News">Rewards that wait; -1 for an event that the player has not looked at.</param>
     public readonly record struct Look(uint EventId, string Icon, string Name, string Hint, int News);
 
-    const float Side = 96;
-
-    /// <summary>A hand so close is about to press, and shall get what it has seen.</summary>
-    const float Reach = 240;
-
-    readonly Label more = new("", TextStyle.Small.Black) { Left = 32, Bottom = 18, Colour = Skin.White };
-    readonly Badge news = new() { Right = -20, Top = -12 };
-    readonly Overlay others;
+    readonly RoundButton button = new("Event_None_Icon", Skin.Violet, InGameLayout.ToolSize) { Name = "Events" };
     readonly Emitter<uint> onEventClick = new();
     Look[] shown = [];
     Window? list;
 
     public EventSideButtonUI()
     {
-        (Width, Height, IsVisible) = (Side, Side, false);
-        others = new()
+        (IsVisible, Children) = (false, [button]);
+        button.OnClick = () =>
         {
-            Left = Side - 26, Width = 96, Height = Side, Name = "Events", SinksIn = true, OnClick = OpenList,
-            IsLayer = true, Ground = Skin.Ringed(Skin.Deep, 36), Children = [more, news],
+            if (shown is [var only])
+                onEventClick.Emit(only.EventId);
+            else
+                OpenList();
         };
     }
 
     public Listenable<uint> OnEventClick => onEventClick;
 
-    /// <summary>Rewards come first, then what the player has not looked at, and else all as they are given.</summary>
     public void Show(Look[] events)
     {
-        var kept = shown.Length > 0 && IsHandNear ? shown[0].EventId : 0;
-        events =
-        [
-            .. events.OrderBy(look => look.EventId == kept ? 0 : look.News switch { > 0 => 1, < 0 => 2, _ => 3 }),
-        ];
         if (events.SequenceEqual(shown))
             return;
         shown = events;
         IsVisible = events.Length > 0;
-        if (!IsVisible)
-            return;
-        Children = [others, ButtonOf(events[0])];
-        more.Text = $"+{events.Length - 1}";
-        others.IsVisible = events.Length > 1;
-        news.Count = events.Skip(1).Any(other => other.News != 0) ? -1 : 0;
+        var rewards = events.Sum(look => Math.Max(look.News, 0));
+        button.News = rewards > 0 ? rewards : events.Min(look => (int?)look.News) ?? 0;
     }
-
-    bool IsHandNear =>
-        Screen is { } screen && SKPoint.Distance(screen.Pointer, ToCanvas(new(Side / 2, Side / 2))) < Reach;
 
     /// <summary>In the next scene its rows would lead nowhere.</summary>
     protected override void OnLeave() => _ = list?.Close();
@@ -89,10 +71,5 @@ public sealed class EventSideButtonUI : Overlay
             },
             new Icon("arrow_next", 64),
         ],
-    };
-
-    RoundButton ButtonOf(Look look) => new(look.Icon, Skin.Violet, Side)
-    {
-        Name = look.Name, News = look.News, OnClick = () => onEventClick.Emit(look.EventId),
     };
 }

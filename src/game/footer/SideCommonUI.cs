@@ -1,20 +1,30 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The round buttons at the right: options, presents, news and the adviser. Presents come to light when a newcomer has
-/// been told of them, news when their runner tells how many there are.
+/// The adviser, and a menu with presents, news and options: so the fight below them stays free. Presents come to light
+/// when a newcomer has been told of them, news when their runner tells how many there are.
 /// </summary>
 public sealed class SideCommonUI
 {
-    readonly RoundButton option = new("menu_options") { Name = "Options" };
-    readonly RoundButton inbox = new("menu_inbox") { Name = "Presents", IsVisible = false };
-    readonly RoundButton notification = new("menu_news") { Name = "News", IsVisible = false };
-    readonly RoundButton advice = new("menu_reward") { Name = "Advice" };
+    readonly SideMenuRow inbox = new("menu_inbox", "INGAME_InboxListUI_TITLE") { Name = "Presents", IsVisible = false };
+    readonly SideMenuRow notification = new("menu_news", "INGAME_InformationListUI_TITLE")
+    {
+        Name = "News", IsVisible = false,
+    };
+    readonly SideMenuRow option = new("menu_options", "INGAME_OptionMainUI_OPTION") { Name = "Options" };
+    readonly RoundButton advice = new("menu_reward", size: InGameLayout.ToolSize) { Name = "Advice" };
+    readonly RoundButton menu = new("menu", size: InGameLayout.ToolSize) { Name = "Menu" };
 
     public SideCommonUI(InGameLayout layout)
     {
-        foreach (var button in (RoundButton[])[option, inbox, notification, advice])
-            layout.RightMenu.Add(button);
+        var rows = new Column
+        {
+            MinWidth = 460, Padding = 16, Ground = Skin.Ringed(Skin.Paper, 36, 6),
+            Children = [inbox, notification, option],
+        };
+        menu.OnClick = () => menu.Screen!.ShowMenu(menu, rows);
+        layout.RightMenu.Add(advice);
+        layout.RightMenu.Add(menu);
     }
 
     public Listenable<Unit> OnOptionButtonClick => option.ToListenable();
@@ -22,11 +32,28 @@ public sealed class SideCommonUI
     public Listenable<Unit> OnNotificationButtonClick => notification.ToListenable();
     public Listenable<Unit> OnAdviceClick => advice.ToListenable();
 
-    public void SetInBoxReadMark(int readCount) => inbox.News = readCount;
-    public void ShowInbox(bool isOpen) => inbox.IsVisible = isOpen;
-    public void SetNotificationReadMark(int readCount) =>
+    public void SetInBoxReadMark(int readCount)
+    {
+        inbox.News = readCount;
+        CountNews();
+    }
+
+    public void ShowInbox(bool isOpen)
+    {
+        inbox.IsVisible = isOpen;
+        CountNews();
+    }
+
+    public void SetNotificationReadMark(int readCount)
+    {
         (notification.News, notification.IsVisible) = (readCount, true);
+        CountNews();
+    }
+
     public void SetNotificationButtonInteractable(bool interactable) => notification.IsEnabled = interactable;
     public void SetOptionNoticeBatch(bool isActive) => option.News = isActive ? -1 : 0;
     public void ShowAdvice(bool isNew) => advice.News = isNew ? -1 : 0;
+
+    /// <summary>The mark at the options stays for a guest's whole life, and would soon call for nothing.</summary>
+    void CountNews() => menu.News = (inbox.IsVisible ? inbox.News : 0) + notification.News;
 }

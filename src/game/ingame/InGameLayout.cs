@@ -18,8 +18,8 @@ public sealed class InGameLayout : Overlay
     /// </summary>
     public const float EnemyInfoFoot = InfoTop + 182;
 
-    /// <summary>The round buttons at the right begin here, and the last ends there. Nothing may fly behind them.</summary>
-    public const float RightMenuEdge = 1440 - 24 - 112, RightMenuFoot = InfoTop + 144 + 4 * 128;
+    /// <summary>Of the round buttons around the fight.</summary>
+    public const float ToolSize = 96;
 
     const float FooterHeight = 204;
 
@@ -47,17 +47,17 @@ public sealed class InGameLayout : Overlay
     /// <summary>The upper edge: currencies, the floor, the enemy.</summary>
     public Overlay Hud { get; } = new() { Left = 0, Right = 0, Top = 0, Height = EnemyInfoFoot + 64, IsLayer = true };
 
-    /// <summary>Round buttons: events, the ways to another party and dungeon.</summary>
+    /// <summary>Round buttons: the ways to another party and dungeon. The party stands beside them.</summary>
     public Column LeftMenu { get; } = new()
     {
-        Left = 56, Top = InfoTop + 170, Gap = 26, Align = Align.Center, IsLayer = true,
+        Left = 56, Top = InfoTop + 170, Gap = 8, Align = Align.Center, IsLayer = true,
     };
 
-    /// <summary>Round buttons: options, presents, news.</summary>
-    public Column RightMenu { get; } = new()
-    {
-        Right = 24, Top = InfoTop + 144, Gap = 16, Align = Align.Center, IsLayer = true,
-    };
+    /// <summary>
+    /// Round buttons: events, advice, the menu. They lie beside the enemy's hit points, for below them monsters come in
+    /// and chests run off.
+    /// </summary>
+    public Row RightMenu { get; } = new() { Right = 28, Top = EnemyInfoFoot + 6 - ToolSize, Gap = 16, IsLayer = true };
 
     /// <summary>
     /// The counter that holds the tabs. It is always as high as it can be; when it lies low, its foot is hidden.

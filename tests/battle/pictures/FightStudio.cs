@@ -30,7 +30,7 @@ sealed class FightStudio : IDisposable
         Screen.Step(0);
         Layout.MovePanel(isPanelLow, 0).Finish();
         Fight = new(Layout, Screen, frames);
-        Rooms = new(Fight, Layout);
+        Rooms = new(Fight);
         Enemy = new(Fight, Layout);
         Fighters = new(Fight, Enemy);
         Taps = new(Fight, Layout);

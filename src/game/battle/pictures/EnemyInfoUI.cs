@@ -21,7 +21,7 @@ public sealed class EnemyInfoUI : Column
 
     public EnemyInfoUI()
     {
-        (Left, Top, Width, Gap, IsInert) = (330, InGameLayout.InfoTop, 780, 4, true);
+        (Left, Top, Width, Gap, IsInert) = (304, InGameLayout.InfoTop, 780, 4, true);
         health = new(Skin.Vermilion, 56, new Row { Children = [left, all] });
         timer = new() { Gap = 14, IsVisible = false, Children = [new Icon("hourglass", 52), time, seconds] };
         Children =

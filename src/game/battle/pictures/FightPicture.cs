@@ -106,9 +106,6 @@ public sealed class FightPicture : IStage, IDisposable
         return new(pixel.X, pixel.Y);
     }
 
-    /// <summary>Where the last room gives way to this one while the party walks, on the canvas.</summary>
-    public float Threshold => Battle.Threshold * 1440 / canvas.Width;
-
     /// <summary>The place of the room over which the player's gold is counted.</summary>
     public Vector3 Purse => Locate(new(84, 66), distance: 15);
 

@@ -13,7 +13,7 @@ sealed class HitNumbers : Overlay
     const float PartyBelow = 68, PartyAside = 100, PartyClimb = 20;
 
     /// <summary>Each begins a little beside the last, and drifts as far again.</summary>
-    const float Drift = 16;
+    const float Drift = 16, MostRight = 1440 - 2 * Drift;
 
     const float SecondsOfParty = 0.5f;
 
@@ -39,7 +39,7 @@ sealed class HitNumbers : Overlay
         };
         Add(number); // only then it can be measured
         var step = number.Measure(1440, 2560).Width + Gap;
-        var hasRoomForTwo = flank.X + 2 * step - Gap <= RightOf(flank.Y);
+        var hasRoomForTwo = flank.X + 2 * step - Gap <= MostRight;
         var lane = hit.IsCrit ? Lanes : hasRoomForTwo ? count++ % Lanes : 0;
         // Quick fingers would soon pile them up, so each makes room for the next in its lane.
         if (shown[lane] is { } last)
@@ -67,13 +67,9 @@ sealed class HitNumbers : Overlay
     /// <summary>What has not been told yet was another enemy's, perhaps of the last journey.</summary>
     public void Forget() => ofParty = 0;
 
-    /// <summary>Where numbers at this height end.</summary>
-    static float RightOf(float top) =>
-        (top < InGameLayout.RightMenuFoot ? InGameLayout.RightMenuEdge : 1440) - 2 * Drift;
-
     void Fly(DamageNumber number, SKPoint from, float climb)
     {
-        var mostLeft = RightOf(from.Y - climb) - number.Measure(1440, 2560).Width;
+        var mostLeft = MostRight - number.Measure(1440, 2560).Width;
         (number.Left, number.Top) = (Math.Min(from.X, mostLeft) + dice.NextSingle() * Drift, from.Y);
         _ = number.Fly(dice.NextSingle() * Drift, climb);
     }

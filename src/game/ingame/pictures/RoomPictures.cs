@@ -1,7 +1,7 @@
 namespace OSTREL.InGame;
 
 /// <summary>The painted rooms, and the party's way from one to the next.</summary>
-public sealed class RoomPictures(FightPicture fight, InGameLayout layout) : IStageTransition
+public sealed class RoomPictures(FightPicture fight) : IStageTransition
 {
     const float WalkSeconds = 0.6f;
 
@@ -36,16 +36,11 @@ public sealed class RoomPictures(FightPicture fight, InGameLayout layout) : ISta
         {
             Enter(here);
             ForAll(hero => hero.Do(Act.Trot, fight.Now));
-            var doorway = new Doorway();
-            layout.Fight.Insert(0, doorway);
             fight.Play(WalkSeconds, clock =>
             {
                 fight.Battle.Passage = Ease.OutSine(clock / WalkSeconds);
-                doorway.Show(fight.Threshold, fight.Battle.Passage);
-                if (clock < WalkSeconds)
-                    return;
-                layout.Fight.Remove(doorway);
-                ForAll(hero => hero.Do(Act.Idle, fight.Now));
+                if (clock >= WalkSeconds)
+                    ForAll(hero => hero.Do(Act.Idle, fight.Now));
             });
         }
         Expect(next);

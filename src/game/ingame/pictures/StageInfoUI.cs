@@ -27,11 +27,11 @@ public sealed class StageInfoUI : IStageView
     readonly Row counter;
     readonly Button toBoss = new(Localizer.GetString("INGAME_StageInfoUI_BOSS"), Skin.Jade, "boss", ButtonSize.Small)
     {
-        Right = 28, Top = InGameLayout.InfoTop + 4, Padding = (22, 6, 26, 18), IsVisible = false, Name = "ToBoss",
+        Right = 28, Top = InGameLayout.InfoTop - 10, Padding = (22, 6, 26, 18), IsVisible = false, Name = "ToBoss",
     };
     readonly Button fromBoss = new(Localizer.GetString("INGAME_StageInfoUI_LEAVE"), Skin.Wine, size: ButtonSize.Small)
     {
-        Right = 28, Top = InGameLayout.InfoTop + 4, IsVisible = false, Name = "FromBoss",
+        Right = 28, Top = InGameLayout.InfoTop - 10, IsVisible = false, Name = "FromBoss",
     };
     readonly Chip end = new(Localizer.GetString("FLOOR_MAX_TEXT"), icon: "record")
     {
@@ -59,7 +59,7 @@ public sealed class StageInfoUI : IStageView
         };
         counter = new()
         {
-            Right = 28, Top = InGameLayout.InfoTop + 8, Width = 190, Height = 88, Gap = 8, Justify = Justify.Center,
+            Right = 28, Top = InGameLayout.InfoTop - 2, Width = 190, Height = 84, Gap = 8, Justify = Justify.Center,
             IsInert = true, Ground = Skin.Glassy(44), Children = [new Icon("boss", 56), count],
         };
         toBoss.OnClick = () => onSwitchEnemyClick.Emit(true);

@@ -107,7 +107,7 @@ static class PlayerPictures
         view.Show(new(412e3, 2, HasNewBox: true, 38));
         view.ShowBoxes(14);
         view.Mp.Show(new(95, 140, 4));
-        view.Status.Show(new("Marielle", 524, 380e3, new(Offer.Payable, 10, 1.34e6, 8.2e3)));
+        view.Status.Show(new("Marielle", 524, 380e3, new(525, 4.8), new(Offer.Payable, 10, 1.34e6, 8.2e3)));
         view.SkillBoard.SetSkillPointValue(3, 10);
         view.Prestige.Show(new(default, "+670", "+42.50", "+1", "+1", "", Localizer.GetString("INGAME_Common_RETURNTOTOWN"), true, "", false));
         ActiveSkillSlotUI.Look[] slots =
@@ -143,7 +143,7 @@ static class PlayerPictures
         view.Show(new(1, 0, HasNewBox: false, 0));
         view.ShowBoxes(0);
         view.Mp.Show(new(0, 0, 4));
-        view.Status.Show(new("Marielle", 1, 1, new(Offer.Payable, 1, 5, 1)));
+        view.Status.Show(new("Marielle", 1, 1, new(10, 30), new(Offer.Payable, 1, 5, 1)));
         view.SkillBoard.SetSkillPointValue(0, 0);
         view.Prestige.Show(new(
             default, "+1", "+0", $"+0 {Localizer.GetStringFormat("PRESTIGE_FROM_ROOM", 1, 10)}",

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>Explains what was pressed; it goes away with the next press.</summary>
+/// <summary>Explains what was pressed. It goes away with the next press, which also does what it is meant for.</summary>
 public sealed class Tooltip : Column
 {
     /// <param name="title">May be empty.</param>
     public Tooltip(string title, string text)
     {
-        (MaxWidth, Padding) = (900, (38, 32));
+        (MaxWidth, Padding, IsInert) = (900, (38, 32), true);
         Ground = (painter, node) =>
         {
             Skin.Ringed(Skin.Deep, 28, 6)(painter, node);

@@ -270,6 +270,8 @@ public sealed class AdventurerDetailUI : Column
         var line = new AdventurerSkillUI(skill);
         if (skill.Id != 0)
             line.OnClick = () => skillDetail.Emit(skill);
+        else if (skill.Change.Length > 0)
+            line.OnClick = () => skillReplace.Emit(skill.Index);
         line.OnChange.Listen(_ => skillReplace.Emit(skill.Index));
         yield return line;
     }

@@ -19,14 +19,8 @@ public sealed class PartyListSlot : Row
         public bool IsAtHome => isAtHome;
     }
 
-    /// <summary>A level that does more than those before it.</summary>
-    /// <param name="Times">How many times as hard the adventurer strikes then.</param>
-    /// <param name="HasSkill">He learns something on the way.</param>
-    public readonly record struct Jump(double Level, double Times, bool HasSkill);
-
     /// <param name="Level">Of the slot, whoever stands there.</param>
     /// <param name="Count">The levels that one press buys.</param>
-    /// <param name="Next">Level 0 where there is none.</param>
     /// <param name="Status">The icon of what has struck the adventurer.</param>
     /// <param name="StatusText">What it is and how long it lasts. He does no damage meanwhile.</param>
     /// <param name="IsBusy">A purchase is on its way.</param>
@@ -43,7 +37,7 @@ public sealed class PartyListSlot : Row
     readonly Number damage = new(TextStyle.Head);
     readonly Row strength;
     readonly Row skills = new() { Gap = 8, Grow = 1 };
-    readonly Label next = new("", TextStyle.Caption.Bold) { Colour = Skin.Text2 };
+    readonly JumpLabel next = new();
     readonly BuyButton buy;
     Look shown;
 
@@ -113,8 +107,7 @@ public sealed class PartyListSlot : Row
         (status.Image, status.IsVisible) = (isComing ? "lock" : look.Status, isComing || look.Status.Length > 0);
         (statusText.Text, statusText.IsVisible, strength.IsVisible) =
             (look.StatusText, look.StatusText.Length > 0, look.StatusText.Length == 0);
-        if (look.Next != shown.Next)
-            next.Text = TextOf(look.Next);
+        next.Show(look.Next);
         if ((look.Buys, look.Count, look.Offer, look.Price) != (shown.Buys, shown.Count, shown.Offer, shown.Price))
         {
             buy.Show(look.Offer, TextOf(look), look.Price, look.Gain);
@@ -151,8 +144,4 @@ public sealed class PartyListSlot : Row
         (_, PartyInfoUIRunner.CoinConsumType.SlotEnable) => Localizer.GetString("INGAME_PartyListSlot_ACTIVE"),
         _ => Localizer.GetStringFormat("INGAME_Common_LVUP", look.Count),
     };
-
-    static string TextOf(Jump next) => next.Level == 0 ? "" : Localizer.GetStringFormat(
-        next.HasSkill ? "INGAME_PartyListSlot_SKILL" : "INGAME_PartyListSlot_JUMP", next.Level,
-        AdviceWords.Times(next.Times));
 }

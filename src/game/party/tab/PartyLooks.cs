@@ -117,7 +117,7 @@ sealed class PartyLooks(PartyInfoUI view, Screen screen)
     }
 
     /// <param name="bought">The level after the next press, which may teach something beyond the next jump.</param>
-    static PartyListSlot.Jump NextJump(
+    static Jump NextJump(
         Rules rules, in InGamePartyRunner.SlotState slot, in InGamePartyRunner.SlotParameterState parameters,
         AdventurerData born, LargeNumber bought)
     {

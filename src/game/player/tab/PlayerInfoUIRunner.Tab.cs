@@ -72,12 +72,17 @@ public sealed partial class PlayerInfoUIRunner
         var next = InGamePlayerRunner.NextLevels(rules, world.Entities);
         var isLast = player.Level >= MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX");
         var damage = DamageAt(rules, player.Level);
-        return new(NameOf(world), player.Level, damage, new(
+        var jump = isLast ? null : MasterData.PlayerBoostData.GetNextLevel(player.Level);
+        return new(NameOf(world), player.Level, damage, jump is { } level
+            ? new((double)level, (double)(DamageAt(rules, level) / damage))
+            : default, new(
             isLast ? Offer.Maximum : player.Coin.Value >= next.Cost ? Offer.Payable : Offer.TooDear,
             next.Levels, next.Cost, LargeNumber.Max(DamageAt(rules, player.Level + next.Levels) - damage, 0)));
     }
 
-    static LargeNumber DamageAt(Rules rules, uint level) => rules.PlayerDamage(level, rules.TapBonus(level));
+    /// <summary>So much of the tap damage over it is his own, and so much more it will be.</summary>
+    static LargeNumber DamageAt(Rules rules, LargeNumber level) =>
+        rules.TotalTapDamage(level, partyDamage: 0, ceiling: false);
 
     static string NameOf(ReadOnlyWorld world) =>
         world.Entities.First<UserState>().Unwrap(user => user.Name, InGameContents.PLAYER_DEFAULT_NAME);

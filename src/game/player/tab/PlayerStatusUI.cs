@@ -3,7 +3,9 @@ namespace OSTREL.InGame;
 /// <summary>The guild master: his name, his level, and the price of the next ones.</summary>
 public sealed class PlayerStatusUI : Row
 {
-    public readonly record struct Look(string Name, uint Level, LargeNumber Damage, LevelOffer Offer);
+    /// <param name="Damage">Without what the party adds.</param>
+    /// <param name="Next">The level from which on he strikes much harder.</param>
+    public readonly record struct Look(string Name, uint Level, LargeNumber Damage, Jump Next, LevelOffer Offer);
 
     /// <summary>The name by which a finger finds it.</summary>
     public const string LevelButton = "Buy levels";
@@ -12,6 +14,7 @@ public sealed class PlayerStatusUI : Row
     readonly RoundButton edit = new("pencil", Skin.Azure, 68) { Name = "Profile" };
     readonly Label level = new("", TextStyle.Strong);
     readonly Number damage = new(TextStyle.Body.Black);
+    readonly JumpLabel next = new();
     readonly BuyButton levelUp = new() { Name = LevelButton };
 
     public PlayerStatusUI()
@@ -46,6 +49,7 @@ public sealed class PlayerStatusUI : Row
                             {
                                 Colour = Skin.Text2,
                             },
+                            new Overlay { Grow = 1 }, next,
                         ],
                     },
                 ],
@@ -61,6 +65,7 @@ public sealed class PlayerStatusUI : Row
     {
         (name.Text, damage.Value) = (look.Name, look.Damage.Shown);
         level.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.Level);
+        next.Show(look.Next);
         look.Offer.ShowOn(levelUp);
     }
 }

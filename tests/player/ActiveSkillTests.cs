@@ -9,7 +9,8 @@ public sealed class ActiveSkillTests
     {
         using var stage = new PlayerStage();
         stage.Learn(1, 2);
-        stage.Mp = 20;
+        var price = Price(1);
+        stage.Mp = price;
 
         stage.Run.Screen.Tap("Fatal Assault");
         stage.Run.Play(0.2f);
@@ -29,20 +30,20 @@ public sealed class ActiveSkillTests
         stage.Run.Play(0.2f);
         Assert.Equal((false, 70, 0), (stage.Skill(1).IsActive, stage.Mp, stage.Run.Rules.Moment.BashDmgSkillEffect));
         stage.Run.Play(1);
-        stage.Run.Give(SkillEffectType.mp_refund, 0.25);
+        stage.Run.Give(SkillEffectType.mp_refund, 0.5);
         stage.Run.Screen.Tap("Fatal Assault");
         stage.Run.Play(0.2f);
-        Assert.Equal((true, 70 - 20 + 5), (stage.Skill(1).IsActive, stage.Mp));
+        Assert.Equal((true, 70 - price + price / 2), (stage.Skill(1).IsActive, stage.Mp));
     }
 
     [Fact]
-    public void Two_points_come_back_in_a_minute()
+    public void Points_come_back_by_themselves()
     {
         using var stage = new PlayerStage();
         stage.Learn(1);
         stage.Mp = 5;
         stage.Run.Play(61);
-        Assert.Equal(7, stage.Mp);
+        Assert.Equal(5 + (int)stage.Run.Rules.MPRegen(), stage.Mp);
     }
 
     /// <summary>All in one frame, with MP for one.</summary>
@@ -53,12 +54,12 @@ public sealed class ActiveSkillTests
     {
         using var stage = new PlayerStage();
         stage.Learn(1, 2);
-        stage.Mp = 30;
+        stage.Mp = Price(1) + 3;
 
         stage.View.Slots[(int)first - 1].Children[0].OnClick!();
         stage.View.Slots[(int)second - 1].Children[0].OnClick!();
         stage.Run.Play(0.2f);
-        Assert.Equal(10, stage.Mp);
+        Assert.Equal(3, stage.Mp);
         Assert.Equal(1, Enumerable.Range(1, 5).Count(id => stage.Skill((uint)id).IsActive));
     }
 
@@ -109,4 +110,7 @@ public sealed class ActiveSkillTests
         int Blades() => stage.Run.Read(world => world.Entities
             .ToList<InGameBattleRunner.MiirrorBladeTimerState, float>(blade => blade.Time).Count);
     }
+
+    static int Price(int skill) => MasterData.ActiveSkillLevel.GetAll()
+        .First(row => row.SkillId == skill && row.SkillLevel == 1).Mp;
 }

@@ -46,7 +46,7 @@ public sealed class OptionTests
         Assert.NotNull(stage.Run.Next);
     }
 
-    /// <summary>35 MP come back in 17.5 minutes, and somebody is back on his feet half a minute later.</summary>
+    /// <summary>35 MP come back in 8.75 minutes, and somebody is back on his feet half a minute later.</summary>
     [Theory]
     [InlineData("not a list", "MP is full", "Back on their feet")]
     [InlineData("[true,false,true,true]", "Back on their feet")]
@@ -61,15 +61,15 @@ public sealed class OptionTests
         stage.Run.Change<StatusEffect.State>((ref status) => status = status with
         {
             Id = 1,
-            EndAt = GameTimer.Now.AddMinutes(18),
+            EndAt = GameTimer.Now.AddMinutes(9.25),
         });
         stage.Run.Send(new OptionNoticeSettingsUIRunner.SetLocalNotificationMessage());
         stage.Run.Play(0.2f);
 
-        GameContext.Current.Set<TimeProvider>(new Clock(GameTimer.Now.AddMinutes(16)));
+        GameContext.Current.Set<TimeProvider>(new Clock(GameTimer.Now.AddMinutes(8)));
         stage.Run.Play(0.2f);
         Assert.Empty(desktop.Shown);
-        GameContext.Current.Set<TimeProvider>(new Clock(GameTimer.Now.AddMinutes(3)));
+        GameContext.Current.Set<TimeProvider>(new Clock(GameTimer.Now.AddMinutes(2)));
         stage.Run.Play(0.2f);
         Assert.Equal(expected, desktop.Shown);
     }

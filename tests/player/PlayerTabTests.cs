@@ -85,14 +85,14 @@ public sealed class PlayerTabTests
         stage.Gold = 1e12;
         stage.Run.Send(new PlayerInfoUIRunner.OnBuyCountChangedMessage(BuyCountUI.Max));
         stage.Run.Step(3);
-        var told = stage.View.Skills[0].All().OfType<Label>().Single(label => label.Text.StartsWith("20 → ")).Text;
+        var told = stage.View.Skills[0].All().OfType<Label>().Single(label => label.Text.StartsWith("10 → ")).Text;
 
         stage.Run.Screen.Tap("Buy Fatal Assault");
         stage.Run.Play(0.3f);
         stage.Mp = 30;
         stage.Run.Screen.Tap("Fatal Assault");
         stage.Run.Play(0.2f);
-        Assert.Equal($"20 → {30 - stage.Mp}", told);
+        Assert.Equal($"10 → {30 - stage.Mp}", told);
     }
 
     static readonly string[] Skills = ["Fatal Assault", "Golden Touch", "Blaze"];

@@ -1,5 +1,6 @@
 using Loomwork;
 using OSTREL.Database;
+using OSTREL.InGame;
 
 namespace Tests;
 
@@ -407,6 +408,28 @@ public sealed class RunTests : IDisposable
             () => ApiList.GetPartySlots(run, default)).UserDungeonPartySlots.Select(slot =>
                 (slot.SlotId, slot.Enable, slot.Level, slot.UserDungeonAdventurer!.UserAdventurerId));
         Assert.Equal(Party(Run).Take(6), Party(lane));
+    }
+
+    /// <summary>Nobody wants to walk for ten minutes until the first boss is worth a fight.</summary>
+    [Theory]
+    [InlineData(1, 1, 1)]
+    [InlineData(6, 43, 64)]
+    public void The_dungeon_of_an_event_begins_where_the_party_meets_its_match(int slots, int least, int most)
+    {
+        stage.Write("UPDATE user_dungeon SET gold = '1e99'");
+        for (var slot = 2; slot <= slots; slot++)
+            stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
+
+        var lane = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon;
+        Assert.InRange(Room(lane), least, most);
+        Assert.Equal((lane.CurrentFloor, lane.CurrentRoom), (lane.DeepestReachFloor, lane.DeepestReachRoom));
+
+        stage.Write($"UPDATE user_dungeon SET recovered_prestige_num = 0, current_floor = 9 WHERE id = {lane.Id}");
+        stage.Ask<ResetPrestigeResponse>(() => ApiList.ResetPrestige(lane.Id, default));
+        var anew = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon;
+        Assert.Equal((Room(lane), lane.Gold), (Room(anew), anew.Gold));
+
+        int Room(UserDungeonData run) => (int)FloorInfoData.CalculateCurrentRoom(run.CurrentFloor, run.CurrentRoom);
     }
 
     [Fact]

@@ -103,7 +103,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
 
     void PlayRoom(double until)
     {
-        if (IsHurried && room >= wayHome)
+        if (room >= wayHome && (IsHurried || (MayGoHome && IsSlow)))
         {
             ReturnToTown();
             return;
@@ -257,8 +257,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         startRoom = (int)FloorInfoData.CalculateCurrentRoom(floor, inFloor);
         wayHome = Math.Max(FirstWayHome, PrestigeInfoData.CalculateNextReturnRoom(deepestReturn, startRoom));
         Enter(startRoom);
-        var baseGold = Rules.BaseGoldOf(room);
-        guild.Gold = Rules.PrestigeGoldDrop(Rules.MimicGoldDrop(baseGold), Rules.NemesisGoldDrop(baseGold));
+        guild.Gold = Rules.StartGold(room);
         OpenChests();
     }
 

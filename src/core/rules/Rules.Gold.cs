@@ -62,7 +62,13 @@ public sealed partial record Rules
     /// <summary>What chests and presents count gold in.</summary>
     public LargeNumber ChestGold(LargeNumber room) => LargeNumber.Max(MaxFloorGold(room), LeastInChest);
 
-    /// <summary>What the next run starts with. Without it nothing could be killed where it starts.</summary>
+    /// <summary>What a run starts with that begins in this room. Without it nothing could be killed there.</summary>
+    public LargeNumber StartGold(LargeNumber room)
+    {
+        var gold = BaseGoldOf(room);
+        return PrestigeGoldDrop(MimicGoldDrop(gold), NemesisGoldDrop(gold));
+    }
+
     public LargeNumber PrestigeGoldDrop(LargeNumber mimicGoldDrop, LargeNumber nemesisGoldDrop) =>
         LargeNumber.Round(mimicGoldDrop + nemesisGoldDrop) * Decimal("PRESTIGE_GOLD");
 

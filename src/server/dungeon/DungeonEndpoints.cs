@@ -81,9 +81,14 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
                 "INSERT OR IGNORE INTO user_dungeon_management (user_id, dungeon_id) VALUES (@player, @dungeon)",
                 new { player = call.Player, dungeon = dungeon.Id });
             if (Runs.All(call).FirstOrDefault(other => !other.Dungeon().IsEvent && other.Id != run.Id) is { } main)
+            {
                 Party.BringAlong(call, main.Id, run.Id);
+                run = Outset.Take(call, run);
+            }
             else
+            {
                 Party.Unlock(call, run.Id);
+            }
         }
         call.Db.Execute(
             """

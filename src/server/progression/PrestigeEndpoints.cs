@@ -48,7 +48,7 @@ public sealed class PrestigeEndpoints(Presents presents) : IEndpoints
             DeepestPrestigeRoom = isDeeper ? run.CurrentRoom : run.DeepestPrestigeRoom,
             PrestigeNum = run.PrestigeNum + 1,
             RecoveredPrestigeNum = dungeon.IsUnLimitPrestigeNum ? 0 : run.RecoveredPrestigeNum - 1,
-            Gold = StartGold(rules, start).ToString(),
+            Gold = rules.StartGold(start).ToString(),
             MinimamPrestigeSumOfRoomNum = PrestigeInfoData.CalculateNextReturnRoom(Math.Max(room, paidRoom), start),
         };
         if (dungeon.IsMain && run.PrestigeNum == 1)
@@ -102,7 +102,7 @@ public sealed class PrestigeEndpoints(Presents presents) : IEndpoints
             RecoveredPrestigeNum = run.Dungeon().PrestigeNumMax,
         }, floor: 1, room: 1);
         Party.Gather(call, run.Id);
-        return anew;
+        return Outset.Take(call, anew);
     }
 
     /// <summary>Buys one more return to town.</summary>
@@ -186,12 +186,5 @@ public sealed class PrestigeEndpoints(Presents presents) : IEndpoints
             CurrentEnemyNum = 1,
             AppearTeleporterInCurrentRoom = false,
         });
-    }
-
-    /// <summary>Without it, nothing could be killed where the next run begins.</summary>
-    static LargeNumber StartGold(Rules rules, int room)
-    {
-        var gold = rules.BaseGoldOf(room);
-        return rules.PrestigeGoldDrop(rules.MimicGoldDrop(gold), rules.NemesisGoldDrop(gold));
     }
 }

@@ -38,12 +38,18 @@ static class GuildReader
     {
         var known = world.Entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill)
             .Where(skill => skill.Level > 0).Select(skill => skill.SkillId).ToHashSet();
-        return MasterData.ActiveSkill.GetAll().FirstOrDefault(skill => !known.Contains(skill.Id)) is { } next
+        return MasterData.ActiveSkill.GetAll()
+            .FirstOrDefault(skill => !known.Contains(skill.Id) && Helps(world, skill)) is { } next
             ? new(
                 Localizer.GetString(next.Name), (uint)next.SkillUnlockPlayerLevel,
                 rules.ActiveSkillLevelUpCost(Run.Of(world).Gold, 1, 0, next.MaxLevel, next.Id).Price)
             : null;
     }
+
+    /// <summary>Blaze is wasted on somebody who hardly taps.</summary>
+    static bool Helps(ReadOnlyWorld world, ActiveSkillData skill) =>
+        skill.GetActiveSkillType != ActiveSkillType.Blaze
+        || world.Entities.First<AdviceRunner.State>().WithDefault(default).TapsPerSecond >= 1;
 
     static bool HasReturns(ReadOnlyWorld world, DungeonData dungeon) => dungeon.IsUnLimitPrestigeNum
         || Run.Of(world).Floor.GetPrestigeRemainDetail().Count > 0;

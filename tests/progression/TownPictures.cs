@@ -73,7 +73,7 @@ static class TownPictures
     }
 
     [Picture("town-banner", 430, 1264)]
-    static Node Banner() => new TownPicture();
+    static Node Banner() => new TownPicture(isBanner: true);
 
     static PlayerPrestigeUI Card(PlayerPrestigeUI.Look look)
     {

@@ -72,6 +72,7 @@ static class Pictures
         var screen = made as Screen ?? Show(assets, picture, (Node)made);
         // A run that was played for the picture ends with it, and takes its screen along.
         using var owner = GameContext.Current.Find<RunStage>() as IDisposable ?? screen;
+        Portraits.Finish();
         return screen.Picture(Skin.Base, scale);
     }
 

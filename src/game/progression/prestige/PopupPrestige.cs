@@ -28,7 +28,7 @@ public sealed class PopupPrestige : Column
         Gap = 32;
         Children =
         [
-            new TownPicture { Height = 430, Radius = 36, Margin = (-26, 0) },
+            new TownPicture(isBanner: true) { Height = 430, Radius = 36, Margin = (-26, 0) },
             new Row
             {
                 Gap = 20,
@@ -83,6 +83,12 @@ public sealed class PopupPrestige : Column
         skill.Show(look.SkillPoint);
         (returnToTown.Text, returnToTown.IsEnabled, hint.IsVisible) = (look.Button, look.IsUsable, !look.IsUsable);
         returnToTown.Reason = look.Reason;
+    }
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        TownPicture.Prepare(Screen!);
     }
 
     /// <summary>The player has decided, and once is enough.</summary>

@@ -14,7 +14,7 @@ public sealed class PopupResetPrestigeUI : Column
         Gap = 40;
         Children =
         [
-            new TownPicture { Height = 330, Radius = 36, Night = 0.6f },
+            new TownPicture(isBanner: true) { Height = 330, Radius = 36, Night = 0.6f },
             new Label(Localizer.GetString("PRESTIGE_RESET"), TextStyle.Strong.Medium)
             {
                 TextAlign = Align.Center, Lines = 8,

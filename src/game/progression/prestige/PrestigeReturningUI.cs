@@ -15,7 +15,7 @@ public sealed class PrestigeReturningUI : Overlay
     public static readonly TimeSpan Duration = TimeSpan.FromSeconds(SecondsOfWalk);
 
     readonly TownPicture town = new() { Left = 0, Right = 0, Top = 0, Bottom = 0 };
-    readonly Walkers walkers;
+    readonly Walkers walkers = new() { Left = 0, Right = 0, Top = 0, Bottom = 0 };
     readonly Label words = new("", TextStyle.Title)
     {
         IsOutlined = true, TextAlign = Align.Center, Lines = 3, Left = 120, Right = 120, Top = 330,
@@ -26,7 +26,6 @@ public sealed class PrestigeReturningUI : Overlay
     public PrestigeReturningUI()
     {
         (Left, Right, Top, Bottom, Opacity, Sound, OnClick) = (0, 0, 0, 0, 0, "", () => { });
-        walkers = new(town) { Left = 0, Right = 0, Top = 0, Bottom = 0 };
         Children = [town, walkers, light, words, dark, waiting];
     }
 
@@ -70,7 +69,7 @@ public sealed class PrestigeReturningUI : Overlay
     };
 
     /// <summary>Six people on one way, the first far ahead.</summary>
-    sealed class Walkers(TownPicture town) : Node
+    sealed class Walkers : Node
     {
         const float StepsOnTheWay = 9;
 
@@ -101,10 +100,10 @@ public sealed class PrestigeReturningUI : Overlay
                 // From the lower edge, which the last ones reach later, to the door.
                 var rest = Math.Clamp(1.02f + 0.1f * i - 0.98f * Way, 0, 1.2f);
                 var near = rest * rest;
-                var height = 70 + 520 * near;
+                var (at, unit) = TownPicture.WayAt(near);
+                var height = 2.2f * unit;
                 var step = (int)(Way * StepsOnTheWay * PicturesInStep + i * 2) % PicturesInStep;
-                var x = town.Door.X + (i % 2 == 0 ? -0.42f : 0.42f) * town.WayAt(near);
-                var y = town.Door.Y + (Size.Height - town.Door.Y) * near;
+                var (x, y) = (at.X + TownPicture.Aside(i % 2 == 0 ? -0.42f : 0.42f, unit), at.Y);
                 painter.Oval(SKRect.Create(x - height * 0.2f, y - height * 0.05f, height * 0.4f, height * 0.1f),
                     Skin.Ink.WithAlpha(90));
                 painter.Image(

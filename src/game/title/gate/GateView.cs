@@ -1,3 +1,5 @@
+using OSTREL.Films;
+
 namespace OSTREL.Title;
 
 /// <summary>
@@ -8,23 +10,18 @@ sealed class GateView : Overlay
     /// <summary>Where the round of the arch has its middle, and how wide the way through is.</summary>
     public const float MiddleX = 720, MiddleY = 1340, Radius = 400;
 
-    SKImage? stones;
-    float shown;
+    /// <summary>Sees the arch where the lamps hang.</summary>
+    static readonly View view = new(new(0, 3.6f, 13.13f), new(0, 3.6f, 0), 2888, new(720, 1105), 1440, 2560);
+
+    readonly Backcloth stones = new("gate", "", view);
 
     public GateView() => (IsInert, IsLayer) = (true, true);
 
     protected override bool HasPicture => true;
 
-    protected override void OnEnter()
-    {
-        var painting = GateScenery.Find(Screen!.ToPixels(SKRect.Create(Screen.Size)).Width);
-        if (painting.IsCompletedSuccessfully)
-            (stones, shown) = (painting.Result.Image, 1);
-        else
-            Frames.Current.Forget(() => Await(painting));
-    }
+    protected override void OnEnter() => stones.Hang(this);
 
-    protected override void OnLeave() => stones = null;
+    protected override void OnLeave() => stones.TakeDown();
 
     protected override void Paint(Painter painter)
     {
@@ -40,25 +37,9 @@ sealed class GateView : Overlay
             painter.Path(beam, new(0x33FFF6D8));
         }
         painter.Canvas.Restore();
-        if (stones is null)
-            return;
-        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * shown)) };
-        painter.Canvas.DrawImage(stones, Box, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        stones.Draw(painter, Box);
         // Where the way ends, there is only light.
         Glow(painter, Box, new(720, 1640), 430, (0, 0xFFFFF0BE), (0.35f, 0xB0FFE08C), (1, 0x00FFCB57));
-    }
-
-    async Task Await(Task<RestingPicture> painting)
-    {
-        var picture = await painting;
-        if (Screen is null)
-            return;
-        stones = picture.Image;
-        _ = Tween(0.4f, Ease.Linear, part =>
-        {
-            shown = part;
-            Repaint();
-        });
     }
 
     static void PaintNight(Painter painter, SKRect area)

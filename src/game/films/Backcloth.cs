@@ -1,0 +1,59 @@
+namespace OSTREL.Films;
+
+/// <summary>
+/// A room behind people and words. It is painted once for each size of the window, and comes into view as soon as it
+/// can.
+/// </summary>
+/// <param name="view">How large the picture is, too, in units of the screen.</param>
+public sealed class Backcloth(string room, string pattern, View view)
+{
+    Task<RestingPicture>? painting;
+    SKImage? image;
+    float shown;
+
+    /// <summary>Those that were painted stay, packed, as long as the game runs.</summary>
+    sealed class Store : Dictionary<(string Room, string Pattern, View View, int Width), Task<RestingPicture>>;
+
+    /// <summary>Begins to paint what will be seen soon.</summary>
+    public Task<RestingPicture> Prepare(Screen screen)
+    {
+        var store = GameContext.Current.GetOrAdd<Store>();
+        var key = (room, pattern, view, screen.ToPixels(SKRect.Create(view.Width, view.Height)).Width);
+        if (!store.TryGetValue(key, out var painting) || painting.IsFaulted)
+            store[key] = painting = FilmSet.PaintToKeep(room, pattern, view, key.Width);
+        return painting;
+    }
+
+    /// <summary>For a node that has just come to its screen.</summary>
+    public void Hang(Node node)
+    {
+        painting = Prepare(node.Screen!);
+        shown = painting.IsCompleted || !node.Screen!.HasMotion ? 1 : 0;
+        if (shown > 0)
+            return;
+        Motion? wait = null;
+        wait = node.Tween(float.PositiveInfinity, Ease.Linear, _ =>
+        {
+            if (!painting.IsCompleted)
+                return;
+            wait?.Stop();
+            node.Tween(0.4f, Ease.Linear, part =>
+            {
+                shown = part;
+                node.Repaint();
+            });
+        });
+    }
+
+    public void TakeDown() => (painting, image) = (null, null);
+
+    public void Draw(Painter painter, SKRect area, float opacity = 1)
+    {
+        if (image is null && painting is { IsCompletedSuccessfully: true })
+            image = painting.Result.Image;
+        if (image is null)
+            return;
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * shown * opacity)) };
+        painter.Canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear), paint);
+    }
+}

@@ -36,7 +36,7 @@ sealed class FightStudio : IDisposable
         Taps = new(Fight, Layout);
         Mimics = new(Fight, Layout, Taps);
         Skills = new(Fight);
-        Stage = new(Layout);
+        Stage = new(Fight, Layout);
     }
 
     public Screen Screen { get; }

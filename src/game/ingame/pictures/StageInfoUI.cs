@@ -14,6 +14,7 @@ public sealed class StageInfoUI : IStageView
 
     static readonly Enamel Cloth = Skin.Petrol with { Mid = Skin.Raise };
 
+    readonly FightPicture fight;
     readonly InGameLayout layout;
     readonly Emitter<bool> onSwitchEnemyClick = new();
     readonly Emitter<Unit> onPartyChangeClick = new();
@@ -49,9 +50,9 @@ public sealed class StageInfoUI : IStageView
     StageLook shown;
     Motion? leaving;
 
-    public StageInfoUI(InGameLayout layout)
+    public StageInfoUI(FightPicture fight, InGameLayout layout)
     {
-        this.layout = layout;
+        (this.fight, this.layout) = (fight, layout);
         pennant = new()
         {
             Left = 28, Top = InGameLayout.InfoTop, Width = 250, Height = 170, Padding = (16, 16), Name = "Floor",
@@ -110,6 +111,18 @@ public sealed class StageInfoUI : IStageView
     }
 
     public Task StartFloor() => curtain.Open();
+
+    public void NewFloor(LargeNumber floor)
+    {
+        FloorFeast.Begin(fight);
+        layout.Screen?.Scatter(pennant, new Burst(count: 16) { Seconds = 1 });
+        layout.Speech.Say(new(
+            "record", Localizer.GetString("INGAME_StageInfoUI_NEWFLOOR"),
+            Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", floor))
+        {
+            Turn = Saying.Rank.Urgent, Colour = Skin.Violet.Low,
+        });
+    }
 
     public void NewMaxRoom() => Frames.Current.Forget(async () =>
     {

@@ -165,8 +165,14 @@ public sealed partial class InGameStageRunner
     {
         if (!world.Entities.First<InGameStageState>().WithDefault(default).IsCurtainClosed)
             return Dispatch.Just<NextLoadedStageMessage>();
+        var floor = Run.Of(world).Floor;
+        var isFirst = CheckChangeDeepestRoom(
+            floor.Floor, Run.Of(world).Room.RoomIndexInFloor, floor.DeepestReachFloor, floor.DeepestReachRoom);
         return Dispatch.FromTask(async (_, _) =>
         {
+            // It is seen already while the curtain opens, and holds nobody up.
+            if (isFirst)
+                stage.NewFloor(floor.Floor);
             await stage.StartFloor().OrWithout();
             return new NextLoadedStageMessage();
         });

@@ -18,6 +18,9 @@ public interface IStageView
     /// <summary>Celebrates that no party of the guild has ever been this deep.</summary>
     void NewMaxRoom();
 
+    /// <summary>Celebrates the first steps on a floor that nobody of the guild has ever seen.</summary>
+    void NewFloor(LargeNumber floor);
+
     /// <summary>The player wants the boss, or rather to practise first.</summary>
     Listenable<bool> OnSwitchEnemyClick { get; }
 
@@ -33,6 +36,7 @@ public interface IStageView
         public Task NextFloor(LargeNumber floor) => Task.CompletedTask;
         public Task StartFloor() => Task.CompletedTask;
         public void NewMaxRoom() { }
+        public void NewFloor(LargeNumber floor) { }
         public Listenable<bool> OnSwitchEnemyClick => Listenable<bool>.None;
         public Listenable<Unit> OnPartyChangeClick => Listenable<Unit>.None;
         public Listenable<uint> OnDungeonSwitch => Listenable<uint>.None;

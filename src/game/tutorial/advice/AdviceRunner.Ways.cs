@@ -57,7 +57,7 @@ public sealed partial class AdviceRunner
         entities.First<State>().WithDefault(default).Chosen;
 
     static Command Open(FooterType tab) => Dispatch.Just(_ => new InGameFooterRunner.CheckSliderWindowLoadMessage(
-        ShouldGetState: false, IsUseButton: false, IsLockScaling: true, HalfSize: false, (int)tab));
+        ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false, (int)tab));
 
     /// <summary>Opens the tab and shows the button there, which may lie far down in a list.</summary>
     Command Show(FooterType tab, string button) => Command.Batch(Open(tab), Dispatch.FromLoopTask(async cancel =>

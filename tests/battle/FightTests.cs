@@ -73,17 +73,21 @@ public sealed class FightTests : IDisposable
         Assert.Equal(gold, Gold);
     }
 
-    [Fact]
-    public void A_boss_waits_for_whoever_is_reading_but_not_for_long()
+    /// <summary>Only the first great one waits until he has been seen.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(7, true)]
+    public void A_boss_waits_for_whoever_is_reading_but_not_for_long(int room, bool isGreat)
     {
+        stage.Save($"current_room = {room}");
         stage.Start();
         Rest();
-        CallBoss();
         stage.Act(() => _ = stage.Screen.Open(new()));
-        stage.Play(55);
+        CallBoss();
+        stage.Play(50);
         Assert.True(Enemy.IsBoss);
-        stage.Play(35);
-        Assert.False(Enemy.IsBoss);
+        stage.Play(40);
+        Assert.Equal(isGreat, Enemy.IsBoss);
     }
 
     [Fact]

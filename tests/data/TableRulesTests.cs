@@ -43,7 +43,7 @@ public partial class TableRulesTests
         Check("completion", Master.BeginnerMissionDatas, row => row.GetCompletionEnum != 0);
         Check("step", Master.TutorialDatas, row => row.GetTutorialTypeEnum != 0 && row.GetActivationEnum != 0
             && (row.GetGuideTypeEnum != 0 || row.GuideType == "")
-            && (row.GetCompletionEnum != 0 || row.GuideParam1 is "login_bonus" or "information"));
+            && (row.GetCompletionEnum != 0 || row.GetTutorialTypeEnum == TutorialData.TutorialTypeEnum.Release));
         Check("kind of token", Master.NftCollectionData, row => row.IsNone || row.GetAssetType() is not AssetType.None);
 
         // Each place where rewards stand has a vocabulary of its own.

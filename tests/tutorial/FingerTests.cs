@@ -12,9 +12,6 @@ public sealed class FingerTests : IDisposable
 
     const string Beginning = "gold = '1000'";
     const string Learning = "gold = '1e9', player_level = '10', mp = 35";
-    const string Deep = "gold = '1e9', player_level = '30', ap = '1000', skill_point = 5, current_floor = 2, "
-        + "current_room = 10, deepest_reach_floor = 2, deepest_reach_room = 10, deepest_prestige_floor = 2, "
-        + "deepest_prestige_room = 10";
 
     readonly RunStage stage = new(isNewcomer: true);
     bool hasStruck;
@@ -30,8 +27,6 @@ public sealed class FingerTests : IDisposable
     [InlineData(11, Beginning)]
     [InlineData(12, Learning)]
     [InlineData(13, Learning)]
-    [InlineData(18, Deep)]
-    [InlineData(19, Deep)]
     public void Whoever_follows_the_finger_gets_on_from_everywhere(int task, string run)
     {
         Start(task, run);
@@ -72,34 +67,6 @@ public sealed class FingerTests : IDisposable
         stage.Change((ref PlayerState player) =>
             player.Coin = player.Coin.WithAdded(200, CoinChangeReason.EnemyDefeat));
         FollowUntil(() => Task != 12);
-    }
-
-    [Fact]
-    public void Whoever_cannot_get_deeper_is_shown_the_way_home()
-    {
-        Start(14, Deep.Replace("deepest_prestige_floor = 2, deepest_prestige_room = 10", "mp = 0"));
-        for (var enemies = 0; enemies < 9; enemies++)
-        {
-            stage.Change((ref RoomInfoState room) =>
-                (room.IsSwitchEnemy, room.NowEnemyCount) = (true, room.MaxEnemyCount + 1));
-            stage.Send(new InGameEnemyRunner.DiedMessage());
-        }
-        FollowUntil(() => stage.Screen.Shows("Go home"));
-    }
-
-    [Fact]
-    public void After_the_first_way_home_the_finger_leads_to_the_end()
-    {
-        Start(14, Deep.Replace("deepest_prestige_floor = 2", "deepest_prestige_floor = 1")
-            .Replace("deepest_prestige_room = 10", "deepest_prestige_room = 1"));
-        Open(FooterType.PartyInfo, isLow: false);
-        stage.Act(() => stage.Screen.Tap("Buy 2"));
-        stage.Play(1);
-        using var town = new TownStage(stage);
-        stage.Screen.HasMotion = false;
-        town.GoHomeAndDown();
-        stage.Screen.HasMotion = true;
-        FollowUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);
     }
 
     /// <summary>What he has found he takes, and what he has read he closes, without being shown.</summary>

@@ -8,40 +8,19 @@ public sealed class GivingWayTests
     const string Deep = "gold = '1e9', player_level = '9', current_floor = 2, current_room = 2, "
         + "deepest_reach_floor = 2, deepest_reach_room = 2";
 
+    /// <summary>The last ones are of a guild from the days when there were more lessons.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(10)]
-    public void Whoever_got_deep_without_lessons_may_go_home(int task)
+    [InlineData(14)]
+    [InlineData(19)]
+    public void Whoever_has_found_the_way_home_has_learned_enough(int task)
     {
         using var stage = Start(task, Deep);
-        stage.PlayUntil(() => TaskOf(stage) == 14);
-        stage.Play(1);
-        if (stage.Screen.Windows.Count > 0)
-            stage.Act(() => stage.Screen.Tap("OK")); // the picture that greets him
-        stage.Play(1);
-        Assert.Equal(14, stage.Saved<int>("current_tutorial_id", "user"));
+        stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted, seconds: 20);
         stage.Screen.Content = stage.Get<InGameLayout>();
         stage.Step();
         Assert.False(stage.Screen.Shows("From floor 2, room 1"));
-    }
-
-    /// <summary>The game was killed while the party was on its way home.</summary>
-    [Fact]
-    public void Whoever_has_been_home_is_not_sent_home_again()
-    {
-        using var stage = Start(14, "deepest_prestige_floor = 2, deepest_prestige_room = 2");
-        stage.PlayUntil(() => TaskOf(stage) == 18, seconds: 20);
-        Assert.Equal(
-            (int)TutorialRunner.UnlockType.Prestige,
-            stage.Look<TutorialRunner.TutorialProgressState>().CurrentUnlockTypeIndex);
-    }
-
-    [Fact]
-    public void A_second_way_home_ends_the_lessons_about_spending()
-    {
-        using var town = new TownStage(Start(18, Deep));
-        town.GoHomeAndDown();
-        town.Run.PlayUntil(() => TaskOf(town.Run) == 19);
     }
 
     [Theory]
@@ -103,20 +82,6 @@ public sealed class GivingWayTests
     {
         using var stage = Start(task, $"current_room = {room}");
         stage.PlayUntil(() => TaskOf(stage) > task);
-    }
-
-    [Fact]
-    public void Points_that_buy_no_room_lead_nobody_to_the_board()
-    {
-        using var stage = new RunStage(isNewcomer: true);
-        stage.Save("skill_point = 1, deepest_reach_floor = 2");
-        stage.Write(db => Dapper.SqlMapper.Execute(db, """
-            UPDATE user SET current_tutorial_id = 19;
-            INSERT INTO user_dungeon_skillboard (user_dungeon_id, skillboard_id, level)
-                VALUES (1, 1, 3), (1, 2, 1), (1, 3, 1);
-            """));
-        stage.Start();
-        stage.PlayUntil(() => stage.Saved<int>("current_tutorial_id", "user") > 19);
     }
 
     [Fact]

@@ -60,7 +60,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void The_last_task_opens_everything_and_leaves_a_present()
     {
-        stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 20"));
+        stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 15"));
         var presents = stage.Saved<int>("count(*)", "user_present_box");
         Start();
         stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);
@@ -72,7 +72,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void Events_come_one_after_the_other()
     {
-        stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 20"));
+        stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 15"));
         Start();
         stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);
         var all = EventLooks.Shown().Count();

@@ -34,6 +34,9 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     Command OnSeen(World world, SeenMessage message)
     {
         var enemy = Run.Of(world).Enemy;
+        if (enemy is { IsBoss: true, IsMiniBoss: false } && message.Met == met
+            && ReadingRunner.TimeAway(world.AsReadOnly()) == TimeSpan.Zero)
+            Preferences.SetInt(InGameContents.HAS_SEEN_GREAT_BOSS, 1);
         var lost = (enemy.MaxHp - enemy.Hp) / Glance.TotalSeconds
             + Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: false);
         return message.Met == met && enemy.Hp > SecondsToRead * lost

@@ -2,11 +2,12 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// A boss who is winning waits a while for a player who is reading something. One whom the party beats alone costs
-/// nobody any time, and whoever has left for longer finds his party practising.
+/// nobody any time, and whoever has left for longer finds his party practising. Only the first great boss waits to be
+/// seen in any case.
 /// </summary>
 public sealed partial class InGameEnemyRunner
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60), FirstPatience = TimeSpan.FromMinutes(5);
 
     /// <summary>Seconds after which the pace of a fight shows how it will end.</summary>
     const float FirstBlows = 4;
@@ -14,9 +15,13 @@ public sealed partial class InGameEnemyRunner
     /// <summary>The fight stands still until the player is back.</summary>
     public static bool IsWaitingForPlayer(ReadOnlyWorld world)
     {
-        if (ReadingRunner.TimeAway(world) is not { Ticks: > 0 } away || away > Patience
+        if (ReadingRunner.TimeAway(world) is not { Ticks: > 0 } away || away > FirstPatience
             || !Run.Find(world).TryGet(out var run) || run.Enemy is not { IsBoss: true, Spawned: true } boss
             || run.Battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None)
+            return false;
+        if (!boss.IsMiniBoss && Preferences.GetInt(InGameContents.HAS_SEEN_GREAT_BOSS) == 0)
+            return true;
+        if (away > Patience)
             return false;
         var (left, limit) = (run.BossTimer.Timer, Rules.Of(world).NemesisTimerDuration(run.BossTimer.TimeLimit));
         return left > 0 && left < limit - FirstBlows && boss.Hp / boss.MaxHp > left / limit;

@@ -35,11 +35,6 @@ public sealed partial class TutorialRunner
         Ends<InGamePrestigeRunner.ReturnStageTransitionMessage>(CompletionEnum.ReturnToDungeonCompletion),
         Ends<InGameSkillBoardRunner.OpenMsg>(CompletionEnum.SkillTreeOpen),
         Ends<WaitedMessage>(CompletionEnum.Wait, (_, task, waited) => waited.TaskId == task.Id),
-        // Whoever has been home twice without these gets along without them.
-        Ends<InGamePrestigeRunner.RequestedPrestigeDataMsg>(
-            CompletionEnum.DiscoverLegacyItem, (_, _, reply) => reply.IsSuccess),
-        Ends<InGamePrestigeRunner.RequestedPrestigeDataMsg>(
-            CompletionEnum.SkillTreeOpen, (_, _, reply) => reply.IsSuccess),
         Checks<GoldPurchase.BoughtMessage>(),
         Checks<LegacyItemShopRunner.RequestDiscoverLegacyItemMessage>(),
         Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>(OnSpawned),
@@ -63,8 +58,6 @@ public sealed partial class TutorialRunner
             return Command.None;
         world.Entities.InspectFirst<TaskState>((ref state) => state.IsCompleted = true);
         var time = EndsByItself(task.Data) ? NewsTime
-            // In town he has read it as long as he liked.
-            : task.Data.GetCompletionEnum == CompletionEnum.ReturnToDungeonCompletion ? TimeSpan.Zero
             : task.Data.GetGuideTypeEnum == GuideTypeEnum.TextOnly ? ReadingTime
             : TimeSpan.Zero;
         return time > TimeSpan.Zero
@@ -72,8 +65,8 @@ public sealed partial class TutorialRunner
             : Dispatch.Just<CompletedTaskMessage>();
     }
 
-    /// <summary>It only opens something.</summary>
-    static bool EndsByItself(TutorialData task) => FeatureOf(task) is UnlockType.LoginBonus or UnlockType.Notify;
+    /// <summary>It only opens something. Whether the player goes there is up to him.</summary>
+    static bool EndsByItself(TutorialData task) => FeatureOf(task) > UnlockType.None;
 
     static bool IsDue(World world, TutorialData task) => task.GetActivationEnum switch
     {
@@ -139,10 +132,6 @@ public sealed partial class TutorialRunner
     internal static bool HasPractised(ReadOnlyWorld world) =>
         world.Entities.First<TutorialEnemyLoopState>().TryGet(out var loop) && HasLostBoss(world.Entities)
         && loop.Stack >= EnoughPractice;
-
-    /// <summary>Where practice does not help any more, a first journey home does.</summary>
-    internal static bool MayGoHome(ReadOnlyWorld world) => world.Entities.First<TaskState>().Unwrap(
-        task => task is { IsGuided: true, IsCompleted: false } && FeatureOf(task.Data) == UnlockType.Prestige, false);
 
     static bool IsLastBlow(World world, TutorialData task, InGameTapRunner.AttackMessage _)
     {

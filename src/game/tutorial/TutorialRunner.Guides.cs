@@ -136,12 +136,10 @@ public sealed partial class TutorialRunner
             ("player", _) => new(FooterType.PlayerInfo, PlayerStatusUI.LevelButton),
             ("party", "slot1") => new(FooterType.PartyInfo, "Buy 2"),
             ("party", "slot2") => new(FooterType.PartyInfo, "Buy 3"),
-            ("party", "call_back") => new(FooterType.PartyInfo, "CallEverybody"),
             ("party", "auto_party") => new(FooterType.PartyInfo, "INGAME_PartyInfo_AUTO"),
             ("active_skill", "fatal_assault_unlock") => new(FooterType.PlayerInfo, $"Buy {skillName}"),
             ("active_skill", "fatal_assault_use") => new(FooterType.PlayerInfo, skillName),
             ("legacy_item", _) => new(FooterType.Artifact, "Discover"),
-            ("skill_board", _) => new(FooterType.PlayerInfo, "Skill board"),
             _ => null,
         };
     }

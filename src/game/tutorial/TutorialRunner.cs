@@ -39,8 +39,8 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
     public static TutorialProgressState ProgressOf(UserTokenData user)
     {
         var last = MasterData.TutorialDatas.GetAll().Max(task => task.Id);
-        // A guild that is a minute old has not begun with anything.
-        var done = user.IsTutorialCompleted ? last : (uint)Math.Max((user.CurrentTutorialId ?? 1) - 1, 0);
+        // A guild that is a minute old has not begun with anything. There were more lessons once.
+        var done = user.IsTutorialCompleted ? last : (uint)Math.Clamp((user.CurrentTutorialId ?? 1) - 1, 0, last - 1);
         return new(
             done, last, user.IsTutorialCompleted, (int)UnlockedUntil(done), IsUnlockLegacyShop: false,
             IsUnlockTeleport: false);

@@ -221,10 +221,6 @@ public sealed partial class InGamePrestigeRunner(
             });
     }
 
-    /// <summary>What a newcomer is told in town. Its usual place lies behind it.</summary>
-    static string LessonOf(ReadOnlyWorld world) =>
-        world.Entities.First<TutorialPopupRunner.TutorialWindowUIState>().Unwrap(line => line.Description, "");
-
     static Command BindReward(
         PrestigeRewardState state, ReadOnlyEntity entity, ReadOnlyWorld world, PrestigeRewardUI view)
     {
@@ -237,9 +233,10 @@ public sealed partial class InGamePrestigeRunner(
             ut, state.RewardsCount, new(
                 $"{run.Floor.Floor}", $"{run.Room.RoomIndexInFloor}", Numbers.Short(run.Gold.Shown)));
         view.Invite(state.Party);
+        if (PlayerData.UserLegacyItems.GetCount == 0)
+            view.Say(Localizer.GetString("PRESTIGE_NO_RELICS"));
         SE.Play(SEType.RetornToTown);
         return Command.Batch(
-            Render.OnChanged(LessonOf, (lesson, _, _) => view.Say(lesson)),
             Dispatch.OnEvent(view.OnGotoDungeonClick, _ => new GoDownMessage(id)),
             Dispatch.WithEntity<PrestigeRewardState>(id).OnChanged(
                 (reward, _) => reward is { Completed: true, IsFadeInAnim: true },

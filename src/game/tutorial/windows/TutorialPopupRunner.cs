@@ -119,9 +119,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
     {
         if (world.Entities.First<FingerState>().TryGet(out var finger) && TutorialRunner.Savings(world) is null)
             return WayTo(world, finger);
-        return !TutorialRunner.HasPractised(world) ? ""
-            : TutorialRunner.MayGoHome(world) ? WayTo(world, new(FooterType.PlayerInfo, "Return to town"))
-            : "ToBoss";
+        return TutorialRunner.HasPractised(world) ? "ToBoss" : "";
     }
 
     static string WayTo(ReadOnlyWorld world, FingerState finger)

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using OSTREL.Title;
 using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.InGame;
@@ -68,6 +69,7 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
             [.. entities.ToList<MimicRunner.MimicBounsState, FightBookmark.Running>(bonus => new(
                 (int)bonus.RewardType, MimicRunner.SecondsOf(bonus), MimicRunner.BONUS_TIMER))]);
         Preferences.SetString(KeyOf(world), JsonSerializer.Serialize(mark));
+        GateParty.Keep(PlayerInfoUIRunner.Fighters());
     }
 
     static FightBookmark? Read(string key)

@@ -14,21 +14,29 @@ sealed class GateGuest : Node
     /// <summary>Where the feet stand in a picture, from its top.</summary>
     const float FootPart = 0.921f;
 
-    readonly uint person;
+    readonly Func<AdventurerData> find;
     SKImage?[] pictures = new SKImage?[Pictures];
     float period = Breath;
     Turntable? figure;
     CancellationTokenSource painting = new();
     SKImage? now;
 
-    /// <param name="person">One of those whom every guild begins with.</param>
-    public GateGuest(uint person, float middle, float foot, float height)
+    /// <param name="find">Who it is. Asked when he is painted.</param>
+    public GateGuest(Func<AdventurerData> find, float middle, float foot, float height)
     {
-        this.person = person;
+        this.find = find;
         Height = height;
         Width = height * PictureWidth / PictureHeight;
         (Left, Top, IsInert) = (middle - Width / 2, foot - height * FootPart, true);
     }
+
+    /// <param name="person">One of those whom every guild begins with.</param>
+    public GateGuest(uint person, float middle, float foot, float height)
+        : this(
+            () => Json.ReadContent<CommonAdventurerData[]>("master/common_adventurers.json")
+                .First(one => one.Id == person).AdventurerData,
+            middle, foot, height)
+    { }
 
     protected override bool IsAlwaysLive => true;
     protected override bool HasPicture => true;
@@ -94,9 +102,8 @@ sealed class GateGuest : Node
 
     async Task Paint(CancellationToken cancel)
     {
-        var people = Json.ReadContent<CommonAdventurerData[]>("master/common_adventurers.json");
-        var look = new CharacterModelData.ModelData(people.First(one => one.Id == person).AdventurerData);
-        figure = await Turntable.Make(CharacterModelData.GetLook(look));
+        var look = new CharacterModelData.ModelData(find());
+        figure = await Turntable.Make(CharacterModelData.GetLook(look), CharacterModelData.IsShiny(look));
         await Paint(pictures, Breath, turn: 0, Act.Idle, cancel);
     }
 

@@ -102,6 +102,7 @@ public sealed partial class OptionUIRunner
             return Command.None;
         }
         EndRun(world);
+        GateParty.Forget();
         Letters.PutAway();
         LeavingAccount.Forget();
         PopupRunner.OpenMessagePopup(

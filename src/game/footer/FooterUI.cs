@@ -164,12 +164,15 @@ public sealed class FooterUI
         Children = [sign],
     };
 
-    /// <summary>As round at the top as the panel.</summary>
+    /// <summary>As round at the top as the panel. Behind the sign nothing shines through.</summary>
     static readonly Ground Veil = (painter, node) =>
     {
         painter.Canvas.Save();
         painter.Canvas.ClipRect(node.Box);
-        painter.Fill(new(0, 6, node.Size.Width, node.Size.Height + 80), 54, Skin.Deep.WithAlpha(224));
+        painter.ClipRound(new(0, 6, node.Size.Width, node.Size.Height + 80), 54);
+        using var veil = SKShader.CreateLinearGradient(
+            new(0, 230), new(0, 420), [Skin.Deep, Skin.Deep.WithAlpha(214)], SKShaderTileMode.Clamp);
+        painter.Shaded(node.Box, veil);
         painter.Canvas.Restore();
     };
 }

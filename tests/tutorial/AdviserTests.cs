@@ -94,6 +94,7 @@ public class AdviserTests
             var first = Auto(before, people);
             Assert.Equal(first, Auto(first, people));
             Assert.True(Strikes(first) > 0.999 * Strikes(before)); // the player sees their sum
+            Assert.True(Gold(first) > 0.9 * Gold(before));
 
             // Whoever is out for a moment is waited for.
             people[0] = people[0] with { StatusId = 1 };
@@ -102,8 +103,8 @@ public class AdviserTests
             var few = people[..5];
             var best = (from one in few from two in few from three in few
                         where one != two && two != three && three != one
-                        select Party(one, two, three)).MaxBy(Damage)!;
-            Assert.True(Damage(Auto(best, few)) > 0.98 * Damage(best)); // it also looks at who strikes slowly
+                        select Party(one, two, three)).MaxBy(Worth)!;
+            Assert.True(Worth(Auto(best, few)) > 0.98 * Worth(best)); // it also looks at who strikes slowly
 
             UserDungeonPartySlotData[] Party(params UserDungeonAdventurerData[] members) =>
             [
@@ -119,8 +120,11 @@ public class AdviserTests
         LargeNumber Strikes(UserDungeonPartySlotData[] party) =>
             BestParty.StrikesOf(guild.Rules, guild.Dungeon, party);
 
-        LargeNumber Damage(UserDungeonPartySlotData[] party) =>
-            BestParty.DamageOf(guild.Rules, guild.Dungeon, party);
+        LargeNumber Gold(UserDungeonPartySlotData[] party) =>
+            guild.Rules.WithParty(Fighter.In(party), guild.Dungeon.Id).AllGold();
+
+        LargeNumber Worth(UserDungeonPartySlotData[] party) =>
+            BestParty.DamageOf(guild.Rules, guild.Dungeon, party) * Gold(party);
 
         UserDungeonPartySlotData[] Auto(UserDungeonPartySlotData[] party, UserDungeonAdventurerData[] people) =>
             [.. BestParty.Search(guild.Rules, guild.Dungeon, party, people).Last().OrderBy(slot => slot.SlotId)];

@@ -23,11 +23,15 @@ public static class BestParty
     /// <summary>Parties with which the player would lose something lead to better ones, but are never the best.</summary>
     const double OfLosses = 1e-20;
 
-    /// <summary>What the player sees of a party: the sum of its strikes, and the UT that it brings home.</summary>
-    readonly record struct Seen(LargeNumber Strikes, float Ut)
+    /// <summary>
+    /// What the player has of a party: the sum of its strikes, by how much it multiplies gold, and the UT that it brings
+    /// home. Whoever leaves a choice to the guild must not find out later that it has cost him something.
+    /// </summary>
+    readonly record struct Yield(LargeNumber Strikes, LargeNumber Gold, float Ut)
     {
-        /// <summary>Sums of the same people differ a little with their order.</summary>
-        public bool Reaches(Seen other) => Strikes >= other.Strikes * (1 - 1e-6) && Ut >= other.Ut - 1e-4f;
+        /// <summary>Sums of the same people differ a little with their order, and a little gold nobody misses.</summary>
+        public bool Reaches(Yield other) =>
+            Strikes >= other.Strikes * (1 - 1e-6) && Gold >= other.Gold * 0.95 && Ut >= other.Ut - 1e-4f;
     }
 
     /// <param name="owned">The player's slots as they are, all with somebody in them.</param>
@@ -57,7 +61,7 @@ public static class BestParty
         for (var isBetter = true; isBetter;)
         {
             isBetter = false;
-            var least = Weigh(rules, best, dungeon).Seen;
+            var least = Weigh(rules, best, dungeon).Yield;
             foreach (var start in new[]
             {
                 best, [.. best.Zip(strongest, (slot, member) => slot with { UserDungeonAdventurer = member })],
@@ -104,9 +108,9 @@ public static class BestParty
 
     /// <summary>Lets any two change places who do better so, until nobody does.</summary>
     static IEnumerable<(UserDungeonPartySlotData[] Party, LargeNumber Worth)> Improve(
-        Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon, Seen least)
+        Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon, Yield least)
     {
-        LargeNumber Worth() => Weigh(rules, party, dungeon) is var (worth, seen) && seen.Reaches(least)
+        LargeNumber Worth() => Weigh(rules, party, dungeon) is var (worth, brings) && brings.Reaches(least)
             ? worth
             : worth * OfLosses;
         var best = Worth();
@@ -132,17 +136,17 @@ public static class BestParty
         one with { UserDungeonAdventurer = other.UserDungeonAdventurer },
         other with { UserDungeonAdventurer = one.UserDungeonAdventurer });
 
-    static (LargeNumber Worth, Seen Seen) Weigh(Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon)
+    static (LargeNumber Worth, Yield Yield) Weigh(Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon)
     {
         rules = rules.WithParty(Fighter.In(party), dungeon.Id);
-        var (worth, seen) = Weigh(rules, party.Where(slot => IsPlace(slot) && slot.Enable), dungeon);
+        var (worth, brings) = Weigh(rules, party.Where(slot => IsPlace(slot) && slot.Enable), dungeon);
         return (
             worth + OfThoseWhoWait
                 * Weigh(rules, party.Where(slot => IsPlace(slot) && !slot.Enable), dungeon).Worth,
-            seen);
+            brings);
     }
 
-    static (LargeNumber Worth, Seen Seen) Weigh(
+    static (LargeNumber Worth, Yield Yield) Weigh(
         Rules rules, IEnumerable<UserDungeonPartySlotData> party, DungeonData dungeon)
     {
         var (strength, strikes, ut) = ((LargeNumber)0, (LargeNumber)0, 0f);
@@ -161,7 +165,10 @@ public static class BestParty
                 ut += AdventurerGrowth.CalcCharacterUtRate(
                     born.Rarity, fighter.ProficiencyNum, useTokenEventCoefficient: false);
         }
-        return (strength * Pace.AverageFactor(rules, isBoss: false) * Math.Pow(WorthOfUt, ut), new(strikes, ut));
+        var gold = rules.AllGold();
+        return (
+            strength * Pace.AverageFactor(rules, isBoss: false) * gold * Math.Pow(WorthOfUt, ut),
+            new(strikes, gold, ut));
     }
 
     static LargeNumber SlotDps(Rules rules, UserDungeonPartySlotData slot)

@@ -98,7 +98,10 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
         if (message.CurrentIndex == panel.CurrentTypeIndex)
         {
             // Whoever is led to something in the open tab must see it.
-            world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.HalfSize &= message.HalfSize);
+            world.Entities.InspectFirst<SliderWindowAnimState>((ref state) =>
+                (state.HalfSize, state.LastHalfSize) = (
+                    state.HalfSize && message.HalfSize,
+                    state.LastHalfSize && (message.HalfSize || message.IsLockScaling)));
             return Command.None;
         }
 

@@ -95,6 +95,18 @@ public sealed class StageRunnerTests : IDisposable
     }
 
     [Fact]
+    public void Advice_about_a_boss_stays_with_him()
+    {
+        stage.Start();
+        var place = (stage.Look<FloorInfoState>().Floor, Room: stage.Look<RoomInfoState>().RoomIndexInFloor);
+        foreach (var _ in Enumerable.Range(0, InGameStageRunner.GetTotalFailCount(place.Floor)))
+            stage.Send(new InGameStageRunner.BossFailedCountMessage(place.Floor, place.Room));
+        stage.Change((ref RoomInfoState room) => room.RoomIndexInFloor = place.Room + 1);
+        stage.Play(10);
+        Assert.Empty(stage.Screen.Windows);
+    }
+
+    [Fact]
     public void A_room_practised_in_for_too_long_has_no_gold_left_and_says_so()
     {
         stage.Start();

@@ -26,6 +26,9 @@ public sealed partial class InGameStageRunner
 
     public readonly record struct BossFailedCountMessage(LargeNumber Floor, LargeNumber Room) : IMessage;
 
+    /// <summary>The player has time for advice about the boss of this place.</summary>
+    readonly record struct HeldUpMessage(LargeNumber Floor, LargeNumber Room) : IMessage;
+
     /// <summary>The boss of the room has fallen.</summary>
     public readonly record struct RoomUpdateMessage(
         bool IsTeleport, bool IsSplash, LargeNumber TeleportEffectAndSkipRoom, LargeNumber SplashRoomCount,

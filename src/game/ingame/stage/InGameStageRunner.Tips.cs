@@ -28,8 +28,16 @@ public sealed partial class InGameStageRunner
             record.Save();
         });
         return isEnough
-            ? ReadingRunner.WhenQuiet("Advice", Dispatch.Just(_ =>
-                new AdviceRunner.OpenMessage("INGAME_BossFailed_TIP_TITLE")))
+            ? ReadingRunner.WhenQuiet("Advice", Dispatch.Just(_ => new HeldUpMessage(message.Floor, message.Room)))
+            : Command.None;
+    }
+
+    /// <summary>Whoever has gone home or on in the meantime needs no advice about that boss.</summary>
+    static Command OnHeldUp(World world, HeldUpMessage message)
+    {
+        var run = Run.Of(world);
+        return (run.Floor.Floor, run.Room.RoomIndexInFloor) == (message.Floor, message.Room)
+            ? Dispatch.Just(_ => new AdviceRunner.OpenMessage("INGAME_BossFailed_TIP_TITLE"))
             : Command.None;
     }
 }

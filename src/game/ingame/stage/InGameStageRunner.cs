@@ -22,7 +22,8 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
         Updater.CaseOf<InGameSkillBoardRunner.UpdateSkillBoardEffectMessage>(OnSkillBoardChanged),
         AdvanceUpdater(),
         PartyUpdater(),
-        Updater.CaseOf<BossFailedCountMessage>(OnBossFailed));
+        Updater.CaseOf<BossFailedCountMessage>(OnBossFailed),
+        Updater.CaseOf<HeldUpMessage>(OnHeldUp));
 
     /// <summary>The enemy at which a room begins: the first, or as far as leftover damage has come.</summary>
     public static int CalculateEnemyCountAfterRoomChange(

@@ -57,14 +57,11 @@ public sealed unsafe class WindowCanvas : StageCanvas
     const string VeilShader = """
         #version 330
         in vec2 fragTexCoord;
-        in vec4 fragColor;
         uniform sampler2D texture0;
+        uniform float dawn;
         out vec4 finalColor;
-        void main() { finalColor = vec4(texture(texture0, fragTexCoord).rgb, 1) * fragColor.a; }
+        void main() { finalColor = texture(texture0, fragTexCoord) * smoothstep(0.0, dawn, fragTexCoord.x); }
         """;
-
-    /// <summary>In so many steps a room comes to light over the last one.</summary>
-    const int Veils = 24;
 
     readonly Shader effects = Raylib.LoadShaderFromMemory(null, EffectsShader);
     readonly Shader copy = Raylib.LoadShaderFromMemory(null, Offscreen.CopyShader);
@@ -76,6 +73,7 @@ public sealed unsafe class WindowCanvas : StageCanvas
     readonly int flashPlace;
     readonly int burntPlace;
     readonly int glintPlace;
+    readonly int dawnPlace;
     readonly Sheet noise;
     readonly Sheet sprites;
     Offscreen? offscreen;
@@ -85,6 +83,7 @@ public sealed unsafe class WindowCanvas : StageCanvas
         int Place(string name) => Raylib.GetShaderLocation(effects, name);
         (noisePlace, sizePlace, flashPlace) = (Place("noise"), Place("size"), Place("flash"));
         (burntPlace, glintPlace) = (Place("burnt"), Place("glint"));
+        dawnPlace = Raylib.GetShaderLocation(veil, "dawn");
         noise = Load(SparkArt.Clouds);
         Raylib.SetTextureWrap(Texture(noise), TextureWrap.Repeat);
         sprites = Load(SparkArt.Sprites);
@@ -187,17 +186,14 @@ public sealed unsafe class WindowCanvas : StageCanvas
         var place = new Vector2(MathF.Round(x), MathF.Round(y));
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableColorBlend();
-        DrawPart(sheet, place, scale, dawn / scale, sheet.Width, Color.White);
+        DrawPart(sheet, place, scale, dawn / scale, sheet.Width);
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableColorBlend();
         if (dawn <= 0)
             return;
         Raylib.BeginShaderMode(veil);
-        for (var veiled = 0; veiled < Veils; veiled++)
-        {
-            var (from, to) = (dawn / scale * veiled / Veils, dawn / scale * (veiled + 1) / Veils);
-            DrawPart(sheet, place, scale, from, to, new Color(255, 255, 255, 255 * (veiled + 1) / (Veils + 1)));
-        }
+        Raylib.SetShaderValue(veil, dawnPlace, dawn / scale / sheet.Room.Width, ShaderUniformDataType.Float);
+        DrawPart(sheet, place, scale, 0, dawn / scale);
         Raylib.BeginShaderMode(copy);
     }
 
@@ -225,13 +221,13 @@ public sealed unsafe class WindowCanvas : StageCanvas
     }
 
     static void DrawWhole(Sheet sheet, Vector2 place, float scale) =>
-        DrawPart(sheet, place, scale, 0, sheet.Width, Color.White);
+        DrawPart(sheet, place, scale, 0, sheet.Width);
 
     /// <param name="from">A column of the sheet, as <paramref name="to"/>.</param>
-    static void DrawPart(Sheet sheet, Vector2 place, float scale, float from, float to, Color cover) =>
+    static void DrawPart(Sheet sheet, Vector2 place, float scale, float from, float to) =>
         Raylib.DrawTexturePro(
             Texture(sheet), new(from, 0, to - from, sheet.Height),
-            new(place.X + from * scale, place.Y, (to - from) * scale, sheet.Height * scale), default, 0, cover);
+            new(place.X + from * scale, place.Y, (to - from) * scale, sheet.Height * scale), default, 0, Color.White);
 
     public override void Dispose()
     {

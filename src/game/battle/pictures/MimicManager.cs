@@ -23,7 +23,7 @@ public sealed class MimicManager : IMimicViews
     static readonly Vector3 LowPlace = new(2.2f, 0, 4.7f), HighPlace = new(.6f, 0, .7f);
 
     /// <summary>So much nearer it walks along the high panel, below all faces.</summary>
-    const float Detour = .9f;
+    const float Detour = .35f;
 
     const float Reach = 170;
 

@@ -1,27 +1,39 @@
+using OSTREL.Films;
+
 namespace OSTREL.InGame;
 
 public enum RoomState { Maximum, Learned, Free, Locked }
 
-/// <summary>A room on the plan: what it is, how well it is furnished, and what its next level costs.</summary>
+/// <summary>
+/// A room of the house, seen as in a doll's house: what it is, how well it is furnished, and what its next level costs.
+/// </summary>
 public sealed class SkillCell : Overlay
 {
-    /// <summary>How thick the wall above it is, which a door goes through.</summary>
+    /// <summary>How thick the ceiling above it is, which a ladder goes through.</summary>
     public const float Wall = 12;
 
-    const float Corner = 10, DoorWidth = 76;
+    const float Corner = 10, LadderWidth = 58, High = 160, Foot = 100;
+
+    /// <summary>One, two or three thirds of the house.</summary>
+    static readonly View[] views = [.. new[] { 378, 768, 1158 }.Select(width =>
+        new View(new(0, 1.1f, 6), new(0, 1.1f, 0), 600, new(width / 2f, 46), width, (int)High))];
+
+    readonly SkillBoardUI.Cell cell;
+    Backcloth? room;
 
     public SkillCell(SkillBoardUI.Cell cell)
     {
-        Ground = (painter, node) => PaintRoom(painter, node, cell);
+        this.cell = cell;
         var isLocked = cell.State == RoomState.Locked;
         Children =
         [
+            new Icon(cell.Icon, 76) { Right = 12, Top = 12, Opacity = isLocked ? 0.4f : 1 },
             new Column
             {
-                Padding = (20, 0), Gap = 6, Justify = Justify.Center, Align = Align.Center,
+                Left = 0, Right = 0, Bottom = 0, Height = Foot,
+                Padding = (20, 0), Gap = 2, Justify = Justify.Center, Align = Align.Center,
                 Children =
                 [
-                    new Icon(cell.Icon, 100) { Opacity = isLocked ? 0.4f : 1 },
                     new Label(cell.Name, TextStyle.Caption)
                     {
                         Colour = isLocked ? Skin.Mist : cell.State == RoomState.Free ? Skin.Text : Skin.White,
@@ -37,8 +49,25 @@ public sealed class SkillCell : Overlay
         ];
     }
 
-    /// <summary>How far from the left a door leads to the room above; none while the room is locked.</summary>
-    public float? Door { get; init; }
+    /// <summary>How far from the left a ladder leads to the room above; none while the room is locked.</summary>
+    public float? Ladder { get; init; }
+
+    protected override bool HasPicture => true;
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        // One letter for each room of the house.
+        var letter = (char)('A' + (cell.Id - 1) % 20);
+        room = new("house", $"{letter}", views.MinBy(view => Math.Abs(view.Width - Width))!);
+        room.Hang(this);
+    }
+
+    protected override void OnLeave()
+    {
+        room?.TakeDown();
+        base.OnLeave();
+    }
 
     static Row Level(SkillBoardUI.Cell cell) => new()
     {
@@ -60,25 +89,41 @@ public sealed class SkillCell : Overlay
         ],
     };
 
-    void PaintRoom(Painter painter, Node node, SkillBoardUI.Cell cell)
+    protected override void Paint(Painter painter)
     {
         var (high, low) = Floor(cell.State);
-        painter.Fade(node.Box, Corner, high, low);
-        if (Door is { } door)
-            DrawDoor(painter, door, high);
+        painter.Canvas.Save();
+        painter.ClipRound(Box, Corner);
+        painter.Fill(Box, 0, low);
+        // What is not furnished yet is only a sketch.
+        room?.Draw(painter, SKRect.Create(Size.Width, High), cell.State switch
+        {
+            RoomState.Locked => 0.16f,
+            RoomState.Free => 0.4f,
+            _ => 1,
+        });
+        painter.Fade(Box with { Top = Size.Height - Foot }, 0, high, low);
+        painter.Canvas.Restore();
+        if (Ladder is { } ladder)
+            DrawLadder(painter, ladder);
         if (!cell.IsChosen)
             return;
-        painter.Ring(node.Box, Corner, 18, Skin.Ink);
-        painter.Ring(node.Box, Corner, 12, Skin.Brass);
+        painter.Ring(Box, Corner, 18, Skin.Ink);
+        painter.Ring(Box, Corner, 12, Skin.Brass);
     }
 
-    /// <summary>As on any plan: a gap in the wall, the open leaf, and the way that it swings.</summary>
-    static void DrawDoor(Painter painter, float left, SKColor floor)
+    /// <summary>Down from the room above, through a gap in the ceiling.</summary>
+    static void DrawLadder(Painter painter, float left)
     {
-        painter.Fill(new(left, -Wall - 1, left + DoorWidth, 2), 0, floor);
-        painter.Fill(new(left - 3, -Wall / 2, left + 3, DoorWidth), 3, Skin.Ink);
-        painter.Curve(
-            new(left - DoorWidth, -DoorWidth, left + DoorWidth, DoorWidth), 0, 90, Skin.Ink.WithAlpha(90), 4);
+        var wood = new SKColor(0xFFD9A066);
+        painter.Fill(SKRect.Create(left, -Wall - 1, LadderWidth, Wall + 3), 0, Skin.Ink);
+        for (var y = 12; y < High - 24; y += 30)
+            painter.Fill(SKRect.Create(left + 6, y, LadderWidth - 12, 8), 4, wood);
+        foreach (var x in new[] { left + 4, left + LadderWidth - 14 })
+        {
+            painter.Fill(SKRect.Create(x - 2, -Wall, 14, High), 5, Skin.Ink);
+            painter.Fill(SKRect.Create(x, -Wall, 10, High - 2), 4, wood);
+        }
     }
 
     static (SKColor High, SKColor Low) Floor(RoomState state) => state switch

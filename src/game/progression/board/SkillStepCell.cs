@@ -2,7 +2,7 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// The plan of the house. Each row is as wide as the house: a room reaches to the left as far as the next one, and a
-/// door leads to the room that has to be furnished before.
+/// ladder leads to the room that has to be furnished before.
 /// </summary>
 public sealed class SkillStepCell : Overlay
 {
@@ -74,7 +74,7 @@ public sealed class SkillStepCell : Overlay
 
     SkillCell ViewOf(Room room) => new(room.Cell)
     {
-        Door = room.Above is { } above && room.Cell.State != RoomState.Locked
+        Ladder = room.Above is { } above && room.Cell.State != RoomState.Locked
             ? Math.Max(above.Left - room.Area.Left, 0) + 28
             : null,
         Left = room.Area.Left, Top = room.Area.Top, Width = room.Area.Width, Height = room.Area.Height,

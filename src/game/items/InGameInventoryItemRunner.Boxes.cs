@@ -12,7 +12,11 @@ public sealed partial class InGameInventoryItemRunner
         popups, () => new(), (state, entity, first, view) =>
         {
             var (id, kind, choices) = (entity.Id, state.ItemBoxContent.ItemBoxData, new List<Choice>());
-            var prizes = kind.LotteryView == 0 ? [] : PrizesOf(kind, LuckOf(first));
+            var luck = LuckOf(first);
+            var prizes = kind.LotteryView == 0 ? [] : PrizesOf(kind, luck);
+            var text = state.IsActiveOpenButton && BoxLottery.LuckForMore(kind, luck) is { } needed
+                ? Localizer.GetStringFormat("BOX_LUCKIER", luck, needed)
+                : Localizer.GetString(kind.Text);
             if (state.IsActiveOpenButton)
                 Foresee(kind);
             return Command.Batch(
@@ -26,7 +30,7 @@ public sealed partial class InGameInventoryItemRunner
                         choices = ChoicesOf(popup, keys, ut);
                         view.Show(LookOf(popup, keys, prizes) with
                         {
-                            Ways = [.. choices.Select(choice => choice.Way)],
+                            Text = text, Ways = [.. choices.Select(choice => choice.Way)],
                         });
                     }),
                 Dispatch.OnEvent(view.OnCount, (count, _) => new OnOpenValueMessage(count)),

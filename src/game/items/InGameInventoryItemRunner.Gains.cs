@@ -66,6 +66,10 @@ public sealed partial class InGameInventoryItemRunner
         var welcome = Dispatch.Just(_ => new ItemBoxResultCloseMessage(message.Newcomers));
         if (message.Wanted is { } far && DoorOf(far) is { } door && !IsTown(world.AsReadOnly()))
             return Command.Batch(welcome, LeadTo(door.Place));
+        // How lucky the party is decides about the prize, and he may want to wait.
+        if (message.Wanted is { } lucky && IsLucky(KindOf(lucky)))
+            return Command.Batch(welcome, Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(
+                new(ItemBoxMode.Normal, KindOf(lucky), Value: CountOf(lucky)))));
         if (message.Wanted is { } box)
             return Command.Batch(welcome, Dispatch.Just(_ => new OnItemBoxOpenCheckMessage(new(
                 ItemBoxMode.Normal, KindOf(box), UserItemBoxId: 0, CountOf(box), UseKey: false, UseUT: false,

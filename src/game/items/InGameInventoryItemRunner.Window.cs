@@ -8,13 +8,22 @@ public sealed partial class InGameInventoryItemRunner
     Updater WindowUpdater() => Updater.Batch(
         Updater.CaseOf<OpenInventoryUIMessage>((world, message) => OpenWindow(
             world, message.IsSellMode ? InventoryType.ShopMypage : InventoryType.InGameItem)),
-        Updater.CaseOf<OpenItemBoxUIMessage>((world, _) => OpenWindow(
-            world, MasterData.Dungeon.TryGetData(Run.DungeonOf(world.AsReadOnly()), out var dungeon) && dungeon.IsMain
-                ? InventoryType.MainDungeonItemBox
-                : InventoryType.EventDungeonItemBox)),
+        Updater.CaseOf<OpenItemBoxUIMessage>(OnOpenItemBoxes),
         Updater.CaseOf<OnClickToggleMessage>(OnClickToggle),
         Updater.CaseOf<OnInventorySlotClickedMessage>(OnInventorySlotClicked),
         Updater.CaseOf<PopupRunner.OnPopupPreCloseMessage>(OnPopupPreClose));
+
+    /// <summary>A list of boxes that are all alike and open at once would only be one window more.</summary>
+    static Command OnOpenItemBoxes(World world, OpenItemBoxUIMessage _)
+    {
+        var run = Run.DungeonOf(world.AsReadOnly());
+        var isMain = MasterData.Dungeon.TryGetData(run, out var dungeon) && dungeon.IsMain;
+        return BoxShelf.Sort(
+            PlayerData.UserItemBoxes.GetAll(), kind => isMain || kind.DungeonId == run, seen: []) is
+            [{ BoxMode: ItemBoxMode.Normal } only] && !IsLucky(only.ItemBoxData)
+            ? Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(only))
+            : OpenWindow(world, isMain ? InventoryType.MainDungeonItemBox : InventoryType.EventDungeonItemBox);
+    }
 
     static Command OpenWindow(World world, InventoryType type)
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using OSTREL.Title;
 
 namespace OSTREL.Common;
 
@@ -43,6 +44,7 @@ public static class Game
         using var sound = options.IsMute ? SoundPlayer.Silent : SoundPlayer.Open(content, MachineCache.Folder, Log.Warning);
         game.Set(sound);
         SavedOptions.Apply();
+        ScreenManager.LongWait = () => new GateCurtain();
         WebRequest.Start(game, frames);
         game.Set(new MasterDataSync(
             new(InData("tables")), GameStatus.GetTableMasterVersion, ApiList.GetMasterTable));

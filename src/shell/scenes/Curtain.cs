@@ -78,7 +78,13 @@ sealed class Curtain : Overlay
         if (isClosed && Screen is { HasMotion: true })
             waiting = Tween(SecondsUntilText, Ease.Linear, part =>
             {
-                mark.IsVisible = Picture is null && part * SecondsUntilText >= SecondsUntilMark;
+                var isLong = part * SecondsUntilText >= SecondsUntilMark;
+                if (isLong && Picture is null && ScreenManager.LongWait?.Invoke() is { } picture)
+                {
+                    Picture = picture;
+                    picture.Tween(0.2f, Ease.Out, share => picture.Opacity = share);
+                }
+                mark.IsVisible = isLong && Picture is null;
                 text.Text = part < 1 ? "" : LocalLocalizer.Localize("COMMON_Common_LIGHTINGLAMPS");
             });
     }

@@ -13,6 +13,7 @@ public static class ScreenManager
     {
         public readonly Curtain FadePanel = new();
         public readonly ConnectingUI ConnectingPanel = new() { IsVisible = false };
+        public Func<Node>? LongWait;
         public bool IsKept;
         public int FadeScopes;
         public int ConnectingScopes;
@@ -27,6 +28,9 @@ public static class ScreenManager
     }
 
     internal static State Now => GameContext.Current.GetOrAdd<State>();
+
+    /// <summary>What a dark curtain shows when it stays closed for long.</summary>
+    public static Func<Node>? LongWait { get => Now.LongWait; set => Now.LongWait = value; }
 
     /// <summary>Ends when nothing else can be seen.</summary>
     public static Task FadePanelOpen() => Now.FadePanel.Fade(1, FadeTime);

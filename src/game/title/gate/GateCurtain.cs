@@ -10,7 +10,7 @@ public sealed class GateCurtain : Overlay
 
     readonly GatePicture gate = new() { LitLamps = 1 };
 
-    GateCurtain() => Children = [gate];
+    public GateCurtain() => Children = [gate];
 
     /// <summary>Ends when nothing else can be seen.</summary>
     public static Task Close() => ScreenManager.FadePanelOpen(() => new GateCurtain());

@@ -129,14 +129,14 @@ public sealed class PartyTabTests
     [Fact]
     public void Auto_brings_what_the_adviser_has_promised()
     {
-        using var stage = BeforeSpending(slots: 5);
+        using var stage = BeforeSpending(slots: 3);
         stage.Buy(1);
         stage.Gold = 0;
-        var strong = PlayerData.UserAdventurer.GetData(stage.Adventurer(5));
+        var strong = PlayerData.UserAdventurer.GetData(stage.Adventurer(3));
         PlayerData.UserAdventurer.Replace(strong with { Adventurer = strong.Adventurer! with { Dps = 90 } });
         stage.Run.Write(db => db.Execute(
             "UPDATE user_adventurer SET adventurer = json_set(adventurer, '$.dps', 90) WHERE id = @Id", strong));
-        var member = stage.Member(5);
+        var member = stage.Member(3);
         stage.Run.Do(world => world.Entities
             .ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState>(
                 (ref fighter, ref attack) =>

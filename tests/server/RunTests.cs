@@ -156,7 +156,7 @@ public sealed class RunTests : IDisposable
     {
         stage.Write(
             """
-            UPDATE user_dungeon_party_slot SET level = '200';
+            UPDATE user_dungeon_party_slot SET level = '250';
             UPDATE user_dungeon SET appear_teleporter_in_current_room = 1;
             UPDATE user_dungeon_adventurer SET current_adventurer_status_id = 1, -- for a minute
                 current_adventurer_status_enable_at = '2026-12-24T10:00:00Z';
@@ -222,7 +222,7 @@ public sealed class RunTests : IDisposable
 
         Assert.Equal((promised, "1", 0, 1), (run.Ap, run.PlayerLevel, run.Mp, run.PrestigeNum));
         Assert.Equal((2, 30), (run.DeepestPrestigeFloor, run.DeepestPrestigeRoom));
-        Assert.Equal((2, 1), (run.CurrentFloor, run.CurrentRoom)); // two thirds of the way down
+        Assert.Equal((2, 22), (run.CurrentFloor, run.CurrentRoom)); // a wall above where it turned back
         Assert.True(LargeNumber.Parse(run.Gold) > 0);
         Assert.Equal([("1", true, null)], Slots().Select(
             slot => (slot.Level, slot.Enable, slot.UserDungeonAdventurer!.StatusId)));

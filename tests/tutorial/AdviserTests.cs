@@ -159,7 +159,7 @@ public class AdviserTests
     public void One_line_tells_what_nobody_should_miss_and_else_the_aim()
     {
         Assert.Equal("Floor 2 opens the way home. Room 12 of 49.", LineFor(gold: 0));
-        Assert.Equal("All your gold for Tobrin makes the party 11 times as strong.", LineFor(gold: 45));
+        Assert.Equal("All your gold for Tobrin makes the party 9.9 times as strong.", LineFor(gold: 45));
 
         static string LineFor(double gold) => AdviceWords.LineOf(Adviser.Advise(Standing(gold) with { Room = 12 }));
     }

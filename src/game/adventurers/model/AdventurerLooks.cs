@@ -36,10 +36,21 @@ public sealed class AdventurerLooks(Wardrobe wardrobe)
             "eye=" + One(wardrobe.EyeColours, Math.Max(data.FaceColorId % 10, 1), "eye colour"),
             One(race.Skins, data.FaceColorId / 10 + 1, "skin"))))
             colours[tone[..tone.IndexOf('=')]] = tone[(tone.IndexOf('=') + 1)..];
+        colours["hair"] = Apart(colours["hair"], colours["skin"]);
         return new(isWoman, One(job.Bodies, data.BodyId, "body"), worn, face)
         {
             Weapon = hands[0], OffHand = hands.ElementAtOrDefault(1), Colours = colours,
         };
+    }
+
+    /// <summary>Hair as brown as the skin would make one lump of a head with its beard and braids.</summary>
+    static string Apart(string hair, string skin)
+    {
+        const int least = 70;
+        var (own, below) = (SKColor.Parse(hair), SKColor.Parse(skin));
+        var distance = Math.Abs(own.Red - below.Red) + Math.Abs(own.Green - below.Green)
+            + Math.Abs(own.Blue - below.Blue);
+        return distance >= least ? hair : $"#{own.Red * 2 / 5:x2}{own.Green * 2 / 5:x2}{own.Blue / 2:x2}";
     }
 
     static string[] Words(string list) => list.Split(' ', StringSplitOptions.RemoveEmptyEntries);

@@ -141,8 +141,13 @@ public class AdviserTests
     }
 
     [Fact]
-    public void The_boss_is_called_back_when_the_party_beats_him_alone() =>
-        Assert.Equal(AdviceKind.FightBoss, FirstOf(Standing(gold: 5000) with { BossHp = 10 }));
+    public void The_boss_is_called_back_when_the_party_beats_him_alone()
+    {
+        var guild = Standing(gold: 0) with { BossHp = 10 };
+        Assert.Equal(AdviceKind.FightBoss, FirstOf(guild));
+        var rallied = new Rules { Moment = new() { AllADDmgSkillEffect = 1e6 } };
+        Assert.NotEqual(AdviceKind.FightBoss, FirstOf(guild with { BossHp = 1e6, Rules = rallied }));
+    }
 
     [Theory]
     [InlineData(12, 1, 2, 1, 38, 0)] // the way home, from the first room on

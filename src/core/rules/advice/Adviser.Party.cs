@@ -6,10 +6,14 @@ namespace OSTREL.Common;
 /// <summary>What makes the party stronger. All that it deals is per second.</summary>
 public static partial class Adviser
 {
-    /// <param name="party">What the party deals.</param>
-    static double BossNeeds(GuildStanding guild, LargeNumber party) => guild.BossHp > 0 && party > 0
-        ? (double)(guild.BossHp / (party * Pace.BossSeconds))
-        : 0;
+    /// <summary>What helps the party for a while may be over before the boss is.</summary>
+    static double BossNeeds(GuildStanding guild)
+    {
+        var party = Damage(
+            guild.Seats.Where(seat => seat.State == SeatState.Fights),
+            guild with { Rules = guild.Rules with { Moment = new() } });
+        return guild.BossHp > 0 && party > 0 ? (double)(guild.BossHp / (party * Pace.BossSeconds)) : 0;
+    }
 
     /// <summary>
     /// The best of the things that gold does for the fight. What it brings is told as the party tab counts it, where

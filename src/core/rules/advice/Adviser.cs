@@ -27,7 +27,7 @@ public static partial class Adviser
     public static Counsel Advise(GuildStanding guild)
     {
         var party = Damage(guild.Seats.Where(seat => seat.State == SeatState.Fights), guild);
-        var (needs, (purchase, worth)) = (BossNeeds(guild, party), BestPurchase(guild, party));
+        var (needs, (purchase, worth)) = (BossNeeds(guild), BestPurchase(guild, party));
         // Whoever goes home leaves levels and gold behind. Before that he should have tried them.
         var isStuck = needs > Math.Max(worth, 1) * SoonThere;
         var (home, cure) = (GoHome(guild), Cure(guild, party));

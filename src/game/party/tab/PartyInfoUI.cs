@@ -1,7 +1,7 @@
 namespace OSTREL.InGame;
 
 /// <summary>The party tab: what the party deals, tools for all of its members, and the slots of every party.</summary>
-public sealed class PartyInfoUI : Column
+public sealed partial class PartyInfoUI : Column
 {
     /// <param name="Missing">What the party lacks of it while somebody cannot fight.</param>
     /// <param name="HomeBonus">What this dungeon adds; nothing where it favours nobody.</param>
@@ -38,20 +38,12 @@ public sealed class PartyInfoUI : Column
         ],
     };
     readonly ScrollView scroll;
-
-    /// <summary>Leads to a place that is worth the gold and cannot be seen.</summary>
-    readonly Button lead = new(" ", icon: "arrow_down", size: ButtonSize.Small)
-    {
-        Name = "Lead", Self = Align.Center, IsVisible = false,
-    };
     readonly PartyHeadUI[] heads;
     readonly PartyListSlot[] slots;
     readonly Emitter<int> onConsume = new();
     readonly Emitter<int> onChangeParty = new();
     readonly Overlay popUps = new() { Left = 0, Right = 0, Top = 0, Bottom = 0, IsInert = true };
-    readonly float start;
     Look? shown;
-    bool hasArrived;
     float popUpsOffset;
 
     /// <param name="start">How far down the player has left the list.</param>
@@ -109,9 +101,6 @@ public sealed class PartyInfoUI : Column
     /// <summary>By slot over all parties, from 0.</summary>
     public IReadOnlyList<PartyListSlot> Slots => slots;
 
-    /// <summary>How far down the list stands.</summary>
-    public float Place => hasArrived ? scroll.Offset : start;
-
     public void Show(Look look)
     {
         ShowLead(look);
@@ -134,35 +123,6 @@ public sealed class PartyInfoUI : Column
             : Localizer.GetStringFormat("INGAME_PartyInfo_CALLSOME", called, look.Waiting.All);
         call.ShowPrice("gold", Numbers.Short(look.CallPrice));
     }
-
-    /// <summary>
-    /// The player finds the list as he has left it, unless what is worth his gold lies elsewhere. After a return to town
-    /// that is the button at its head.
-    /// </summary>
-    void Arrive()
-    {
-        if (hasArrived || shown is not { } look || scroll.Size.Height == 0)
-            return;
-        hasArrived = true;
-        scroll.Offset = look.Waiting.Payable > 0 ? 0
-            : look.BestPlace < 0 ? start
-            : scroll.OffsetFor(slots[look.BestPlace], start);
-    }
-
-    /// <summary>Whether it can be seen changes with every scroll, and with every row above it.</summary>
-    void ShowLead(Look look)
-    {
-        var place = HiddenPlace(look);
-        lead.IsVisible = hasArrived && place >= 0 && !look.IsLow;
-        if (!lead.IsVisible)
-            return;
-        lead.Icon = slots[place].Bounds.Top < scroll.Offset ? "arrow_up" : "arrow_down";
-        lead.Text = Localizer.GetString(
-            place == look.NewPlace ? "INGAME_PartyInfo_NEWPLACE" : "INGAME_PartyInfo_BESTPLACE");
-    }
-
-    int HiddenPlace(Look look) => Array.Find(
-        [look.NewPlace + 1, look.BestPlace + 1], place => place > 0 && !scroll.Reveals(slots[place - 1])) - 1;
 
     /// <summary>Tells over a slot, one after the other, which skills its new level has opened.</summary>
     public void PlaySkillUnlocks(PartyListSlot slot, IEnumerable<(string Icon, string Name)> skills)

@@ -1,0 +1,48 @@
+namespace OSTREL.InGame;
+
+/// <summary>There are more slots than can be seen at once, and the first are soon worth least.</summary>
+public sealed partial class PartyInfoUI
+{
+    /// <summary>Leads to a place that is worth the gold and cannot be seen.</summary>
+    readonly Button lead = new(" ", icon: "arrow_down", size: ButtonSize.Small)
+    {
+        Name = "Lead", Self = Align.Center, IsVisible = false,
+    };
+    readonly float start;
+    bool hasArrived;
+
+    /// <summary>How far down the list stands.</summary>
+    public float Place => hasArrived ? scroll.Offset : start;
+
+    /// <summary>
+    /// The player finds the list as he has left it, unless what is worth his gold lies elsewhere. After a return to town
+    /// that is the button at its head.
+    /// </summary>
+    void Arrive()
+    {
+        if (hasArrived || shown is not { } look || scroll.Size.Height == 0)
+            return;
+        hasArrived = true;
+        scroll.Offset = look.Waiting.Payable > 0 ? 0
+            : look.BestPlace < 0 ? start
+            : scroll.OffsetFor(slots[look.BestPlace], start);
+    }
+
+    /// <summary>Whether it can be seen changes with every scroll, and with every row above it.</summary>
+    void ShowLead(Look look)
+    {
+        var place = HiddenPlace(look);
+        lead.IsVisible = hasArrived && place >= 0 && !look.IsLow;
+        if (!lead.IsVisible)
+            return;
+        lead.Icon = slots[place].Bounds.Top < scroll.Offset ? "arrow_up" : "arrow_down";
+        lead.Text = Localizer.GetString(
+            place == look.NewPlace ? "INGAME_PartyInfo_NEWPLACE" : "INGAME_PartyInfo_BESTPLACE");
+    }
+
+    /// <returns>Below 0 where all that pays can be seen.</returns>
+    int HiddenPlace(Look look) =>
+        IsHidden(look.NewPlace) ? look.NewPlace : IsHidden(look.BestPlace) ? look.BestPlace : -1;
+
+    bool IsHidden(int place) => place >= 0 && !scroll.Reveals(slots[place]);
+}

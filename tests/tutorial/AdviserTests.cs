@@ -96,9 +96,20 @@ public class AdviserTests
             Assert.True(Strikes(first) > 0.999 * Strikes(before)); // the player sees their sum
             Assert.True(Gold(first) > 0.9 * Gold(before));
 
-            // Whoever is out for a moment is waited for.
-            people[0] = people[0] with { StatusId = 1 };
-            Assert.Equal(first.Select(Name), Auto(Party(people[..6]), people).Select(Name));
+            // Whoever is out for a moment keeps his place, and gets no better one meanwhile.
+            foreach (var party in new[] { before, first })
+            {
+                var struck = party.Select((slot, place) => place != trial % 6 ? slot : slot with
+                {
+                    UserDungeonAdventurer = slot.UserDungeonAdventurer! with { StatusId = 1 },
+                }).ToArray();
+                var members = people.Select(one => struck.Select(slot => slot.UserDungeonAdventurer!)
+                    .FirstOrDefault(member => member.UserAdventurerId == one.UserAdventurerId, one));
+                var then = Auto(struck, members);
+                Assert.True(Damage(then) > 0.7 * Damage(struck)); // blows as heavy, but perhaps fewer of them
+                if (party == first)
+                    Assert.Equal(struck, then);
+            }
 
             var few = people[..5];
             var best = (from one in few from two in few from three in few
@@ -115,8 +126,6 @@ public class AdviserTests
             ];
         }
 
-        static uint Name(UserDungeonPartySlotData slot) => slot.UserDungeonAdventurer!.UserAdventurerId;
-
         LargeNumber Strikes(UserDungeonPartySlotData[] party) =>
             BestParty.StrikesOf(guild.Rules, guild.Dungeon, party);
 
@@ -124,9 +133,13 @@ public class AdviserTests
             guild.Rules.WithParty(Fighter.In(party), guild.Dungeon.Id).AllGold();
 
         LargeNumber Worth(UserDungeonPartySlotData[] party) =>
-            BestParty.DamageOf(guild.Rules, guild.Dungeon, party) * Gold(party);
+            Damage(party) * Gold(party);
 
-        UserDungeonPartySlotData[] Auto(UserDungeonPartySlotData[] party, UserDungeonAdventurerData[] people) =>
+        LargeNumber Damage(UserDungeonPartySlotData[] party) =>
+            BestParty.DamageOf(guild.Rules, guild.Dungeon, party);
+
+        UserDungeonPartySlotData[] Auto(
+            UserDungeonPartySlotData[] party, IEnumerable<UserDungeonAdventurerData> people) =>
             [.. BestParty.Search(guild.Rules, guild.Dungeon, party, people).Last().OrderBy(slot => slot.SlotId)];
     }
 

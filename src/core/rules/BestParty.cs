@@ -24,14 +24,19 @@ public static class BestParty
     const double OfLosses = 1e-20;
 
     /// <summary>
-    /// What the player has of a party: the sum of its strikes, by how much it multiplies gold, and the UT that it brings
-    /// home. Whoever leaves a choice to the guild must not find out later that it has cost him something.
+    /// What the player has of a party. Whoever leaves a choice to the guild must not find out later that it has cost him
+    /// something.
     /// </summary>
-    readonly record struct Yield(LargeNumber Strikes, LargeNumber Gold, float Ut)
+    /// <param name="Strikes">One of each.</param>
+    /// <param name="StrikesNow">Without those who are out for a moment.</param>
+    /// <param name="Gold">By how much it is multiplied.</param>
+    /// <param name="Ut">That comes home.</param>
+    readonly record struct Yield(LargeNumber Strikes, LargeNumber StrikesNow, LargeNumber Gold, float Ut)
     {
         /// <summary>Sums of the same people differ a little with their order, and a little gold nobody misses.</summary>
         public bool Reaches(Yield other) =>
-            Strikes >= other.Strikes * (1 - 1e-6) && Gold >= other.Gold * 0.95 && Ut >= other.Ut - 1e-4f;
+            Strikes >= other.Strikes * (1 - 1e-6) && StrikesNow >= other.StrikesNow * (1 - 1e-6)
+            && Gold >= other.Gold * 0.95 && Ut >= other.Ut - 1e-4f;
     }
 
     /// <param name="owned">The player's slots as they are, all with somebody in them.</param>
@@ -46,9 +51,8 @@ public static class BestParty
         Rules rules, DungeonData dungeon, IEnumerable<UserDungeonPartySlotData> owned,
         IEnumerable<UserDungeonAdventurerData> people)
     {
-        var known = people.ToDictionary(member => member.UserAdventurerId, member => member with { StatusId = null });
+        var known = people.ToDictionary(member => member.UserAdventurerId);
         var slots = owned
-            .Select(slot => slot with { UserDungeonAdventurer = known[slot.UserDungeonAdventurer!.UserAdventurerId] })
             .OrderByDescending(slot => slot.Enable).ThenByDescending(slot => SlotDps(rules, slot)).ToArray();
         UserDungeonAdventurerData[] strongest =
         [
@@ -138,7 +142,7 @@ public static class BestParty
 
     static (LargeNumber Worth, Yield Yield) Weigh(Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon)
     {
-        rules = rules.WithParty(Fighter.In(party), dungeon.Id);
+        rules = rules.WithParty(Fighter.OnceWellIn(party), dungeon.Id);
         var (worth, brings) = Weigh(rules, party.Where(slot => IsPlace(slot) && slot.Enable), dungeon);
         return (
             worth + OfThoseWhoWait
@@ -149,15 +153,17 @@ public static class BestParty
     static (LargeNumber Worth, Yield Yield) Weigh(
         Rules rules, IEnumerable<UserDungeonPartySlotData> party, DungeonData dungeon)
     {
-        var (strength, strikes, ut) = ((LargeNumber)0, (LargeNumber)0, 0f);
+        var (strength, strikes, strikesNow, ut) = ((LargeNumber)0, (LargeNumber)0, (LargeNumber)0, 0f);
         foreach (var slot in party)
         {
-            if (slot is not { UserDungeonAdventurer.UserAdventurerData: { Adventurer: { } born } fighter })
+            if (slot is not
+                { UserDungeonAdventurer: { UserAdventurerData: { Adventurer: { } born } fighter } member })
                 continue;
             var strike = Pace.StrikeOfSlot(
                 rules, MasterData.PartySlots.GetData((uint)slot.SlotId), LargeNumber.Parse(slot.Level), born,
                 fighter.ProficiencyNum);
             strikes += strike;
+            strikesNow += member.StatusId is null ? strike : 0;
             strength += strike / rules.AttackInterval(born.AttackInterval, dungeon.AttackIntervalAdjustCoefficient)
                 // Among equals, whoever strikes slowly strikes hard, and that is what the player sees.
                 * (1 + 0.01 * born.AttackInterval);
@@ -168,7 +174,7 @@ public static class BestParty
         var gold = rules.AllGold();
         return (
             strength * Pace.AverageFactor(rules, isBoss: false) * gold * Math.Pow(WorthOfUt, ut),
-            new(strikes, gold, ut));
+            new(strikes, strikesNow, gold, ut));
     }
 
     static LargeNumber SlotDps(Rules rules, UserDungeonPartySlotData slot)

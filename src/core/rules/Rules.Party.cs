@@ -10,8 +10,12 @@ public readonly record struct Fighter(UserAdventurerData Adventurer, LargeNumber
 {
     /// <summary>Who waits or suffers from a status does not fight.</summary>
     public static IEnumerable<Fighter> In(IEnumerable<UserDungeonPartySlotData> slots) =>
+        OnceWellIn(slots.Where(slot => slot.UserDungeonAdventurer is { StatusId: null }));
+
+    /// <summary>Who will fight there when everybody is well again.</summary>
+    public static IEnumerable<Fighter> OnceWellIn(IEnumerable<UserDungeonPartySlotData> slots) =>
         from slot in slots
-        where slot is { Enable: true, UserDungeonAdventurer: { StatusId: null, UserAdventurerData: not null } }
+        where slot is { Enable: true, UserDungeonAdventurer.UserAdventurerData: not null }
         select new Fighter(slot.UserDungeonAdventurer!.UserAdventurerData!, LargeNumber.Parse(slot.Level));
 }
 

@@ -16,7 +16,7 @@ public sealed partial class Battle
     [
         (new(-.85f, 0, .00f), new(-.80f, 0, .05f)), (new(-1.75f, 0, 2.90f), new(-2.42f, 0, .05f)),
         (new(-2.30f, 0, -2.90f), new(-1.95f, 0, -2.90f)), (new(.25f, 0, 3.00f), new(.08f, 0, -2.90f)),
-        (new(-.20f, 0, -2.90f), new(-3.90f, 0, -2.90f)), (new(-3.00f, 0, .00f), new(-4.02f, 0, .05f)),
+        (new(.15f, 0, -2.90f), new(-3.90f, 0, -2.90f)), (new(-3.00f, 0, .00f), new(-4.02f, 0, .05f)),
     ];
 
     public static Vector3 MonsterPlace { get; } = new(2.45f, 0, .1f);

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 public sealed class EnemyPicture : IEnemyView
 {
     const float WarningSeconds = 3;
-    const float HitSeconds = 0.3f;
+    const float HitSeconds = 0.3f, WaveSeconds = 0.28f;
 
     /// <summary>The next enemy comes sooner than that, unless the party is on its way.</summary>
     const float MemorySeconds = 0.5f;
@@ -64,7 +64,7 @@ public sealed class EnemyPicture : IEnemyView
         if (Monster is { } monster)
         {
             moves.Fall(monster, death.IsBoss);
-            fight.Hold(0.08f);
+            fight.Hold(death.IsBoss ? 0.2f : 0.08f);
             Burst(death.IsBoss);
             if (death.HasCoins)
                 Drops.Gold(fight, Heart, death.IsBoss ? 70 : 26, death.IsGoldenTouch);
@@ -72,7 +72,7 @@ public sealed class EnemyPicture : IEnemyView
                 Drops.EventPoints(fight, layout.Fight, Breast, death.IsMiniBoss ? 3 : death.IsBoss ? 5 : 1);
             if (death.IsBoss)
             {
-                fight.Shake(.006f, 0.5f);
+                fight.Shake(.01f, 0.7f);
                 fight.After(0.4f, () => PartyLeaps.Cheer(fight));
                 if (!death.IsMiniBoss)
                     SE.Play(SEType.Reward, 0.4f);
@@ -109,6 +109,7 @@ public sealed class EnemyPicture : IEnemyView
         Flinch(hit.IsCrit ? 0.5f : 0.25f);
         if (!hit.IsCrit)
             return;
+        SendWave(Breast, 3.2f, Light);
         fight.Shake(.003f, 0.15f);
         fight.After(0.05f, () => fight.Hold(0.06f));
     }
@@ -173,9 +174,19 @@ public sealed class EnemyPicture : IEnemyView
         monster.Act == Act.Swing && fight.Now - monster.Since < Blows.AttackSeconds
         || monster.Act == Act.Hurt && fight.Now - monster.Since < 0.2f;
 
+    /// <summary>A heavy blow goes through the whole room.</summary>
+    void SendWave(Vector3 from, float size, Vector3 colour) => fight.Play(WaveSeconds, clock =>
+    {
+        var part = clock / WaveSeconds;
+        fight.Sparks.Add(new(from, size * (.2f + .8f * Ease.Out(part)), colour, 0.8f * (1 - part), Glow.Ring));
+    });
+
     /// <summary>The last blow is the heaviest. A boss bursts in several places.</summary>
     void Burst(bool isBoss)
     {
+        SendWave(Heart, isBoss ? 9 : 4.5f, Light);
+        if (isBoss)
+            fight.After(0.2f, () => SendWave(Heart, 12, Fire));
         for (var number = 0; number < (isBoss ? 5 : 1); number++)
         {
             var (place, size, colour) = number == 0

@@ -404,9 +404,9 @@ public sealed class RunTests : IDisposable
         for (var slot = 2; slot <= 7; slot++)
             stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
         var lane = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon.Id;
-        IEnumerable<(int, bool, string, uint)> Party(uint run) => stage.Ask<GetPartySlotResponse>(
+        IEnumerable<(int, bool, uint)> Party(uint run) => stage.Ask<GetPartySlotResponse>(
             () => ApiList.GetPartySlots(run, default)).UserDungeonPartySlots.Select(slot =>
-                (slot.SlotId, slot.Enable, slot.Level, slot.UserDungeonAdventurer!.UserAdventurerId));
+                (slot.SlotId, slot.Enable, slot.UserDungeonAdventurer!.UserAdventurerId));
         Assert.Equal(Party(Run).Take(6), Party(lane));
     }
 

@@ -12,25 +12,37 @@ static class Outset
     /// <summary>So long the first boss may stand, once that gold is spent.</summary>
     const double BossSeconds = 3;
 
-    /// <summary>Between the first room and the way home.</summary>
-    const int GreatBosses = 5;
+    /// <summary>Between the first room and the way home. Their number makes a good quarter of an hour.</summary>
+    const int GreatBosses = 4;
 
     static int RoomsPerGreatBoss => MasterData.GameIntSetting.GetDataByLabel("DREAD_NEMESIS_PER_ROOM");
 
     public static UserDungeonData Take(Call call, UserDungeonData run)
     {
         var party = Party.Slots(call, run.Id);
-        var rules = Rules.Of(call, run, party);
-        var room = 1;
-        while (CanBegin(rules, party, run.Dungeon(), room + RoomsPerGreatBoss))
-            room += RoomsPerGreatBoss;
-        if (room == 1)
-            return run;
+        var (rules, dungeon) = (Rules.Of(call, run, party), run.Dungeon());
+        var (room, start) = (1, party);
+        while (true)
+        {
+            var next = room + RoomsPerGreatBoss;
+            var raised = Raise(rules, party, rules.StartGold(next) / party.Length);
+            if (!Beats(rules, raised, dungeon, next))
+                break;
+            (room, start) = (next, raised);
+        }
+        return room == 1 ? run : Begin(call, run, room, start, rules.StartGold(room));
+    }
 
+    /// <summary>The party has levels already. The player finds as much gold again, for his own taste.</summary>
+    static UserDungeonData Begin(
+        Call call, UserDungeonData run, int room, UserDungeonPartySlotData[] party, LargeNumber gold)
+    {
+        foreach (var slot in party)
+            call.Db.Execute("UPDATE user_dungeon_party_slot SET level = @Level WHERE id = @Id", slot);
         var (floor, place) = FloorInfoData.CalculateCurrentFloorRoom(room);
         return Runs.Save(call, run with
         {
-            Gold = rules.StartGold(room).ToString(),
+            Gold = gold.ToString(),
             CurrentFloor = (int)floor,
             CurrentRoom = (int)place,
             DeepestReachFloor = (int)floor,
@@ -39,22 +51,20 @@ static class Outset
         });
     }
 
-    static bool CanBegin(Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon, int room)
+    static bool Beats(Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon, int room)
     {
-        var share = rules.StartGold(room) / party.Length;
-        UserDungeonPartySlotData[] raised =
-            [.. party.Select(slot => slot with { Level = LevelFor(rules, slot, share).ToString() })];
         var damage = Pace.DamageOfParty(
-            rules.WithParty(Fighter.In(raised), dungeon.Id), raised, dungeon, isBoss: true);
+            rules.WithParty(Fighter.In(party), dungeon.Id), party, dungeon, isBoss: true);
         return rules.EnemyHp(room, isBoss: true) <= damage * BossSeconds;
     }
 
-    /// <summary>What the slot is raised to with its share of the gold.</summary>
-    static LargeNumber LevelFor(Rules rules, UserDungeonPartySlotData slot, LargeNumber gold)
-    {
-        var price = LargeNumber.Parse(MasterData.PartySlots.GetData((uint)slot.SlotId).GoldCost);
-        return LargeNumber.Min(
-            1 + rules.LevelUpNum(gold, price, 1, rules.AdvUpgradeCost(0), rules.AllUpgradeCost(0)),
-            MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL"));
-    }
+    /// <param name="share">The gold for each slot.</param>
+    static UserDungeonPartySlotData[] Raise(Rules rules, UserDungeonPartySlotData[] party, LargeNumber share) =>
+    [
+        .. from slot in party
+        let price = LargeNumber.Parse(MasterData.PartySlots.GetData((uint)slot.SlotId).GoldCost)
+        let levels = rules.LevelUpNum(share, price, 1, rules.AdvUpgradeCost(0), rules.AllUpgradeCost(0))
+        let most = MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL")
+        select slot with { Level = LargeNumber.Min(1 + levels, most).ToString() },
+    ];
 }

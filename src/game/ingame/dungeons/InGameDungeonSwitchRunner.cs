@@ -60,14 +60,15 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
         if (!Run.IsInProgress(world))
             return Command.None;
         var start = Dispatch.Just(_ => new StartSwitchMessage(message.DestinationDungeonId));
+        var dungeon = MasterData.Dungeon.GetData(message.DestinationDungeonId);
         // The first time he learns where it leads, and that is question enough.
-        if (SubTutorialRunner.Explain(MasterData.Dungeon.GetData(message.DestinationDungeonId), start)
-            .TryGet(out var explain))
+        if (SubTutorialRunner.Explain(dungeon, start).TryGet(out var explain))
             return explain;
         PopupRunner.OpenMessagePopup(
-            world, Localizer.GetString("INGAME_PopupDungeonSwitch_TITLE"),
-            Localizer.GetString("INGAME_PopupDungeonSwitch_MESSAGE"), Localizer.GetString("COMMON_Common_OK"),
-            Localizer.GetString("COMMON_Common_CANCEL"), OkCommand: start);
+            world, Localizer.GetStringFormat("INGAME_PopupDungeonSwitch_TITLE", Localizer.GetString(dungeon.Label)),
+            Localizer.GetStringFormat(
+                "INGAME_PopupDungeonSwitch_MESSAGE", Localizer.GetString(dungeon.Label.Replace("_NAME", "_TEXT"))),
+            Localizer.GetString("COMMON_Common_OK"), Localizer.GetString("COMMON_Common_CANCEL"), OkCommand: start);
         return Command.None;
     }
 

@@ -153,6 +153,7 @@ public sealed class StageInfoUI : IStageView
 
     /// <summary>A name of one word has a line for itself.</summary>
     static string NameOf(DungeonSwitchLook? door) => door is not { } other ? ""
+        : other.TimeLeft.Length == 0 ? Localizer.GetStringFormat("INGAME_StageInfoUI_WAYBACK", other.Name)
         : $"{other.Name}{(other.Name.Contains(' ') ? ' ' : '\n')}{other.TimeLeft.Replace(' ', Unbroken)}".TrimEnd();
 
     void ShowMap() => layout.Screen?.ShowTooltip(pennant, new FloorMap(shown.Design, shown.Floor, shown.Room));

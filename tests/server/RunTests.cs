@@ -110,10 +110,8 @@ public sealed class RunTests : IDisposable
         Assert.Equal(best[0], Ids()[0]);
     }
 
-    [Theory]
-    [InlineData(103, true)]
-    [InlineData(150, false)]
-    public void Auto_keeps_whoever_brings_ut_unless_the_party_gains_much(int rival, bool stays)
+    [Fact]
+    public void Auto_keeps_whoever_brings_ut()
     {
         var earner = Ids()[0];
         stage.Write(
@@ -122,11 +120,16 @@ public sealed class RunTests : IDisposable
             SET alchemical_power = 500, adventurer = json_set(adventurer, '$.rarity', 'rare', '$.dps', 100)
             WHERE id = @earner;
             INSERT INTO user_adventurer (id, user_id, name, adventurer)
-            SELECT 51, 1, 'Stranger', json_set(adventurer, '$.rarity', 'common', '$.dps', @rival)
+            SELECT 51, 1, 'Stranger', json_set(adventurer, '$.rarity', 'common', '$.dps', 150)
             FROM user_adventurer WHERE id = @earner
-            """, new { earner, rival });
+            """, new { earner });
         stage.Ask<GetPartySlotResponse>(() => ApiList.AutoPartySlot(Run, default));
-        Assert.Equal(stays ? earner : 51, Ids()[0]);
+        Assert.Equal(earner, Ids()[0]);
+
+        // He brings none any more.
+        stage.Write("UPDATE user_adventurer SET alchemical_power = 0");
+        stage.Ask<GetPartySlotResponse>(() => ApiList.AutoPartySlot(Run, default));
+        Assert.Equal(51u, Ids()[0]);
     }
 
     [Fact]

@@ -22,10 +22,10 @@ public sealed partial class Battle
     public static Vector3 MonsterPlace { get; } = new(2.45f, 0, .1f);
 
     /// <summary>
-    /// From where a swordsman of this place strikes. Many strike at once, so they keep their order and move up; the last
-    /// bit of the way goes the blade's light.
+    /// From where a swordsman of this place strikes. Whoever has nobody before him leaps up to the monster. The others
+    /// would land on their friends: they leap into the gap, and the blade's light goes the rest of the way.
     /// </summary>
-    public static Vector3 TargetFrom(Vector3 home) => new(1.07f + .65f * home.X, 0, home.Z * .85f);
+    static Vector3 TargetFrom(Vector3 home) => new(home.X + (home.X > -1 ? 1.35f : .65f), 0, home.Z * .9f);
 
     /// <param name="low">From 0 above the high panel to 1 above the low one.</param>
     static Vector3 HomeOf(int place, float low) => Vector3.Lerp(places[place].High, places[place].Low, low);

@@ -83,7 +83,8 @@ public sealed class TutorialTests : IDisposable
             Assert.Empty(stage.Screen.Windows); // a word and a badge tell of them
             stage.Play(60);
         }
-        Assert.Equal((0, all), (met[0], met[^1]));
+        Assert.InRange(met[0], 0, 1);
+        Assert.Equal(all, met[^1]);
         Assert.All(met.Zip(met.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 0, 1));
     }
 

@@ -234,7 +234,7 @@ public sealed partial class InGamePrestigeRunner(
                 $"{run.Floor.Floor}", $"{run.Room.RoomIndexInFloor}", Numbers.Short(run.Gold.Shown)));
         view.Invite(state.Party);
         if (PlayerData.UserLegacyItems.GetCount == 0)
-            view.Say(Localizer.GetString("PRESTIGE_NO_RELICS"));
+            view.Say(Localizer.GetString("PRESTIGE_FIRST_SOUP"));
         SE.Play(SEType.RetornToTown);
         return Command.Batch(
             Dispatch.OnEvent(view.OnGotoDungeonClick, _ => new GoDownMessage(id)),

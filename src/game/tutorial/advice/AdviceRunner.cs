@@ -53,6 +53,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             world.Entities.InspectFirst<State>((ref state) => state.Taps++);
             return Command.None;
         }),
+        Updater.CaseOf<InGamePrestigeRunner.ReturnStageTransitionMessage>(OnBackFromHome),
         Updater.CaseOf<OpenMessage>(OnOpen),
         Updater.CaseOf<FollowMessage>(OnFollow),
         Updater.CaseOf<FollowLineMessage>(OnFollowLine),
@@ -109,6 +110,12 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             world.Entities.InspectFirst<State>((ref state) => state = before with { Chosen = default });
         return Command.None;
     }
+
+    /// <summary>
+    /// After his first journey home the player stands there almost alone, and does not know yet that one press mends it.
+    /// </summary>
+    Command OnBackFromHome(World world, InGamePrestigeRunner.ReturnStageTransitionMessage _) =>
+        PlayerData.UserLegacyItems.GetCount == 0 ? WayOf(new(AdviceKind.CallFriends, Gain: 0)) : Command.None;
 
     /// <summary>What no longer pays is forgotten, and news when it does again.</summary>
     static Counsel Look(World world)

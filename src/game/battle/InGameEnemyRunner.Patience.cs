@@ -21,7 +21,13 @@ public sealed partial class InGameEnemyRunner
             return false;
         if (!boss.IsMiniBoss && Preferences.GetInt(InGameContents.HAS_SEEN_GREAT_BOSS) == 0)
             return true;
-        if (away > Patience)
+        return away <= Patience && IsBossWinning(world);
+    }
+
+    /// <summary>At this pace the time is over before he is.</summary>
+    public static bool IsBossWinning(ReadOnlyWorld world)
+    {
+        if (!Run.Find(world).TryGet(out var run) || run.Enemy is not { IsBoss: true, Spawned: true } boss)
             return false;
         var (left, limit) = (run.BossTimer.Timer, Rules.Of(world).NemesisTimerDuration(run.BossTimer.TimeLimit));
         return left > 0 && left < limit - FirstBlows && boss.Hp / boss.MaxHp > left / limit;

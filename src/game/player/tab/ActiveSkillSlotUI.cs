@@ -5,7 +5,9 @@ public sealed class ActiveSkillSlotUI : Overlay
 {
     /// <param name="Part">What is left of the time that it runs or rests, from 1 to 0.</param>
     /// <param name="NeedLevel">The guild master's level from which it can be learned, while he is below it.</param>
-    public readonly record struct Look(SkillState State, int Mp, float Part = 0, int Seconds = 0, int NeedLevel = 0);
+    /// <param name="IsNeeded">Without it the boss would win.</param>
+    public readonly record struct Look(
+        SkillState State, int Mp, float Part = 0, int Seconds = 0, int NeedLevel = 0, bool IsNeeded = false);
 
     readonly Emitter<Unit> onClick = new(), onLearn = new();
     readonly ActiveSkill skill;
@@ -38,7 +40,7 @@ public sealed class ActiveSkillSlotUI : Overlay
             skill.Sparkle();
         if (isLearned)
             _ = skill.Pop();
-        skill.Show(look.State, look.Part, look.Seconds, needed);
+        skill.Show(look.State, look.Part, look.Seconds, needed, look.IsNeeded);
     }
 
     void Click()

@@ -39,7 +39,8 @@ public sealed partial class PlayerInfoUIRunner
         return state.CooldownCounter > 0
             ? new(SkillState.Cooling, price, MathF.Round(state.CooldownCounter, 1), Seconds: 1)
             : Run.Of(world).Mp.Mp < mp ? new(SkillState.TooLittleMp, price)
-            : new(SkillState.Ready, price);
+            : new(SkillState.Ready, price, IsNeeded:
+                skill.GetActiveSkillType != ActiveSkillType.GoldenTouch && InGameEnemyRunner.IsBossWinning(world));
     }
 
     static LevelOffer OfferOf(ReadOnlyWorld world, ActiveSkillData skill)

@@ -1,16 +1,29 @@
 namespace Engine;
 
-/// <summary>Nothing here yet: what is missing, and how to get it.</summary>
+/// <summary>Stands where nothing is yet: what is missing, and how to get it.</summary>
 public sealed class EmptyState : Column
 {
-    public EmptyState(string icon, string missing, string advice)
+    /// <param name="icons">What will stand on the shelf one day; blanks between them.</param>
+    public EmptyState(string icons, string missing, string advice)
     {
         (Padding, Ground, Align, Gap) = ((40, 40, 40, 48), Skin.Card, Align.Center, 4);
         Children =
         [
-            new Icon(icon, 150) { Opacity = 0.45f, Margin = (0, 0, 0, 4) },
+            new Row
+            {
+                Gap = 34, Padding = (46, 0, 46, 22), Margin = (0, 0, 0, 18), Ground = Shelf,
+                Children = [.. icons.Split(' ').Select(icon => new Icon(icon, 140) { Opacity = 0.5f })],
+            },
             new Label(missing, TextStyle.Strong),
             new Label(advice, TextStyle.Small) { Colour = Skin.Text2, Lines = 2 },
         ];
     }
+
+    static readonly Ground Shelf = (painter, node) =>
+    {
+        var board = SKRect.Create(0, node.Size.Height - 24, node.Size.Width, 20);
+        painter.Fill(SKRect.Create(24, board.Bottom - 4, board.Width - 48, 16), 8, Skin.Lip);
+        painter.Fill(board, 10, new(0xFFB98552));
+        painter.Fill(board with { Bottom = board.Top + 7 }, 4, new(0xFFD9A971));
+    };
 }

@@ -27,8 +27,33 @@ public sealed class Panel : Column
         painter.Fill(Skin.Below(rail, 6), 60, Skin.Brass);
         painter.Fill(area, 54, Skin.Ink);
         painter.Fade(Skin.Below(area, 6), 54, new(0xFF235C6D), new(0xFF143A46), 900 / area.Height);
+        PaintCrest(painter);
         painter.Canvas.Restore();
     };
+
+    /// <summary>The guild's flag, pressed into the counter below the few rows that a new guild has.</summary>
+    static void PaintCrest(Painter painter)
+    {
+        var (light, deep) = (Skin.Mist.WithAlpha(20), Skin.Ink.WithAlpha(46));
+        painter.Canvas.Save();
+        painter.Canvas.Translate(720, 1116);
+        painter.Canvas.Scale(0.62f);
+        using var flag = Skin.Shape(true, new(-250, 0), new(250, 0), new(250, 600), new(0, 480), new(-250, 600));
+        painter.Path(flag, light);
+        using var seam = Skin.Shape(false, new(-230, 490), new(0, 385), new(230, 490));
+        painter.Path(seam, deep, 22);
+        painter.Fill(new(-290, -34, 290, 0), 17, deep);
+        for (var lamp = 0; lamp < 6; lamp++)
+        {
+            var (aside, up) = MathF.SinCos(lamp * MathF.Tau / 6);
+            painter.Oval(SKRect.Create(130 * aside - 30, 185 - 130 * up, 60, 60), deep);
+        }
+        using var star = Skin.Shape(
+            true, new(0, 145), new(18, 197), new(70, 215), new(18, 233), new(0, 285), new(-18, 233), new(-70, 215),
+            new(-18, 197));
+        painter.Path(star, deep);
+        painter.Canvas.Restore();
+    }
 
     static readonly Ground DrawHandle = (painter, _) =>
     {

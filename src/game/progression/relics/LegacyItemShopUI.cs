@@ -15,7 +15,8 @@ public sealed class LegacyItemShopUI : Column
         Width = 360, Name = "Discover", Reason = Localizer.GetString("RELIC_NO_POINTS"),
     };
     readonly EmptyState noItemTip = new(
-        "relic_unknown", Localizer.GetString("RELIC_NONE"), Localizer.GetString("INGAME_LegacyItemShopUI_NOITEMTIP"));
+        "relic_chalice relic_lantern relic_mask relic_harp relic_horn", Localizer.GetString("RELIC_NONE"),
+        Localizer.GetString("INGAME_LegacyItemShopUI_NOITEMTIP"));
     readonly Repeat<LegacyItemUI> rows;
     readonly Emitter<int> onLevelUp = new();
     readonly Emitter<int> onInfo = new();

@@ -11,8 +11,8 @@ public sealed partial class Battle
     /// <summary>Above it stand the enemy's name and hit points, and no head.</summary>
     const int Ceiling = 366;
 
-    /// <summary>Beside the high panel's battle, from here on, stand buttons.</summary>
-    const int Edge = 1290;
+    /// <summary>So far to the right reaches a wing.</summary>
+    const int Edge = 1416;
 
     /// <summary>What the camera looks at.</summary>
     internal static Vector3 Target { get; } = new(0, 1.2f, .15f);
@@ -48,7 +48,7 @@ public sealed partial class Battle
 
     /// <summary>
     /// How much of its size a figure keeps, so that neither a crown hides behind the enemy's hit points nor a wing
-    /// behind the buttons.
+    /// is cut off.
     /// </summary>
     internal static float FitFor(Figure figure, View view)
     {

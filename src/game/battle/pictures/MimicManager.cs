@@ -17,13 +17,12 @@ public sealed class MimicManager : IMimicViews
     const float Outside = 7;
 
     /// <summary>
-    /// Where one waits: before the monster, or between it and the party where the high panel hides the floor. At the
-    /// edge there are buttons.
+    /// Where one waits: before the monster, or between it and the party where the high panel hides the floor.
     /// </summary>
     static readonly Vector3 LowPlace = new(2.2f, 0, 4.7f), HighPlace = new(.6f, 0, .7f);
 
     /// <summary>So much nearer it walks along the high panel, below all faces.</summary>
-    const float Detour = .35f;
+    const float Detour = .65f;
 
     const float Reach = 170;
 
@@ -192,7 +191,7 @@ public sealed class MimicManager : IMimicViews
         var arrival = Math.Min(clock / ArrivalSeconds, 1);
         var escape = Math.Max(clock - ArrivalSeconds - WaitSeconds, 0) / EscapeSeconds;
         mimic.RunsOff = escape > 0;
-        escape *= escape; // slow at first, for at the edge there are buttons in the way
+        escape *= escape; // slow at first: a last chance
         var act = arrival < 1 || mimic.RunsOff ? Act.Trot : Act.Idle;
         if (mimic.Actor.Act != act)
             mimic.Actor.Do(act, fight.Now);

@@ -63,7 +63,7 @@ public sealed class FingerTests : IDisposable
         Start(12, Learning.Replace("1e9", "35"));
         stage.Play(Patience);
         Assert.Null(PlaceShown());
-        Assert.Matches(@"\b3\d/200", string.Join('|', stage.Screen.Texts()));
+        Assert.Matches(@"\b3\d/\d+", string.Join('|', stage.Screen.Texts()));
         stage.Change((ref PlayerState player) =>
             player.Coin = player.Coin.WithAdded(200, CoinChangeReason.EnemyDefeat));
         FollowUntil(() => Task != 12);

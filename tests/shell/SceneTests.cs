@@ -88,6 +88,22 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void Only_a_curtain_that_stays_closed_for_long_shows_a_picture()
+    {
+        Start();
+        ScreenManager.LongWait = () => new Label("The gate", TextStyle.Body);
+        foreach (var (seconds, isSeen) in new[] { (0.3, false), (1, true) })
+        {
+            _ = ScreenManager.FadePanelOpen();
+            Play(seconds);
+            Assert.Equal(isSeen, screen.Shows("The gate"));
+            _ = ScreenManager.FadePanelClose();
+            Play(0.5);
+            Assert.False(screen.Shows("The gate"));
+        }
+    }
+
+    [Fact]
     public void The_input_mask_also_covers_a_window_that_came_after_it()
     {
         Start();

@@ -63,7 +63,7 @@ public sealed class MintContentsShopRunner(
             if (before == Maybe.Nothing && !isAtMarket)
                 return;
             painter.Show(view.Frame.Place, isAtMarket ? "market" : "shop");
-            view.Frame.Place.Say(isAtMarket && ShopLooks.PurseOf(now).Coins == 0
+            view.Frame.Place.Say(isAtMarket && ShopLooks.PurseOf(now).Coins < 1
                 ? Localizer.GetString("SHOP_ADVICE_COINS")
                 : TownHost.GreetingOf(isAtMarket ? "MARKET_HELLO" : "SHOP_HELLO"));
         }));

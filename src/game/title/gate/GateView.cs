@@ -52,7 +52,7 @@ sealed class GateView : Overlay
             (1240, 880, 4), (1380, 420, 4), (60, 400, 4), (170, 480, 3), (1300, 530, 3), (40, 820, 3), (1400, 820, 3),
         })
         {
-            Glow(painter, SKRect.Create(x - 30, y - 30, 60, 60), new(x, y), 5 * size, (0, 0x50FFF3D6), (1, 0x00FFF3D6));
+            painter.Oval(SKRect.Create(x - 3 * size, y - 3 * size, 6 * size, 6 * size), new(0x20FFF3D6));
             painter.Oval(SKRect.Create(x - size, y - size, 2 * size, 2 * size), new(0xE6FFF3D6));
         }
         using var hills = Parse(

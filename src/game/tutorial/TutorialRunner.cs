@@ -176,8 +176,11 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
         world.Entities.WithAny<TaskState, TutorialEnemyLoopState>().ForEachEntity(entity => entity.Destroy());
         world.Entities.InspectFirst<TutorialProgressState>((ref progress) =>
             (progress.CompletedId, progress.IsCompleted) = (progress.LastId, true));
-        // By then presents and notices have had their turn.
-        return ReadingRunner.InTurn("Account", Render.Just(_ =>
-            side.SetOptionNoticeBatch(GuestContents.IsGuestloggedIn())));
+        return Command.Batch(
+            ReadingRunner.WhenQuiet("Rewards", Dispatch.Just(_ =>
+                new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: true))),
+            // By then presents and notices have had their turn.
+            ReadingRunner.InTurn("Account", Render.Just(_ =>
+                side.SetOptionNoticeBatch(GuestContents.IsGuestloggedIn()))));
     }
 }

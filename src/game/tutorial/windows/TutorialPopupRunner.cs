@@ -47,7 +47,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
     /// <param name="Purpose">What the gold is for.</param>
     public readonly record struct OpenRewardWindowUIMessage(uint Id, int Gold, string Purpose) : IMessage;
 
-    /// <summary>The player wants to know what pays what.</summary>
+    /// <summary>The player wants to know what pays what, or has just learned the last lesson.</summary>
     public readonly record struct OpenTutorialRewardTipUIMessage(bool IsTutorialCompleted) : IMessage;
 
     public static bool IsTimeStopped(ReadOnlyWorld world) =>

@@ -36,7 +36,7 @@ public sealed class PartyPlayTests
             async () => await game.Shows(newcomer) && !await game.Shows("Swap in"), "the newcomer is in");
         await Tap("Save", "OK", "SavePreset", "OK");
 
-        await Tap("Auto");
+        await Tap("Line up");
         await game.WaitUntil(async () => !await game.Shows(newcomer), "the strongest have come");
         await Tap("Presets", "LoadPreset", "OK");
         await game.WaitUntil(() => game.Shows(newcomer), "the saved party is back");

@@ -106,13 +106,13 @@ public sealed partial class PartyInfoUI : Column
         ShowLead(look);
         if (look == shown)
             return;
+        ShowTools(look);
         shown = look;
         damage.Value = look.Damage;
         missing.IsVisible = look.Missing.Figures > 0;
         missing.Text = Localizer.GetStringFormat("INGAME_PartyInfo_OUT", Numbers.Short(look.Missing));
         home.IsVisible = look.HomeBonus is not null;
         home.Text = Localizer.GetStringFormat("INGAME_AdventurerDungeonEffectBadge_VALUE", look.HomeBonus ?? 0);
-        tools.Show(look.Tools, look.Struck, canMove: !look.IsUnlocking, look.CanRefill);
         allBack.IsVisible = look.Waiting.All == 0 && (call.IsVisible || allBack.IsVisible);
         (call.IsVisible, call.IsEnabled) = (look.Waiting.All > 0, look.Waiting.Payable > 0 && !look.IsUnlocking);
         if (!call.IsVisible)
@@ -122,6 +122,16 @@ public sealed partial class PartyInfoUI : Column
             ? Localizer.GetStringFormat("INGAME_PartyInfo_CALLALL", called)
             : Localizer.GetStringFormat("INGAME_PartyInfo_CALLSOME", called, look.Waiting.All);
         call.ShowPrice("gold", Numbers.Short(look.CallPrice));
+    }
+
+    /// <summary>The list gives way by as much as they take, so that no row moves under a finger.</summary>
+    void ShowTools(Look look)
+    {
+        float Taken() => tools.IsVisible ? tools.Height + tools.Margin.Top : 0;
+        var before = Taken();
+        tools.Show(look.Tools, look.Struck, canMove: !look.IsUnlocking, look.CanRefill);
+        if (shown is not null)
+            scroll.Offset += Taken() - before;
     }
 
     /// <summary>Tells over a slot, one after the other, which skills its new level has opened.</summary>

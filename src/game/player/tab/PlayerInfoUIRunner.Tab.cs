@@ -80,9 +80,7 @@ public sealed partial class PlayerInfoUIRunner
             next.Levels, next.Cost, LargeNumber.Max(DamageAt(rules, player.Level + next.Levels) - damage, 0)));
     }
 
-    /// <summary>So much of the tap damage over it is his own, and so much more it will be.</summary>
-    static LargeNumber DamageAt(Rules rules, LargeNumber level) =>
-        rules.TotalTapDamage(level, partyDamage: 0, ceiling: false);
+    static LargeNumber DamageAt(Rules rules, LargeNumber level) => rules.PlayerDamage(level, rules.TapBonus(level));
 
     static string NameOf(ReadOnlyWorld world) =>
         world.Entities.First<UserState>().Unwrap(user => user.Name, InGameContents.PLAYER_DEFAULT_NAME);

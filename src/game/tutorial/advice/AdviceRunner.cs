@@ -72,9 +72,12 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             PopupRunner.SpawnContent<WindowState, AdviceUI>(popups, () => new(), BindWindow, width: 1240));
     }
 
-    /// <summary>Before his first blow a newcomer has nothing to aim at but the monster.</summary>
+    /// <summary>
+    /// Before his first blow a newcomer has nothing to aim at but the monster, and a lesson has gold of its own to spend.
+    /// </summary>
     static string LineOf(ReadOnlyWorld world) =>
         TutorialRunner.TutorialProgressState.Of(world).CompletedId == 0
+            || world.Entities.Any<TutorialPopupRunner.FingerState>(static _ => true)
             ? ""
             : AdviceWords.LineOf(
                 world.Entities.First<State>().WithDefault(default).Counsel,

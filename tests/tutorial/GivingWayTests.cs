@@ -106,7 +106,7 @@ public sealed class GivingWayTests
         Tap(middle);
         Assert.True(stage.Screen.Shows("Thirty seconds"));
         Tap(button);
-        stage.PlayUntil(() => stage.Screen.Shows("Nobody gets hurt"));
+        stage.PlayUntil(() => stage.Screen.Shows("Losing costs nothing"));
     }
 
     [Fact]

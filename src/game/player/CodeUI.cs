@@ -5,7 +5,7 @@ public sealed class CodeUI : Row
 {
     const int Shown = 9;
 
-    readonly Label code = new("", TextStyle.Caption);
+    readonly Label code = new("", TextStyle.Strong);
     readonly Button copy = new("", Skin.Azure, "copy", ButtonSize.Small) { Name = "Copy" };
 
     /// <param name="label">Says whose code it is.</param>
@@ -17,7 +17,7 @@ public sealed class CodeUI : Row
             new Column
             {
                 Grow = 1, Gap = 4,
-                Children = [new Label(Localizer.GetString(label), TextStyle.Small) { Colour = Skin.Text2 }, code],
+                Children = [new Label(Localizer.GetString(label), TextStyle.Note) { Colour = Skin.Text2 }, code],
             },
             copy,
         ];

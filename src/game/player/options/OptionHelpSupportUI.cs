@@ -3,8 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>Answers, people who have more of them, and what was agreed to.</summary>
 public sealed class OptionHelpSupportUI : Column
 {
-    readonly Button help = new(Localizer.GetString("INGAME_OptionHelpSupportUI_HELP"), Skin.Azure, "book");
-    readonly Button contact = new(Localizer.GetString("INGAME_OptionHelpSupportUI_CONTACT"), Skin.Azure, "letter");
+    readonly PictureButton help = new("book", Localizer.GetString("INGAME_OptionHelpSupportUI_HELP"));
+    readonly PictureButton contact = new("letter", Localizer.GetString("INGAME_OptionHelpSupportUI_CONTACT"));
     readonly Button copyright = Document("COMMON_Common_COPYRIGHT", null);
 
     public OptionHelpSupportUI()
@@ -14,10 +14,11 @@ public sealed class OptionHelpSupportUI : Column
         Gap = 28;
         Children =
         [
-            new ButtonRow(help, contact),
-            Document("COMMON_Common_TERMS", GameStatus.TermsURL),
-            Document("COMMON_Common_PRIVACY", GameStatus.PrivacyPolicyURL),
-            law, copyright,
+            new Row { Gap = 24, Children = [help, contact] },
+            new ButtonRow(
+                Document("COMMON_Common_TERMS", GameStatus.TermsURL),
+                Document("COMMON_Common_PRIVACY", GameStatus.PrivacyPolicyURL)),
+            new ButtonRow(law, copyright),
         ];
     }
 
@@ -53,7 +54,7 @@ public sealed class OptionHelpSupportUI : Column
     /// <param name="address">A page in the system's browser.</param>
     static Button Document(string label, string? address)
     {
-        var button = new Button(Localizer.GetString(label), Skin.Cream, address is null ? null : "external");
+        var button = new Button(Localizer.GetString(label), Skin.Cream, address is null ? null : "external", ButtonSize.Small);
         if (address is not null)
             JavaScriptLib.OpenURL(address, button);
         return button;

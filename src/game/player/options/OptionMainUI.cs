@@ -11,10 +11,10 @@ public sealed class OptionMainUI : Column
     /// <param name="SupportCode">By which those who help him find his guild.</param>
     public readonly record struct Look(bool IsGuest, bool HasNews, string SupportCode);
 
-    readonly Button gameSettings = Way("INGAME_OptionMainUI_GAMESETTINGS", "menu_options");
-    readonly Button notices = Way("INGAME_OptionMainUI_NOTICESETTINGS", "bell");
-    readonly Button helpSupport = Way("INGAME_OptionMainUI_HELPANDSUPPORT", "help");
-    readonly Button accountPage = Way("INGAME_OptionMainUI_ACCOUNTPAGE", "user");
+    readonly PictureButton gameSettings = Way("INGAME_OptionMainUI_GAMESETTINGS", "menu_options");
+    readonly PictureButton notices = Way("INGAME_OptionMainUI_NOTICESETTINGS", "bell");
+    readonly PictureButton helpSupport = Way("INGAME_OptionMainUI_HELPANDSUPPORT", "letter");
+    readonly PictureButton accountPage = Way("INGAME_OptionMainUI_ACCOUNTPAGE", "adventurer");
     readonly Button migration = new(Localizer.GetString("INGAME_OptionMainUI_ACCOUNT"), icon: "shield");
     readonly Badge badge = new();
     readonly Overlay account;
@@ -27,8 +27,9 @@ public sealed class OptionMainUI : Column
         Gap = 28;
         Children =
         [
-            gameSettings, notices, accountPage, helpSupport, account,
-            supportCode,
+            new Row { Gap = 24, Children = [gameSettings, notices] },
+            new Row { Gap = 24, Children = [accountPage, helpSupport] },
+            account, supportCode,
             new WebLinks(),
             new Label($"{GameStatus.GameName} {GameStatus.GameVersion}", TextStyle.Caption)
             {
@@ -52,5 +53,5 @@ public sealed class OptionMainUI : Column
         _ = Screen.ShowToast(LocalLocalizer.Localize("COMMON_Common_COPIED"), "copy");
     }
 
-    static Button Way(string label, string icon) => new(Localizer.GetString(label), Skin.Azure, icon);
+    static PictureButton Way(string label, string icon) => new(icon, Localizer.GetString(label));
 }

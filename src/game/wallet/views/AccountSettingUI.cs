@@ -1,15 +1,15 @@
 namespace OSTREL.SpendingWallet;
 
 /// <summary>What can be done with the wallet itself.</summary>
-public sealed class AccountSettingUI : Column
+public sealed class AccountSettingUI : Row
 {
-    readonly Button confirmSeedPhrase = Choice("WALLET_PopupMessage_SEEDPHRASE", "eye"),
+    readonly PictureButton confirmSeedPhrase = Choice("WALLET_PopupMessage_SEEDPHRASE", "eye"),
         resetPasscode = Choice("WALLET_PopupMessage_RESETPASSCODE", "lock"),
         restoreWallet = Choice("WALLET_PopupMessage_RESTOREWALLET", "load");
 
     public AccountSettingUI()
     {
-        Gap = 28;
+        Gap = 24;
         Children = [confirmSeedPhrase, resetPasscode, restoreWallet];
     }
 
@@ -17,6 +17,6 @@ public sealed class AccountSettingUI : Column
     public Listenable<Unit> OnResetPasscodeButton => resetPasscode.ToListenable();
     public Listenable<Unit> OnRestoreWalletButton => restoreWallet.ToListenable();
 
-    static Button Choice(string label, string icon) =>
-        new(LocalLocalizer.Localize(label), Skin.Azure, icon, ButtonSize.Large) { Name = label };
+    static PictureButton Choice(string label, string icon) =>
+        new(icon, LocalLocalizer.Localize(label)) { Name = label };
 }

@@ -20,7 +20,7 @@ public static class BestParty
     /// <summary>Of two parties equally strong, the player wants the one that brings more UT home.</summary>
     const double WorthOfUt = 1.05;
 
-    /// <summary>Parties with which the player would lose something lead to better ones, but are never the best.</summary>
+    /// <summary>What a party is worth that costs the player something: it may lead to a better one, but never wins.</summary>
     const double OfLosses = 1e-20;
 
     /// <summary>

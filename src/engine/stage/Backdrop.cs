@@ -9,7 +9,7 @@ sealed class Backdrop : IPictures
     const int Ripples = 16;
     const float RipplesPerSecond = 8;
 
-    /// <summary>Of the picture, in which two rooms are seen at the end of the way from one to the other.</summary>
+    /// <summary>In so much of the picture both rooms are seen when the party has nearly arrived.</summary>
     const float Overlap = .4f;
 
     /// <summary>To paint a room takes tens of megabytes, so one is painted after the other.</summary>
@@ -46,8 +46,8 @@ sealed class Backdrop : IPictures
     public long Bytes => ripples.Append(wide).Append(high).Sum(picture => picture?.Bytes ?? 0);
 
     /// <param name="ahead">
-    /// How much of the way into this room still lies before the party, 1 to 0; below 0 it has left the room. The room that
-    /// comes is faster than the one that goes, so it lies over that one's edge, and fades in there.
+    /// How much of the way into this room still lies before the party, 1 to 0; below 0, how much of the way out lies
+    /// behind it. The next room comes faster than the last one goes, so it lies over that one's edge, and fades in there.
     /// </param>
     public void Draw(View view, float now, float ahead)
     {

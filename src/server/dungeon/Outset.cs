@@ -4,15 +4,15 @@ using OSTREL.InGame;
 namespace OSTREL.Server;
 
 /// <summary>
-/// Where a party begins that comes along into the dungeon of an event: as deep as its first gold carries it. From the
-/// first room on, a strong one would meet nobody worth a fight for ten minutes.
+/// Where a party begins that comes along into the dungeon of an event: as deep as its first gold carries it. In the
+/// first rooms, a strong one would meet nobody worth a fight for ten minutes.
 /// </summary>
 static class Outset
 {
     /// <summary>So long the first boss may stand, once that gold is spent.</summary>
     const double BossSeconds = 3;
 
-    /// <summary>Between the first room and the way home. Their number makes a good quarter of an hour.</summary>
+    /// <summary>Between where it begins and the way home: a good quarter of an hour.</summary>
     const int GreatBosses = 4;
 
     static int RoomsPerGreatBoss => MasterData.GameIntSetting.GetDataByLabel("DREAD_NEMESIS_PER_ROOM");

@@ -61,7 +61,7 @@ public sealed class PrestigeEndpoints(Presents presents) : IEndpoints
         };
     }
 
-    /// <summary>A limited dungeon from its first room, with all its returns to town.</summary>
+    /// <summary>A limited dungeon anew, with all its returns to town.</summary>
     static ResetPrestigeResponse Reset(Call call)
     {
         var run = Runs.Find(call);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Explains what was pressed. It goes away with the next press, which also does what it is meant for.</summary>
+/// <summary>Explains what was pressed. It goes with the next press, and lets that through.</summary>
 public sealed class Tooltip : Column
 {
     /// <param name="title">May be empty.</param>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Nobody of the guild has ever stood on this floor: light falls on the party, glitter comes down and all cheer. The fight
-/// begins meanwhile.
+/// Nobody of the guild has ever stood on this floor: light falls on the party, glitter comes down, and all cheer. The
+/// fight begins meanwhile.
 /// </summary>
 static class FloorFeast
 {

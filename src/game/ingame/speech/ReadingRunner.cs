@@ -3,18 +3,18 @@ using OSTREL.SpendingWallet;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Windows that would open by themselves wait here for a quiet moment: a hand that rests, no boss, no chest to be
-/// caught, nothing else to read, and a while since the last of them.
+/// All that is new waits here for its turn, so that it comes one by one: no boss is there, no chest to be caught, nothing
+/// else to read, and the last of it was a while ago. A window that opens by itself also waits for a hand that rests.
 /// </summary>
 public sealed class ReadingRunner(Screen screen) : IInGameRunner
 {
     /// <summary>So long the player may play between two of them, and after a window that he has opened.</summary>
     const float Pause = 60, Breath = 2;
 
-    /// <summary>Seconds after which a hand is not tapping any more, and those it may hold a window up by tapping.</summary>
+    /// <summary>Seconds after which a hand is not tapping any more. For so long it may hold a window up.</summary>
     const float RestingHand = 2, Patience = 20;
 
-    /// <summary>Seconds after which somebody who buys has bought what he wanted. Him no window may hold up.</summary>
+    /// <summary>Seconds after which somebody who buys has all that he wanted. He may hold it up for ever.</summary>
     const float BusyHand = 5;
 
     /// <param name="Rest">In seconds, until the next may open.</param>
@@ -31,7 +31,7 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
         /// <summary>It stops the time, and wants to be read while a boss stands there.</summary>
         AboutBoss,
 
-        /// <summary>Or a badge: nothing opens, so no hand has to rest for it.</summary>
+        /// <summary>Or a badge. Nothing opens, so no hand has to rest for it.</summary>
         Word,
     }
 
@@ -50,7 +50,7 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
 
     public static Command WhenQuiet(string key, Command open) => Dispatch.Just(_ => new ReadMessage(new(key, open)));
 
-    /// <summary>For something new that opens no window: only never two things at once.</summary>
+    /// <summary>For a word or a badge, which needs no resting hand.</summary>
     public static Command InTurn(string key, Command say) =>
         Dispatch.Just(_ => new ReadMessage(new(key, say, PageKind.Word)));
 

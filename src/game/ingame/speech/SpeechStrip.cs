@@ -4,8 +4,8 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// The only place of a run for words, between the purse and the enemy: nobody stands there, and presses go through to
-/// the fight, unless they are on the aim. One speaks at a time, and whoever has begun may finish. In between rest the player's task and what helps
-/// him for a while.
+/// the fight, except on the aim. One speaks at a time, and whoever has begun may finish. In between rest the player's
+/// task and what helps him for a while.
 /// </summary>
 public sealed class SpeechStrip : Overlay
 {
@@ -30,7 +30,7 @@ public sealed class SpeechStrip : Overlay
         resting.Add(aim);
     }
 
-    /// <summary>The player wants to go after what he may work towards.</summary>
+    /// <summary>The player has pressed the aim.</summary>
     public Listenable<Unit> OnAim => onAim;
 
     /// <summary>What the player may work towards. It is there while no other words are.</summary>

@@ -9,7 +9,7 @@ sealed class TapGuard : Overlay
     /// <summary>So long nobody taps who has seen that there is something to read.</summary>
     const float SecondsOfRest = 1;
 
-    /// <summary>Some only say a word, and no window comes.</summary>
+    /// <summary>What was to be read may be out of date by now, and no window comes.</summary>
     const int MostRests = 4;
 
     Motion? waiting;

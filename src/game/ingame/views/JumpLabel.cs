@@ -19,6 +19,7 @@ public sealed class JumpLabel : Label
             return;
         shown = jump;
         Text = jump.Level == 0 ? "" : Localizer.GetStringFormat(
-            jump.HasSkill ? "INGAME_Common_JUMPSKILL" : "INGAME_Common_JUMP", jump.Level, AdviceWords.Times(jump.Times));
+            jump.HasSkill ? "INGAME_Common_JUMPSKILL" : "INGAME_Common_JUMP", jump.Level,
+            AdviceWords.Times(jump.Times));
     }
 }

@@ -167,7 +167,10 @@ public sealed partial class PartyInfoUI : Column
                 Height = 48, Gap = 16,
                 Children =
                 [
-                    new Label(Localizer.GetString("INGAME_PartyInfo_DAMAGE"), TextStyle.Small.Bold) { Colour = Skin.Mist },
+                    new Label(Localizer.GetString("INGAME_PartyInfo_DAMAGE"), TextStyle.Small.Bold)
+                    {
+                        Colour = Skin.Mist,
+                    },
                     missing,
                 ],
             },

@@ -26,7 +26,7 @@ public sealed class ActiveSkillSlotUI : Overlay
     public void Show(Look look)
     {
         var isLocked = look.State == SkillState.Locked;
-        var needed = !isLocked ? ""
+        var condition = !isLocked ? ""
             : look.NeedLevel > 0 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.NeedLevel)
             : Localizer.GetString("INGAME_PlayerInfoUI_LEARN");
         (skill.Mp, skill.IsEnabled) = (look.Mp, look.NeedLevel == 0);
@@ -40,7 +40,7 @@ public sealed class ActiveSkillSlotUI : Overlay
             skill.Sparkle();
         if (isLearned)
             _ = skill.Pop();
-        skill.Show(look.State, look.Part, look.Seconds, needed, look.IsNeeded);
+        skill.Show(look.State, look.Part, look.Seconds, condition, look.IsNeeded);
     }
 
     void Click()

@@ -1,6 +1,6 @@
 namespace OSTREL.InGame;
 
-/// <summary>Everything from the first room on, in exchange for new returns.</summary>
+/// <summary>All that was won in this dungeon, in exchange for new returns.</summary>
 public sealed class PopupResetPrestigeUI : Column
 {
     readonly Button reset = new(

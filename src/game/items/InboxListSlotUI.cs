@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// A present in the list: from whom, until when, and what is in it. Its button takes it; a tap anywhere else opens the
-/// letter.
+/// A present in the list: what is in it, how its letter begins, and until when it waits. Its button takes it; a tap
+/// anywhere else opens the letter.
 /// </summary>
 public sealed class InboxListSlotUI : Row
 {
@@ -14,11 +14,11 @@ public sealed class InboxListSlotUI : Row
     public readonly record struct Reward(string Icon, int Rarity, string Count);
 
     const int MostRewards = 4;
-    const float RewardSize = 112;
 
-    readonly Label title = new("", TextStyle.Strong) { Least = 34, Lines = 2 };
-    readonly Label date = new("", TextStyle.Note) { Colour = Skin.Text2 };
-    readonly Label days = new("", TextStyle.Small.Bold) { Colour = Skin.Good };
+    readonly Label title = new("", TextStyle.Strong) { Least = 34 };
+    readonly Label text = new("", TextStyle.Small) { Colour = Skin.Slate };
+    readonly Label date = new("", TextStyle.Note) { Colour = Skin.Text2, Shrink = 1 };
+    readonly Label days = new("", TextStyle.Caption) { Colour = Skin.Good };
     readonly Row rewards = new() { Gap = 12 };
     readonly Icon check = new("check", 84);
     readonly Button take = new(
@@ -29,10 +29,16 @@ public sealed class InboxListSlotUI : Row
 
     public InboxListSlotUI()
     {
-        (Height, Gap, Padding, Ground, SinksIn) = (212, 20, (32, 20, 24, 32), Skin.Card, true);
+        (Height, Gap, Padding, Ground, SinksIn) = (212, 28, (24, 16, 24, 28), Skin.Card, true);
         Children =
         [
-            new Column { Grow = 1, Shrink = 1, Gap = 6, Children = [title, date, days] }, rewards, check, take,
+            rewards,
+            new Column
+            {
+                Grow = 1, Shrink = 1, Gap = 6,
+                Children = [title, text, new Row { Gap = 20, Children = [days, date] }],
+            },
+            check, take,
         ];
     }
 
@@ -40,16 +46,17 @@ public sealed class InboxListSlotUI : Row
 
     public void Show(Look look)
     {
-        (title.Text, date.Text, days.Text) = (look.Title, look.Date, look.Days);
+        (title.Text, text.Text, date.Text, days.Text) = (look.Title, look.Text, look.Date, look.Days);
         (Opacity, check.IsVisible, days.IsVisible) = (look.IsReceived ? 0.6f : 1, look.IsReceived, !look.IsReceived);
-        rewards.IsVisible = take.IsVisible = !look.IsReceived;
+        take.IsVisible = !look.IsReceived;
         var shown = look.Rewards.Count > MostRewards ? MostRewards - 1 : look.Rewards.Count;
+        var size = look.Rewards.Count > 1 ? 112 : 156;
         rewards.Children =
         [
-            .. look.Rewards.Take(shown).Select(reward => PictureOf(reward, RewardSize)),
+            .. look.Rewards.Take(shown).Select(reward => PictureOf(reward, size)),
             new Label($"+{look.Rewards.Count - shown}", TextStyle.Strong)
             {
-                Width = RewardSize, TextAlign = Align.Center, IsVisible = look.Rewards.Count > shown,
+                Width = size, TextAlign = Align.Center, IsVisible = look.Rewards.Count > shown,
             },
         ];
     }

@@ -1,33 +1,38 @@
 namespace OSTREL.InGame;
 
-/// <summary>A notice on the board: its headline and how it begins.</summary>
-public sealed class InformationSlotUI : Column
+/// <summary>A notice on the board: what it is about, its headline and how it begins.</summary>
+public sealed class InformationSlotUI : Row
 {
     public readonly record struct Look(
-        string Title, string Text, string Time, NotificationType Type, bool IsRead);
+        string Icon, string Title, string Text, string Time, NotificationType Type, bool IsRead);
 
-    public const float RowHeight = 232;
+    public const float RowHeight = 250;
 
-    readonly Label title = new("", TextStyle.Strong) { Grow = 1, Shrink = 1 };
-    readonly Label text = new("", TextStyle.Small) { Colour = Skin.Text2 };
-    readonly Label time = new("", TextStyle.Note) { Colour = Skin.Text2, Grow = 1 };
+    readonly RoundButton sign = new("", Skin.Azure, 132) { IsInert = true };
+    readonly Label title = new("", TextStyle.Strong) { Grow = 1, Shrink = 1, Least = 36 };
+    readonly Label text = new("", TextStyle.Small) { Colour = Skin.Slate, Lines = 2 };
+    readonly Label time = new("", TextStyle.Note) { Colour = Skin.Text2 };
     readonly Overlay type = new();
-    readonly Badge isNew = new() { Right = Auto, Top = Auto };
 
     public InformationSlotUI()
     {
-        (Height, Padding, Gap) = (RowHeight, (32, 24, 32, 32), 10);
+        (Height, Padding, Gap, Ground, SinksIn) = (RowHeight, (28, 20, 32, 32), 28, Skin.Card, true);
         Children =
         [
-            new Row { Gap = 12, Height = 56, Children = [time, type, isNew] }, title, text,
+            sign,
+            new Column
+            {
+                Grow = 1, Shrink = 1, Gap = 6,
+                Children = [new Row { Gap = 12, Height = 56, Children = [title, type] }, text, time],
+            },
         ];
     }
 
     public void Show(Look look)
     {
-        (title.Text, text.Text, time.Text) = (look.Title, look.Text, look.Time);
+        (sign.Icon, title.Text, text.Text, time.Text) = (look.Icon, look.Title, look.Text, look.Time);
         type.Children = TagOf(look.Type) is { } tag ? [tag] : [];
-        (isNew.Count, Ground) = (look.IsRead ? 0 : -1, look.IsRead ? Skin.BarredCard : Skin.Card);
+        (sign.News, sign.Opacity) = look.IsRead ? (0, 0.6f) : (-1, 1);
     }
 
     /// <summary>Ordinary notices have none.</summary>

@@ -6,8 +6,8 @@ namespace OSTREL.InGame;
 static partial class NoticeLooks
 {
     public static InformationSlotUI.Look RowOf(NotificationData notice) => new(
-        TitleOf(notice), TextOf(notice.Content).ReplaceLineEndings(" "), TimeOf(notice.StartAt),
-        notice.NotificationType, notice.IsRead);
+        EventOf(notice) != 0 ? "event_treasure" : notice.ShopButtonDisplay ? "tab_shop" : "menu_news", TitleOf(notice), TextOf(notice.Content).ReplaceLineEndings(" "),
+        TimeOf(notice.StartAt), notice.NotificationType, notice.IsRead);
 
     public static InformationSlotDetailUI.Look LetterOf(NotificationData notice) => new(
         TitleOf(notice), LinksIn(TextOf(notice.Content)), TimeOf(notice.StartAt), notice.NotificationType,

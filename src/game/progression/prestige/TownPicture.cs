@@ -13,8 +13,10 @@ public sealed class TownPicture : Node
         [new(0.08f, 0.2f), new(0.2f, 0.46f), new(0.31f, 0.12f), new(0.44f, 0.3f), new(0.62f, 0.16f), new(0.74f, 0.4f),
          new(0.86f, 0.1f), new(0.94f, 0.52f), new(0.13f, 0.7f), new(0.55f, 0.05f)];
 
-    /// <summary>How far away each pair of lamps stands. There are six, as at the gate of the guild.</summary>
-    static readonly float[] Lamps = [-11.3f, -4.3f, 1.1f];
+    /// <summary>
+    /// Each pair of lamps. There are six, as at the gate of the guild. The nearest leave room for those who come home.
+    /// </summary>
+    static readonly (float Aside, float Away)[] Lamps = [(2.55f, -11.3f), (2.55f, -4.3f), (3.3f, 1.1f)];
 
     /// <summary>Half the width of the way, and how far it is from its end at the hall to the lower edge.</summary>
     const float HalfWay = 1.9f, Hall = -19.2f, Edge = 3.2f;
@@ -86,7 +88,10 @@ public sealed class TownPicture : Node
         night.Draw(painter, whole, Night);
         if (view == road)
             for (var lamp = 0; lamp < Math.Min(Lit, 2 * Lamps.Length); lamp++)
-                PaintLight(painter, road.Find(lamp % 2 == 0 ? -2.55f : 2.55f, 2.46f, Lamps[lamp / 2]));
+            {
+                var (aside, away) = Lamps[lamp / 2];
+                PaintLight(painter, road.Find(lamp % 2 == 0 ? -aside : aside, 2.46f, away));
+            }
         painter.Canvas.Restore();
         if (Radius > 0)
             painter.Ring(Box, Radius, 6, Skin.Ink);

@@ -1,7 +1,7 @@
 namespace OSTREL.Common;
 
 /// <summary>
-/// A letter with a code. It stays above everything until the player puts it away, as the code is needed below.
+/// A letter with a code. It stays above everything until the player uses it or puts it away: it is needed below.
 /// </summary>
 public sealed class LetterUI : Row
 {

@@ -81,7 +81,7 @@ public static class Letters
             PutAway();
     }
 
-    /// <summary>Writes it where it is asked for. Whoever does that needs no message that points at the letter.</summary>
+    /// <summary>Writes it where it is asked for. Then nobody needs the letter, nor a message that points at it.</summary>
     static void Use(Letter letter, Screen screen)
     {
         if (screen.Find("Code") is not TextField field)
@@ -95,6 +95,7 @@ public static class Letters
         if (screen.Find("Email") is TextField { Text: "" } address)
             address.Write(letter.Email);
         field.Write(letter.Code);
+        Hide();
     }
 
     static Letter? Read(string line)

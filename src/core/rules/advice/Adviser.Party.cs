@@ -6,12 +6,9 @@ namespace OSTREL.Common;
 /// <summary>What makes the party stronger. All that it deals is per second.</summary>
 public static partial class Adviser
 {
-    /// <summary>What helps the party for a while may be over before the boss is.</summary>
     static double BossNeeds(GuildStanding guild)
     {
-        var party = Damage(
-            guild.Seats.Where(seat => seat.State == SeatState.Fights),
-            guild with { Rules = guild.Rules with { Moment = new() } });
+        var party = Damage(guild.Seats.Where(seat => seat.State == SeatState.Fights), guild);
         return guild.BossHp > 0 && party > 0 ? (double)(guild.BossHp / (party * Pace.BossSeconds)) : 0;
     }
 

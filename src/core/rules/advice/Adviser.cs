@@ -26,6 +26,8 @@ public static partial class Adviser
 
     public static Counsel Advise(GuildStanding guild)
     {
+        // A skill that runs, or a mimic's gift, is over before what one buys has paid.
+        guild = guild with { Rules = guild.Rules with { Moment = new() } };
         var party = Damage(guild.Seats.Where(seat => seat.State == SeatState.Fights), guild);
         var (needs, (purchase, worth)) = (BossNeeds(guild), BestPurchase(guild, party));
         // Whoever goes home leaves levels and gold behind. Before that he should have tried them.

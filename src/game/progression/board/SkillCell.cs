@@ -12,7 +12,7 @@ public sealed class SkillCell : Overlay
     /// <summary>How thick the ceiling above it is, which a ladder goes through.</summary>
     public const float Wall = 12;
 
-    const float Corner = 10, LadderWidth = 58, High = 160, Foot = 100;
+    const float Corner = 10, LadderWidth = 58, High = 160, Foot = 116;
 
     /// <summary>One, two or three thirds of the house.</summary>
     static readonly View[] views = [.. new[] { 378, 768, 1158 }.Select(width =>
@@ -31,7 +31,7 @@ public sealed class SkillCell : Overlay
             new Column
             {
                 Left = 0, Right = 0, Bottom = 0, Height = Foot,
-                Padding = (20, 0), Gap = 2, Justify = Justify.Center, Align = Align.Center,
+                Padding = (20, 0, 20, 14), Gap = 0, Justify = Justify.Center, Align = Align.Center,
                 Children =
                 [
                     new Label(cell.Name, TextStyle.Caption)

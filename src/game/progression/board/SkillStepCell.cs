@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class SkillStepCell : Overlay
 {
-    const float Edge = 18, Third = 390, RoomHeight = 252, Wall = SkillCell.Wall, CorridorHeight = 84;
+    const float Edge = 18, Third = 390, RoomHeight = 264, Wall = SkillCell.Wall, CorridorHeight = 84;
 
     static readonly SKColor Chalk = new(0xFFCFE6EA);
 

@@ -11,19 +11,11 @@ public sealed class EmptyState : Column
         [
             new Row
             {
-                Gap = 34, Padding = (46, 0, 46, 22), Margin = (0, 0, 0, 18), Ground = Shelf,
+                Gap = 34, Padding = (46, 0, 46, 22), Margin = (0, 0, 0, 18), Ground = Skin.Shelf,
                 Children = [.. icons.Split(' ').Select(icon => new Icon(icon, 140) { Opacity = 0.5f })],
             },
             new Label(missing, TextStyle.Strong),
-            new Label(advice, TextStyle.Small) { Colour = Skin.Text2, Lines = 2 },
+            new Label(advice, TextStyle.Small) { Colour = Skin.Text2, Lines = 2, TextAlign = Align.Center },
         ];
     }
-
-    static readonly Ground Shelf = (painter, node) =>
-    {
-        var board = SKRect.Create(0, node.Size.Height - 24, node.Size.Width, 20);
-        painter.Fill(SKRect.Create(24, board.Bottom - 4, board.Width - 48, 16), 8, Skin.Lip);
-        painter.Fill(board, 10, new(0xFFB98552));
-        painter.Fill(board with { Bottom = board.Top + 7 }, 4, new(0xFFD9A971));
-    };
 }

@@ -96,6 +96,59 @@ public sealed class FightLayoutTests
         Assert.Equal(empty, Sky());
     }
 
+    /// <summary>All of them, while they breathe, flinch and strike.</summary>
+    [Theory, InlineData(870), InlineData(2080)]
+    public void No_monster_is_cut_off(int height)
+    {
+        GameContext.Current = TestContext.Create();
+        var view = Battle.ViewFor(1440, height);
+        var low = Battle.LowFor(1440, height);
+        var models = Directory.GetFiles(Path.Combine(TestContext.Content, "art", "monsters"));
+        Assert.All(models.AsParallel().SelectMany(file =>
+        {
+            var figure = Figure.Monster(Path.GetFileNameWithoutExtension(file));
+            Pose pose = (it, act, clock, _) => Battle.PoseMonster(it, act, clock);
+            var stance = Battle.StanceOf(figure, pose, view);
+            return new[] { Act.Idle, Act.Hurt, Act.Swing }.SelectMany(act => Enumerable.Range(0, 12).Select(part =>
+            {
+                pose(figure, act, Animation.Seconds(act) * part / 12, low);
+                var foot = view.Project(figure.At);
+                var home = view.Project(figure.At - Vector3.UnitX * stance.Aside);
+                var points = figure.Pose().Meshes.SelectMany(piece => piece.Mesh.Vertices.Select(
+                    vertex => home + (view.Project(Vector3.Transform(vertex.At, piece.World)) - foot) * stance.Size));
+                return (file, act, points.Min(point => point.X), points.Max(point => point.X), points.Min(point => point.Y));
+            }));
+        }).ToList(), seen =>
+        {
+            var (_, _, left, right, top) = seen;
+            Assert.InRange(left, 0, 1440);
+            Assert.InRange(right, 0, 1440);
+            Assert.InRange(top, 0, height);
+        });
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void Whoever_is_struck_down_sits_under_a_mark_of_his_own(bool isPanelLow)
+    {
+        using var studio = new FightStudio(isPanelLow, scale: 0.1f);
+        var party = studio.HireParty();
+        var heroes = studio.Fight.Battle.Heroes.OfType<Actor>().ToList();
+        SKPoint Head(Actor hero) => studio.Fight.Find(hero.Home + new Vector3(0, 1.3f, 0));
+        for (var i = 0; i < party.Length; i++)
+        {
+            studio.Fighters.ShowStatus(party[i], 1, isNews: true);
+            studio.Play(0.5f);
+            Assert.NotNull(heroes[i].OutSince);
+
+            var mark = studio.Layout.Fight.All().OfType<StatusMark>().Single();
+            var tip = new SKPoint(mark.Left + mark.Size.Width / 2, mark.Top + mark.Size.Height);
+            Assert.Same(heroes[i], heroes.MinBy(hero => SKPoint.Distance(Head(hero), tip)));
+
+            studio.Fighters.ShowStatus(party[i], 0, isNews: false);
+            Assert.Null(heroes[i].OutSince);
+        }
+    }
+
     [Fact]
     public void A_chest_runs_off_only_while_it_can_be_seen()
     {

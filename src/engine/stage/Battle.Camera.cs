@@ -11,8 +11,16 @@ public sealed partial class Battle
     /// <summary>Above it stand the enemy's name and hit points, and no head.</summary>
     const int Ceiling = 366;
 
-    /// <summary>So far to the right reaches a wing.</summary>
-    const int Edge = 1416;
+    /// <summary>
+    /// So far to the left and right reaches a monster that stands still or flinches. A heavy blow drives it on for a bit.
+    /// </summary>
+    const int Front = 710, Edge = 1416;
+
+    /// <summary>Wings beat twice a breath.</summary>
+    static readonly (Act, float)[] widest =
+    [
+        .. Enumerable.Range(0, 8).Select(part => (Act.Idle, Animation.Seconds(Act.Idle) * part / 8)), (Act.Hurt, .07f),
+    ];
 
     /// <summary>What the camera looks at.</summary>
     internal static Vector3 Target { get; } = new(0, 1.2f, .15f);
@@ -47,20 +55,33 @@ public sealed partial class Battle
     }
 
     /// <summary>
-    /// How much of its size a figure keeps, so that neither a crown hides behind the enemy's hit points nor a wing
-    /// is cut off.
+    /// So that neither a crown hides behind the enemy's hit points nor a wing is cut off, also when a blow throws its
+    /// owner back.
     /// </summary>
-    internal static float FitFor(Figure figure, View view)
+    internal static Stance StanceOf(Figure figure, Pose pose, View view)
     {
-        var (foot, pixel) = (view.Project(figure.At), (float)view.Width / CanvasWidth);
-        var (height, breadth) = (0f, 0f);
-        foreach (var piece in figure.Pose().Meshes)
-            foreach (var vertex in piece.Mesh.Vertices)
-            {
-                var point = view.Project(Vector3.Transform(vertex.At, piece.World));
-                (height, breadth) = (MathF.Max(height, foot.Y - point.Y), MathF.Max(breadth, point.X - foot.X));
-            }
-        return MathF.Min(1, MathF.Min((foot.Y - Ceiling * pixel) / height, (Edge * pixel - foot.X) / breadth));
+        var pixel = (float)view.Width / CanvasWidth;
+        var low = LowFor(view.Width, view.Height);
+        pose(figure, Act.Idle, 0, low);
+        var foot = view.Project(figure.At);
+        var (height, left, right) = (0f, 0f, 0f);
+        foreach (var (act, clock) in widest)
+        {
+            pose(figure, act, clock, low);
+            foreach (var piece in figure.Pose().Meshes)
+                foreach (var vertex in piece.Mesh.Vertices)
+                {
+                    var point = view.Project(Vector3.Transform(vertex.At, piece.World));
+                    (height, left, right) = (
+                        MathF.Max(height, foot.Y - point.Y), MathF.Max(left, foot.X - point.X),
+                        MathF.Max(right, point.X - foot.X));
+                }
+        }
+        var size = MathF.Min(1, MathF.Min(
+            (foot.Y - Ceiling * pixel) / height, (Edge - Front) * pixel / (left + right)));
+        float Aside(float size) =>
+            MathF.Max(0, foot.X + right * size - Edge * pixel) / (view.Focal * foot.Z);
+        return new(size, Aside(size), Aside(1));
     }
 
     /// <summary>The pixel of the battle that shows a place.</summary>

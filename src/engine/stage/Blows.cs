@@ -35,6 +35,15 @@ public static class Blows
         }
     }
 
+    /// <summary>Something bright flies over and bursts.</summary>
+    /// <param name="since">The burst, in seconds; it flies before.</param>
+    public static void AddBolt(List<Spark> sparks, Vector3 from, Vector3 to, float since, Vector3 colour)
+    {
+        if (since is > -Flight and < 0)
+            AddFlight(sparks, from, to, 1 + since / Flight, colour, since * 200);
+        AddHit(sparks, to, since, colour, 1.6f);
+    }
+
     /// <summary>All that a hero's attack adds to the picture at this moment.</summary>
     internal static void Add(List<Spark> sparks, Vector3 home, Act act, float clock, Vector3 chest)
     {

@@ -1,3 +1,3 @@
 namespace Engine;
 
-public enum Act { Idle, Swing, Throw, Cast, Hurt, Trot, Open, Greet }
+public enum Act { Idle, Swing, Throw, Cast, Hurt, Trot, Open, Greet, Sit }

@@ -6,7 +6,7 @@ static partial class Animation
 {
     /// <summary>What moves a joint, each from -1 or 0 to 1.</summary>
     /// <param name="Side">1 for what is on the left, -1 on the right, where the weapon is.</param>
-    readonly record struct Moment(Act Act, float Clock, float Side)
+    readonly record struct Moment(Act Act, float Clock, float Side, float Weight)
     {
         readonly float blow = Act is Act.Swing or Act.Throw or Act.Cast ? Blow(Clock) : 0;
 
@@ -17,10 +17,13 @@ static partial class Animation
 
         public float Back => MathF.Max(-blow, 0);
         public float Hit => MathF.Max(blow, 0);
-        public float Ouch { get; } = Act == Act.Hurt ? Flinch(Clock) : 0;
+        public float Ouch { get; } = Act == Act.Hurt ? Flinch(Clock) * (1 - Weight) : 0;
 
         /// <summary>Up, a while, and down again.</summary>
         public float Hello { get; } = Act == Act.Greet ? Ease(Clock / .3f) * (1 - Ease((Clock - 1.1f) / .4f)) : 0;
+
+        /// <summary>On the floor, and there they stay.</summary>
+        public float Down { get; } = Act == Act.Sit ? Ease(Clock / .33f) : 0;
 
         public float Step => MathF.Sin(Clock * Pace);
         public bool IsArmed => Side < 0;
@@ -48,10 +51,13 @@ static partial class Animation
             _ => 0,
         };
         return new(
-            turn + new Vector3(-13, 7, 4) * ouch + new Vector3(0, 0, 4 * now.Wave(5)) * now.Hello,
-            new(0, lift + .09f * now.Hello * MathF.Abs(now.Wave(3.5f)), -.08f * back + .22f * hit - .2f * ouch),
+            turn + new Vector3(-13, 7, 4) * ouch + new Vector3(0, 0, 4 * now.Wave(5)) * now.Hello
+                + new Vector3(-9, 0, 5) * now.Down,
+            new(
+                0, lift + .09f * now.Hello * MathF.Abs(now.Wave(3.5f)) - .1f * now.Down,
+                -.08f * back + .22f * hit - .2f * ouch),
             new Vector3(1 - .012f * now.Breath, 1 + .022f * now.Breath, 1 - .012f * now.Breath)
-                * (Vector3.One + new Vector3(.1f, -.13f, .1f) * ouch));
+                * (Vector3.One + new Vector3(.1f, -.13f, .1f) * (ouch + now.Down)));
     }
 
     /// <summary>Eyes stay on the target.</summary>
@@ -64,7 +70,8 @@ static partial class Animation
             Act.Cast => new(-12 * back - 9 * hit, 6 * back - 10 * hit, 0),
             _ => new Vector3(2.5f * now.Lag - 8 * back - 8 * hit, 16 * back - 16 * hit, 1.5f * now.Wave(1, 1.1f)),
         };
-        return turn + new Vector3(-12, -10, -9) * now.Ouch + new Vector3(-13, 0, 7) * now.Hello;
+        return turn + new Vector3(-12, -10, -9) * now.Ouch + new Vector3(-13, 0, 7) * now.Hello
+            + new Vector3(6, 0, 13) * now.Down;
     }
 
     static Vector3 Arm(Moment now)
@@ -101,7 +108,7 @@ static partial class Animation
         Act.Throw => now.Side * -30 * now.Hit + now.Side * 14 * now.Back,
         Act.Cast => 12 * now.Back,
         _ => now.Side * -16 * now.Hit + now.Side * 8 * now.Back,
-    } - now.Side * 12 * now.Ouch;
+    } - now.Side * 12 * now.Ouch - 78 * now.Down;
 
     /// <summary>Springs open with an overshoot, otherwise peeks.</summary>
     static float Lid(Moment now)

@@ -27,6 +27,7 @@ static partial class Animation
             Act.Hurt => .36f,
             Act.Open => .5f,
             Act.Greet => 1.5f,
+            Act.Sit => .4f,
             _ => Total,
         };
 
@@ -54,16 +55,17 @@ static partial class Animation
     public static float Flinch(float t) => Ease(t / .05f) * (1 - Ease((t - .09f) / .27f));
 
     /// <summary>How a joint stands at this moment of an act. A joint of another name keeps still.</summary>
-    public static JointMove Of(string joint, Act act, float clock)
+    /// <param name="weight">From 0 to 1: whoever is heavy hardly flinches.</param>
+    public static JointMove Of(string joint, Act act, float clock, float weight = 0)
     {
-        var now = new Moment(act, clock, joint.EndsWith('R') ? -1 : 1);
+        var now = new Moment(act, clock, joint.EndsWith('R') ? -1 : 1, weight);
         return joint.TrimEnd('L', 'R') switch
         {
             "body" => Body(now),
             "head" => Turned(Head(now)),
             "arm" => Turned(Arm(now)),
             "hand" => Turned(Hand(now), 0, 0),
-            "leg" => Turned(Leg(now), 0, 0),
+            "leg" => new(new(Leg(now), 0, 0), new(0, -.12f * now.Down, 0), Vector3.One),
             "cape" => Turned(4 + 4 * now.Lag + 24 * now.Hit + 10 * now.Back, 0, 0),
             "tail" => Turned(3 * now.Lag, 14 * now.Breath, 0),
             "wing" => Turned(0, now.Side * (10 + 16 * now.Wave(2)), now.Side * 10 * now.Wave(2, -.6f)),

@@ -10,7 +10,7 @@ sealed class Figure
     readonly List<Part> parts = [];
     readonly HashSet<string> hidden = [];
     Joint[] joints = [];
-    float size = 1;
+    float size = 1, weight;
 
     /// <summary>Width, height and size of the head, by race.</summary>
     public Vector3 Build { get; private set; } = Vector3.One;
@@ -72,8 +72,13 @@ sealed class Figure
     public static Figure Thing(string path)
     {
         var model = Model.Find(path, "monsters/stand-in.txt");
-        var size = model.File.Settings.TryGetValue("size", out var line) ? ArtWords.Number(line[1]) : 1;
-        var figure = new Figure { joints = [.. model.File.Joints], size = size, Girth = 1.4f * size };
+        float Setting(string name, float fallback) =>
+            model.File.Settings.TryGetValue(name, out var line) ? ArtWords.Number(line[1]) : fallback;
+        var size = Setting("size", 1);
+        var figure = new Figure
+        {
+            joints = [.. model.File.Joints], size = size, weight = Setting("heavy", 0), Girth = 1.4f * size,
+        };
         figure.Subject.Colours = model.File.Colours;
         figure.parts.Add(new(model, null, Hand: null));
         return figure;
@@ -122,7 +127,7 @@ sealed class Figure
                     foreach (var mesh in meshes)
                         Subject.Meshes.Add((mesh, held ?? placed.GetValueOrDefault(bone, placed[""])));
         }
-        Subject.Shut |= Act == Act.Hurt && Clock < .3f;
+        Subject.Shut |= Act == Act.Sit || Act == Act.Hurt && Clock < .3f;
         return Subject;
     }
 
@@ -146,7 +151,7 @@ sealed class Figure
         };
         foreach (var joint in joints)
         {
-            var (turn, shift, scale) = Animation.Of(joint.Name, Act, Clock);
+            var (turn, shift, scale) = Animation.Of(joint.Name, Act, Clock, weight);
             if (joint.Name == "head")
             {
                 turn += new Vector3(-LookUp, LookAside, 0);

@@ -16,7 +16,7 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
 
     sealed record Fighter(int Place, Actor Actor, SEType Sound)
     {
-        public Icon? Status { get; set; }
+        public StatusMark? Mark { get; set; }
     }
 
     readonly Dictionary<EntityId, Fighter> fighters = [];
@@ -73,17 +73,29 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
     {
         if (!fighters.TryGetValue(id, out var fighter))
             return;
-        ShowStatus(fighter, statusId);
-        if (!isNews)
-            return;
-        var actor = fighter.Actor;
-        actor.Do(Act.Hurt, fight.Now);
-        var place = actor.Home + new Vector3(.2f, 1, .5f);
-        fight.Play(1, clock =>
+        if (isNews)
+            StrikeDown(fighter, statusId);
+        else
+            ShowStatus(fighter, statusId);
+    }
+
+    /// <summary>The blow flies over, throws them off their feet, and they stay on the floor.</summary>
+    void StrikeDown(Fighter fighter, uint statusId)
+    {
+        var (actor, untilHit) = (fighter.Actor, enemy.Deliver());
+        fight.After(untilHit, () =>
         {
+            if (!fighters.ContainsValue(fighter))
+                return;
+            ShowStatus(fighter, statusId);
+            PartyLeaps.Leap(fight, actor, 0.5f, 0.3f);
+        });
+        fight.Play(untilHit + 1, clock =>
+        {
+            var since = clock - untilHit;
+            Blows.AddBolt(fight.Sparks, EnemyPicture.Breast, actor.Home + new Vector3(.2f, 1, .5f), since, Curse);
             // Three flashes.
-            actor.Flash = 0.5f * MathF.Pow(MathF.Sin(clock * 3 * MathF.PI), 2);
-            Blows.AddHit(fight.Sparks, place, clock, Curse, 1.3f);
+            actor.Flash = since < 0 ? 0 : 0.5f * MathF.Pow(MathF.Sin(since * 3 * MathF.PI), 2);
         });
     }
 
@@ -93,16 +105,17 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
 
     void ShowStatus(Fighter fighter, uint statusId)
     {
-        if (fighter.Status is { } before)
+        if (fighter.Mark is { } before)
             fight.Unpin(before);
-        fighter.Status = null;
+        fighter.Mark = null;
+        fighter.Actor.OutSince = statusId == 0 ? null : fight.Now;
         if (statusId == 0)
             return;
         var key = MasterData.AdventurerStatuses.TryGetData(statusId, out var status)
             ? status.IconName
             : $"Icon_State_0{statusId}";
-        var icon = fighter.Status = new(key, 84) { IsInert = true };
-        fight.Pin(icon, () => fighter.Actor.Home + new Vector3(.1f, 2.35f, 0), isLasting: true);
-        _ = icon.Pop();
+        var mark = fighter.Mark = new StatusMark(key);
+        fight.Pin(mark, () => fighter.Actor.Home + new Vector3(.1f, 1.7f, 0), isLasting: true);
+        _ = mark.Pop();
     }
 }

@@ -11,7 +11,7 @@ public sealed class EnemyPicture : IEnemyView
     /// <summary>The next enemy comes sooner than that, unless the party is on its way.</summary>
     const float MemorySeconds = 0.5f;
 
-    static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);
+    internal static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);
 
     /// <summary>Where the party's front ends, also when somebody leans forward: below the face and above the head.</summary>
     static readonly Vector3 Flank = Breast + new Vector3(-.6f, -.05f, 0), Crown = Flank + new Vector3(0, 2, 0);
@@ -130,12 +130,21 @@ public sealed class EnemyPicture : IEnemyView
             if (clock < WarningSeconds)
                 return;
             monster.Flash = 0;
-            if (call != announced)
-                return;
-            Hush();
-            monster.Do(Act.Swing, fight.Now);
-            fight.Shake(.005f, 0.3f);
+            if (call == announced)
+                Strike(monster);
         });
+    }
+
+    /// <summary>
+    /// Somebody is struck down: by the blow that was called, if there is one. Returns in how many seconds it lands.
+    /// </summary>
+    public float Deliver()
+    {
+        if (Monster is not { Burnt: 0 } monster)
+            return 0;
+        if (call is not null)
+            Strike(monster);
+        return monster.Act == Act.Swing ? MathF.Max(0, monster.Since + Blows.UntilHit - fight.Now) : 0;
     }
 
     /// <summary>Somebody has hit it. It cannot both flinch and strike.</summary>
@@ -147,6 +156,13 @@ public sealed class EnemyPicture : IEnemyView
         moves.Push(monster, push);
         if (!IsBusy(monster))
             monster.Do(Act.Hurt, fight.Now);
+    }
+
+    void Strike(Actor monster)
+    {
+        Hush();
+        monster.Do(Act.Swing, fight.Now);
+        fight.Shake(.005f, 0.3f);
     }
 
     void ShowFlash(EnemyHit hit)

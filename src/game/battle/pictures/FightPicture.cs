@@ -219,6 +219,9 @@ public sealed class FightPicture : IStage, IDisposable
         for (var i = 0; i < events.Count; i++)
             events[i] = events[i] with { Since = events[i].Since - Day };
         foreach (var actor in Battle.Heroes.Append(Battle.Monster).Concat(Battle.Guests).OfType<Actor>())
+        {
             actor.Do(actor.Act, actor.Since - Day);
+            actor.OutSince -= Day;
+        }
     }
 }

@@ -17,8 +17,8 @@ sealed class MonsterMoves(FightPicture fight)
 
     static readonly Vector3 Dust = new(.8f, .75f, .9f);
 
-    /// <summary>Away from the party.</summary>
-    static readonly Vector3 Back = new(1, 0, -.3f);
+    /// <summary>Away from the party, but not out of the picture.</summary>
+    static readonly Vector3 Back = new(.25f, 0, -.8f);
 
     /// <summary>Only the latest one counts.</summary>
     object? move;

@@ -9,11 +9,11 @@ static class PartyLeaps
             Leap(fight, hero, height, 0.3f);
     }
 
-    /// <summary>Each twice, one after the other.</summary>
+    /// <summary>Each twice, one after the other. Whoever sits on the floor has had enough.</summary>
     public static void Cheer(FightPicture fight)
     {
         var number = 0;
-        foreach (var hero in fight.Battle.Heroes.OfType<Actor>())
+        foreach (var hero in fight.Battle.Heroes.OfType<Actor>().Where(hero => hero.OutSince is null))
         {
             var start = 0.07f * number++;
             fight.After(start, () => Leap(fight, hero, 0.8f, 0.36f));
@@ -21,7 +21,7 @@ static class PartyLeaps
         }
     }
 
-    static void Leap(FightPicture fight, Actor hero, float height, float seconds)
+    public static void Leap(FightPicture fight, Actor hero, float height, float seconds)
     {
         if (fight.IsCalm)
             return;

@@ -46,7 +46,7 @@ public sealed class OptionTests
         Assert.NotNull(stage.Run.Next);
     }
 
-    /// <summary>35 MP come back in 8.75 minutes, and somebody is back on his feet half a minute later.</summary>
+    /// <summary>Somebody is back on his feet half a minute after all MP has come back.</summary>
     [Theory]
     [InlineData("not a list", "MP is full", "Back on their feet")]
     [InlineData("[true,false,true,true]", "Back on their feet")]
@@ -57,16 +57,17 @@ public sealed class OptionTests
         GameContext.Current.Set<DesktopNotifier>(desktop);
         Preferences.SetString(InGameContents.LOCAL_PUSH, kept);
         stage.Learn(1);
+        var full = (double)stage.Mp / stage.Run.Rules.MPRegen();
         stage.Mp = 0;
         stage.Run.Change<StatusEffect.State>((ref status) => status = status with
         {
             Id = 1,
-            EndAt = GameTimer.Now.AddMinutes(9.25),
+            EndAt = GameTimer.Now.AddMinutes(full + 0.5),
         });
         stage.Run.Send(new OptionNoticeSettingsUIRunner.SetLocalNotificationMessage());
         stage.Run.Play(0.2f);
 
-        GameContext.Current.Set<TimeProvider>(new Clock(GameTimer.Now.AddMinutes(8)));
+        GameContext.Current.Set<TimeProvider>(new Clock(GameTimer.Now.AddMinutes(full - 0.75)));
         stage.Run.Play(0.2f);
         Assert.Empty(desktop.Shown);
         GameContext.Current.Set<TimeProvider>(new Clock(GameTimer.Now.AddMinutes(2)));

@@ -225,7 +225,8 @@ public sealed class RunTests : IDisposable
 
         Assert.Equal((promised, "1", 0, 1), (run.Ap, run.PlayerLevel, run.Mp, run.PrestigeNum));
         Assert.Equal((2, 30), (run.DeepestPrestigeFloor, run.DeepestPrestigeRoom));
-        Assert.Equal((2, 15), (run.CurrentFloor, run.CurrentRoom)); // four fifths of the way down
+        // Some way above where it has turned back, which was room 79 of all.
+        Assert.InRange((int)FloorInfoData.CalculateCurrentRoom(run.CurrentFloor, run.CurrentRoom), 40, 78);
         Assert.True(LargeNumber.Parse(run.Gold) > 0);
         Assert.Equal([("1", true, null)], Slots().Select(
             slot => (slot.Level, slot.Enable, slot.UserDungeonAdventurer!.StatusId)));

@@ -58,7 +58,7 @@ public sealed class SkillCell : Overlay
     {
         base.OnEnter();
         // One letter for each room of the house.
-        var letter = (char)('A' + (cell.Id - 1) % 20);
+        var letter = (char)('A' + cell.Id - 1);
         room = new("house", $"{letter}", views.MinBy(view => Math.Abs(view.Width - Width))!);
         room.Hang(this);
     }

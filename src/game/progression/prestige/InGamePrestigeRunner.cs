@@ -233,6 +233,7 @@ public sealed partial class InGamePrestigeRunner(
             ut, state.RewardsCount, new(
                 $"{run.Floor.Floor}", $"{run.Room.RoomIndexInFloor}", Numbers.Short(run.Gold.Shown)));
         view.Invite(state.Party);
+        // Whoever has no relic yet is home for the first time.
         if (PlayerData.UserLegacyItems.GetCount == 0)
             view.Say(Localizer.GetString("PRESTIGE_FIRST_SOUP"));
         SE.Play(SEType.RetornToTown);

@@ -8,7 +8,9 @@ public static class MarketMeasurements
     /// <summary>Beside what the other guilds offer.</summary>
     const int Listings = 100_000;
 
-    /// <summary>A page of the market out of a hundred thousand offers, from question to answer, in every order.</summary>
+    /// <summary>
+    /// A page of the market out of a hundred thousand offers, from question to answer, in every order.
+    /// </summary>
     [Measure("market-page")]
     public static IEnumerable<Figure> Pages()
     {

@@ -26,7 +26,9 @@ public static class ShopMeasurements
         yield return new(best, "ms");
     }
 
-    /// <summary>From the tap on the market's tab until the first offers can be seen, measured in the same way.</summary>
+    /// <summary>
+    /// From the tap on the market's tab until the first offers can be seen, measured in the same way.
+    /// </summary>
     [Measure("market-open")]
     public static IEnumerable<Figure> OpenMarket()
     {

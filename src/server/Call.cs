@@ -40,7 +40,8 @@ public sealed class Call(
     public Session Session => session ?? throw new Refusal(Reasons.NotSignedIn);
 
     /// <summary>
-    /// The network from which somebody asks. A shared server stands behind a gate, which adds the address of each guest.
+    /// The network from which somebody asks. A shared server stands behind a gate, which adds the address of each
+    /// guest.
     /// </summary>
     public string Origin
     {

@@ -40,8 +40,8 @@ public sealed class Routes(IEndpointRouteBuilder server, Pipeline pipeline)
         server.MapMethods(path, [HttpMethods.Get], answer);
 
     /// <summary>
-    /// What nobody answers yet: lists are empty, and everything else leaves the player where he is. What only developers
-    /// may ask is not even there, unless their own program has mapped it.
+    /// What nobody answers yet: lists are empty, and everything else leaves the player where he is. What only
+    /// developers may ask is not even there, unless their own program has mapped it.
     /// </summary>
     public void MapRest()
     {

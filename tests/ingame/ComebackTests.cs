@@ -101,7 +101,9 @@ public sealed class ComebackTests
         Assert.Equal(0, third.Rules.Moment.MimicGoldBonus);
     }
 
-    /// <summary>Otherwise it stays in memory with all its pictures, and may take the next run home or elsewhere.</summary>
+    /// <summary>
+    /// Otherwise it stays in memory with all its pictures, and may take the next run home or elsewhere.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -112,7 +112,8 @@ static class PlayerPictures
         view.Prestige.Show(new(default, "+670", "+42.50", "+1", "+1", "", Localizer.GetString("INGAME_Common_RETURNTOTOWN"), true, "", false));
         ActiveSkillSlotUI.Look[] slots =
         [
-            new(SkillState.Ready, 25, IsNeeded: true), new(SkillState.Running, 30, 0.6f, 18), new(SkillState.Cooling, 40, 0.7f, 1),
+            new(SkillState.Ready, 25, IsNeeded: true), new(SkillState.Running, 30, 0.6f, 18),
+            new(SkillState.Cooling, 40, 0.7f, 1),
             new(SkillState.TooLittleMp, 145), new(SkillState.Locked, 50, NeedLevel: 600),
         ];
         PlayerActiveSkillUI.Look[] rows =

@@ -132,8 +132,8 @@ public class WalletPlayTests
         [.. Enumerable.Range(1, 12).Select(number => texts[Array.LastIndexOf(texts, $"{number}") + 1])];
 
     /// <summary>
-    /// Searches whatever the run has left: the saved game, settings, tables, and all that was said. Single words stand in
-    /// tables and in the saved game as well, where only two in a row tell something.
+    /// Searches whatever the run has left: the saved game, settings, tables, and all that was said. Single words stand
+    /// in tables and in the saved game as well, where only two in a row tell something.
     /// </summary>
     static string[] Leaks(GameDriver game, string[] phrase)
     {

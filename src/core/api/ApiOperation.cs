@@ -37,7 +37,9 @@ public sealed record ApiOperation(
     /// <summary>Bound to the session token, which every success replaces.</summary>
     public bool IsSecure { get; init; }
 
-    /// <summary>Begins a run anew, or goes on with it in another window. Reports written before it come too late.</summary>
+    /// <summary>
+    /// Begins a run anew, or goes on with it in another window. Reports written before it come too late.
+    /// </summary>
     public bool IsNewRun { get; init; }
 
     /// <summary>The reply brings another session token.</summary>

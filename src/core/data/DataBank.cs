@@ -81,7 +81,9 @@ public class DataBank<T> : IEnumerable<T> where T : DataBankItem
             AddOrUpdateData(row);
     }
 
-    /// <summary>What stays here of a row that comes. Records that it brings along belong into banks of their own.</summary>
+    /// <summary>
+    /// What stays here of a row that comes. Records that it brings along belong into banks of their own.
+    /// </summary>
     protected virtual T Keep(T row) => row;
 
     IEnumerator<T> IEnumerable<T>.GetEnumerator() => rows.GetEnumerator();

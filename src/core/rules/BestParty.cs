@@ -11,7 +11,9 @@ namespace OSTREL.Common;
 /// </summary>
 public static class BestParty
 {
-    /// <summary>They decide only where nobody who fights has an opinion, and are well placed when they come back.</summary>
+    /// <summary>
+    /// They decide only where nobody who fights has an opinion, and are well placed when they come back.
+    /// </summary>
     const double OfThoseWhoWait = 1e-9;
 
     /// <summary>So many more are tried. Somebody weaker may know what helps all others.</summary>
@@ -20,12 +22,14 @@ public static class BestParty
     /// <summary>Of two parties equally strong, the player wants the one that brings more UT home.</summary>
     const double WorthOfUt = 1.05;
 
-    /// <summary>What a party is worth that costs the player something: it may lead to a better one, but never wins.</summary>
+    /// <summary>
+    /// What a party is worth that costs the player something: it may lead to a better one, but never wins.
+    /// </summary>
     const double OfLosses = 1e-20;
 
     /// <summary>
-    /// What the player has of a party. Whoever leaves a choice to the guild must not find out later that it has cost him
-    /// something.
+    /// What the player has of a party. Whoever leaves a choice to the guild must not find out later that it has cost
+    /// him something.
     /// </summary>
     /// <param name="Strikes">One of each.</param>
     /// <param name="StrikesNow">Without those who are out for a moment.</param>
@@ -33,7 +37,9 @@ public static class BestParty
     /// <param name="Ut">That comes home.</param>
     readonly record struct Yield(LargeNumber Strikes, LargeNumber StrikesNow, LargeNumber Gold, float Ut)
     {
-        /// <summary>Sums of the same people differ a little with their order, and a little gold nobody misses.</summary>
+        /// <summary>
+        /// Sums of the same people differ a little with their order, and a little gold nobody misses.
+        /// </summary>
         public bool Reaches(Yield other) =>
             Strikes >= other.Strikes * (1 - 1e-6) && StrikesNow >= other.StrikesNow * (1 - 1e-6)
             && Gold >= other.Gold * 0.95 && Ut >= other.Ut - 1e-4f;

@@ -72,7 +72,9 @@ public sealed partial record Rules
             * JobDamage(1, multiplierParameter.Job) * RaceDamage(1, multiplierParameter.Race);
     }
 
-    /// <summary>A blow of somebody before his slot makes it stronger, with what the dungeon adds to the party.</summary>
+    /// <summary>
+    /// A blow of somebody before his slot makes it stronger, with what the dungeon adds to the party.
+    /// </summary>
     public LargeNumber DamageOf(UserAdventurerData adventurer, bool isInParty) =>
         DamageOf(adventurer) * (isInParty ? 1 + DungeonDps : 1);
 

@@ -47,7 +47,8 @@ sealed class Backdrop : IPictures
 
     /// <param name="ahead">
     /// How much of the way into this room still lies before the party, 1 to 0; below 0, how much of the way out lies
-    /// behind it. The next room comes faster than the last one goes, so it lies over that one's edge, and fades in there.
+    /// behind it. The next room comes faster than the last one goes, so it lies over that one's edge, and fades in
+    /// there.
     /// </param>
     public void Draw(View view, float now, float ahead)
     {

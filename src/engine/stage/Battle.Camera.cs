@@ -12,7 +12,8 @@ public sealed partial class Battle
     const int Ceiling = 366;
 
     /// <summary>
-    /// So far to the left and right reaches a monster that stands still or flinches. A heavy blow drives it on for a bit.
+    /// So far to the left and right reaches a monster that stands still or flinches. A heavy blow drives it on for a
+    /// bit.
     /// </summary>
     const int Front = 710, Edge = 1416;
 

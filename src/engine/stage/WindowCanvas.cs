@@ -126,7 +126,9 @@ public sealed unsafe class WindowCanvas : StageCanvas
         return new(old.Id, size.Width, size.Height, room);
     }
 
-    /// <summary>Figures get a little more, so that their next picture fits too. Rooms are large and all alike.</summary>
+    /// <summary>
+    /// Figures get a little more, so that their next picture fits too. Rooms are large and all alike.
+    /// </summary>
     public override SKSizeI RoomFor(SKSizeI size) => Math.Max(size.Width, size.Height) > LargestFigure
         ? size
         : new((size.Width / Step + 1) * Step, (size.Height / Step + 1) * Step);

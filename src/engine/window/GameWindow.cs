@@ -12,7 +12,9 @@ public sealed partial class GameWindow : IDisposable
 {
     public const double LogicStep = 1 / 30.0;
 
-    /// <summary>While nobody looks, the machine is woken only five times a second. Nothing is played differently.</summary>
+    /// <summary>
+    /// While nobody looks, the machine is woken only five times a second. Nothing is played differently.
+    /// </summary>
     const int StepsAtOnce = 6;
 
     /// <summary>Saving may take this long after the player has closed the window.</summary>
@@ -181,7 +183,9 @@ public sealed partial class GameWindow : IDisposable
         Resize();
     }
 
-    /// <summary>The screen's answer takes longer than everything else between two steps, so it is seldom asked.</summary>
+    /// <summary>
+    /// The screen's answer takes longer than everything else between two steps, so it is seldom asked.
+    /// </summary>
     void RememberPlace()
     {
         nextLook = clock.Elapsed + TimeSpan.FromSeconds(1);

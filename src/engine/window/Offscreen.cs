@@ -58,8 +58,8 @@ public sealed unsafe class Offscreen : IDisposable
     public int Height => Texture.Height;
 
     /// <summary>
-    /// Makes it large enough. Most players leave the panel where it is; for whoever moves it there is room for the lowest
-    /// place at once.
+    /// Makes it large enough. Most players leave the panel where it is; for whoever moves it there is room for the
+    /// lowest place at once.
     /// </summary>
     public static void Stretch([NotNull] ref Offscreen? known, int width, int height, int tallest)
     {

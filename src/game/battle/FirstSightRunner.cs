@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Says one sentence about whoever the party meets for the first time. Only silence is filled: tasks and all other words
-/// are worth more. What helps against the first blow that a boss calls out cannot wait.
+/// Says one sentence about whoever the party meets for the first time. Only silence is filled: tasks and all other
+/// words are worth more. What helps against the first blow that a boss calls out cannot wait.
 /// </summary>
 public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
 {

@@ -52,7 +52,9 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
         return Command.Batch(Greet(next, InGameEventRunner.Of(world.Entities.AsReadOnly())), Next);
     }
 
-    /// <summary>A word and the badge are enough. A window would stand between the player and what he is doing.</summary>
+    /// <summary>
+    /// A word and the badge are enough. A window would stand between the player and what he is doing.
+    /// </summary>
     Command Greet(EventData happening, InGameEventRunner.UserEventState known) =>
         Render.Just(_ => layout.Speech.Say(new(
             EventLooks.IconOf(happening), EventLooks.GreetingOf(happening, known),

@@ -11,7 +11,9 @@ public static class Guests
     const int AtOnce = 10;
 
     /// <summary>Greets those adventurers who are among what the server has just given.</summary>
-    /// <param name="word">From a letter. Whoever comes alone says it; of several nobody knows who has written it.</param>
+    /// <param name="word">
+    /// From a letter. Whoever comes alone says it; of several nobody knows who has written it.
+    /// </param>
     public static async Task<Welcomed> WelcomeAll(
         IEnumerable<GivenResourceData> given, CancellationToken cancel, Entrance entrance = Entrance.Gate,
         string word = "")

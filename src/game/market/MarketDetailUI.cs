@@ -1,6 +1,8 @@
 namespace OSTREL.InGame;
 
-/// <summary>An offer from near: who sells it, what it is, and how many shall it be. One's own can be taken back.</summary>
+/// <summary>
+/// An offer from near: who sells it, what it is, and how many shall it be. One's own can be taken back.
+/// </summary>
 public sealed class MarketDetailUI : Column
 {
     /// <param name="Hash">Tells two sellers of one name apart.</param>

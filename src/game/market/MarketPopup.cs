@@ -4,8 +4,8 @@ using static OSTREL.Database.GivenResourceData;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// An offer from near, on the market and on one's own stall. The views that explain such a thing everywhere else explain
-/// it here too.
+/// An offer from near, on the market and on one's own stall. The views that explain such a thing everywhere else
+/// explain it here too.
 /// </summary>
 static class MarketPopup
 {

@@ -139,7 +139,9 @@ public sealed partial class MarketTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
 
     static Command Reload(TabType tab) => Dispatch.Just(_ => new OnSelectedTabMessage(tab, IsForce: true));
 
-    /// <summary>One offer is not what it was. What nobody wants to see goes, and all others stay where they are.</summary>
+    /// <summary>
+    /// One offer is not what it was. What nobody wants to see goes, and all others stay where they are.
+    /// </summary>
     static Command OnUpdatedMerchandise(World world, UpdatedMerchandiseMessage message)
     {
         var isGone = message.Offer is not { } now || (MarketWishes.ExcludesSoldOut && now.Quantity < 1);

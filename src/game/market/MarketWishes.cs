@@ -3,7 +3,9 @@ using static OSTREL.InGame.MarketTabInfoUI;
 
 namespace OSTREL.InGame;
 
-/// <summary>What the player wants to see of the market, and in which order. The device keeps it for each guild.</summary>
+/// <summary>
+/// What the player wants to see of the market, and in which order. The device keeps it for each guild.
+/// </summary>
 public sealed record MarketWishes(TabType Tab, MarketOrder Order)
 {
     public MarketProductAdvFilter People { get; init; } = new();

@@ -1,6 +1,8 @@
 namespace OSTREL.InGame;
 
-/// <summary>Putting something up for sale: chosen from a list or the bag, priced in a popup, taken by the server.</summary>
+/// <summary>
+/// Putting something up for sale: chosen from a list or the bag, priced in a popup, taken by the server.
+/// </summary>
 public sealed partial class MyPageTabInfoRunner
 {
     const int ShownOthers = 3;

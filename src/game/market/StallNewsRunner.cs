@@ -2,7 +2,9 @@ using OSTREL.Town;
 
 namespace OSTREL.InGame;
 
-/// <summary>Tells the player what his stall has sold: in town at once, in the dungeon when the fight leaves time.</summary>
+/// <summary>
+/// Tells the player what his stall has sold: in town at once, in the dungeon when the fight leaves time.
+/// </summary>
 public sealed class StallNewsRunner(Screen screen) : IInGameRunner, IMintContentsRunner
 {
     static readonly TimeSpan PauseInTown = TimeSpan.FromSeconds(10), PauseInFight = TimeSpan.FromMinutes(1);

@@ -1,6 +1,8 @@
 namespace OSTREL.InGame;
 
-/// <summary>Who stands where, as the fight knows it: levels and statuses change before the server hears of them.</summary>
+/// <summary>
+/// Who stands where, as the fight knows it: levels and statuses change before the server hears of them.
+/// </summary>
 /// <param name="People">Everybody who could stand there.</param>
 sealed record Lineup(
     Rules Rules, DungeonData Dungeon, UserDungeonPartySlotData[] Slots, UserDungeonAdventurerData[] People)

@@ -13,8 +13,8 @@ public interface IShopPage
     Updater GetUpdater();
 
     /// <summary>
-    /// Makes an entity with <see cref="ShopMarketInfoRunner.TabInfoState"/> and a state of its own. The page plays while
-    /// that exists.
+    /// Makes an entity with <see cref="ShopMarketInfoRunner.TabInfoState"/> and a state of its own. The page plays
+    /// while that exists.
     /// </summary>
     void Open(World world);
 }

@@ -2,7 +2,9 @@ using static OSTREL.Town.MintContentsRunner;
 
 namespace OSTREL.Town;
 
-/// <summary>Mr. Postbox's office: lists of people who would like to join, and letters from those who know somebody.</summary>
+/// <summary>
+/// Mr. Postbox's office: lists of people who would like to join, and letters from those who know somebody.
+/// </summary>
 public sealed class MintContentsCandidateRunner(MintContentsLayout layout, TownHost host)
     : TownBoxRunner<MintContentsCandidateUI>(layout, host)
 {

@@ -4,7 +4,8 @@ using static OSTREL.Common.CharacterModelData;
 namespace OSTREL.Town;
 
 /// <summary>
-/// All that has been painted of the town. It stays for the next visit, as long as the light and the window are the same.
+/// All that has been painted of the town. It stays for the next visit, as long as the light and the window are the
+/// same.
 /// </summary>
 public sealed class TownGallery
 {

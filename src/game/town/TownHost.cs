@@ -3,7 +3,9 @@ using static OSTREL.Town.MintContentsRunner;
 
 namespace OSTREL.Town;
 
-/// <summary>What happens in every place of the town: it is painted, its keeper greets, and one can pay and leave.</summary>
+/// <summary>
+/// What happens in every place of the town: it is painted, its keeper greets, and one can pay and leave.
+/// </summary>
 public sealed class TownHost(ITownPainter painter)
 {
     public ITownPainter Painter => painter;

@@ -4,7 +4,9 @@ using static OSTREL.Common.CharacterModelData;
 
 namespace OSTREL.Town;
 
-/// <summary>Hangs the pictures of <see cref="TownGallery"/> into the scene, and changes them when the light does.</summary>
+/// <summary>
+/// Hangs the pictures of <see cref="TownGallery"/> into the scene, and changes them when the light does.
+/// </summary>
 public sealed class TownPainter : ITownPainter, IDisposable
 {
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(2), BetweenLooks = TimeSpan.FromSeconds(1);

@@ -76,7 +76,9 @@ public sealed partial class TutorialRunner
             EndsByItself(task) ? Complete(world) : Command.None);
     }
 
-    /// <summary>Never under a hand that taps: its next blow would press a button. Until then the finger shows how.</summary>
+    /// <summary>
+    /// Never under a hand that taps: its next blow would press a button. Until then the finger shows how.
+    /// </summary>
     Command RaisePanel(World world) => !IsPanelLowFromStart(world) ? Command.None
         : Dispatch.FromLoopTask(async cancel =>
         {

@@ -16,7 +16,9 @@ public sealed partial class TutorialRunner
         /// <summary>0 when there is none.</summary>
         public readonly uint NextId => CompletedId < LastId ? CompletedId + 1 : 0;
 
-        /// <summary>Nothing is open and nothing learned where nobody teaches, and before the server has answered.</summary>
+        /// <summary>
+        /// Nothing is open and nothing learned where nobody teaches, and before the server has answered.
+        /// </summary>
         public static TutorialProgressState Of(ReadOnlyEntityCollection entities) =>
             entities.First<TutorialProgressState>().WithDefault(default);
 

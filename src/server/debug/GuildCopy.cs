@@ -9,7 +9,9 @@ using Row = IDictionary<string, object?>;
 /// <summary>A guild as text, to be looked into or sent to a colleague, and a new account with such a guild.</summary>
 static class GuildCopy
 {
-    /// <summary>What proves who somebody is, is the market's as well, or names people by ids that are no links.</summary>
+    /// <summary>
+    /// What proves who somebody is, is the market's as well, or names people by ids that are no links.
+    /// </summary>
     static readonly string[] left =
     [
         "session", "user_wallet", "user_party_preset", "market_product", "market_trade", "user_favorite_market_product",

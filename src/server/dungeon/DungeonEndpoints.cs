@@ -23,7 +23,9 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
     /// <summary>So long a slow computer may need to load a scene anew, and then nobody was away.</summary>
     static readonly TimeSpan Moment = TimeSpan.FromSeconds(15);
 
-    /// <summary>Nobody wants to be welcomed back from a look into the shop. He still finds what his party did.</summary>
+    /// <summary>
+    /// Nobody wants to be welcomed back from a look into the shop. He still finds what his party did.
+    /// </summary>
     static readonly TimeSpan ShortAbsence = TimeSpan.FromMinutes(2);
 
     /// <summary>Then everybody goes home for soup.</summary>
@@ -175,8 +177,8 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
     }
 
     /// <summary>
-    /// Many rooms at once are possible, but not again and again. Whoever claims more has not fought, and would be first in
-    /// every ranking.
+    /// Many rooms at once are possible, but not again and again. Whoever claims more has not fought, and would be first
+    /// in every ranking.
     /// </summary>
     /// <param name="newRooms">How many of them this guild has never seen.</param>
     static bool CanWalk(Call call, UserDungeonData run, int rooms, int newRooms) => 1 == call.Db.Execute(

@@ -3,8 +3,8 @@ using Newtonsoft.Json.Linq;
 namespace OSTREL.Server;
 
 /// <summary>
-/// A run that a new season has ended. A clock that is ahead begins seasons that are still to come, so until the next one
-/// it is kept as it was.
+/// A run that a new season has ended. A clock that is ahead begins seasons that are still to come, so until the next
+/// one it is kept as it was.
 /// </summary>
 /// <param name="Things">The rows of what belongs to it alone, by table.</param>
 sealed record EarlierRun(UserDungeonData Run, int Resets, Dictionary<string, JObject[]> Things)

@@ -4,8 +4,8 @@ using OSTREL.Generator;
 namespace OSTREL.Server;
 
 /// <summary>
-/// What the other guilds think things are worth, in the token in which they are traded. They ask at least that and pay at
-/// most a little more, less than the fee of the market: nobody lives on buying and selling the same thing.
+/// What the other guilds think things are worth, in the token in which they are traded. They ask at least that and pay
+/// at most a little more, less than the fee of the market: nobody lives on buying and selling the same thing.
 /// </summary>
 static class UsualPrices
 {

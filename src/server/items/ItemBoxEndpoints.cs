@@ -2,7 +2,9 @@ using static OSTREL.Database.Master.TrapData;
 
 namespace OSTREL.Server;
 
-/// <summary>The player's boxes and all ways to open them: at once, with a key, past a trap, by waiting, for UT.</summary>
+/// <summary>
+/// The player's boxes and all ways to open them: at once, with a key, past a trap, by waiting, for UT.
+/// </summary>
 public sealed class ItemBoxEndpoints(ItemBoxes boxes) : IEndpoints
 {
     /// <summary>What the player may know of his boxes.</summary>

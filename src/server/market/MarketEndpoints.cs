@@ -53,7 +53,9 @@ public sealed class MarketEndpoints(Market market, PlayersOffers players, OpenLi
         return Show(call, MarketSearch.Page(found, Read(order, MarketProductOrderBy.GetDefaultData), page));
     }
 
-    /// <summary>Of two who want the last one, the second finds it gone. Whatever refuses here undoes the rest.</summary>
+    /// <summary>
+    /// Of two who want the last one, the second finds it gone. Whatever refuses here undoes the rest.
+    /// </summary>
     MarketProductPurchaseResponse Purchase(Call call)
     {
         var wish = call.Read<MarketProductPurchaseRequest>();

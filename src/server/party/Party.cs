@@ -158,7 +158,9 @@ static class Party
             TakeStatus(call, run, struck);
     }
 
-    /// <summary>An enemy has put somebody out of action. Only time ends that, or a cure, and nobody reports one.</summary>
+    /// <summary>
+    /// An enemy has put somebody out of action. Only time ends that, or a cure, and nobody reports one.
+    /// </summary>
     static void TakeStatus(Call call, uint run, UpdateDungeonRequest.Adventurer struck)
     {
         Reasons.NotFound.Unless(MasterData.AdventurerStatuses.TryGetData(struck.AdventurerStatusId, out var status));

@@ -60,7 +60,9 @@ public static class GuestContents
             Key.ChangeHands(FitsHere);
     }
 
-    /// <summary>This server has never heard of the guest. Another key may fit; his own stays for when he is back.</summary>
+    /// <summary>
+    /// This server has never heard of the guest. Another key may fit; his own stays for when he is back.
+    /// </summary>
     public static void PutKeyAway()
     {
         GameContext.Current.GetOrAdd<State>().Refused.Add(CryptoPrefs.GetString(GuestLoginKey));

@@ -1,8 +1,8 @@
 namespace OSTREL.Common;
 
 /// <summary>
-/// Settings that exist only once and cannot be made anew: the key to a guild, a wallet. Nothing takes their place before
-/// they are put away together, and they come back with their owner.
+/// Settings that exist only once and cannot be made anew: the key to a guild, a wallet. Nothing takes their place
+/// before they are put away together, and they come back with their owner.
 /// </summary>
 /// <param name="names">What belongs together.</param>
 public sealed class Keepsakes(params string[] names)

@@ -4,8 +4,8 @@ public enum SettingsDamage { None, Mended, Lost }
 
 /// <summary>
 /// Small settings in one file. Each change is written at once to a new file that then takes the old one's place, so a
-/// kill at any moment leaves either the old settings or the new ones. A copy lies beside it, for a disk that damages the
-/// file must not cost anybody the way to his guild.
+/// kill at any moment leaves either the old settings or the new ones. A copy lies beside it, for a disk that damages
+/// the file must not cost anybody the way to his guild.
 /// </summary>
 public sealed class PreferencesStore
 {

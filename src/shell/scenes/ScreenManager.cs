@@ -3,7 +3,9 @@ namespace OSTREL.Common;
 /// <summary>What lies over everything while the game is busy: a black curtain, and the sign that it waits.</summary>
 public static class ScreenManager
 {
-    /// <summary>Long enough to be seen as a curtain. Every way from one place to another waits for two of them.</summary>
+    /// <summary>
+    /// Long enough to be seen as a curtain. Every way from one place to another waits for two of them.
+    /// </summary>
     static readonly TimeSpan FadeTime = TimeSpan.FromSeconds(0.13);
 
     /// <summary>For a picture, which would seem to be torn away.</summary>

@@ -81,7 +81,9 @@ public static class Letters
             PutAway();
     }
 
-    /// <summary>Writes it where it is asked for. Then nobody needs the letter, nor a message that points at it.</summary>
+    /// <summary>
+    /// Writes it where it is asked for. Then nobody needs the letter, nor a message that points at it.
+    /// </summary>
     static void Use(Letter letter, Screen screen)
     {
         if (screen.Find("Code") is not TextField field)

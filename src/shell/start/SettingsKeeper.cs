@@ -1,8 +1,8 @@
 namespace OSTREL.Common;
 
 /// <summary>
-/// The key to a guest's guild lies in the settings. While the disk does not take them, they are written again and again,
-/// and the player knows that he must not leave.
+/// The key to a guest's guild lies in the settings. While the disk does not take them, they are written again and
+/// again, and the player knows that he must not leave.
 /// </summary>
 static class SettingsKeeper
 {

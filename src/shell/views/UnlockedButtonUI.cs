@@ -1,6 +1,8 @@
 namespace OSTREL.Common;
 
-/// <summary>For what cannot be undone: the player says that he has understood it, and only then the button works.</summary>
+/// <summary>
+/// For what cannot be undone: the player says that he has understood it, and only then the button works.
+/// </summary>
 public abstract class UnlockedButtonUI : Column
 {
     readonly Button execute;

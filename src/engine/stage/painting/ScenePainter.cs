@@ -59,8 +59,8 @@ sealed partial class ScenePainter : IDisposable
 
     /// <summary>
     /// Paints the items with `fine` x `fine` samples for each pixel. `crop` keeps only the part that has something on
-    /// it, in memory that the next picture takes: pack it at once. `threads` &gt; 1 for large pictures that someone waits
-    /// for.
+    /// it, in memory that the next picture takes: pack it at once. `threads` &gt; 1 for large pictures that someone
+    /// waits for.
     /// </summary>
     public Painting Draw(
         View view,
@@ -152,7 +152,9 @@ sealed partial class ScenePainter : IDisposable
     public Painting Shadow(View view, Mood mood, IReadOnlyList<Subject> items, int scale, Vector3 foot, float girth) =>
         GroundShadow.Paint(samples, screen, view, mood, items, scale, foot, girth);
 
-    /// <summary>A strip's samples stay near the processor. Those of a whole figure would take several megabytes.</summary>
+    /// <summary>
+    /// A strip's samples stay near the processor. Those of a whole figure would take several megabytes.
+    /// </summary>
     void InStrips(int width, int height, int threads)
     {
         var count = (height + StripHeight - 1) / StripHeight;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Numbers beyond all units end in their exponent: 1.50e015. It is set as a printer would: small, and level with the top
-/// of the digits.
+/// Numbers beyond all units end in their exponent: 1.50e015. It is set as a printer would: small, and level with the
+/// top of the digits.
 /// </summary>
 static class Exponent
 {

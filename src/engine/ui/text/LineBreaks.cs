@@ -4,10 +4,10 @@ namespace Engine;
 static class LineBreaks
 {
     /// <summary>
-    /// What a line costs, and what it costs to end it elsewhere than behind a sentence: behind a comma, between phrases,
-    /// behind what leans on the next word, in a phrase (rather at its blank, if it has one), in a 「name」, or before an
-    /// exponent or a full stop. A whole phrase is worth a further line. Only Japanese minds commas: it has no blanks that
-    /// would show where a phrase begins.
+    /// What a line costs, and what it costs to end it elsewhere than behind a sentence: behind a comma, between
+    /// phrases, behind what leans on the next word, in a phrase (rather at its blank, if it has one), in a 「name」, or
+    /// before an exponent or a full stop. A whole phrase is worth a further line. Only Japanese minds commas: it has no
+    /// blanks that would show where a phrase begins.
     /// </summary>
     const int Line = 20, ScarceLine = 1000, Comma = 1, Run = 2, Leaning = 4, Blank = 24, Phrase = 28, Name = 34,
         Never = 10_000;
@@ -28,8 +28,8 @@ static class LineBreaks
     }
 
     /// <summary>
-    /// What does not fit into so many lines stands in the last one. Costs do not depend on the width, so a text keeps its
-    /// lines when it is set again in the width that it took.
+    /// What does not fit into so many lines stands in the last one. Costs do not depend on the width, so a text keeps
+    /// its lines when it is set again in the width that it took.
     /// </summary>
     public static List<List<Word>> Find(List<Word> words, float width, int most, bool isEven)
     {

@@ -35,7 +35,9 @@ public sealed class BattleLogUI : IBattleLog
         _ = Leave(line, stay);
     }
 
-    /// <summary>To a chest on its way: the player wants to see and tap it. Blows come often enough to notice it.</summary>
+    /// <summary>
+    /// To a chest on its way: the player wants to see and tap it. Blows come often enough to notice it.
+    /// </summary>
     void GiveWay()
     {
         var hasChest = fight.Battle.Guests.Any(chest => fight.Find(chest.Shift).X < ChestEdge);

@@ -13,7 +13,9 @@ public sealed class EnemyPicture : IEnemyView
 
     internal static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);
 
-    /// <summary>Where the party's front ends, also when somebody leans forward: below the face and above the head.</summary>
+    /// <summary>
+    /// Where the party's front ends, also when somebody leans forward: below the face and above the head.
+    /// </summary>
     static readonly Vector3 Flank = Breast + new Vector3(-.6f, -.05f, 0), Crown = Flank + new Vector3(0, 2, 0);
 
     /// <summary>From here its gold bursts, and falls on no fighter.</summary>

@@ -1,6 +1,8 @@
 namespace OSTREL.DEBUG;
 
-/// <summary>A small button in a corner of the title. Only several clicks lead on, so that nobody gets there by chance.</summary>
+/// <summary>
+/// A small button in a corner of the title. Only several clicks lead on, so that nobody gets there by chance.
+/// </summary>
 public sealed class TitleDebugPanelAccessUI : Overlay
 {
     public enum CornerType { LeftButtom, LeftTop, RightTop, RightBottom }

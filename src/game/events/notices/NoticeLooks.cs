@@ -6,7 +6,8 @@ namespace OSTREL.InGame;
 static partial class NoticeLooks
 {
     public static InformationSlotUI.Look RowOf(NotificationData notice) => new(
-        EventOf(notice) != 0 ? "event_treasure" : notice.ShopButtonDisplay ? "tab_shop" : "menu_news", TitleOf(notice), TextOf(notice.Content).ReplaceLineEndings(" "),
+        EventOf(notice) != 0 ? "event_treasure" : notice.ShopButtonDisplay ? "tab_shop" : "menu_news", TitleOf(notice),
+        TextOf(notice.Content).ReplaceLineEndings(" "),
         TimeOf(notice.StartAt), notice.NotificationType, notice.IsRead);
 
     public static InformationSlotDetailUI.Look LetterOf(NotificationData notice) => new(

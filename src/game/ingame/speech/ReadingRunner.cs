@@ -3,8 +3,9 @@ using OSTREL.SpendingWallet;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// All that is new waits here for its turn, so that it comes one by one: no boss is there, no chest to be caught, nothing
-/// else to read, and the last of it was a while ago. A window that opens by itself also waits for a hand that rests.
+/// All that is new waits here for its turn, so that it comes one by one: no boss is there, no chest to be caught,
+/// nothing else to read, and the last of it was a while ago. A window that opens by itself also waits for a hand that
+/// rests.
 /// </summary>
 public sealed class ReadingRunner(Screen screen) : IInGameRunner
 {
@@ -20,7 +21,9 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     /// <param name="Rest">In seconds, until the next may open.</param>
     /// <param name="HeldUp">So long only a tapping hand has kept the next one from opening, in seconds.</param>
     /// <param name="IsArriving">The player has not played yet: what he sees now has opened by itself.</param>
-    /// <param name="HiddenAt">Since then something covers the fight, in real time. Nothing while it can be seen.</param>
+    /// <param name="HiddenAt">
+    /// Since then something covers the fight, in real time. Nothing while it can be seen.
+    /// </param>
     public record struct State(
         Page[] Waiting, float Rest, float HeldUp, bool IsArriving, TimeSpan? HiddenAt) : IState;
 

@@ -1,6 +1,8 @@
 namespace OSTREL.InGame;
 
-/// <summary>The sixth adventurer makes the guild what it is called. That happens once, and nobody should miss it.</summary>
+/// <summary>
+/// The sixth adventurer makes the guild what it is called. That happens once, and nobody should miss it.
+/// </summary>
 public sealed class SixLampsRunner(PopUpUI ui) : IInGameRunner
 {
     public record struct State : IState;

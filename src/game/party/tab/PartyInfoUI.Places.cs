@@ -15,8 +15,8 @@ public sealed partial class PartyInfoUI
     public float Place => hasArrived ? scroll.Offset : start;
 
     /// <summary>
-    /// The player finds the list as he has left it, unless what is worth his gold lies elsewhere. After a return to town
-    /// that is the button at its head.
+    /// The player finds the list as he has left it, unless what is worth his gold lies elsewhere. After a return to
+    /// town that is the button at its head.
     /// </summary>
     void Arrive()
     {

@@ -54,7 +54,8 @@ public sealed class OptionHelpSupportUI : Column
     /// <param name="address">A page in the system's browser.</param>
     static Button Document(string label, string? address)
     {
-        var button = new Button(Localizer.GetString(label), Skin.Cream, address is null ? null : "external", ButtonSize.Small);
+        var button = new Button(
+            Localizer.GetString(label), Skin.Cream, address is null ? null : "external", ButtonSize.Small);
         if (address is not null)
             JavaScriptLib.OpenURL(address, button);
         return button;

@@ -14,7 +14,9 @@ public sealed partial class PlayerInfoUIRunner
 
     public record struct MpRecoveryUIState : IState;
 
-    /// <summary>The player is being asked whether this skill shall end. Once it has, the question is pointless.</summary>
+    /// <summary>
+    /// The player is being asked whether this skill shall end. Once it has, the question is pointless.
+    /// </summary>
     record struct EndSkillState(ActiveSkillType Type, EntityId Question) : IState;
 
     /// <summary>The player taps a skill.</summary>

@@ -8,7 +8,8 @@ public static class GateParty
     const string Key = "GATE_PARTY";
 
     public static void Keep(IEnumerable<UserAdventurerData> fighters) =>
-        Preferences.SetString(Key, Json.Write(fighters.Take(InGameContents.MAX_PARTY_ADVENTURER_NUM).Select(fighter => fighter.Adventurer)));
+        Preferences.SetString(Key, Json.Write(
+            fighters.Take(InGameContents.MAX_PARTY_ADVENTURER_NUM).Select(fighter => fighter.Adventurer)));
 
     public static void Forget() => Preferences.DeleteKey(Key);
 

@@ -3,7 +3,8 @@ using DRUSK;
 namespace OSTREL.Title;
 
 /// <summary>
-/// Whose wallet lies on this device, and who has read the news. Somebody else finds neither, and both are back when he is.
+/// Whose wallet lies on this device, and who has read the news. Somebody else finds neither, and both are back when he
+/// is.
 /// </summary>
 public static class LastPlayer
 {
@@ -41,8 +42,8 @@ public static class LastPlayer
     public static void Leaves() => MakeWay(Things, _ => false);
 
     /// <summary>
-    /// The server knows another wallet of this player. If that one has ever lain here it is back, and the one that has to
-    /// go waits until it is known again.
+    /// The server knows another wallet of this player. If that one has ever lain here it is back, and the one that has
+    /// to go waits until it is known again.
     /// </summary>
     public static void ChangesWallet()
     {

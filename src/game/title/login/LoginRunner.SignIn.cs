@@ -7,7 +7,9 @@ public sealed partial class LoginRunner
 {
     const string RememberKey = "remember";
 
-    /// <summary>As long as the server keeps it. No password is ever kept, so without it he would have to type again.</summary>
+    /// <summary>
+    /// As long as the server keeps it. No password is ever kept, so without it he would have to type again.
+    /// </summary>
     static readonly TimeSpan TokenLife = TimeSpan.FromDays(30);
 
     public record struct LoginPopupState : IState

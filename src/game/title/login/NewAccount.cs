@@ -1,8 +1,8 @@
 namespace OSTREL.Title;
 
 /// <summary>
-/// What somebody has just chosen for his account. The title signs him in with it, so that he need not type it again. It is
-/// kept for this one time, and in memory only.
+/// What somebody has just chosen for his account. The title signs him in with it, so that he need not type it again. It
+/// is kept for this one time, and in memory only.
 /// </summary>
 sealed record NewAccount(string Email, string Password)
 {

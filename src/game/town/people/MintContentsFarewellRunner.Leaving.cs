@@ -123,7 +123,9 @@ public sealed partial class MintContentsFarewellRunner
             [.. gifts.Select(gift => new FarewellFilm.Gift(gift.Icon, $"{gift.Name} ×{gift.Count}"))]);
     }
 
-    /// <summary>Piece by piece they came. One whose kind could not be read is left out; the player has it all the same.</summary>
+    /// <summary>
+    /// Piece by piece they came. One whose kind could not be read is left out; the player has it all the same.
+    /// </summary>
     static FarewellGiftLook[] GroupsOf(GivenResourceData[] given, UserItemData[] items) =>
     [
         .. given.Select(gift => InGameInventoryItemRunner.GainOf(gift, items)).OfType<Gain>()

@@ -73,7 +73,8 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     }
 
     /// <summary>
-    /// Before his first blow a newcomer has nothing to aim at but the monster, and a lesson has gold of its own to spend.
+    /// Before his first blow a newcomer has nothing to aim at but the monster, and a lesson has gold of its own to
+    /// spend.
     /// </summary>
     static string LineOf(ReadOnlyWorld world) =>
         TutorialRunner.TutorialProgressState.Of(world).CompletedId == 0
@@ -99,8 +100,8 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     }
 
     /// <summary>
-    /// What the player has just done must not be advised any longer. Until then the sentence stays as it is: its numbers
-    /// would run while he holds a button.
+    /// What the player has just done must not be advised any longer. Until then the sentence stays as it is: its
+    /// numbers would run while he holds a button.
     /// </summary>
     static Command OnBought(World world, GoldPurchase.BoughtMessage _)
     {
@@ -115,7 +116,8 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     }
 
     /// <summary>
-    /// After his first journey home the player stands there almost alone, and does not know yet that one press mends it.
+    /// After his first journey home the player stands there almost alone, and does not know yet that one press mends
+    /// it.
     /// </summary>
     Command OnBackFromHome(World world, InGamePrestigeRunner.ReturnStageTransitionMessage _) =>
         PlayerData.UserLegacyItems.GetCount == 0 ? WayOf(new(AdviceKind.CallFriends, Gain: 0)) : Command.None;
@@ -153,7 +155,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         return WayOf(message.Advice);
     }
 
-    /// <summary>It leads to the button at once. An aim that only needs time is explained with all other advice.</summary>
+    /// <summary>
+    /// It leads to the button at once. An aim that only needs time is explained with all other advice.
+    /// </summary>
     Command OnFollowLine(World world, FollowLineMessage _)
     {
         if (world.Entities.First<State>().WithDefault(default).Counsel is not { IsDue: true, Best: [var first, ..] })

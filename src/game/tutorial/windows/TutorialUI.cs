@@ -29,7 +29,9 @@ public sealed class TutorialUI
             Ask(line);
     }
 
-    /// <summary>It opens something and asks for nothing, so it is said once, unless the next lesson has begun.</summary>
+    /// <summary>
+    /// It opens something and asks for nothing, so it is said once, unless the next lesson has begun.
+    /// </summary>
     void Tell(string words)
     {
         if (news == words)

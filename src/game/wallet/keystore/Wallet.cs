@@ -106,7 +106,9 @@ public static partial class Wallet
         return true;
     }
 
-    /// <summary>The wallet that waits takes the place of the present one, which waits instead. False without one.</summary>
+    /// <summary>
+    /// The wallet that waits takes the place of the present one, which waits instead. False without one.
+    /// </summary>
     public static bool SwapNextWallet()
     {
         if (!Preferences.HasKey(NextWalletKey))

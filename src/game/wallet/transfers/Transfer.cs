@@ -12,7 +12,9 @@ public sealed record Transfer(Way Way, TransferAsset Asset, string Amount, strin
 {
     public decimal Count => SpendingWalletContents.ReadAmount(Amount);
 
-    /// <summary>The ledger takes its own coin; the safe takes tokens of the kind that leave it, or UT for the rest.</summary>
+    /// <summary>
+    /// The ledger takes its own coin; the safe takes tokens of the kind that leave it, or UT for the rest.
+    /// </summary>
     public AssetType FeeToken => Way != Way.Withdrawal ? AssetType.MATIC : Asset.IsNft ? AssetType.UT : Asset.Type;
 
     /// <summary>What there is of a token on the side that it leaves.</summary>

@@ -2,7 +2,9 @@ using static OSTREL.SpendingWallet.SpendingWalletRunner;
 
 namespace OSTREL.SpendingWallet;
 
-/// <summary>The form that moves things between the guild's safe and the wallet: which way, what, and how much.</summary>
+/// <summary>
+/// The form that moves things between the guild's safe and the wallet: which way, what, and how much.
+/// </summary>
 public sealed class TransferRunner(PopUpUI ui) : IWalletRunner
 {
     /// <param name="Way">Never to somebody else.</param>

@@ -2,7 +2,9 @@ using OSTREL.Title;
 
 namespace OSTREL.InGame;
 
-/// <summary>Proves that the owner himself deletes the account: his password, and a code that comes to his address.</summary>
+/// <summary>
+/// Proves that the owner himself deletes the account: his password, and a code that comes to his address.
+/// </summary>
 public sealed class OptionAccountDeleteUI : Column
 {
     readonly TextField password = Fields.Password();

@@ -7,7 +7,9 @@ public sealed class OptionAccountUI : Column
     readonly Button deleteAccount = new(
         Localizer.GetString("INGAME_AccountDeleteConfirmUI_TITLE"), Skin.Cream, "trash");
 
-    /// <param name="address">Empty for a guest. He has no account to delete: his guild hangs on the key of this device.</param>
+    /// <param name="address">
+    /// Empty for a guest. He has no account to delete: his guild hangs on the key of this device.
+    /// </param>
     public OptionAccountUI(string address)
     {
         var isGuest = address == "";

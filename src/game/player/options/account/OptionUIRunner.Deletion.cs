@@ -59,7 +59,9 @@ public sealed partial class OptionUIRunner
                 return new RequestedDeletionCodeMessage(result.IsSuccessful, CodeOf(result));
             });
 
-    /// <summary>A code that an earlier form has asked for still counts, so its owner need not wait for the next.</summary>
+    /// <summary>
+    /// A code that an earlier form has asked for still counts, so its owner need not wait for the next.
+    /// </summary>
     static Command OnDeletionCodeSent(World world, RequestedDeletionCodeMessage message)
     {
         if (message.IsSuccess || message.ErrorCode == ApiErrors.MULTI_SEND_CODE)

@@ -13,14 +13,18 @@ public static partial class Adviser
     }
 
     /// <summary>
-    /// The best of the things that gold does for the fight. What it brings is told as the party tab counts it, where
-    /// the player looks for it afterwards.
+    /// The best of the things that gold does for the fight, or what the player has chosen while that is nearly as good.
+    /// What it brings is told as the party tab counts it, where he looks for it afterwards.
     /// </summary>
     /// <returns>Also how many times as strong the party can be once all the gold is spent.</returns>
     static (Advice Advice, double Worth) BestPurchase(GuildStanding guild, LargeNumber party)
     {
-        if (Again(guild, party) is { Advice.Gain: >= Noticeable } chosen)
-            return chosen;
+        var (chosen, best) = (Again(guild, party), BestNow(guild, party));
+        return chosen.Advice.Gain >= Noticeable && chosen.Worth * MuchBetter >= best.Worth ? chosen : best;
+    }
+
+    static (Advice Advice, double Worth) BestNow(GuildStanding guild, LargeNumber party)
+    {
         var (friends, newcomer, levels) = (
             Join(guild, SeatState.Waits), Join(guild, SeatState.IsForSale), Raise(guild, Members(guild), guild.Gold));
         var people = newcomer.Worth > friends.Worth ? newcomer : friends;

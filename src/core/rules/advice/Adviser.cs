@@ -16,7 +16,7 @@ public static partial class Adviser
     /// <summary>Below that nobody would notice; from the other on nobody should miss it.</summary>
     const double Noticeable = 1.2, Due = 2;
 
-    const double ClearlyBetter = 1.25;
+    const double ClearlyBetter = 1.25, MuchBetter = 2;
 
     /// <summary>What the party lacks to so little comes with the gold of the next minutes.</summary>
     const double SoonThere = 1.5;

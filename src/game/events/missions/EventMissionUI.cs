@@ -36,7 +36,7 @@ public sealed class EventMissionUI : Column
         };
         collected = new()
         {
-            Gap = 16, Grow = 1, Children = [new Icon("treasure_point", 80), points, pointWords],
+            Gap = 16, Grow = 1, Children = [new Icon("treasure_point", 80), pointWords, points],
         };
         tools = new() { Gap = 16, Height = 112, Justify = Justify.End, Children = [collected, all] };
         list = new(rows) { Inset = (18, 18, 18, 26), Grow = 0, Shrink = 1 };

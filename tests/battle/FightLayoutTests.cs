@@ -116,7 +116,9 @@ public sealed class FightLayoutTests
                 var home = view.Project(figure.At - Vector3.UnitX * stance.Aside);
                 var points = figure.Pose().Meshes.SelectMany(piece => piece.Mesh.Vertices.Select(
                     vertex => home + (view.Project(Vector3.Transform(vertex.At, piece.World)) - foot) * stance.Size));
-                return (file, act, points.Min(point => point.X), points.Max(point => point.X), points.Min(point => point.Y));
+                return (
+                    file, act, points.Min(point => point.X), points.Max(point => point.X),
+                    points.Min(point => point.Y));
             }));
         }).ToList(), seen =>
         {

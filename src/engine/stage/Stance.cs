@@ -5,3 +5,6 @@ namespace Engine;
 /// <param name="Aside">How far to the left it stands, in units of the room.</param>
 /// <param name="AsideOnEasel">The same while it is painted, in its full size.</param>
 sealed record Stance(float Size, float Aside, float AsideOnEasel);
+
+/// <summary>Above the high panel and above the low one.</summary>
+sealed record Stances(Stance High, Stance Low);

@@ -6,11 +6,10 @@ namespace OSTREL.Common;
 /// <summary>What makes the party stronger. All that it deals is per second.</summary>
 public static partial class Adviser
 {
-    static double BossNeeds(GuildStanding guild)
-    {
-        var party = Damage(guild.Seats.Where(seat => seat.State == SeatState.Fights), guild);
-        return guild.BossHp > 0 && party > 0 ? (double)(guild.BossHp / (party * Pace.BossSeconds)) : 0;
-    }
+    /// <param name="party">What the party deals.</param>
+    static double BossNeeds(GuildStanding guild, LargeNumber party) => guild.BossHp > 0 && party > 0
+        ? (double)(guild.BossHp / (party * Pace.BossSeconds))
+        : 0;
 
     /// <summary>
     /// The best of the things that gold does for the fight, or what the player has chosen while that is nearly as good.

@@ -151,7 +151,7 @@ static class MarketLooks
     public static LargeNumber PriceOf(MarketProductData offer) => LargeNumberExtra.Parse(offer.Price);
 
     public static string StockOf(MarketProductData offer) =>
-        Localizer.GetStringFormat("SHOP_Common_LEFT", LargeNumberExtra.ScientificNotation(offer.Quantity, 2));
+        Localizer.GetStringFormat("SHOP_STOCK", LargeNumberExtra.ScientificNotation(offer.Quantity, 2));
 
     public static bool IsLiked(uint offer) =>
         PlayerData.UserFavoriteMarketProducts.GetAll().Any(heart => heart.MarketProductId == offer);

@@ -98,6 +98,9 @@ static class ItemPictures
         return stage.Run.Screen;
     }
 
+    [Picture("items-menu")]
+    static Screen Menu() => Press("Menu");
+
     [Picture("items-presents")]
     static Screen Presents() => Press("Menu", "Presents");
 

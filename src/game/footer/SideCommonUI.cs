@@ -19,7 +19,7 @@ public sealed class SideCommonUI
     {
         var rows = new Column
         {
-            MinWidth = 460, Padding = 16, Ground = Skin.Ringed(Skin.Paper, 36, 6),
+            MinWidth = 540, Gap = 16, Padding = (32, 32, 32, 40), Ground = Skin.Leaf,
             Children = [inbox, notification, option],
         };
         menu.OnClick = () => menu.Screen!.ShowMenu(menu, rows);

@@ -7,8 +7,8 @@ sealed class SideMenuRow : Row
 
     public SideMenuRow(string icon, string label)
     {
-        sign = new(icon, size: 96) { IsInert = true };
-        (Height, Gap, Padding, SinksIn) = (128, 28, (20, 0, 36, 0), true);
+        sign = new(icon, size: 108) { IsInert = true };
+        (Height, Gap, Padding, Ground, SinksIn) = (148, 28, (24, 0, 40, 8), Skin.Card, true);
         Children = [sign, new Label(Localizer.GetString(label), TextStyle.Strong)];
         OnClick = () => Screen?.CloseTip();
     }

@@ -50,7 +50,7 @@ public sealed class AdventurerDetailUI : Column
     readonly Icon statusIcon = new("", 56);
     readonly Label statusName = new("", TextStyle.Small.Bold) { Grow = 1 };
     readonly Label statusTime = new("", TextStyle.Body.Black) { Colour = Skin.Bad };
-    readonly Row status;
+    readonly Row status, mastery;
     readonly Row facts = new() { Wraps = true, Gap = 60, Margin = (0, 40, 0, 0) };
     readonly Button allFacts = new(
         Localizer.GetString("ADVENTURER_SHEET_ALL"), Skin.Cream, "arrow_down", ButtonSize.Small)
@@ -92,6 +92,18 @@ public sealed class AdventurerDetailUI : Column
             Children = [statusIcon, statusName, statusTime],
         };
         status.OnClick = () => Explain(status, statusName.Text, Localizer.GetString("ADVENTURER_STATE_DETAIL"));
+        mastery = new()
+        {
+            Gap = 12, Height = 60,
+            Children =
+            [
+                new Label(Localizer.GetString("INGAME_Common_PROFICIENCY"), TextStyle.Small.Bold) { Grow = 1 },
+                experience, HelpSign(),
+            ],
+        };
+        mastery.OnClick = () => Explain(
+            mastery, Localizer.GetString("INGAME_Common_PROFICIENCY"),
+            Localizer.GetString("ADVENTURER_PROFICIENCY_DETAIL"));
         Children =
         [
             new ScrollView(
@@ -183,29 +195,7 @@ public sealed class AdventurerDetailUI : Column
             new Row { Gap = 16, Height = 80, Children = [name, rename] },
             traits,
             strength,
-            new Column
-            {
-                Gap = 4,
-                Children =
-                [
-                    new Row
-                    {
-                        Gap = 12,
-                        Children =
-                        [
-                            new Label(Localizer.GetString("INGAME_Common_PROFICIENCY"), TextStyle.Small.Bold)
-                            {
-                                Grow = 1,
-                            },
-                            experience,
-                            Help(
-                                Localizer.GetString("INGAME_Common_PROFICIENCY"),
-                                Localizer.GetString("ADVENTURER_PROFICIENCY_DETAIL")),
-                        ],
-                    },
-                    progress,
-                ],
-            },
+            new Column { Gap = 4, Children = [mastery, progress] },
             status,
         ],
     };
@@ -235,33 +225,26 @@ public sealed class AdventurerDetailUI : Column
         new(Localizer.GetString($"{kind}_{value}"), Skin.Hollow, $"{value}_Icon", 64, 50) { Padding = (10, 0, 20, 0) };
 
     /// <summary>
-    /// All of it can be pressed, for the sign is small in a small window. What he has none of stays in the background.
+    /// All of it can be pressed, so a faint sign is enough. What he has none of stays in the background.
     /// </summary>
     Row FactLine(Fact fact)
     {
-        var help = Help(fact.Name, fact.Help);
-        return new()
+        var line = new Row
         {
-            Width = 570, Height = 76, Gap = 12, OnClick = help.OnClick,
-            Opacity = fact.HasAny ? 1 : 0.45f,
+            Width = 570, Height = 80, Gap = 14, Ground = Underline, Opacity = fact.HasAny ? 1 : 0.45f,
             Children =
             [
-                new Icon(fact.Icon, 52),
+                new Icon(fact.Icon, 56),
                 new Label(fact.Name, TextStyle.Small) { Colour = Skin.Slate, Grow = 1, Least = 32 },
-                new Label(fact.Value, TextStyle.Body.Black)
+                new Label(fact.Value, TextStyle.Strong)
                 {
                     Colour = fact.IsLow ? Skin.Bad : fact.IsFull ? Skin.Good : null,
                 },
-                help,
+                HelpSign(),
             ],
         };
-    }
-
-    RoundButton Help(string title, string text)
-    {
-        var help = new RoundButton("help", Skin.Cream, 60);
-        help.OnClick = () => Explain(help, title, text);
-        return help;
+        line.OnClick = () => Explain(line, fact.Name, fact.Help);
+        return line;
     }
 
     IEnumerable<Node> SkillLine(AdventurerSkillUI.Look skill)
@@ -280,5 +263,10 @@ public sealed class AdventurerDetailUI : Column
 
     static Label Note() => new("", TextStyle.Note) { Colour = Skin.Text2, Least = 28 };
     static Label Share() => new("", TextStyle.Title with { Line = 64 }) { Least = 36 };
+    static Icon HelpSign() => new("help", 36) { Opacity = 0.4f };
+
+    static readonly Ground Underline = (painter, node) => painter.Fill(
+        SKRect.Create(0, node.Size.Height - 4, node.Size.Width, 4), 2, Skin.Rule);
+
     static Overlay Rule(SKColor colour) => new() { Grow = 1, Height = 4, Ground = Skin.Plain(colour, 2) };
 }

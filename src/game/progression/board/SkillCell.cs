@@ -31,7 +31,7 @@ public sealed class SkillCell : Overlay
             new Column
             {
                 Left = 0, Right = 0, Bottom = 0, Height = Foot,
-                Padding = (20, 0, 20, 14), Gap = 0, Justify = Justify.Center, Align = Align.Center,
+                Padding = (20, 0, 20, 26), Gap = 0, Justify = Justify.End, Align = Align.Center,
                 Children =
                 [
                     new Label(cell.Name, TextStyle.Caption)
@@ -42,7 +42,7 @@ public sealed class SkillCell : Overlay
                     new Row
                     {
                         Gap = 10,
-                        Children = [Level(cell), Price(cell), new Icon("lock", 50) { IsVisible = isLocked }],
+                        Children = [Level(cell), Price(cell), new Icon("lock", 46) { IsVisible = isLocked }],
                     },
                 ],
             },
@@ -71,7 +71,7 @@ public sealed class SkillCell : Overlay
 
     static Row Level(SkillBoardUI.Cell cell) => new()
     {
-        Height = 50, Padding = (18, 0), Ground = Skin.Plain(Skin.Ink, 25), IsVisible = cell.State != RoomState.Locked,
+        Height = 46, Padding = (18, 0), Ground = Skin.Plain(Skin.Ink, 23), IsVisible = cell.State != RoomState.Locked,
         Children =
         [
             new Label(cell.Level, TextStyle.Caption.Black) { Colour = cell.IsPlanned ? Skin.Brass : Skin.White },
@@ -80,8 +80,8 @@ public sealed class SkillCell : Overlay
 
     static Row Price(SkillBoardUI.Cell cell) => new()
     {
-        Height = 50, Padding = (8, 0, 18, 0), Gap = 4, IsVisible = cell.Price > 0,
-        Ground = cell.IsPayable ? Skin.Ringed(Skin.Jade.Low, 25) : Skin.Plain(Skin.Off.Low, 25),
+        Height = 46, Padding = (8, 0, 18, 0), Gap = 4, IsVisible = cell.Price > 0,
+        Ground = cell.IsPayable ? Skin.Ringed(Skin.Jade.Low, 23) : Skin.Plain(Skin.Off.Low, 23),
         Children =
         [
             new Icon("skill_point", 40) { Opacity = cell.IsPayable ? 1 : 0.6f },

@@ -60,7 +60,7 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
         });
     }
 
-    /// <summary>The first time there is a new run, with the first adventurer at the gate.</summary>
+    /// <summary>The first time there is a new run.</summary>
     DungeonEnterResponse Enter(Call call)
     {
         visits.Begin(call, call.Player); // whoever is still signed in comes straight here
@@ -78,20 +78,7 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
             new { player = call.Player, dungeon.Id, prestiges = Math.Max(dungeon.PrestigeNumMax, 0), now = call.Now });
         var run = Season.Begin(call, Runs.All(call).Single(run => run.DungeonId == dungeon.Id));
         if (isNew == 1)
-        {
-            call.Db.Execute(
-                "INSERT OR IGNORE INTO user_dungeon_management (user_id, dungeon_id) VALUES (@player, @dungeon)",
-                new { player = call.Player, dungeon = dungeon.Id });
-            if (Runs.All(call).FirstOrDefault(other => !other.Dungeon().IsEvent && other.Id != run.Id) is { } main)
-            {
-                Party.BringAlong(call, main.Id, run.Id);
-                run = Outset.Take(call, run);
-            }
-            else
-            {
-                Party.Unlock(call, run.Id);
-            }
-        }
+            run = Populate(call, run);
         call.Db.Execute(
             """
             UPDATE user SET entered_dungeon_id = @dungeon WHERE id = @player;
@@ -101,6 +88,21 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
         Rankings.Note(call, run);
         var away = TimeAway(call, run);
         return new() { UserDungeon = away >= Moment && away < ShortAbsence ? GoOn(call, run, away).Run : run };
+    }
+
+    /// <summary>The party of the main dungeon comes along. Only there somebody new waits at the gate.</summary>
+    static UserDungeonData Populate(Call call, UserDungeonData run)
+    {
+        call.Db.Execute(
+            "INSERT OR IGNORE INTO user_dungeon_management (user_id, dungeon_id) VALUES (@player, @DungeonId)",
+            new { player = call.Player, run.DungeonId });
+        if (Runs.All(call).FirstOrDefault(other => !other.Dungeon().IsEvent && other.Id != run.Id) is { } main)
+        {
+            Party.BringAlong(call, main.Id, run.Id);
+            return Outset.Take(call, run);
+        }
+        Party.Unlock(call, run.Id);
+        return run;
     }
 
     /// <summary>

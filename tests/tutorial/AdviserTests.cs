@@ -1,4 +1,3 @@
-using OSTREL.Database;
 using OSTREL.InGame;
 
 namespace Tests;
@@ -69,77 +68,6 @@ public class AdviserTests
         Assert.InRange(first.Gain, 2, 4);
         var price = guild.Seats[0].PriceUpTo(10, guild.Rules);
         Assert.NotEqual(AdviceKind.OpenSkills, FirstOf(guild with { Gold = 2 * price }));
-    }
-
-    [Fact]
-    public void Auto_moves_nobody_again_and_takes_no_good_party_apart()
-    {
-        var (guild, chance) = (Standing(gold: 0), new Random(1));
-        var born = MasterData.CommonAdventurer.GetAll().Select(person => person.AdventurerData).ToArray();
-        for (var trial = 0; trial < 20; trial++)
-        {
-            var levels = Enumerable.Range(0, 6).Select(_ => $"{chance.Next(1, 30) * 10}").ToArray();
-            UserDungeonAdventurerData[] people =
-            [
-                .. Enumerable.Range(1, 12).Select(id => new UserDungeonAdventurerData
-                {
-                    UserAdventurerData = new()
-                    {
-                        Id = (uint)id, ProficiencyNum = 1,
-                        Adventurer = born[chance.Next(born.Length)] with { Dps = chance.Next(10, 40) },
-                    },
-                }),
-            ];
-            var before = Party(people[..6]);
-            var first = Auto(before, people);
-            Assert.Equal(first, Auto(first, people));
-            Assert.True(Strikes(first) > 0.999 * Strikes(before)); // the player sees their sum
-            Assert.True(Gold(first) > 0.9 * Gold(before));
-
-            // Whoever is out for a moment keeps his place, and gets no better one meanwhile.
-            foreach (var party in new[] { before, first })
-            {
-                var struck = party.Select((slot, place) => place != trial % 6 ? slot : slot with
-                {
-                    UserDungeonAdventurer = slot.UserDungeonAdventurer! with { StatusId = 1 },
-                }).ToArray();
-                var members = people.Select(one => struck.Select(slot => slot.UserDungeonAdventurer!)
-                    .FirstOrDefault(member => member.UserAdventurerId == one.UserAdventurerId, one));
-                var then = Auto(struck, members);
-                Assert.True(Damage(then) > 0.7 * Damage(struck)); // blows as heavy, but perhaps fewer of them
-                if (party == first)
-                    Assert.Equal(struck, then);
-            }
-
-            var few = people[..5];
-            var best = (from one in few from two in few from three in few
-                        where one != two && two != three && three != one
-                        select Party(one, two, three)).MaxBy(Worth)!;
-            Assert.True(Worth(Auto(best, few)) > 0.98 * Worth(best)); // it also looks at who strikes slowly
-
-            UserDungeonPartySlotData[] Party(params UserDungeonAdventurerData[] members) =>
-            [
-                .. members.Select((member, place) => new UserDungeonPartySlotData
-                {
-                    SlotId = place + 1, Enable = true, Level = levels[place], UserDungeonAdventurer = member,
-                }),
-            ];
-        }
-
-        LargeNumber Strikes(UserDungeonPartySlotData[] party) =>
-            BestParty.StrikesOf(guild.Rules, guild.Dungeon, party);
-
-        LargeNumber Gold(UserDungeonPartySlotData[] party) =>
-            guild.Rules.WithParty(Fighter.In(party), guild.Dungeon.Id).AllGold();
-
-        LargeNumber Worth(UserDungeonPartySlotData[] party) => Damage(party) * Gold(party);
-
-        LargeNumber Damage(UserDungeonPartySlotData[] party) =>
-            BestParty.DamageOf(guild.Rules, guild.Dungeon, party);
-
-        UserDungeonPartySlotData[] Auto(
-            UserDungeonPartySlotData[] party, IEnumerable<UserDungeonAdventurerData> people) =>
-            [.. BestParty.Search(guild.Rules, guild.Dungeon, party, people).Last().OrderBy(slot => slot.SlotId)];
     }
 
     [Theory]

@@ -1,0 +1,101 @@
+using OSTREL.Database;
+
+namespace Tests;
+
+/// <summary>What Auto makes of guilds that came about by chance, with the shipped tables.</summary>
+public sealed class BestPartyTests
+{
+    readonly Rules rules;
+    readonly DungeonData dungeon;
+
+    public BestPartyTests()
+    {
+        GameContext.Current = new();
+        MasterContent.Load();
+        (rules, dungeon) = (new(), MasterData.Dungeon.GetData(1));
+    }
+
+    /// <summary>Who belongs to a guild, and the levels of its places.</summary>
+    sealed record Guild(UserDungeonAdventurerData[] People, string[] Levels)
+    {
+        public UserDungeonPartySlotData[] Party(params UserDungeonAdventurerData[] members) =>
+        [
+            .. members.Select((member, place) => new UserDungeonPartySlotData
+            {
+                SlotId = place + 1, Enable = true, Level = Levels[place], UserDungeonAdventurer = member,
+            }),
+        ];
+    }
+
+    [Fact]
+    public void A_second_press_moves_nobody_and_the_first_costs_nothing() => Assert.All(Guilds(), guild =>
+    {
+        var before = guild.Party(guild.People[..6]);
+        var after = Auto(before, guild.People);
+        Assert.Equal(after, Auto(after, guild.People));
+        Assert.True(Strikes(after) > 0.999 * Strikes(before)); // the player sees their sum
+        Assert.True(Gold(after) > 0.9 * Gold(before));
+    });
+
+    [Fact]
+    public void Whoever_is_out_for_a_moment_keeps_his_place_and_gets_no_better_one() =>
+        Assert.All(Guilds().Index(), one =>
+        {
+            var (number, guild) = one;
+            var before = guild.Party(guild.People[..6]);
+            var best = Auto(before, guild.People);
+            Assert.Equal(Struck(best), Auto(Struck(best), guild.People));
+            // Blows as heavy, but perhaps fewer of them.
+            Assert.True(Damage(Auto(Struck(before), guild.People)) > 0.7 * Damage(Struck(before)));
+
+            UserDungeonPartySlotData[] Struck(UserDungeonPartySlotData[] party) =>
+            [
+                .. party.Select((slot, place) => place != number % 6 ? slot : slot with
+                {
+                    UserDungeonAdventurer = slot.UserDungeonAdventurer! with { StatusId = 1 },
+                }),
+            ];
+        });
+
+    [Fact]
+    public void No_good_party_is_taken_apart() => Assert.All(Guilds(), guild =>
+    {
+        var few = guild.People[..5];
+        var best = (from one in few from two in few from three in few
+                    where one != two && two != three && three != one
+                    select guild.Party(one, two, three)).MaxBy(Worth)!;
+        Assert.True(Worth(Auto(best, few)) > 0.98 * Worth(best)); // it also looks at who strikes slowly
+    });
+
+    static IEnumerable<Guild> Guilds()
+    {
+        var chance = new Random(1);
+        var born = MasterData.CommonAdventurer.GetAll().Select(person => person.AdventurerData).ToArray();
+        return Enumerable.Range(0, 20).Select(_ => new Guild(
+            [
+                .. Enumerable.Range(1, 12).Select(id => new UserDungeonAdventurerData
+                {
+                    UserAdventurerData = new()
+                    {
+                        Id = (uint)id, ProficiencyNum = 1,
+                        Adventurer = born[chance.Next(born.Length)] with { Dps = chance.Next(10, 40) },
+                    },
+                }),
+            ],
+            [.. Enumerable.Range(0, 6).Select(_ => $"{chance.Next(1, 30) * 10}")])).ToArray();
+    }
+
+    /// <summary>Whoever stands in the party is there as he is now.</summary>
+    UserDungeonPartySlotData[] Auto(UserDungeonPartySlotData[] party, UserDungeonAdventurerData[] people)
+    {
+        var members = party.Select(slot => slot.UserDungeonAdventurer!).ToDictionary(one => one.UserAdventurerId);
+        var known = people.Select(one => members.GetValueOrDefault(one.UserAdventurerId, one));
+        return [.. BestParty.Search(rules, dungeon, party, known).Last().OrderBy(slot => slot.SlotId)];
+    }
+
+    LargeNumber Strikes(UserDungeonPartySlotData[] party) => BestParty.StrikesOf(rules, dungeon, party);
+    LargeNumber Damage(UserDungeonPartySlotData[] party) => BestParty.DamageOf(rules, dungeon, party);
+    LargeNumber Gold(UserDungeonPartySlotData[] party) =>
+        rules.WithParty(Fighter.In(party), dungeon.Id).AllGold();
+    LargeNumber Worth(UserDungeonPartySlotData[] party) => Damage(party) * Gold(party);
+}

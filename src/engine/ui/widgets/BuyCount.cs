@@ -20,10 +20,13 @@ public sealed class BuyCount : Row
 
     public int Chosen { get; set => (field, label.Text) = (value, choices[value]); }
 
-    /// <summary>Without the one that the button shows already, they leave the number at the left free.</summary>
+    /// <summary>
+    /// Without the one that the button shows already, they leave the number at the left free. Up and down they cover
+    /// whole lines.
+    /// </summary>
     public Row Others() => new()
     {
-        Gap = 8, Padding = 12, Ground = Skin.DeepWell, Children =
+        Gap = 8, Padding = (12, 38), Ground = Skin.DeepWell, Children =
         [
             .. Enumerable.Range(0, choices.Length).Where(choice => choice != Chosen).Select(choice =>
                 new Button(choices[choice], Skin.Cream, size: ButtonSize.Small)

@@ -36,7 +36,7 @@ static class PeoplePictures
     {
         _ = new ViewThread(); // knows the tables
         var view = new FarewellResultUI();
-        view.Show(Gifts);
+        view.Show("Bartholemias teaches children how to sneak. Nobody has seen a lesson yet.", Gifts);
         return new Window(Localizer.GetString("MINTCONTENTS_FarewellResultUI_TITLE")) { Body = [view] };
     }
 

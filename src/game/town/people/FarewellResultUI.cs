@@ -4,20 +4,26 @@ namespace OSTREL.Town;
 public sealed class FarewellResultUI : Column
 {
     readonly Emitter<int> detail = new();
+    readonly Label plan = new("", TextStyle.Body) { TextAlign = Align.Center, Lines = 2, Colour = Skin.Text2 };
     readonly Column gifts = new();
     readonly Button ok = new(Localizer.GetString("COMMON_Common_OK"), size: ButtonSize.Large)
     {
         Width = 560, Self = Align.Center,
     };
 
-    public FarewellResultUI() => (Gap, Children) = (44, [gifts, ok]);
+    public FarewellResultUI() => (Gap, Children) = (44, [plan, gifts, ok]);
 
     public Listenable<Unit> OnOkButton => ok.ToListenable();
 
     /// <summary>With the place of the gift.</summary>
     public Listenable<int> OpenItemDetailEvent => detail;
 
-    public void Show(IReadOnlyList<FarewellGiftLook> looks) => gifts.Children = [Prizes(looks, detail.Emit)];
+    /// <param name="words">What somebody who has gone does now.</param>
+    public void Show(string words, IReadOnlyList<FarewellGiftLook> looks)
+    {
+        plan.Text = words;
+        gifts.Children = [Prizes(looks, detail.Emit)];
+    }
 
     internal static Row Prizes(IReadOnlyList<FarewellGiftLook> gifts, Action<int>? onClick = null) => new()
     {

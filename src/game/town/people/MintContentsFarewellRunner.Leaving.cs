@@ -15,7 +15,8 @@ public sealed partial class MintContentsFarewellRunner
     public record struct FarewellConfirmUIState(uint[] SelectedFarewellAdventurers) : IState;
 
     /// <summary>The popup with what they have left.</summary>
-    public record struct FarewellResultUIState(FarewellGiftLook[] Gifts) : IState;
+    /// <param name="Plan">What the rarest of them does now.</param>
+    public record struct FarewellResultUIState(string Plan, FarewellGiftLook[] Gifts) : IState;
 
     readonly record struct OpenFarewellProvidedUIMessage : IMessage;
     readonly record struct ConfirmSelectedFarewellAdventurersMessage : IMessage;
@@ -27,7 +28,7 @@ public sealed partial class MintContentsFarewellRunner
         UserAdventurerData[] Gone, GivenResourceData[]? GivenResourceData, UserItemData[]? Items) : IMessage;
 
     /// <summary>They are out of sight.</summary>
-    readonly record struct SeenMessage(FarewellGiftLook[] Gifts) : IMessage;
+    readonly record struct SeenMessage(string Plan, FarewellGiftLook[] Gifts) : IMessage;
 
     static Updater FarewellUpdater() => Updater.Batch(
         Updater.CaseOf<OpenFarewellProvidedUIMessage>((world, _) =>
@@ -39,7 +40,7 @@ public sealed partial class MintContentsFarewellRunner
         Updater.CaseOf<RequestAdventurerFarewellMessage>(OnRequestAdventurerFarewell),
         Updater.CaseOf<RequestedAdventurerFarewellMessage>(OnRequestedAdventurerFarewell),
         Updater.CaseOf<SeenMessage>((world, message) =>
-            PopupRunner.Open(world, "MINTCONTENTS_FarewellResultUI_TITLE", new FarewellResultUIState(message.Gifts))));
+            PopupRunner.Open(world, "MINTCONTENTS_FarewellResultUI_TITLE", new FarewellResultUIState(message.Plan, message.Gifts))));
 
     Command ProvidedPopup() => PopupRunner.SpawnContent<FarewellProvidedUIState, FarewellProvidedUI>(
         popups, () => new(), (_, _, _, view) =>
@@ -69,7 +70,7 @@ public sealed partial class MintContentsFarewellRunner
         popups, () => new(), (state, entity, _, view) =>
         {
             var id = entity.Id;
-            view.Show(state.Gifts);
+            view.Show(state.Plan, state.Gifts);
             return Command.Batch(
                 Render.OnEvent(view.OnOkButton, _ => popups.Close(id, PopUpUI.CloseType.OK)),
                 Dispatch.OnEvent(view.OpenItemDetailEvent, (place, _) =>
@@ -101,26 +102,29 @@ public sealed partial class MintContentsFarewellRunner
             return Choose(world, gone);
         PlayerData.UserAdventurer.Update(PlayerData.UserAdventurer.GetAll().Where(person => !gone.Contains(person.Id)));
         var gifts = GroupsOf(given, message.Items ?? []);
+        var rarest = message.Gone.MaxBy(adventurer => adventurer.Adventurer!.GetRarityIndex)!;
         return Command.Batch(
             Dispatch.Just<GuildChangedMessage>(),
             Dispatch.Just(_ => new InGameInventoryItemRunner.RefreshItemStateMessage()),
             Dispatch.FromLoopTask(async cancel =>
             {
-                await FilmPlayer.Play(new FarewellFilm(FilmOf(message.Gone, gifts)), cancel);
-                return new SeenMessage(gifts);
+                await FilmPlayer.Play(new FarewellFilm(FilmOf(rarest, message.Gone.Length - 1, gifts)), cancel);
+                return new SeenMessage(PlanOf(rarest), gifts);
             }));
     }
 
-    static FarewellFilm.Look FilmOf(UserAdventurerData[] gone, FarewellGiftLook[] gifts)
+    static FarewellFilm.Look FilmOf(UserAdventurerData one, int others, FarewellGiftLook[] gifts) => new(
+        CharacterModelData.GetLook(new(one.Adventurer!)),
+        one.Adventurer!.GetRarity() == AdventurerType.Rarity.genesis,
+        others == 0
+            ? Localizer.GetStringFormat("FAREWELL_THANKS", one.Name)
+            : Localizer.GetStringFormat("FAREWELL_THANKSALL", one.Name, others),
+        [.. gifts.Select(gift => new FarewellFilm.Gift(gift.Icon, $"{gift.Name} ×{gift.Count}"))]);
+
+    static string PlanOf(UserAdventurerData one)
     {
-        var one = gone.MaxBy(adventurer => adventurer.Adventurer!.GetRarityIndex)!;
-        return new(
-            CharacterModelData.GetLook(new(one.Adventurer!)),
-            one.Adventurer!.GetRarity() == AdventurerType.Rarity.genesis,
-            gone.Length == 1
-                ? Localizer.GetStringFormat("FAREWELL_THANKS", one.Name)
-                : Localizer.GetStringFormat("FAREWELL_THANKSALL", one.Name, gone.Length - 1),
-            [.. gifts.Select(gift => new FarewellFilm.Gift(gift.Icon, $"{gift.Name} ×{gift.Count}"))]);
+        var plans = Localizer.GetString("FAREWELL_PLANS").Split('\n');
+        return string.Format(plans[one.Id % plans.Length], one.Name);
     }
 
     /// <summary>

@@ -9,7 +9,7 @@ public sealed class LogLine : Row
 
     public LogLine()
     {
-        (Width, Height, Gap, Padding) = (520, 56, 12, (4, 0, 26, 0));
+        (Width, Height, Gap, Padding) = (520, 52, 12, (4, 0, 26, 0));
         Ground = (painter, node) => painter.FadeAcross(node.Box, 28, new(0xE60E1E28), new(0x8C0E1E28));
         Children = [portrait, name, damage];
     }

@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>Why somebody sits on the floor. Its tail points at the head that it belongs to.</summary>
 sealed class StatusMark : Overlay
 {
-    const float Tail = 20;
+    const float Diameter = 88, Tail = 18;
 
     static readonly Ground Disc = (painter, node) =>
     {
@@ -21,7 +21,7 @@ sealed class StatusMark : Overlay
 
     public StatusMark(string icon)
     {
-        (Width, Height, Ground, IsInert) = (104, 104 + Tail, Disc, true);
-        Children = [new Icon(icon, 76) { Left = 14, Top = 14 }];
+        (Width, Height, Ground, IsInert) = (Diameter, Diameter + Tail, Disc, true);
+        Children = [new Icon(icon, 66) { Left = 11, Top = 11 }];
     }
 }

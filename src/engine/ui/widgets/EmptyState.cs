@@ -18,4 +18,13 @@ public sealed class EmptyState : Column
             new Label(advice, TextStyle.Small) { Colour = Skin.Text2, Lines = 2, TextAlign = Align.Center },
         ];
     }
+
+    /// <summary>Whoever has nothing to sell still has a stall.</summary>
+    public Enamel Awning
+    {
+        init => Insert(0, new Overlay
+        {
+            Height = 132, Self = Align.Stretch, Margin = (-40, -40, -40, 28), Ground = Skin.Awning(value),
+        });
+    }
 }

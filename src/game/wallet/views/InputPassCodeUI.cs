@@ -11,7 +11,7 @@ public sealed class InputPassCodeUI : Column
     const int Least = 8;
     const string Signs = """!"()*+,-./:;<=>?[\]_{|}""";
 
-    readonly Label advice = new("", TextStyle.Body) { Lines = 5, TextAlign = Align.Center };
+    readonly Lead advice = new("lock");
     readonly Label tip = new("", TextStyle.Small.Bold) { Colour = Skin.Text2 };
     readonly TextField field;
     readonly Label failure = new("", TextStyle.Small.Bold) { Colour = Skin.Bad, Lines = 2, Name = "Failure" };

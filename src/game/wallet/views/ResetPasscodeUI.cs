@@ -11,10 +11,7 @@ public sealed class ResetPasscodeUI : Column
         Gap = 32;
         Children =
         [
-            new Label(LocalLocalizer.Localize("WALLET_RESET_TIP"), TextStyle.Body)
-            {
-                Lines = 8, TextAlign = Align.Center,
-            },
+            new Lead("lock", LocalLocalizer.Localize("WALLET_RESET_TIP")),
             confirmSeedPhrase, next,
         ];
     }

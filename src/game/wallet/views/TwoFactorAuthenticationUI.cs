@@ -19,10 +19,7 @@ public sealed class TwoFactorAuthenticationUI : Column
         confirm.OnClick = () => onConfirm.Emit(Code.Text);
         Children =
         [
-            new Label(LocalLocalizer.Localize("WALLET_CODE_TIP"), TextStyle.Body)
-            {
-                Lines = 4, TextAlign = Align.Center,
-            },
+            new Lead("letter", LocalLocalizer.Localize("WALLET_CODE_TIP")),
             new Label(Mask(email), TextStyle.Strong) { TextAlign = Align.Center, IsVisible = email != "" },
             Code, confirm,
         ];

@@ -16,10 +16,7 @@ public sealed class OptionAccountMigrationUI : Column
         Gap = 28;
         Children =
         [
-            new Label(Localizer.GetString("INGAME_OptionAccountMigrationUI_USE"), TextStyle.Body)
-            {
-                Colour = Skin.Text2, Lines = 3, TextAlign = Align.Center,
-            },
+            new Lead("shield", Localizer.GetString("INGAME_OptionAccountMigrationUI_USE")),
             fields = new(register, Letter.Kind.Register), register,
         ];
     }

@@ -17,7 +17,7 @@ public sealed class ItemBoxEndpoints(ItemBoxes boxes) : IEndpoints
     {
         routes.Map(ApiTable.GetItemBox, call => new GetItemBoxResponse
         {
-            UserItemBoxes = Read(call, "user_id = @player AND NOT opened ORDER BY id"),
+            UserItemBoxes = Read(call, "user_id = @player AND NOT opened ORDER BY item_box_id, id"),
         });
         routes.Map(ApiTable.ItemBoxOpen, Open);
         routes.Map(ApiTable.ItemBoxOpenMultiple, OpenMultiple);

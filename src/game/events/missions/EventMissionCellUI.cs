@@ -8,7 +8,8 @@ public sealed class EventMissionCellUI : Row
     /// <param name="HasButton">Otherwise the reward comes by itself.</param>
     /// <param name="HasHint">Somebody can tell how it is done.</param>
     public readonly record struct Look(
-        string Text, int Progress, int Target, string Icon, string Count, State State, bool HasButton, bool HasHint);
+        string Text, int Progress, int Target, string Icon, int Rarity, string Count, State State, bool HasButton,
+        bool HasHint);
 
     public const float RowHeight = 190;
 
@@ -60,7 +61,8 @@ public sealed class EventMissionCellUI : Row
         part.Text = $"{look.Progress} / {look.Target}";
         gauge.Enamel = look.State == State.Open ? Skin.Azure : Skin.Jade;
         gauge.Part = (float)look.Progress / look.Target;
-        (reward.Icon, reward.Count, reward.Opacity) = (look.Icon, look.Count, isReceived ? 0.45f : 1);
+        (reward.Icon, reward.Rarity, reward.Count) = (look.Icon, look.Rarity, look.Count);
+        reward.Opacity = isReceived ? 0.45f : 1;
         (receive.IsVisible, receive.IsEnabled) = (look.HasButton && !isReceived, look.State == State.Achieved);
         OnClick = look.HasButton && look.State == State.Achieved ? onReceiveClick.Emit : null;
         done.IsVisible = isReceived || (!look.HasButton && look.State != State.Open);

@@ -36,7 +36,8 @@ sealed record MissionRow(
         return new(
             new(
                 Localizer.GetStringFormat(LabelOf(group.GetMissionTypeEnum), shown, target), shown, target,
-                reward.RewardIcon, EventDataHelper.CountOf(reward.GetRewardType, reward.Num),
+                reward.RewardIcon, EventDataHelper.RarityOf(reward.GetRewardType, reward.RewardId),
+                EventDataHelper.CountOf(reward.GetRewardType, reward.Num),
                 StateOf(progress >= target, isReceived), reward.ReceivableMission, HasHint: false),
             group.Id, reward.Id, reward.GetRewardType, reward.RewardId, reward.Num);
     }
@@ -53,7 +54,8 @@ sealed record MissionRow(
         return new(
             new(
                 Localizer.GetStringFormat(mission.Text, Math.Min(progress, target), target), progress, target,
-                mission.RewardIcon, EventDataHelper.CountOf(mission.GetRewardType, num),
+                mission.RewardIcon, EventDataHelper.RarityOf(mission.GetRewardType, mission.RewardId),
+                EventDataHelper.CountOf(mission.GetRewardType, num),
                 StateOf(isCleared, own?.Received ?? false), HasButton: true,
                 MasterData.BeginnerMissionImageDatas.GetByGroupId(mission.ImageGroupId).Any()),
             Group: 0, mission.Id, mission.GetRewardType, mission.RewardId, num);

@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 public sealed class EventRankingRewardUI : Column
 {
     /// <param name="HasDetail">A press tells more.</param>
-    public readonly record struct Reward(string Icon, string Count, string Name, bool HasDetail);
+    public readonly record struct Reward(string Icon, int Rarity, string Count, string Name, bool HasDetail);
     public readonly record struct Division(string Ranks, bool IsMine, Reward[] Rewards);
 
     /// <param name="MyRank">0 for a player without a place.</param>
@@ -61,7 +61,7 @@ public sealed class EventRankingRewardUI : Column
         OnClick = reward.HasDetail ? () => onRewardClick.Emit(place) : null,
         Children =
         [
-            new ItemPicture(reward.Icon, 1, reward.Count, 180),
+            new ItemPicture(reward.Icon, reward.Rarity, reward.Count, 180),
             new Label(reward.Name, TextStyle.Caption) { Lines = 2, TextAlign = Align.Center, MaxWidth = PrizeWidth },
         ],
     };

@@ -134,6 +134,19 @@ public sealed class EventWindowTests
         }
     }
 
+    [Fact]
+    public void Whoever_closes_an_event_sees_the_others_again()
+    {
+        using var stage = Arrive();
+        Open(stage, "EVENT_003_NAME");
+        stage.Run.Screen.Tap("Close");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows(Localizer.GetString("EVENTS_TITLE")));
+        stage.Run.Play(0.5f);
+        stage.Run.Screen.Tap("Close");
+        stage.Run.Play(1);
+        Assert.Empty(stage.Run.Screen.Windows);
+    }
+
     /// <summary>Somebody who has learned all, and read nothing.</summary>
     static TownStage Arrive(int dungeon = 1)
     {

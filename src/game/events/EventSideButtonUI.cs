@@ -14,6 +14,7 @@ public sealed class EventSideButtonUI : Overlay
     readonly Emitter<uint> onEventClick = new();
     Look[] shown = [];
     Window? list;
+    bool isFromList;
 
     public EventSideButtonUI()
     {
@@ -39,6 +40,14 @@ public sealed class EventSideButtonUI : Overlay
         button.News = rewards > 0 ? rewards : events.Min(look => (int?)look.News) ?? 0;
     }
 
+    /// <summary>The player has looked at an event. In the list others may wait for him.</summary>
+    public void GoBack()
+    {
+        if (isFromList && shown.Length > 1)
+            OpenList();
+        isFromList = false;
+    }
+
     /// <summary>In the next scene its rows would lead nowhere.</summary>
     protected override void OnLeave() => _ = list?.Close();
 
@@ -49,6 +58,7 @@ public sealed class EventSideButtonUI : Overlay
         list.Body = [.. shown.Select(look => RowOf(look, () =>
         {
             _ = list.Close();
+            isFromList = true;
             onEventClick.Emit(look.EventId);
         }))];
         _ = Screen?.Open(list);

@@ -26,6 +26,7 @@ public sealed partial class InGameEventRunner(
         Updater.CaseOf<EmitCreateWindowMessage>(OnEmitCreateWindow),
         Updater.CaseOf<SendReadEventCheckMessage>(OnSendReadEventCheck),
         Updater.CaseOf<PostedReadEventMessage>(OnPostedReadEvent),
+        Updater.CaseOf<PopupRunner.OnPopupPreCloseMessage>(OnClosing),
         MissionUpdater(), BeginnerUpdater());
 
     Command OnStart(World world)
@@ -143,6 +144,16 @@ public sealed partial class InGameEventRunner(
             Read = message.Read is null ? known.Read : [.. known.Read, message.Read],
         });
         return Command.None;
+    }
+
+    /// <summary>Whoever only closes an event goes on where he has come from. A press in it leads elsewhere.</summary>
+    Command OnClosing(World world, PopupRunner.OnPopupPreCloseMessage message)
+    {
+        var entities = world.Entities;
+        var isEvent = entities.Get<EventMissionState>(message.Id).TryGet(out _)
+            || entities.Get<EventPrtWindowState>(message.Id).TryGet(out _)
+            || entities.Get<InGameEventRankingRunner.RankingWindowState>(message.Id).TryGet(out _);
+        return isEvent && message.Type == PopUpUI.CloseType.CANCEL ? Render.Just(_ => buttons.GoBack()) : Command.None;
     }
 
     static Command OpenCampaign(World world, EventData happening)

@@ -61,15 +61,28 @@ static class CarePictures
     [Picture("care-skill-drawn")]
     static Screen SkillDrawn() => new CareStage().OpenSheet().Tap("Change 1", "Draw", "Yes").Picture();
 
+    [Picture("care-skill-asleep")]
+    static Screen SkillAsleep()
+    {
+        var stage = new CareStage();
+        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>((ref slot) => slot.Level = 1));
+        return stage.OpenSheet().Tap("Change 2", "Draw").Picture();
+    }
+
     [Picture("care-skill-best")]
-    static Screen SkillBest()
+    static Screen SkillBest() => Result(skill: 3, 1.46);
+
+    [Picture("care-skill-better")]
+    static Screen SkillBetter() => Result(skill: 2, 100);
+
+    static Screen Result(uint skill, double strength)
     {
         var stage = new CareStage();
         stage.Run.Do(world => world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString("CARE_NEW_SKILL") },
             new AdventurerSkillReplaceRunner.SkillResultState(
-                new() { UserAdventurerId = CareStage.Fighter, SkillId = 3, SkillIndex = 1, BaseEffectParam = 1.46 },
-                stage.Person.Adventurer!.UserPassiveSkills[0], HasRequested: false)));
+                new() { UserAdventurerId = CareStage.Fighter, SkillId = skill, SkillIndex = 1, BaseEffectParam = strength },
+                stage.Person.Adventurer!.UserPassiveSkills[0] with { BaseEffectParam = 1.1 }, HasRequested: false)));
         stage.Run.Step(10);
         return stage.Picture();
     }

@@ -1,6 +1,7 @@
 using Dapper;
 using Loomwork;
 using OSTREL.Database;
+using OSTREL.Films;
 using OSTREL.InGame;
 
 namespace Testing;
@@ -40,10 +41,20 @@ sealed class CareStage : IDisposable
         {
             Run.PlayUntil(() => Run.Screen.Shows(button), seconds: 5);
             Run.Step(3);
+            SeeFilm();
             Run.Screen.Tap(button);
             Run.Step(5);
         }
         return this;
+    }
+
+    /// <summary>One press ends that of a new skill, and its window lies below.</summary>
+    void SeeFilm()
+    {
+        if (Run.Screen.Covers.Children.OfType<SkillFilm>().FirstOrDefault() is not { } film)
+            return;
+        film.OnClick!();
+        Run.PlayUntil(() => film.Screen is null);
     }
 
     /// <summary>Puts the fighter out of action for three minutes.</summary>
@@ -79,6 +90,7 @@ sealed class CareStage : IDisposable
             Portraits.Finish();
             Run.Step(3);
         }
+        SeeFilm();
         return Run.Screen;
     }
 

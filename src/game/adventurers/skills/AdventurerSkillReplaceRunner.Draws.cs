@@ -1,3 +1,5 @@
+using OSTREL.Films;
+
 namespace OSTREL.InGame;
 
 /// <summary>A skill that was drawn for a place that has one: shown, and then taken or left.</summary>
@@ -23,8 +25,12 @@ public sealed partial class AdventurerSkillReplaceRunner
     Command BindResult(SkillResultState result, ReadOnlyEntity entity, ReadOnlyWorld world, PassiveSkillResultUI view)
     {
         var id = entity.Id;
-        view.Show(SkillReplaceLooks.ResultOf(Rules.Of(world), result));
+        var look = SkillReplaceLooks.ResultOf(Rules.Of(world), result);
+        view.Show(look);
+        var film = new SkillFilm(new(
+            SkillReplaceLooks.ShardOf(result.Drawn, world).IconName, look.New.Icon, look.New.Name, look.IsBest));
         return Command.Batch(
+            Command.FromLoopTask(cancel => FilmPlayer.Play(film, cancel)),
             result.OldSkill is null
                 ? Render.OnEvent(view.OnApplyClick, _ => popups.Close(id, PopUpUI.CloseType.OK))
                 : Dispatch.OnEvent(view.OnApplyClick, _ => new DecideSkillChangeMsg(Apply: true)),

@@ -51,7 +51,7 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
     {
         var id = entity.Id;
         if (world.Entities.First<AdventurerSkillReplaceState>().TryGet(out var screen))
-            view.Show(SkillReplaceLooks.CheckOf(check, screen, Purse.Of(world)));
+            view.Show(SkillReplaceLooks.CheckOf(check, screen, world));
         return Command.Batch(
             Render.OnEvent(view.CancelListenable, _ => popups.Close(id, PopUpUI.CloseType.CANCEL)),
             Render.OnEvent(view.ContentListenable, _ => popups.Close(id, PopUpUI.CloseType.OK)),

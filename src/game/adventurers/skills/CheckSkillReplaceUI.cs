@@ -3,10 +3,11 @@ namespace OSTREL.InGame;
 /// <summary>Asks before a shard is used or a skill forgotten: what it takes, and what is left.</summary>
 public sealed class CheckSkillReplaceUI : Column
 {
+    /// <param name="Warning">What he should know before; mostly empty.</param>
     /// <param name="Shard">Its icon; empty where none is used.</param>
     /// <param name="Price">In UT; empty for nothing.</param>
     public sealed record Look(
-        string Question, string Shard, string Counts, string Price, bool IsPayable, string Answer);
+        string Question, string Warning, string Shard, string Counts, string Price, bool IsPayable, string Answer);
 
     readonly Button cancel = new(Localizer.GetString("COMMON_Common_CANCEL"), Skin.Cream) { Name = "Not now" };
     readonly Button confirm = new("")
@@ -26,6 +27,11 @@ public sealed class CheckSkillReplaceUI : Column
         Children =
         [
             new Label(look.Question, TextStyle.Strong) { TextAlign = Align.Center, Lines = 3 },
+            new Row
+            {
+                Gap = 14, Justify = Justify.Center, IsVisible = look.Warning.Length > 0,
+                Children = [new Icon("lock", 56), new Label(look.Warning, TextStyle.Body) { Shrink = 1, Lines = 2 }],
+            },
             new Row
             {
                 Gap = 24, Justify = Justify.Center, Padding = (28, 20), Ground = Skin.Well,

@@ -55,6 +55,10 @@ static class PassiveSkillLooks
             SkillEffect.ConvertTypeFormString(skill.Effect), rules.PassiveSkill(skill.Effect, strength, place, step));
     }
 
+    /// <summary>The level of a party slot from which a skill in this place works there.</summary>
+    public static int WakesAt(uint place) => MasterData.PartySlotSkillLevels.GetAll()
+        .FirstOrDefault(row => row.AdventurerPassiveSkillIndex == place)?.ConditionLevel ?? 0;
+
     /// <summary>The sign of the lottery from which the place is filled.</summary>
     static string PotentialOf(uint adventurer, uint place) =>
         MasterData.AdventurerPassiveSkillLotTableByRaritiesData.SkillIndexToSkillLotTable(adventurer, place) switch
@@ -64,12 +68,8 @@ static class PassiveSkillLooks
             var letter => $"Potential_{letter}",
         };
 
-    static string LockOf(uint place, LargeNumber? slotLevel)
-    {
-        var condition = MasterData.PartySlotSkillLevels.GetAll()
-            .FirstOrDefault(row => row.AdventurerPassiveSkillIndex == place)?.ConditionLevel ?? 0;
-        return slotLevel is { } level && level < condition
-            ? Localizer.GetStringFormat("INGAME_AdventurerSkillUI_UNLOCKATLV", condition)
+    static string LockOf(uint place, LargeNumber? slotLevel) =>
+        slotLevel is { } level && WakesAt(place) is var needed && level < needed
+            ? Localizer.GetStringFormat("INGAME_AdventurerSkillUI_UNLOCKATLV", needed)
             : "";
-    }
 }

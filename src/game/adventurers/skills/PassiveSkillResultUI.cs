@@ -6,9 +6,13 @@ public sealed class PassiveSkillResultUI : Column
     /// <param name="Old">Nothing when the place was free: then there is nothing to choose.</param>
     /// <param name="IsKnown">He has one of this kind already.</param>
     /// <param name="IsBest">Hardly anybody has a better one here.</param>
-    public sealed record Look(string Owner, SkillCardUI.Look New, SkillCardUI.Look? Old, bool IsKnown, bool IsBest);
+    /// <param name="Gain">
+    /// Above 0 the new one is better, below 0 the old one. Of different kinds only the player can say it: 0.
+    /// </param>
+    public sealed record Look(
+        string Owner, SkillCardUI.Look New, SkillCardUI.Look? Old, bool IsKnown, bool IsBest, int Gain);
 
-    readonly Button discard = new(Localizer.GetString("CARE_KEEP_OLD"), Skin.Cream, size: ButtonSize.Large)
+    readonly Button discard = new(Localizer.GetString("CARE_KEEP_OLD"), size: ButtonSize.Large)
     {
         Name = "Keep the old one",
     };
@@ -18,8 +22,6 @@ public sealed class PassiveSkillResultUI : Column
     };
     readonly Label headline = new("", TextStyle.Title) { TextAlign = Align.Center, Lines = 2 };
     readonly Emitter<bool> skillDetail = new();
-    SkillCardUI? card;
-    Look? shown;
 
     public PassiveSkillResultUI() => Gap = 32;
 
@@ -31,16 +33,21 @@ public sealed class PassiveSkillResultUI : Column
 
     public void Show(Look look)
     {
-        shown = look;
         headline.Text = look.IsBest
             ? Localizer.GetStringFormat("CARE_BEST_SKILL", look.Owner)
             : Localizer.GetStringFormat("CARE_HAS_DRAWN", look.Owner);
         headline.Colour = look.IsBest ? Skin.Violet.Low : null;
-        card = new(Localizer.GetString(look.IsKnown ? "CARE_SKILL_AGAIN" : "CARE_SKILL_NEW"), look.New)
+        var card = new SkillCardUI(Localizer.GetString(look.IsKnown ? "CARE_SKILL_AGAIN" : "CARE_SKILL_NEW"), look.New)
         {
             OnClick = () => skillDetail.Emit(true),
         };
         discard.IsVisible = look.Old is not null;
+        (discard.Enamel, apply.Enamel) = look.Gain switch
+        {
+            > 0 => (Skin.Cream, Skin.Jade),
+            < 0 => (Skin.Jade, Skin.Cream),
+            _ => (Skin.Azure, Skin.Azure),
+        };
         if (look.Old is null)
             apply.Text = Localizer.GetString("COMMON_Common_OK");
         Children =
@@ -59,20 +66,4 @@ public sealed class PassiveSkillResultUI : Column
     {
         OnClick = look.Effect.Length > 0 ? () => skillDetail.Emit(false) : null,
     };
-
-    protected override void OnEnter()
-    {
-        base.OnEnter();
-        card!.Opacity = headline.Opacity = 0;
-        SE.Play(SEType.OpenBox);
-        Play(new Timeline().Wait(0.35f).Call(() =>
-        {
-            (card.Opacity, headline.Opacity) = (1, 1);
-            card.Pop();
-            SE.Play(shown!.IsBest ? SEType.LegacyGet : SEType.Reward);
-            Screen?.Scatter(card, shown.IsBest
-                ? new(24) { Distance = 520, SparkSize = 42, Seconds = 0.8f }
-                : new(8) { Distance = 260, SparkSize = 30 });
-        }));
-    }
 }

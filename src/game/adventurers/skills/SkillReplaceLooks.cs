@@ -36,8 +36,9 @@ static class SkillReplaceLooks
     }
 
     public static CheckSkillReplaceUI.Look CheckOf(
-        CheckSkillReplaceState check, AdventurerSkillReplaceState screen, Purse purse)
+        CheckSkillReplaceState check, AdventurerSkillReplaceState screen, ReadOnlyWorld world)
     {
+        var purse = Purse.Of(world);
         var isRemoval = check.Type == CheckSkillReplaceType.Remove;
         var shard = isRemoval ? null : ChosenShard(screen, purse);
         var price = isRemoval ? RemovePrice : check.Type == CheckSkillReplaceType.Replace ? DrawPrice : 0;
@@ -46,6 +47,7 @@ static class SkillReplaceLooks
             Localizer.GetString(isRemoval ? "INGAME_AdventurerSkillReplaceUI_REMOVE"
                 : check.IsAgain ? "CARE_DRAW_AGAIN"
                 : "INGAME_CheckSkillReplaceUI_OPEN"),
+            isRemoval ? "" : SleepOf(screen, world),
             shard is null ? "" : MasterData.Item.GetData(shard.ItemId).IconName, $"×{count} → ×{count - 1}",
             price > 0 ? $"{price}" : "", purse.Ut >= price,
             Localizer.GetString(isRemoval ? "CARE_FORGET" : "CARE_DRAW"));
@@ -62,7 +64,25 @@ static class SkillReplaceLooks
                 : CardOf(rules, owner, drawn.SkillIndex, result.OldSkill.SkillId, result.OldSkill.BaseEffectParam),
             result.OldSkill?.SkillId == drawn.SkillId || owner.Adventurer!.UserPassiveSkills.Any(
                 skill => skill.SkillId == drawn.SkillId && skill.SkillIndex != drawn.SkillIndex),
-            quality >= BestQuality);
+            quality >= BestQuality, GainOf(drawn, result.OldSkill));
+    }
+
+    /// <summary>What the skill was drawn with. After a restart nobody knows, and it counts as the kind for its place.</summary>
+    public static ItemData ShardOf(UpdateUserAdventurerPassiveSkillTransactionData drawn, ReadOnlyWorld world) =>
+        world.Entities.First<AdventurerSkillReplaceState>().TryGet(out var screen) && screen.ItemId != 0
+            ? MasterData.Item.GetData(screen.ItemId)
+            : ShardsFor(drawn.UserAdventurerId, drawn.SkillIndex, []).Made;
+
+    /// <summary>Warns of a place where the new skill would not work yet.</summary>
+    static string SleepOf(AdventurerSkillReplaceState screen, ReadOnlyWorld world)
+    {
+        var member = PlayerData.UserDungeonAdventurer.GetAll()
+            .FirstOrDefault(row => row.UserAdventurerId == screen.UserAdventurerId)?.Id;
+        return world.Entities.First<InGamePartyRunner.SlotState>((_, slot) => slot.UserDungeonAdventurerId == member)
+                .TryGet(out var slot)
+            && PassiveSkillLooks.WakesAt(screen.PassiveSkillIndex) is var level && slot.Level < level
+                ? Localizer.GetStringFormat("CARE_WAKES_AT", level)
+                : "";
     }
 
     /// <summary>The one that the player has chosen, else the first that fits.</summary>
@@ -84,6 +104,13 @@ static class SkillReplaceLooks
 
     static (ItemData Made, UserItemData[] Owned) ShardsFor(AdventurerSkillReplaceState screen, Purse purse) =>
         ShardsFor(screen.UserAdventurerId, screen.PassiveSkillIndex, purse.Items);
+
+    /// <summary>Everything is better than nothing; else only skills of one kind compare.</summary>
+    static int GainOf(UpdateUserAdventurerPassiveSkillTransactionData drawn, UserPassiveSkillData? old) =>
+        old is null or { SkillId: 0 } ? 1
+        : old.SkillId != drawn.SkillId ? 0
+        : PassiveSkillValues.QualityOf(drawn.SkillId, drawn.BaseEffectParam)
+            .CompareTo(PassiveSkillValues.QualityOf(old.SkillId, old.BaseEffectParam));
 
     static SkillShardCellUI.Look CellOf(UserItemData shard, ItemData item, bool isChosen) => new(
         shard.ItemId, item.IconName, Localizer.GetString(item.Name), shard.Count, isChosen);

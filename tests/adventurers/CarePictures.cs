@@ -81,7 +81,10 @@ static class CarePictures
         stage.Run.Do(world => world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString("CARE_NEW_SKILL") },
             new AdventurerSkillReplaceRunner.SkillResultState(
-                new() { UserAdventurerId = CareStage.Fighter, SkillId = skill, SkillIndex = 1, BaseEffectParam = strength },
+                new()
+                {
+                    UserAdventurerId = CareStage.Fighter, SkillId = skill, SkillIndex = 1, BaseEffectParam = strength,
+                },
                 stage.Person.Adventurer!.UserPassiveSkills[0] with { BaseEffectParam = 1.1 }, HasRequested: false)));
         stage.Run.Step(10);
         return stage.Picture();

@@ -25,7 +25,8 @@ public sealed class SkillFilm : Film
         crest = new(look.Crest, 560) { Self = Align.Center, IsLayer = true };
         name = new(look.Name, TextStyle.Big)
         {
-            Self = Align.Center, IsLayer = true, IsOutlined = true, Lines = 2, TextAlign = Align.Center, MaxWidth = 1200,
+            Self = Align.Center, IsLayer = true, IsOutlined = true, Lines = 2, TextAlign = Align.Center,
+            MaxWidth = 1200,
         };
         Children = [shard, crest, name];
         Cue(0.02f, "BoxRattle");
@@ -59,11 +60,12 @@ public sealed class SkillFilm : Film
     protected override void Paint(Painter painter)
     {
         var middle = new SKPoint(Box.MidX, Box.MidY);
-        // The window below opens in these moments, and nobody shall see it yet.
-        Light.Cover(painter, this, new(0xFF06121A), Beat.Part(Time, 0, 0.06f));
+        // Dark at once: the window below is opening, and would tell what comes.
+        Light.Cover(painter, this, new(0xFF06121A), 1);
         var strength = Beat.Smooth(Beat.Part(Time, Breaks, 0.2f));
         light.Rays(painter, middle, 2300 * Beat.Mix(0.4f, 1, strength), 14 * Time, tone, 0.9f * strength);
-        light.Glow(painter, middle, 420 + 380 * strength, tone, Beat.Mix(0.8f * Beat.Part(Time, 0, Breaks), 0.9f, strength));
+        light.Glow(
+            painter, middle, 420 + 380 * strength, tone, Beat.Mix(0.8f * Beat.Part(Time, 0, Breaks), 0.9f, strength));
         if (IsCalm || Time < Breaks)
             return;
         light.Sparks(

@@ -67,7 +67,7 @@ static class SkillReplaceLooks
             quality >= BestQuality, GainOf(drawn, result.OldSkill));
     }
 
-    /// <summary>What the skill was drawn with. After a restart nobody knows, and it counts as the kind for its place.</summary>
+    /// <summary>What the skill was drawn with. After a restart it counts as the kind for its place.</summary>
     public static ItemData ShardOf(UpdateUserAdventurerPassiveSkillTransactionData drawn, ReadOnlyWorld world) =>
         world.Entities.First<AdventurerSkillReplaceState>().TryGet(out var screen) && screen.ItemId != 0
             ? MasterData.Item.GetData(screen.ItemId)

@@ -11,7 +11,7 @@ public sealed class EventWindowTests
     const string Progress =
         """
         INSERT INTO user_event_mission_group (user_id, event_mission_group_id, began_at, current_progress)
-        VALUES (1, 2, '2026-12-23T19:00:00Z', 15), (1, 1, '2026-12-16T00:00:00Z', 34)
+        VALUES (1, 2, '2026-12-23T19:00:00Z', 15), (1, 1, '2026-12-16T00:00:00Z', 272)
         """;
 
     [Fact]

@@ -65,7 +65,7 @@ public sealed class MissionTests
     {
         using var stage = new EventServerStage(dungeon: 2);
         stage.Advance(30);
-        Assert.Equal(30, stage.Group(Lights).Progress);
+        Assert.Equal(30 * 5 + 26 * 3 + 4 * 5, stage.Group(Lights).Progress); // as many as have flown
         stage.Ask<ReadEventResponse>(() => ApiList.PostReadEvent(1, default));
         Assert.Single(stage.Ask<GetReadEventResponse>(() => ApiList.GetReadEvent(default)).UserReadEventData);
 

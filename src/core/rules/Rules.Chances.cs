@@ -7,7 +7,10 @@ namespace OSTREL.Common;
 // Chances, and how many enemies there are and are hit.
 public sealed partial record Rules
 {
-    const int Enemies = 5, MoreEnemies = 4, RoomsForMoreEnemies = 1000;
+    /// <summary>Who waits in a room before its boss.</summary>
+    public const int Enemies = 5;
+
+    const int MoreEnemies = 4, RoomsForMoreEnemies = 1000;
 
     public LargeNumber AllProbabilityBoost(LargeNumber def) =>
         RoundMultiplier(def * Relics(all_probability_boost, 1));

@@ -32,7 +32,9 @@ static class Missions
     public static void Walk(Call call, UserDungeonData to, int bosses)
     {
         Add(call, MissionTypeEnum.BossDefeat, bosses, to.DungeonId);
-        Add(call, MissionTypeEnum.Treasure, bosses, to.DungeonId);
+        Add(
+            call, MissionTypeEnum.Treasure,
+            Enumerable.Range(to.CurrentRoom() - bosses, bosses).Sum(EventPoints.In), to.DungeonId);
         Reach(call, MissionTypeEnum.Floor, to.CurrentFloor, to.DungeonId);
         Reach(call, MissionTypeEnum.DeepestRoom, to.CurrentRoom(), to.DungeonId);
     }

@@ -10,8 +10,6 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
     /// <summary>One question may take this much longer to get here than the next.</summary>
     static readonly TimeSpan LongestWay = TimeSpan.FromSeconds(10);
 
-    static readonly string[] Gems = ["small", "small", "medium", "large"];
-
     public void Map(Routes routes)
     {
         routes.Map(
@@ -45,7 +43,7 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
             new { run = run.Id, drawn.Id });
         return new()
         {
-            SelectedMimic = drawn, GemAmount = Gems[call.Dice.Next(Gems.Length)],
+            SelectedMimic = drawn, GemAmount = EventPoints.GemOf(drawn.Id),
             SelectedSkillIds = Skills(call, drawn),
         };
     }
@@ -90,7 +88,9 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
             """,
             new { run = run.Id, request.MimicId, now = call.Now, today = call.Today });
         Reasons.NothingToCollect.Unless(isOpened == 1);
-        Missions.Add(call, EventMissionGroupData.MissionTypeEnum.Treasure, 1, run.DungeonId);
+        Missions.Add(
+            call, EventMissionGroupData.MissionTypeEnum.Treasure, EventPoints.Of(EventPoints.GemOf(request.MimicId)),
+            run.DungeonId);
 
         var mimic = MasterData.MimicData.GetData(request.MimicId);
         return new()

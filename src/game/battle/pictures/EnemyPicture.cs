@@ -71,7 +71,9 @@ public sealed class EnemyPicture : IEnemyView
             if (death.HasCoins)
                 Drops.Gold(fight, Heart, death.IsBoss ? 70 : 26, death.IsGoldenTouch);
             if (death.HasEventPoints)
-                Drops.EventPoints(fight, layout.Fight, Breast, death.IsMiniBoss ? 3 : death.IsBoss ? 5 : 1);
+                Drops.EventPoints(
+                    fight, layout.Fight, Breast,
+                    death.IsMiniBoss ? EventPoints.Boss : death.IsBoss ? EventPoints.GreatBoss : EventPoints.Enemy);
             if (death.IsBoss)
             {
                 fight.Shake(.01f, 0.7f);

@@ -94,7 +94,7 @@ public sealed class MimicManager : IMimicViews
 
     public void DropEventPoint(EntityId id, string amount)
     {
-        var count = amount switch { "small" => 5, "medium" => 10, "large" => 24, _ => 0 };
+        var count = EventPoints.Of(amount);
         if (mimics.TryGetValue(id, out var mimic))
             Drops.EventPoints(fight, layout.Fight, mimic.Actor.Shift + Vector3.UnitY, count);
     }

@@ -1,0 +1,20 @@
+using OSTREL.Database.Master;
+
+namespace OSTREL.Common;
+
+/// <summary>How many points burst from whom during a treasure mission. What the player sees flying is what counts.</summary>
+public static class EventPoints
+{
+    public const int Enemy = 1, Boss = 3, GreatBoss = 5;
+
+    static readonly string[] Gems = ["small", "small", "medium", "large"];
+
+    /// <summary>Of all who live in a room.</summary>
+    public static int In(int room) => Rules.Enemies * Enemy
+        + (room % MasterData.GameIntSetting.GetDataByLabel("DREAD_NEMESIS_PER_ROOM") == 0 ? GreatBoss : Boss);
+
+    /// <summary>What a mimic of this kind has swallowed.</summary>
+    public static string GemOf(uint mimic) => Gems[mimic % Gems.Length];
+
+    public static int Of(string gem) => gem switch { "small" => 5, "medium" => 10, "large" => 24, _ => 0 };
+}

@@ -1,6 +1,7 @@
 using Loomwork;
 using OSTREL.Localization;
 using OSTREL.SpendingWallet;
+using OSTREL.Town;
 using static OSTREL.SpendingWallet.SpendingWalletRunner;
 
 namespace Tests;
@@ -18,16 +19,16 @@ static class WalletPictures
     ];
 
     [Picture("wallet-safe")]
-    static Node Safe() => Page(new(Tab.Spending, ShowsHistory: true, null));
+    static Node Safe(float scale) => Page(scale, new(Tab.Spending, ShowsHistory: true, null));
 
     [Picture("wallet-safe-pending")]
-    static Node Pending() => Page(new(Tab.Spending, ShowsHistory: false, null), part: 0.35f);
+    static Node Pending(float scale) => Page(scale, new(Tab.Spending, ShowsHistory: false, null), part: 0.35f);
 
     [Picture("wallet-own")]
-    static Node Own() => Page(new(Tab.Wallet, ShowsHistory: false, null));
+    static Node Own(float scale) => Page(scale, new(Tab.Wallet, ShowsHistory: false, null));
 
     [Picture("wallet-history")]
-    static Node History() => Page(new(Tab.Wallet, ShowsHistory: false, AssetType.UT));
+    static Node History(float scale) => Page(scale, new(Tab.Wallet, ShowsHistory: false, AssetType.UT));
 
     [Picture("wallet-account")]
     static Node Account() => Popup("WALLET_PopupMessage_WALLETACCOUNT", new WalletAccountUI(), 1160);
@@ -134,9 +135,11 @@ static class WalletPictures
     [Picture("wallet-receive")]
     static Node Receive() => Popup("WALLET_WalletInfoUI_RECEIVE", new ReceiveUI(Address), 1160);
 
-    static Node Page(SpendingWalletCanvasUIState canvas, float part = 0)
+    static Node Page(float scale, SpendingWalletCanvasUIState canvas, float part = 0)
     {
         var view = new SpendingWalletCanvasUI();
+        view.Place.Show(TownHallPictures.Paint(TownPlaces.LookOf("safe", "A"), 1440, 544, scale));
+        view.Place.Say(TownHost.GreetingOf("WALLET_HELLO"));
         view.Show(SpendingWalletCanvasUI.LookOf(canvas, Data(), Address));
         view.ShowReload(part);
         return view;

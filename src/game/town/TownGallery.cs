@@ -1,4 +1,5 @@
 using OSTREL.InGame;
+using OSTREL.SpendingWallet;
 using static OSTREL.Common.CharacterModelData;
 
 namespace OSTREL.Town;
@@ -45,6 +46,7 @@ public sealed class TownGallery
                     isHall ? Party : []),
                 isAhead);
         }
+        Find(SpendingWalletCanvasUI.Room, isAhead: true);
     }
 
     /// <summary>The player goes down. Only the hall is worth its memory until he comes back.</summary>

@@ -1,4 +1,5 @@
 using DRUSK;
+using OSTREL.Town;
 
 namespace OSTREL.SpendingWallet;
 
@@ -31,6 +32,8 @@ public sealed class SpendingWalletPresenter(
             events.IsOpen = true;
             Bgm.Interrupt("Wallet");
             scene.Add(view);
+            view.Place.Say(TownHost.GreetingOf("WALLET_HELLO"));
+            Frames.Current.Forget(ShowRoom);
             Frames.Current.Forget(ScreenManager.FadePanelClose);
             try
             {
@@ -52,5 +55,12 @@ public sealed class SpendingWalletPresenter(
         await SceneLoader.UnLoadSceneAsync(scene.Name);
         if (!isBack)
             await SceneLoader.LoadScene(SceneLoader.FirstScene);
+    }
+
+    /// <summary>Nobody waits for it: if it is not painted yet, it comes while the player already reads.</summary>
+    async Task ShowRoom()
+    {
+        if (screen.HasMotion)
+            view.Place.Show(await TownGallery.Current.Find(SpendingWalletCanvasUI.Room));
     }
 }

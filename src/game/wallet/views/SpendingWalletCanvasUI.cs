@@ -1,14 +1,25 @@
+using OSTREL.Town;
 using static OSTREL.SpendingWallet.SpendingWalletRunner;
 
 namespace OSTREL.SpendingWallet;
 
-/// <summary>The page of the wallet: its two sides as tabs, and the way back to where the player was.</summary>
+/// <summary>
+/// The page of the wallet: the room of the safe, its two sides as tabs, and the way back to where the player was.
+/// </summary>
 public sealed class SpendingWalletCanvasUI : Overlay
 {
     /// <param name="Phase">Before the ledger opens, little can be done with it.</param>
     public sealed record Look(Tab Tab, GamePhase Phase, SpendingInfoUI.Look Spending, WalletInfoUI.Look Wallet);
 
-    readonly Overlay back = Corner("arrow_left", "Back", isWayOut: true), options = Corner("menu_options", "Options");
+    const float View = 500;
+
+    readonly Overlay options = new()
+    {
+        Right = 32, Top = 24, Width = 112, Height = 112, IsLayer = true, SinksIn = true, Name = "Options",
+        Ground = Skin.Slab(Skin.Petrol, hasGlint: false),
+        Children = [new Icon("menu_options", 64) { Self = Align.Center, Margin = (0, 0, 0, 10) }],
+    };
+    readonly TownPageUI page;
     readonly TabBar tabs = new(
     [
         LocalLocalizer.Localize("WALLET_SpendingWalletCanvas_SPENDING"),
@@ -20,49 +31,28 @@ public sealed class SpendingWalletCanvasUI : Overlay
 
     public SpendingWalletCanvasUI()
     {
-        // The scene below is still there, and gets no press from here.
-        Ground = (painter, node) => painter.Fade(node.Box, 0, Skin.Raise, Skin.Deep);
         tabs.OnChoose = chosen => select.Emit((Tab)chosen);
         Spending.OnHelperButtin.Listen(_ => helper.Emit(Tab.Spending));
         Wallet.OnHelperButton.Listen(_ => helper.Emit(Tab.Wallet));
-        Children =
-        [
-            new Overlay { OnClick = () => { }, Sound = "" },
+        page = new(
+            LocalLocalizer.Localize("WALLET_TITLE"), View,
             new Column
             {
-                Padding = (36, 48, 36, 36), Gap = 36,
-                Children =
-                [
-                    new Row
-                    {
-                        Children =
-                        [
-                            back, new Space(),
-                            new Row
-                            {
-                                Height = 148, MinWidth = 460, Padding = (105, 14, 105, 40), Justify = Justify.Center,
-                                Ground = Skin.Pennant(Skin.Vermilion, hasRod: true), Overhang = 64,
-                                Children =
-                                [
-                                    new Label(LocalLocalizer.Localize("WALLET_TITLE"), TextStyle.Title)
-                                    {
-                                        IsOutlined = true, Least = 44,
-                                    },
-                                ],
-                            },
-                            new Space(), options,
-                        ],
-                    },
-                    tabs,
-                    new Overlay { Grow = 1, Children = [Spending, Wallet] },
-                ],
-            },
-        ];
+                Grow = 1, Padding = (36, 0, 36, 36), Gap = 30,
+                Children = [tabs, new Overlay { Grow = 1, Children = [Spending, Wallet] }],
+            });
+        page.Balances.IsVisible = false; // they stand below, and larger
+        // The scene below is still there, and gets no press from here.
+        Children = [new Overlay { OnClick = () => { }, Sound = "" }, page, options];
     }
 
+    /// <summary>The safe stands under the stairs of the guild's hall.</summary>
+    public static TownGallery.Wish Room => new("safe", TownPageUI.FormatOf(View), IsGlimpse: false, []);
+
+    public Vista Place => page.Place;
     public SpendingInfoUI Spending { get; } = new();
     public WalletInfoUI Wallet { get; } = new();
-    public Listenable<Unit> OnCloseButton => back.ToListenable();
+    public Listenable<Unit> OnCloseButton => page.OnBack;
     public Listenable<Unit> OnOptionButton => options.ToListenable();
     public Listenable<Tab> OnSelectWindow => select;
     public Listenable<Tab> OnHelperButton => helper;
@@ -93,11 +83,4 @@ public sealed class SpendingWalletCanvasUI : Overlay
         Spending.Reload.Show(part);
         Wallet.Reload.Show(part);
     }
-
-    static Overlay Corner(string icon, string name, bool isWayOut = false) => new()
-    {
-        Width = 112, Height = 112, SinksIn = true, Name = name, IsWayOut = isWayOut,
-        Ground = Skin.Slab(Skin.Petrol, hasGlint: false),
-        Children = [new Icon(icon, 64) { Self = Align.Center, Margin = (0, 0, 0, 10) }],
-    };
 }

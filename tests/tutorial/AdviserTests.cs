@@ -81,6 +81,14 @@ public class AdviserTests
     }
 
     [Fact]
+    public void Gold_that_a_lesson_has_given_for_a_friend_goes_to_him()
+    {
+        var guild = Standing(gold: 60) with { TapsPerSecond = 9 };
+        Assert.NotEqual(AdviceKind.OpenPlace, FirstOf(guild));
+        Assert.Equal(AdviceKind.OpenPlace, FirstOf(guild with { SavesForPlace = true }));
+    }
+
+    [Fact]
     public void The_boss_is_called_back_when_the_party_beats_him_alone()
     {
         var guild = Standing(gold: 0) with { BossHp = 10 };

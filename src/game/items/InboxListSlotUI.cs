@@ -16,7 +16,7 @@ public sealed class InboxListSlotUI : Row
     const int MostRewards = 4;
 
     readonly Label title = new("", TextStyle.Strong) { Least = 34 };
-    readonly Label text = new("", TextStyle.Small) { Colour = Skin.Slate };
+    readonly Label text = new("", TextStyle.Small) { Colour = Skin.Slate, Lines = 2 };
     readonly Label date = new("", TextStyle.Note) { Colour = Skin.Text2, Shrink = 1 };
     readonly Label days = new("", TextStyle.Caption) { Colour = Skin.Good };
     readonly Row rewards = new() { Gap = 12 };
@@ -29,7 +29,7 @@ public sealed class InboxListSlotUI : Row
 
     public InboxListSlotUI()
     {
-        (Height, Gap, Padding, Ground, SinksIn) = (212, 28, (24, 16, 24, 28), Skin.Card, true);
+        (Height, Gap, Padding, Ground, SinksIn) = (244, 28, (24, 16, 24, 28), Skin.Card, true);
         Children =
         [
             rewards,

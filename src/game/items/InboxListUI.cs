@@ -13,7 +13,7 @@ public sealed class InboxListUI : Column
     public InboxListUI()
     {
         Gap = 32;
-        slots = new(MakeSlot, (slot, place) => ShowSlot?.Invoke(slot, place)) { RowHeight = 212, LineGap = 22 };
+        slots = new(MakeSlot, (slot, place) => ShowSlot?.Invoke(slot, place)) { RowHeight = 244, LineGap = 22 };
         scroll = new(slots) { MaxHeight = 1600, Grow = 0, Shrink = 1, Inset = (4, 8, 4, 20) };
         Children = [noItemTip, scroll, collectAll];
     }

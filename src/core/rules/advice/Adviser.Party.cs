@@ -18,6 +18,8 @@ public static partial class Adviser
     /// <returns>Also how many times as strong the party can be once all the gold is spent.</returns>
     static (Advice Advice, double Worth) BestPurchase(GuildStanding guild, LargeNumber party)
     {
+        if (guild.SavesForPlace && Join(guild, SeatState.IsForSale) is { Advice.Gain: >= Noticeable } place)
+            return place;
         var (chosen, best) = (Again(guild, party), BestNow(guild, party));
         return chosen.Advice.Gain >= Noticeable && chosen.Worth * MuchBetter >= best.Worth ? chosen : best;
     }

@@ -129,6 +129,44 @@ public sealed class FightLayoutTests
         });
     }
 
+    /// <summary>Those who bend far over, and those who are wide from the side.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_blow_of_a_monster_ends_before_the_faces_behind_it(bool isPanelLow)
+    {
+        using var studio = new FightStudio(isPanelLow, scale: 0.1f);
+        studio.Enter(1, 17);
+        studio.HireParty();
+        studio.Finish();
+        var battle = studio.Fight.Battle;
+        var faces = battle.Heroes.OfType<Actor>().Where(hero => hero.Home.Z < Battle.MonsterPlace.Z).Select(hero =>
+        {
+            var (top, chin) = (new Vector3(-.35f, 1.7f, 0), new Vector3(.35f, 1, 0));
+            var (from, to) = (studio.Fight.Find(hero.Home + top), studio.Fight.Find(hero.Home + chin));
+            return new SKRect(from.X, from.Y, to.X, to.Y);
+        }).ToList();
+        for (var place = 0; place < battle.Heroes.Count; place++)
+            battle.Dismiss(place);
+        SKBitmap Look() =>
+            SKBitmap.FromImage(studio.Fight.Paint(studio.Screen.ToPixels(studio.Fight.Area).Size));
+        using var empty = Look();
+        foreach (var model in new[] { "sock-bed", "rocking-horse", "organ", "dragon" })
+        {
+            var monster = battle.Monster = battle.Meet(model);
+            studio.Finish();
+            for (var clock = 0f; clock < Blows.AttackSeconds; clock += 0.07f)
+            {
+                monster.Do(Act.Swing, studio.Fight.Now - clock);
+                using var seen = Look();
+                Assert.All(faces.Select(studio.Screen.ToPixels), face =>
+                {
+                    for (var x = face.Left; x < face.Right; x++)
+                        for (var y = face.Top; y < face.Bottom; y++)
+                            Assert.InRange(seen.GetPixel(x, y).Red - empty.GetPixel(x, y).Red, -9, 9);
+                });
+            }
+        }
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void Whoever_is_struck_down_sits_under_a_mark_of_his_own(bool isPanelLow)
     {

@@ -11,11 +11,8 @@ public sealed partial class Battle
     /// <summary>Above it stand the enemy's name and hit points, and no head.</summary>
     const int Ceiling = 366;
 
-    /// <summary>
-    /// So far to the left and right reaches a monster that stands still or flinches. A heavy blow drives it on for a
-    /// bit.
-    /// </summary>
-    const int Front = 710, Edge = 1416;
+    /// <summary>So far to the right reaches a monster that stands still or flinches.</summary>
+    const int Edge = 1416;
 
     /// <summary>Wings beat twice a breath.</summary>
     static readonly (Act, float)[] widest =
@@ -42,6 +39,10 @@ public sealed partial class Battle
         return Math.Clamp(((float)height / width - least) / range, 0, 1);
     }
 
+    /// <summary>Left of it are the faces of the party, and no monster comes so far, not even with a blow.</summary>
+    static float FrontOf(View view) =>
+        float.Lerp(790, 715, LowFor(view.Width, view.Height)) * view.Width / CanvasWidth;
+
     /// <summary>
     /// The lower the panel, the closer we stand. Eye and direction never change, so pictures for one height fit every
     /// other one, smaller or larger.
@@ -64,6 +65,7 @@ public sealed partial class Battle
         var pixel = (float)view.Width / CanvasWidth;
         var low = LowFor(view.Width, view.Height);
         pose(figure, Act.Idle, 0, low);
+        var isFoe = figure.At == MonsterPlace;
         var foot = view.Project(figure.At);
         var (height, left, right) = (0f, 0f, 0f);
         foreach (var (act, clock) in widest)
@@ -78,11 +80,12 @@ public sealed partial class Battle
                         MathF.Max(right, point.X - foot.X));
                 }
         }
-        var size = MathF.Min(1, MathF.Min(
-            (foot.Y - Ceiling * pixel) / height, (Edge - Front) * pixel / (left + right)));
-        float Aside(float size) =>
-            MathF.Max(0, foot.X + right * size - Edge * pixel) / (view.Focal * foot.Z);
-        return new(size, Aside(size), Aside(1));
+        var (front, edge) = (FrontOf(view), Edge * pixel);
+        var size = MathF.Min(1, MathF.Min((foot.Y - Ceiling * pixel) / height, (edge - front) / (left + right)));
+        float TooFar(float size) => MathF.Max(0, foot.X + right * size - edge);
+        float TooNear(float size) => isFoe ? MathF.Max(0, front - foot.X + left * size) : 0;
+        return new(
+            size, (TooFar(size) - TooNear(size)) / (view.Focal * foot.Z), TooFar(1) / (view.Focal * foot.Z));
     }
 
     /// <summary>The pixel of the battle that shows a place.</summary>

@@ -93,6 +93,8 @@ public sealed partial class Battle
                 size: 1);
         var place = view.Centre + (foot - book.View.Centre) * scale;
         scale *= size;
+        if (actor == Monster && act == Act.Swing && frame.Figure is { } blow)
+            place.X += MathF.Max(0, FrontOf(view) - place.X - (blow.Left - frame.Foot.X) * scale);
         var corner = place - frame.Foot.AsVector2() * scale;
         // Nobody sees whether the panel is a hair away from its place, but every picture that is scaled for it.
         var isSmall = MathF.Abs(view.Focal / book.SmallFocal - 1) < .004f;

@@ -3,11 +3,14 @@ namespace OSTREL.Title;
 /// <summary>The gate, those who wait before it, and what lies over them.</summary>
 public sealed class TitleUI : Overlay
 {
-    /// <summary>Who stands where, the hindmost first, as long as the guild has nobody else.</summary>
+    /// <summary>
+    /// Who stands where, the hindmost first, as long as the guild has nobody else. Each looks out between those before
+    /// him, so that no hat hides a face.
+    /// </summary>
     static readonly (uint Person, float Middle, float Foot, float Height)[] places =
     [
-        (4, 705, 1790, 730), (2, 345, 1870, 700), (5, 1080, 1830, 700), (6, 238, 2150, 740), (3, 1205, 2150, 740),
-        (1, 720, 2185, 860),
+        (4, 720, 1745, 630), (2, 455, 1850, 690), (3, 985, 1850, 690), (6, 222, 2150, 740), (5, 1200, 2150, 740),
+        (1, 720, 2185, 840),
     ];
 
     public TitleUI(TitlePhaseChange opening, LoadingUI loading, TitlePhaseUI bar)

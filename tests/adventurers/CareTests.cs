@@ -82,6 +82,25 @@ public sealed class CareTests : IDisposable
     }
 
     [Fact]
+    public void Too_few_cures_help_those_who_would_be_out_longest()
+    {
+        stage.Write(
+            $"""
+            INSERT INTO user_dungeon_party_slot (user_dungeon_id, party_slot_id, user_dungeon_adventurer_id)
+            SELECT {run}, 2, id FROM user_dungeon_adventurer WHERE user_adventurer_id = {common}
+            """);
+        Strike(status: 2);
+        stage.Write(
+            """
+            UPDATE user_dungeon_adventurer SET current_adventurer_status_enable_at = '2026-12-24T09:59:00Z'
+            WHERE user_adventurer_id = 50
+            """);
+        var cured = stage.Ask<RecoverPartyAdventurerResponse>(
+            () => ApiList.RecoverPartyAdventurer(run, RecoveryType.Item, 1u, default)).UserDungeonAdventurerData;
+        Assert.Equal((common, 0), (Assert.Single(cured).UserAdventurerId, Count(101)));
+    }
+
+    [Fact]
     public void Rest_fills_up_to_the_limit_and_one_item_goes_beyond()
     {
         float Rest(RecoveryType type, object cost) => stage.Ask<UserAdventurerMiningPowerRecoverResponse>(

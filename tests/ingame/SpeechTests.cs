@@ -53,6 +53,32 @@ public sealed class SpeechTests : IDisposable
     }
 
     [Fact]
+    public void A_proposal_has_its_moment_and_gives_way_to_what_nobody_should_miss()
+    {
+        var guide = new BeginnerMissionGuideUI();
+        Strip.Propose(guide);
+        void Hint(string words) => guide.Show(new(words, HasHint: false));
+        string After(float seconds)
+        {
+            studio.Play(seconds);
+            return Said;
+        }
+
+        Strip.ShowAim("Floor 2 is near.", isDue: false);
+        Hint("Open a chest.");
+        Assert.Equal("Open a chest.", After(2));
+        Strip.ShowAim("Call them back.", isDue: true);
+        Assert.Equal("Call them back.", After(1));
+        Strip.ShowAim("Floor 2 is near.", isDue: false);
+        Assert.Equal("Open a chest.", After(1));
+        Assert.Equal("Floor 2 is near.", After(12));
+        Hint("Open a chest.");
+        Assert.Equal("Floor 2 is near.", After(1));
+        Hint("Look into the shop.");
+        Assert.Equal("Look into the shop.", After(1));
+    }
+
+    [Fact]
     public void News_leave_the_purse_in_sight_while_somebody_fights()
     {
         bool IsInStrip(string words)
@@ -135,8 +161,8 @@ public sealed class SpeechTests : IDisposable
     {
         var guide = new BeginnerMissionGuideUI();
         guide.OnHintClick.Listen(_ => { });
-        Strip.Rest(guide);
-        guide.Show(new("Open the present box", HasHint: true));
+        Strip.Propose(guide);
+        guide.Show(new("See who has sent you something", HasHint: true));
         studio.Play(0.1f);
         string Pressed(float x) => studio.Screen.PressableAt(new(x, 140))!.Name;
         var help = studio.Screen.Find("How")!;

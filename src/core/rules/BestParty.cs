@@ -90,17 +90,9 @@ public static class BestParty
         Pace.DamageOfParty(rules.WithParty(Fighter.In(party), dungeon.Id), party, dungeon, isBoss: false);
 
     /// <summary>One strike of each, also of those who are out: what the party tab shows.</summary>
-    public static LargeNumber StrikesOf(Rules rules, DungeonData dungeon, UserDungeonPartySlotData[] party)
-    {
-        var together = rules.WithParty(Fighter.In(party), dungeon.Id);
-        LargeNumber strikes = 0;
-        foreach (var slot in party)
-            if (slot is { Enable: true, UserDungeonAdventurer.UserAdventurerData: { } fighter })
-                strikes += Pace.StrikeOfSlot(
-                    together, MasterData.PartySlots.GetData((uint)slot.SlotId), LargeNumberExtra.Parse(slot.Level),
-                    fighter.Adventurer!, fighter.ProficiencyNum);
-        return strikes;
-    }
+    public static LargeNumber StrikesOf(Rules rules, DungeonData dungeon, UserDungeonPartySlotData[] party) =>
+        Weigh(rules.WithParty(Fighter.In(party), dungeon.Id), party.Where(slot => slot.Enable), dungeon)
+            .Yield.Strikes;
 
     /// <summary>They sit on a bench behind the party, in slots that are none.</summary>
     static UserDungeonPartySlotData[] WithReserves(

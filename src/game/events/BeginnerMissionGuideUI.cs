@@ -10,6 +10,7 @@ public sealed class BeginnerMissionGuideUI : Row
     readonly SpeechLine line = new("Event_BeginnerMission_Icon");
     readonly Icon thanks = new("", 52);
     readonly RoundButton hint = new("help", Skin.Azure, SpeechStrip.LineHeight) { Name = "How" };
+    Look shown;
 
     public BeginnerMissionGuideUI()
     {
@@ -19,13 +20,14 @@ public sealed class BeginnerMissionGuideUI : Row
 
     public Listenable<Unit> OnHintClick => hint.ToListenable();
 
+    /// <summary>The strip hides what has been read; only something else brings the line back.</summary>
     public void Show(Look look)
     {
-        var isNext = line.Words.Length > 0 && line.Words != look.Text;
+        if (look == shown)
+            return;
+        shown = look;
         (IsVisible, hint.IsVisible) = (look.Text.Length > 0, look.HasHint);
         line.Show(look.Text, amount: look.Amount);
         (thanks.Image, thanks.IsVisible) = (look.Thanks, look.Thanks.Length > 0);
-        if (isNext)
-            _ = line.Hop(12);
     }
 }

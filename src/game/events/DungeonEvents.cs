@@ -6,7 +6,7 @@ public sealed class DungeonEvents : IInGameRunner
     public DungeonEvents(InGameLayout layout, EventSideButtonUI buttons, BeginnerMissionGuideUI guide)
     {
         layout.RightMenu.Insert(0, buttons);
-        layout.Speech.Rest(guide);
+        layout.Speech.Propose(guide);
     }
 
     public InGameOrder Order => InGameOrder.Event;

@@ -18,7 +18,8 @@ public sealed partial class TutorialRunner
 
     Updater ConditionUpdater() => Updater.Batch(
         Ends<InGameTapRunner.AttackMessage>(CompletionEnum.TapAttack),
-        Ends<InGameTapRunner.AttackMessage>(CompletionEnum.CountEnd, IsLastBlow),
+        // Also those that come between two monsters.
+        Ends<InGameTapRunner.TapMessage>(CompletionEnum.CountEnd, IsLastTap),
         Ends<InGameEnemyRunner.DiedMessage>(CompletionEnum.DefeatEnemy, (_, _, died) => !died.IsDeathCompulsory),
         Ends<InGamePlayerRunner.RewardCalculationMessage>(CompletionEnum.GetGold),
         Ends<InGamePartyRunner.RequestedUnlockSlotMessage>(
@@ -133,7 +134,7 @@ public sealed partial class TutorialRunner
         world.Entities.First<TutorialEnemyLoopState>().TryGet(out var loop) && HasLostBoss(world.Entities)
         && loop.Stack >= EnoughPractice;
 
-    static bool IsLastBlow(World world, TutorialData task, InGameTapRunner.AttackMessage _)
+    static bool IsLastTap(World world, TutorialData task, InGameTapRunner.TapMessage _)
     {
         var count = 0;
         world.Entities.InspectFirst<TaskState>((ref state) => count = ++state.CurrentCount);

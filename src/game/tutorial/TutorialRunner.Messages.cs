@@ -27,7 +27,7 @@ public sealed partial class TutorialRunner
     }
 
     /// <summary>What the player is asked to do now.</summary>
-    /// <param name="CurrentCount">The blows so far, where blows are counted.</param>
+    /// <param name="CurrentCount">The taps so far, where taps are counted.</param>
     /// <param name="Price">The gold that it takes; 0 for none.</param>
     /// <param name="Room">In which it began.</param>
     /// <param name="IsGuided">The player has been told.</param>

@@ -15,7 +15,7 @@ public sealed class RecoveryEndpoints : IEndpoints
         routes.Map(ApiTable.RecoverAdventurerByUT, call => CureOne(call, PayUt));
         routes.Map(ApiTable.RecoverAdventurerByItem, call => CureOne(call, PayItems));
         routes.Map(ApiTable.RecoverPartyAdventurerByUT, call => CureParty(call, PayUt));
-        routes.Map(ApiTable.RecoverPartyAdventurerByItem, call => CureParty(call, PayItems));
+        routes.Map(ApiTable.RecoverPartyAdventurerByItem, CurePartyByItems);
         routes.Map(ApiTable.UserAdventurerMiningPowerRecoverByUT, call => RestOne(call, isPaidInUt: true));
         routes.Map(ApiTable.UserAdventurerMiningPowerRecoverByItem, call => RestOne(call, isPaidInUt: false));
         routes.Map(ApiTable.MiningPowerRecoverPartyAdventurerByUT, call => RestParty(call, PayUt));
@@ -34,6 +34,18 @@ public sealed class RecoveryEndpoints : IEndpoints
     {
         UserDungeonAdventurerData = Cure(call, Members(call), pay),
     };
+
+    /// <summary>Where they do not last for all, they help those who would be out longest.</summary>
+    static RecoverPartyAdventurerResponse CurePartyByItems(Call call)
+    {
+        var owned = Belongings.Items(call).FirstOrDefault(row => row.ItemId == Recovery.CureItem)?.Count ?? "0";
+        var struck = Members(call).Where(member => member.StatusId is not null)
+            .OrderByDescending(member => new StatusEffect.State(member).GetCurrentDuration());
+        return new()
+        {
+            UserDungeonAdventurerData = Cure(call, struck.Take(Math.Max(int.Parse(owned), 1)), PayItems),
+        };
+    }
 
     static UserDungeonAdventurerData[] Cure(Call call, IEnumerable<UserDungeonAdventurerData> members, Payment pay)
     {

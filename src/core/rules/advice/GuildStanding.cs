@@ -14,7 +14,7 @@ public sealed record GuildStanding
     /// <summary>How many times as strong the party would be if the guild decided who stands where.</summary>
     public double GainOfAuto { get; init; } = 1;
 
-    /// <summary>The player has what it takes to cure everybody who is out.</summary>
+    /// <summary>The player has what it takes to cure at least one of those who are out.</summary>
     public bool CanCure { get; init; }
 
     public LargeNumber Gold { get; init; }

@@ -22,7 +22,11 @@ static class RecoveryLooks
         struck.Count == 0
             ? Localizer.GetString("CARE_ALL_WELL")
             : Localizer.GetStringFormat("CARE_CURE_ALL", struck.Count),
-        [.. struck.Select(one => PatientOf(one.Member, one.Status))],
+        // With too few cures, the first of them get well.
+        [
+            .. struck.OrderByDescending(one => one.Status.GetCurrentDuration())
+                .Select(one => PatientOf(one.Member, one.Status)),
+        ],
         CuresFor(
             [.. struck.Select(one => one.Status)], purse,
             struck.Count == 0 ? Localizer.GetString("CARE_ALL_WELL") : ""));
@@ -83,10 +87,14 @@ static class RecoveryLooks
         IReadOnlyList<StatusEffect.State> statuses, Purse purse, string reason)
     {
         var use = Localizer.GetString("INGAME_Common_USE");
+        var (owned, all) = (purse.Find(Recovery.CureItem).Count, statuses.Count);
+        var isForSome = owned > 0 && owned < all;
         return
         [
             ForUt(statuses.Sum(Recovery.CurePrice), purse, reason, use),
-            ForItem(Recovery.CureItem, statuses.Count, purse, reason, use),
+            ForItem(
+                Recovery.CureItem, isForSome ? owned : all, purse, reason,
+                isForSome ? Localizer.GetStringFormat("CARE_CURE_SOME", owned, all) : use),
         ];
     }
 

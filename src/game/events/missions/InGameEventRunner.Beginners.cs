@@ -66,7 +66,9 @@ public sealed partial class InGameEventRunner
         ? new(
             Localizer.GetStringFormat(next.Text, 0, 1),
             MasterData.BeginnerMissionImageDatas.GetByGroupId(next.ImageGroupId).Any(),
-            next.RewardIcon, EventDataHelper.CountOf(next.GetRewardType, (uint)(double)next.RewardNum))
+            next.RewardIcon, next.RewardNum > 1
+                ? EventDataHelper.CountOf(next.GetRewardType, (uint)(double)next.RewardNum)
+                : "")
         : new(Localizer.GetString("BEGINNER_MISSION_CONGRATULATION"), HasHint: false);
 
     static Command OnOpenBeginnerMissionHint(World world, OpenBeginnerMissionHintMessage message)

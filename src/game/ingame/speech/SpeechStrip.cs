@@ -14,27 +14,39 @@ public sealed class SpeechStrip : Overlay
     /// <summary>So long one task can be read before the next takes its turn.</summary>
     const float TaskSeconds = 8;
 
+    /// <summary>So long a proposal can be read. Then it has been said.</summary>
+    const float ProposalSeconds = 10;
+
     readonly Row resting = new() { Gap = 12, Justify = Justify.Center }, warning = new() { Justify = Justify.Center };
     readonly SpeechLine aim = new("menu_reward") { Name = "Aim", IsVisible = false, IsInert = false, SinksIn = true };
     readonly Emitter<Unit> onAim = new();
     readonly List<(Node Task, Node Place)> tasks = [];
+    readonly Row proposal = new() { Shrink = 1 };
     readonly List<Saying> waiting = [];
     Saying? speaking;
     Motion? reading;
+    bool isAimDue;
+    double lastLook;
+    float proposedFor;
 
     public SpeechStrip()
     {
         (Left, Right, Height, Children) = (28, 28, LineHeight, [resting, warning]);
         aim.Add(new Icon("arrow_next", 40));
         aim.OnClick = () => onAim.Emit();
-        resting.Add(aim);
+        resting.Children = [proposal, aim];
     }
 
     /// <summary>The player has pressed the aim.</summary>
     public Listenable<Unit> OnAim => onAim;
 
     /// <summary>What the player may work towards. It is there while no other words are.</summary>
-    public string Aim { set => aim.Show(value); }
+    /// <param name="isDue">Nobody should miss it, so no proposal takes its place.</param>
+    public void ShowAim(string words, bool isDue)
+    {
+        aim.Show(words);
+        isAimDue = isDue;
+    }
 
     /// <summary>Something stands there that the player should do or know.</summary>
     public bool HasTask => tasks.Exists(static other => other.Task.IsVisible);
@@ -68,6 +80,12 @@ public sealed class SpeechStrip : Overlay
         tasks.Add((task, place));
         resting.Insert(tasks.Count, place);
     }
+
+    /// <summary>
+    /// Something small that the player might try. It has its moment while nothing else is to be said, and is hidden
+    /// after that; whoever shows it again has something new.
+    /// </summary>
+    public void Propose(Node line) => proposal.Children = [line];
 
     /// <summary>What helps the player for a while. It has room beside a task.</summary>
     public void RestBeside(Node buffs) => resting.Add(buffs);
@@ -107,11 +125,25 @@ public sealed class SpeechStrip : Overlay
     {
         warning.IsVisible = speaking is null;
         resting.IsVisible = speaking is null && !warning.Children.Any(static line => line.IsVisible);
-        aim.IsVisible = aim.Words.Length > 0 && !HasTask;
+        proposal.IsVisible = !HasTask && !isAimDue && proposal.Children.Any(static line => line.IsVisible);
+        aim.IsVisible = aim.Words.Length > 0 && !HasTask && !proposal.IsVisible;
+        AgeProposal();
         var count = tasks.Count(static other => other.Task.IsVisible);
         var turn = count > 1 ? (int)((Screen?.Time ?? 0) / TaskSeconds) % count : 0;
         foreach (var (task, place) in tasks)
             place.IsVisible = task.IsVisible && turn-- == 0;
+    }
+
+    void AgeProposal()
+    {
+        var (now, before) = (Screen?.Time ?? 0, lastLook);
+        lastLook = now;
+        if (!proposal.IsVisible)
+            proposedFor = 0;
+        else if (resting.IsVisible && Screen is { Windows.Count: 0 })
+            proposedFor += (float)(now - before);
+        if (proposedFor > ProposalSeconds)
+            proposal.Children[0].IsVisible = false;
     }
 
     async Task Speak(Saying saying)

@@ -72,7 +72,12 @@ public sealed partial class PartyInfoUI : Column
         };
         missing.OnClick = () => Screen!.ShowTooltip(
             missing, new Tooltip("", Localizer.GetString("INGAME_PartyInfo_MISSING")));
-        lead.OnClick = () => scroll.Reveal(slots[HiddenPlace(shown!.Value)]);
+        lead.OnClick = () =>
+        {
+            var slot = slots[HiddenPlace(shown!.Value)];
+            scroll.Reveal(slot);
+            slot.Mark();
+        };
         Children =
         [
             new Row { Gap = 20, Padding = (32, 0), Children = [Total(), lead, buyCount] }, tools, scroll, popUps,

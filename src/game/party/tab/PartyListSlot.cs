@@ -28,6 +28,8 @@ public sealed class PartyListSlot : Row
         Person Person, double Level, Amount Damage, PartyInfoUIRunner.CoinConsumType Buys, Offer Offer, double Count,
         Jump Next, Amount Price, Amount Gain, string Status, string StatusText, bool IsBusy);
 
+    const float MarkSeconds = 2.5f;
+
     readonly ThumbnailUI thumbnail = new();
     readonly Icon status = new("", 72) { Right = -12, Bottom = 0 };
     readonly Label statusText = new("", TextStyle.Small.Bold) { Colour = Skin.Text2, Shrink = 1, Least = 28 };
@@ -40,6 +42,7 @@ public sealed class PartyListSlot : Row
     readonly JumpLabel next = new();
     readonly BuyButton buy;
     Look shown;
+    Motion? mark;
 
     public PartyListSlot(int order)
     {
@@ -93,6 +96,14 @@ public sealed class PartyListSlot : Row
 
     /// <summary>Where a finger may point at.</summary>
     public Node ConsumeButton => buy;
+
+    /// <summary>The player was led here, and sees for a moment where.</summary>
+    public void Mark()
+    {
+        mark?.Stop();
+        Ground = Skin.ChosenCard;
+        mark = Tween(MarkSeconds, Ease.Linear, part => Ground = part < 1 ? Skin.ChosenCard : Skin.Card);
+    }
 
     public void Show(Look look)
     {

@@ -1,10 +1,12 @@
 namespace OSTREL.InGame;
 
 /// <summary>The buttons for what concerns all parties. Those that the player does not know yet are not there.</summary>
-public sealed class PartyToolsUI : Row
+public sealed class PartyToolsUI : Column
 {
-    /// <summary>So many have room for icon and name side by side, and need less height.</summary>
-    const int Few = 3;
+    /// <summary>Each keeps its size, however many there are.</summary>
+    const int InRow = 4;
+
+    const float RowHeight = 108;
 
     readonly Tool members = new("user", "INGAME_PartyInfo_MEMBERS");
     readonly Tool auto = new("auto", "INGAME_PartyInfo_AUTO", "INGAME_PartyInfo_UNLOCKING");
@@ -24,7 +26,7 @@ public sealed class PartyToolsUI : Row
             (PartyTools.Refill, refill), (PartyTools.Presets, load), (PartyTools.Save, save),
             (PartyTools.Overview, compact),
         ];
-        (Gap, Align, Children) = (12, Align.Stretch, [.. all.Select(tool => tool.Button)]);
+        Gap = 12;
     }
 
     public Listenable<Unit> OnMembers => members.ToListenable();
@@ -44,25 +46,28 @@ public sealed class PartyToolsUI : Row
         if (owned == shown)
             return;
         IsVisible = owned != PartyTools.None;
+        var rows = all.Where(tool => owned.HasFlag(tool.Kind)).Select(tool => tool.Button).Chunk(InRow).ToArray();
+        Height = rows.Length * (RowHeight + Gap) - Gap;
+        Children = [.. rows.Select(RowOf)];
         foreach (var (kind, button) in all)
         {
-            var isNew = shown is not null && !button.IsVisible;
-            button.IsVisible = owned.HasFlag(kind);
-            if (isNew && button.IsVisible)
+            if (owned.HasFlag(kind) && shown is { } before && !before.HasFlag(kind))
                 _ = button.Pop();
         }
-        var isFew = all.Count(tool => tool.Button.IsVisible) <= Few;
-        Height = isFew ? 108 : 148;
-        foreach (var (_, button) in all)
-            button.SetWide(isFew);
         shown = owned;
+    }
+
+    static Row RowOf(IEnumerable<Node> buttons)
+    {
+        var places = buttons.ToList();
+        while (places.Count < InRow)
+            places.Add(new Overlay { Grow = 1 });
+        return new() { Height = RowHeight, Gap = 12, Align = Align.Stretch, Children = places };
     }
 
     sealed class Tool : Overlay
     {
         readonly Badge badge = new();
-        readonly Icon icon;
-        readonly Label label;
         readonly string reason;
 
         /// <param name="reason">Why it is off, when it is.</param>
@@ -71,21 +76,15 @@ public sealed class PartyToolsUI : Row
             this.reason = reason;
             (Grow, Padding, SinksIn, Name) = (1, (0, 14, 0, 20), true, label);
             Ground = Skin.Slab(Skin.Petrol, hasGlint: false);
-            this.icon = new(icon, 72);
-            this.label = new(Localizer.GetString(label), TextStyle.Caption.Black)
+            var words = new Label(Localizer.GetString(label), TextStyle.Caption.Black)
             {
-                IsOutlined = true, Least = 24, MaxWidth = 176,
+                IsOutlined = true, Least = 24, MaxWidth = 220,
             };
+            Children =
+            [
+                new Row { Gap = 12, Justify = Justify.Center, Children = [new Icon(icon, 72), words] }, badge,
+            ];
         }
-
-        /// <summary>The icon stands beside its name, or above it.</summary>
-        public void SetWide(bool isWide) => Children =
-        [
-            isWide
-                ? new Row { Gap = 12, Justify = Justify.Center, Children = [icon, label] }
-                : new Column { Align = Align.Center, Children = [icon, label] },
-            badge,
-        ];
 
         public int News { get => badge.Count; set => badge.Count = value; }
 

@@ -67,7 +67,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         return Command.Batch(
             Dispatch.OnEvent(side.OnAdviceClick, _ => new OpenMessage("ADVICE_TITLE")),
             Dispatch.OnEvent(layout.Speech.OnAim, _ => new FollowLineMessage()),
-            Render.OnChanged(LineOf, (line, _, _) => layout.Speech.Aim = line),
+            Render.OnChanged(LineOf, (line, _, _) => layout.Speech.ShowAim(line.Words, line.IsDue)),
             Render.OnChanged(HasNews, (hasNews, _, _) => side.ShowAdvice(hasNews)),
             PopupRunner.SpawnContent<WindowState, AdviceUI>(popups, () => new(), BindWindow, width: 1240));
     }
@@ -76,13 +76,15 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// Before his first blow a newcomer has nothing to aim at but the monster, and a lesson has gold of its own to
     /// spend.
     /// </summary>
-    static string LineOf(ReadOnlyWorld world) =>
-        TutorialRunner.TutorialProgressState.Of(world).CompletedId == 0
-            || world.Entities.Any<TutorialPopupRunner.FingerState>(static _ => true)
-            ? ""
-            : AdviceWords.LineOf(
-                world.Entities.First<State>().WithDefault(default).Counsel,
-                isShort: world.Entities.Any<MimicRunner.MimicBounsState>(static _ => true));
+    static (string Words, bool IsDue) LineOf(ReadOnlyWorld world)
+    {
+        if (TutorialRunner.TutorialProgressState.Of(world).CompletedId == 0
+            || world.Entities.Any<TutorialPopupRunner.FingerState>(static _ => true))
+            return ("", false);
+        var counsel = world.Entities.First<State>().WithDefault(default).Counsel;
+        var isShort = world.Entities.Any<MimicRunner.MimicBounsState>(static _ => true);
+        return (AdviceWords.LineOf(counsel, isShort), counsel.IsDue);
+    }
 
     static Command OnLook(World world, LookMessage _)
     {

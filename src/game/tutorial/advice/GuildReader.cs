@@ -13,9 +13,7 @@ static class GuildReader
             .Any(way => way.Reason.Length == 0),
         Gold = Run.Of(world).Gold,
         Chosen = world.Entities.First<AdviceRunner.State>().WithDefault(default).Chosen,
-        SavesForPlace = world.Entities.First<TutorialPopupRunner.FingerState>().Unwrap(
-            finger => finger.Tab == FooterType.PartyInfo && finger.Target.StartsWith("Buy", StringComparison.Ordinal),
-            false),
+        SavesForPlace = TutorialRunner.SavesForPlace(world),
         MasterLevel = Run.Of(world).Player.Level,
         TapsPerSecond = world.Entities.First<AdviceRunner.State>().WithDefault(default).TapsPerSecond,
         Lesson = LessonFor(world, journey.Rules),

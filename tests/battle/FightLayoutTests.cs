@@ -29,30 +29,51 @@ public sealed class FightLayoutTests
         Assert.False(studio.Screen.Shows("Beware: Mossy Embrace"));
     }
 
-    /// <summary>However fast somebody taps, and however large the numbers.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public void Numbers_hide_neither_a_face_nor_a_bar(bool isPanelLow)
+    /// <summary>However fast somebody taps, and however large the numbers and the enemy.</summary>
+    [Theory]
+    [InlineData(true, false, "jelly", "crab", "snail")]
+    [InlineData(false, false, "jelly", "crab", "snail")]
+    [InlineData(true, true, "toad", "owl", "dragon")]
+    [InlineData(false, true, "toad", "owl", "dragon")]
+    public void No_words_lie_on_heads_bars_or_chests(bool isPanelLow, bool isBoss, params string[] models)
     {
         using var studio = new FightStudio(isPanelLow, scale: 0.1f);
+        var (fight, battle) = (studio.Fight, studio.Fight.Battle);
+        SKRect Around(Vector3 foot, float left, float top, float right, float bottom)
+        {
+            var from = fight.Find(foot + new Vector3(left, top, 0));
+            var to = fight.Find(foot + new Vector3(right, bottom, 0));
+            return new(from.X, from.Y, to.X, to.Y);
+        }
         studio.Enter(4, 17);
         studio.HireParty();
-        studio.Enemy.Enter(new(18, IsBoss: true, IsMiniBoss: true));
+        studio.Enemy.Enter(new(18, isBoss, IsMiniBoss: true));
+        studio.Mimics.Enter(EntityId.NewId(), "Mimic", "gold_up");
         studio.Finish();
-        var face = studio.Fight.Find(Battle.MonsterPlace + new Vector3(0, 1.6f, 0)).Y;
-        var faces = studio.Fight.Battle.Heroes.Max(
-            hero => studio.Fight.Find(hero!.Home + new Vector3(.6f, 1.6f, 0)).X);
-        for (var hit = 0; hit < 20; hit++)
+        studio.Play(6);
+        var heads = battle.Heroes.Select(hero => Around(hero!.Home, -.35f, 1.7f, .35f, 1))
+            .Append(Around(battle.Guests.Single().Shift, -.5f, 1, .5f, .3f)).ToList();
+        foreach (var model in models)
         {
-            studio.Enemy.ShowHit(new(6.9e15, IsCrit: hit % 5 == 0, IsMirrorBlade: false, IsBlazing: false));
-            studio.Enemy.ShowPartyHit(6.9e15);
-            studio.Play(0.1f);
-            Assert.All(studio.Layout.All().OfType<DamageNumber>(), number =>
+            studio.Play(0.8f);
+            battle.Monster = battle.Meet(model);
+            studio.Finish();
+            var foot = fight.Find(Battle.MonsterPlace);
+            var height = fight.HeightOf(battle.Monster);
+            var brow = new SKRect(foot.X - 90, foot.Y - height, foot.X + 90, foot.Y - height * 0.55f);
+            for (var hit = 0; hit < 12; hit++)
             {
-                var corner = number.ToCanvas(SKPoint.Empty);
-                Assert.InRange(corner.X, faces, 1440 - number.Size.Width);
-                Assert.InRange(corner.Y, InGameLayout.EnemyInfoFoot, 2560);
-                Assert.False(corner.Y < face && face < corner.Y + number.Size.Height);
-            });
+                studio.Enemy.ShowHit(new(6.9e15, IsCrit: hit % 5 == 0, IsMirrorBlade: hit % 3 == 0, IsBlazing: false));
+                studio.Enemy.ShowPartyHit(6.9e15);
+                studio.Play(0.1f);
+                Assert.All(studio.Layout.All().OfType<DamageNumber>(), number =>
+                {
+                    var words = SKRect.Create(number.ToCanvas(SKPoint.Empty), number.Size);
+                    Assert.InRange(words.Top, InGameLayout.EnemyInfoFoot - (isBoss ? 0 : 60), studio.Layout.PanelEdge);
+                    Assert.InRange(words.Right, 0, 1440);
+                    Assert.DoesNotContain(heads.Append(brow), head => head.IntersectsWith(words));
+                });
+            }
         }
     }
 

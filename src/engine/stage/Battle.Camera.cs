@@ -84,8 +84,8 @@ public sealed partial class Battle
         var size = MathF.Min(1, MathF.Min((foot.Y - Ceiling * pixel) / height, (edge - front) / (left + right)));
         float TooFar(float size) => MathF.Max(0, foot.X + right * size - edge);
         float TooNear(float size) => isFoe ? MathF.Max(0, front - foot.X + left * size) : 0;
-        return new(
-            size, (TooFar(size) - TooNear(size)) / (view.Focal * foot.Z), TooFar(1) / (view.Focal * foot.Z));
+        var unit = view.Focal * foot.Z;
+        return new(size, (TooFar(size) - TooNear(size)) / unit, TooFar(1) / unit, height * size / unit);
     }
 
     /// <summary>The pixel of the battle that shows a place.</summary>
@@ -94,6 +94,10 @@ public sealed partial class Battle
         var at = view.Project(place);
         return new(at.X, at.Y);
     }
+
+    /// <summary>So high above the feet, in pixels, ends whoever stands there. Wings and hats count.</summary>
+    public float HeightOf(Actor actor) =>
+        actor.Role.Current.HeightAt(Low) * view.Focal * view.Project(actor.Home).Z;
 
     /// <summary>The place that a pixel shows, so far from the camera.</summary>
     public Vector3 Locate(Vector2 pixel, float distance)

@@ -15,7 +15,7 @@ public sealed partial class Battle
     static readonly (Vector3 Low, Vector3 High)[] places =
     [
         (new(-1.35f, 0, .00f), new(-1.15f, 0, .05f)), (new(-2.25f, 0, 2.85f), new(-2.77f, 0, .05f)),
-        (new(-2.65f, 0, -3.20f), new(-2.30f, 0, -2.90f)), (new(-.22f, 0, 4.25f), new(-.25f, 0, -2.90f)),
+        (new(-2.65f, 0, -3.20f), new(-2.30f, 0, -2.90f)), (new(-.14f, 0, 4.25f), new(-.25f, 0, -2.90f)),
         (new(-.68f, 0, -3.20f), new(-4.22f, 0, -2.90f)), (new(-3.25f, 0, .00f), new(-4.35f, 0, .05f)),
     ];
 

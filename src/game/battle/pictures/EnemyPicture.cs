@@ -11,12 +11,19 @@ public sealed class EnemyPicture : IEnemyView
     /// <summary>The next enemy comes sooner than that, unless the party is on its way.</summary>
     const float MemorySeconds = 0.5f;
 
+    /// <summary>So far the skills of the high panel reach into the fight.</summary>
+    const float SkillsHeight = 88;
+
+    /// <summary>Only the time to beat a boss stands there.</summary>
+    const float TimeHeight = 58;
+
+    /// <summary>Bellies hang lower than feet.</summary>
+    const float BelowFeet = 100;
+
     internal static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);
 
-    /// <summary>
-    /// Where the party's front ends, also when somebody leans forward: below the face and above the head.
-    /// </summary>
-    static readonly Vector3 Flank = Breast + new Vector3(-.6f, -.05f, 0), Crown = Flank + new Vector3(0, 2, 0);
+    /// <summary>Where the party's front ends, also when somebody leans forward.</summary>
+    static readonly Vector3 Flank = Breast + new Vector3(-.4f, 0, 0);
 
     /// <summary>From here its gold bursts, and falls on no fighter.</summary>
     static readonly Vector3 Heart = Battle.MonsterPlace + new Vector3(-.1f, 1.4f, .5f);
@@ -34,6 +41,7 @@ public sealed class EnemyPicture : IEnemyView
     object? call; // of a blow that is still to come
     Motion? fading;
     int hitsInSight;
+    bool isTimed;
 
     public EnemyPicture(FightPicture fight, InGameLayout layout)
     {
@@ -48,6 +56,7 @@ public sealed class EnemyPicture : IEnemyView
     {
         Remove();
         var monster = fight.Battle.Monster = fight.Battle.Meet(StageArt.MonsterModel(enemy.Design));
+        isTimed = enemy.IsBoss;
         ShowInfo(true);
         moves.Enter(monster, enemy.IsMiniBoss ? 0.5f : enemy.IsBoss ? 1 : 0);
         SE.Play(enemy.IsBoss ? SEType.PopBossEnemy : SEType.PopNormalEnemy);
@@ -108,7 +117,7 @@ public sealed class EnemyPicture : IEnemyView
     {
         if (hit.IsMirrorBlade)
             SE.Play(SEType.MeleeAttack);
-        numbers.Show(hit, fight.Find(Flank), fight.Find(Crown));
+        numbers.Show(hit, FindRoom());
         ShowFlash(hit);
         Flinch(hit.IsCrit ? 0.5f : 0.25f);
         if (!hit.IsCrit)
@@ -118,7 +127,7 @@ public sealed class EnemyPicture : IEnemyView
         fight.After(0.05f, () => fight.Hold(0.06f));
     }
 
-    public void ShowPartyHit(LargeNumber damage) => numbers.ShowParty(damage, fight.Find(Flank));
+    public void ShowPartyHit(LargeNumber damage) => numbers.ShowParty(damage, FindRoom());
 
     public void AnnounceAttack(string name)
     {
@@ -160,6 +169,16 @@ public sealed class EnemyPicture : IEnemyView
         moves.Push(monster, push);
         if (!IsBusy(monster))
             monster.Do(Act.Hurt, fight.Now);
+    }
+
+    HitNumbers.Room FindRoom()
+    {
+        var foot = fight.Find(Battle.MonsterPlace).Y;
+        var head = foot - (Monster is { } monster ? fight.HeightOf(monster) : 0);
+        return new(
+            fight.Find(Flank).X,
+            isTimed ? InGameLayout.EnemyInfoFoot : InGameLayout.EnemyInfoFoot - TimeHeight, head,
+            Math.Min(foot + BelowFeet, layout.PanelEdge - SkillsHeight));
     }
 
     void Strike(Actor monster)

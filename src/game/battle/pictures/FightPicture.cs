@@ -106,6 +106,9 @@ public sealed class FightPicture : IStage, IDisposable
         return new(pixel.X, pixel.Y);
     }
 
+    /// <summary>How high somebody is on the canvas, with wings and hat.</summary>
+    public float HeightOf(Actor actor) => Battle.HeightOf(actor) * 1440 / canvas.Width;
+
     /// <summary>The place of the room over which the player's gold is counted.</summary>
     public Vector3 Purse => Locate(new(84, 66), distance: 15);
 

@@ -1,19 +1,23 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// What blows do: the player's own at the enemy's body, the critical ones above its head, and those of the party below.
-/// All stay on the enemy: on an adventurer they would read as if he had been hit. No number lies over its face.
+/// What blows do. The player's own stand above the enemy's head, the critical ones highest, and those of the party at
+/// its feet. Only where a great one leaves no room above it do they stand on its body. On an adventurer they would read
+/// as if he had been hit.
 /// </summary>
 sealed class HitNumbers : Overlay
 {
     const int Lanes = 2;
-    const float Gap = 28, Climb = 30, CriticalClimb = 90;
+    const float Gap = 28, Climb = 24, CriticalClimb = 60, PartyClimb = 12;
 
-    /// <summary>Close below the player's own, and slower: right under it begin the skills of the high panel.</summary>
-    const float PartyBelow = 68, PartyAside = 100, PartyClimb = 20;
+    /// <summary>So much room takes a number with its way up.</summary>
+    const float RowHeight = 96, CriticalHeight = 128;
 
     /// <summary>Each begins a little beside the last, and drifts as far again.</summary>
     const float Drift = 16, MostRight = 1440 - 2 * Drift;
+
+    /// <summary>Its buttons hang a little lower than the hit points of an ordinary enemy.</summary>
+    const float MenuLeft = 1200;
 
     const float SecondsOfParty = 0.5f;
 
@@ -25,9 +29,14 @@ sealed class HitNumbers : Overlay
 
     public HitNumbers() => IsInert = true;
 
-    /// <param name="flank">Of the enemy, on the side of the party, below its face.</param>
-    /// <param name="crown">Above its head.</param>
-    public void Show(EnemyHit hit, SKPoint flank, SKPoint crown)
+    /// <summary>Where there is room at an enemy.</summary>
+    /// <param name="Left">Right of the party's faces.</param>
+    /// <param name="Ceiling">Below its hit points.</param>
+    /// <param name="Head">Its top.</param>
+    /// <param name="Feet">Above the skills of the high panel.</param>
+    public readonly record struct Room(float Left, float Ceiling, float Head, float Feet);
+
+    public void Show(EnemyHit hit, Room room)
     {
         var damage = hit.Damage.Shown;
         var number = (hit.IsMirrorBlade, hit.IsCrit) switch
@@ -38,22 +47,17 @@ sealed class HitNumbers : Overlay
             _ => DamageNumber.Normal(damage),
         };
         Add(number); // only then it can be measured
-        var step = number.Measure(1440, 2560).Width + Gap;
-        var hasRoomForTwo = flank.X + 2 * step - Gap <= MostRight;
-        var lane = hit.IsCrit ? Lanes : hasRoomForTwo ? count++ % Lanes : 0;
-        // Quick fingers would soon pile them up, so each makes room for the next in its lane.
-        if (shown[lane] is { } last)
-            Remove(last);
-        shown[lane] = number;
-
-        if (hit.IsCrit)
-            Fly(number, crown, Math.Min(CriticalClimb, crown.Y - InGameLayout.EnemyInfoFoot));
+        var isBelowMenu = room.Left + number.Measure(1440, 2560).Width + 2 * Drift > MenuLeft;
+        var above = room.Head - (isBelowMenu ? InGameLayout.EnemyInfoFoot : room.Ceiling);
+        var foot = above >= CriticalHeight ? room.Head : room.Feet;
+        if (above >= RowHeight + CriticalHeight)
+            ShowInTwoRows(number, hit.IsCrit, room, foot);
         else
-            Fly(number, new(flank.X + lane * step, flank.Y), Climb);
+            ShowInOneRow(number, hit.IsCrit, room, foot);
     }
 
     /// <summary>Sums up what the party does, and tells it twice a second.</summary>
-    public void ShowParty(LargeNumber damage, SKPoint flank)
+    public void ShowParty(LargeNumber damage, Room room)
     {
         ofParty += damage;
         if (Screen is not { } screen || screen.Time < nextOfParty)
@@ -61,16 +65,52 @@ sealed class HitNumbers : Overlay
         var number = DamageNumber.Party(ofParty.Shown);
         (ofParty, nextOfParty) = (0, screen.Time + SecondsOfParty);
         Add(number);
-        Fly(number, new(flank.X + PartyAside, flank.Y + PartyBelow), PartyClimb);
+        Fly(number, MostRight, room.Feet, PartyClimb);
     }
 
     /// <summary>What has not been told yet was another enemy's, perhaps of the last journey.</summary>
     public void Forget() => ofParty = 0;
 
-    void Fly(DamageNumber number, SKPoint from, float climb)
+    void ShowInTwoRows(DamageNumber number, bool isCritical, Room room, float foot)
     {
-        var mostLeft = MostRight - number.Measure(1440, 2560).Width;
-        (number.Left, number.Top) = (Math.Min(from.X, mostLeft) + dice.NextSingle() * Drift, from.Y);
+        var step = number.Measure(1440, 2560).Width + Gap;
+        var lane = isCritical ? Lanes : room.Left + 2 * step - Gap <= MostRight ? count++ % Lanes : 0;
+        Replace(lane, number);
+        if (isCritical)
+            Fly(number, room.Left, foot - RowHeight, CriticalClimb);
+        else
+            Fly(number, room.Left + lane * step, foot, Climb);
+    }
+
+    /// <summary>A critical one comes first, and the others stand beside it if they can.</summary>
+    void ShowInOneRow(DamageNumber number, bool isCritical, Room room, float foot)
+    {
+        var left = room.Left;
+        Replace(0, isCritical ? null : number);
+        Replace(1, null);
+        if (isCritical)
+            Replace(Lanes, number);
+        else if (shown[Lanes] is { Parent: not null } great)
+            left = great.Left + great.Measure(1440, 2560).Width + Gap + Drift;
+        if (left > room.Left && left + number.Measure(1440, 2560).Width > MostRight)
+            Replace(0, null);
+        else
+            Fly(number, left, foot, Climb);
+    }
+
+    /// <summary>Quick fingers would soon pile them up, so each makes room for the next in its lane.</summary>
+    void Replace(int lane, DamageNumber? number)
+    {
+        if (shown[lane] is { } last)
+            Remove(last);
+        shown[lane] = number;
+    }
+
+    /// <param name="foot">Where the number stands when it begins.</param>
+    void Fly(DamageNumber number, float left, float foot, float climb)
+    {
+        var (width, height) = (number.Measure(1440, 2560).Width, number.Measure(1440, 2560).Height);
+        (number.Left, number.Top) = (Math.Min(left, MostRight - width) + dice.NextSingle() * Drift, foot - height);
         _ = number.Fly(dice.NextSingle() * Drift, climb);
     }
 }

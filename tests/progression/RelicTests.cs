@@ -23,7 +23,7 @@ public sealed class RelicTests
         Assert.True(stage.Player.Ap < before);
         stage.Run.Step(4);
         Assert.True(stage.Run.Screen.Shows($"Lv {Level}"));
-        Assert.True(stage.Run.Screen.Shows("All damage <goodlight>+100 %</>"));
+        Assert.True(stage.Run.Screen.Shows("All damage <goodlight>+100%</>"));
 
         Preferences.SetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, 2);
         stage.Run.Send(new LegacyItemShopRunner.LegacyItemLevelUp(Relic.Id));
@@ -64,7 +64,7 @@ public sealed class RelicTests
         using var stage = new TownStage("ap = '3'");
         stage.Run.Send(new LegacyItemShopRunner.OpenLegacyItemInfoWindowMessage(MasterItemID: 5));
         stage.Run.Play(0.5f);
-        string[] begins = ["Lv 1", "Neutral adventurers <b>×1.2</>", "Bonus: all damage <b>+50 %</>"];
+        string[] begins = ["Lv 1", "Neutral adventurers <b>×1.2</>", "Bonus: all damage <b>+50%</>"];
         Assert.Equal(begins, stage.Run.Screen.Texts().Intersect(begins));
     }
 
@@ -109,7 +109,7 @@ public sealed class RelicTests
 
         stage.Run.Screen.Tap("Collect");
         stage.Run.Send(new LegacyItemShopRunner.OpenLegacyItemInfoWindowMessage(lantern));
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Your party makes it 50 % stronger."));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Your party makes it 50% stronger."));
     }
 
     [Picture("relics")]

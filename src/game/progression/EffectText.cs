@@ -1,6 +1,6 @@
 namespace OSTREL.InGame;
 
-/// <summary>What an effect is worth, as short as the player reads it: ×1.25, +12.5 %.</summary>
+/// <summary>What an effect is worth, as short as the player reads it: ×1.25, +12.5%.</summary>
 static class EffectText
 {
     const int Figures = 3;

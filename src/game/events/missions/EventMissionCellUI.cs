@@ -58,7 +58,7 @@ public sealed class EventMissionCellUI : Row
     {
         var isReceived = look.State == State.Received;
         (text.Text, text.Colour) = (look.Text, isReceived ? Skin.Text2 : null);
-        part.Text = $"{look.Progress} / {look.Target}";
+        part.Text = $"{look.Progress:#,0} / {look.Target:#,0}";
         gauge.Enamel = look.State == State.Open ? Skin.Azure : Skin.Jade;
         gauge.Part = (float)look.Progress / look.Target;
         (reward.Icon, reward.Rarity, reward.Count) = (look.Icon, look.Rarity, look.Count);

@@ -54,10 +54,26 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         Bgm.Resume("Boss");
         if (!isTimeOver)
             return;
-        SE.Play(SEType.LevelUpFail);
+        Humble();
         speech.Say(new("hourglass", Localizer.GetString("INGAME_BossFailed_TIP_TITLE"))
         {
             Turn = Saying.Rank.Urgent, Colour = Skin.Wine.Low,
+        });
+    }
+
+    /// <summary>Before he goes he throws them all back.</summary>
+    void Humble()
+    {
+        SE.Play(SEType.PartyBeaten);
+        fight.Shake(.012f, 0.8f);
+        Waves.Send(fight, EnemyPicture.Breast, 14, Menace);
+        foreach (var hero in fight.Battle.Heroes.OfType<Actor>())
+            hero.Do(Act.Hurt, fight.Now);
+        PartyLeaps.Toss(fight, 0.6f);
+        fight.Play(1.2f, clock =>
+        {
+            foreach (var edge in edges)
+                fight.Sparks.Add(new(edge, 9, Menace, 1 - clock / 1.2f));
         });
     }
 

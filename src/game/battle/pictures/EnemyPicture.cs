@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 public sealed class EnemyPicture : IEnemyView
 {
     const float WarningSeconds = 3;
-    const float HitSeconds = 0.3f, WaveSeconds = 0.28f;
+    const float HitSeconds = 0.3f;
 
     /// <summary>The next enemy comes sooner than that, unless the party is on its way.</summary>
     const float MemorySeconds = 0.5f;
@@ -122,9 +122,10 @@ public sealed class EnemyPicture : IEnemyView
         Flinch(hit.IsCrit ? 0.5f : 0.25f);
         if (!hit.IsCrit)
             return;
-        SendWave(Breast, 3.2f, Light);
-        fight.Shake(.003f, 0.15f);
-        fight.After(0.05f, () => fight.Hold(0.06f));
+        SE.Play(SEType.CriticalAttack);
+        Waves.Send(fight, Breast, 4, Light);
+        fight.Shake(.004f, 0.18f);
+        fight.After(0.05f, () => fight.Hold(0.08f));
     }
 
     public void ShowPartyHit(LargeNumber damage) => numbers.ShowParty(damage, FindRoom());
@@ -213,19 +214,15 @@ public sealed class EnemyPicture : IEnemyView
         monster.Act == Act.Swing && fight.Now - monster.Since < Blows.AttackSeconds
         || monster.Act == Act.Hurt && fight.Now - monster.Since < 0.2f;
 
-    /// <summary>A heavy blow goes through the whole room.</summary>
-    void SendWave(Vector3 from, float size, Vector3 colour) => fight.Play(WaveSeconds, clock =>
-    {
-        var part = clock / WaveSeconds;
-        fight.Sparks.Add(new(from, size * (.2f + .8f * Ease.Out(part)), colour, 0.8f * (1 - part), Glow.Ring));
-    });
-
     /// <summary>The last blow is the heaviest. A boss bursts in several places.</summary>
     void Burst(bool isBoss)
     {
-        SendWave(Heart, isBoss ? 9 : 4.5f, Light);
+        Waves.Send(fight, Heart, isBoss ? 9 : 4.5f, Light);
         if (isBoss)
-            fight.After(0.2f, () => SendWave(Heart, 12, Fire));
+        {
+            LightFan.Open(fight, Heart, Light, 11, 1.3f);
+            fight.After(0.2f, () => Waves.Send(fight, Heart, 12, Fire));
+        }
         for (var number = 0; number < (isBoss ? 5 : 1); number++)
         {
             var (place, size, colour) = number == 0

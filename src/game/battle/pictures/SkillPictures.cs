@@ -7,9 +7,9 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class SkillPictures(FightPicture fight) : ISkillEffects
 {
-    const float FlashSeconds = 0.5f, FadeSeconds = 0.4f;
+    const float FlashSeconds = 0.9f, FadeSeconds = 0.4f;
 
-    static readonly Vector3 Red = new(1, .25f, .3f), Gold = new(1, .8f, .3f), Fire = new(1, .34f, .06f),
+    static readonly Vector3 Red = new(1, .16f, .12f), Gold = new(1, .8f, .3f), Fire = new(1, .34f, .06f),
         Green = new(.55f, 1, .6f), Blue = new(.45f, .8f, 1), Core = new(1, .8f, .35f);
 
     /// <summary>Before the monster, and far enough from the edge of the picture.</summary>
@@ -40,8 +40,64 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
             ActiveSkillType.Rally => (Party, Green),
             _ => (Heart, Blue),
         };
-        fight.Shake(.003f, 0.25f);
-        fight.Play(FlashSeconds, clock => Blows.AddHit(fight.Sparks, place, clock * 0.3f, colour, 2.4f));
+        // The room holds its breath, and then the light breaks out.
+        fight.Shake(.006f, 0.4f);
+        fight.Hold(0.1f);
+        LightFan.Open(fight, place, colour, 9, FlashSeconds);
+        Waves.Send(fight, place, 6, colour);
+        fight.After(0.12f, () => Waves.Send(fight, place, 9, colour));
+        fight.Play(FlashSeconds, clock =>
+        {
+            Blows.AddHit(fight.Sparks, place, clock * 0.5f, 0.6f * colour, 2.4f);
+            Burst(skill, place, clock);
+        });
+    }
+
+    /// <summary>What each of them throws into the air when it begins.</summary>
+    void Burst(ActiveSkillType skill, Vector3 place, float clock)
+    {
+        var fade = 1 - clock / FlashSeconds;
+        switch (skill)
+        {
+            case ActiveSkillType.FatalAssault:
+                for (var cut = 0; cut < 3; cut++)
+                    Cut(place, clock - 0.09f * cut, 4.4f, cut * 118 - 40, Red, 1);
+                break;
+            case ActiveSkillType.GoldenTouch:
+                fight.Coins.AddRange(Coins.Burst(place, clock, 36, 1));
+                break;
+            case ActiveSkillType.Blaze:
+                for (var flame = 0; flame < 9; flame++)
+                    fight.Sparks.Add(new(
+                        place + new Vector3((flame - 4) * .42f, 4 * clock * (1 + flame * 5 % 3 * .4f) - 1.2f, 0),
+                        1.9f, Fire, .5f * fade, Glow.Flame));
+                break;
+            case ActiveSkillType.Rally:
+                foreach (var hero in fight.Battle.Heroes.OfType<Actor>())
+                {
+                    hero.Flash = 0.35f * fade;
+                    fight.Sparks.Add(new(hero.Home + new Vector3(0, 1.9f, -.2f), 3.4f, Green, .3f * fade, Glow.Shaft));
+                }
+                break;
+            case ActiveSkillType.MirrorBlade:
+                for (var blade = 0; blade < 6; blade++)
+                {
+                    var (sin, cos) = MathF.SinCos(blade * MathF.Tau / 6 + 5 * clock);
+                    fight.Sparks.Add(new(
+                        place + new Vector3(cos, sin, 0) * (2.4f - 1.1f * Ease.Out(1 - fade)), 1.7f, Blue, .7f * fade,
+                        Glow.Slash, blade * -60 - clock * 290));
+                }
+                break;
+        }
+    }
+
+    /// <summary>A cut of light: there at once, gone in a blink.</summary>
+    void Cut(Vector3 place, float since, float size, float turn, Vector3 colour, float light)
+    {
+        const float seconds = 0.22f;
+        if (since is >= 0 and < seconds)
+            fight.Sparks.Add(new(
+                place, size * (.8f + since), colour, light * (1 - since / seconds), Glow.Slash, turn - since * 160));
     }
 
     /// <summary>A second, and the next one if it still runs.</summary>
@@ -62,7 +118,7 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
         switch (skill)
         {
             case ActiveSkillType.FatalAssault:
-                Glints(5, Red, 1.1f, light);
+                Cuts(light);
                 break;
             case ActiveSkillType.GoldenTouch:
                 Glints(3, Gold, .9f, light);
@@ -80,6 +136,16 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
                 Circle(light);
                 break;
         }
+    }
+
+    /// <summary>One after the other, from all sides.</summary>
+    void Cuts(float light)
+    {
+        const float pause = 0.45f;
+        var number = MathF.Floor(fight.Now / pause);
+        var (sin, cos) = MathF.SinCos(number * 2.4f);
+        Cut(Heart + new Vector3(cos * .5f, sin * .4f, 0), fight.Now - number * pause, 2.4f, number * 137, Red, light);
+        Motes.Rise(fight, Battle.MonsterPlace, 5, Red, light);
     }
 
     /// <summary>Stars that flare up here and there before the monster.</summary>

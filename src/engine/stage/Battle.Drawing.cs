@@ -88,9 +88,7 @@ public sealed partial class Battle
         if (act == actor.Attack && actor.Home != MonsterPlace)
             Blows.Add(sparks, actor.Home, act, clock, MonsterPlace + new Vector3(-.75f, 2.3f, 1.3f));
         else if (act == Act.Swing && Victim is { } victim)
-            Blows.AddHit(
-                sparks, victim.Home + new Vector3(.35f, 1.1f, .4f), clock - Blows.UntilHit, new(1, .42f, .3f),
-                size: 1);
+            Blows.AddCounter(sparks, victim.Home, clock);
         var place = view.Centre + (foot - book.View.Centre) * scale;
         scale *= size;
         if (actor == Monster && act == Act.Swing && frame.Figure is { } blow)

@@ -17,6 +17,7 @@ public static class Blows
 
     static readonly Vector3 ember = new(1, .75f, .35f);
     static readonly Vector3 frost = new(.35f, .78f, 1);
+    static readonly Vector3 wrath = new(1, .42f, .3f);
     static readonly Vector3 steel = new(.92f, .92f, 1);
 
     /// <summary>A star that bursts where something was hit.</summary>
@@ -62,6 +63,20 @@ public static class Blows
             AddFlight(sparks, hand, chest, since / Flight, act == Act.Cast ? frost : steel, clock * 200);
             AddHit(sparks, chest, since - Flight, act == Act.Cast ? frost : steel);
         }
+    }
+
+    /// <summary>
+    /// A monster strikes back. It stops short of the party, so that all faces are seen, and this light goes the rest of
+    /// the way.
+    /// </summary>
+    internal static void AddCounter(List<Spark> sparks, Vector3 victim, float clock)
+    {
+        var since = clock - UntilHit;
+        if (since is > -.05f and < Fading)
+            sparks.Add(new(
+                victim + new Vector3(.9f - since * 3, 1, .5f), 2.2f + since * 2, wrath,
+                MathF.Sqrt(1 - MathF.Max(since, 0) / Fading), Glow.Slash, 110 + since * 260));
+        AddHit(sparks, victim + new Vector3(.35f, 1.1f, .4f), since, wrath);
     }
 
     /// <summary>A bolt or a blade with its tail.</summary>

@@ -14,7 +14,7 @@ sealed class HitNumbers : Overlay
     const float RowHeight = 96, CriticalHeight = 128;
 
     /// <summary>Each begins a little beside the last, and drifts as far again.</summary>
-    const float Drift = 16, MostRight = 1440 - 2 * Drift;
+    const float Drift = 16, MostRight = 1440 - 3 * Drift;
 
     /// <summary>Its buttons hang a little lower than the hit points of an ordinary enemy.</summary>
     const float MenuLeft = 1200;

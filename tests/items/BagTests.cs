@@ -139,9 +139,45 @@ public sealed class BagTests
         stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.EndsWith("The kettle is on.")));
     }
 
-    static TownStage Open(string write, Line? line = null)
+    /// <summary>Presents belong to no dungeon, and the list of this one holds its own chests only.</summary>
+    [Fact]
+    public void In_the_dungeon_of_an_event_all_chests_can_be_reached()
     {
-        var stage = new TownStage("ap = '5'", line, write: db => db.Execute(write + "SELECT 1"));
+        using var stage = Open(Boxes, dungeon: 2);
+        stage.Run.Screen.Tap("Chests");
+        Tap(stage, "All chests", "Wooden Chest");
+        Assert.True(stage.Run.Screen.Shows("Open 1"));
+    }
+
+    /// <summary>Which way it opens is asked in its own window, so the button leads there.</summary>
+    [Theory]
+    [InlineData(2, 1, "Open 1")]
+    [InlineData(2, 0, "")]
+    [InlineData(3, 0, "Open 1")]
+    [InlineData(4, 0, "Open 2")]
+    public void Whoever_gets_a_chest_can_begin_with_it_at_once(int kind, int keys, string offered)
+    {
+        using var stage = Open(
+            $"""
+            DELETE FROM user_present_box WHERE id > 1;
+            UPDATE user_present_box SET rewards = json_array(json_object(
+                'reward_id', {kind}, 'reward_num', '1', 'reward_icon', '', 'reward_type', 'item_box'));
+            INSERT INTO user_item (user_id, item_id, num) SELECT 1, 1, 1 WHERE {keys} > 0;
+            """, dungeon: 2);
+        stage.Run.Screen.Tap("Menu");
+        stage.Run.Screen.Tap("Presents");
+        Tap(stage, "Collect all");
+        stage.Run.Play(1);
+        Assert.Equal(offered != "", stage.Run.Screen.Shows("Open"));
+        if (offered == "")
+            return;
+        Tap(stage, "Open");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows(offered));
+    }
+
+    static TownStage Open(string write, Line? line = null, int dungeon = 1)
+    {
+        var stage = new TownStage("ap = '5'", line, dungeon, write: db => db.Execute(write + "SELECT 1"));
         stage.Run.Screen.Content = stage.Run.Get<InGameLayout>();
         stage.Run.Play(0.5f);
         return stage;

@@ -37,14 +37,15 @@ static class EventLooks
     public static string GreetingOf(EventData happening, UserEventState known) =>
         RewardsOf(happening, known) is var waiting and > 0
             ? Localizer.GetStringFormat("EVENT_HINT_DONE", waiting)
-            : Localizer.GetString(GroupOf(happening) is { } group
-                ? $"EVENT_HINT_{group.GetMissionTypeEnum}"
-                : $"EVENT_HINT_{KindOf(happening)}");
+            : HintOf(happening);
+
+    static string HintOf(EventData happening) => Localizer.GetString(GroupOf(happening) is { } group
+        ? $"EVENT_HINT_{group.GetMissionTypeEnum}"
+        : $"EVENT_HINT_{KindOf(happening)}");
 
     public static EventSideButtonUI.Look ButtonOf(EventData happening, UserEventState known) =>
         new(
-            happening.Id, IconOf(happening), Localizer.GetString(happening.Label), GreetingOf(happening, known),
-            NewsOf(happening, known));
+            happening.Id, IconOf(happening), Localizer.GetString(happening.Label), HintOf(happening), NewsOf(happening, known));
 
     /// <summary>The rewards that wait, or -1 for an event that the player has not looked at.</summary>
     static int NewsOf(EventData happening, UserEventState known) =>

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class EventSideButtonUI : Overlay
 {
-    /// <param name="Hint">What it is good for, or what it has for the player already.</param>
+    /// <param name="Hint">What it is good for.</param>
     /// <param name="News">Rewards that wait; -1 for an event that the player has not looked at.</param>
     public readonly record struct Look(uint EventId, string Icon, string Name, string Hint, int News);
 
@@ -69,7 +69,7 @@ public sealed class EventSideButtonUI : Overlay
         Gap = 30, Padding = (30, 22, 30, 34), Ground = Skin.Card, SinksIn = true, Name = look.Name, OnClick = onClick,
         Children =
         [
-            new RoundButton(look.Icon, Skin.Violet, 112) { News = look.News, IsInert = true },
+            new RoundButton(look.Icon, Skin.Violet, 112) { News = Math.Min(look.News, 0), IsInert = true },
             new Column
             {
                 Grow = 1, Shrink = 1, Gap = 6,
@@ -79,6 +79,7 @@ public sealed class EventSideButtonUI : Overlay
                     new Label(look.Hint, TextStyle.Small) { Colour = Skin.Text2, Lines = 2 },
                 ],
             },
+            new Chip($"{look.News}", Skin.Jade.Low, "menu_inbox", 68, 52) { IsVisible = look.News > 0 },
             new Icon("arrow_next", 64),
         ],
     };

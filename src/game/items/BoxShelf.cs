@@ -62,14 +62,10 @@ public static class BoxShelf
         return [.. stacks.Values, .. singles];
     }
 
-    /// <summary>How many there are to look at in a dungeon. Those of other events and of the town wait there.</summary>
-    public static int CountIn(uint dungeon)
-    {
-        var isMain = MasterData.Dungeon.TryGetData(dungeon, out var place) && place.IsMain;
-        return PlayerData.UserItemBoxes.GetAll().Count(box =>
-            MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var kind) && (isMain || kind.DungeonId == dungeon)
-            && GetItemBoxMode(box.Openable_At, kind) != ItemBoxMode.None);
-    }
+    /// <summary>How many there are to look at in any dungeon. Those of the town wait there.</summary>
+    public static int Count(Predicate<ItemBoxData>? fits = null) => PlayerData.UserItemBoxes.GetAll().Count(box =>
+        MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var kind) && (fits is null || fits(kind))
+        && GetItemBoxMode(box.Openable_At, kind) != ItemBoxMode.None);
 
     public static int SecondsLeft(DateTime end) => (int)(end - GameTimer.Now).TotalSeconds;
 

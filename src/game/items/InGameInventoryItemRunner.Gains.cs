@@ -48,8 +48,13 @@ public sealed partial class InGameInventoryItemRunner
             .OrderByDescending(gain => KindOf(gain).Rarity).ToArray();
         if (boxes is [var first, ..])
             Foresee(KindOf(first));
-        else if (!isTown && TutorialRunner.TutorialProgressState.Of(world).IsCompleted)
-            boxes = [.. gains.Where(gain => CanOpenAtOnce(gain, isTown: true)).Take(1)];
+        else if (!isTown)
+            boxes =
+            [
+                .. gains.Where(gain => CanBegin(gain, world.AsReadOnly())),
+                .. TutorialRunner.TutorialProgressState.Of(world).IsCompleted
+                    ? gains.Where(gain => CanOpenAtOnce(gain, isTown: true)) : [],
+            ];
         return Dispatch.FromLoopTask(async cancel =>
         {
             // People first: whoever then opens a chest sees that chest, and nobody else.
@@ -66,10 +71,8 @@ public sealed partial class InGameInventoryItemRunner
         var welcome = Dispatch.Just(_ => new ItemBoxResultCloseMessage(message.Newcomers));
         if (message.Wanted is { } far && DoorOf(far) is { } door && !IsTown(world.AsReadOnly()))
             return Command.Batch(welcome, LeadTo(door.Place));
-        // How lucky the party is decides about the prize, and he may want to wait.
-        if (message.Wanted is { } lucky && IsLucky(KindOf(lucky)))
-            return Command.Batch(welcome, Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(
-                new(ItemBoxMode.Normal, KindOf(lucky), Value: CountOf(lucky)))));
+        if (message.Wanted is { } fine && NeedsLook(KindOf(fine)) && StackOf(fine) is { } stack)
+            return Command.Batch(welcome, Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(stack)));
         if (message.Wanted is { } box)
             return Command.Batch(welcome, Dispatch.Just(_ => new OnItemBoxOpenCheckMessage(new(
                 ItemBoxMode.Normal, KindOf(box), UserItemBoxId: 0, CountOf(box), UseKey: false, UseUT: false,
@@ -95,7 +98,8 @@ public sealed partial class InGameInventoryItemRunner
         Offer = boxes is not [var box, ..] ? null : new(
             KindOf(box).IconName, DoorOf(box) is { } door && !isTown
                 ? Localizer.GetStringFormat("EVENT_GO", Localizer.GetString(TownPlaces.TitleOf(door.Place)))
-                : BoxWords.Open(KindOf(box), CountOf(box))),
+                : KindOf(box).IsTimed ? Localizer.GetString("BOX_START")
+                : BoxWords.Open(KindOf(box), NeedsLook(KindOf(box)) ? 1 : CountOf(box))),
     };
 
     static ItemBoxData KindOf(Gain box) => MasterData.ItemBoxData.GetData(box.Id);
@@ -104,9 +108,25 @@ public sealed partial class InGameInventoryItemRunner
 
     /// <summary>Without a key, a trap or a clock. Lists and flowerpots are opened in town only.</summary>
     static bool CanOpenAtOnce(Gain gain, bool isTown) =>
-        gain.Type == RewardType.ItemBox && KindOf(gain) is { DungeonId: null } kind
+        gain.Type == RewardType.ItemBox && KindOf(gain) is var kind && !SlotLooks.IsLocked(kind)
         && (BoxShelf.GetItemBoxMode("", kind) == ItemBoxMode.Normal
             || (isTown && BoxShelf.GetItemBoxMode("", kind, isTown) == ItemBoxMode.Normal));
+
+    /// <summary>With what the player has, he can start on it: with a key, with a good look, or by winding it up.</summary>
+    static bool CanBegin(Gain gain, ReadOnlyWorld world) => gain.Type == RewardType.ItemBox && StackOf(gain) is { } box
+        && (box.BoxMode != ItemBoxMode.KeyOnly || CountOf(world, box.ItemBoxData.KeyItemId) > 0);
+
+    /// <summary>
+    /// How it opens is for him to choose. And how lucky the party is decides about some prizes, so he may want to wait.
+    /// </summary>
+    static bool NeedsLook(ItemBoxData kind) => IsLucky(kind) || kind.IsTimed || kind.NeedsKey && IsChest(kind);
+
+    static bool IsChest(ItemBoxData kind) => kind.GetDisplayType == DisplayItemBoxType.normal;
+
+    /// <summary>All that are alike and still closed, as the list of chests shows them.</summary>
+    static ItemBoxContent? StackOf(Gain box) => Array.Find(
+        BoxShelf.Sort(PlayerData.UserItemBoxes.GetAll(), kind => kind.Id == box.Id, seen: []),
+        stack => stack.BoxMode is not (ItemBoxMode.Timing or ItemBoxMode.CanOpen or ItemBoxMode.TrapKeyHaveChecked));
 
     /// <summary>The name of the place is that of the button which leads there.</summary>
     static GainFilm.Sign? PlaceOf(Gain gain) => gain.Type switch

@@ -55,7 +55,8 @@ public sealed partial class InGameInventoryItemRunner
                 Spend(FormattableString.Invariant($"{result.CostUT:0.##} {Localizer.GetString("INGAME_Common_UT")}")),
                 kind.IconName, "token_ut", ut, result.CostUT);
         if (!result.UseKey)
-            return new(Localizer.GetStringFormat("INGAME_ItemBoxOpenUI_NORMAL", boxes), kind.IconName, "", 0, 0);
+            return new(
+                string.Format(null, TownHost.GreetingOf("INGAME_ItemBoxOpenUI_NORMAL"), boxes), kind.IconName, "", 0, 0);
         var key = MasterData.Item.GetData(kind.KeyItemId!.Value);
         return new(Spend(Several(key.Name, count)), kind.IconName, key.IconName, keys, count);
     }

@@ -5,12 +5,16 @@ public sealed partial class InGameInventoryItemRunner
 {
     readonly record struct OnInventorySlotClickedMessage(UserItemData? Item, ItemBoxContent? Box) : IMessage;
 
+    /// <summary>In the dungeon of an event, the player wants to see all his chests.</summary>
+    readonly record struct OnAllBoxesMessage : IMessage;
+
     Updater WindowUpdater() => Updater.Batch(
         Updater.CaseOf<OpenInventoryUIMessage>((world, message) => OpenWindow(
             world, message.IsSellMode ? InventoryType.ShopMypage : InventoryType.InGameItem)),
         Updater.CaseOf<OpenItemBoxUIMessage>(OnOpenItemBoxes),
         Updater.CaseOf<OnClickToggleMessage>(OnClickToggle),
         Updater.CaseOf<OnInventorySlotClickedMessage>(OnInventorySlotClicked),
+        Updater.CaseOf<OnAllBoxesMessage>(OnAllBoxes),
         Updater.CaseOf<PopupRunner.OnPopupPreCloseMessage>(OnPopupPreClose));
 
     /// <summary>A list of boxes that are all alike and open at once would only be one window more.</summary>
@@ -52,7 +56,6 @@ public sealed partial class InGameInventoryItemRunner
             var id = entity.Id;
             var (items, boxes) = (Array.Empty<UserItemData>(), Array.Empty<ItemBoxContent>());
             var nextEnd = DateTime.MaxValue;
-            view.SetTabs([.. TabsOf(state.Type).Select(Localizer.GetString)]);
             view.ShowSlot = (slot, place) =>
                 slot.Show(items.Length > 0 ? SlotLooks.Of(items[place]) : SlotLooks.Of(boxes[place]));
             return Command.Batch(
@@ -67,13 +70,17 @@ public sealed partial class InGameInventoryItemRunner
                         boxes = window.IsInventorySet ? [] : Listed(window, world);
                         nextEnd = boxes.Where(box => box.BoxMode == ItemBoxMode.Timing)
                             .Select(box => box.OpenTime).DefaultIfEmpty(DateTime.MaxValue).Min();
+                        view.SetTabs([.. TabsOf(window.Type).Select(Localizer.GetString)]);
                         view.Show(
                             items.Length + boxes.Length, window.IsInventorySet,
-                            areOfEvents: window is { Type: InventoryType.MainDungeonItemBox, ToggleIndex: 1 });
+                            areOfEvents: window is { Type: InventoryType.MainDungeonItemBox, ToggleIndex: 1 },
+                            elsewhere: window.Type == InventoryType.EventDungeonItemBox
+                                ? BoxShelf.Count(kind => kind.DungeonId != Run.DungeonOf(world)) : 0);
                     }),
                 Render.OnChanged(
                     _ => nextEnd < DateTime.MaxValue ? GameTimer.Now.Second : -1, (_, _, _) => view.Refresh()),
                 Dispatch.OnEvent(view.OnClickToggle, (tab, _) => new OnClickToggleMessage(tab)),
+                Dispatch.OnEvent(view.OnAllBoxes, _ => new OnAllBoxesMessage()),
                 Dispatch.OnEvent(view.OnSlotClicked, (place, _) => new OnInventorySlotClickedMessage(
                     items.ElementAtOrDefault(place), boxes.ElementAtOrDefault(place))));
         });
@@ -98,6 +105,12 @@ public sealed partial class InGameInventoryItemRunner
     static Command OnClickToggle(World world, OnClickToggleMessage message)
     {
         world.Entities.InspectFirst<InventoryState>((ref window) => window.ToggleIndex = message.Index);
+        return Command.None;
+    }
+
+    static Command OnAllBoxes(World world, OnAllBoxesMessage _)
+    {
+        world.Entities.InspectFirst<InventoryState>((ref window) => window.Type = InventoryType.MainDungeonItemBox);
         return Command.None;
     }
 

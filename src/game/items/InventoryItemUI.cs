@@ -13,8 +13,13 @@ public sealed class InventoryItemUI : Column
         "box_wood", Localizer.GetString("SHELF_EMPTY"), Localizer.GetString("INGAME_InventoryItemUI_NOITEMBOXTIP"));
     readonly EmptyState noEventBoxes = new(
         "box_wood", Localizer.GetString("SHELF_NOEVENT"), Localizer.GetString("SHELF_NOEVENT_HINT"));
+    readonly Button allBoxes = new(" ", icon: "box_wood", size: ButtonSize.Large)
+    {
+        Self = Align.Center, Name = "All chests", IsVisible = false,
+    };
     readonly Emitter<int> onToggle = new();
     readonly Emitter<int> onSlot = new();
+    TabBar? tabs;
 
     /// <param name="purpose">A label: what the player reads while he has nothing of it.</param>
     public InventoryItemUI(string purpose = "INGAME_InventoryItemUI_NOITEMTIP")
@@ -30,7 +35,7 @@ public sealed class InventoryItemUI : Column
             MinHeight = 660, MaxHeight = 1560, Grow = 0, Shrink = 1, Margin = (-Edge, 0),
             Inset = (8 + Edge, 16, 8 + Edge, 24),
         };
-        Children = [noItems, noBoxes, noEventBoxes, scroll];
+        Children = [noItems, noBoxes, noEventBoxes, scroll, allBoxes];
     }
 
     /// <summary>Fills the slot for this place. Only slots that can be seen are asked for.</summary>
@@ -41,14 +46,18 @@ public sealed class InventoryItemUI : Column
     /// <summary>With its place.</summary>
     public Listenable<int> OnSlotClicked => onSlot;
 
+    public Listenable<Unit> OnAllBoxes => allBoxes.ToListenable();
+
     public void SetTabs(string[] names)
     {
-        if (names.Length > 0)
-            Insert(0, new TabBar(names, isOnPaper: true) { OnChoose = onToggle.Emit });
+        if (names.Length > 0 && tabs is null)
+            Insert(0, tabs = new(names, isOnPaper: true) { OnChoose = onToggle.Emit });
     }
 
-    public void Show(int count, bool areItems, bool areOfEvents = false)
+    /// <param name="elsewhere">So many more chests wait behind a button.</param>
+    public void Show(int count, bool areItems, bool areOfEvents = false, int elsewhere = 0)
     {
+        (allBoxes.IsVisible, allBoxes.Text) = (elsewhere > 0, Localizer.GetStringFormat("SHELF_ELSEWHERE", elsewhere));
         (noItems.IsVisible, noBoxes.IsVisible, noEventBoxes.IsVisible) =
             (count == 0 && areItems, count == 0 && !areItems && !areOfEvents, count == 0 && areOfEvents);
         (slots.Count, scroll.IsVisible) = (count, count > 0);

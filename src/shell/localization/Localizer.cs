@@ -11,6 +11,20 @@ public static class Localizer
         public Locale Before = Locale.None;
     }
 
+    /// <summary>Whole numbers have their commas, whatever the text says of them.</summary>
+    sealed class Grouped : IFormatProvider, ICustomFormatter
+    {
+        static readonly CultureInfo Plain = CultureInfo.GetCultureInfo("en-US");
+
+        public object? GetFormat(Type? type) => type == typeof(ICustomFormatter) ? this : Plain.GetFormat(type);
+
+        public string Format(string? format, object? value, IFormatProvider? provider) => value is IFormattable number
+            ? number.ToString(string.IsNullOrEmpty(format) && value is int or uint or long ? "#,0" : format, Plain)
+            : $"{value}";
+    }
+
+    static readonly Grouped grouped = new();
+
     static State Chosen => GameContext.Current.GetOrAdd<State>();
 
     public static Locale GetLocale() => Chosen.Now;
@@ -47,7 +61,7 @@ public static class Localizer
         var text = GetString(label);
         try
         {
-            return string.Format(CultureInfo.GetCultureInfo("en-US"), text, values);
+            return string.Format(grouped, text, values);
         }
         catch (FormatException)
         {

@@ -74,7 +74,7 @@ public sealed class EventMissionUI : Column
         (text.Text, icon.Image) = (look.Text, look.Icon);
         (timeLeft.Text, timeLeft.IsVisible) = (look.TimeLeft, look.TimeLeft.Length > 0);
         (period.Text, period.IsVisible) = (look.Period, look.Period.Length > 0);
-        (points.Text, collected.IsVisible) = ($"{look.Points}", look.Points is not null);
+        (points.Text, collected.IsVisible) = ($"{look.Points:#,0}", look.Points is not null);
         pointWords.Text = Localizer.GetString("EVENT_POINTS");
         (all.IsVisible, all.IsEnabled) = (look.HasAll, look.CanReceiveAll);
         tools.IsVisible = look.HasAll || look.Points is not null;

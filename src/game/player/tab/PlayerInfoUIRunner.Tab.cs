@@ -9,8 +9,7 @@ public sealed partial class PlayerInfoUIRunner
         (_, _, _, view) => Command.Batch(
         [
             Render.OnChanged(HeadOf, (look, _, _) => view.Show(look)),
-            Render.OnChanged(_ => PlayerData.UserItemBoxes.Edition, (_, _, world) => view.ShowBoxes(BoxShelf.CountIn(
-                Run.Of(world).DungeonId))),
+            Render.OnChanged(_ => PlayerData.UserItemBoxes.Edition, (_, _, _) => view.ShowBoxes(BoxShelf.Count())),
             Render.OnChanged(MpOf, (look, _, _) => view.Mp.Show(look)),
             ShowInList(StatusOf, view.Status.Show),
             PrestigeEntryRunner.Bind(view.Prestige),

@@ -22,6 +22,9 @@ static class ItemPictures
                     [2, "", ""], [3, "", ""], [4, "", ""], [5, "", ""], [6, "", ""], [4, "2026-12-24T11:20:10Z", ""],
                     [4, "2026-12-24T09:00:00Z", ""], [4, "2026-12-24T09:00:00Z", ""],
                     [3, "", "trap_poisonneedle"], [3, "", ""], [301, "", ""]]');
+            UPDATE user_present_box SET rewards = (SELECT json_group_array(json_object(
+                'reward_id', value, 'reward_num', '2', 'reward_icon', 'Item_' || value, 'reward_type', 'item'))
+                FROM json_each('[301, 302, 401, 501]')) WHERE id = 1;
             """));
         stage.Run.Screen.Content = stage.Run.Get<InGameLayout>();
         stage.Run.Play(0.5f);

@@ -98,7 +98,16 @@ public sealed partial class InGameInventoryItemRunner
     });
 
     static Command OnRequestedItemBoxStartOpenMultiple(World world, RequestedItemBoxStartOpenMultipleMessage message) =>
-        message is { IsSuccessful: true, OpenResult.UseUT: true } ? OpenBoxes(message.OpenResult) : BoxesChanged;
+        !message.IsSuccessful ? BoxesChanged
+        : message.OpenResult.UseUT ? OpenBoxes(message.OpenResult)
+        : Command.Batch(BoxesChanged, ShowTicking(message.OpenResult.ItemBoxData));
+
+    /// <summary>Nobody would see that it has been wound up, were it not for its clock.</summary>
+    static Command ShowTicking(ItemBoxData kind) =>
+        BoxShelf.Sort(PlayerData.UserItemBoxes.GetAll(), box => box.Id == kind.Id, seen: [])
+            .LastOrDefault(box => box.BoxMode == ItemBoxMode.Timing) is { } ticking
+            ? Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(ticking))
+            : Command.None;
 
     static Command OpenBoxes(ItemBoxOpenResult result) => Dispatch.FromTask(async (now, cancel) =>
     {

@@ -19,7 +19,7 @@ public sealed class InboxListSlotUI : Row
     readonly Label text = new("", TextStyle.Small) { Colour = Skin.Slate, Lines = 2 };
     readonly Label date = new("", TextStyle.Note) { Colour = Skin.Text2, Shrink = 1 };
     readonly Label days = new("", TextStyle.Caption) { Colour = Skin.Good };
-    readonly Row rewards = new() { Gap = 12 };
+    readonly Row rewards = new() { Gap = 12, LineGap = 8, Wraps = true, MaxWidth = 240 };
     readonly Icon check = new("check", 84);
     readonly Button take = new(
         Localizer.GetString("INGAME_InboxListSlotDetailUI_COLLECT"), size: ButtonSize.Small)
@@ -50,7 +50,8 @@ public sealed class InboxListSlotUI : Row
         (Opacity, check.IsVisible, days.IsVisible) = (look.IsReceived ? 0.6f : 1, look.IsReceived, !look.IsReceived);
         take.IsVisible = !look.IsReceived;
         var shown = look.Rewards.Count > MostRewards ? MostRewards - 1 : look.Rewards.Count;
-        var size = look.Rewards.Count > 1 ? 112 : 156;
+        // More than two stand in two lines, for the letter needs its room.
+        var size = look.Rewards.Count switch { > 2 => 94, 2 => 112, _ => 156 };
         rewards.Children =
         [
             .. look.Rewards.Take(shown).Select(reward => PictureOf(reward, size)),

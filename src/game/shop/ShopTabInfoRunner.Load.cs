@@ -27,7 +27,9 @@ public sealed partial class ShopTabInfoRunner
             .OrderBy(product => product.Order).ThenBy(product => product.SellStartAt).ThenBy(product => product.Id)
             .Select(product => Unpack(product, run, cancel)));
         await bought;
-        return new(await news, [.. goods.OfType<MerchandiseData>()]);
+        // What he can buy comes first.
+        return new(await news, [.. goods.OfType<MerchandiseData>().OrderBy(ware => new ShopOffer(
+            ware.Product, default).IsGone)]);
     }
 
     /// <summary>Null for a parcel of which nobody knows what is in it.</summary>

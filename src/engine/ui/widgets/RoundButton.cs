@@ -26,5 +26,8 @@ public sealed class RoundButton : Overlay
 
     public string Text { get => label.Text; set => label.Text = value; }
 
+    /// <summary>Its name has a ground of its own, for there is a picture behind it.</summary>
+    public bool IsOnPicture { init => label.Ground = value ? Skin.Glassy(18) : null; }
+
     public int News { get => badge.Count; set => badge.Count = value; }
 }

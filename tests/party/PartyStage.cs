@@ -163,6 +163,18 @@ sealed class PartyStage : IDisposable
         return stage.Picture();
     }
 
+    /// <summary>"All" for the master's own levels, while friends wait.</summary>
+    [Picture("party-returned-master")]
+    static Screen ReturnedMaster()
+    {
+        var stage = new PartyStage(gold: 4e4, slots: 6);
+        for (var slot = 2; slot <= 6; slot++)
+            stage.PutOut(slot);
+        Preferences.SetInt(InGameContents.BUYCOUNT_PLAYERINFO_KEY, BuyCountUI.Max);
+        stage.Tap(Localizer.GetString("INGAME_FooterUI_PLAYER"));
+        return stage.Picture();
+    }
+
     [Picture("party-six")]
     static Screen Six()
     {

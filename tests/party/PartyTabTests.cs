@@ -115,6 +115,24 @@ public sealed class PartyTabTests
         stage.Run.PlayUntil(() => stage.Slot(3).IsUnlock);
     }
 
+    [Fact]
+    public void All_for_the_master_leaves_what_calls_a_friend_back()
+    {
+        using var stage = new PartyStage(gold: 1000, slots: 3);
+        stage.PutOut(3); // he costs 250
+        stage.StopFight();
+        Preferences.SetInt(InGameContents.BUYCOUNT_PLAYERINFO_KEY, BuyCountUI.Max);
+        stage.Gold = 400;
+        stage.Tap("Master");
+        stage.Tap("Buy levels");
+        stage.Run.Step(3);
+        Assert.InRange((double)stage.Gold, 250, 399);
+
+        stage.Gold = 250;
+        stage.Run.Step(3);
+        Assert.True(stage.Run.Screen.Find("Buy levels")!.IsOff);
+    }
+
     /// <summary>With gold for a hundred levels of one slot.</summary>
     static PartyStage BeforeSpending(int slots)
     {
@@ -310,7 +328,7 @@ public sealed class PartyTabTests
             stage.Open();
         }
 
-        ComeBack(gold: 1e7);
+        ComeBack(gold: 3e7);
         Assert.InRange(best, 5, 9); // at first one sees four
         Assert.NotNull(stage.Run.Screen.FindFree($"Buy {best}"));
         var place = stage.View.Place;

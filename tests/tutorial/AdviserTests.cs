@@ -81,6 +81,40 @@ public class AdviserTests
     }
 
     [Fact]
+    public void After_a_return_friends_are_called_before_gold_or_points_do_anything_else()
+    {
+        var guild = Standing(gold: 50) with { TapsPerSecond = 9, RelicPoints = 1e9, HiddenRelics = 9 };
+        var waiting = guild.Seats[1] with { State = SeatState.Waits };
+        Assert.Equal(AdviceKind.CallFriends, FirstOf(guild with { Seats = [guild.Seats[0], waiting] }));
+    }
+
+    /// <summary>Whoever follows it raises one after the other, not one alone.</summary>
+    [Fact]
+    public void Levels_leave_gold_for_others()
+    {
+        var guild = Standing(gold: 1e10);
+        guild = guild with
+        {
+            Seats = [.. Enumerable.Range(0, 3).Select(place => guild.Seats[0] with
+            {
+                Slot = MasterData.PartySlots.GetAll()[place],
+            })],
+        };
+        var raised = new HashSet<int>();
+        while (Adviser.Advise(guild).Best.FirstOrDefault(way => way.Kind == AdviceKind.RaiseLevels) is { Slot: > 0 } way)
+        {
+            raised.Add(way.Slot);
+            var (seats, seat) = (guild.Seats.ToArray(), guild.Seats[way.Slot - 1]);
+            seats[way.Slot - 1] = seat with { Level = seat.Level + way.Count };
+            guild = guild with
+            {
+                Seats = seats, Gold = guild.Gold - seat.PriceUpTo(seat.Level + way.Count, guild.Rules),
+            };
+        }
+        Assert.InRange(raised.Count, 2, 3);
+    }
+
+    [Fact]
     public void Gold_that_a_lesson_has_given_for_a_friend_goes_to_him()
     {
         var guild = Standing(gold: 60) with { TapsPerSecond = 9 };
@@ -112,7 +146,7 @@ public class AdviserTests
     public void One_line_tells_what_nobody_should_miss_and_else_the_aim()
     {
         Assert.Equal("Floor 2 opens the way home. Room 12 of 49.", LineFor(gold: 0));
-        Assert.Matches(@"^All your gold for Tobrin makes the party [\d.]+ times as strong\.$", LineFor(gold: 45));
+        Assert.Matches(@"^Tobrin gains most now: \d levels make the party [\d.]+ times as strong\.$", LineFor(gold: 45));
 
         static string LineFor(double gold) => AdviceWords.LineOf(Adviser.Advise(Standing(gold) with { Room = 12 }));
     }

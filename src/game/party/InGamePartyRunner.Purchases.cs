@@ -44,6 +44,20 @@ public sealed partial class InGamePartyRunner
         return (waiting, payable, payable.Count > 0 ? price : first);
     }
 
+    /// <summary>How many can be called back, and what that costs.</summary>
+    internal static (int Count, LargeNumber Price) CanCall(Rules rules, ReadOnlyEntityCollection entities)
+    {
+        var offers = new SlotOffer[MasterData.PartySlots.GetCount];
+        entities.ForEach<SlotState, SlotParameterState>((slot, parameters) =>
+        {
+            if (slot is { IsUnlock: true, IsEnbale: false })
+                offers[slot.Order - 1] = new(
+                    CoinConsumType.SlotEnable, new(rules.SlotActivationCost(parameters.PurchaseCost), Levels: 1));
+        });
+        var (_, payable, price) = WhoWaits(offers, Run.Of(entities).Gold);
+        return payable.Count > 0 ? (payable.Count, price) : default;
+    }
+
     static Command OnSlotCoinConsume(World world, SlotCoinConsumeMessage message)
     {
         // The server counts with the gold that it knows of.

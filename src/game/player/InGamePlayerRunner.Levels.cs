@@ -5,27 +5,36 @@ public sealed partial class InGamePlayerRunner
 {
     /// <summary>
     /// What the gold pays for, up to the wanted number of levels. At least one is offered, so that the player sees what
-    /// he lacks.
+    /// he lacks. "All" leaves what calls his friends back, or one press after a return would lock them out; where
+    /// nothing remains, it buys no level.
     /// </summary>
     public static GoldPurchase NextLevels(Rules rules, ReadOnlyEntityCollection entities)
     {
         var player = Run.Of(entities).Player;
-        var count = AdviceRunner.LevelsForMaster(
-            entities, player.Level,
-            entities.First<PlayerInfoUIRunner.State>().Unwrap(
-                tab => tab.BuyCount, InGameContents.DEFAULT_BUY_COUNT));
+        var count = CountIn(entities);
         var isMax = count == BuyCountUI.Max;
+        var gold = player.Coin.Value - KeptForFriends(rules, entities);
         var wanted = isMax ? LastLevel : (uint)Math.Min(player.Level + count, LastLevel);
         var cost = rules.CoinsConsumesForPlayer(player.Level, wanted);
-        if (cost > player.Coin.Value)
+        if (cost > gold)
         {
             wanted = Math.Min(
-                player.Level + rules.MaxUpgradeLevelsForPlayer(player.Coin.Value, player.Level),
+                player.Level + rules.MaxUpgradeLevelsForPlayer(gold, player.Level),
                 LastLevel);
             cost = rules.CoinsConsumesForPlayer(player.Level, wanted);
         }
-        return new(isMax ? cost : LargeNumber.Max(cost, 1), wanted - player.Level);
+        return new(
+            isMax ? cost : LargeNumber.Max(cost, 1),
+            gold < player.Coin.Value && cost > gold ? 0 : wanted - player.Level);
     }
+
+    /// <summary>The gold that a press on "all" does not touch.</summary>
+    public static LargeNumber KeptForFriends(Rules rules, ReadOnlyEntityCollection entities) =>
+        CountIn(entities) == BuyCountUI.Max ? InGamePartyRunner.CanCall(rules, entities).Price : 0;
+
+    static int CountIn(ReadOnlyEntityCollection entities) => AdviceRunner.LevelsForMaster(
+        entities, Run.Of(entities).Player.Level,
+        entities.First<PlayerInfoUIRunner.State>().Unwrap(tab => tab.BuyCount, InGameContents.DEFAULT_BUY_COUNT));
 
     static uint LastLevel => (uint)MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX");
 

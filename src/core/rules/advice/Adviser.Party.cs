@@ -20,32 +20,32 @@ public static partial class Adviser
     {
         if (guild.SavesForPlace && Join(guild, SeatState.IsForSale) is { Advice.Gain: >= Noticeable } place)
             return place;
+        // Alone nobody gets far after a return, whatever else the gold could do.
+        if (Join(guild, SeatState.Waits) is { Advice.Gain: >= Noticeable } friends)
+            return friends;
         var (chosen, best) = (Again(guild, party), BestNow(guild, party));
         return chosen.Advice.Gain >= Noticeable && chosen.Worth * MuchBetter >= best.Worth ? chosen : best;
     }
 
     static (Advice Advice, double Worth) BestNow(GuildStanding guild, LargeNumber party)
     {
-        var (friends, newcomer, levels) = (
-            Join(guild, SeatState.Waits), Join(guild, SeatState.IsForSale), Raise(guild, Members(guild), guild.Gold));
-        var people = newcomer.Worth > friends.Worth ? newcomer : friends;
-        if (RaiseMaster(guild, party) is var own && own.Gain > levels.Gain)
-            levels = own;
+        var (people, (levels, worth)) = (Join(guild, SeatState.IsForSale), Spread(guild));
+        if (RaiseMaster(guild, party) is var own && own.Gain > worth)
+            (levels, worth) = (own, own.Gain);
         // Whoever joins grows with all later gold too, so levels go first only where they are clearly better.
-        return people.Advice.Gain < Noticeable || levels.Gain > people.Worth * ClearlyBetter
-            ? (levels, levels.Gain)
+        return people.Advice.Gain < Noticeable || worth > people.Worth * ClearlyBetter
+            ? (levels, worth)
             : people;
     }
 
     /// <summary>What the player has chosen, as it stands now.</summary>
     static (Advice Advice, double Worth) Again(GuildStanding guild, LargeNumber party)
     {
-        if (guild.Chosen.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace)
-            return Join(guild, guild.Chosen.Kind == AdviceKind.OpenPlace ? SeatState.IsForSale : SeatState.Waits);
+        if (guild.Chosen.Kind == AdviceKind.OpenPlace)
+            return Join(guild, SeatState.IsForSale);
         var levels = guild.Chosen.Kind switch
         {
-            AdviceKind.RaiseLevels => Raise(
-                guild, Members(guild).Where(seat => seat.Slot.Id == guild.Chosen.Slot), guild.Gold),
+            AdviceKind.RaiseLevels => RaiseChosen(guild),
             AdviceKind.RaiseMaster => RaiseMaster(guild, party),
             _ => default,
         };
@@ -72,18 +72,6 @@ public static partial class Adviser
                 state == SeatState.Waits ? AdviceKind.CallFriends : AdviceKind.OpenPlace, Gain(before, more),
                 joining.Count, (int)joining[0].Slot.Id, joining[0].Name),
             Gain(before, more) + rest.Gain - 1);
-    }
-
-    /// <summary>All the gold goes to whoever makes most of it.</summary>
-    static Advice Raise(GuildStanding guild, IEnumerable<Seat> seats, LargeNumber gold)
-    {
-        var (most, best) = ((LargeNumber)0, default(Seat));
-        foreach (var seat in seats.Where(seat => seat.State != SeatState.Struck))
-            if (seat.RaisedBy(gold, guild.Rules).StrikeFor(guild) - seat.StrikeFor(guild) is var more && more > most)
-                (most, best) = (more, seat);
-        return new(
-            AdviceKind.RaiseLevels, Gain(Strikes(Members(guild), guild), most), Slot: (int)(best.Slot?.Id ?? 0),
-            Name: best.Name ?? "");
     }
 
     /// <summary>The party tab counts also those who are out for a while.</summary>

@@ -55,9 +55,13 @@ public static partial class Adviser
             needs, purchase.Slot);
     }
 
-    /// <summary>What costs next to nothing goes before what takes all the gold.</summary>
-    static double UrgencyOf(Advice way) =>
-        way.Kind is AdviceKind.OpenSkills or AdviceKind.Cure ? double.MaxValue : way.Gain;
+    /// <summary>First those who wait outside, then what costs next to nothing, then what takes all the gold.</summary>
+    static double UrgencyOf(Advice way) => way.Kind switch
+    {
+        AdviceKind.CallFriends => double.PositiveInfinity,
+        AdviceKind.OpenSkills or AdviceKind.Cure => double.MaxValue,
+        _ => way.Gain,
+    };
 
     /// <summary>The first way home, and after that the next floor that no return has counted yet.</summary>
     static Aim? AimOf(GuildStanding guild)

@@ -70,13 +70,16 @@ public sealed partial class PlayerInfoUIRunner
         var rules = Rules.Of(world);
         var next = InGamePlayerRunner.NextLevels(rules, world.Entities);
         var isLast = player.Level >= MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX");
+        var levels = isLast ? 0 : Math.Max(next.Levels, 1);
         var damage = DamageAt(rules, player.Level);
         var jump = isLast ? null : MasterData.PlayerBoostData.GetNextLevel(player.Level);
         return new(NameOf(world), player.Level, damage, jump is { } level
             ? new((double)level, (double)(DamageAt(rules, level) / damage))
             : default, new(
-            isLast ? Offer.Maximum : player.Coin.Value >= next.Cost ? Offer.Payable : Offer.TooDear,
-            next.Levels, next.Cost, LargeNumber.Max(DamageAt(rules, player.Level + next.Levels) - damage, 0)));
+            isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,
+            levels, next.Cost, LargeNumber.Max(DamageAt(rules, player.Level + levels) - damage, 0),
+            Reason: next.Levels < levels ? Localizer.GetString("INGAME_PlayerInfoUI_KEPTALL") : ""),
+            InGamePlayerRunner.KeptForFriends(rules, world.Entities));
     }
 
     static LargeNumber DamageAt(Rules rules, LargeNumber level) => rules.PlayerDamage(level, rules.TapBonus(level));

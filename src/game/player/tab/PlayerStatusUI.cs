@@ -5,7 +5,9 @@ public sealed class PlayerStatusUI : Row
 {
     /// <param name="Damage">Without what the party adds.</param>
     /// <param name="Next">The level from which on he strikes much harder.</param>
-    public readonly record struct Look(string Name, uint Level, LargeNumber Damage, Jump Next, LevelOffer Offer);
+    /// <param name="Kept">The gold that "all" leaves for those who wait to be called back.</param>
+    public readonly record struct Look(
+        string Name, uint Level, LargeNumber Damage, Jump Next, LevelOffer Offer, LargeNumber Kept = default);
 
     /// <summary>The name by which a finger finds it.</summary>
     public const string LevelButton = "Buy levels";
@@ -15,6 +17,7 @@ public sealed class PlayerStatusUI : Row
     readonly Label level = new("", TextStyle.Strong);
     readonly Number damage = new(TextStyle.Body.Black);
     readonly JumpLabel next = new();
+    readonly Label kept = new("", TextStyle.Small.Bold) { Name = "Kept", Colour = Skin.Good };
     readonly BuyButton levelUp = new() { Name = LevelButton };
 
     public PlayerStatusUI()
@@ -49,7 +52,7 @@ public sealed class PlayerStatusUI : Row
                             {
                                 Colour = Skin.Text2,
                             },
-                            new Overlay { Grow = 1 }, next,
+                            new Overlay { Grow = 1 }, next, kept,
                         ],
                     },
                 ],
@@ -65,7 +68,9 @@ public sealed class PlayerStatusUI : Row
     {
         (name.Text, damage.Value) = (look.Name, look.Damage.Shown);
         level.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.Level);
-        next.Show(look.Next);
+        kept.IsVisible = look.Kept > 0;
+        kept.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_KEPT", Numbers.Short(look.Kept.Shown));
+        next.Show(kept.IsVisible ? default : look.Next);
         look.Offer.ShowOn(levelUp);
     }
 }

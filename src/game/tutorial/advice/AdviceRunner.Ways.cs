@@ -35,7 +35,7 @@ public sealed partial class AdviceRunner
         ChosenIn(entities) switch
         {
             var chosen when chosen.Slot != slot => usual,
-            { Kind: AdviceKind.RaiseLevels } => MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL"),
+            { Kind: AdviceKind.RaiseLevels } chosen => (int)chosen.Count,
             { Kind: AdviceKind.OpenSkills } => BuyCountUI.Max,
             _ => usual,
         };

@@ -1,0 +1,47 @@
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+/// <summary>Whose levels the gold should buy.</summary>
+public static partial class Adviser
+{
+    /// <summary>More than that is worth the whole gold for one.</summary>
+    const double NearlyAsMuch = 1.5;
+
+    /// <summary>
+    /// Levels grow dearer so fast that half the gold mostly does nearly as much for one. The rest raises others.
+    /// </summary>
+    /// <returns>Also how many times as strong all of it can make the party.</returns>
+    static (Advice Advice, double Worth) Spread(GuildStanding guild)
+    {
+        var (all, half) = (
+            Raise(guild, Members(guild), guild.Gold), Raise(guild, Members(guild), guild.Gold * 0.5));
+        return (half.Gain * NearlyAsMuch >= all.Gain ? half : all, all.Gain);
+    }
+
+    /// <summary>All the gold goes to whoever makes most of it.</summary>
+    static Advice Raise(GuildStanding guild, IEnumerable<Seat> seats, LargeNumber gold)
+    {
+        var (most, from, to) = ((LargeNumber)0, default(Seat), default(Seat));
+        foreach (var seat in seats.Where(seat => seat.State != SeatState.Struck))
+            if (seat.RaisedBy(gold, guild.Rules) is var raised
+                && raised.StrikeFor(guild) - seat.StrikeFor(guild) is var more && more > most)
+                (most, from, to) = (more, seat, raised);
+        return RaiseTo(from, to, most, guild);
+    }
+
+    /// <summary>As many levels as the player was promised, while the gold lasts for them.</summary>
+    static Advice RaiseChosen(GuildStanding guild)
+    {
+        var seat = Members(guild).FirstOrDefault(seat => seat.Slot.Id == guild.Chosen.Slot);
+        if (seat.Slot is null || seat.State == SeatState.Struck)
+            return default;
+        var level = LargeNumber.Min(seat.RaisedBy(guild.Gold, guild.Rules).Level, seat.Level + guild.Chosen.Count);
+        var raised = seat with { Level = level };
+        return RaiseTo(seat, raised, raised.StrikeFor(guild) - seat.StrikeFor(guild), guild);
+    }
+
+    static Advice RaiseTo(Seat seat, Seat raised, LargeNumber more, GuildStanding guild) => new(
+        AdviceKind.RaiseLevels, Gain(Strikes(Members(guild), guild), more), raised.Level - seat.Level,
+        (int)(seat.Slot?.Id ?? 0), seat.Name ?? "");
+}

@@ -146,7 +146,7 @@ public class AdviserTests
     public void One_line_tells_what_nobody_should_miss_and_else_the_aim()
     {
         Assert.Equal("Floor 2 opens the way home. Room 12 of 49.", LineFor(gold: 0));
-        Assert.Matches(@"^Tobrin gains most now: \d levels make the party [\d.]+ times as strong\.$", LineFor(gold: 45));
+        Assert.Matches(@"^Level Tobrin up by \d: the party gets [\d.]+ times as strong\.$", LineFor(gold: 45));
 
         static string LineFor(double gold) => AdviceWords.LineOf(Adviser.Advise(Standing(gold) with { Room = 12 }));
     }

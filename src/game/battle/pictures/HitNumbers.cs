@@ -22,6 +22,7 @@ sealed class HitNumbers : Overlay
     const float SecondsOfParty = 0.5f;
 
     readonly DamageNumber?[] shown = new DamageNumber?[Lanes + 1];
+    DamageNumber? party;
     LargeNumber ofParty;
     double nextOfParty;
     readonly Random dice = new();
@@ -54,6 +55,7 @@ sealed class HitNumbers : Overlay
             ShowInTwoRows(number, hit.IsCrit, room, foot);
         else
             ShowInOneRow(number, hit.IsCrit, room, foot);
+        YieldToPlayer();
     }
 
     /// <summary>Sums up what the party does, and tells it twice a second.</summary>
@@ -66,10 +68,25 @@ sealed class HitNumbers : Overlay
         (ofParty, nextOfParty) = (0, screen.Time + SecondsOfParty);
         Add(number);
         Fly(number, MostRight, room.Feet, PartyClimb);
+        party = number;
+        YieldToPlayer();
     }
 
     /// <summary>What has not been told yet was another enemy's, perhaps of the last journey.</summary>
     public void Forget() => ofParty = 0;
+
+    /// <summary>Beside a great enemy there may be no room for the party's number too.</summary>
+    void YieldToPlayer()
+    {
+        static SKRect Area(DamageNumber number)
+        {
+            var size = number.Measure(1440, 2560);
+            return SKRect.Create(number.Left, number.Top, size.Width, size.Height);
+        }
+        if (party is { Parent: not null } theirs
+            && shown.Any(own => own is { Parent: not null } && Area(own).IntersectsWith(Area(theirs))))
+            Remove(theirs);
+    }
 
     void ShowInTwoRows(DamageNumber number, bool isCritical, Room room, float foot)
     {

@@ -8,6 +8,11 @@ public sealed class FloorCurtain : Overlay
     const float Seconds = 1;
 
     readonly Label name = new("", TextStyle.Hero) { IsOutlined = true };
+    readonly Label news = new(Localizer.GetString("INGAME_StageInfoUI_NEWFLOOR"), TextStyle.Head)
+    {
+        IsOutlined = true, Self = Align.Center, Margin = (0, 270, 0, 0),
+    };
+    readonly Rays rays = new(rarity: 4) { Left = 0, Right = 0, Top = 0, Bottom = 0 };
     readonly Row pennant;
 
     public FloorCurtain()
@@ -19,16 +24,27 @@ public sealed class FloorCurtain : Overlay
             Self = Align.Center, Height = 210, MinWidth = 620, Padding = (90, 10, 90, 50), Justify = Justify.Center,
             Overhang = 64, Ground = Skin.Pennant(Skin.Petrol, 26, hasRod: true), Children = [name],
         };
-        Children = [pennant];
+        Children = [rays, pennant, news];
     }
 
     public bool IsOpen => !IsVisible;
 
-    public async Task Close(string floor)
+    /// <param name="isNew">Nobody of the guild has ever been there, so it is a feast.</param>
+    public async Task Close(string floor, bool isNew)
     {
-        (name.Text, IsVisible) = (floor, true);
+        (name.Text, IsVisible, rays.IsVisible, news.IsVisible) = (floor, true, isNew, isNew);
         _ = pennant.SlideFrom(-160, 0.5f, Ease.OutBack);
-        await FadeTo(1, Seconds);
+        if (!isNew)
+        {
+            await FadeTo(1, Seconds);
+            return;
+        }
+        _ = rays.Spread();
+        await FadeTo(1, Seconds / 2);
+        SE.Play(SEType.Reward);
+        _ = pennant.Hop(40);
+        Screen?.Scatter(pennant, new Burst(count: 40) { Seconds = 1.6f, Distance = 620, SparkSize = 44 });
+        await Frames.Current.Delay(TimeSpan.FromSeconds(Seconds * 1.5f));
     }
 
     public async Task Open()

@@ -104,10 +104,10 @@ public sealed class StageInfoUI : IStageView
             _ = pennant.Hop(12);
     }
 
-    public async Task NextFloor(LargeNumber floor)
+    public async Task NextFloor(LargeNumber floor, bool isNew)
     {
         SE.Play(SEType.NextFloor);
-        await curtain.Close(Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", floor));
+        await curtain.Close(Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", floor), isNew);
     }
 
     public Task StartFloor() => curtain.Open();

@@ -100,15 +100,17 @@ public sealed partial class InGameStageRunner
 
     Command OnFloorChange(World world, FloorChangeMessage message)
     {
-        var floor = Run.Of(world).Floor.Floor;
-        var group = FloorGroupOf(world);
+        var reach = Run.Of(world).Floor;
+        var (floor, group) = (reach.Floor, FloorGroupOf(world));
+        var isFirst = CheckChangeDeepestRoom(
+            floor, message.NowRoom, reach.DeepestReachFloor, reach.DeepestReachRoom);
         // In the dark before the first fight nobody would see the curtain, only wait for it.
         var hasCurtain = ScreenManager.IsLoaded();
         world.Entities.InspectFirst<InGameStageState>((ref state) => state.IsCurtainClosed = hasCurtain);
         return Dispatch.FromTask(async (_, _) =>
         {
             if (hasCurtain)
-                await stage.NextFloor(floor).OrWithout();
+                await stage.NextFloor(floor, isFirst).OrWithout();
             var floorId = MasterData.FloorGroup.NextFloor(group, floor);
             await rooms.SetStages(RoomOf(floorId, message.NowRoom), RoomOf(floorId, message.NowRoom + 1)).OrWithout();
             return new LoadedFloorMessge(floorId, message.NowRoom, IsFloorChange: true);

@@ -19,9 +19,9 @@ public class BalanceTests
         journey.PlayDay(1, firstSessionMinutes: 60);
 
         double MinuteOf(string news) => journey.News.First(entry => entry.What == news).Minute;
-        Assert.InRange(MinuteOf("lamp 6"), 22, 32);
+        Assert.InRange(MinuteOf("lamp 6"), 34, 44);
         Assert.InRange(MinuteOf("home"), 30, 45);
-        Assert.InRange(journey.Runs[0].ToRoom, 60, 72);
+        Assert.InRange(journey.Runs[0].ToRoom, 50, 60);
         Assert.InRange(journey.LongestStays[0], 0, 4);
         var quiet = journey.News.Where(news => news.Minute < 60).Select(news => news.Minute)
             .Prepend(0).Append(60).ToArray();

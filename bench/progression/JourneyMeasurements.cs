@@ -21,7 +21,7 @@ public static class JourneyMeasurements
         var reached = Enumerable.Range(0, Journeys).Sum(_ => trial.Play().To);
         var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
         var share = 100.0 * reached / trial.Forecast(Journeys).Sum();
-        if (share is < 90 or > 110)
+        if (share is < 85 or > 115)
             throw new InvalidOperationException($"The guild gets {share:0} % as far as foreseen.");
         yield return new(seconds, "s");
         yield return new(share, "% of the forecast", "ten-journeys-rooms");

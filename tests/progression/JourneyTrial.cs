@@ -51,6 +51,8 @@ sealed class JourneyTrial : IDisposable
         while (true)
         {
             town.Run.Play(1);
+            if (town.Run.Screen.Shows("Down we go!")) // the sixth has joined
+                town.Run.Screen.Tap("Down we go!");
             var now = town.Run.Frames.RealTime;
             while (tasks.TryPeek(out var task) && task.Second <= now.TotalSeconds)
                 player.Earn(tasks.Dequeue().Gold);

@@ -26,7 +26,7 @@ public sealed class RankingPrizeTests
         Assert.Single(page.EventRankingUserData, row => row.UserId == second.UserId && row.Rank == second.Rank);
 
         int Prizes() => stage.Ask<GetPresentBoxesResponse>(() => ApiList.GetPresentBoxes(default))
-            .UserPresentBoxesDatas.Count(present => present.Title.TextEn == "The lamps have been counted");
+            .UserPresentBoxesDatas.Count(present => present.Title.TextEn == "The lights have been counted");
         stage.GoTo(Times.Read("2026-12-31T23:59:59Z"));
         stage.Ask<EmptyResponse>(() => ApiList.DailyLogin(default));
         Assert.Equal(0, Prizes());

@@ -3,6 +3,8 @@ namespace Testing;
 /// <summary>Plays the real program as somebody who wants to play, and never hesitates.</summary>
 static class Newcomer
 {
+    const string Lesson = "Thirty seconds";
+
     /// <summary>So long he strikes before he looks whether a page has come.</summary>
     static readonly TimeSpan Blow = TimeSpan.FromSeconds(0.6);
 
@@ -36,12 +38,12 @@ static class Newcomer
     /// <summary>He strikes until the first boss comes, and rests to read about him.</summary>
     static async Task LearnToFight(GameDriver game)
     {
-        while (!await game.Shows("Boss") && !await game.Shows("Next"))
+        while (!await game.Shows("Boss") && !await game.Shows(Lesson))
             await Try("Fight");
-        await game.WaitFor("Next", TimeSpan.FromMinutes(1)); // if the first boss has fallen already, the next one does
-        while (await game.Shows("Next") || await game.Shows("OK"))
+        await game.WaitFor(Lesson, TimeSpan.FromMinutes(1)); // if the first boss has fallen already, the next one does
+        while (await game.Shows(Lesson))
             await Try("On");
-        // Whoever closes the game with the last page would have to read all of them again.
+        // Whoever closes the game before that is noted would have to read it again.
         await game.Tap("Fight");
         await game.WaitFor("Master");
 

@@ -85,7 +85,7 @@ public sealed class GivingWayTests
     }
 
     [Fact]
-    public void Blows_and_purchases_do_not_turn_a_page()
+    public void Blows_and_purchases_close_no_lesson()
     {
         using var stage = Start(9, "current_room = 8");
         stage.Screen.HasMotion = true;
@@ -96,17 +96,17 @@ public sealed class GivingWayTests
             stage.Play(0.3f);
         }
 
-        stage.PlayUntil(() => stage.Screen.Shows("Next"));
+        stage.PlayUntil(() => stage.Screen.Shows("Thirty seconds"));
         var picture = stage.Screen.Top.All().OfType<ScenePictureUI>().First();
         var middle = picture.ToCanvas(new(picture.Size.Width / 2, picture.Size.Height / 2));
-        var button = stage.Screen.Find("Next")!.ToCanvas(new(5, 5));
+        var button = stage.Screen.Find("OK")!.ToCanvas(new(5, 5));
         foreach (var place in new[] { new(20, 20), middle, middle, button, button, middle })
             Tap(place);
         stage.Play(1);
         Tap(middle);
         Assert.True(stage.Screen.Shows("Thirty seconds"));
         Tap(button);
-        stage.PlayUntil(() => stage.Screen.Shows("Losing costs nothing"));
+        stage.PlayUntil(() => stage.Screen.Windows.Count == 0);
     }
 
     [Fact]
@@ -116,11 +116,8 @@ public sealed class GivingWayTests
         stage.PlayUntil(() => TaskOf(stage) == 14);
         Practise(stage);
         stage.PlayUntil(() => stage.Screen.Windows.Count > 0);
-        while (stage.Screen.Windows.Count > 0)
-        {
-            stage.Act(() => stage.Screen.Tap(stage.Screen.Shows("Next") ? "Next" : "OK"));
-            stage.Play(0.5f);
-        }
+        stage.Act(() => stage.Screen.Tap("OK"));
+        stage.Play(0.5f);
         Practise(stage);
         stage.Play(1);
         Assert.Empty(stage.Screen.Windows);
@@ -138,7 +135,7 @@ public sealed class GivingWayTests
         stage.Play(1);
         Assert.Single(stage.Screen.Windows);
         stage.Act(() => _ = prize.Close());
-        stage.PlayUntil(() => stage.Screen.Shows("Next"));
+        stage.PlayUntil(() => stage.Screen.Shows("Thirty seconds"));
     }
 
     static void Practise(RunStage stage)

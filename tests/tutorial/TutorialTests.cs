@@ -25,7 +25,7 @@ public sealed class TutorialTests : IDisposable
         Strike(until: 6);
         Assert.True(Gold >= 50, "He was promised the next adventurer.");
 
-        stage.PlayUntil(() => stage.Screen.Shows("Next"));
+        stage.PlayUntil(() => stage.Screen.Shows("Thirty seconds"));
         ReadAboutBosses();
         Tap("Party");
         Tap("Buy 2");
@@ -139,8 +139,6 @@ public sealed class TutorialTests : IDisposable
         var time = stage.Look<InGameEnemyRunner.TimerState>().Timer;
         stage.Play(40);
         Assert.Equal(time, stage.Look<InGameEnemyRunner.TimerState>().Timer);
-        Tap("Next");
-        Tap("Next");
         Tap("OK");
     }
 

@@ -2,7 +2,7 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// Says one sentence about whoever the party meets for the first time. Only silence is filled: tasks and all other
-/// words are worth more. What helps against the first blow that a boss calls out cannot wait.
+/// words are worth more. What helps against the first great boss, or the first blow that a boss calls out, cannot wait.
 /// </summary>
 public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
 {
@@ -11,6 +11,8 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
 
     /// <summary>Nobody reads about a monster that is gone. Each fighter needs a second or more for a blow.</summary>
     const int SecondsToRead = 3;
+
+    const string GreatBoss = InGameContents.HAS_SEEN_GREAT_BOSS;
 
     int met;
 
@@ -34,9 +36,9 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     Command OnSeen(World world, SeenMessage message)
     {
         var enemy = Run.Of(world).Enemy;
-        if (enemy is { IsBoss: true, IsMiniBoss: false } && message.Met == met
+        if (enemy is { IsBoss: true, IsMiniBoss: false } && message.Met == met && !IsExplained(GreatBoss)
             && ReadingRunner.TimeAway(world.AsReadOnly()) == TimeSpan.Zero)
-            Preferences.SetInt(InGameContents.HAS_SEEN_GREAT_BOSS, 1);
+            return Render.Just(_ => Explain(GreatBoss, "INGAME_BOSS_GREAT"));
         var lost = (enemy.MaxHp - enemy.Hp) / Glance.TotalSeconds
             + Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: false);
         return message.Met == met && enemy.Hp > SecondsToRead * lost
@@ -59,11 +61,15 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         });
     }
 
-    public void ExplainBlow()
+    public void ExplainBlow() => Explain(InGameContents.HAS_SEEN_BLOW, "INGAME_BOSS_BLOW");
+
+    static bool IsExplained(string key) => Preferences.GetInt(key) != 0;
+
+    void Explain(string key, string words)
     {
-        if (Preferences.GetInt(InGameContents.HAS_SEEN_BLOW) != 0)
+        if (IsExplained(key))
             return;
-        Preferences.SetInt(InGameContents.HAS_SEEN_BLOW, 1);
-        layout.Speech.Say(new("boss", Localizer.GetString("INGAME_BOSS_BLOW")) { Turn = Saying.Rank.Urgent });
+        Preferences.SetInt(key, 1);
+        layout.Speech.Say(new("boss", Localizer.GetString(words)) { Turn = Saying.Rank.Urgent });
     }
 }

@@ -7,6 +7,8 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class TutorialRunner
 {
+    static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(0.25);
+
     Updater GuideUpdater() => Updater.Batch(
         Updater.FromCommand(Dispatch.OnChanged(
             world => IsReading(world.Entities), (_, _, _) => new CheckIsDoneMessage())),
@@ -15,9 +17,7 @@ public sealed partial class TutorialRunner
             Current(world).TryGet(out var task) && task.Data.Id == message.TaskId
                 ? Guide(world, task.Data)
                 : Command.None),
-        Updater.CaseOf<RaisePanelMessage>((world, _) => IsPanelLowFromStart(world)
-            ? Dispatch.Just(_ => new InGameFooterRunner.OnSliderWindowScalingMessage(HalfSize: false))
-            : Command.None));
+        Updater.CaseOf<RaisePanelMessage>((world, _) => RaisePanel(world)));
 
     /// <summary>Nothing while a finished task waits for the server.</summary>
     static Maybe<TaskState> Current(World world) => world.Entities.First<TaskState>().Filter(task => !task.IsCompleted);
@@ -77,14 +77,21 @@ public sealed partial class TutorialRunner
     }
 
     /// <summary>
-    /// Never under a hand that taps: its next blow would press a button. Until then the finger shows how.
+    /// Never under a hand that taps: its next blow would press a button. A hand may also rest because a chest has come,
+    /// or words to read. Until then the finger shows how.
     /// </summary>
-    Command RaisePanel(World world) => !IsPanelLowFromStart(world) ? Command.None
-        : Dispatch.FromLoopTask(async cancel =>
+    Command RaisePanel(World world)
+    {
+        if (!IsPanelLowFromStart(world))
+            return Command.None;
+        if (ReadingRunner.IsHandResting(screen) && !layout.Speech.IsSpeaking && !ReadingRunner.IsChestThere(world))
+            return Dispatch.Just(_ => new InGameFooterRunner.OnSliderWindowScalingMessage(HalfSize: false));
+        return Dispatch.FromLoopTask(async cancel =>
         {
-            await Frames.Current.WaitUntil(() => ReadingRunner.IsHandResting(screen), cancel);
+            await Frames.Current.Delay(BetweenLooks, cancel);
             return new RaisePanelMessage();
         });
+    }
 
     /// <summary>Not when the player himself has put it there.</summary>
     static bool IsPanelLowFromStart(World world) => world.Entities.First<InGameFooterRunner.SliderWindowAnimState>()

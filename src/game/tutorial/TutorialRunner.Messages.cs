@@ -56,7 +56,7 @@ public sealed partial class TutorialRunner
     public readonly record struct DelayDisplayMessage(uint TaskId) : IMessage;
     public readonly record struct WaitedMessage(uint TaskId) : IMessage;
 
-    /// <summary>The next lesson is on the panel, and nobody taps.</summary>
+    /// <summary>The next lesson is on the panel, which may rise as soon as nobody is busy.</summary>
     public readonly record struct RaisePanelMessage : IMessage;
 
     public readonly record struct CompletedTaskMessage : IMessage;

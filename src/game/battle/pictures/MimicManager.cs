@@ -207,7 +207,7 @@ public sealed class MimicManager : IMimicViews
 
     void ShowHow(EntityId id, Mimic mimic) => layout.Speech.Say(new("finger", Localizer.GetString("INGAME_Mimic_HINT"))
     {
-        Turn = Saying.Rank.Urgent, Colour = Skin.Jade.Low,
+        Turn = Saying.Rank.Urgent, Colour = Skin.Jade.Low, IsLasting = true,
         IsOver = () => mimic.IsTapped || mimic.RunsOff || mimics.GetValueOrDefault(id) != mimic,
     });
 

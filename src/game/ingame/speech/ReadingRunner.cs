@@ -141,6 +141,7 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     static bool IsBossThere(World world) =>
         Run.Of(world).Enemy is { IsBoss: true, Spawned: true } boss && boss.Hp > 0 && !IsChestThere(world);
 
-    static bool IsChestThere(World world) =>
+    /// <summary>It runs off soon, so nothing else may ask for the player's eyes.</summary>
+    public static bool IsChestThere(World world) =>
         world.Entities.Any<MimicRunner.MimicState>(static mimic => !mimic.IsOpened);
 }

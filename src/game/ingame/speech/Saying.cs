@@ -28,6 +28,9 @@ public sealed record Saying(string Icon, string Words, string Name = "")
     /// <summary>Whether it has become pointless, waiting or half read.</summary>
     public Func<bool> IsOver { get; init; } = static () => false;
 
+    /// <summary>It is about something that is still there, and stays until that is over.</summary>
+    public bool IsLasting { get; init; }
+
     /// <summary>So long it can be read, without haste. A Japanese letter says as much as two others.</summary>
     public float Seconds => 2 + 0.07f * (Name + Words).Sum(letter => letter > 0x2E80 ? 2 : 1);
 }

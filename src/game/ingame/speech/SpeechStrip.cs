@@ -51,6 +51,9 @@ public sealed class SpeechStrip : Overlay
     /// <summary>Something stands there that the player should do or know.</summary>
     public bool HasTask => tasks.Exists(static other => other.Task.IsVisible);
 
+    /// <summary>Words of the moment stand where a task could be read.</summary>
+    public bool IsSpeaking => speaking is not null;
+
     /// <summary>Nobody speaks or waits to, and no task would give way.</summary>
     public bool IsQuiet => speaking is null && waiting.Count == 0 && !HasTask
         && !warning.Children.Any(static line => line.IsVisible);
@@ -167,7 +170,7 @@ public sealed class SpeechStrip : Overlay
             if (screen.Windows.Count == 0 && !SpendingWalletPresenter.IsOpen)
                 left -= (float)(now - last);
             last = now;
-            if (left <= 0 || saying.IsOver())
+            if ((left <= 0 && !saying.IsLasting) || saying.IsOver())
                 reading?.Stop();
         });
         await reading;

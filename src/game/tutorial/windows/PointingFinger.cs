@@ -2,7 +2,7 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// Taps on something until the player does. It leaves him time to find out by himself, follows what moves, rests now
-/// and then, and is gone while something else is open.
+/// and then, and is gone while something else is open or spoken of: words and hand always mean the same.
 /// </summary>
 public sealed class PointingFinger : Overlay
 {
@@ -23,7 +23,8 @@ public sealed class PointingFinger : Overlay
     readonly InGameLayout layout;
     Node? place;
     SKPoint part;
-    double since, nextLook;
+    double since, lastLook;
+    bool isAsked, isLookDue;
 
     public PointingFinger(InGameLayout layout)
     {
@@ -48,9 +49,10 @@ public sealed class PointingFinger : Overlay
     /// <param name="target">The patience begins with the first one, and anew where there is none.</param>
     public void Show(string target, double patience)
     {
-        if (Target.Length == 0 || patience == 0)
+        isAsked = patience == 0;
+        if (Target.Length == 0 || isAsked)
             since = (Screen?.Time ?? 0) - (Patience - patience);
-        (Target, nextLook) = (target, 0);
+        (Target, isLookDue) = (target, true);
     }
 
     protected override void OnEnter() => Tween(float.PositiveInfinity, Ease.Linear, _ => Follow());
@@ -58,10 +60,13 @@ public sealed class PointingFinger : Overlay
     void Follow()
     {
         var now = Screen!.Time;
-        if (now >= nextLook)
+        if (isLookDue || now >= lastLook + BetweenLooks)
         {
-            nextLook = now + BetweenLooks;
-            var isDue = Target.Length > 0 && now - since >= Patience && (now - since - Patience) % Interval < Visit;
+            // Its line cannot be read meanwhile, so it has all of its time still before it.
+            var isSilent = layout.Speech.IsSpeaking && !isAsked;
+            since += isSilent ? now - lastLook : 0;
+            (lastLook, isLookDue) = (now, false);
+            var isDue = Target.Length > 0 && !isSilent && now - since >= Patience && (now - since - Patience) % Interval < Visit;
             // Nobody is sent to a button that is off.
             place = isDue && Find() is { IsOff: false } found ? found : null;
             part = place is null ? default : PartOf(place);

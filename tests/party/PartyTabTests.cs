@@ -214,7 +214,7 @@ public sealed class PartyTabTests
         });
         stage.Run.Screen.HasMotion = true; // words take time
         stage.Tap("INGAME_PartyInfo_AUTO");
-        stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.Contains("UT on return: +0 → +")));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.EndsWith(" UT when you go home.")));
     }
 
     [Fact]

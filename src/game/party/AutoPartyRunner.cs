@@ -65,7 +65,10 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
             if (slots is not null)
             {
                 PlayerData.UserDungeonPartySlots.UpdateByData(slots);
-                layout.Speech.Say(new("auto", WordsFor(before, before.With(slots), ut, journey.LeastUt))
+                var after = before.With(slots);
+                foreach (var words in await Handover.Between(before, after, cancel))
+                    layout.Speech.Say(words);
+                layout.Speech.Say(new("auto", WordsFor(before, after, ut, journey.LeastUt))
                 {
                     Turn = Saying.Rank.Urgent,
                 });
@@ -96,6 +99,6 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
             : after.IsSameAs(before) ? "INGAME_PartyInfo_AUTOSAME"
             : after.PaceOver(before) >= 1 + Noticeable ? "INGAME_PartyInfo_AUTOFASTER"
             : "INGAME_PartyInfo_AUTODONE";
-        return Localizer.GetStringFormat(label, AdviceWords.Times(gain), utBefore, utAfter);
+        return Localizer.GetStringFormat(label, AdviceWords.Times(gain), utAfter);
     }
 }

@@ -13,7 +13,7 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
     Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
     {
         if (message.UserDungeonPartySlotData?.UserDungeonAdventurer?.UserAdventurerData is not
-            { Adventurer: { } born } newcomer || WordsOf(born) is not { } words)
+            { Adventurer: { } born } newcomer || PersonalWords.HelloOf(born) is not { } words)
             return Command.None;
         return Command.FromTask(async cancel =>
         {
@@ -25,10 +25,4 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
                 layout.Speech.Say(new("tab_party", Localizer.GetString("INGAME_PartyInfo_SECOND")));
         });
     }
-
-    /// <summary>Nothing for somebody who has long been in the guild.</summary>
-    static string? WordsOf(AdventurerData born) =>
-        MasterData.CommonAdventurer.GetAll().FirstOrDefault(guest => guest.AdventurerData.Id == born.Id) is { } guest
-            ? Localizer.GetString($"COMMON_ADVENTURER_{guest.Id:00}_HELLO")
-            : null;
 }

@@ -88,7 +88,7 @@ public sealed partial class AdventurerDetailRunner
         var showsAll = isForSale || isTaught || Preferences.HasKey(AllFactsKey);
         var damage = isForSale ? own : rules.DamageOf(adventurer, isInParty: sheet.OpenType == OpenType.Edit);
         return new(
-            born, adventurer.Name, adventurer.GetUIProficiencyNum(),
+            born, adventurer.Name, PersonalWords.StoryOf(born), adventurer.GetUIProficiencyNum(),
             (double)damage, damage > own,
             slot is var (level, factor)
                 ? new(
@@ -96,7 +96,7 @@ public sealed partial class AdventurerDetailRunner
                     Numbers.Short((double)rules.AutoAttackDamage(damage, factor, ceiling: true)))
                 : null,
             ExperienceOf(adventurer), status,
-            sheet.ForceDisableEffectBadge ? "" : BonusOf(rules, dungeon, born), TokenOf(born),
+            sheet.ForceDisableEffectBadge ? "" : BonusOf(rules, dungeon, born), showsAll ? TokenOf(born) : "",
             [.. FactsOf(adventurer, dungeon, showsAll)], HasMoreFacts: !showsAll,
             PassiveSkillLooks.Of(
                 rules, adventurer, dungeon, slot?.Level,

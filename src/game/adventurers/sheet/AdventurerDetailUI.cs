@@ -23,6 +23,7 @@ public sealed class AdventurerDetailUI : Column
     /// <param name="Rest">Why he cannot rest.</param>
     public readonly record struct Care(string Training, string Rest, bool CanCure);
 
+    /// <param name="Story">Who he is, in two sentences.</param>
     /// <param name="IsBoosted">Relics and skills have their share in his damage.</param>
     /// <param name="Slot">
     /// Level of the party slot, by how much it multiplies his damage, and what that makes, where the sheet was opened
@@ -32,13 +33,14 @@ public sealed class AdventurerDetailUI : Column
     /// <param name="Bonus">What this dungeon adds to him; empty for nothing.</param>
     /// <param name="Help">Nothing for somebody who is to be sold.</param>
     public sealed record Look(
-        AdventurerData Born, string Name, string Level, double Damage, bool IsBoosted, SlotShare? Slot,
+        AdventurerData Born, string Name, string Story, string Level, double Damage, bool IsBoosted, SlotShare? Slot,
         (int Has, int Needs)? Experience, StatusEffect.State Status, string Bonus, string Token, Fact[] Facts,
         bool HasMoreFacts, AdventurerSkillUI.Look[] Skills, Care? Help);
 
     readonly AdventurerFigureUI figure = new();
     readonly Label name = new("", TextStyle.Title) { Shrink = 1, Least = 36 };
     readonly RoundButton rename = new("pencil", Skin.Azure, 76) { Name = "Rename" };
+    readonly Label story = new("", TextStyle.Body) { Colour = Skin.Slate, Lines = 3, Margin = (4, 28, 4, 0) };
     readonly Row traits = new() { Wraps = true, Gap = 12, LineGap = 12 };
     readonly Number damage = new(TextStyle.Title with { Line = 64 });
     readonly Label kind = Note(), slotLevel = Note();
@@ -107,7 +109,7 @@ public sealed class AdventurerDetailUI : Column
         Children =
         [
             new ScrollView(
-                new Row { Gap = 32, Align = Align.Start, Children = [figure, Summary()] }, facts, allFacts,
+                new Row { Gap = 32, Align = Align.Start, Children = [figure, Summary()] }, story, facts, allFacts,
                 new Row
                 {
                     Gap = 16, Margin = (0, 26, 0, 14),
@@ -142,7 +144,7 @@ public sealed class AdventurerDetailUI : Column
     public void Show(Look look)
     {
         figure.Show(look.Born, look.Level);
-        (name.Text, damage.Value) = (look.Name, look.Damage);
+        (name.Text, story.Text, damage.Value) = (look.Name, look.Story, look.Damage);
         ShowTraits(look);
         kind.Text = Localizer.GetString(look.IsBoosted ? "ADVENTURER_SHEET_BOOSTED" : "ADVENTURER_SHEET_BASE");
         swap.IsVisible = slot[0].IsVisible = slot[1].IsVisible = look.Slot is not null;

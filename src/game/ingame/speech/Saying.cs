@@ -22,6 +22,9 @@ public sealed record Saying(string Icon, string Words, string Name = "")
     /// <summary>Of an adventurer who speaks himself. It takes the place of the icon.</summary>
     public SKImage? Face { get; init; }
 
+    /// <summary>Of whoever takes his place.</summary>
+    public SKImage? Successor { get; init; }
+
     /// <summary>Of the line, for great moments and bad ones.</summary>
     public SKColor? Colour { get; init; }
 

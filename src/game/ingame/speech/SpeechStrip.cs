@@ -151,7 +151,10 @@ public sealed class SpeechStrip : Overlay
 
     async Task Speak(Saying saying)
     {
-        var line = new SpeechLine(saying.Icon, saying.Colour) { Face = saying.Face, Self = Align.Center };
+        var line = new SpeechLine(saying.Icon, saying.Colour) 
+        {
+            Face = saying.Face, Successor = saying.Successor, Self = Align.Center,
+        };
         line.Show(saying.Words, saying.Name);
         Add(line);
         _ = line.SlideFrom(-24, 0.2f);

@@ -1,0 +1,45 @@
+namespace OSTREL.InGame;
+
+/// <summary>
+/// What is told of somebody, and what he says himself. It follows from how he was born, so he takes it along to another
+/// guild. Companions of the first days have words of their own.
+/// </summary>
+public static class PersonalWords
+{
+    /// <summary>Two short sentences for his page: of his trade, and of where he comes from or what he is like.</summary>
+    public static string StoryOf(AdventurerData born)
+    {
+        if (CompanionOf(born) is { } companion)
+            return Localizer.GetString($"{companion}_STORY");
+        var seed = SeedOf(born);
+        var trades = LinesOf($"STORY_JOB_{born.Job}");
+        string[] ways = [.. LinesOf($"STORY_RACE_{born.Race}"), .. LinesOf($"STORY_ALIGNMENT_{born.Alignment}")];
+        return Localizer.GetStringFormat(
+            "STORY_BOTH", trades[seed % trades.Length], ways[seed / trades.Length % ways.Length]);
+    }
+
+    /// <summary>When he joins the party. Nothing for somebody who has long been in the guild.</summary>
+    public static string? HelloOf(AdventurerData born) =>
+        CompanionOf(born) is { } companion ? Localizer.GetString($"{companion}_HELLO") : null;
+
+    /// <summary>When somebody else takes his place.</summary>
+    public static string FarewellOf(AdventurerData born)
+    {
+        if (CompanionOf(born) is { } companion)
+            return Localizer.GetString($"{companion}_RESTS");
+        var words = LinesOf("INGAME_PartyInfo_RESTS");
+        return words[SeedOf(born) % words.Length];
+    }
+
+    /// <summary>The beginning of his labels, for one of those who come with the places of the party.</summary>
+    static string? CompanionOf(AdventurerData born) =>
+        MasterData.CommonAdventurer.GetAll().FirstOrDefault(guest => guest.AdventurerData.Id == born.Id) is { } guest
+            ? $"COMMON_ADVENTURER_{guest.Id:00}"
+            : null;
+
+    static string[] LinesOf(string label) => Localizer.GetString(label).Split('\n');
+
+    /// <summary>Common people have no token, but hardly two of them look the same.</summary>
+    static int SeedOf(AdventurerData born) => (int)(born.TokenId % 100_000) * 7
+        + born.HeadId + 3 * born.FaceId + 5 * born.HeadColorId + 11 * born.BodyColorId + 13 * born.WeaponId;
+}

@@ -16,6 +16,9 @@ public static partial class Adviser
     /// <summary>Below that nobody would notice; from the other on nobody should miss it.</summary>
     const double Noticeable = 1.2, Due = 2;
 
+    /// <summary>A new line-up may send home whoever has only just come. Nobody does that for a little.</summary>
+    const double WorthParting = 1.5;
+
     const double ClearlyBetter = 1.25, MuchBetter = 2;
 
     /// <summary>What the party lacks to so little comes with the gold of the next minutes.</summary>
@@ -38,7 +41,7 @@ public static partial class Adviser
             new(AdviceKind.FightBoss, needs is > 0 and <= Sure ? double.PositiveInfinity : 0),
             OpenSkills(guild), cure, purchase, DiscoverRelic(guild), isStuck ? home : default,
             // Those who are out hold their places. With them the party is another one.
-            cure.Gain < Noticeable ? new(AdviceKind.LineUp, guild.GainOfAuto) : default,
+            cure.Gain < Noticeable && guild.GainOfAuto >= WorthParting ? new(AdviceKind.LineUp, guild.GainOfAuto) : default,
         }.Where(way => way.Gain >= Noticeable).OrderByDescending(UrgencyOf).ToArray();
         // What a new skill is worth depends on who uses it, but nobody should miss it.
         var due = best.Where(way => way.Gain >= Due || way.Kind == guild.Chosen.Kind).Append(LearnSkill(guild))

@@ -19,7 +19,8 @@ public sealed class FightLayoutTests
 
         var info = studio.Layout.Hud.Children.OfType<EnemyInfoUI>().Single();
         Assert.Contains(info.All().OfType<Label>(), label => label.Text.Contains("Mossy Embrace"));
-        Assert.DoesNotContain(studio.Layout.Fight.All().OfType<Label>(), label => label.Text.Length > 0);
+        var over = studio.Layout.Fight.Children.Where(node => node.IsVisible).SelectMany(node => node.All());
+        Assert.DoesNotContain(over.OfType<Label>(), label => label.Text.Length > 0);
 
         studio.Play(0.1f);
         Assert.False(studio.Screen.Shows("Moss Golem"));

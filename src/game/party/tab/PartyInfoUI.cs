@@ -21,6 +21,7 @@ public sealed partial class PartyInfoUI : Column
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
     readonly Chip missing = new("", Skin.Wine.Low, height: 44) { Name = "Missing" };
     readonly PartyToolsUI tools = new();
+    readonly Row head;
     readonly BuyCountUI buyCount = new(InGameContents.BUYCOUNT_PARTYINFO_KEY);
     readonly Button call = new(" ", Skin.Azure, "tab_party")
     {
@@ -78,10 +79,8 @@ public sealed partial class PartyInfoUI : Column
             scroll.Reveal(slot);
             slot.Mark();
         };
-        Children =
-        [
-            new Row { Gap = 20, Padding = (32, 0), Children = [Total(), lead, buyCount] }, tools, scroll, popUps,
-        ];
+        head = new() { Gap = 20, Padding = (32, 0), Children = [Total(), lead, buyCount] };
+        Children = [head, tools, scroll, popUps];
     }
 
     /// <summary>The gold button of this slot was pressed.</summary>
@@ -132,11 +131,12 @@ public sealed partial class PartyInfoUI : Column
     /// <summary>The list gives way by as much as they take, so that no row moves under a finger.</summary>
     void ShowTools(Look look)
     {
-        float Taken() => tools.IsVisible ? tools.Height + tools.Margin.Top : 0;
-        var before = Taken();
+        var before = tools.Height;
         tools.Show(look.Tools, look.Struck, canMove: !look.IsUnlocking, look.CanRefill);
+        // As long as there is none, their place would be a hole.
+        head.Shift = new(0, look is { Tools: PartyTools.None, IsLow: false } ? tools.Height / 2 : 0);
         if (shown is not null)
-            scroll.Offset += Taken() - before;
+            scroll.Offset += tools.Height - before;
     }
 
     /// <summary>Tells over a slot, one after the other, which skills its new level has opened.</summary>

@@ -28,7 +28,7 @@ sealed class PartyToolbox(Screen screen)
             | (isAnybodyTired ? PartyTools.Refill : 0)
             | (isCrowd ? PartyTools.Save | PartyTools.Overview : 0)
             | (PlayerData.UserPartyPresets.GetCount > 0 ? PartyTools.Presets : 0);
-        // The first of them moves everything below it, which must not happen under a finger.
+        // A second row moves everything below it, which must not happen under a finger.
         if ((useful & ~owned) != 0 && (!isSeen || ReadingRunner.IsHandResting(screen)))
             Preferences.SetInt(Key, (int)(owned |= useful));
         isSeen = true;

@@ -45,9 +45,9 @@ public sealed class PartyToolsUI : Column
         (auto.IsEnabled, refill.IsEnabled) = (canMove, canRefill);
         if (owned == shown)
             return;
-        IsVisible = owned != PartyTools.None;
         var rows = all.Where(tool => owned.HasFlag(tool.Kind)).Select(tool => tool.Button).Chunk(InRow).ToArray();
-        Height = rows.Length * (RowHeight + Gap) - Gap;
+        // The first row has its place before there is a tool, so that nothing moves when one comes.
+        Height = Math.Max(rows.Length, 1) * (RowHeight + Gap) - Gap;
         Children = [.. rows.Select(RowOf)];
         foreach (var (kind, button) in all)
         {

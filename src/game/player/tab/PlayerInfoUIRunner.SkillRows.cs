@@ -15,8 +15,7 @@ public sealed partial class PlayerInfoUIRunner
         ShowInList(world => ValuesOf(world, skill), values => row.Show(WordsFor(skill, values))),
         ShowInList(world => OfferOf(world, skill), row.Show),
         Dispatch.OnEvent(slot.OnSkillButtonClick, _ => new OnApplySkillMessage(skill.Id)),
-        Dispatch.OnEvent(slot.OnLearnClick, _ => new AdviceRunner.LeadMessage(
-            FooterType.PlayerInfo, PlayerActiveSkillUI.LevelButton(Localizer.GetString(skill.Name)))),
+        Dispatch.OnEvent(slot.OnLearnClick, _ => new OnLearnClickMessage(skill.Id)),
         Dispatch.OnEvent(
             row.OnDetail, _ => new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: true, skill.Id)),
         Dispatch.OnEvent(row.OnLevelUp, _ => new OnActiveSkillUpClickMessage(skill.Id)));

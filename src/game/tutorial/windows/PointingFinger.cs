@@ -39,7 +39,7 @@ public sealed class PointingFinger : Overlay
     /// <summary>What it touches while it taps, on the canvas.</summary>
     public SKPoint Tip => new(Left + TipInHand.X, Top + TipInHand.Y);
 
-    /// <summary>At the foot of the screen it points down, for there is no room below, and names stand there.</summary>
+    /// <summary>At the foot of the screen it points down, for there is no room below. It stays above what it points at.</summary>
     bool IsUpsideDown => Turn != 0;
 
     SKPoint TipInHand => IsUpsideDown
@@ -99,7 +99,7 @@ public sealed class PointingFinger : Overlay
         var tap = Screen!.IsCalm ? 0 : TapWay * MathF.Abs(MathF.Sin(now * 4));
         Turn = tip.Y + HandSize > Screen.Size.Height ? 180 : 0;
         if (IsUpsideDown)
-            (tip.Y, tap) = (node.ToCanvas(new(0, node.Size.Height * 0.3f)).Y, -tap);
+            (tip.Y, tap) = (node.ToCanvas(new(0, node.Size.Height * 0.05f)).Y, -tap);
         (Left, Top, Shift) =
             (MathF.Round(tip.X - TipInHand.X), MathF.Round(tip.Y - TipInHand.Y), new(tap, tap));
     }

@@ -62,6 +62,7 @@ public sealed class MimicTests : IDisposable
         string Owned() => $"{(what == "ap" ? stage.Look<PlayerState>().Ap : stage.Look<PlayerState>().SkillPoint)}";
         stage.PlayUntil(() => Owned() != "0", seconds: 5);
         Assert.Equal(stage.Saved<string>(what), Owned());
+        Assert.StartsWith("+", chests.Found);
         stage.PlayUntil(() => WebRequest.Instance.GetRequestApiNames().Count == 0, seconds: 5);
     }
 
@@ -135,7 +136,7 @@ public sealed class MimicTests : IDisposable
         public void Enter(EntityId id, string model, string image) => Present.Add(id);
         public void Remove(EntityId id) => Present.Remove(id);
         public void Wait(bool isHidden) { }
-        public void Tell(string name, string text) => Found = name;
+        public void Tell(string name, string text, string amount) => Found = amount;
         public void DropEventPoint(EntityId id, string amount) { }
         public Listenable<EntityId> OnOpenStart => Opened;
         public Listenable<EntityId> OnDisappearComplete => Listenable<EntityId>.None;

@@ -34,7 +34,7 @@ public sealed partial class MimicRunner
     public readonly record struct OnMimicDisappearMsg(EntityId MimicEntityId) : IMessage;
 
     public readonly record struct RequestedMimicOpenMsg(
-        bool IsSuccessful, GivenResourceData[] GivenResources, uint[] SelectedSkillIds) : IMessage;
+        bool IsSuccessful, uint MimicId, GivenResourceData[] GivenResources, uint[] SelectedSkillIds) : IMessage;
 
     /// <summary>These skills of the guild master start by themselves.</summary>
     public readonly record struct MimicStartupActiveSkillMsg(uint[] StartupActiveSkills) : IMessage;

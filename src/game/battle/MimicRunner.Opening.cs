@@ -20,15 +20,7 @@ public sealed partial class MimicRunner
         var hasPoints = InGameEnemyRunner.IsTreasureHunt(world);
         return Command.Batch(
             hasPoints ? Render.Just(_ => views.DropEventPoint(id, mimic.GemAmount)) : Command.None,
-            Render.Just(_ => Tell(mimic)),
             PreparationRequestMimicOpen(world, mimic.SelectedSkillIds, mimic.MimicId));
-    }
-
-    /// <summary>A surprise is only one for those who learn what it was.</summary>
-    void Tell(MimicState mimic)
-    {
-        if (MasterData.MimicData.TryGetData(mimic.MimicId, out var row))
-            views.Tell(Localizer.GetString(row.Name), Localizer.GetString(row.Text));
     }
 
     /// <summary>By now the mimic may have run off. What it has offered still counts.</summary>
@@ -59,23 +51,39 @@ public sealed partial class MimicRunner
             await RunReport.Send("Mimic_Open", now, cancel);
             var result = await ApiList.MimicOpen(run, mimicId, room, levels, hasGoldBuff, cancel, lockRequest: true);
             if (result.Response is not MimicOpenResponse reply)
-                return new RequestedMimicOpenMsg(IsSuccessful: false, [], []);
+                return new RequestedMimicOpenMsg(IsSuccessful: false, mimicId, [], []);
             await PlayerData.UserDungeon.SyncFromServer(cancel);
             PlayerData.UserMimics.AddUserMimicData(reply.UserMimic);
-            return new RequestedMimicOpenMsg(IsSuccessful: true, reply.GivenResources, selectedSkillIds);
+            return new RequestedMimicOpenMsg(IsSuccessful: true, mimicId, reply.GivenResources, selectedSkillIds);
         });
     }
 
-    static Command OnRequestedMimicOpen(World world, RequestedMimicOpenMsg message)
+    Command OnRequestedMimicOpen(World world, RequestedMimicOpenMsg message)
     {
         // The next report tells of what is given here, so it has to wait until then.
         using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
-        return message.IsSuccessful
-            ? CalculateGivenResourceReward(
-                world, message.GivenResources,
-                Run.Of(world).Floor.Floor,
-                Run.Of(world).Room.RoomIndexInFloor,
-                message.SelectedSkillIds)
-            : Command.None;
+        if (!message.IsSuccessful)
+            return Command.None;
+        var before = Run.Of(world).Player;
+        var news = CalculateGivenResourceReward(
+            world, message.GivenResources,
+            Run.Of(world).Floor.Floor,
+            Run.Of(world).Room.RoomIndexInFloor,
+            message.SelectedSkillIds);
+        var gain = GainOf(before, Run.Of(world).Player);
+        return Command.Batch(news, Render.Just(_ => Tell(message.MimicId, gain)));
+    }
+
+    /// <summary>A chest holds one thing. 0 for what is not counted.</summary>
+    static LargeNumber GainOf(PlayerState before, PlayerState now) => LargeNumber.Max(
+        now.Coin.Value - before.Coin.Value, LargeNumber.Max(now.Ap - before.Ap, now.SkillPoint - before.SkillPoint));
+
+    /// <summary>A surprise is only one for those who learn what it was.</summary>
+    void Tell(uint mimicId, LargeNumber gain)
+    {
+        if (MasterData.MimicData.TryGetData(mimicId, out var row))
+            views.Tell(
+                Localizer.GetString(row.Name), Localizer.GetString(row.Text),
+                gain > 0 ? $"+{Numbers.Short(gain.Shown)}" : "");
     }
 }

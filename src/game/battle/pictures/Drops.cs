@@ -30,6 +30,18 @@ static class Drops
         });
     }
 
+    /// <summary>It flies to where the player finds it again, which hops.</summary>
+    public static async Task Prize(Node layer, Node prize, SKPoint from, Node goal)
+    {
+        (prize.Left, prize.Top) = (from.X, from.Y);
+        layer.Add(prize);
+        var way = goal.ToCanvas(new(goal.Size.Width / 2, 0)) - from - new SKPoint(prize.Width / 2, 0);
+        await prize.Tween(0.6f, Ease.Linear, part =>
+            prize.Shift = new(way.X * part, way.Y * part * part));
+        layer.Remove(prize);
+        _ = goal.Hop();
+    }
+
     /// <summary>They pop out as signs of the event and fade away upwards.</summary>
     public static void EventPoints(FightPicture fight, Node layer, Vector3 from, int count)
     {

@@ -99,7 +99,8 @@ public sealed class MimicManager : IMimicViews
             Drops.EventPoints(fight, layout.Fight, mimic.Actor.Shift + Vector3.UnitY, count);
     }
 
-    public void Tell(string name, string text) => layout.Speech.Say(new("mimic", text, name));
+    public void Tell(string name, string text, string amount) =>
+        layout.Speech.Say(new("mimic", text, name) { Amount = amount });
 
     void OnTap(SKPoint point)
     {
@@ -157,12 +158,24 @@ public sealed class MimicManager : IMimicViews
         _ = prize.Pop();
         fight.After(OpenSeconds, () =>
         {
+            var from = prize.ToCanvas(default);
             fight.Unpin(prize);
+            if (TabOf(mimic.Image) is { } tab
+                && layout.Footer.All().FirstOrDefault(node => node.Name == FooterUI.NameOf(tab)) is { } goal)
+                _ = Drops.Prize(layout, prize, from, goal);
             Disappear(id);
         });
         onOpenStart.Emit(id);
         Leave(mimic);
     }
+
+    /// <summary>Where the player finds again what he may keep.</summary>
+    static FooterType? TabOf(string image) => image switch
+    {
+        "user_dungeon_ap" => FooterType.Artifact,
+        "skill_point" or "item" or "item_box" => FooterType.PlayerInfo,
+        _ => null,
+    };
 
     /// <summary>Begins its way through the room, or goes on with it.</summary>
     void SetOut(EntityId id, Mimic mimic)

@@ -17,7 +17,8 @@ public interface IMimicViews
     void DropEventPoint(EntityId id, string amount);
 
     /// <summary>What the player has found in one.</summary>
-    void Tell(string name, string text);
+    /// <param name="amount">Empty where nothing is counted.</param>
+    void Tell(string name, string text, string amount);
 
     /// <summary>The player has hit it and it springs open.</summary>
     Listenable<EntityId> OnOpenStart { get; }
@@ -32,7 +33,7 @@ public interface IMimicViews
         public void Remove(EntityId id) { }
         public void Wait(bool isHidden) { }
         public void DropEventPoint(EntityId id, string amount) { }
-        public void Tell(string name, string text) { }
+        public void Tell(string name, string text, string amount) { }
         public Listenable<EntityId> OnOpenStart => Listenable<EntityId>.None;
         public Listenable<EntityId> OnDisappearComplete => Listenable<EntityId>.None;
     }

@@ -19,6 +19,9 @@ public sealed record Saying(string Icon, string Words, string Name = "")
 
     public Rank Turn { get; init; } = Rank.News;
 
+    /// <summary>Stands after the words, in brass.</summary>
+    public string Amount { get; init; } = "";
+
     /// <summary>Of an adventurer who speaks himself. It takes the place of the icon.</summary>
     public SKImage? Face { get; init; }
 

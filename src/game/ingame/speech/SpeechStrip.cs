@@ -151,11 +151,11 @@ public sealed class SpeechStrip : Overlay
 
     async Task Speak(Saying saying)
     {
-        var line = new SpeechLine(saying.Icon, saying.Colour) 
+        var line = new SpeechLine(saying.Icon, saying.Colour)
         {
             Face = saying.Face, Successor = saying.Successor, Self = Align.Center,
         };
-        line.Show(saying.Words, saying.Name);
+        line.Show(saying.Words, saying.Name, saying.Amount);
         Add(line);
         _ = line.SlideFrom(-24, 0.2f);
         var (left, last) = (saying.Seconds, Screen?.Time ?? 0);

@@ -144,12 +144,11 @@ static class PlayerPictures
         view.Show(new(1, 0, HasNewBox: false, 0));
         view.ShowBoxes(0);
         view.Mp.Show(new(0, 0, 4));
-        view.Status.Show(new("Marielle", 1, 1, new(10, 30), new(Offer.Payable, 1, 5, 1)));
+        view.Status.Show(new("Marielle", 1, 1, new(10, 3.4), new(Offer.Payable, 1, 5, 1)));
         view.SkillBoard.SetSkillPointValue(0, 0);
         view.Prestige.Show(new(
-            default, "+1", "+0", $"+0 {Localizer.GetStringFormat("PRESTIGE_FROM_ROOM", 1, 10)}",
-            $"+0 {Localizer.GetStringFormat("PRESTIGE_FROM_FLOOR", 2)}", "",
-            Localizer.GetStringFormat("TUTORIAL_Lock_TEXT", 2, 1), false, "", false));
+            default, "+1", "+0", "+0", "+0", "", Localizer.GetStringFormat("TUTORIAL_Lock_TEXT", 2, 1), false, "",
+            false, IsEarly: true, IsUnknown: true));
         int[] levels = [10, 30, 60, 100, 150];
         for (var i = 0; i < 5; i++)
         {

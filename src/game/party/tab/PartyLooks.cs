@@ -116,20 +116,23 @@ sealed class PartyLooks(PartyInfoUI view, Screen screen)
         return slot is { IsUnlock: true, IsEnbale: true } && fighters[place] is not null ? damage : 0;
     }
 
+    /// <summary>It stays the same on the way there, so nobody sees his reward shrink.</summary>
     /// <param name="bought">The level after the next press, which may teach something beyond the next jump.</param>
     static Jump NextJump(
         Rules rules, in InGamePartyRunner.SlotState slot, in InGamePartyRunner.SlotParameterState parameters,
         AdventurerData born, LargeNumber bought)
     {
-        var next = OpensSkill(born, slot.Level, bought)
-            ? bought
-            : MasterData.PartySlotBoostData.GetNextLevel(slot.Order, slot.Level);
+        var (from, order) = (slot.Level, slot.Order);
+        var next = OpensSkill(born, from, bought)
+            ? MasterData.PartySlotSkillLevels.GetAll().Select(step => (LargeNumber)step.ConditionLevel)
+                .First(level => level > from && OpensSkill(born, from, level))
+            : MasterData.PartySlotBoostData.GetNextLevel(order, from);
         return next is not { } level
             ? default
             : new(
                 (double)level,
-                (double)(parameters.DpsAt(rules, level, slot.Order) / parameters.DpsAt(rules, slot.Level, slot.Order)),
-                OpensSkill(born, slot.Level, level));
+                (double)(parameters.DpsAt(rules, level, order) / parameters.DpsAt(rules, level - 1, order)),
+                OpensSkill(born, from, level));
     }
 
     static bool OpensSkill(AdventurerData born, LargeNumber level, LargeNumber next) =>

@@ -74,7 +74,7 @@ public sealed partial class PlayerInfoUIRunner
         var damage = DamageAt(rules, player.Level);
         var jump = isLast ? null : MasterData.PlayerBoostData.GetNextLevel(player.Level);
         return new(NameOf(world), player.Level, damage, jump is { } level
-            ? new((double)level, (double)(DamageAt(rules, level) / damage))
+            ? new((double)level, (double)(DamageAt(rules, level) / DamageAt(rules, level - 1)))
             : default, new(
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,
             levels, next.Cost, LargeNumber.Max(DamageAt(rules, player.Level + levels) - damage, 0),

@@ -13,10 +13,12 @@ public sealed class PlayerPrestigeUI : Row
     /// <param name="Button">What the return button says, which may be why it does not work yet.</param>
     /// <param name="Price">Of one more return.</param>
     /// <param name="Reason">Told to whoever presses the return button before it works.</param>
+    /// <param name="IsUnknown">A newcomer only hears what it is good for: zeros would tell him nothing.</param>
     /// <param name="IsEarly">The way home is not open yet, so the button does not ask to be pressed.</param>
     public readonly record struct Look(
         PrestigeViewType Variant, string Ap, string Ut, string ElevatorKey, string SkillPoint, string Left,
-        string Button, bool IsUsable, string Price, bool IsTooDear, string Reason = "", bool IsEarly = false);
+        string Button, bool IsUsable, string Price, bool IsTooDear, string Reason = "", bool IsEarly = false,
+        bool IsUnknown = false);
 
     readonly Label left = new("", TextStyle.Caption) { Colour = Skin.Text2 };
     readonly Label description = new("", TextStyle.Caption) { Colour = Skin.Text2, Lines = 3 };
@@ -67,11 +69,12 @@ public sealed class PlayerPrestigeUI : Row
         restore.Text = Localizer.GetString("INGAME_PlayerPrestigeUI_RESTORE");
         description.Text = Localizer.GetString(look.Variant switch
         {
+            PrestigeViewType.ReturnToTown when look.IsUnknown => "INGAME_PlayerPrestigeUI_FAR",
             PrestigeViewType.ReturnToTown => "INGAME_PlayerPrestigeUI_DESCRIPTION",
             PrestigeViewType.ResetDungeon => "INGAME_PlayerPrestigeUI_RESET_DESCRIPTION",
             _ => "INGAME_PlayerPrestigeUI_RESTORE_DESCRIPTION",
         });
-        left.Text = look.Left;
+        (left.Text, rewards.IsVisible) = (look.Left, !look.IsUnknown);
         (string Icon, string Amount)[] brings =
         [
             ("ap", look.Ap), ("token_ut", look.Ut), ("key_elevator", look.ElevatorKey),

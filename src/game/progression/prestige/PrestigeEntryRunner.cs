@@ -71,7 +71,7 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
             ButtonText(journey, isTaught, !isOver), isRestore ? restores > 0 : isTaught && !isOver,
             isRestore ? LargeNumberExtra.FixTokenValue(price, isPlayerData: false) : "",
             price > world.Entities.First<UserState>().Unwrap(user => user.Ut, 0),
-            isTaught ? "" : WayHome(journey), IsEarly: journey.Room < journey.HomeRoom);
+            isTaught ? "" : WayHome(journey), IsEarly: journey.Room < journey.HomeRoom, IsUnknown: !isTaught);
     }
 
     /// <summary>A row of zeros says nothing. From where on each is paid again is something to aim at.</summary>

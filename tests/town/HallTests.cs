@@ -57,12 +57,16 @@ public sealed class HallTests
     }
 
     [Fact]
-    public void Who_comes_for_the_first_time_learns_where_the_doors_lead()
+    public void No_lesson_hides_the_keepers_who_greet_a_newcomer()
     {
         using var hall = new HallStage();
         SubTutorial.Clear();
         hall.Begin();
-        hall.PlayUntil(() => hall.Screen.Shows("Five doors"));
+        hall.Play(5);
+        Assert.Empty(hall.Screen.Windows);
+        hall.Go("Farewell");
+        hall.Play(5);
+        Assert.Empty(hall.Screen.Windows);
     }
 
     static HallStage Visit(RunStage run, string trouble)
@@ -147,8 +151,6 @@ public sealed class HallTests
         Assert.Equal(1, door.News);
         hall.Go("Recruits");
         hall.Screen.Tap("Invite somebody");
-        hall.Play(1);
-        hall.Screen.Tap("Open 1");
         hall.PlayUntil(() => hall.Saved<int>("count(*)", "user_item_box WHERE NOT opened") == 0);
         hall.PlayUntil(() => hall.Screen.Covers.Children.OfType<OSTREL.Films.Film>().Any());
     }

@@ -1,6 +1,7 @@
 using Dapper;
 using OSTREL.Database;
 using OSTREL.Films;
+using OSTREL.Localization;
 using OSTREL.SpendingWallet;
 using OSTREL.Town;
 
@@ -59,7 +60,6 @@ public sealed class PeopleTests : IDisposable
         Tap("Close"); // who writes has been chosen in a window, too
         Assert.True(hall.Screen.Shows("Others ×2")); // the office shows the list that has come
         Tap("Invite somebody");
-        Tap("Open 1");
         SeeFilm("Details");
         Assert.True(hall.Screen.Shows(hall.Saved<string>("name", "user_adventurer ORDER BY id DESC LIMIT 1")));
         Assert.Equal(last + 1, hall.Saved<int>("max(id)", "user_adventurer")); // nobody is taken for who has left
@@ -71,9 +71,7 @@ public sealed class PeopleTests : IDisposable
         hall.Write(db => db.Execute("INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 301), (1, 301)"));
         Ask(() => PlayerData.UserItemBoxes.SyncFromServer(default));
         hall.Go("Recruits");
-        Tap("Invite somebody");
-        Tap("All of them");
-        Tap("Open 1");
+        Tap("×2");
         SeeFilm("Details");
         Assert.Null(Film);
         hall.Screen.Tap("Close");
@@ -117,7 +115,7 @@ public sealed class PeopleTests : IDisposable
         Tap("Choose again");
         Tap(people[9].Name);
         Tap("Say farewell");
-        Assert.True(hall.Screen.Shows("Somebody stands in a preset. That place will be empty."));
+        Assert.True(hall.Screen.Shows(Localizer.GetString("FAREWELL_WARNPRESET")));
         Tap("Yes");
         SeeFilm();
         Assert.True(hall.Screen.Shows("Keepsake Flower"));

@@ -33,6 +33,9 @@ public sealed partial class InGameInventoryItemRunner
     public readonly record struct OnItemBoxDetailsOpenMessage(
         ItemBoxContent ItemBoxContent, bool HideOpenButton = false, string Title = "") : IMessage;
 
+    /// <summary>The player wants to open so many, and need not choose how.</summary>
+    public readonly record struct OpenAtOnceMessage(ItemBoxContent ItemBoxContent, int Count) : IMessage;
+
     /// <summary>The player wants to know more about a reward.</summary>
     public readonly record struct OpenItemsDetailPreviewUIEmitMessage(
         GivenResourceData.RewardType RewardType, uint Id, bool IsTokenEvent = false) : IMessage;

@@ -10,6 +10,7 @@ public sealed partial class InGameInventoryItemRunner
 {
     Updater OpeningUpdater() => Updater.Batch(
         Updater.CaseOf<OnItemBoxOpenMessage>(OnItemBoxOpen),
+        Updater.CaseOf<OpenAtOnceMessage>(OnOpenAtOnce),
         Updater.CaseOf<ForeseeOpeningMessage>((_, message) =>
         {
             Foresee(message.Kind);
@@ -31,6 +32,18 @@ public sealed partial class InGameInventoryItemRunner
             return Dispatch.Just(_ => new OnTrapItemBoxDetailsOpenMessage(
                 new(result.BoxMode, result.ItemBoxData, result.UserItemBoxId)));
         return PopupRunner.Open(world, "", new ItemBoxOpenState(result));
+    }
+
+    /// <summary>Where there is more than one way, or something is missing, its window tells.</summary>
+    static Command OnOpenAtOnce(World world, OpenAtOnceMessage message)
+    {
+        var box = message.ItemBoxContent;
+        var choices = ChoicesOf(
+            new(box, IsActiveOpenButton: true, message.Count), CountOf(world.AsReadOnly(), box.ItemBoxData.KeyItemId),
+            UtOf(world.AsReadOnly()));
+        return choices is [{ Way.Obstacle: "" } only]
+            ? Dispatch.Just(_ => new OnItemBoxOpenMessage(only.Result, OpenCheck: false))
+            : Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(box));
     }
 
     Command OpeningQuestion() => PopupRunner.SpawnContent<ItemBoxOpenState, ItemBoxOpenUI>(

@@ -11,7 +11,8 @@ static class Handover
         var (old, now) = (PeopleIn(before), PeopleIn(after));
         var changes = old.ExceptBy(now.Select(one => one.Id), one => one.Id)
             .Zip(now.ExceptBy(old.Select(one => one.Id), one => one.Id));
-        return await Task.WhenAll(changes.Take(Speakers).Select(change => WordsOf(change.First, change.Second, cancel)));
+        return await Task.WhenAll(
+            changes.Take(Speakers).Select(change => WordsOf(change.First, change.Second, cancel)));
     }
 
     static UserAdventurerData[] PeopleIn(Lineup lineup) =>
@@ -20,7 +21,8 @@ static class Handover
             .OfType<UserAdventurerData>(),
     ];
 
-    static async Task<Saying> WordsOf(UserAdventurerData leaving, UserAdventurerData coming, CancellationToken cancel) =>
+    static async Task<Saying> WordsOf(
+        UserAdventurerData leaving, UserAdventurerData coming, CancellationToken cancel) =>
         new("", PersonalWords.FarewellOf(leaving.Adventurer!), leaving.Name)
         {
             Face = await CharacterModelData.GetIcon(new(leaving.Adventurer!), cancel),

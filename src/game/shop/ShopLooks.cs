@@ -61,7 +61,7 @@ public static class ShopLooks
         var (product, offer) = (goods.Product, new ShopOffer(goods.Product, purse));
         return new(TextOf(product.ProductName), IconOf(goods), RarityOf(goods), TextOf(offer.Price))
         {
-            Text = TextOf(product.ProductDescription), Stock = StockOf(product), Limit = offer.Limit,
+            Text = TextOf(product.ProductDescription), Stock = StockOf(product, offer), Limit = offer.Limit,
             Time = TimeUntil(product.SellEndAt), Key = KeyOf(product) is { Length: > 0 } key ? $"+ {key}" : "",
             Currency = IconOf(offer.Currency),
             Before = product.SalePrice.Length > 0 ? TextOf(Parse(product.Price)) : "",
@@ -79,7 +79,7 @@ public static class ShopLooks
                 part.ImageName, SlotLooks.RarityOf(part.GetRewardType(), part.RewardId),
                 $"×{LargeNumberExtra.ScientificNotation(part.Num, 0)}"))])
         {
-            Stock = StockOf(product), Limit = offer.Limit, Time = TimeUntil(product.SellEndAt),
+            Stock = StockOf(product, offer), Limit = offer.Limit, Time = TimeUntil(product.SellEndAt),
             Key = KeyOf(product) is { Length: > 0 } key ? Localizer.GetStringFormat("SHOP_NEEDS_KEY", key) : "",
             Badge = BadgeOf(product),
             Permits = offer.Permits is { } owned ? (count, owned) : null, Count = count, Most = offer.Most,
@@ -108,8 +108,9 @@ public static class ShopLooks
 
     static LargeNumber Parse(string price) => LargeNumberExtra.Parse(price);
 
-    static string StockOf(ShopProductData product) => product.Quantity == ShopRules.Unlimited
-        ? Localizer.GetStringFormat("SHOP_STOCK", "∞")
+    /// <summary>Where the player may have only so many, an endless stock tells him nothing.</summary>
+    static string StockOf(ShopProductData product, ShopOffer offer) => product.Quantity == ShopRules.Unlimited
+        ? offer.Limit.Length > 0 ? "" : Localizer.GetStringFormat("SHOP_STOCK", "∞")
         : Localizer.GetStringFormat("SHOP_Common_LEFT", LargeNumberExtra.ScientificNotation(product.Quantity, 2));
 
     static string BadgeOf(ShopProductData product) => product switch

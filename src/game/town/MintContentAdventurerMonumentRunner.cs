@@ -9,7 +9,12 @@ public sealed class MintContentAdventurerMonumentRunner(MintContentsLayout layou
 {
     public override ContentsType Contents => ContentsType.Monument;
     public override MintContentsOrder MintOrder => MintContentsOrder.Monument;
-    protected override string Greeting => "TOWN_MONUMENT_HELLO";
+
+    /// <summary>Without a flower nobody has left yet of whom there is something to tell.</summary>
+    protected override string Greeting => PlayerData.UserItemBoxes.GetAll()
+        .Any(box => MasterData.ItemBoxData.GetData(box.Item_Box_Id).GetDisplayType == Type)
+            ? "TOWN_MONUMENT_HELLO"
+            : "TOWN_MONUMENT_ALONE";
 
     protected override ItemBoxData.DisplayItemBoxType Type => ItemBoxData.DisplayItemBoxType.adventurer_monument;
 

@@ -81,7 +81,7 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
 
     /// <summary>What happens when the player wants to open one.</summary>
     protected virtual Command OnOpen(World world, TownBox box) =>
-        Dispatch.Just(_ => new InGameInventoryItemRunner.OnItemBoxDetailsOpenMessage(box.Content));
+        Dispatch.Just(_ => new InGameInventoryItemRunner.OpenAtOnceMessage(box.Content, Count: 1));
 
     protected virtual Command Bind(EntityId id, V view)
     {
@@ -94,8 +94,10 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
                     ItemsOf(world)),
                 (now, _, world) => Show([.. BoxesOf(world)], now.ItemBoxId)),
             Dispatch.OnEvent(view.Kind.OnOpen, _ => new OpenMessage(box!)),
+            Dispatch.OnEvent(view.Kind.OnSeveral, _ =>
+                new InGameInventoryItemRunner.OpenAtOnceMessage(box!.Content, view.Kind.Most)),
             Dispatch.OnEvent(view.Kind.OnDetail, _ => new InGameInventoryItemRunner.OnItemBoxDetailsOpenMessage(
-                box!.Content, HideOpenButton: true)),
+                box!.Content, HideOpenButton: box.Owned.Count == 0 || !view.Kind.CanOpenSeveral)),
             Dispatch.OnEvent(view.Kind.OnList, _ => new OpenPopupItemBoxListMessage(boxes, box!.Kind.Id, Contents)));
 
         void Show(TownBox[] all, uint chosen)

@@ -128,15 +128,11 @@ public sealed partial class PartyInfoUI : Column
         call.ShowPrice("gold", Numbers.Short(look.CallPrice));
     }
 
-    /// <summary>The list gives way by as much as they take, so that no row moves under a finger.</summary>
     void ShowTools(Look look)
     {
-        var before = tools.Height;
         tools.Show(look.Tools, look.Struck, canMove: !look.IsUnlocking, look.CanRefill);
         // As long as there is none, their place would be a hole.
         head.Shift = new(0, look is { Tools: PartyTools.None, IsLow: false } ? tools.Height / 2 : 0);
-        if (shown is not null)
-            scroll.Offset += tools.Height - before;
     }
 
     /// <summary>Tells over a slot, one after the other, which skills its new level has opened.</summary>

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// Shows the world in the party tab. Everything is worked out anew in each frame, so that no price and no damage is
 /// ever an old one; the rows draw only what has changed.
 /// </summary>
-sealed class PartyLooks(PartyInfoUI view, Screen screen)
+sealed class PartyLooks(PartyInfoUI view)
 {
     /// <summary>How somebody strikes, before the slot adds to it.</summary>
     readonly record struct Strength(
@@ -17,7 +17,7 @@ sealed class PartyLooks(PartyInfoUI view, Screen screen)
     readonly (object Row, int Skills, PartyListSlot.Person Person)[] people =
         new (object, int, PartyListSlot.Person)[view.Slots.Count];
     readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
-    readonly PartyToolbox toolbox = new(screen);
+    readonly PartyToolbox toolbox = new();
     double nextLook;
     bool canRefill, isUnlocking;
 

@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>
 /// A newcomer gets each tool when it first helps him, and keeps it from then on. Whoever has been taught has them all.
 /// </summary>
-sealed class PartyToolbox(Screen screen)
+sealed class PartyToolbox
 {
     const string Key = "PARTY_TOOLS";
 
@@ -11,7 +11,6 @@ sealed class PartyToolbox(Screen screen)
     const int ManyPlaces = 4;
 
     PartyTools owned = (PartyTools)Preferences.GetInt(Key);
-    bool isSeen;
 
     /// <param name="places">How many are the player's.</param>
     public PartyTools Look(ReadOnlyEntityCollection entities, int places, bool isAnybodyStruck, bool isAnybodyTired)
@@ -28,10 +27,8 @@ sealed class PartyToolbox(Screen screen)
             | (isAnybodyTired ? PartyTools.Refill : 0)
             | (isCrowd ? PartyTools.Save | PartyTools.Overview : 0)
             | (PlayerData.UserPartyPresets.GetCount > 0 ? PartyTools.Presets : 0);
-        // A second row moves everything below it, which must not happen under a finger.
-        if ((useful & ~owned) != 0 && (!isSeen || ReadingRunner.IsHandResting(screen)))
+        if ((useful & ~owned) != 0)
             Preferences.SetInt(Key, (int)(owned |= useful));
-        isSeen = true;
         return owned & open;
     }
 }

@@ -1,13 +1,11 @@
 namespace OSTREL.InGame;
 
-/// <summary>The buttons for what concerns all parties. Those that the player does not know yet are not there.</summary>
-public sealed class PartyToolsUI : Column
+/// <summary>
+/// The buttons for what concerns all parties. Those that the player does not know yet are not there, but their places
+/// are: nothing moves when one comes.
+/// </summary>
+public sealed class PartyToolsUI : Row
 {
-    /// <summary>Each keeps its size, however many there are.</summary>
-    const int InRow = 4;
-
-    const float RowHeight = 108;
-
     readonly Tool members = new("user", "INGAME_PartyInfo_MEMBERS");
     readonly Tool auto = new("auto", "INGAME_PartyInfo_AUTO", "INGAME_PartyInfo_UNLOCKING");
     readonly Tool cure = new("potion_cure", "INGAME_PartyInfo_CURE");
@@ -22,11 +20,11 @@ public sealed class PartyToolsUI : Column
     {
         all =
         [
-            (PartyTools.Members, members), (PartyTools.Auto, auto), (PartyTools.Cure, cure),
-            (PartyTools.Refill, refill), (PartyTools.Presets, load), (PartyTools.Save, save),
-            (PartyTools.Overview, compact),
+            (PartyTools.Auto, auto), (PartyTools.Members, members), (PartyTools.Overview, compact),
+            (PartyTools.Save, save), (PartyTools.Cure, cure), (PartyTools.Presets, load),
+            (PartyTools.Refill, refill),
         ];
-        Gap = 12;
+        (Height, Gap, Align) = (132, 12, Align.Stretch);
     }
 
     public Listenable<Unit> OnMembers => members.ToListenable();
@@ -45,24 +43,13 @@ public sealed class PartyToolsUI : Column
         (auto.IsEnabled, refill.IsEnabled) = (canMove, canRefill);
         if (owned == shown)
             return;
-        var rows = all.Where(tool => owned.HasFlag(tool.Kind)).Select(tool => tool.Button).Chunk(InRow).ToArray();
-        // The first row has its place before there is a tool, so that nothing moves when one comes.
-        Height = Math.Max(rows.Length, 1) * (RowHeight + Gap) - Gap;
-        Children = [.. rows.Select(RowOf)];
+        Children = [.. all.Select(tool => owned.HasFlag(tool.Kind) ? tool.Button : new Overlay { Grow = 1 })];
         foreach (var (kind, button) in all)
         {
             if (owned.HasFlag(kind) && shown is { } before && !before.HasFlag(kind))
                 _ = button.Pop();
         }
         shown = owned;
-    }
-
-    static Row RowOf(IEnumerable<Node> buttons)
-    {
-        var places = buttons.ToList();
-        while (places.Count < InRow)
-            places.Add(new Overlay { Grow = 1 });
-        return new() { Height = RowHeight, Gap = 12, Align = Align.Stretch, Children = places };
     }
 
     sealed class Tool : Overlay
@@ -74,15 +61,15 @@ public sealed class PartyToolsUI : Column
         public Tool(string icon, string label, string reason = "")
         {
             this.reason = reason;
-            (Grow, Padding, SinksIn, Name) = (1, (0, 14, 0, 20), true, label);
+            (Grow, Padding, SinksIn, Name) = (1, (0, 10, 0, 20), true, label);
             Ground = Skin.Slab(Skin.Petrol, hasGlint: false);
             var words = new Label(Localizer.GetString(label), TextStyle.Caption.Black)
             {
-                IsOutlined = true, Least = 24, MaxWidth = 220,
+                IsOutlined = true, Least = 24, MaxWidth = 176,
             };
             Children =
             [
-                new Row { Gap = 12, Justify = Justify.Center, Children = [new Icon(icon, 72), words] }, badge,
+                new Column { Align = Align.Center, Children = [new Icon(icon, 64), words] }, badge,
             ];
         }
 

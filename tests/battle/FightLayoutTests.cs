@@ -27,7 +27,7 @@ public sealed class FightLayoutTests
         _ = studio.Enemy.Die(new(IsBoss: true, IsMiniBoss: true, HasCoins: true, false, false));
         studio.Play(0.1f);
         Assert.True(studio.Screen.Shows("Moss Golem"));
-        Assert.False(studio.Screen.Shows("Beware: Mossy Embrace"));
+        Assert.False(studio.Screen.Shows("Attack: Mossy Embrace"));
     }
 
     /// <summary>However fast somebody taps, and however large the numbers and the enemy.</summary>

@@ -1,3 +1,5 @@
+using OSTREL.InGame;
+
 namespace OSTREL.Films;
 
 /// <summary>Adventurers of the player as the films show them.</summary>
@@ -9,6 +11,9 @@ public static class Guests
 
     /// <summary>Ten people come through the gate at once, and the next ten after them.</summary>
     const int AtOnce = 10;
+
+    /// <summary>So few come one after the other, and each is met.</summary>
+    const int Few = 3;
 
     /// <summary>Greets those adventurers who are among what the server has just given.</summary>
     /// <param name="word">
@@ -47,8 +52,11 @@ public static class Guests
     {
         while (guests.Length > 0)
         {
-            var group = guests.Take(AtOnce).ToArray();
-            guests = guests[group.Length..];
+            // The best comes last.
+            var group = guests.Length <= Few
+                ? [guests.MinBy(guest => guest.Adventurer!.GetRarityIndex)!]
+                : guests.Take(AtOnce).ToArray();
+            guests = [.. guests.Except(group)];
             var film = new ArrivalFilm(
                 [.. group.Select(guest => Of(guest) with { Word = word })], Localizer.GetString("FILM_WELCOME"),
                 entrance);
@@ -70,7 +78,11 @@ public static class Guests
                 .Select(label => Localizer.GetString(label))),
             [
                 .. born.UserPassiveSkills.Take(3).Select(skill => MasterData.AdventurerSkills.GetData(skill.SkillId))
-                    .Select(skill => new ArrivalFilm.Gift(skill.IconName, Localizer.GetString(skill.Name))),
-            ]);
+                    .Select(skill => new ArrivalFilm.Gift(skill.IconName, Localizer.FactsOf(
+                        [PassiveSkillLooks.NameOf(skill), Localizer.GetString(skill.Effect)]))),
+            ])
+        {
+            Story = PersonalWords.StoryOf(born),
+        };
     }
 }

@@ -68,10 +68,10 @@ public sealed class PeopleTests : IDisposable
     [Fact]
     public void Whoever_came_with_the_first_is_not_announced_again()
     {
-        hall.Write(db => db.Execute("INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 301), (1, 301)"));
+        hall.Write(db => db.Execute("INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 301), (1, 301), (1, 301), (1, 301)"));
         Ask(() => PlayerData.UserItemBoxes.SyncFromServer(default));
         hall.Go("Recruits");
-        Tap("×2");
+        Tap("×4");
         SeeFilm("Details");
         Assert.Null(Film);
         hall.Screen.Tap("Close");

@@ -122,9 +122,14 @@ public sealed partial class InGameInventoryItemRunner
         BoxFilm.Find[] finds = [.. things.Select(given => FindOf(given, items))];
         string[] notes = [.. NotesOf(result, reply, trap), .. LimitsOf(result, reply, items, run)];
         // What a thing is for stands below it. Of several, a press on each tells it.
-        if (notes.Length == 0 && things is [{ GetRewardType: RewardType.Item }])
-            notes = [finds[0].Text];
-        if (count == 1 && finds is [var only])
+        string[] uses =
+        [
+            .. things.Zip(finds).Where(pair => pair.First.GetRewardType == RewardType.Item)
+                .Select(pair => pair.Second.Text).Distinct(),
+        ];
+        if (notes.Length == 0 && uses.Length == 1)
+            notes = uses;
+        else if (count == 1 && finds is [var only])
             notes = [.. notes, .. FinerThan(only, kind, luck)];
         return new(
             ArtOf(kind), Several(kind.Name, count), count, finds, Localizer.GetString("BOX_TAKE"))

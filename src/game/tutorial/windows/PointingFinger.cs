@@ -90,6 +90,9 @@ public sealed class PointingFinger : Overlay
         return Screen!.PressableAt(PlaceOf(node, low)) == Screen.PressableAt(PlaceOf(node, middle)) ? low : middle;
     }
 
+    /// <summary>Just inside, so that the picture below stays free.</summary>
+    static float TopOf(Node node) => node.ToCanvas(new(0, 8)).Y;
+
     static SKPoint PlaceOf(Node node, SKPoint part) =>
         node.ToCanvas(new(node.Size.Width * part.X, node.Size.Height * part.Y));
 
@@ -99,7 +102,7 @@ public sealed class PointingFinger : Overlay
         var tap = Screen!.IsCalm ? 0 : TapWay * MathF.Abs(MathF.Sin(now * 4));
         Turn = tip.Y + HandSize > Screen.Size.Height ? 180 : 0;
         if (IsUpsideDown)
-            (tip.Y, tap) = (node.ToCanvas(new(0, node.Size.Height * 0.05f)).Y, -tap);
+            (tip.Y, tap) = (TopOf(Screen.PressableAt(tip) ?? node), -tap);
         (Left, Top, Shift) =
             (MathF.Round(tip.X - TipInHand.X), MathF.Round(tip.Y - TipInHand.Y), new(tap, tap));
     }

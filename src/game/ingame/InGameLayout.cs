@@ -33,6 +33,7 @@ public sealed class InGameLayout : Overlay
             Children = [PanelContent],
         };
         Panel.Add(Panel.Handle);
+        Panel.Add(Brink);
         Children = [Fight, Hud, Speech, RightMenu, Panel, LeftMenu, Footer];
     }
 
@@ -63,6 +64,14 @@ public sealed class InGameLayout : Overlay
     /// The counter that holds the tabs. It is always as high as it can be; when it lies low, its foot is hidden.
     /// </summary>
     public Panel Panel { get; }
+
+    /// <summary>
+    /// The panel's edge at the feet of the party. In the party's tab there is room for a line on it.
+    /// </summary>
+    public Overlay Brink { get; } = new()
+    {
+        Left = 224, Right = 32, Top = -6, Height = SpeechStrip.LineHeight, IsInert = true,
+    };
 
     /// <summary>The open tab fills it.</summary>
     public Overlay PanelContent { get; } = new() { Grow = 1 };

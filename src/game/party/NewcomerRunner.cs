@@ -10,6 +10,9 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
 
     public Updater GetUpdater() => Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked);
 
+    /// <summary>Whoever has let him in looks at him, and his words can stand at his feet.</summary>
+    bool HasBrink => !layout.IsPanelLow && layout.PanelContent.Children.Any(tab => tab is PartyInfoUI);
+
     Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
     {
         if (message.UserDungeonPartySlotData?.UserDungeonAdventurer?.UserAdventurerData is not
@@ -19,7 +22,11 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
         {
             var face = await CharacterModelData.GetIcon(new(born), cancel);
             SE.Play(SEType.GetAdventurer);
-            layout.Speech.Say(new("", words, newcomer.Name) { Face = face });
+            var isNear = HasBrink;
+            layout.Speech.Say(new("", words, newcomer.Name)
+            {
+                Face = face, Place = isNear ? layout.Brink : null, IsOver = () => isNear && !HasBrink,
+            });
             var (party, place) = Math.DivRem(message.SelectSlotOrder - 1, InGameContents.MAX_PARTY_ADVENTURER_NUM);
             if (party > 0 && place == 0)
                 layout.Speech.Say(new("tab_party", Localizer.GetString("INGAME_PartyInfo_SECOND")));

@@ -28,6 +28,9 @@ public sealed record Saying(string Icon, string Words, string Name = "")
     /// <summary>Of whoever takes his place.</summary>
     public SKImage? Successor { get; init; }
 
+    /// <summary>Near the one who speaks, if there is room. Otherwise it stands in the strip.</summary>
+    public Node? Place { get; init; }
+
     /// <summary>Of the line, for great moments and bad ones.</summary>
     public SKColor? Colour { get; init; }
 

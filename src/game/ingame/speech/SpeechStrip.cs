@@ -3,7 +3,7 @@ using OSTREL.SpendingWallet;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The only place of a run for words, between the purse and the enemy: nobody stands there, and presses go through to
+/// The place of a run for words, between the purse and the enemy: nobody stands there, and presses go through to
 /// the fight, except on the aim. One speaks at a time, and whoever has begun may finish. In between rest the player's
 /// task and what helps him for a while.
 /// </summary>
@@ -153,10 +153,11 @@ public sealed class SpeechStrip : Overlay
     {
         var line = new SpeechLine(saying.Icon, saying.Colour)
         {
-            Face = saying.Face, Successor = saying.Successor, Self = Align.Center,
+            Face = saying.Face, Successor = saying.Successor, Self = saying.Place is null ? Align.Center : Align.Start,
         };
         line.Show(saying.Words, saying.Name, saying.Amount);
-        Add(line);
+        var place = saying.Place ?? this;
+        place.Add(line);
         _ = line.SlideFrom(-24, 0.2f);
         var (left, last) = (saying.Seconds, Screen?.Time ?? 0);
         reading = line.Tween(float.PositiveInfinity, Ease.Linear, _ =>
@@ -178,6 +179,6 @@ public sealed class SpeechStrip : Overlay
         });
         await reading;
         await line.FadeTo(0, 0.15f);
-        Remove(line);
+        place.Remove(line);
     }
 }

@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The buttons for what concerns all parties. Those that the player does not know yet are not there, but their places
-/// are: nothing moves when one comes.
+/// The buttons for what concerns all parties. Those that the player does not know yet are not there, but there is room
+/// for them: nothing moves when one comes.
 /// </summary>
 public sealed class PartyToolsUI : Row
 {
@@ -43,7 +43,13 @@ public sealed class PartyToolsUI : Row
         (auto.IsEnabled, refill.IsEnabled) = (canMove, canRefill);
         if (owned == shown)
             return;
-        Children = [.. all.Select(tool => owned.HasFlag(tool.Kind) ? tool.Button : new Overlay { Grow = 1 })];
+        // One that comes while the player looks stands behind all others.
+        var known = all.Where(tool => owned.HasFlag(tool.Kind)).Select(tool => tool.Button).ToArray();
+        Children =
+        [
+            .. Children.OfType<Tool>().Intersect(known).Union(known),
+            .. all[known.Length..].Select(_ => new Overlay { Grow = 1 }),
+        ];
         foreach (var (kind, button) in all)
         {
             if (owned.HasFlag(kind) && shown is { } before && !before.HasFlag(kind))

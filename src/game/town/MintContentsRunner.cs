@@ -86,11 +86,12 @@ public sealed partial class MintContentsRunner
     /// <summary>The party that has just come up stands before the gate.</summary>
     void ShowHall()
     {
-        var party = TownGallery.Party;
-        painter.Show(hall.Place, "hall", party);
+        var (party, atHome) = (TownGallery.Party, TownGallery.AtHome);
+        painter.Show(hall.Place, "hall", [.. party, .. atHome]);
         foreach (var (contents, door) in hall.Doors)
             painter.ShowGlimpse(door.Place, TownPlaces.KeyOf(contents));
-        hall.Say(TownHost.GreetingOf(party.Length == 6 ? "TOWN_WELCOME" : "TOWN_WELCOME_FEW"));
+        hall.Say(TownHost.GreetingOf(
+            party.Length == 6 ? "TOWN_WELCOME" : atHome.Length > 0 ? "TOWN_WELCOME_HOME" : "TOWN_WELCOME_FEW"));
     }
 
     /// <summary>While the curtain opens, nothing can be pressed that needs to know.</summary>

@@ -29,6 +29,15 @@ public sealed class TownGallery
         .. PlayerInfoUIRunner.Fighters().Take(MostBeforeTheGate).Select(fighter => new ModelData(fighter.Adventurer!)),
     ];
 
+    /// <summary>Companions of the first days who have stepped back for others. They keep the soup warm.</summary>
+    public static ModelData[] AtHome =>
+    [
+        .. PlayerData.UserAdventurer.GetAll()
+            .ExceptBy(PlayerInfoUIRunner.Fighters().Select(fighter => fighter.Id), person => person.Id)
+            .Select(person => person.Adventurer).OfType<AdventurerData>().Where(PersonalWords.IsCompanion)
+            .Take(MostBeforeTheGate - Party.Length).Select(born => new ModelData(born)),
+    ];
+
     static float Scale => GameContext.Current.Get<Screen>().ToPixels(SKRect.Create(1440, 1440)).Width / 1440f;
 
     /// <summary>By the time the player is in the hall, it shall be painted.</summary>
@@ -43,7 +52,7 @@ public sealed class TownGallery
             Find(
                 new(
                     TownPlaces.KeyOf(contents), MintContentsTopUI.FormatOf(contents), IsGlimpse: !isHall,
-                    isHall ? Party : []),
+                    isHall ? [.. Party, .. AtHome] : []),
                 isAhead);
         }
         Find(SpendingWalletCanvasUI.Room, isAhead: true);

@@ -6,10 +6,10 @@ namespace OSTREL.InGame;
 /// <summary>Works out what stands on the sheet.</summary>
 public sealed partial class AdventurerDetailRunner
 {
-    /// <summary>A newcomer has asked for all values. Whoever has been taught sees them anyway.</summary>
+    /// <summary>The player has asked for all values, and sees them from now on.</summary>
     const string AllFactsKey = "ADVENTURER_ALL_FACTS";
 
-    /// <summary>What somebody needs who does not know the game yet.</summary>
+    /// <summary>What anybody understands.</summary>
     static readonly SortType[] firstFacts =
     [
         SortType.mining_power, SortType.gold_boost, SortType.trap_search, SortType.luck,
@@ -85,7 +85,7 @@ public sealed partial class AdventurerDetailRunner
         var rules = Rules.Of(world);
         var own = AdventurerFact.DamageOnSale(adventurer);
         var isTaught = TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
-        var showsAll = isForSale || isTaught || Preferences.HasKey(AllFactsKey);
+        var showsAll = isForSale || Preferences.HasKey(AllFactsKey);
         var damage = isForSale ? own : rules.DamageOf(adventurer, isInParty: sheet.OpenType == OpenType.Edit);
         return new(
             born, adventurer.Name, PersonalWords.StoryOf(born), adventurer.GetUIProficiencyNum(),
@@ -104,7 +104,7 @@ public sealed partial class AdventurerDetailRunner
             isForSale ? null : HelpFor(born, status, isInDungeon));
     }
 
-    /// <summary>A newcomer sees none that somebody is without.</summary>
+    /// <summary>The short list has none that somebody is without.</summary>
     static IEnumerable<Fact> FactsOf(UserAdventurerData adventurer, uint dungeon, bool showsAll) =>
         firstFacts.Concat(showsAll ? otherFacts : [])
             .Select(fact => FactOf(adventurer, AdventurerFact.Of(fact), dungeon))

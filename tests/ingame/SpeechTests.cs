@@ -276,6 +276,7 @@ public sealed class SpeechTests : IDisposable
         Check(sale.InShort, Localizer.GetString("MARKET_SALES"));
         foreach (var advice in (Advice[])
             [new(AdviceKind.FightBoss, double.PositiveInfinity), new(AdviceKind.DiscoverRelic, 888, 12),
+             new(AdviceKind.LearnSkill, 0, 150, Name: Localizer.GetString("ACTIVE_SKILL_005_NAME")),
              new(AdviceKind.LearnSkill, 0, Name: Localizer.GetString("ACTIVE_SKILL_001_NAME"))])
             Check(AdviceWords.LineOf(new([advice], IsDue: true, Aim: null, BossNeeds: 0), isShort: true));
         foreach (var aim in (Aim[])[new(12, 33, 540, 0), new(12, 1, 540, 10)])

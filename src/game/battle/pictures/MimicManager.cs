@@ -172,8 +172,8 @@ public sealed class MimicManager : IMimicViews
     /// <summary>Where the player finds again what he may keep.</summary>
     static FooterType? TabOf(string image) => image switch
     {
-        "user_dungeon_ap" => FooterType.Artifact,
-        "skill_point" or "item" or "item_box" => FooterType.PlayerInfo,
+        "mimic_icon_user_dungeon_ap" => FooterType.Artifact,
+        "mimic_icon_skill_point" or "mimic_icon_item" or "mimic_icon_item_box" => FooterType.PlayerInfo,
         _ => null,
     };
 

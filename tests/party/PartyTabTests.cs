@@ -196,7 +196,7 @@ public sealed class PartyTabTests
     }
 
     [Fact]
-    public void Auto_says_what_a_return_brings_now()
+    public void Who_steps_back_says_a_word_and_then_Auto_says_what_a_return_brings_now()
     {
         using var stage = new PartyStage();
         stage.StopFight();
@@ -214,6 +214,11 @@ public sealed class PartyTabTests
         });
         stage.Run.Screen.HasMotion = true; // words take time
         stage.Tap("INGAME_PartyInfo_AUTO");
+        stage.Run.PlayUntil(() =>
+        {
+            Portraits.Finish(); // his face is painted in real time
+            return stage.Run.Screen.Shows("I will keep the soup warm.");
+        });
         stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.EndsWith(" UT when you go home.")));
     }
 

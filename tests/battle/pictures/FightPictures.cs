@@ -167,6 +167,21 @@ static class FightPictures
         return studio.Screen;
     }
 
+    [Picture("floor-new")]
+    public static Screen NewFloor(float scale) => EnterFloor(scale, isPanelLow: false);
+
+    [Picture("floor-new-low")]
+    public static Screen NewFloorLow(float scale) => EnterFloor(scale, isPanelLow: true);
+
+    static Screen EnterFloor(float scale, bool isPanelLow)
+    {
+        var studio = Begin(scale, isPanelLow, floor: 2, new(9, IsBoss: false, IsMiniBoss: false));
+        studio.Stage.Show(Room);
+        _ = studio.Stage.NextFloor(5, [.. SampleGuild.Create(6).Select(member => member.Adventurer!)]);
+        studio.Play(2.2f);
+        return studio.Shoot();
+    }
+
     static FightStudio Begin(float scale, bool isPanelLow, uint floor, EnemyModel enemy)
     {
         var studio = new FightStudio(isPanelLow, scale);

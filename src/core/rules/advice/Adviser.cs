@@ -17,7 +17,7 @@ public static partial class Adviser
     const double Noticeable = 1.2, Due = 2;
 
     /// <summary>A new line-up may send home whoever has only just come. Nobody does that for a little.</summary>
-    const double WorthParting = 1.5;
+    const double WorthParting = 3;
 
     const double ClearlyBetter = 1.25, MuchBetter = 2;
 

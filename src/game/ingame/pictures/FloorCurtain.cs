@@ -8,10 +8,8 @@ public sealed class FloorCurtain : Overlay
     const float Seconds = 1;
 
     readonly Label name = new("", TextStyle.Hero) { IsOutlined = true };
-    readonly Label news = new(Localizer.GetString("INGAME_StageInfoUI_NEWFLOOR"), TextStyle.Head)
-    {
-        IsOutlined = true, Self = Align.Center, Margin = (0, 270, 0, 0),
-    };
+    readonly Label news = new(Localizer.GetString("INGAME_StageInfoUI_NEWFLOOR"), TextStyle.Head) { IsOutlined = true };
+    readonly Row heads = new() { Gap = 16 };
     readonly Rays rays = new(rarity: 4) { Left = 0, Right = 0, Top = 0, Bottom = 0 };
     readonly Row pennant;
 
@@ -21,20 +19,30 @@ public sealed class FloorCurtain : Overlay
         Ground = Skin.Plain(SKColors.Black);
         pennant = new()
         {
-            Self = Align.Center, Height = 210, MinWidth = 620, Padding = (90, 10, 90, 50), Justify = Justify.Center,
+            Height = 210, MinWidth = 620, Padding = (90, 10, 90, 50), Justify = Justify.Center,
             Overhang = 64, Ground = Skin.Pennant(Skin.Petrol, 26, hasRod: true), Children = [name],
         };
-        Children = [rays, pennant, news];
+        Children =
+        [
+            rays,
+            new Column
+            {
+                Self = Align.Center, Margin = (0, 230, 0, 0), // clear of the enemy's hit points on the small stage
+                Gap = 22, Align = Align.Center, Children = [pennant, news, heads],
+            },
+        ];
     }
 
     public bool IsOpen => !IsVisible;
 
-    /// <param name="isNew">Nobody of the guild has ever been there, so it is a feast.</param>
-    public async Task Close(string floor, bool isNew)
+    /// <param name="pioneers">Who sets foot there first. That is a feast, with all of them.</param>
+    public async Task Close(string floor, IReadOnlyList<AdventurerData> pioneers)
     {
-        (name.Text, IsVisible, rays.IsVisible, news.IsVisible) = (floor, true, isNew, isNew);
+        var isFeast = pioneers.Count > 0;
+        (name.Text, IsVisible, rays.IsVisible, news.IsVisible) = (floor, true, isFeast, isFeast);
+        heads.Children = [.. pioneers.Select(HeadOf)];
         _ = pennant.SlideFrom(-160, 0.5f, Ease.OutBack);
-        if (!isNew)
+        if (!isFeast)
         {
             await FadeTo(1, Seconds);
             return;
@@ -44,12 +52,24 @@ public sealed class FloorCurtain : Overlay
         SE.Play(SEType.Reward);
         _ = pennant.Hop(40);
         Screen?.Scatter(pennant, new Burst(count: 40) { Seconds = 1.6f, Distance = 620, SparkSize = 44 });
-        await Frames.Current.Delay(TimeSpan.FromSeconds(Seconds * 1.5f));
+        foreach (var head in heads.Children.ToArray())
+        {
+            await Frames.Current.Delay(TimeSpan.FromSeconds(Seconds * 0.2f));
+            _ = head.Hop(36);
+        }
+        await Frames.Current.Delay(TimeSpan.FromSeconds(Seconds * 1.6f));
     }
 
     public async Task Open()
     {
         await FadeTo(0, Seconds);
         IsVisible = false;
+    }
+
+    static Node HeadOf(AdventurerData born)
+    {
+        var head = new ThumbnailUI(128);
+        head.Init(born);
+        return head;
     }
 }

@@ -104,10 +104,10 @@ public sealed class StageInfoUI : IStageView
             _ = pennant.Hop(12);
     }
 
-    public async Task NextFloor(LargeNumber floor, bool isNew)
+    public async Task NextFloor(LargeNumber floor, IReadOnlyList<AdventurerData> pioneers)
     {
         SE.Play(SEType.NextFloor);
-        await curtain.Close(Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", floor), isNew);
+        await curtain.Close(Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", floor), pioneers);
     }
 
     public Task StartFloor() => curtain.Open();

@@ -110,7 +110,7 @@ public sealed partial class InGameStageRunner
         return Dispatch.FromTask(async (_, _) =>
         {
             if (hasCurtain)
-                await stage.NextFloor(floor, isFirst).OrWithout();
+                await stage.NextFloor(floor, isFirst ? WholeParty() : []).OrWithout();
             var floorId = MasterData.FloorGroup.NextFloor(group, floor);
             await rooms.SetStages(RoomOf(floorId, message.NowRoom), RoomOf(floorId, message.NowRoom + 1)).OrWithout();
             return new LoadedFloorMessge(floorId, message.NowRoom, IsFloorChange: true);
@@ -179,6 +179,13 @@ public sealed partial class InGameStageRunner
             return new NextLoadedStageMessage();
         });
     }
+
+    static AdventurerData[] WholeParty() =>
+    [
+        .. PlayerData.UserDungeonPartySlots.GetAll()
+            .Select(slot => slot.UserDungeonAdventurer?.UserAdventurerData?.Adventurer).OfType<AdventurerData>()
+            .Take(InGameContents.MAX_PARTY_ADVENTURER_NUM),
+    ];
 
     static uint FloorGroupOf(World world)
     {

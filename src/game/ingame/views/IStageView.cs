@@ -10,7 +10,8 @@ public interface IStageView
     void Show(StageLook look);
 
     /// <summary>The curtain closes and names the floor. Ends when nothing else can be seen.</summary>
-    Task NextFloor(LargeNumber floor, bool isNew);
+    /// <param name="pioneers">Who sets foot there as the first of the guild; nobody where it has been before.</param>
+    Task NextFloor(LargeNumber floor, IReadOnlyList<AdventurerData> pioneers);
 
     /// <summary>The curtain opens. Ends when the room can be seen.</summary>
     Task StartFloor();
@@ -33,7 +34,7 @@ public interface IStageView
     sealed class Unseen : IStageView
     {
         public void Show(StageLook look) { }
-        public Task NextFloor(LargeNumber floor, bool isNew) => Task.CompletedTask;
+        public Task NextFloor(LargeNumber floor, IReadOnlyList<AdventurerData> pioneers) => Task.CompletedTask;
         public Task StartFloor() => Task.CompletedTask;
         public void NewMaxRoom() { }
         public void NewFloor(LargeNumber floor) { }

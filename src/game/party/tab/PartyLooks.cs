@@ -8,6 +8,9 @@ namespace OSTREL.InGame;
 /// </summary>
 sealed class PartyLooks(PartyInfoUI view)
 {
+    /// <summary>If those who are out deal a smaller part of all damage, nobody needs to be alarmed.</summary>
+    const double Noticeable = 0.01;
+
     /// <summary>How somebody strikes, before the slot adds to it.</summary>
     readonly record struct Strength(
         LargeNumber Dps, float Interval, AdventurerDamageMultiplierParameter Kind, StatusEffect.State Status);
@@ -47,7 +50,7 @@ sealed class PartyLooks(PartyInfoUI view)
         // Whoever is on his way has a place.
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
         view.Show(new(
-            total.Shown, missing.Shown, HomeBonusOf(rules, battle.DungeonId),
+            total.Shown, missing > total * Noticeable ? missing.Shown : default, HomeBonusOf(rules, battle.DungeonId),
             toolbox.Look(entities, places, struck > 0, isTired), struck, isTired, (waiting, payable.Count), price.Shown,
             isUnlocking, Array.FindIndex(offers, offer =>
                 offer.Buys == CoinConsumType.SlotUnlock && offer.Next.Cost <= gold),

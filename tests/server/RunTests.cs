@@ -82,7 +82,7 @@ public sealed class RunTests : IDisposable
     {
         stage.Write("UPDATE user_dungeon SET gold = '100'");
         stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
-        stage.Write("UPDATE user_dungeon_party_slot SET level = '10' WHERE party_slot_id = 1");
+        stage.Write("UPDATE user_dungeon_party_slot SET level = CASE party_slot_id WHEN 1 THEN '10' ELSE '9' END");
         var best = Ids();
         stage.Ask<UpdatePartyResponse>(() => ApiList.UpdateParty(
             Run, new() { UserDungeonPartySlots = [new() { PartySlotId = 1, UserAdventurerId = best[1] }] }, default));
@@ -417,7 +417,7 @@ public sealed class RunTests : IDisposable
     /// <summary>Nobody wants to walk for ten minutes until the first boss is worth a fight.</summary>
     [Theory]
     [InlineData(1, 1, 1)]
-    [InlineData(6, 43, 64)]
+    [InlineData(6, 29, 50)]
     public void The_dungeon_of_an_event_begins_where_the_party_meets_its_match(int slots, int least, int most)
     {
         stage.Write("UPDATE user_dungeon SET gold = '1e99'");

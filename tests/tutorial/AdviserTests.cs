@@ -40,7 +40,7 @@ public class AdviserTests
     [Fact]
     public void Nobody_is_sent_home_while_his_gold_can_beat_the_boss()
     {
-        var stuck = Standing(gold: 0) with { Room = 60, BossHp = 1e6, HiddenRelics = 9 };
+        var stuck = Standing(gold: 0) with { Room = 60, BossHp = 1e5, HiddenRelics = 9 };
         Assert.Equal(AdviceKind.GoHome, FirstOf(stuck));
         Assert.True(Adviser.Advise(stuck).IsDue);
 
@@ -146,9 +146,10 @@ public class AdviserTests
     public void One_line_tells_what_nobody_should_miss_and_else_the_aim()
     {
         Assert.Equal("Floor 2 opens the way home. Room 12 of 49.", LineFor(gold: 0));
-        Assert.Matches(@"^Level Tobrin up by \d: the party gets [\d.]+ times as strong\.$", LineFor(gold: 45));
+        Assert.Matches(@"^Level Tobrin up by \d: the party gets [\d.]+ times as strong\.$", LineFor(gold: 450));
 
-        static string LineFor(double gold) => AdviceWords.LineOf(Adviser.Advise(Standing(gold) with { Room = 12 }));
+        static string LineFor(double gold) => AdviceWords.LineOf(Adviser.Advise(
+            Standing(gold) with { Room = 12, Seats = [Standing(gold).Seats[0]] }));
     }
 
     static AdviceKind FirstOf(GuildStanding guild) => Adviser.Advise(guild).Best.FirstOrDefault().Kind;

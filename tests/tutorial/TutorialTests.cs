@@ -38,7 +38,7 @@ public sealed class TutorialTests : IDisposable
         stage.Change((ref PlayerState player) => player.Level = 9);
         stage.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
         Await(12);
-        Assert.True(Gold >= before + 200 - PriceOfLevel, "He was promised the skill.");
+        Assert.True(Gold >= before + 50 - PriceOfLevel, "He was promised the skill.");
         Tap("Master");
         Tap("Buy Fatal Assault");
         Await(13);

@@ -13,7 +13,9 @@ public static partial class Adviser
 {
     public const int Most = 3;
 
-    /// <summary>Below that nobody would notice; from the other on nobody should miss it.</summary>
+    /// <summary>
+    /// Below that nobody would notice, though a skill of +20 % counts; from the other on nobody should miss it.
+    /// </summary>
     const double Noticeable = 1.19, Due = 2;
 
     /// <summary>A new line-up may send home whoever has only just come. Nobody does that for a little.</summary>
@@ -44,9 +46,9 @@ public static partial class Adviser
             cure.Gain < Noticeable && guild.GainOfAuto >= WorthParting ? new(AdviceKind.LineUp, guild.GainOfAuto) : default,
         }.Where(way => way.Gain >= Noticeable).OrderByDescending(UrgencyOf).ToArray();
         // What a new skill is worth depends on who uses it, but nobody should miss it.
-        var due = best.Where(way => way.Gain >= Due || way.Kind == AdviceKind.CallFriends || way.Kind == guild.Chosen.Kind)
-            .Append(LearnSkill(guild))
-            .Where(way => way.Kind != AdviceKind.None)
+        var due = best
+            .Where(way => way.Gain >= Due || way.Kind == AdviceKind.CallFriends || way.Kind == guild.Chosen.Kind)
+            .Append(LearnSkill(guild)).Where(way => way.Kind != AdviceKind.None)
             .OrderByDescending(way => way.Kind == guild.Chosen.Kind).ToArray();
         var others = new Advice[]
         {

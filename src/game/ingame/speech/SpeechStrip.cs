@@ -17,6 +17,9 @@ public sealed class SpeechStrip : Overlay
     /// <summary>So long a proposal can be read. Then it has been said.</summary>
     const float ProposalSeconds = 10;
 
+    /// <summary>Whoever was about to press the aim cannot stop his finger so soon.</summary>
+    const float FingerSeconds = 0.7f;
+
     readonly Row resting = new() { Gap = 12, Justify = Justify.Center }, warning = new() { Justify = Justify.Center };
     readonly SpeechLine aim = new("menu_reward") { Name = "Aim", IsVisible = false, IsInert = false, SinksIn = true };
     readonly Emitter<Unit> onAim = new();
@@ -115,9 +118,10 @@ public sealed class SpeechStrip : Overlay
         {
             speaking = waiting[0];
             waiting.RemoveAt(0);
+            var coversAim = resting.IsVisible && aim.IsVisible;
             Settle();
             if (!speaking.IsOver())
-                await Speak(speaking);
+                await Speak(speaking, coversAim);
         }
         speaking = null;
         Settle();
@@ -149,17 +153,18 @@ public sealed class SpeechStrip : Overlay
             proposal.Children[0].IsVisible = false;
     }
 
-    async Task Speak(Saying saying)
+    async Task Speak(Saying saying, bool coversAim)
     {
         var line = new SpeechLine(saying.Icon, saying.Colour)
         {
             Face = saying.Face, Successor = saying.Successor, Self = saying.Place is null ? Align.Center : Align.Start,
+            OnClick = aim.OnClick,
         };
         line.Show(saying.Words, saying.Name, saying.Amount);
         var place = saying.Place ?? this;
         place.Add(line);
         _ = line.SlideFrom(-24, 0.2f);
-        var (left, last) = (saying.Seconds, Screen?.Time ?? 0);
+        var (left, last, start) = (saying.Seconds, Screen?.Time ?? 0, Screen?.Time ?? 0);
         reading = line.Tween(float.PositiveInfinity, Ease.Linear, _ =>
         {
             // Whoever was next began to speak while the scene went away.
@@ -170,6 +175,7 @@ public sealed class SpeechStrip : Overlay
                 return;
             }
             var now = screen.Time;
+            line.IsInert = !coversAim || now - start > FingerSeconds;
             // Behind a window nobody reads it, nor behind the wallet.
             if (screen.Windows.Count == 0 && !SpendingWalletPresenter.IsOpen)
                 left -= (float)(now - last);

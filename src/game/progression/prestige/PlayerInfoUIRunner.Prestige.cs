@@ -53,9 +53,12 @@ public sealed partial class PlayerInfoUIRunner
     static IEnumerable<UserAdventurerData> Earners(bool isTokenEventDungeon) =>
         Fighters().Where(adventurer => UtReward.CanEarn(adventurer, isTokenEventDungeon));
 
-    /// <summary>All who fight, rested or not.</summary>
+    /// <summary>
+    /// All who fight, rested or not. Whom the player has raised most comes first, for not every picture has room for all.
+    /// </summary>
     internal static IEnumerable<UserAdventurerData> Fighters() => PlayerData.UserDungeonPartySlots.GetAll()
         .Where(slot => slot is { Enable: true, UserDungeonAdventurer: not null })
+        .OrderByDescending(slot => slot.Level)
         .Select(slot => InGameCharacterRunner.FindAdventurer(slot.UserDungeonAdventurer!.Id, out _, out var adventurer)
             ? adventurer
             : null)

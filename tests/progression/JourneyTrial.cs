@@ -51,8 +51,7 @@ sealed class JourneyTrial : IDisposable
         while (true)
         {
             town.Run.Play(1);
-            if (town.Run.Screen.Shows("Down we go!")) // the sixth has joined
-                town.Run.Screen.Tap("Down we go!");
+            Read();
             var now = town.Run.Frames.RealTime;
             while (tasks.TryPeek(out var task) && task.Second <= now.TotalSeconds)
                 player.Earn(tasks.Dequeue().Gold);
@@ -73,6 +72,14 @@ sealed class JourneyTrial : IDisposable
     public void Dispose() => town.Dispose();
 
     int Room => (int)player.Room;
+
+    /// <summary>Closes what has opened by itself: advice after a lost boss, and the feast for the sixth.</summary>
+    void Read()
+    {
+        var screen = town.Run.Screen;
+        if (screen.Windows.Count > 0)
+            screen.Tap(screen.Shows("Down we go!") ? "Down we go!" : screen.Windows[^1].CloseButton.Name);
+    }
 
     /// <summary>Buys on the relic shelf and on the skill board what the tool would buy.</summary>
     void SpendPoints()

@@ -70,6 +70,7 @@ public sealed class FightLayoutTests
                 Assert.All(studio.Layout.All().OfType<DamageNumber>(), number =>
                 {
                     var words = SKRect.Create(number.ToCanvas(SKPoint.Empty), number.Size);
+                    words.Inflate(0, -HitNumbers.Air);
                     Assert.InRange(words.Top, InGameLayout.EnemyInfoFoot - (isBoss ? 0 : 60), studio.Layout.PanelEdge);
                     Assert.InRange(words.Right, 0, 1440);
                     Assert.DoesNotContain(heads.Append(brow), head => head.IntersectsWith(words));

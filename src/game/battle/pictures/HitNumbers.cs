@@ -13,6 +13,9 @@ sealed class HitNumbers : Overlay
     /// <summary>So much room takes a number with its way up.</summary>
     const float RowHeight = 96, CriticalHeight = 128;
 
+    /// <summary>Over and under the figures their line is empty, and may reach into a hat or a bar.</summary>
+    public const float Air = 18;
+
     /// <summary>Each begins a little beside the last, and drifts as far again.</summary>
     const float Drift = 16, MostRight = 1440 - 3 * Drift;
 
@@ -25,6 +28,7 @@ sealed class HitNumbers : Overlay
     DamageNumber? party;
     LargeNumber ofParty;
     double nextOfParty;
+    float ceiling;
     readonly Random dice = new();
     int count;
 
@@ -49,8 +53,9 @@ sealed class HitNumbers : Overlay
         };
         Add(number); // only then it can be measured
         var isBelowMenu = room.Left + number.Measure(1440, 2560).Width + 2 * Drift > MenuLeft;
-        var above = room.Head - (isBelowMenu ? InGameLayout.EnemyInfoFoot : room.Ceiling);
-        var foot = above >= CriticalHeight ? room.Head : room.Feet;
+        ceiling = isBelowMenu ? InGameLayout.EnemyInfoFoot : room.Ceiling;
+        var above = room.Head - ceiling;
+        var foot = above >= CriticalHeight - 2 * Air ? room.Head : room.Feet;
         if (above >= RowHeight + CriticalHeight)
             ShowInTwoRows(number, hit.IsCrit, room, foot);
         else
@@ -127,7 +132,8 @@ sealed class HitNumbers : Overlay
     void Fly(DamageNumber number, float left, float foot, float climb)
     {
         var (width, height) = (number.Measure(1440, 2560).Width, number.Measure(1440, 2560).Height);
-        (number.Left, number.Top) = (Math.Min(left, MostRight - width) + dice.NextSingle() * Drift, foot - height);
-        _ = number.Fly(dice.NextSingle() * Drift, climb);
+        (number.Left, number.Top) = (
+            Math.Min(left, MostRight - width) + dice.NextSingle() * Drift, MathF.Max(foot - height + Air, ceiling - Air));
+        _ = number.Fly(dice.NextSingle() * Drift, MathF.Min(climb, number.Top - ceiling + Air));
     }
 }

@@ -57,7 +57,7 @@ public sealed class AdvicePlayTests : IDisposable
         stage.Start();
         stage.PlayUntil(() => Badge != 0);
         stage.Change<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
-        stage.Change<PlayerState>((ref player) => player.Coin = new(2)); // for one level
+        stage.Change<PlayerState>((ref player) => player.Coin = new(6)); // for one level
 
         stage.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
         stage.Step(3);
@@ -71,7 +71,9 @@ public sealed class AdvicePlayTests : IDisposable
         stage.Start();
         (stage.Screen.HasMotion, stage.Screen.Content) = (true, stage.Get<InGameLayout>());
         stage.Change<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
-        stage.PlayUntil(() => Badge != 0 && stage.Screen.FindFree("Advice") is not null);
+        stage.PlayUntil(() =>
+            stage.Look<AdviceRunner.State>().Counsel.Best is { Length: > 0 }
+            && stage.Screen.FindFree("Advice") is not null);
         stage.Screen.Tap("Advice");
         stage.PlayUntil(() => stage.Screen.FindFree("Follow 1") is not null, seconds: 3);
         stage.Screen.Tap("Follow 1");

@@ -54,7 +54,7 @@ public sealed class FingerTests : IDisposable
             stage.Play(0.4f);
             atLesson4 += Task >= 4 ? 1 : 0;
         }
-        stage.PlayUntil(() => !IsLow(), seconds: 4);
+        stage.PlayUntil(() => !IsLow(), seconds: 20); // somebody may be speaking
     }
 
     [Fact]

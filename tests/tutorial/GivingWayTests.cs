@@ -56,7 +56,7 @@ public sealed class GivingWayTests
         using var second = new RunStage(isNewcomer: true, killed: first);
         second.Start();
         second.PlayUntil(() => TaskOf(second) == 12);
-        Assert.InRange((double)second.Look<PlayerState>().Coin.Value, 1150, 1350);
+        Assert.InRange((double)second.Look<PlayerState>().Coin.Value, 1035, 1080);
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed class PartyListSlot : Row
         Person Person, double Level, Amount Damage, PartyInfoUIRunner.CoinConsumType Buys, Offer Offer, double Count,
         Jump Next, Amount Price, Amount Gain, string Status, string StatusText, bool IsBusy);
 
-    const float MarkSeconds = 2.5f;
+    const float MarkSeconds = 4;
 
     readonly ThumbnailUI thumbnail = new();
     readonly Icon status = new("", 72) { Right = -12, Bottom = 0 };
@@ -101,6 +101,7 @@ public sealed class PartyListSlot : Row
     public void Mark()
     {
         mark?.Stop();
+        _ = this.Hop(16);
         Ground = Skin.ChosenCard;
         mark = Tween(MarkSeconds, Ease.Linear, part => Ground = part < 1 ? Skin.ChosenCard : Skin.Card);
     }

@@ -52,10 +52,11 @@ sealed class HitNumbers : Overlay
             _ => DamageNumber.Normal(damage),
         };
         Add(number); // only then it can be measured
-        var isBelowMenu = room.Left + number.Measure(1440, 2560).Width + 2 * Drift > MenuLeft;
+        var size = number.Measure(1440, 2560);
+        var isBelowMenu = room.Left + size.Width + 2 * Drift > MenuLeft;
         ceiling = isBelowMenu ? InGameLayout.EnemyInfoFoot : room.Ceiling;
         var above = room.Head - ceiling;
-        var foot = above >= CriticalHeight - 2 * Air ? room.Head : room.Feet;
+        var foot = above >= size.Height - 2 * Air ? room.Head : room.Feet;
         if (above >= RowHeight + CriticalHeight)
             ShowInTwoRows(number, hit.IsCrit, room, foot);
         else

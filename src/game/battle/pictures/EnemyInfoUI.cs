@@ -23,7 +23,11 @@ public sealed class EnemyInfoUI : Column
     {
         (Left, Top, Width, Gap, IsInert) = (304, InGameLayout.InfoTop, 780, 4, true);
         health = new(Skin.Vermilion, 56, new Row { Children = [left, all] });
-        timer = new() { Gap = 14, IsVisible = false, Children = [new Icon("hourglass", 52), time, seconds] };
+        timer = new()
+        {
+            Gap = 14, Padding = (0, 0, 32, 0), // beside it hangs the third button of the menu
+            IsVisible = false, Children = [new Icon("hourglass", 52), time, seconds],
+        };
         Children =
         [
             new Row

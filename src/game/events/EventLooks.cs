@@ -45,7 +45,8 @@ static class EventLooks
 
     public static EventSideButtonUI.Look ButtonOf(EventData happening, UserEventState known) =>
         new(
-            happening.Id, IconOf(happening), Localizer.GetString(happening.Label), HintOf(happening), NewsOf(happening, known));
+            happening.Id, IconOf(happening), Localizer.GetString(happening.Label), HintOf(happening),
+            NewsOf(happening, known));
 
     /// <summary>The rewards that wait, or -1 for an event that the player has not looked at.</summary>
     static int NewsOf(EventData happening, UserEventState known) =>

@@ -38,7 +38,8 @@ public static class SlotLooks
         item.Count == "-1" ? "∞" : $"×{TextOf(LargeNumberExtra.Parse(item.Count))}";
 
     /// <summary>In full while there is room, for whoever sells some of them wants to subtract.</summary>
-    public static string TextOf(LargeNumber count) => count < 10_000 ? $"{(double)count:#,0}" : Numbers.Short((double)count);
+    public static string TextOf(LargeNumber count) =>
+        count < 10_000 ? $"{(double)count:#,0}" : Numbers.Short((double)count);
 
     public static string CountOf(ItemBoxContent box) => box.Value == -1 ? "∞" : $"×{box.Value}";
 

@@ -43,7 +43,9 @@ public static partial class Adviser
             new(AdviceKind.FightBoss, needs is > 0 and <= Sure ? double.PositiveInfinity : 0),
             OpenSkills(guild), cure, purchase, DiscoverRelic(guild), isStuck ? home : default,
             // Those who are out hold their places. With them the party is another one.
-            cure.Gain < Noticeable && guild.GainOfAuto >= WorthParting ? new(AdviceKind.LineUp, guild.GainOfAuto) : default,
+            cure.Gain < Noticeable && guild.GainOfAuto >= WorthParting
+                ? new(AdviceKind.LineUp, guild.GainOfAuto)
+                : default,
         }.Where(way => way.Gain >= Noticeable).OrderByDescending(UrgencyOf).ToArray();
         // What a new skill is worth depends on who uses it, but nobody should miss it.
         var due = best

@@ -134,7 +134,8 @@ sealed class HitNumbers : Overlay
     {
         var (width, height) = (number.Measure(1440, 2560).Width, number.Measure(1440, 2560).Height);
         (number.Left, number.Top) = (
-            Math.Min(left, MostRight - width) + dice.NextSingle() * Drift, MathF.Max(foot - height + Air, ceiling - Air));
+            Math.Min(left, MostRight - width) + dice.NextSingle() * Drift,
+            MathF.Max(foot - height + Air, ceiling - Air));
         _ = number.Fly(dice.NextSingle() * Drift, MathF.Min(climb, number.Top - ceiling + Air));
     }
 }

@@ -54,7 +54,7 @@ public sealed partial class PlayerInfoUIRunner
         Fighters().Where(adventurer => UtReward.CanEarn(adventurer, isTokenEventDungeon));
 
     /// <summary>
-    /// All who fight, rested or not. Whom the player has raised most comes first, for not every picture has room for all.
+    /// All who fight, rested or not. Whom the player has raised most comes first: not every picture has room for all.
     /// </summary>
     internal static IEnumerable<UserAdventurerData> Fighters() => PlayerData.UserDungeonPartySlots.GetAll()
         .Where(slot => slot is { Enable: true, UserDungeonAdventurer: not null })

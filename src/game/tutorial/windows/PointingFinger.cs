@@ -39,7 +39,9 @@ public sealed class PointingFinger : Overlay
     /// <summary>What it touches while it taps, on the canvas.</summary>
     public SKPoint Tip => new(Left + TipInHand.X, Top + TipInHand.Y);
 
-    /// <summary>At the foot of the screen it points down, for there is no room below. It stays above what it points at.</summary>
+    /// <summary>
+    /// At the foot of the screen it points down, for there is no room below. It stays above what it points at.
+    /// </summary>
     bool IsUpsideDown => Turn != 0;
 
     SKPoint TipInHand => IsUpsideDown
@@ -66,7 +68,8 @@ public sealed class PointingFinger : Overlay
             var isSilent = layout.Speech.IsSpeaking && !isAsked;
             since += isSilent ? now - lastLook : 0;
             (lastLook, isLookDue) = (now, false);
-            var isDue = Target.Length > 0 && !isSilent && now - since >= Patience && (now - since - Patience) % Interval < Visit;
+            var waited = now - since - Patience;
+            var isDue = Target.Length > 0 && !isSilent && waited >= 0 && waited % Interval < Visit;
             // Nobody is sent to a button that is off.
             place = isDue && Find() is { IsOff: false } found ? found : null;
             part = place is null ? default : PartOf(place);

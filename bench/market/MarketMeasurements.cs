@@ -19,7 +19,8 @@ public static class MarketMeasurements
         stage.Write(
             """
             WITH RECURSIVE offer(number) AS (SELECT 1 UNION ALL SELECT number + 1 FROM offer WHERE number < @Listings)
-            INSERT INTO market_product (user_id, product_type, product_id, rarity, traits, mastery, power, introductions,
+            INSERT INTO market_product (
+                user_id, product_type, product_id, rarity, traits, mastery, power, introductions,
                 price, first_quantity, quantity, opened_at, ends_at, pull, due_at, change, adventurer)
             SELECT 1, iif(number % 3, 'adventurers', 'items'), iif(number % 3, 0, 1 + number % 4), 'rare',
                 (1 << (number % 4)) + (32 << (number % 4)) + (512 << (number % 8)) + (131072 << (number % 3))
@@ -51,7 +52,8 @@ public static class MarketMeasurements
         stage.Ask<GetMarketProductResponse>(searches[0]);
         yield return new(Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms", "market-page-first");
         yield return new(
-            searches.Max(search => Measure.Time(() => stage.Ask<GetMarketProductResponse>(search), runs: 40).Value), "ms");
+            searches.Max(search => Measure.Time(() => stage.Ask<GetMarketProductResponse>(search), runs: 40).Value),
+            "ms");
     }
 
     /// <summary>Eight players trade at the same time. Fails when a token or a thing is lost or made.</summary>

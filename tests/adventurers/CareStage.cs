@@ -114,7 +114,8 @@ sealed class CareStage : IDisposable
                     UserPassiveSkills =
                     [
                         // Great enough that training shows in what he deals himself.
-                        .. person.Adventurer.UserPassiveSkills.Select(skill => skill with { SkillId = 2, BaseEffectParam = 50 }),
+                        .. person.Adventurer.UserPassiveSkills.Select(
+                            skill => skill with { SkillId = 2, BaseEffectParam = 50 }),
                     ],
                 },
             }));

@@ -29,7 +29,8 @@ public partial class TableRulesTests
             && row.AdventurerData.ToDamageMultiplierParameter() is { Aligment: not 0, Job: not 0, Race: not 0 });
         Check("condition", Master.AdventurerDungeonEffectData,
             row => row.Condition.Kind != AdventurerCondition.ConditionType.Unknown);
-        Check("effect", Master.AdventurerSkills, row => Works(() => SkillEffect.GetSkillMultiple(new(), row.Effect, 1)));
+        Check("effect", Master.AdventurerSkills,
+            row => Works(() => SkillEffect.GetSkillMultiple(new(), row.Effect, 1)));
         Check("effect", Master.Legacy, row => Works(() => row.EffectFormat()));
         Check("effect", Master.ActiveSkillLevel, row => row.EffectType1 != SkillEffectType.nothing);
         Check("effects", Master.SkillBoardLevels, row => Works(() => SkillEffect.GetSkillValue(row.Effect1, 1, 1, true))

@@ -12,7 +12,8 @@ public sealed class DebugConsoleTests
     public void Nothing_of_it_is_in_a_players_programs()
     {
         static IEnumerable<string?> TypesBeside(Type one) =>
-            one.Assembly.GetTypes().Where(type => type.Namespace?.StartsWith("OSTREL") == true).Select(type => type.FullName);
+            one.Assembly.GetTypes().Where(type => type.Namespace?.StartsWith("OSTREL") == true)
+                .Select(type => type.FullName);
 
         var tools = TypesBeside(typeof(DebugConsole)).ToArray();
         Assert.Contains(typeof(DebugEndpoints).FullName, tools);

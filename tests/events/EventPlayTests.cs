@@ -16,7 +16,8 @@ public class EventPlayTests
 
         using var game = await GameDriver.Start(first.Folder);
         await game.Tap("Start");
-        await game.WaitUntil(() => game.Shows("See who has sent you something"), "the first job"); // taps go through the words
+        // Taps go through the words.
+        await game.WaitUntil(() => game.Shows("See who has sent you something"), "the first job");
         await game.SavePicture("events-1-arrived");
 
         await game.Tap("Menu");

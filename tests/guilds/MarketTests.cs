@@ -110,7 +110,8 @@ public class MarketTests
         var usual = MarketGoods.Find(shard)!.Price;
         var pull = market.PullOf(shard, usual, (decimal)(share * usual), own, start);
         var hours = Enumerable.Range(0, 301).Select(number =>
-            Buyers.Visits(Fate.World[number], pull, 1, 1).Select(visit => visit.After * 24).DefaultIfEmpty(9999).First());
+            Buyers.Visits(Fate.World[number], pull, 1, 1).Select(visit => visit.After * 24)
+                .DefaultIfEmpty(9999).First());
         Assert.InRange(hours.Order().ElementAt(150), least, most);
     }
 

@@ -24,8 +24,9 @@ public sealed class BoxPlayTests
                 INSERT OR REPLACE INTO user_point VALUES (1, 'ut', '100');
                 INSERT INTO user_item (user_id, item_id, num) VALUES (1, 1, 9);
                 INSERT INTO user_item_box (user_id, item_box_id, openable_at, real_trap, checked_trap)
-                    SELECT 1, value ->> 0, value ->> 1, value ->> 2, value ->> 2 FROM json_each('[[1, "", ""], [1, "", ""],
-                        [1, "", ""], [1, "", ""], [1, "", ""], [1, "", ""], [1, "", ""], [1, "", ""], [1, "", ""], [1, "", ""],
+                    SELECT 1, value ->> 0, value ->> 1, value ->> 2, value ->> 2 FROM json_each('[
+                        [1, "", ""], [1, "", ""], [1, "", ""], [1, "", ""], [1, "", ""],
+                        [1, "", ""], [1, "", ""], [1, "", ""], [1, "", ""], [1, "", ""],
                         [2, "", ""], [3, "", "trap_fist"], [4, "", ""]]');
                 """);
             work.Commit();

@@ -15,7 +15,8 @@ static class ItemPictures
             """
             INSERT OR REPLACE INTO user_point VALUES (1, 'ut', '128.5');
             INSERT INTO user_item (user_id, item_id, num) SELECT 1, value, 1 + value % 7 FROM
-                json_each('[1, 2, 3, 4, 101, 201, 301, 302, 303, 401, 501, 502, 503, 504, 505, 506, 507, 508, 601, 607]');
+                json_each('[1, 2, 3, 4, 101, 201, 301, 302, 303, 401,
+                            501, 502, 503, 504, 505, 506, 507, 508, 601, 607]');
             INSERT INTO user_item_box (user_id, item_box_id, openable_at, checked_trap)
                 SELECT 1, value ->> 0, value ->> 1, value ->> 2 FROM json_each('[
                     [1, "", ""], [1, "", ""], [1, "", ""], [2, "", ""],

@@ -260,7 +260,8 @@ public sealed class MarketPlayTests
         Tap(stage, "MARKET_GUEST_REGISTER");
         stage.Send(new OptionUIRunner.OnSendCodeButtonMessage("gerda@example.com"));
         stage.PlayUntil(() => code != "");
-        stage.Send(new OptionUIRunner.OnAccountMigrationMessage("gerda@example.com", "open-sesame", "open-sesame", code));
+        stage.Send(new OptionUIRunner.OnAccountMigrationMessage(
+            "gerda@example.com", "open-sesame", "open-sesame", code));
         stage.PlayUntil(() => stage.Next is not null);
         Assert.Equal(SceneLoader.FirstScene, stage.Next);
         Assert.Equal("gerda@example.com", stage.Saved<string>("email", "user"));

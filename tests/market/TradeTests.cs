@@ -140,7 +140,8 @@ public sealed class TradeTests : IDisposable
         stage.Ask<BCGGetPointsResponse>(() => ApiList.BCGGetPoint(default));
 
         stage.Game = seller;
-        var balance = decimal.Parse(stage.Ask<BCGGetPointsResponse>(() => ApiList.BCGGetPoint(default)).UserPoints[0].Balance);
+        var balance = decimal.Parse(
+            stage.Ask<BCGGetPointsResponse>(() => ApiList.BCGGetPoint(default)).UserPoints[0].Balance);
         var log = stage.Ask<GetUserSoldLogResponse>(() => ApiList.GetUserSoldMarketProducts(default))
             .UserSoldMarketProducts.ToLookup(trade => trade.BuyerUserHash != trade.SellerUserHash);
 
@@ -169,7 +170,10 @@ public sealed class TradeTests : IDisposable
         ApiList.MarketProductPurchase(default, product, count, Loomwork.Command.None));
 
     string Purses(string asset) => stage.Saved<string>(
-        $"SELECT group_concat(balance, '|') FROM (SELECT balance FROM user_point WHERE asset = '{asset}' ORDER BY user_id)");
+        $"""
+        SELECT group_concat(balance, '|')
+        FROM (SELECT balance FROM user_point WHERE asset = '{asset}' ORDER BY user_id)
+        """);
 
     ApiResult Ask(Func<Task<ApiResult>> question)
     {

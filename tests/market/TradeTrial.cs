@@ -13,7 +13,8 @@ public static class TradeTrial
     const string Money =
         """
         SELECT group_concat(asset || ':' || balance, ' ') FROM (
-            SELECT asset, balance FROM user_point WHERE asset <> 'gt' UNION ALL SELECT asset, balance FROM ledger_balance)
+            SELECT asset, balance FROM user_point WHERE asset <> 'gt'
+            UNION ALL SELECT asset, balance FROM ledger_balance)
         """;
 
     const string Goods =

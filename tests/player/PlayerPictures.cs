@@ -50,7 +50,9 @@ static class PlayerPictures
 
     [Picture("options-reminders")]
     public static Node Reminders() =>
-        InWindow(new OptionNoticeSettingsUI([true, true, true, false], needsGame: true), "INGAME_OptionMainUI_NOTICESETTINGS");
+        InWindow(
+            new OptionNoticeSettingsUI([true, true, true, false], needsGame: true),
+            "INGAME_OptionMainUI_NOTICESETTINGS");
 
     [Picture("options-help")]
     public static Node Help() => InWindow(new OptionHelpSupportUI(), "INGAME_OptionMainUI_HELPANDSUPPORT");
@@ -109,7 +111,9 @@ static class PlayerPictures
         view.Mp.Show(new(95, 140, 4));
         view.Status.Show(new("Marielle", 524, 380e3, new(525, 4.8), new(Offer.Payable, 10, 1.34e6, 8.2e3)));
         view.SkillBoard.SetSkillPointValue(3, 10);
-        view.Prestige.Show(new(default, "+670", "+42.50", "+1", "+1", "", Localizer.GetString("INGAME_Common_RETURNTOTOWN"), true, "", false));
+        view.Prestige.Show(new(
+            default, "+670", "+42.50", "+1", "+1", "", Localizer.GetString("INGAME_Common_RETURNTOTOWN"),
+            true, "", false));
         ActiveSkillSlotUI.Look[] slots =
         [
             new(SkillState.Ready, 25, IsNeeded: true), new(SkillState.Running, 30, 0.6f, 18),

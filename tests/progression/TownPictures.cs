@@ -18,16 +18,28 @@ static class TownPictures
             [
                 new Row
                 {
-                    Gap = 16, Children = [board, new Tile("box_wood", Localizer.GetString("INGAME_PlayerInfoUI_BOXES")) { Amount = "14", News = 5 }],
+                    Gap = 16,
+                    Children =
+                    [
+                        board,
+                        new Tile("box_wood", Localizer.GetString("INGAME_PlayerInfoUI_BOXES"))
+                        {
+                            Amount = "14", News = 5,
+                        },
+                    ],
                 },
-                Card(new(PrestigeViewType.ReturnToTown, "+670", "+38.25", "+1", "+1", "", Localizer.GetString("INGAME_Common_RETURNTOTOWN"), true, "", false)),
+                Card(new(
+                    PrestigeViewType.ReturnToTown, "+670", "+38.25", "+1", "+1", "",
+                    Localizer.GetString("INGAME_Common_RETURNTOTOWN"), true, "", false)),
                 Card(new(
                     PrestigeViewType.ReturnToTown, "+1.24M", "", "+0", "+0", Left(3),
                     Localizer.GetStringFormat("INGAME_NEXT_PRESTIGE_ROOM_CONDITION", 4, 17),
                     true, "", false)),
                 Card(new(PrestigeViewType.ResetDungeon, "", "", "", "", Left(0), "", true, "", false)),
                 Card(new(
-                    PrestigeViewType.RestorePrestige, "", "", "", "", Localizer.GetStringFormat("INGAME_PlayerPrestigeUI_RESTORE_LEFTCOUNT", 2, 3), "", true, "20", true)),
+                    PrestigeViewType.RestorePrestige, "", "", "", "",
+                    Localizer.GetStringFormat("INGAME_PlayerPrestigeUI_RESTORE_LEFTCOUNT", 2, 3),
+                    "", true, "20", true)),
             ],
         };
     }

@@ -27,7 +27,8 @@ public sealed class AccountTests : IDisposable
             newcomer.Headers["X-Forwarded-For"] = origin;
             await newcomer.Start();
             return stage.Saved<int>(
-                "SELECT count(*) FROM user_present_box WHERE user_id = (SELECT max(id) FROM user)") - 1; // the daily one
+                // The first is the daily one.
+                "SELECT count(*) FROM user_present_box WHERE user_id = (SELECT max(id) FROM user)") - 1;
         }
     }
 

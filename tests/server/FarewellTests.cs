@@ -51,7 +51,8 @@ public sealed class FarewellTests : IDisposable
         var rest = db.Query<string>(
             "SELECT name FROM sqlite_schema WHERE type = 'table' AND name NOT LIKE 'sqlite_%' AND name <> 'user'")
             .ToDictionary(name => name, name => Columns(db, name));
-        var filled = players.ToDictionary(player => player, player => new Dictionary<string, long> { ["user"] = player });
+        var filled = players.ToDictionary(
+            player => player, player => new Dictionary<string, long> { ["user"] = player });
         while (rest.FirstOrDefault(table => table.Value.Any(column => column.Parent is not null)
             && table.Value.All(column => column.Parent is null || filled[players[0]].ContainsKey(column.Parent)))
             is { Key: { } name, Value: var columns })

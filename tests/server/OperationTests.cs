@@ -107,7 +107,8 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
             INSERT INTO user_item (id, user_id, item_id, num) SELECT 2, id, 601, 5 FROM user;
             INSERT INTO user_item (id, user_id, item_id, num) SELECT 9, id, 508, 5 FROM user;
             INSERT INTO user_adventurer (id, user_id, name, adventurer) SELECT 9, id, 'Ida', '{
-                "rarity": "rare", "is_nft": true, "user_adventurer_max_passive_skill_num": { "max_passive_skill_num": 3 },
+                "rarity": "rare", "is_nft": true,
+                "user_adventurer_max_passive_skill_num": { "max_passive_skill_num": 3 },
                 "user_adventurer_passive_skills": [{ "id": 1, "adventurer_skill_id": 3, "passive_skill_index": 1 }]
             }' FROM user;
             INSERT INTO user_item (user_id, item_id, num) SELECT id, 201, 1 FROM user;
@@ -118,14 +119,17 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
             INSERT INTO user_dungeon_mimic (user_dungeon_id, mimic_id) VALUES (1, 1);
             INSERT INTO user_item_box (id, user_id, item_box_id, openable_at)
                 SELECT value ->> 0, user.id, value ->> 1, iif(value ->> 2, strftime('%FT%TZ', 'now', '1 hour'), '')
-                FROM user, json_each('[[1, 1, 0], [2, 1, 0], [3, 4, 1], [4, 4, 1], [5, 4, 0], [6, 4, 0], [7, 3, 0], [8, 2, 0]]');
+                FROM user, json_each(
+                    '[[1, 1, 0], [2, 1, 0], [3, 4, 1], [4, 4, 1], [5, 4, 0], [6, 4, 0], [7, 3, 0], [8, 2, 0]]');
             INSERT INTO user_adventurer (id, user_id, name, adventurer) SELECT 10, id, 'Ada', '{
                 "rarity": "rare", "race": "elf", "job": "mag", "sex": "female", "alignment": "good", "is_nft": true,
                 "nft_collection_id": 2, "can_grant": "sale" }' FROM user;
             INSERT INTO user (id, uid, user_hash, created_at, updated_at) VALUES (99, 'neighbour', 'neighbour', '', '');
-            INSERT INTO market_product (id, user_id, product_type, product_id, rarity, traits, mastery, power, introductions,
+            INSERT INTO market_product (
+                id, user_id, product_type, product_id, rarity, traits, mastery, power, introductions,
                 price, first_quantity, quantity, opened_at, ends_at, pull, due_at, change)
-            SELECT 50 + (id = 99), id, 'items', 601, 'None', 0, 0, 0, 0, '1', 1, 1, '2026-01-01', '2999-01-01', 0, '2999-01-01', -id FROM user;
+            SELECT 50 + (id = 99), id, 'items', 601, 'None', 0, 0, 0, 0,
+                '1', 1, 1, '2026-01-01', '2999-01-01', 0, '2999-01-01', -id FROM user;
             """);
         player.Web.GetUpdateDungeonRequestEvent.Listen(_ => player.Web.AddUpdateDungeonUpdateRequest(
             new() { Gold = "1e12", PlayerLevel = "1", CurrentEnemyNum = 1 }));

@@ -25,7 +25,8 @@ public sealed class ReportTests : IDisposable
             "60", (string)(await player.Report(run, "advance", Advance("30", 3))).Json["user_dungeon"]!["gold"]!);
         // What he has spent since is gone.
         Assert.Equal(
-            "5", (string)(await player.Report(run, "update_dungeon", Update(gold: "5"))).Json["user_dungeon"]!["gold"]!);
+            "5", (string)(await player.Report(run, "update_dungeon", Update(gold: "5")))
+                .Json["user_dungeon"]!["gold"]!);
     }
 
     /// <summary>The question and its repeat were answered, and the game heard neither.</summary>

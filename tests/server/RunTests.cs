@@ -505,7 +505,8 @@ public sealed class RunTests : IDisposable
             UPDATE user_adventurer SET mining_power = 10, last_updated_mining_power_at = '2030-01-01T00:00:00Z',
                 adventurer = json_set(adventurer, '$.rarity', 'rare');
             INSERT INTO user_item_box (user_id, item_box_id, openable_at) VALUES (1, 4, '2030-01-01T02:00:00Z');
-            INSERT INTO market_product (user_id, product_type, product_id, rarity, traits, mastery, power, introductions,
+            INSERT INTO market_product (
+                    user_id, product_type, product_id, rarity, traits, mastery, power, introductions,
                     price, first_quantity, quantity, opened_at, ends_at, pull, due_at, change)
                 VALUES (1, 'item', 1, '', 0, 0, 0, 0, '1', 1, 1, '2030-01-01T00:00:00Z', '2030-01-08T00:00:00Z', 0,
                     '2030-01-02T00:00:00Z', 999999)

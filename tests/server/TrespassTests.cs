@@ -12,7 +12,10 @@ public sealed class TrespassTests : IDisposable
 
     /// <summary>All but the tables, which are everybody's, and the developers' own, which are not there.</summary>
     static readonly ApiOperation[] doors =
-        [.. ApiTable.All.Where(operation => operation.Reply != typeof(string) && !operation.Route.StartsWith("debug/"))];
+    [
+        .. ApiTable.All.Where(operation =>
+            operation.Reply != typeof(string) && !operation.Route.StartsWith("debug/")),
+    ];
 
     [Fact]
     public async Task No_operation_shows_or_changes_the_guild_of_somebody_else()

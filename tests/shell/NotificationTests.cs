@@ -77,10 +77,12 @@ public sealed class NotificationTests
         var frames = new Frames();
         frames.Forget(() =>
         {
-            AddSchedule("Forgotten", "Text", badgeCount: 1, elapsedTime: 60, NortificationChannelId.ITEMBOX_NOTIFICATION);
+            AddSchedule(
+                "Forgotten", "Text", badgeCount: 1, elapsedTime: 60, NortificationChannelId.ITEMBOX_NOTIFICATION);
             TakeBack();
             AddSchedule("Due", "Text", badgeCount: 1, elapsedTime: 0, NortificationChannelId.ITEMBOX_NOTIFICATION);
-            AddSchedule("Later", "Text", badgeCount: 1, elapsedTime: 60, NortificationChannelId.MP_RESTORED_NOTIFICATION);
+            AddSchedule(
+                "Later", "Text", badgeCount: 1, elapsedTime: 60, NortificationChannelId.MP_RESTORED_NOTIFICATION);
             return Task.CompletedTask;
         });
         frames.Step();

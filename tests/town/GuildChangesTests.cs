@@ -67,7 +67,8 @@ public sealed class GuildChangesTests : IDisposable
         Assert.Equal(7, gifts.GivenResourceData.DistinctBy(gift => gift.Id).Count()); // 1, 2 and 4 flowers
         Assert.Equal(7, server.Saved<int>("SELECT count(*) FROM user_item_box WHERE item_box_id IN (501, 502)"));
         Assert.Equal(0, server.Saved<int>($"SELECT count(*) FROM user_adventurer WHERE id >= {FirstStranger}"));
-        Assert.DoesNotContain($"{FirstStranger}", server.Saved<string>("SELECT user_party_preset_slots FROM user_party_preset"));
+        Assert.DoesNotContain(
+            $"{FirstStranger}", server.Saved<string>("SELECT user_party_preset_slots FROM user_party_preset"));
     }
 
     /// <summary>One who has to stay keeps the others too.</summary>

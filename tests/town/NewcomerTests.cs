@@ -18,9 +18,11 @@ public sealed class NewcomerTests
         MasterContent.Load();
         var dice = new Random((int)list);
         var kind = MasterData.ItemBoxData.GetData(list);
-        var drawn = ItemBoxes.Draw(kind, People, luck: 0, dice).ToDictionary(find => find.Key.Id, find => (int)find.Value);
+        var drawn = ItemBoxes.Draw(kind, People, luck: 0, dice)
+            .ToDictionary(find => find.Key.Id, find => (int)find.Value);
         var chances = MasterData.ItemBoxLotProbabilities.GetAll()
-            .Where(row => row.LotGroup == kind.LotteryGroupId).ToDictionary(row => row.RewardId, row => row.Probability);
+            .Where(row => row.LotGroup == kind.LotteryGroupId)
+            .ToDictionary(row => row.RewardId, row => row.Probability);
         Assert.Equal(People, drawn.Values.Sum());
         Compare(drawn, chances);
 
@@ -31,7 +33,8 @@ public sealed class NewcomerTests
             newcomers.Create((AdventurerType.Rarity)same.Key, dice))).ToArray();
         Compare(CountBy(born, one => (one.Race, one.Job)), rules.Keys.Select(key => (key.Race, key.Job)).Distinct()
             .ToDictionary(key => key, _ => 1.0));
-        foreach (var same in born.GroupBy(one => (one.Rarity, one.Race, one.Job)).OrderByDescending(same => same.Count()).Take(5))
+        foreach (var same in born.GroupBy(one => (one.Rarity, one.Race, one.Job))
+            .OrderByDescending(same => same.Count()).Take(5))
         {
             var rule = rules[same.Key];
             Compare(CountBy(same, one => one.Alignment), new()

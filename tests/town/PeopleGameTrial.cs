@@ -68,7 +68,9 @@ public static class PeopleGameTrial
     {
         var letters = Letters - Count(hall, "sum(num)", "user_item WHERE item_id = 201");
         var lists = Count(hall, "count(*)", "user_item_box WHERE item_box_id IN (302, 303)");
-        Assert.Equal((letters, letters * Price), (lists, Letters * Price - Count(hall, "balance", "user_point WHERE asset = 'ut'")));
+        Assert.Equal(
+            (letters, letters * Price),
+            (lists, Letters * Price - Count(hall, "balance", "user_point WHERE asset = 'ut'")));
         var gone = SampleGuild.Create(Strangers).ToDictionary(person => person.Id, person => person.Adventurer!.Rarity);
         foreach (var id in hall.Saved<string>("group_concat(id)", "user_adventurer WHERE id > 100").Split(','))
             gone.Remove(uint.Parse(id));

@@ -52,7 +52,8 @@ public sealed class PeopleTests : IDisposable
         Assert.Equal(0, hall.Saved<int>("num", "user_item WHERE item_id = 201"));
         Assert.Equal(
             writers[0].introductionNum + writers[2].introductionNum + 2,
-            hall.Saved<int>("sum(introduction_num)", $"user_adventurer WHERE id IN ({writers[0].Id}, {writers[2].Id})"));
+            hall.Saved<int>(
+                "sum(introduction_num)", $"user_adventurer WHERE id IN ({writers[0].Id}, {writers[2].Id})"));
         SeeFilm();
         var last = hall.Saved<int>("max(id)", "user_adventurer");
         hall.Write(db => db.Execute("DELETE FROM user_adventurer WHERE id = @last", new { last }));
@@ -68,7 +69,8 @@ public sealed class PeopleTests : IDisposable
     [Fact]
     public void Whoever_came_with_the_first_is_not_announced_again()
     {
-        hall.Write(db => db.Execute("INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 301), (1, 301), (1, 301), (1, 301)"));
+        hall.Write(db => db.Execute(
+            "INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 301), (1, 301), (1, 301), (1, 301)"));
         Ask(() => PlayerData.UserItemBoxes.SyncFromServer(default));
         hall.Go("Recruits");
         Tap("×4");
@@ -204,7 +206,8 @@ public sealed class PeopleTests : IDisposable
     public void A_list_that_was_refused_comes_with_the_next_try(string refused, params string[] next)
     {
         hall.Write(db => db.Execute($"""
-            INSERT INTO user_dungeon_adventurer (id, user_dungeon_id, user_adventurer_id) VALUES (77, 1, {people[0].Id});
+            INSERT INTO user_dungeon_adventurer (id, user_dungeon_id, user_adventurer_id)
+                VALUES (77, 1, {people[0].Id});
             UPDATE user_dungeon_party_slot SET user_dungeon_adventurer_id = 77 WHERE party_slot_id = 1
             """));
         line.Answer(refused, 400);

@@ -21,8 +21,10 @@ public static class PeopleTrial
         server.Write($$"""
             INSERT OR REPLACE INTO user_point VALUES (1, 'ut', '{{Letters * Price}}');
             INSERT INTO user_item (user_id, item_id, num) VALUES (1, 201, {{Letters}});
-            WITH RECURSIVE stranger(id) AS (SELECT 100 UNION ALL SELECT id + 1 FROM stranger WHERE id < {{99 + Strangers}})
-            INSERT INTO user_adventurer (id, user_id, name, adventurer) SELECT id, 1, '', '{"rarity":"rare"}' FROM stranger
+            WITH RECURSIVE stranger(id) AS (
+                SELECT 100 UNION ALL SELECT id + 1 FROM stranger WHERE id < {{99 + Strangers}})
+            INSERT INTO user_adventurer (id, user_id, name, adventurer)
+                SELECT id, 1, '', '{"rarity":"rare"}' FROM stranger
             """);
 
         return await KillTrial.Run(server, number => Call(player, number), Check, kills, new(seed));
@@ -52,8 +54,10 @@ public static class PeopleTrial
                 {Strangers} - (SELECT count(*) FROM user_adventurer WHERE id >= 100),
                 (SELECT count(*) FROM user_item_box WHERE item_box_id = 501)
             """);
-        if (paid != Price * letters || letters != lists || left != stones || letters + left < least || letters + left > most)
+        if (paid != Price * letters || letters != lists || left != stones
+            || letters + left < least || letters + left > most)
             throw new InvalidOperationException(
-                $"After {least} calls {letters} letters for {paid} UT brought {lists} lists, and {left} left {stones} stones.");
+                $"After {least} calls {letters} letters for {paid} UT brought {lists} lists, "
+                + $"and {left} left {stones} stones.");
     }
 }

@@ -16,7 +16,8 @@ static class AdvicePictures
     [Picture("advice-stuck")]
     public static Node Stuck() => InWindow(new(
         [
-            new(AdviceKind.LineUp, 7.2), new(AdviceKind.GoHome, 2.5, 14, SkillPoints: 10), new(AdviceKind.CallFriends, 1.8, 3),
+            new(AdviceKind.LineUp, 7.2), new(AdviceKind.GoHome, 2.5, 14, SkillPoints: 10),
+            new(AdviceKind.CallFriends, 1.8, 3),
         ],
         IsDue: true, new(3, 1, 12, 10), BossNeeds: 26.4));
 

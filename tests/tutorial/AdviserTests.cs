@@ -101,7 +101,8 @@ public class AdviserTests
             })],
         };
         var raised = new HashSet<int>();
-        while (Adviser.Advise(guild).Best.FirstOrDefault(way => way.Kind == AdviceKind.RaiseLevels) is { Slot: > 0 } way)
+        while (Adviser.Advise(guild).Best
+            .FirstOrDefault(way => way.Kind == AdviceKind.RaiseLevels) is { Slot: > 0 } way)
         {
             raised.Add(way.Slot);
             var (seats, seat) = (guild.Seats.ToArray(), guild.Seats[way.Slot - 1]);

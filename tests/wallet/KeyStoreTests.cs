@@ -8,7 +8,8 @@ namespace Tests;
 
 public class KeyStoreTests
 {
-    const string Phrase = "abandon abandon abandon abandon abandon abandon abandon abandon abandon abandon abandon about";
+    const string Phrase =
+        "abandon abandon abandon abandon abandon abandon abandon abandon abandon abandon abandon about";
     const string Address = "0x9858EfFD232B4033E47d90003D41EC34EcaEda94";
     const string Passcode = "Abcd1234";
     const int Rounds = Wallet.ITERATION_COUNT_LOWER_LIMIT;
@@ -25,16 +26,21 @@ public class KeyStoreTests
     {
         Assert.Equal(Address, Wallet.ActivateWallet(Passcode, Phrase, Rounds));
         Assert.Equal(
-            "0x8bfd0f09eeb8ac283218c002e1f632061094e7cf2e5707045f73a01581bbeb7a2c1c0522cb4afb602d649c72533c7fb6260e5a2ad8f1d1f96b09077d8c5f2b541c",
+            "0x8bfd0f09eeb8ac283218c002e1f632061094e7cf2e5707045f73a01581bbeb7a"
+                + "2c1c0522cb4afb602d649c72533c7fb6260e5a2ad8f1d1f96b09077d8c5f2b541c",
             Wallet.SignMessage("123456"));
         Assert.Equal(
-            "0xa6ed90fa7ccdd9e0a12d8b145b7b54d310dcc0a3f29a13725a2338a53d0fab7735b07d4884788fe39f412bcfeb90d7900bb80851ea3636b8c320c475aac5cf0d1c",
+            "0xa6ed90fa7ccdd9e0a12d8b145b7b54d310dcc0a3f29a13725a2338a53d0fab77"
+                + "35b07d4884788fe39f412bcfeb90d7900bb80851ea3636b8c320c475aac5cf0d1c",
             Wallet.SignMessage(Wallet.GetAddress()));
         Assert.Equal(
-            "0x02f8758189808506fc23ac008506fc23ac00825208943535353535353535353535353535353535353535880de0b6b3a764000080c080a09a849a30317c2735334de19f7444326713fc58edad56e9a4dceed668911a2fbaa02038dfca4939c13d0bb14c6bc472e9aba9eb70d0910d458e7d951107992013a3",
+            "0x02f8758189808506fc23ac008506fc23ac00825208943535353535353535353535353535353535353535"
+                + "880de0b6b3a764000080c080a09a849a30317c2735334de19f7444326713fc58edad56e9a4dceed668911a2fba"
+                + "a02038dfca4939c13d0bb14c6bc472e9aba9eb70d0910d458e7d951107992013a3",
             Wallet.SignTransaction(Payment));
         Assert.Equal(
-            "ZKzjeeclWeMjAeO1Fysu7sN0l3P/811jKC6b4VAUwPOHULutxdXbyJtGxla6Z/Bu0kHem9mpQXh1HATEmDVZYhiI1VpluwweuwhEZ5SJRQo8VHMBCqseHoO/5YCDDtj8",
+            "ZKzjeeclWeMjAeO1Fysu7sN0l3P/811jKC6b4VAUwPOHULutxdXbyJtGxla6Z/Bu"
+                + "0kHem9mpQXh1HATEmDVZYhiI1VpluwweuwhEZ5SJRQo8VHMBCqseHoO/5YCDDtj8",
             Wallet.Encrypt(Passcode, string.Concat(Enumerable.Repeat("0123456789abcdef", 8)), Phrase, Rounds));
     }
 
@@ -47,7 +53,8 @@ public class KeyStoreTests
             "primaryType":"Letter","domain":{"name":"Guild"},"message":{"text":"Hello"}}
             """;
         Wallet.ActivateWallet(Passcode, Phrase, Rounds);
-        Assert.Equal(Address, Eip712TypedDataSigner.Current.RecoverFromSignatureV4(letter, Wallet.SignTypedData(letter)));
+        Assert.Equal(Address, Eip712TypedDataSigner.Current.RecoverFromSignatureV4(
+            letter, Wallet.SignTypedData(letter)));
     }
 
     [Theory]
@@ -70,14 +77,17 @@ public class KeyStoreTests
     [Fact]
     public void What_cannot_be_done_changes_nothing()
     {
-        Refuses<ArgumentException>("cipherIterationCount is too small", () => Wallet.ActivateWallet(Passcode, null, 12999));
+        Refuses<ArgumentException>(
+            "cipherIterationCount is too small", () => Wallet.ActivateWallet(Passcode, null, 12999));
         Refuses<InvalidOperationException>("Wallet not activated", () => Wallet.SignMessage("123456"));
         Refuses<InvalidOperationException>("Wallet not exists", () => Wallet.GetMnemonicPhrase(Passcode, Rounds));
-        Refuses<FormatException>(null, () => Wallet.ActivateWallet(Passcode, Phrase.Replace("about", "abandon"), Rounds));
+        Refuses<FormatException>(
+            null, () => Wallet.ActivateWallet(Passcode, Phrase.Replace("about", "abandon"), Rounds));
         Assert.False(Wallet.HasWallet());
 
         Wallet.ActivateWallet(Passcode, Phrase, Rounds);
-        Refuses<InvalidOperationException>("Wallet already exist", () => Wallet.ActivateWallet(Passcode, Phrase, Rounds));
+        Refuses<InvalidOperationException>(
+            "Wallet already exist", () => Wallet.ActivateWallet(Passcode, Phrase, Rounds));
         Refuses<FormatException>(null, () => Wallet.SignTransaction(OldPayment));
         Refuses<FormatException>(null, () => Wallet.GetMaxGasPrice(OldPayment));
         Wallet.InactivateWallet();

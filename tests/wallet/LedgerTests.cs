@@ -112,7 +112,10 @@ public sealed class LedgerTests : IDisposable
         Assert.Equal((2, 1, 1), Owned());
         Assert.Empty(player.Chain().GetNftsAssetName());
         Assert.Equal("Ulma 4 321", player.Saved<string>(
-            "SELECT name || ' ' || proficiency_num || ' ' || CAST(alchemical_power AS INT) FROM user_adventurer WHERE name = 'Ulma'"));
+            """
+            SELECT name || ' ' || proficiency_num || ' ' || CAST(alchemical_power AS INT)
+            FROM user_adventurer WHERE name = 'Ulma'
+            """));
 
         (int, int, int) Owned() => (
             player.Saved<int>("SELECT num FROM user_item WHERE id = 7"),

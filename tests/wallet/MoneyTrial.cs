@@ -13,7 +13,8 @@ public static class MoneyTrial
     const string Everything =
         """
         SELECT group_concat(asset || ':' || balance, ' ') FROM (
-            SELECT asset, balance FROM user_point WHERE asset <> 'gt' UNION ALL SELECT asset, balance FROM ledger_balance)
+            SELECT asset, balance FROM user_point WHERE asset <> 'gt'
+            UNION ALL SELECT asset, balance FROM ledger_balance)
         """;
 
     /// <returns>How many moves were made meanwhile.</returns>

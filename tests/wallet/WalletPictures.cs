@@ -82,7 +82,8 @@ static class WalletPictures
         "WALLET_SpendingInfoUI_INTERNALTRANSFER",
         new TransferUI().With(view =>
         {
-            view.Show(new(Way.Withdrawal, TransferAsset.Of(AssetType.UT), new(AssetType.UT, 1284.5m, 1271.78217821m, 1)));
+            view.Show(new(
+                Way.Withdrawal, TransferAsset.Of(AssetType.UT), new(AssetType.UT, 1284.5m, 1271.78217821m, 1)));
             view.All().OfType<TextField>().Single().Write("1280");
         }));
 
@@ -130,7 +131,8 @@ static class WalletPictures
     [Picture("wallet-send")]
     static Node Send() => Popup(
         "WALLET_ExternalTransferUI_TITLE",
-        new ExternalTransferUI().With(view => view.Show(new(TransferAsset.Of(AssetType.UT), new(AssetType.UT, 150, 150), guilds))));
+        new ExternalTransferUI().With(
+            view => view.Show(new(TransferAsset.Of(AssetType.UT), new(AssetType.UT, 150, 150), guilds))));
 
     [Picture("wallet-receive")]
     static Node Receive() => Popup("WALLET_WalletInfoUI_RECEIVE", new ReceiveUI(Address), 1160);
@@ -155,11 +157,18 @@ static class WalletPictures
         {
             BCGPoints = new()
             {
-                UserPoints = [new() { AssetName = "ut", Balance = "1284.5" }, new() { AssetName = "bt", Balance = "12.04" }],
+                UserPoints =
+                [
+                    new() { AssetName = "ut", Balance = "1284.5" }, new() { AssetName = "bt", Balance = "12.04" },
+                ],
             },
             BCGTokens = new()
             {
-                Tokens = [new() { AssetName = "asset_ut", Balance = "150" }, new() { AssetName = "asset_bt", Balance = "0.097" }],
+                Tokens =
+                [
+                    new() { AssetName = "asset_ut", Balance = "150" },
+                    new() { AssetName = "asset_bt", Balance = "0.097" },
+                ],
             },
             BCGTokenIds = new Dictionary<string, BCGOnChainNftIdsResponse>
             {
@@ -170,8 +179,10 @@ static class WalletPictures
             {
                 Histories =
                 [
-                    Entry("CONSUME", "asset_ut", "-200", 21.04), Entry("SEND", "asset_ut", "-28.5", 19.37, "Moss Lantern"),
-                    Entry("DEPOSIT", "item_601", "1", 19.12, token: "7"), Entry("SEND", "asset_bt", "5", 8.55, "The Late Owls"),
+                    Entry("CONSUME", "asset_ut", "-200", 21.04),
+                    Entry("SEND", "asset_ut", "-28.5", 19.37, "Moss Lantern"),
+                    Entry("DEPOSIT", "item_601", "1", 19.12, token: "7"),
+                    Entry("SEND", "asset_bt", "5", 8.55, "The Late Owls"),
                     Entry("CONSUME", "guild_adventurer", "-1", 8.5, token: "412"),
                     Entry("SEND", "asset_ut", "-50.12345678", 7.5),
                 ],
@@ -183,10 +194,12 @@ static class WalletPictures
         string type, string asset, string balance, double hour, string partner = "", string token = "",
         string state = "SUCCESS") => new()
         {
-            CreatedAtTime = $"{new DateTimeOffset(2026, 12, 18, 9, 0, 0, default).ToUnixTimeSeconds() + (long)(hour * 3600)}",
+            CreatedAtTime =
+                $"{new DateTimeOffset(2026, 12, 18, 9, 0, 0, default).ToUnixTimeSeconds() + (long)(hour * 3600)}",
             Transaction = new()
             {
-                Type = type, AssetName = asset, Balance = balance, State = state, Partner = partner, TokenId = token, Wallet = Address,
+                Type = type, AssetName = asset, Balance = balance, State = state, Partner = partner, TokenId = token,
+                Wallet = Address,
                 Name = token == "412" ? "Bartamy" : "", Fee = balance.StartsWith('-') ? "4.5" : "",
                 TxHash = "0x7a9958EfFD232B4033E47d90003D41EC34EcaEe41c",
             },

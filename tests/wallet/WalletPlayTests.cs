@@ -122,7 +122,11 @@ public class WalletPlayTests
     {
         var code = "";
         await game.WaitUntil(
-            async () => (code = (await game.Texts()).FirstOrDefault(text => Regex.IsMatch(text, "^[0-9]{6}$")) ?? "") != "",
+            async () =>
+            {
+                code = (await game.Texts()).FirstOrDefault(text => Regex.IsMatch(text, "^[0-9]{6}$")) ?? "";
+                return code != "";
+            },
             "a letter");
         return code;
     }
@@ -141,7 +145,8 @@ public class WalletPlayTests
         var plain = new[] { game.Output, game.Log, File.ReadAllText(Path.Combine(game.Folder, "settings.json")) };
         string[] heard =
         [
-            .. phrase.Append(Passcode).Where(word => plain.Any(text => Regex.IsMatch(text, $@"\b{Regex.Escape(word)}\b"))),
+            .. phrase.Append(Passcode).Where(
+                word => plain.Any(text => Regex.IsMatch(text, $@"\b{Regex.Escape(word)}\b"))),
         ];
         // Settings say "false", and a phrase may say so, too.
         var isChance = heard.Length < 3 && !heard.Contains(Passcode);

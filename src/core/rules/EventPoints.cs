@@ -2,7 +2,9 @@ using OSTREL.Database.Master;
 
 namespace OSTREL.Common;
 
-/// <summary>How many points burst from whom during a treasure mission. What the player sees flying is what counts.</summary>
+/// <summary>
+/// How many points burst from whom during a treasure mission. What the player sees flying is what counts.
+/// </summary>
 public static class EventPoints
 {
     public const int Enemy = 1, Boss = 3, GreatBoss = 5;

@@ -16,7 +16,8 @@ public static class MarketRules
     {
         MarketProductType.adventurers => AssetType.MATIC,
         MarketProductType.items when MasterData.Item.TryGetData(id, out var item) => TokenOf(item.MarketFtType),
-        MarketProductType.item_boxes when MasterData.ItemBoxData.TryGetData(id, out var box) => TokenOf(box.MarketFtType),
+        MarketProductType.item_boxes when MasterData.ItemBoxData.TryGetData(id, out var box) =>
+            TokenOf(box.MarketFtType),
         _ => AssetType.UT,
     };
 

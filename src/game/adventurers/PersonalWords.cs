@@ -9,7 +9,9 @@ public static class PersonalWords
     /// <summary>He came for a place in the party, and stays for good.</summary>
     public static bool IsCompanion(AdventurerData born) => CompanionOf(born) is not null;
 
-    /// <summary>Two short sentences for his page: of his trade, and of where he comes from or what he is like.</summary>
+    /// <summary>
+    /// Two short sentences for his page: of his trade, and of where he comes from or what he is like.
+    /// </summary>
     public static string StoryOf(AdventurerData born)
     {
         if (CompanionOf(born) is { } companion)

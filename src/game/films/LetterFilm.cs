@@ -131,7 +131,9 @@ public sealed class LetterFilm : Film
         var shine = Beat.Part(time, Here - 0.05f, 0.3f);
         light.Rays(painter, at, 1000, 9 * time, Tone, 0.8f * shine);
         light.Glow(painter, at, 560, Tone, 0.8f * shine);
-        Draw(painter, look.Icon, at, Beat.Mix(40, 520, Ease.In(way)) * (1 + bounce), 360 * (1 - way) + 3 * MathF.Sin(time * 2));
+        Draw(
+            painter, look.Icon, at, Beat.Mix(40, 520, Ease.In(way)) * (1 + bounce),
+            360 * (1 - way) + 3 * MathF.Sin(time * 2));
         light.Sparks(
             painter, front, time - Here, 1, 14 + 5 * look.Rarity, 800, 28, 31, 300, Tone, Light.White, Skin.Brass);
         if (time >= Here)

@@ -46,7 +46,8 @@ public sealed partial class InGameFooterRunner
         return Dispatch.FromTask(async (now, cancel) =>
         {
             using var mask = ApiMask.On();
-            // Nearly always the answer is yes. It comes while the curtain still closes, and the next scene waits for that.
+            // Nearly always the answer is yes. It comes while the curtain still closes, and the next scene waits for
+            // that.
             _ = GateCurtain.Close();
             var result = await RunReport.Send("TransitionMintContents", now, cancel);
             if (!result.IsSuccessful)

@@ -112,7 +112,9 @@ public sealed partial class InGameInventoryItemRunner
         && (BoxShelf.GetItemBoxMode("", kind) == ItemBoxMode.Normal
             || (isTown && BoxShelf.GetItemBoxMode("", kind, isTown) == ItemBoxMode.Normal));
 
-    /// <summary>With what the player has, he can start on it: with a key, with a good look, or by winding it up.</summary>
+    /// <summary>
+    /// With what the player has, he can start on it: with a key, with a good look, or by winding it up.
+    /// </summary>
     static bool CanBegin(Gain gain, ReadOnlyWorld world) => gain.Type == RewardType.ItemBox && StackOf(gain) is { } box
         && (box.BoxMode != ItemBoxMode.KeyOnly || CountOf(world, box.ItemBoxData.KeyItemId) > 0);
 

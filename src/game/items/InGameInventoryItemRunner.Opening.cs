@@ -69,7 +69,8 @@ public sealed partial class InGameInventoryItemRunner
                 kind.IconName, "token_ut", ut, result.CostUT);
         if (!result.UseKey)
             return new(
-                string.Format(null, TownHost.GreetingOf("INGAME_ItemBoxOpenUI_NORMAL"), boxes), kind.IconName, "", 0, 0);
+                string.Format(null, TownHost.GreetingOf("INGAME_ItemBoxOpenUI_NORMAL"), boxes),
+                kind.IconName, "", 0, 0);
         var key = MasterData.Item.GetData(kind.KeyItemId!.Value);
         return new(Spend(Several(key.Name, count)), kind.IconName, key.IconName, keys, count);
     }

@@ -112,7 +112,8 @@ public sealed partial class InGameInventoryItemRunner
             : Dispatch.Just(_ => new AdventurerDetailRunner.OpenMsg(
                 newcomers.Wanted, SlotOrder: 0, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: true,
                 Dispatch.FromLoopTask(async cancel =>
-                    new ItemBoxResultCloseMessage(await Guests.Welcome(newcomers.Waiting, newcomers.Entrance, cancel)))));
+                    new ItemBoxResultCloseMessage(
+                        await Guests.Welcome(newcomers.Waiting, newcomers.Entrance, cancel)))));
 
     static BoxFilm.Look LookOf(
         ItemBoxOpenResult result, ItemBoxOpenResponse reply, GivenResourceData[] things, UserItemData[] items, uint run,

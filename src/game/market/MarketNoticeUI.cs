@@ -26,7 +26,10 @@ public sealed class MarketNoticeUI : Column
                 Justify = Justify.Center, Gap = 96, Padding = (0, 0, 0, 22), Ground = Skin.Shelf,
                 Children = [.. shelf.Select(icon => new Icon(icon, 170))],
             }),
-            new Label(Localizer.GetString("MARKET_GUEST_TITLE"), TextStyle.Title) { TextAlign = Align.Center, Lines = 2 },
+            new Label(Localizer.GetString("MARKET_GUEST_TITLE"), TextStyle.Title)
+            {
+                TextAlign = Align.Center, Lines = 2,
+            },
             new Label(Localizer.GetString("MARKET_GUEST_TEXT"), TextStyle.Body)
             {
                 TextAlign = Align.Center, Lines = 5, Colour = Skin.Slate,

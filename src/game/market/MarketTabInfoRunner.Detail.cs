@@ -39,7 +39,8 @@ public sealed partial class MarketTabInfoRunner
 
     /// <summary>Hearts and stock change while the player looks at it.</summary>
     static MarketProductData AsListed(ReadOnlyWorld world, MarketProductData offer) =>
-        world.Entities.First<State>().Unwrap(tab => tab.Offers?.FirstOrDefault(one => one.Id == offer.Id), null) ?? offer;
+        world.Entities.First<State>().Unwrap(tab => tab.Offers?.FirstOrDefault(one => one.Id == offer.Id), null)
+            ?? offer;
 
     static bool IsOwn(ReadOnlyWorld world, MarketProductData offer) =>
         world.Entities.First<UserState>().Unwrap(user => user.Hash == offer.SellerUserHash, false);
@@ -77,7 +78,8 @@ public sealed partial class MarketTabInfoRunner
             var (delivery, result) = await Orders.Send(ShopMarketInfoUI.TabType.Market, cancel, () =>
                 ApiList.MarketProductPurchase(cancel, message.Offer.Id, message.Quantity, afterRefusal));
             return new PurchaseCompletedMessage(
-                message.EntityId, (result.Response as MarketProductPurchaseResponse)?.MarketProductData ?? message.Offer,
+                message.EntityId,
+                (result.Response as MarketProductPurchaseResponse)?.MarketProductData ?? message.Offer,
                 message.Quantity, delivery);
         });
 

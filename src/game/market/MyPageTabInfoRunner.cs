@@ -34,7 +34,8 @@ public sealed partial class MyPageTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
             Dispatch.Just(_ => new OnSelectedTabMessage(
                 (TabType)Preferences.GetInt(InGameContents.MYPAGEINDEX_MARKET), IsForce: true)),
             Render.WithEntity<State>(entity.Id).OnChanged(
-                (tab, _) => (tab, PlayerData.UserSellAdventurerProducts.Edition, PlayerData.UserSellItemProducts.Edition,
+                (tab, _) => (
+                    tab, PlayerData.UserSellAdventurerProducts.Edition, PlayerData.UserSellItemProducts.Edition,
                     PlayerData.UserBoughtProductLogs.Edition, PlayerData.UserSoldProductLogs.Edition),
                 (now, _, _) =>
                 {

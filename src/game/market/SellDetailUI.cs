@@ -132,7 +132,9 @@ public sealed class SellDetailUI : Column
     void OnQuantity(string text)
     {
         // An empty field is on its way to another number.
-        Quantity = int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? Math.Clamp(number, 1, look.Most) : 1;
+        Quantity = int.TryParse(text, CultureInfo.InvariantCulture, out var number)
+            ? Math.Clamp(number, 1, look.Most)
+            : 1;
         if (text != "" && text != $"{Quantity}")
             Write(Quantity);
         ShowBill();
@@ -152,7 +154,8 @@ public sealed class SellDetailUI : Column
         Gap = 24,
         Children =
         [
-            new Label(Localizer.GetString(label), TextStyle.Body.Bold) { Width = 330, Least = 34, Field = field }, answer,
+            new Label(Localizer.GetString(label), TextStyle.Body.Bold) { Width = 330, Least = 34, Field = field },
+            answer,
         ],
     };
 }

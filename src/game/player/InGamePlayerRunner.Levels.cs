@@ -8,12 +8,13 @@ public sealed partial class InGamePlayerRunner
     /// he lacks. "All" leaves what calls his friends back, or one press after a return would lock them out; where
     /// nothing remains, it buys no level.
     /// </summary>
-    public static GoldPurchase NextLevels(Rules rules, ReadOnlyEntityCollection entities)
+    /// <param name="kept">See <see cref="KeptForFriends"/>.</param>
+    public static GoldPurchase NextLevels(Rules rules, ReadOnlyEntityCollection entities, LargeNumber kept)
     {
         var player = Run.Of(entities).Player;
         var count = CountIn(entities);
         var isMax = count == BuyCountUI.Max;
-        var gold = player.Coin.Value - KeptForFriends(rules, entities);
+        var gold = player.Coin.Value - kept;
         var wanted = isMax ? LastLevel : (uint)Math.Min(player.Level + count, LastLevel);
         var cost = rules.CoinsConsumesForPlayer(player.Level, wanted);
         if (cost > gold)
@@ -40,7 +41,8 @@ public sealed partial class InGamePlayerRunner
 
     static Command OnGuildMasterLevelUp(World world, OnGuildMasterLevelUpMessage _)
     {
-        var next = NextLevels(Rules.Of(world), world.Entities.AsReadOnly());
+        var (rules, entities) = (Rules.Of(world), world.Entities.AsReadOnly());
+        var next = NextLevels(rules, entities, KeptForFriends(rules, entities));
         return next.Buy(world, CoinChangeReason.GuildMasterUpdate, "PlayerLevel_Coins_Consume", () =>
         {
             world.Entities.InspectFirst<PlayerState>((ref player) => player.Atk = player.Level += next.Levels);

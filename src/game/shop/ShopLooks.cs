@@ -83,7 +83,8 @@ public static class ShopLooks
             Key = KeyOf(product) is { Length: > 0 } key ? Localizer.GetStringFormat("SHOP_NEEDS_KEY", key) : "",
             Badge = BadgeOf(product),
             Permits = offer.Permits is { } owned ? (count, owned) : null, Count = count, Most = offer.Most,
-            Price = offer.Price, Before = Parse(product.Price), Currency = IconOf(offer.Currency), Advice = offer.Advice,
+            Price = offer.Price, Before = Parse(product.Price), Currency = IconOf(offer.Currency),
+            Advice = offer.Advice,
             IsToken = IsToken(product),
         };
     }

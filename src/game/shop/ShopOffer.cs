@@ -17,7 +17,8 @@ sealed class ShopOffer(ShopProductData product, ShopLooks.Purse purse)
     int? Allowed { get; } = product.LimitQuantity == 0
         ? null
         : (int)Math.Max(
-            0, product.LimitQuantity - (long)PlayerData.UserShopProducts.GetPurchaseQuantityFromShopProductId(product.Id));
+            0,
+            product.LimitQuantity - (long)PlayerData.UserShopProducts.GetPurchaseQuantityFromShopProductId(product.Id));
 
     LargeNumber Affordable => Price > 0 ? LargeNumber.Floor(purse.Of(Currency) / Price) : ShopRules.MostAtOnce;
 

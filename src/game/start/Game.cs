@@ -41,7 +41,9 @@ public static class Game
         game.Set(texts.GetAwaiter().GetResult());
         game.Set(window);
         game.Set(window.Screen);
-        using var sound = options.IsMute ? SoundPlayer.Silent : SoundPlayer.Open(content, MachineCache.Folder, Log.Warning);
+        using var sound = options.IsMute
+            ? SoundPlayer.Silent
+            : SoundPlayer.Open(content, MachineCache.Folder, Log.Warning);
         game.Set(sound);
         SavedOptions.Apply();
         ScreenManager.LongWait = () => new GateCurtain();

@@ -15,7 +15,8 @@ public sealed class TownGallery
 
     const int MostBeforeTheGate = 6;
 
-    readonly Dictionary<(string Place, SKSize Format, bool IsGlimpse), (string Guests, Task<Venue> Painted)> venues = [];
+    readonly Dictionary<(string Place, SKSize Format, bool IsGlimpse), (string Guests, Task<Venue> Painted)>
+        venues = [];
     string light = "";
 
     public static TownGallery Current => GameContext.Current.GetOrAdd<TownGallery>();

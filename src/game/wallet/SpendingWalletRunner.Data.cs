@@ -19,7 +19,8 @@ public sealed partial class SpendingWalletRunner
     /// <param name="Adventurers">Those that may leave the guild.</param>
     public record struct UserDataState(
         BCGGetPointsResponse BCGPoints, BCGOnChainTokensResponse BCGTokens,
-        IReadOnlyDictionary<string, BCGOnChainNftIdsResponse> BCGTokenIds, BCGGetSpendingHistoriesResponse PendingHistories,
+        IReadOnlyDictionary<string, BCGOnChainNftIdsResponse> BCGTokenIds,
+        BCGGetSpendingHistoriesResponse PendingHistories,
         BCGGetSpendingHistoriesResponse ConfirmedHistories, UserAdventurerData[] UserAdventurerDatas) : IState
     {
         public static readonly UserDataState Nothing =
@@ -127,7 +128,8 @@ public sealed partial class SpendingWalletRunner
             if (MasterData.NftCollectionData.GetDataByAssetName(name) is { } collection
                 && collection.GetAssetType() == AssetType.Adventurer)
                 await Task.WhenAll(
-                    tokens.TokenIds.Select(id => MasterData.AdventurerData.RequestData(cancel, id, $"{collection.Id}")));
+                    tokens.TokenIds.Select(
+                        id => MasterData.AdventurerData.RequestData(cancel, id, $"{collection.Id}")));
             return (name, tokens);
         }));
         return collections.ToDictionary(one => one.name, one => one.tokens);

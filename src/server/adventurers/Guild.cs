@@ -10,7 +10,8 @@ static class Guild
     public static UserAdventurerData[] All(Call call, uint? player = null) =>
     [
         .. call.Db.Query<UserAdventurerData>(
-            "SELECT * FROM user_adventurer WHERE user_id = @player ORDER BY id", new { player = player ?? call.Player }),
+            "SELECT * FROM user_adventurer WHERE user_id = @player ORDER BY id",
+            new { player = player ?? call.Player }),
     ];
 
     /// <summary>Some of them in the order in which they joined, and how many there are.</summary>

@@ -38,12 +38,13 @@ public sealed class RecoveryEndpoints : IEndpoints
     /// <summary>Where they do not last for all, they help those who would be out longest.</summary>
     static RecoverPartyAdventurerResponse CurePartyByItems(Call call)
     {
-        var owned = Belongings.Items(call).FirstOrDefault(row => row.ItemId == Recovery.CureItem)?.Count ?? "0";
+        var owned = LargeNumberExtra.Parse(
+            Belongings.Items(call).FirstOrDefault(row => row.ItemId == Recovery.CureItem)?.Count);
         var struck = Members(call).Where(member => member.StatusId is not null)
             .OrderByDescending(member => new StatusEffect.State(member).GetCurrentDuration());
         return new()
         {
-            UserDungeonAdventurerData = Cure(call, struck.Take(Math.Max(int.Parse(owned), 1)), PayItems),
+            UserDungeonAdventurerData = Cure(call, struck.Where((_, place) => place == 0 || place < owned), PayItems),
         };
     }
 

@@ -20,7 +20,8 @@ public sealed class Recruits(Random dice, Newcomers newcomers)
     /// <summary>Of the guild's members, and of those who wait to join it.</summary>
     static HashSet<string> TakenNames(Call call) =>
     [
-        .. call.Db.Query<string>("SELECT name FROM user_adventurer WHERE user_id = @player", new { player = call.Player }),
+        .. call.Db.Query<string>(
+            "SELECT name FROM user_adventurer WHERE user_id = @player", new { player = call.Player }),
         .. MasterData.CommonAdventurer.GetAll().Select(waiting => Party.NameOf(call, waiting)),
     ];
 }

@@ -86,14 +86,16 @@ static class GuildCopy
     static List<Table> Tables(Call call)
     {
         var tables = new List<Table>();
-        foreach (var name in call.Db.Query<string>("SELECT name FROM sqlite_schema WHERE type = 'table' ORDER BY rowid"))
+        foreach (var name in call.Db.Query<string>(
+            "SELECT name FROM sqlite_schema WHERE type = 'table' ORDER BY rowid"))
         {
             var links = call.Db.Query<Link>(
                 """SELECT "table", "from", on_delete FROM pragma_foreign_key_list(@name)""", new { name }).ToArray();
             var owner = links.LastOrDefault(link => link.On_Delete == "CASCADE"
                 && (link.Table == "user" || tables.Exists(table => table.Name == link.Table)));
             if (owner is not null && !left.Contains(name))
-                tables.Add(new(name, (owner.From, owner.Table), links.ToDictionary(link => link.From, link => link.Table)));
+                tables.Add(new(
+                    name, (owner.From, owner.Table), links.ToDictionary(link => link.From, link => link.Table)));
         }
         return tables;
     }

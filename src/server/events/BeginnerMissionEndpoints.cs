@@ -20,7 +20,8 @@ public sealed class BeginnerMissionEndpoints(Rewards rewards) : IEndpoints
 
     /// <summary>It is done with all others, however they were.</summary>
     static BeginnerMissionData? Last =>
-        MasterData.BeginnerMissionDatas.GetAll().FirstOrDefault(row => row.GetCompletionEnum == CompletionEnum.ClearAll);
+        MasterData.BeginnerMissionDatas.GetAll().FirstOrDefault(
+            row => row.GetCompletionEnum == CompletionEnum.ClearAll);
 
     static UserBeginnerMission[] All(Call call) =>
     [

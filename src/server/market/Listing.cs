@@ -42,7 +42,8 @@ sealed record Listing
         return call.Db.QuerySingle<Listing>(
             """
             INSERT INTO market_product
-                (user_id, product_type, product_id, rarity, traits, mastery, power, introductions, price, first_quantity,
+                (user_id, product_type, product_id, rarity, traits, mastery, power, introductions, price,
+                 first_quantity,
                  quantity, opened_at, ends_at, pull, change, adventurer)
             VALUES (@player, @type, @ProductId, @rarity, @Traits, @Mastery, @AlchemicalPower, @Introductions, @price,
                     @quantity, @quantity, @now, @end, @pull, @change, @adventurer) RETURNING *

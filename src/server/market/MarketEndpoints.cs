@@ -10,14 +10,18 @@ public sealed class MarketEndpoints(Market market, PlayersOffers players, OpenLi
 
     public void Map(Routes routes)
     {
-        routes.Map(ApiTable.GetMarketProduct, call => new GetMarketProductResponse { MarketProductDatas = Search(call) });
+        routes.Map(
+            ApiTable.GetMarketProduct, call => new GetMarketProductResponse { MarketProductDatas = Search(call) });
         routes.Map(ApiTable.MarketProductPurchase, Purchase);
         routes.Map(ApiTable.GetFavoriteMarketProduct, call => new GetFavoriteMarketProductResponse
         {
             UserFavoriteMarketProducts =
             [
                 .. call.Db.Query<UserFavoriteMarketProductData>(
-                    "SELECT id, market_product_id FROM user_favorite_market_product WHERE user_id = @player ORDER BY id",
+                    """
+                    SELECT id, market_product_id FROM user_favorite_market_product
+                    WHERE user_id = @player ORDER BY id
+                    """,
                     new { player = call.Player }),
             ],
         });

@@ -8,7 +8,8 @@ public sealed class PlayersOffers
 {
     const string Columns =
         """
-        id, user_id, product_type, product_id, rarity, traits, mastery, power, introductions, price, quantity, opened_at,
+        id, user_id, product_type, product_id, rarity, traits, mastery, power, introductions, price, quantity,
+        opened_at,
         ends_at, due_at, change
         """;
 

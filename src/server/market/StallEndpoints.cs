@@ -26,13 +26,17 @@ public sealed class StallEndpoints(Market market) : IEndpoints
     {
         var wish = call.Read<CreateMarketProductRequest>();
         Reasons.NotAllowed.Unless(
-            Enum.TryParse<ProductType>(wish.ProductType, out var type) && MarketRules.Durations.Contains(wish.Duration));
+            Enum.TryParse<ProductType>(wish.ProductType, out var type)
+                && MarketRules.Durations.Contains(wish.Duration));
         var (count, price) = (Quantity.Read(wish.Quantity), PriceOf(wish.Price));
         Listing.Settle(call);
         var wares = Wares.Take(call, type, wish.SellProductId, count);
         var own = Listing.Mine(call).Count(mine => mine.ToOffer().Goods.IsLike(wares.Goods));
         var pull = market.PullOf(wares.Goods, wares.UsualPrice, price, own, call.Now);
-        return new() { UserMarketProductData = Show(call, Listing.Open(call, wares, count, price, wish.Duration, pull)) };
+        return new()
+        {
+            UserMarketProductData = Show(call, Listing.Open(call, wares, count, price, wish.Duration, pull)),
+        };
     }
 
     static SuspensionMarketProductResponse Withdraw(Call call)

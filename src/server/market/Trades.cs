@@ -32,9 +32,11 @@ static class Trades
         return Read(call, "id = @id", new { id }).Single();
     }
 
-    public static ProductHistoryData[] Bought(Call call) => Read(call, "buyer_id = @player", new { player = call.Player });
+    public static ProductHistoryData[] Bought(Call call) =>
+        Read(call, "buyer_id = @player", new { player = call.Player });
 
-    public static ProductHistoryData[] Sold(Call call) => Read(call, "seller_id = @player", new { player = call.Player });
+    public static ProductHistoryData[] Sold(Call call) =>
+        Read(call, "seller_id = @player", new { player = call.Player });
 
     /// <summary>How much real players have taken from the offers of other guilds.</summary>
     public static Dictionary<uint, long> TakenFromOthers(Call call) => call.Db.Query<(uint Product, long Quantity)>(

@@ -12,7 +12,8 @@ sealed record Wares(MarketProductType Type, uint ProductId, string Name, UserAdv
 
     public Goods Goods => Adventurer is { } person ? Goods.Of(person) : new(Type, ProductId);
 
-    public double UsualPrice => Adventurer is { } person ? UsualPrices.Of(person) : UsualPrices.Of(Type, ProductId) ?? 0;
+    public double UsualPrice =>
+        Adventurer is { } person ? UsualPrices.Of(person) : UsualPrices.Of(Type, ProductId) ?? 0;
 
     public static Wares Of(UserAdventurerData adventurer) =>
         new(MarketProductType.adventurers, 0, adventurer.Name, adventurer);

@@ -64,7 +64,8 @@ public sealed class PartyEndpoints : IEndpoints
         var known = Party.Adventurers(call, run.Id).ToDictionary(member => member.UserAdventurerId);
         var best = BestParty.Search(
             Rules.Of(call, run, slots), run.Dungeon(), slots,
-            Guild.All(call).Select(one => known.GetValueOrDefault(one.Id) ?? new() { UserAdventurerData = one })).Last();
+            Guild.All(call).Select(one => known.GetValueOrDefault(one.Id) ?? new() { UserAdventurerData = one }))
+            .Last();
         Party.Place(call, run.Id, best.ToDictionary(
             slot => slot.SlotId, slot => slot.UserDungeonAdventurer!.UserAdventurerId));
         return new() { UserDungeonPartySlots = Party.Slots(call, run.Id) };

@@ -100,7 +100,8 @@ public abstract partial class ApiList
         {
             OnErrorEvent.Listen(refused.Add);
             result = await Call(
-                ApiTable.DeleteAccount, ct, body: new DeleteAccountRequest { Password = password, DeletionCode = code });
+                ApiTable.DeleteAccount, ct,
+                body: new DeleteAccountRequest { Password = password, DeletionCode = code });
         }
         if (!result.IsSuccessful)
             refused.ForEach(Events.Error.Emit);

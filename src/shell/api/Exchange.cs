@@ -77,7 +77,8 @@ sealed class Exchange(HttpMessageInvoker http, AuthHeaders auth)
             when (fault is HttpRequestException or SocketException or IOException or OperationCanceledException)
         {
             Log.APIWarning($"{call.Operation.Name}: {fault.Message}");
-            return fault is SocketException or HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError }
+            return fault is SocketException
+                or HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError }
                 || call.Operation is { IsRead: true, IsOnce: false } ? Unheard : null;
         }
         finally

@@ -6,7 +6,8 @@ namespace OSTREL.Common;
 public class DesktopNotifier
 {
     internal const string
-        Service = "org.freedesktop.Notifications", Place = "/org/freedesktop/Notifications", Signature = "susssasa{sv}i";
+        Service = "org.freedesktop.Notifications", Place = "/org/freedesktop/Notifications",
+        Signature = "susssasa{sv}i";
 
     internal static string Icon => Path.Combine(AppContext.BaseDirectory, "content/icons/emblem.svg");
 

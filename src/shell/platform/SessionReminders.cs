@@ -20,7 +20,8 @@ public class SessionReminders
         Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is { Length: > 0 } folder
         && File.Exists(Path.Combine(folder, "systemd", "private"));
 
-    public virtual Task Keep(string title, string message, TimeSpan wait, LocalPushNotification.NortificationChannelId channel)
+    public virtual Task Keep(
+        string title, string message, TimeSpan wait, LocalPushNotification.NortificationChannelId channel)
     {
         var due = (DateTime.UtcNow + wait).ToString("yyyy-MM-dd HH:mm:ss 'UTC'", CultureInfo.InvariantCulture);
         // By the calendar, for time in which the machine sleeps counts.
@@ -28,7 +29,8 @@ public class SessionReminders
             "systemd-run", "--user", "--quiet", "--collect", $"--unit={Unit}{(int)channel}", $"--on-calendar={due}",
             "--timer-property=AccuracySec=1s",
             "busctl", "--user", "--", "call", DesktopNotifier.Service, DesktopNotifier.Place, DesktopNotifier.Service,
-            "Notify", DesktopNotifier.Signature, GameStatus.GameName, "0", DesktopNotifier.Icon, title, message, "0", "0", "-1");
+            "Notify", DesktopNotifier.Signature, GameStatus.GameName, "0", DesktopNotifier.Icon, title, message,
+            "0", "0", "-1");
     }
 
     public virtual Task TakeBack() => Run("systemctl", "--user", "--quiet", "stop", $"{Unit}*.timer");
@@ -39,7 +41,8 @@ public class SessionReminders
             return;
         try
         {
-            using var process = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardError = true })!;
+            using var process = Process.Start(
+                new ProcessStartInfo(program, arguments) { RedirectStandardError = true })!;
             var complaint = process.StandardError.ReadToEndAsync();
             await process.WaitForExitAsync().WaitAsync(Patience);
             if (process.ExitCode != 0)

@@ -10,7 +10,8 @@ public sealed class WebLinks : Row
         [
             .. new[]
             {
-                ("globe", GameStatus.OfficialUrl), ("bell", GameStatus.TwitterUrl), ("menu_news", GameStatus.DiscordUrl),
+                ("globe", GameStatus.OfficialUrl), ("bell", GameStatus.TwitterUrl),
+                ("menu_news", GameStatus.DiscordUrl),
             }.Where(link => JavaScriptLib.IsWebAddress(link.Item2)).Select(link => Link(link.Item1, link.Item2)),
         ];
         IsVisible = Children.Count > 0;

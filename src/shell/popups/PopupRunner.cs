@@ -129,7 +129,8 @@ public sealed partial class PopupRunner
     {
         var id = entity.Id;
         view.Show(new(
-            state.BodyText ?? "", state.okButtonText ?? "", state.cancelButtonText ?? "", state.IsConact, state.IsFinal));
+            state.BodyText ?? "", state.okButtonText ?? "", state.cancelButtonText ?? "", state.IsConact,
+            state.IsFinal));
         if (ui.FindPopupWindowMap(id).TryGet(out var window))
         {
             if (state.cancelButtonText is { Length: > 0 })

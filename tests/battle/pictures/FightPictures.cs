@@ -31,7 +31,8 @@ static class FightPictures
         var studio = Begin(scale, isPanelLow: false, floor: 4, new(18, IsBoss: false, IsMiniBoss: false));
         var (buttons, guide) = (new EventSideButtonUI(), new BeginnerMissionGuideUI());
         _ = new DungeonEvents(studio.Layout, buttons, guide);
-        buttons.Show([new(1, "Event_BeginnerMission_Icon", "First steps", "", 2), new(2, "menu_news", "Many hands", "", -1)]);
+        buttons.Show(
+            [new(1, "Event_BeginnerMission_Icon", "First steps", "", 2), new(2, "menu_news", "Many hands", "", -1)]);
         guide.Show(new("Invite somebody new to the guild", HasHint: true, "Item_301", "×2"));
         studio.Stage.Show(Room);
         studio.Enemy.Show(new("Dozecap", 0.62f, 3.1e3, IsBoss: false, HasTeleporter: false, 0, 0));

@@ -28,7 +28,8 @@ public sealed record MonsterGroupData : DataBankItem
 
     /// <summary>Whoever moves in takes the place of the one who has been there longest.</summary>
     public IEnumerable<Monsters> LivingIn(uint room) =>
-        Monsters.Where(monster => !monster.IsRare && !IsBoss(monster) && (monster.FromRoom ?? 1) <= room).TakeLast(AtOnce);
+        Monsters.Where(monster => !monster.IsRare && !IsBoss(monster) && (monster.FromRoom ?? 1) <= room)
+            .TakeLast(AtOnce);
 
     static bool IsBoss(Monsters monster) => monster.Type == "boss";
 }

@@ -61,7 +61,8 @@ public sealed class FilterChoiceUI : Row
             choices[place].IsOn = chosen.Contains(value);
     }
 
-    public static Row Wrap(FilterChoiceUI[] choices) => new() { Wraps = true, Gap = 12, LineGap = 12, Children = choices };
+    public static Row Wrap(FilterChoiceUI[] choices) =>
+        new() { Wraps = true, Gap = 12, LineGap = 12, Children = choices };
 
     public static Button Apply() => new(Localizer.GetString("ADVENTURER_LIST_APPLY")) { Grow = 2 };
 

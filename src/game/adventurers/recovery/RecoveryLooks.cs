@@ -35,7 +35,8 @@ static class RecoveryLooks
     {
         var power = adventurer.MiningPower;
         var (rested, use) = (
-            power >= Recovery.Rested ? Localizer.GetString("CARE_RESTED") : "", Localizer.GetString("INGAME_Common_USE"));
+            power >= Recovery.Rested ? Localizer.GetString("CARE_RESTED") : "",
+            Localizer.GetString("INGAME_Common_USE"));
         return new(
             Localizer.GetString("CARE_REST"),
             [new(adventurer.Adventurer!, adventurer.Name, "mining_power", Whole(power))],

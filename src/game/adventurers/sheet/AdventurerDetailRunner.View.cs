@@ -68,7 +68,8 @@ public sealed partial class AdventurerDetailRunner
 
     /// <summary>Somebody on the market, who belongs to another guild.</summary>
     internal static Look LookOfOffer(ReadOnlyWorld world, UserAdventurerData adventurer) => LookOf(
-        world, new(adventurer.Id, SlotOrder: 0, OpenType.Sell, ForceDisableEffectBadge: false, UpdateUI: 0), adventurer);
+        world, new(adventurer.Id, SlotOrder: 0, OpenType.Sell, ForceDisableEffectBadge: false, UpdateUI: 0),
+        adventurer);
 
     static Look LookOf(ReadOnlyWorld world, AdventurerDetailState sheet, UserAdventurerData adventurer)
     {

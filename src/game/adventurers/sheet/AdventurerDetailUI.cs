@@ -84,7 +84,10 @@ public sealed class AdventurerDetailUI : Column
         strength = new()
         {
             Gap = 12, Padding = (22, 14), Margin = (0, 4, 0, 0), Ground = Skin.Well,
-            Children = [new Icon("damage", 76), new Column { Grow = 1, Shrink = 1, Children = [damage, kind] }, .. slot],
+            Children =
+            [
+                new Icon("damage", 76), new Column { Grow = 1, Shrink = 1, Children = [damage, kind] }, .. slot,
+            ],
         };
         strength.OnClick = () => Explain(
             strength, Localizer.GetString("INGAME_Common_DMG"), Localizer.GetString("ADVENTURER_DAMAGE_DETAIL"));

@@ -28,7 +28,6 @@ sealed class HitNumbers : Overlay
     DamageNumber? party;
     LargeNumber ofParty;
     double nextOfParty;
-    float ceiling;
     readonly Random dice = new();
     int count;
 
@@ -53,9 +52,9 @@ sealed class HitNumbers : Overlay
         };
         Add(number); // only then it can be measured
         var size = number.Measure(1440, 2560);
-        var isBelowMenu = room.Left + size.Width + 2 * Drift > MenuLeft;
-        ceiling = isBelowMenu ? InGameLayout.EnemyInfoFoot : room.Ceiling;
-        var above = room.Head - ceiling;
+        if (room.Left + size.Width + 2 * Drift > MenuLeft)
+            room = room with { Ceiling = InGameLayout.EnemyInfoFoot };
+        var above = room.Head - room.Ceiling;
         var foot = above >= size.Height - 2 * Air ? room.Head : room.Feet;
         if (above >= RowHeight + CriticalHeight)
             ShowInTwoRows(number, hit.IsCrit, room, foot);
@@ -73,7 +72,7 @@ sealed class HitNumbers : Overlay
         var number = DamageNumber.Party(ofParty.Shown);
         (ofParty, nextOfParty) = (0, screen.Time + SecondsOfParty);
         Add(number);
-        Fly(number, MostRight, room.Feet, PartyClimb);
+        Fly(number, MostRight, room.Feet, PartyClimb, room.Ceiling);
         party = number;
         YieldToPlayer();
     }
@@ -100,9 +99,9 @@ sealed class HitNumbers : Overlay
         var lane = isCritical ? Lanes : room.Left + 2 * step - Gap <= MostRight ? count++ % Lanes : 0;
         Replace(lane, number);
         if (isCritical)
-            Fly(number, room.Left, foot - RowHeight, CriticalClimb);
+            Fly(number, room.Left, foot - RowHeight, CriticalClimb, room.Ceiling);
         else
-            Fly(number, room.Left + lane * step, foot, Climb);
+            Fly(number, room.Left + lane * step, foot, Climb, room.Ceiling);
     }
 
     /// <summary>A critical one comes first, and the others stand beside it if they can.</summary>
@@ -118,7 +117,7 @@ sealed class HitNumbers : Overlay
         if (left > room.Left && left + number.Measure(1440, 2560).Width > MostRight)
             Replace(0, null);
         else
-            Fly(number, left, foot, Climb);
+            Fly(number, left, foot, Climb, room.Ceiling);
     }
 
     /// <summary>Quick fingers would soon pile them up, so each makes room for the next in its lane.</summary>
@@ -130,7 +129,7 @@ sealed class HitNumbers : Overlay
     }
 
     /// <param name="foot">Where the number stands when it begins.</param>
-    void Fly(DamageNumber number, float left, float foot, float climb)
+    void Fly(DamageNumber number, float left, float foot, float climb, float ceiling)
     {
         var (width, height) = (number.Measure(1440, 2560).Width, number.Measure(1440, 2560).Height);
         (number.Left, number.Top) = (

@@ -26,7 +26,8 @@ public sealed class CalculationToolsUI : Window
         returnTitle.OnClick = ReturnTitle;
         Body =
         [
-            pages, new ButtonRow(returnTitle, new Button("All results", size: ButtonSize.Small) { OnClick = ALLResult }),
+            pages,
+            new ButtonRow(returnTitle, new Button("All results", size: ButtonSize.Small) { OnClick = ALLResult }),
         ];
         Refresh();
     }

@@ -81,7 +81,8 @@ public static partial class EffectTable
         new("PrestigeAP", "(def x LI_prestigeAP) ", One, (run, def) => run.Rules.PrestigeAP(def)),
         new(
             "bashChance",
-            "((def + LI_bashChance + PS_bashChance + Adv_bashChance + fatalAssaultSecondaryEffect) x allProbabilityBoost) ",
+            "((def + LI_bashChance + PS_bashChance + Adv_bashChance + fatalAssaultSecondaryEffect) "
+                + "x allProbabilityBoost) ",
             Decimal("BASH_CHANCE_DEFAULT"), (run, _) => run.Rules.BashChance()),
         new(
             "jackpotChance", "((def + LI_jackpotChance + PS_JackpotChance + Adv_jackpotChance) x allProbabilityBoost) ",
@@ -140,7 +141,8 @@ public static partial class EffectTable
             One, (run, _) => run.Rules.RallyEffect(run.AtLevel(Rally).First)),
         new(
             "mirrorBladeEffect",
-            "(def x LI_mirrorBladeEffect x PS_mirrorBladeEffect x Adv_mirrorBladeEffect x AS_mirrorBladeDamage x allActiveSkillEffect) ",
+            "(def x LI_mirrorBladeEffect x PS_mirrorBladeEffect x Adv_mirrorBladeEffect x AS_mirrorBladeDamage "
+                + "x allActiveSkillEffect) ",
             One, (run, _) => run.Rules.MirrorBladeEffect(1, run.AtLevel(MirrorBlade).First)),
         new(
             "fatalAssaultSecondaryEffect", "(def + AS_bashChance) ",

@@ -28,7 +28,8 @@ public sealed record RunValues
             .ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill)
             .Where(skill => skill.Level > 0)
             .ToDictionary(skill => (ActiveSkillType)skill.SkillId, skill => skill.Level),
-        BladeDamage = world.Entities.First<InGameBattleRunner.MiirrorBladeTimerState>().Unwrap(blade => blade.Damage, 0),
+        BladeDamage = world.Entities.First<InGameBattleRunner.MiirrorBladeTimerState>()
+            .Unwrap(blade => blade.Damage, 0),
     };
 
     /// <summary>What a skill would raise at its level, before relics and the skill board add to it.</summary>

@@ -18,7 +18,8 @@ static class TitleDebugPanel
     }
 
     static Scene? FindTitle() =>
-        GameContext.Current.Get<Screen>().Content?.Children.OfType<Scene>().LastOrDefault(scene => scene.Name == "Title");
+        GameContext.Current.Get<Screen>().Content?.Children.OfType<Scene>()
+            .LastOrDefault(scene => scene.Name == "Title");
 
     static void Open()
     {

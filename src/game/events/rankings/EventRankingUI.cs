@@ -77,7 +77,8 @@ public sealed class EventRankingUI : Column
         rows.Count = look.Rows.Length;
         rows.Refresh();
         if (isNewPage)
-            list.Offset = (Array.FindIndex(look.Rows, row => row.IsMine) - RowsAbove) * (EventRankingCellUI.RowHeight + Gaps);
+            list.Offset = (EventRankingCellUI.RowHeight + Gaps)
+                * (Array.FindIndex(look.Rows, row => row.IsMine) - RowsAbove);
         (waiting.IsVisible, list.Opacity) = (look.IsLoading, look.IsLoading ? 0.35f : 1);
         back.IsEnabled = !look.IsLoading && look.Page > 1;
         on.IsEnabled = !look.IsLoading && look.Page < look.MaxPage;

@@ -34,7 +34,8 @@ public sealed class SpeechLine : Row
     /// <summary>Stands behind the words: he comes, and the one before them goes.</summary>
     public SKImage? Successor
     {
-        set => (successor.Head, successor.IsVisible, handover.IsVisible) = (value, value is not null, value is not null);
+        set => (successor.Head, successor.IsVisible, handover.IsVisible) =
+            (value, value is not null, value is not null);
     }
 
     public void Show(string text, string speaker = "", string amount = "")

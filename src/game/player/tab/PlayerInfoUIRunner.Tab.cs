@@ -68,7 +68,8 @@ public sealed partial class PlayerInfoUIRunner
     {
         var player = Run.Of(world).Player;
         var rules = Rules.Of(world);
-        var next = InGamePlayerRunner.NextLevels(rules, world.Entities);
+        var kept = InGamePlayerRunner.KeptForFriends(rules, world.Entities);
+        var next = InGamePlayerRunner.NextLevels(rules, world.Entities, kept);
         var isLast = player.Level >= MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX");
         var levels = isLast ? 0 : Math.Max(next.Levels, 1);
         var damage = DamageAt(rules, player.Level);
@@ -78,8 +79,7 @@ public sealed partial class PlayerInfoUIRunner
             : default, new(
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,
             levels, next.Cost, LargeNumber.Max(DamageAt(rules, player.Level + levels) - damage, 0),
-            Reason: next.Levels < levels ? Localizer.GetString("INGAME_PlayerInfoUI_KEPTALL") : ""),
-            InGamePlayerRunner.KeptForFriends(rules, world.Entities));
+            Reason: next.Levels < levels ? Localizer.GetString("INGAME_PlayerInfoUI_KEPTALL") : ""), kept);
     }
 
     static LargeNumber DamageAt(Rules rules, LargeNumber level) => rules.PlayerDamage(level, rules.TapBonus(level));

@@ -58,7 +58,7 @@ public sealed partial class PlayerInfoUIRunner
     /// </summary>
     internal static IEnumerable<UserAdventurerData> Fighters() => PlayerData.UserDungeonPartySlots.GetAll()
         .Where(slot => slot is { Enable: true, UserDungeonAdventurer: not null })
-        .OrderByDescending(slot => slot.Level)
+        .OrderByDescending(slot => LargeNumberExtra.Parse(slot.Level))
         .Select(slot => InGameCharacterRunner.FindAdventurer(slot.UserDungeonAdventurer!.Id, out _, out var adventurer)
             ? adventurer
             : null)

@@ -9,8 +9,8 @@ public sealed class LegacyItemUI : Row
     /// <param name="Levels">That a press buys.</param>
     /// <param name="Gain">What they add to the damage.</param>
     public readonly record struct Look(
-        string Name, string Icon, int Rarity, int Level, int MaxLevel, double Damage, string Effect, Offer Offer, int Levels,
-        double Price, double Gain);
+        string Name, string Icon, int Rarity, int Level, int MaxLevel, double Damage, string Effect, Offer Offer,
+        int Levels, double Price, double Gain);
 
     readonly Icon icon = new("", 112) { Self = Align.Center };
     readonly Portrait frame = new(172);

@@ -25,7 +25,10 @@ static partial class Fields
     /// <param name="beside">What stands in the same line, such as a mark or a button.</param>
     public static Column Named(string label, TextField field, params Node[] beside)
     {
-        var name = new Label(LocalLocalizer.Localize(label), TextStyle.Small.Bold) { Colour = Skin.Text2, Field = field };
+        var name = new Label(LocalLocalizer.Localize(label), TextStyle.Small.Bold)
+        {
+            Colour = Skin.Text2, Field = field,
+        };
         // Among dots nobody sees that a letter is missing.
         if (field.IsSecret)
             field.OnRejected = () => Warn(name);

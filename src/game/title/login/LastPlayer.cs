@@ -29,7 +29,8 @@ public static class LastPlayer
     public static void SignsIn(string player)
     {
         if (!Preferences.HasKey(Key) && Wallet.HasWallet() && Preferences.HasKey(InGameContents.LAST_EMAIL))
-            Preferences.SetString(Key, Preferences.GetString(InGameContents.LAST_EMAIL)); // all that earlier versions knew
+            // That is all that earlier versions knew.
+            Preferences.SetString(Key, Preferences.GetString(InGameContents.LAST_EMAIL));
         if (Preferences.HasKey(Key) && !Is(player, Preferences.GetString(Key)))
             MakeWay(Things, things => Owns(player, things));
         GetsAddress(player);

@@ -115,7 +115,8 @@ public sealed class LoginUI : Column
         (pair.Children[0].Grow, pair.Children[1].Grow) = (1, 1);
         Children =
         [
-            .. isKnown ? (Node[])[fields, login, pair] : [guest, Line(), fields, pair], forgotten, Line(), documents, help,
+            .. isKnown ? (Node[])[fields, login, pair] : [guest, Line(), fields, pair],
+            forgotten, Line(), documents, help,
         ];
     }
 

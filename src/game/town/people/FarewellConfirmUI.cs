@@ -45,7 +45,8 @@ public sealed class FarewellConfirmUI : Column
                 ],
             }),
         ];
-        (selectEpicAdventurerTextObj.IsVisible, selectPresetAdventurerTextObj.IsVisible) = (look.IsRare, look.IsPlanned);
+        (selectEpicAdventurerTextObj.IsVisible, selectPresetAdventurerTextObj.IsVisible) =
+            (look.IsRare, look.IsPlanned);
         gifts.Children =
         [
             new Label(Localizer.GetString("FAREWELL_LEAVES"), TextStyle.Strong) { TextAlign = Align.Center },
@@ -59,7 +60,10 @@ public sealed class FarewellConfirmUI : Column
         Children =
         [
             new Icon("warning", 72),
-            new Label(Localizer.GetString(text), TextStyle.Small.Bold) { Colour = Skin.Bad, Lines = 3, Grow = 1, Shrink = 1 },
+            new Label(Localizer.GetString(text), TextStyle.Small.Bold)
+            {
+                Colour = Skin.Bad, Lines = 3, Grow = 1, Shrink = 1,
+            },
         ],
     };
 }

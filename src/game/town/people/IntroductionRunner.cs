@@ -113,7 +113,8 @@ public sealed class IntroductionRunner : IMintContentsRunner
         PopupRunner.OpenMessagePopup(
             world, "",
             Localizer.GetStringFormat(
-                "INGAME_MintFunctionDecide_MESSAGE", "1", $"{Introduction.Price}", Localizer.GetString("INGAME_Common_UT")),
+                "INGAME_MintFunctionDecide_MESSAGE", "1", $"{Introduction.Price}",
+                Localizer.GetString("INGAME_Common_UT")),
             Localizer.GetString("COMMON_Common_OK"), Localizer.GetString("COMMON_Common_CANCEL"),
             OkCommand: Dispatch.Just(_ => new RequestAdventurerIntroduceDataMsg(two)));
         return Command.None;

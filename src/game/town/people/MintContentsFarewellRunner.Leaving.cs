@@ -40,7 +40,9 @@ public sealed partial class MintContentsFarewellRunner
         Updater.CaseOf<RequestAdventurerFarewellMessage>(OnRequestAdventurerFarewell),
         Updater.CaseOf<RequestedAdventurerFarewellMessage>(OnRequestedAdventurerFarewell),
         Updater.CaseOf<SeenMessage>((world, message) =>
-            PopupRunner.Open(world, "MINTCONTENTS_FarewellResultUI_TITLE", new FarewellResultUIState(message.Plan, message.Gifts))));
+            PopupRunner.Open(
+                world, "MINTCONTENTS_FarewellResultUI_TITLE",
+                new FarewellResultUIState(message.Plan, message.Gifts))));
 
     Command ProvidedPopup() => PopupRunner.SpawnContent<FarewellProvidedUIState, FarewellProvidedUI>(
         popups, () => new(), (_, _, _, view) =>

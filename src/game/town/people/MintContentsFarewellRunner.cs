@@ -66,7 +66,8 @@ public sealed partial class MintContentsFarewellRunner(MintContentsLayout layout
     Command Bind(EntityId list, MintContentsFarewellUI view) => Command.Batch(
         host.Welcome(view.Page, Contents, "TOWN_FAREWELL_HELLO"),
         Render.WithEntity<AdventurerListRunner.State>(list).OnChanged(
-            (state, _) => state.Refreshes, (_, _, world) => Show(world, AdventurerListRunner.StateOf(world, list), view)),
+            (state, _) => state.Refreshes,
+            (_, _, world) => Show(world, AdventurerListRunner.StateOf(world, list), view)),
         Render.WithEntity<AdventurerListRunner.State>(list).OnChanged(
             (state, _) => state.Resets, (_, _, _) => view.ScrollToTop()),
         Dispatch.OnEveryFrameIf((_, world) => AdventurerListRunner.FindMissingPage(
@@ -104,7 +105,9 @@ public sealed partial class MintContentsFarewellRunner(MintContentsLayout layout
     }
 
     static Command OnGuildChanged(World world, GuildChangedMessage _) => Command.Batch(
-        Choose(world, [.. SelectedIn(world.AsReadOnly()).Where(id => PlayerData.UserAdventurer.TryGetData(id, out var _))]),
+        Choose(
+            world,
+            [.. SelectedIn(world.AsReadOnly()).Where(id => PlayerData.UserAdventurer.TryGetData(id, out var _))]),
         Dispatch.Just(_ => new AdventurerListRunner.ReloadPageMessage(
             AdventurerListRunner.ReloadPageMessage.UseType.Page, 1)));
 

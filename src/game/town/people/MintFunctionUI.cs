@@ -52,7 +52,8 @@ public sealed class MintFunctionUI : Row, IIntroductionView
 
         public void Show(IntroductionLook.Sponsor? sponsor)
         {
-            (portrait.IsVisible, free.IsVisible, rings.IsVisible) = (sponsor is not null, sponsor is null, sponsor is not null);
+            (portrait.IsVisible, free.IsVisible, rings.IsVisible) =
+                (sponsor is not null, sponsor is null, sponsor is not null);
             (SinksIn, IsEnabled) = (sponsor is not null, sponsor is not null);
             name.Text = sponsor?.Name ?? Localizer.GetString("TOWN_CHOOSE");
             name.Colour = sponsor is null ? Skin.Text2 : Skin.Text;

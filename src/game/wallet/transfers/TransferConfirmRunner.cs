@@ -104,7 +104,8 @@ public sealed class TransferConfirmRunner(PopUpUI ui) : IWalletRunner
         {
             Way.Withdrawal =>
             [
-                (Text("WALLET_Common_FROM"), safe), (Text("WALLET_Common_TO"), wallet), (Text("WALLET_Common_Fee"), fee),
+                (Text("WALLET_Common_FROM"), safe), (Text("WALLET_Common_TO"), wallet),
+                (Text("WALLET_Common_Fee"), fee),
             ],
             Way.Deposit =>
             [
@@ -157,7 +158,8 @@ public sealed class TransferConfirmRunner(PopUpUI ui) : IWalletRunner
 
     Command OnRequested(World world, TransferConfirmUIRequestedMessage _)
     {
-        if (world.Entities.First<TransferConfirmUIState>().TryGet(out var confirm) && confirm.Transfer.Way == Way.Sending)
+        if (world.Entities.First<TransferConfirmUIState>().TryGet(out var confirm)
+            && confirm.Transfer.Way == Way.Sending)
         {
             world.CreateEntity(
                 new PopupRunner.State { TitleName = Text("WALLET_WalletInfoUI_EXTERNALTRANSFERCOMPLETE") },

@@ -31,7 +31,8 @@ public sealed class TransferRunner(PopUpUI ui) : IWalletRunner
                 ui, () => new TransferAssetUI(), BindAssets))),
         Updater.CaseOf<OpenTransferUIMessage>(OnOpen),
         Updater.CaseOf<TransferUISwapMessage>((world, _) => Change(world, (ref form) => form = Choose(
-            form with { Way = form.Way == Way.Deposit ? Way.Withdrawal : Way.Deposit }, TransferAsset.Of(AssetType.UT)))),
+            form with { Way = form.Way == Way.Deposit ? Way.Withdrawal : Way.Deposit },
+            TransferAsset.Of(AssetType.UT)))),
         Updater.CaseOf<TransferUIAmountChangeMessage>((world, message) => Change(world, (ref form) =>
             form.Amount = message.Amount)),
         Updater.CaseOf<TransferUIConfirmMessage>(OnConfirm),

@@ -18,7 +18,10 @@ public sealed class BalanceCardUI : Row
                 Grow = 1, Shrink = 1,
                 Children =
                 [
-                    new Label(WalletTexts.AssetTypeToString(type), TextStyle.Small.Bold) { Colour = Skin.Text2, Least = 30 },
+                    new Label(WalletTexts.AssetTypeToString(type), TextStyle.Small.Bold)
+                    {
+                        Colour = Skin.Text2, Least = 30,
+                    },
                     amount,
                 ],
             },

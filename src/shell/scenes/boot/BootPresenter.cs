@@ -43,7 +43,8 @@ public sealed class BootPresenter(BootRunner runner, Scene scene) : IPresenter
             }
     }
 
-    static Task TellOfSettings(CancellationToken cancel) => GameContext.Current.Get<PreferencesStore>().TakeNews() switch
+    static Task TellOfSettings(CancellationToken cancel) =>
+        GameContext.Current.Get<PreferencesStore>().TakeNews() switch
     {
         SettingsDamage.None => Task.CompletedTask,
         SettingsDamage.Lost when !Preferences.HasKey(GuestContents.GuestLoginKey) => FolderNotice.Tell(

@@ -23,7 +23,8 @@ public sealed class OptionAccountUI : Column
                 Children =
                 [
                     new Label(
-                        Localizer.GetString(isGuest ? "INGAME_OptionAccountUI_GUEST" : "INGAME_OptionAccountUI_ADDRESS"),
+                        Localizer.GetString(
+                            isGuest ? "INGAME_OptionAccountUI_GUEST" : "INGAME_OptionAccountUI_ADDRESS"),
                         TextStyle.Small) { Colour = Skin.Text2, Lines = 3 },
                     new Label(address, TextStyle.Strong) { Least = 32, IsVisible = !isGuest },
                 ],

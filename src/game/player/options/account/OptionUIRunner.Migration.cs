@@ -22,7 +22,8 @@ public sealed partial class OptionUIRunner
     public readonly record struct OnAccountMigrationMessage(
         string Email, string Password, string PasswordAgain, string AuthentificationCode) : IMessage;
 
-    public readonly record struct RequestedAccountMigrationMessage(bool IsSuccess, string Email, string Password) : IMessage;
+    public readonly record struct RequestedAccountMigrationMessage(
+        bool IsSuccess, string Email, string Password) : IMessage;
 
     /// <summary>He is signed in with it. The curtain is closed.</summary>
     public readonly record struct AccountMigratedMessage : IMessage;

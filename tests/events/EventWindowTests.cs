@@ -39,7 +39,7 @@ public sealed class EventWindowTests
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("See who has sent you something"));
         stage.Run.Send(new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
             CompletionEnum.OpenPresentBox));
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Invite somebody new to the guild"));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Invite somebody through “Recruits”"));
         // He has no wish. By then the strip has better advice.
         stage.Run.PlayUntil(
             () => stage.Run.Get<BeginnerMissionGuideUI>().All().OfType<Label>().Any(

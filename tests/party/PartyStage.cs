@@ -184,6 +184,15 @@ sealed class PartyStage : IDisposable
         return stage.Picture();
     }
 
+    [Picture("party-second")]
+    static Screen Second()
+    {
+        var stage = new PartyStage(gold: 1e30, slots: 6);
+        stage.View.Slots[6].OnConsume!();
+        stage.run.Play(3);
+        return stage.Picture();
+    }
+
     [Picture("party-presets")]
     static Screen Presets()
     {

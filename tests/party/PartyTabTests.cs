@@ -269,14 +269,32 @@ public sealed class PartyTabTests
     }
 
     [Fact]
-    public void The_first_of_another_party_is_seen_before_the_view_returns()
+    public void A_second_party_leaves_the_first_in_view_and_shows_whoever_joins_it_later()
     {
         using var stage = new PartyStage(gold: 1e15, slots: InGameContents.MAX_PARTY_ADVENTURER_NUM);
         stage.Run.Step(2);
-        stage.View.Slots[InGameContents.MAX_PARTY_ADVENTURER_NUM].OnConsume!();
+        int Watched() => stage.Run.Read(world => InGameStageRunner.NumberOfWatchedParty(world.Entities));
+
+        stage.View.Slots[SecondPartyRunner.FirstPlace - 1].OnConsume!();
+        stage.Tap(Localizer.GetString("INGAME_SixLamps_OK"));
+        stage.Run.Play(3);
+        Assert.Equal(1, Watched());
+
+        stage.View.Slots[SecondPartyRunner.FirstPlace].OnConsume!();
         foreach (var party in new[] { 2, 1 })
-            stage.Run.PlayUntil(() => stage.Run.Read(world =>
-                InGameStageRunner.NumberOfWatchedParty(world.Entities)) == party);
+            stage.Run.PlayUntil(() => Watched() == party);
+    }
+
+    /// <summary>Also when nobody has turned the number just now, as with the adviser's offers.</summary>
+    [Fact]
+    public void Ten_levels_at_a_press_are_a_first_step()
+    {
+        using var stage = new PartyStage(gold: 1e15);
+        Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, 10);
+        stage.Run.Step(2);
+        stage.View.Slots[0].OnConsume!();
+        stage.Run.PlayUntil(() => 1 == stage.Run.Saved<int>(
+            "count(*)", "user_beginner_mission WHERE beginner_mission_id = 105"));
     }
 
     [Fact]

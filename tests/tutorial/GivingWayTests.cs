@@ -17,10 +17,21 @@ public sealed class GivingWayTests
     public void Whoever_has_found_the_way_home_has_learned_enough(int task)
     {
         using var stage = Start(task, Deep);
-        stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted, seconds: 20);
+        stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted, seconds: 120);
         stage.Screen.Content = stage.Get<InGameLayout>();
         stage.Step();
         Assert.False(stage.Screen.Shows("From floor 2, room 1"));
+    }
+
+    [Fact]
+    public void The_way_home_has_a_minute_for_itself()
+    {
+        using var stage = Start(14, Deep);
+        TutorialRunner.UnlockType Opened() =>
+            (TutorialRunner.UnlockType)stage.Look<TutorialRunner.TutorialProgressState>().CurrentUnlockTypeIndex;
+        stage.PlayUntil(() => Opened() == TutorialRunner.UnlockType.Prestige);
+        stage.Play(50);
+        Assert.Equal(TutorialRunner.UnlockType.Prestige, Opened());
     }
 
     [Theory]

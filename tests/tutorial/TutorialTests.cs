@@ -75,7 +75,7 @@ public sealed class TutorialTests : IDisposable
         stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 15"));
         Start();
         stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);
-        stage.PlayUntil(() => stage.Screen.Shows("What a return brings")); // the last lesson
+        stage.PlayUntil(() => stage.Screen.Shows("What a return brings"), seconds: 200); // the last lesson
         Tap("OK");
         stage.Play(1);
         var all = EventLooks.Shown().Count();

@@ -37,7 +37,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
         if (message.Response is not { UserTokenData.IsTutorialCompleted: true })
             return Command.None;
         Preferences.SetInt(Key, 0);
-        return Dispatch.Just<IntroduceMessage>(); // the last lesson has just made room
+        return Next;
     }
 
     Command OnIntroduce(World world, IntroduceMessage _)

@@ -38,7 +38,6 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
         Updater.Init(OnStart),
         Updater.CaseOf<InGameRunner.InitMessage>((_, _) => Read),
         Updater.CaseOf<InitMessage>((_, _) => Read),
-        Updater.CaseOf<TutorialRunner.RequestedUserFinishTutorialMessage>((_, _) => Read),
         Updater.CaseOf<InGamePrestigeRunner.RequestedPrestigeDataMsg>((_, _) => Read),
         Updater.CaseOf<RequestedMessage>((world, message) => Take(world, message.Presents)),
         Updater.CaseOf<InGameEventRunner.GetUserEventGroupsMessage>((_, message) =>

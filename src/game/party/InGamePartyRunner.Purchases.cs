@@ -73,7 +73,9 @@ public sealed partial class InGamePartyRunner
                 world, CoinChangeReason.SlotUpdate, "SlotEnable_Coins_Consume", () => Call(slot)),
             CoinConsumType.SlotLevelUp => next.Buy(
                 world, CoinChangeReason.SlotUpdate, "SlotLevelUp_Coins_Consume",
-                () => Raise(Rules.Of(world), slot, next.Levels)),
+                () => Command.Batch(
+                    Raise(Rules.Of(world), slot, next.Levels), InGameEventRunner.CountLevels(
+                        next.Levels, BeginnerMissionData.CompletionEnum.TogglePurchaseButtonForParty))),
             _ => Command.None,
         };
     }

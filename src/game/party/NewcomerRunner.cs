@@ -1,9 +1,6 @@
 namespace OSTREL.InGame;
 
-/// <summary>
-/// Whoever comes for a new slot says a word as he walks in, and the fight goes on. With the first of another party the
-/// player learns how two of them fight.
-/// </summary>
+/// <summary>Whoever comes for a new slot says a word as he walks in, and the fight goes on.</summary>
 public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
 {
     public InGameOrder Order => InGameOrder.PartyInfo;
@@ -27,9 +24,6 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
             {
                 Face = face, Place = isNear ? layout.Brink : null, IsOver = () => isNear && !HasBrink,
             });
-            var (party, place) = Math.DivRem(message.SelectSlotOrder - 1, InGameContents.MAX_PARTY_ADVENTURER_NUM);
-            if (party > 0 && place == 0)
-                layout.Speech.Say(new("tab_party", Localizer.GetString("INGAME_PartyInfo_SECOND")));
         });
     }
 }

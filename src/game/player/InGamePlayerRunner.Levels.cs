@@ -46,7 +46,8 @@ public sealed partial class InGamePlayerRunner
         return next.Buy(world, CoinChangeReason.GuildMasterUpdate, "PlayerLevel_Coins_Consume", () =>
         {
             world.Entities.InspectFirst<PlayerState>((ref player) => player.Atk = player.Level += next.Levels);
-            return Command.None;
+            return InGameEventRunner.CountLevels(
+                next.Levels, BeginnerMissionData.CompletionEnum.TogglePurchaseButtonForGm);
         });
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class TutorialRunner
     /// <summary>So many rooms he may go on without paying for a lesson.</summary>
     const int RoomsUnpaid = 5;
 
-    /// <summary>So long a line stays after its task, and one that has none.</summary>
+    /// <summary>So long the line about gold stays, whose task does itself, and one that has none.</summary>
     static readonly TimeSpan ReadingTime = TimeSpan.FromSeconds(3), NewsTime = TimeSpan.FromSeconds(6);
 
     Updater ConditionUpdater() => Updater.Batch(
@@ -59,7 +59,7 @@ public sealed partial class TutorialRunner
             return Command.None;
         world.Entities.InspectFirst<TaskState>((ref state) => state.IsCompleted = true);
         var time = EndsByItself(task.Data) ? NewsTime
-            : task.Data.GetGuideTypeEnum == GuideTypeEnum.TextOnly ? ReadingTime
+            : task.Data.GetCompletionEnum == CompletionEnum.GetGold ? ReadingTime
             : TimeSpan.Zero;
         return time > TimeSpan.Zero
             ? Dispatch.Delay(time, _ => new CompletedTaskMessage())
@@ -82,6 +82,8 @@ public sealed partial class TutorialRunner
     static bool IsDone(World world, TutorialData task) => task.GetCompletionEnum switch
     {
         CompletionEnum.TapAttack or CompletionEnum.CountEnd => Run.Of(world).RoomTotal >= RoomWithoutTaps,
+        // The first blows may have been enough before anybody could cheer him on.
+        CompletionEnum.DefeatEnemy => Run.Of(world).Room.NowEnemyCount > 1 || Run.Of(world).RoomTotal > 1,
         // Who stands well already would press a button that does nothing. The adviser tells when it helps.
         CompletionEnum.AutoPartyCompletion => world.Entities.First<AutoPartyRunner.State>()
             .Unwrap(auto => !auto.Helps, true),

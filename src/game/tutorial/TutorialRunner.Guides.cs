@@ -37,6 +37,9 @@ public sealed partial class TutorialRunner
             return Command.None;
         world.Entities.InspectFirst<TaskState>((ref state) => state.IsGuided = true);
         var (data, wait) = (task.Data, TimeSpan.FromSeconds(task.Data.DisplayWait));
+        // The way home has just opened, and deserves its moment.
+        if (FeatureOf(data) == UnlockType.Notify)
+            return ReadingRunner.InTurn(KeyOf(data), Dispatch.Just(_ => new DelayDisplayMessage(data.Id)));
         if (data.GetGuideTypeEnum == GuideTypeEnum.TutorialImage)
             Frames.Current.Forget(() => TutorialPopupRunner.Paint(GroupOf(data)));
         return Command.Batch(
@@ -73,7 +76,9 @@ public sealed partial class TutorialRunner
                     Dispatch.Just(_ => new TutorialPopupRunner.OpenFingerStateMessage(finger)),
                     finger.Tab == FooterType.None ? Command.None : RaisePanel(world))
                 : Command.None,
-            EndsByItself(task) ? Complete(world) : Command.None);
+            EndsByItself(task)
+                ? Command.Batch(Dispatch.Just<ReadingRunner.NewsMessage>(), Complete(world))
+                : Command.None);
     }
 
     /// <summary>

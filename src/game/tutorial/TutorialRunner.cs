@@ -179,6 +179,10 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
         return Command.Batch(
             ReadingRunner.WhenQuiet("Rewards", Dispatch.Just(_ =>
                 new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: true))),
+            ReadingRunner.InTurn("Presents", Command.Batch(
+                Dispatch.Just<InGameInboxRunner.InitMessage>(),
+                Render.Just(_ => layout.Speech.Say(
+                    new("menu_inbox", Localizer.GetString("TUTORIAL_008_TEXT")))))),
             // By then presents and notices have had their turn.
             ReadingRunner.InTurn("Account", Render.Just(_ =>
                 side.SetOptionNoticeBatch(GuestContents.IsGuestloggedIn()))));

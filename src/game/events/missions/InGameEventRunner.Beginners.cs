@@ -11,6 +11,9 @@ public sealed partial class InGameEventRunner
     /// <summary>Whoever does not care for one of them hears of another after that.</summary>
     static readonly TimeSpan patience = TimeSpan.FromMinutes(3);
 
+    /// <summary>What two of them ask for at a press.</summary>
+    const int ManyLevels = 10;
+
     public record struct BeginnerMissionHintState(uint MissionId) : IState;
 
     /// <summary>The server has taken note.</summary>
@@ -29,6 +32,11 @@ public sealed partial class InGameEventRunner
             return Command.None;
         }),
         Updater.CaseOf<OpenBeginnerMissionHintMessage>(OnOpenBeginnerMissionHint));
+
+    /// <summary>Also those that the adviser offers at a press count, not only those that the player chooses.</summary>
+    public static Command CountLevels(uint bought, CompletionEnum mission) => bought < ManyLevels
+        ? Command.None
+        : Dispatch.Just(_ => new CompletedBeginnerMissionConditionMessage(mission));
 
     /// <summary>Also what is done before the player sees the list counts in it.</summary>
     static Command OnCompletedBeginnerMissionCondition(World world, CompletedBeginnerMissionConditionMessage message)

@@ -124,9 +124,12 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
         return Command.Batch(
             Dispatch.FromTask(async (_, cancel) => new ActivedListMessage(
                 (await ApiList.GetNotifications(cancel)).Response as GetNotificationsResponse)),
-            Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
-                BeginnerMissionData.CompletionEnum.TransitionToInformation)));
+            CountNews);
     }
+
+    /// <summary>Also a notice that has opened by itself is news that the player has heard.</summary>
+    static Command CountNews => Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
+        BeginnerMissionData.CompletionEnum.TransitionToInformation));
 
     static Command OnActivedList(World world, ActivedListMessage message)
     {
@@ -151,8 +154,9 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
         NoticeMarks.SetSeen(message.Notice);
         // With this question the server takes it for read.
         return message.Notice.IsRead
-            ? Command.None
-            : Command.FromTask(cancel => ApiList.SpecifiedNotifications(message.Notice.Id, cancel));
+            ? CountNews
+            : Command.Batch(
+                CountNews, Command.FromTask(cancel => ApiList.SpecifiedNotifications(message.Notice.Id, cancel)));
     }
 
     static Command Read(uint id) => Dispatch.FromTask(async (_, cancel) =>

@@ -44,11 +44,16 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     /// <summary>Somebody has something for the player to read.</summary>
     public readonly record struct ReadMessage(Page Page) : IMessage;
 
+    /// <summary>Something new has come out of turn, and deserves its moment as well.</summary>
+    public readonly record struct NewsMessage : IMessage;
+
     public InGameOrder Order => InGameOrder.Reading;
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.Init(OnStart),
         Updater.CaseOf<ReadMessage>(OnRead),
+        Updater.CaseOf<NewsMessage>((world, _) => OnNews(world)),
+        Updater.CaseOf<InGamePrestigeRunner.ReturnStageTransitionMessage>((world, _) => OnNews(world)),
         Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate));
 
     public static Command WhenQuiet(string key, Command open) => Dispatch.Just(_ => new ReadMessage(new(key, open)));
@@ -76,6 +81,12 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     {
         world.Entities.InspectFirst<State>((ref state) => state.Waiting =
             [.. state.Waiting.Where(page => page.Key != message.Page.Key), message.Page]);
+        return Command.None;
+    }
+
+    static Command OnNews(World world)
+    {
+        world.Entities.InspectFirst<State>((ref state) => state.Rest = Pause);
         return Command.None;
     }
 

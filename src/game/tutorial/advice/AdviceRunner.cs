@@ -24,6 +24,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
 
     readonly record struct LookMessage : IMessage;
 
+    /// <summary>The pennant counts a room as soon as the party sets out for it, and so does he.</summary>
+    readonly record struct EnteredRoomMessage : IMessage;
+
     /// <summary>The player wants to know what to do.</summary>
     /// <param name="Title">A label.</param>
     public readonly record struct OpenMessage(string Title) : IMessage;
@@ -42,7 +45,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         Updater.Init(OnStart),
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => Dispatch.Just<LookMessage>()),
         Updater.CaseOf<LookMessage>(OnLook),
-        Updater.CaseOf<InGameStageRunner.NextLoadedStageMessage>((world, _) =>
+        Updater.CaseOf<EnteredRoomMessage>((world, _) =>
         {
             Look(world);
             return Command.None;
@@ -67,6 +70,8 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         return Command.Batch(
             Dispatch.OnEvent(side.OnAdviceClick, _ => new OpenMessage("ADVICE_TITLE")),
             Dispatch.OnEvent(layout.Speech.OnAim, _ => new FollowLineMessage()),
+            Dispatch.OnChanged(
+                world => Run.Find(world).Unwrap(run => run.RoomTotal, 0), (_, _, _) => new EnteredRoomMessage()),
             Render.OnChanged(LineOf, (line, _, _) => layout.Speech.ShowAim(line.Words, line.IsDue)),
             Render.OnChanged(HasNews, (hasNews, _, _) => side.ShowAdvice(hasNews)),
             PopupRunner.SpawnContent<WindowState, AdviceUI>(popups, () => new(), BindWindow, width: 1240));

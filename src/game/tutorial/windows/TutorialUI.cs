@@ -29,15 +29,13 @@ public sealed class TutorialUI
             Ask(line);
     }
 
-    /// <summary>
-    /// It opens something and asks for nothing, so it is said once, unless the next lesson has begun.
-    /// </summary>
+    /// <summary>It opens something and asks for nothing, so it is said once. The next lesson waits for it.</summary>
     void Tell(string words)
     {
         if (news == words)
             return;
         news = words;
-        speech.Say(new(Sign, words) { IsOver = () => news != words });
+        speech.Say(new(Sign, words));
     }
 
     void Ask(TutorialPopupRunner.TutorialWindowUIState line)

@@ -1,0 +1,51 @@
+namespace OSTREL.InGame;
+
+/// <summary>
+/// Whoever begins a second party stands alone in it, and the first six would seem to be gone. So the player sees once
+/// where they are, and which button leads to them.
+/// </summary>
+public sealed class SecondPartyRunner(PopUpUI ui) : IInGameRunner
+{
+    /// <summary>The place of its first adventurer.</summary>
+    public const int FirstPlace = InGameContents.MAX_PARTY_ADVENTURER_NUM + 1;
+
+    public record struct State(string Founder) : IState;
+
+    public InGameOrder Order => InGameOrder.PartyInfo;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(PopupRunner.SpawnContent<State, SecondPartyUI>(
+            ui, () => new(), BindWindow, canClose: _ => false, width: 1280)),
+        Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked));
+
+    static Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
+    {
+        if (message is not { IsSuccessful: true, SelectSlotOrder: FirstPlace })
+            return Command.None;
+        world.CreateEntity(
+            new PopupRunner.State
+            {
+                TitleName = Localizer.GetString("INGAME_SecondParty_TITLE"),
+                OkCommand = Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(
+                    new(FooterType.None, "PartyChange"))),
+            },
+            new State(message.UserDungeonPartySlotData?.UserDungeonAdventurer?.UserAdventurerData?.Name ?? ""));
+        return Dispatch.Just<ReadingRunner.NewsMessage>();
+    }
+
+    Command BindWindow(State state, ReadOnlyEntity entity, ReadOnlyWorld world, SecondPartyUI view)
+    {
+        var id = entity.Id;
+        view.Show(state.Founder, Members);
+        if (ui.FindPopupWindowMap(id).TryGet(out var window))
+            window.OnlyAnswer = view.GoOn;
+        return Command.Just(() => view.GoOn.ToListenable().Listen(_ => ui.Close(id, PopUpUI.CloseType.OK)));
+    }
+
+    /// <summary>Of both parties, by place.</summary>
+    static AdventurerData[] Members =>
+    [
+        .. PlayerData.UserDungeonPartySlots.GetAll().Take(FirstPlace)
+            .Select(slot => slot.UserDungeonAdventurer?.UserAdventurerData?.Adventurer).OfType<AdventurerData>(),
+    ];
+}

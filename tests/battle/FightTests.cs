@@ -234,6 +234,7 @@ public sealed class FightTests : IDisposable
 
     sealed class BrokenView : IEnemyView, ICharacterViews
     {
+        public Listenable<Unit> OnCure { get; } = new Emitter<Unit>();
         public Task Enter(EnemyModel enemy) => throw new FileNotFoundException("model");
         public Task Die(EnemyDeath death) => throw new FileNotFoundException("model");
         public void Remove() { }

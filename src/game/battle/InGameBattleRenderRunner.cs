@@ -7,6 +7,7 @@ public sealed partial class InGameBattleRenderRunner(ICharacterViews views, InGa
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Spawner<CharacterRenderState>.Spawn(new Fighters(views, render), Bind)),
+        Updater.FromCommand(Dispatch.OnEvent(views.OnCure, _ => new AdventurerRecoveryRunner.ClickAllStatusMsg())),
         Updater.CaseOf<CreateCharacterRenderMessage>(OnCreateCharacterRender),
         Updater.CaseOf<CreateCharacterRendersMessage>(OnCreateCharacterRenders),
         Updater.CaseOf<CharacterRenderUpdateMessage>(OnCharacterRenderUpdate),

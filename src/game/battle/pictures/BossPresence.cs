@@ -25,18 +25,27 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
     static readonly Vector3[] edges = [new(-5, 2.2f, 1.5f), new(5.2f, 2.2f, 1.5f)];
 
     Actor? present;
+    float since;
 
     /// <summary>To beat him; below 0 there is no limit.</summary>
     public float SecondsLeft { get; set; }
 
+    /// <summary>Whoever has stood for a while was a match for the party.</summary>
+    public bool IsWorthy => present is not null && fight.Now - since > UntilMusic;
+
     public void Begin(Actor boss, bool isGreat)
     {
-        present = boss;
+        (present, since) = (boss, fight.Now);
         info.Announce(
             Localizer.GetString(
                 isGreat ? "INGAME_EnemyInfoCanvas_DREADNEMESIS" : "INGAME_EnemyInfoCanvas_DREAD"),
             BannerSeconds);
-        fight.After(UntilEmbers, () => Smoulder(boss, isGreat));
+        fight.After(UntilEmbers, () =>
+        {
+            if (isGreat && boss == present)
+                Quake();
+            Smoulder(boss, isGreat);
+        });
         if (isGreat)
             fight.After(UntilMusic, () =>
             {
@@ -59,6 +68,14 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         {
             Turn = Saying.Rank.Urgent, Colour = Skin.Wine.Low,
         });
+    }
+
+    /// <summary>A great one lands: the floor gives way to a wave of fire.</summary>
+    void Quake()
+    {
+        LightFan.Open(fight, EnemyPicture.Breast, Menace, 14, 1.1f);
+        Waves.Send(fight, Battle.MonsterPlace, 12, Ember);
+        fight.After(0.15f, () => Waves.Send(fight, Battle.MonsterPlace, 16, Menace));
     }
 
     /// <summary>Before he goes he throws them all back.</summary>

@@ -20,6 +20,9 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
     }
 
     readonly Dictionary<EntityId, Fighter> fighters = [];
+    readonly Emitter<Unit> onCure = new();
+
+    public Listenable<Unit> OnCure => onCure;
 
     public async Task Enter(EntityId id, int place, CharacterModelData.ModelData model)
     {
@@ -114,7 +117,7 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
         var key = MasterData.AdventurerStatuses.TryGetData(statusId, out var status)
             ? status.IconName
             : $"Icon_State_0{statusId}";
-        var mark = fighter.Mark = new StatusMark(key);
+        var mark = fighter.Mark = new StatusMark(key, onCure.Emit);
         fight.Pin(mark, () => fighter.Actor.Home + new Vector3(.1f, 1.7f, 0), isLasting: true);
         _ = mark.Pop();
     }

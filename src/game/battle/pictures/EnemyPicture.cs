@@ -71,25 +71,21 @@ public sealed class EnemyPicture : IEnemyView
         SE.SelectSeStop(SEType.EnemyAttack);
         SE.Play(SEType.DeadEnemy);
         Hush();
+        var isTriumph = death is { IsBoss: true, IsMiniBoss: false } && boss.IsWorthy;
         boss.End(isTimeOver: false);
         if (Monster is { } monster)
         {
             moves.Fall(monster, death.IsBoss);
-            fight.Hold(death.IsBoss ? 0.2f : 0.08f);
+            fight.Hold(isTriumph ? 0.4f : death.IsBoss ? 0.2f : 0.08f);
             Burst(death.IsBoss);
             if (death.HasCoins)
-                Drops.Gold(fight, Heart, death.IsBoss ? 70 : 26, death.IsGoldenTouch);
+                Drops.Gold(fight, Heart, isTriumph ? 130 : death.IsBoss ? 70 : 26, death.IsGoldenTouch);
             if (death.HasEventPoints)
                 Drops.EventPoints(
                     fight, layout.Fight, Breast,
                     death.IsMiniBoss ? EventPoints.Boss : death.IsBoss ? EventPoints.GreatBoss : EventPoints.Enemy);
             if (death.IsBoss)
-            {
-                fight.Shake(.01f, 0.7f);
-                fight.After(0.4f, () => PartyLeaps.Cheer(fight));
-                if (!death.IsMiniBoss)
-                    SE.Play(SEType.Reward, 0.4f);
-            }
+                Celebrate(isTriumph, isGreat: !death.IsMiniBoss);
         }
         await Frames.Current.Delay(EnemyDeath.Duration);
         fight.Battle.Monster = null;
@@ -140,11 +136,11 @@ public sealed class EnemyPicture : IEnemyView
         info.Call(Localizer.GetStringFormat("INGAME_EnemyInfoCanvas_CALL", name), WarningSeconds);
         fight.Play(WarningSeconds, clock =>
         {
-            monster.Flash = 0.35f * MathF.Abs(MathF.Sin(clock * MathF.PI));
-            if (clock < WarningSeconds)
+            if (call != announced)
                 return;
-            monster.Flash = 0;
-            if (call == announced)
+            if (clock < WarningSeconds)
+                CalledBlow.Gather(fight, Breast, clock / WarningSeconds);
+            else
                 Strike(monster);
         });
     }
@@ -186,7 +182,7 @@ public sealed class EnemyPicture : IEnemyView
     {
         Hush();
         monster.Do(Act.Swing, fight.Now);
-        fight.Shake(.005f, 0.3f);
+        fight.After(Blows.UntilHit, () => CalledBlow.Release(fight, Breast));
     }
 
     void ShowFlash(EnemyHit hit)
@@ -213,6 +209,19 @@ public sealed class EnemyPicture : IEnemyView
     bool IsBusy(Actor monster) =>
         monster.Act == Act.Swing && fight.Now - monster.Since < Blows.AttackSeconds
         || monster.Act == Act.Hurt && fight.Now - monster.Since < 0.2f;
+
+    void Celebrate(bool isTriumph, bool isGreat)
+    {
+        fight.Shake(isTriumph ? .016f : .01f, isTriumph ? 1 : 0.7f);
+        if (isTriumph)
+        {
+            Feast.Begin(fight);
+            return;
+        }
+        fight.After(0.4f, () => PartyLeaps.Cheer(fight));
+        if (isGreat)
+            SE.Play(SEType.Reward, 0.4f);
+    }
 
     /// <summary>The last blow is the heaviest. A boss bursts in several places.</summary>
     void Burst(bool isBoss)

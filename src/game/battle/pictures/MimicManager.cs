@@ -21,8 +21,10 @@ public sealed class MimicManager : IMimicViews
     /// </summary>
     static readonly Vector3 LowPlace = new(2.2f, 0, 4.7f), HighPlace = new(.6f, 0, .7f);
 
-    /// <summary>So much nearer it walks along the high panel, below all faces.</summary>
-    const float Detour = .65f;
+    /// <summary>
+    /// So much nearer it comes and goes, below all faces. Above the high panel it comes between the party's two rows.
+    /// </summary>
+    static readonly (float Coming, float Going) LowDetour = (.7f, .7f), HighDetour = (-2, 1);
 
     const float Reach = 170;
 
@@ -208,12 +210,12 @@ public sealed class MimicManager : IMimicViews
         var act = arrival < 1 || mimic.RunsOff ? Act.Trot : Act.Idle;
         if (mimic.Actor.Act != act)
             mimic.Actor.Do(act, fight.Now);
-        var place = layout.IsPanelLow ? LowPlace : HighPlace;
+        var (place, detour) = layout.IsPanelLow ? (LowPlace, LowDetour) : (HighPlace, HighDetour);
         // Somebody hops up and down who wants to be tapped.
         var hop = act == Act.Idle ? 0.35f * Math.Max(0, MathF.Sin(clock * 5.5f)) : 0;
         mimic.Actor.Shift = new(
             place.X - (Outside + place.X) * (1 - arrival) + (Outside - place.X) * escape, hop,
-            place.Z + (layout.IsPanelLow ? 0 : Detour * MathF.Max(1 - MathF.Pow(arrival, 4), MathF.Sqrt(escape))));
+            place.Z + detour.Coming * (1 - MathF.Pow(arrival, 4)) + detour.Going * MathF.Sqrt(escape));
         if (act == Act.Idle && mimic.Actor.IsReady)
             Motes.Rise(fight, mimic.Actor.Shift, count: 5, Gleam, strength: 0.9f);
     }

@@ -1,6 +1,8 @@
 namespace OSTREL.InGame;
 
-/// <summary>Why somebody sits on the floor. Its tail points at the head that it belongs to.</summary>
+/// <summary>
+/// Why somebody sits on the floor. Its tail points at the head that it belongs to, and a press on it leads to the cure.
+/// </summary>
 sealed class StatusMark : Overlay
 {
     const float Diameter = 88, Tail = 18;
@@ -19,9 +21,17 @@ sealed class StatusMark : Overlay
         painter.Path(tail, Skin.Paper);
     };
 
-    public StatusMark(string icon)
+    public StatusMark(string icon, Action cure)
     {
-        (Width, Height, Ground, IsInert) = (Diameter, Diameter + Tail, Disc, true);
-        Children = [new Icon(icon, 66) { Left = 11, Top = 11 }];
+        (Name, Width, Height, Ground, OnClick) = ("Ailing", Diameter, Diameter + Tail, Disc, cure);
+        Children =
+        [
+            new Icon(icon, 66) { Left = 11, Top = 11 },
+            new Overlay
+            {
+                Right = -18, Top = -10, Width = 48, Height = 48, Ground = Skin.Disc(Skin.Jade),
+                Children = [new Icon("plus", 30) { Self = Align.Center, Margin = (0, 0, 0, 4) }],
+            },
+        ];
     }
 }

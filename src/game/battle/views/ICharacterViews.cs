@@ -6,6 +6,9 @@ namespace OSTREL.InGame;
 /// </summary>
 public interface ICharacterViews
 {
+    /// <summary>The player has pressed the sign of somebody who is out of action.</summary>
+    Listenable<Unit> OnCure { get; }
+
     /// <summary>A fighter takes his place. Ends when he stands there.</summary>
     /// <param name="place">From 1 to 6, the first three in front.</param>
     Task Enter(EntityId id, int place, CharacterModelData.ModelData model);
@@ -23,6 +26,7 @@ public interface ICharacterViews
 
     sealed class Unseen : ICharacterViews
     {
+        public Listenable<Unit> OnCure { get; } = new Emitter<Unit>();
         public Task Enter(EntityId id, int place, CharacterModelData.ModelData model) => Task.CompletedTask;
         public void Leave(EntityId id) { }
         public void Attack(EntityId id) { }

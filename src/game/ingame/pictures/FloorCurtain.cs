@@ -51,7 +51,8 @@ public sealed class FloorCurtain : Overlay
         await FadeTo(1, Seconds / 2);
         SE.Play(SEType.Reward);
         _ = pennant.Hop(40);
-        Screen?.Scatter(pennant, new Burst(count: 40) { Seconds = 1.6f, Distance = 620, SparkSize = 44 });
+        Screen?.Scatter(
+            pennant, new Burst(count: 40) { Seconds = 1.6f, Distance = 620, SparkSize = 44 }, under: this);
         foreach (var head in heads.Children.ToArray())
         {
             await Frames.Current.Delay(TimeSpan.FromSeconds(Seconds * 0.2f));

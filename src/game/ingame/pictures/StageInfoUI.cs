@@ -114,8 +114,8 @@ public sealed class StageInfoUI : IStageView
 
     public void NewFloor(LargeNumber floor)
     {
-        FloorFeast.Begin(fight);
-        layout.Screen?.Scatter(pennant, new Burst(count: 16) { Seconds = 1 });
+        Feast.Begin(fight);
+        layout.Screen?.Scatter(pennant, new Burst(count: 16) { Seconds = 1, Distance = 260 }, under: layout.Hud);
         layout.Speech.Say(new(
             "record", FindOn(floor),
             Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", floor))

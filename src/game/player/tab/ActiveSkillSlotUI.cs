@@ -14,9 +14,9 @@ public sealed class ActiveSkillSlotUI : Overlay
     readonly Emitter<Unit> onClick = new(), onLearn = new();
     readonly ActiveSkill skill;
 
-    public ActiveSkillSlotUI(string icon, string name)
+    public ActiveSkillSlotUI(string icon, string name, float size = ActiveSkill.FullSize)
     {
-        skill = new(icon, 0) { Name = name, OnClick = Click, Sound = "" };
+        skill = new(icon, 0, size) { Name = name, OnClick = Click, Sound = "" };
         Children = [skill];
     }
 

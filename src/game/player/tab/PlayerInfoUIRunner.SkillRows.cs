@@ -20,7 +20,7 @@ public sealed partial class PlayerInfoUIRunner
             row.OnDetail, _ => new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: true, skill.Id)),
         Dispatch.OnEvent(row.OnLevelUp, _ => new OnActiveSkillUpClickMessage(skill.Id)));
 
-    static ActiveSkillSlotUI.Look SlotOf(ReadOnlyWorld world, ActiveSkillData skill)
+    internal static ActiveSkillSlotUI.Look SlotOf(ReadOnlyWorld world, ActiveSkillData skill)
     {
         var level = LevelOf(world.Entities, skill.Id);
         var state = StateOf(world.Entities, skill.Id);

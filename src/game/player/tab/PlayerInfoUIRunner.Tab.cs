@@ -43,7 +43,7 @@ public sealed partial class PlayerInfoUIRunner
             return new OnBuyCountChangedMessage(count);
         }));
 
-    static PlayerInfoUI.Skill SkillOf(ActiveSkillData skill) => new(
+    internal static PlayerInfoUI.Skill SkillOf(ActiveSkillData skill) => new(
         $"PlayerActiveSkill_{skill.IconName:000}", Localizer.GetString(skill.Name));
 
     static PlayerInfoUI.Look HeadOf(ReadOnlyWorld world)

@@ -83,13 +83,13 @@ public sealed class PointingFinger : Overlay
     Node? Find() =>
         Screen!.FindFree(Target) ?? (layout.IsPanelLow ? Screen.FindFree(layout.Panel.Handle.Name) : null);
 
-    /// <summary>Low on a button, so that its price can be read; but not where the foot of a list covers it.</summary>
+    /// <summary>At the foot of a button, so that its price can be read; but not where the foot of a list covers it.</summary>
     SKPoint PartOf(Node node)
     {
         // The fight is large: the monster stands right of its middle.
         if (Target == "Fight")
             return new(0.71f, 0.58f);
-        SKPoint middle = new(0.5f, 0.5f), low = new(0.5f, Math.Clamp(1 - 2 * TapWay / node.Size.Height, 0.3f, 0.65f));
+        SKPoint middle = new(0.5f, 0.5f), low = new(0.5f, Math.Clamp(1 - TapWay / node.Size.Height, 0.3f, 0.9f));
         return Screen!.PressableAt(PlaceOf(node, low)) == Screen.PressableAt(PlaceOf(node, middle)) ? low : middle;
     }
 

@@ -3,10 +3,10 @@ using System.Numerics;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Nobody of the guild has ever stood on this floor: light falls on the party, glitter comes down, and all cheer. The
-/// fight begins meanwhile.
+/// A floor where nobody of the guild has ever stood, or a great boss who was a match for them: light falls on the party,
+/// glitter comes down, and all cheer. The fight goes on meanwhile.
 /// </summary>
-static class FloorFeast
+static class Feast
 {
     const float Seconds = 3.6f, UntilCheer = 0.9f, UntilSecondCheer = 2;
 

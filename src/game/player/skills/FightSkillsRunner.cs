@@ -1,0 +1,33 @@
+namespace OSTREL.InGame;
+
+/// <summary>Nobody has to leave the party's or the relics' tab to use a skill against a boss.</summary>
+public sealed class FightSkillsRunner(InGameLayout layout) : IInGameRunner
+{
+    public InGameOrder Order => InGameOrder.PlayerInfo;
+
+    public Updater GetUpdater() => Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => Show());
+
+    Command Show()
+    {
+        var skills = MasterData.ActiveSkill.GetAll();
+        var view = new FightSkillsUI(skills.Select(PlayerInfoUIRunner.SkillOf));
+        layout.Panel.Add(view);
+        return Command.Batch(
+        [
+            Render.OnChanged(IsDue, (isDue, _, _) => view.IsVisible = isDue),
+            Render.OnChanged(world => (int)Run.Of(world).Mp.Mp, (mp, _, _) => view.ShowPoints(mp)),
+            .. skills.Zip(view.Slots).Select(pair => Bind(pair.First, pair.Second)),
+        ]);
+    }
+
+    static Command Bind(ActiveSkillData skill, ActiveSkillSlotUI slot) => Command.Batch(
+        Render.OnChanged(
+            world => PlayerInfoUIRunner.SlotOf(world, skill), (look, _, _) => FightSkillsUI.Show(slot, look)),
+        Dispatch.OnEvent(slot.OnSkillButtonClick, _ => new PlayerInfoUIRunner.OnApplySkillMessage(skill.Id)));
+
+    /// <summary>The guild master's own tab has them larger, and a newcomer's first words stand there for a moment.</summary>
+    bool IsDue(ReadOnlyWorld world) =>
+        !world.Entities.Any<PlayerInfoUIRunner.State>(static _ => true)
+        && world.Entities.Any<PlayerActiveSkillState>(static skill => skill.Level > 0)
+        && layout.Brink.Children.Count == 0;
+}

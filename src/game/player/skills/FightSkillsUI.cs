@@ -1,0 +1,38 @@
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The guild master's skills on the panel's edge while another tab than his is open: only those that he has learned, and
+/// the points to pay for them.
+/// </summary>
+public sealed class FightSkillsUI : Row
+{
+    const float SlotSize = 112;
+
+    readonly Label points = new("", TextStyle.Caption.Black) { Colour = Skin.White };
+
+    public FightSkillsUI(IEnumerable<PlayerInfoUI.Skill> skills)
+    {
+        (Left, Top, Gap, Align) = (250, -70, 28, Align.Center);
+        Slots = [.. skills.Select(skill => new ActiveSkillSlotUI(skill.Icon, skill.Name, SlotSize))];
+        Children =
+        [
+            .. Slots,
+            new Row
+            {
+                Height = 56, Gap = 6, Padding = (12, 0, 20, 0), IsInert = true, Ground = Skin.Glassy(28),
+                Children = [new Icon("mp", 40), points],
+            },
+        ];
+    }
+
+    /// <summary>In the order of the skills.</summary>
+    public IReadOnlyList<ActiveSkillSlotUI> Slots { get; }
+
+    public void ShowPoints(int mp) => points.Text = $"{mp}";
+
+    public static void Show(ActiveSkillSlotUI slot, ActiveSkillSlotUI.Look look)
+    {
+        slot.IsVisible = look.State != SkillState.Locked;
+        slot.Show(look);
+    }
+}

@@ -20,7 +20,7 @@ public static class PersonalWords
         var trades = LinesOf($"STORY_JOB_{born.Job}");
         string[] ways = [.. LinesOf($"STORY_RACE_{born.Race}"), .. LinesOf($"STORY_ALIGNMENT_{born.Alignment}")];
         return Localizer.GetStringFormat(
-            "STORY_BOTH", trades[seed % trades.Length], ways[seed / trades.Length % ways.Length]);
+            "STORY_BOTH", trades[seed % trades.Length], ways[(seed + seed / ways.Length) % ways.Length]);
     }
 
     /// <summary>When he joins the party. Nothing for somebody who has long been in the guild.</summary>
@@ -44,7 +44,11 @@ public static class PersonalWords
 
     static string[] LinesOf(string label) => Localizer.GetString(label).Split('\n');
 
-    /// <summary>Common people have no token, but hardly two of them look the same.</summary>
-    static int SeedOf(AdventurerData born) => (int)(born.TokenId % 100_000) * 7
-        + born.HeadId + 3 * born.FaceId + 5 * born.HeadColorId + 11 * born.BodyColorId + 13 * born.WeaponId;
+    /// <summary>
+    /// Newcomers arrive one token after the other, so those who come together have different lines. Common people have no
+    /// token, but hardly two of them look the same.
+    /// </summary>
+    static int SeedOf(AdventurerData born) => born.TokenId > 0
+        ? (int)(born.TokenId % 100_000)
+        : born.HeadId + 3 * born.FaceId + 5 * born.HeadColorId + 11 * born.BodyColorId + 13 * born.WeaponId;
 }

@@ -57,12 +57,12 @@ public sealed partial class InGameInventoryItemRunner
     static int LuckOf(ReadOnlyWorld world) => IsTown(world) ? 0 : PlayerData.UserDungeonPartySlots
         .Where(slot => slot.Enable).Sum(slot => slot.UserDungeonAdventurer?.UserAdventurerData?.Adventurer?.Luck ?? 0);
 
-    /// <summary>The chances by which the server draws.</summary>
+    /// <summary>The chances by which the server draws, the rarest prize first.</summary>
     internal static PrizeLook[] PrizesOf(ItemBoxData kind, int luck) =>
     [
         .. BoxLottery.PrizesOf(kind, luck).Select(prize => LookOf(
             GivenResourceData.ConvertToRewardType(prize.RewardType), prize.RewardId, prize.Num, prize.RewardType,
-            prize.Headline, prize.Percent)),
+            prize.Headline, prize.Percent)).OrderByDescending(prize => prize.Rarity),
     ];
 
     static ItemBoxDetailsUI.Look LookOf(ItemBoxDetailsState popup, int keys, PrizeLook[] prizes)

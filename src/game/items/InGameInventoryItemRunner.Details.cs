@@ -9,6 +9,7 @@ public sealed partial class InGameInventoryItemRunner
         Updater.CaseOf<OnClickSlotItemMessage>(OnClickSlotItem),
         Updater.CaseOf<OpenItemsDetailPreviewUIEmitMessage>(OnOpenItemsDetailPreview),
         Updater.CaseOf<OnItemBoxDetailsOpenMessage>(OnItemBoxDetailsOpen),
+        Updater.CaseOf<UseMessage>((world, message) => ItemUse.Of(world.AsReadOnly(), message.Kind).Command),
         Updater.CaseOf<OpenLotteryDetailsUIMessage>(OnOpenLotteryDetails),
         Updater.CaseOf<OnOpenValueMessage>(OnOpenValue));
 
@@ -61,18 +62,29 @@ public sealed partial class InGameInventoryItemRunner
     }
 
     Command ItemDetails() => PopupRunner.SpawnContent<InventoryItemDetailsState, InventoryDetailsUI>(
-        popups, () => new(), (state, _, _, view) =>
+        popups, () => new(), (state, entity, world, view) =>
         {
-            return Explain(view, MasterData.Item.GetData(state.ItemData.ItemId), SlotLooks.CountOf(state.ItemData));
+            var (id, kind) = (entity.Id, MasterData.Item.GetData(state.ItemData.ItemId));
+            var use = ItemUse.Of(world, kind);
+            ShardPlace[] pupils = use.Button.Length > 0 && IsShard(kind) ? ShardPlace.For(kind.Id) : [];
+            void Close() => popups.Close(id, PopUpUI.CloseType.OK);
+            return Command.Batch(
+                Explain(view, kind, SlotLooks.CountOf(state.ItemData), use, pupils),
+                Render.OnEvent(view.OnUse, _ => Close()), Render.OnEvent(view.OnPupil, (_, _) => Close()),
+                Dispatch.OnEvent(view.OnUse, _ => new UseMessage(kind)),
+                Dispatch.OnEvent(view.OnPupil, (place, _) => pupils[place].Open(kind.Id)));
         });
 
     /// <summary>What a thing is and which skills it may bring, in any popup.</summary>
-    internal static Command Explain(InventoryDetailsUI view, ItemData kind, string count = "")
+    internal static Command Explain(
+        InventoryDetailsUI view, ItemData kind, string count = "", ItemUse use = default, ShardPlace[]? pupils = null)
     {
         var skills = SkillsOf(kind);
         view.Show(new(Localizer.GetString(kind.Name), kind.IconName, kind.Rarity, count, Localizer.GetString(kind.Text))
         {
             IsToken = kind.IsNft, Skills = [.. skills.Select(skill => skill.Look)],
+            Use = (use.Text ?? "", use.Button ?? ""),
+            Pupils = [.. (pupils ?? []).Select(pupil => pupil.Look)],
         });
         return Dispatch.OnEvent(view.SkillDetailButtonEvent, (place, _) =>
             new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: false, skills[place].Id));
@@ -85,11 +97,12 @@ public sealed partial class InGameInventoryItemRunner
             return Command.None;
         });
 
+    static bool IsShard(ItemData kind) => kind.ItemType == ItemData.ItemTypeEnum.adventurer_skill_shard;
+
     /// <summary>The skills that a shard may bring, with their chances.</summary>
     static (uint Id, PrizeLook Look)[] SkillsOf(ItemData kind)
     {
-        if (kind.ItemType != ItemData.ItemTypeEnum.adventurer_skill_shard
-            || MasterData.AdventurerSkillLotTableItemsData
+        if (!IsShard(kind) || MasterData.AdventurerSkillLotTableItemsData
                 .FirstOrDefault(row => row.ItemId == kind.Id) is not { } lottery)
             return [];
         var rows = MasterData.AdventurerPassiveSkillLotTableWeightsData

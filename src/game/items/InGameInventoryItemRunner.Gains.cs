@@ -43,63 +43,93 @@ public sealed partial class InGameInventoryItemRunner
                 .Select(same => new Gain(
                     same.Key.Type, same.Key.Id, same.Select(gain => gain.Num).Aggregate((sum, num) => sum + num))),
         ];
-        var isTown = IsTown(world.AsReadOnly());
-        var boxes = gains.Where(gain => CanOpenAtOnce(gain, isTown))
-            .OrderByDescending(gain => KindOf(gain).Rarity).ToArray();
-        if (boxes is [var first, ..])
-            Foresee(KindOf(first));
-        else if (!isTown)
-            boxes =
-            [
-                .. gains.Where(gain => CanBegin(gain, world.AsReadOnly())),
-                .. TutorialRunner.TutorialProgressState.Of(world).IsCompleted
-                    ? gains.Where(gain => CanOpenAtOnce(gain, isTown: true)) : [],
-            ];
+        var now = world.AsReadOnly();
+        var wanted = WantedAmong(gains, now);
+        if (wanted is { Type: RewardType.ItemBox } box && CanOpenAtOnce(box, IsTown(now)))
+            Foresee(KindOf(box));
+        var film = gains.Length > 0 ? new GainFilm(LookOf(gains, OfferOf(wanted, now))) : null;
         return Dispatch.FromLoopTask(async cancel =>
         {
             // People first: whoever then opens a chest sees that chest, and nobody else.
             var newcomers = await Guests.WelcomeAll(message.Given, cancel, word: message.Word);
-            var film = gains.Length > 0 ? new GainFilm(LookOf(gains, boxes, isTown)) : null;
             if (film is not null)
                 await FilmPlayer.Play(film, cancel);
-            return new SeenGainsMessage(film is { IsOpening: true } ? boxes[0] : null, newcomers);
+            return new SeenGainsMessage(film is { IsOpening: true } ? wanted : null, newcomers);
         });
+    }
+
+    /// <summary>
+    /// What he can open or use at once. Boxes come first, for there is more in them; then what is rarest.
+    /// </summary>
+    static Gain? WantedAmong(Gain[] gains, ReadOnlyWorld world)
+    {
+        var isTown = IsTown(world);
+        var canLeave = !isTown && TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
+        Gain[] choices =
+        [
+            .. gains.Where(gain => CanOpenAtOnce(gain, isTown)).OrderByDescending(gain => KindOf(gain).Rarity),
+            .. gains.Where(gain => !isTown && CanBegin(gain, world)),
+            .. gains.Where(gain => canLeave && CanOpenAtOnce(gain, isTown: true)),
+            .. gains.Where(gain => gain.Type == RewardType.Item && UseOf(gain, world).Button.Length > 0)
+                .OrderByDescending(gain => MasterData.Item.GetData(gain.Id).Rarity),
+        ];
+        return choices is [var first, ..] ? first : null;
+    }
+
+    static ItemUse UseOf(Gain thing, ReadOnlyWorld world) => ItemUse.Of(world, MasterData.Item.GetData(thing.Id));
+
+    /// <summary>The button for it.</summary>
+    static GainFilm.Sign? OfferOf(Gain? wanted, ReadOnlyWorld world)
+    {
+        if (wanted is not { } gain)
+            return null;
+        if (gain.Type == RewardType.Item)
+            return new(MasterData.Item.GetData(gain.Id).IconName, UseOf(gain, world).Button);
+        var kind = KindOf(gain);
+        return new(
+            kind.IconName, DoorOf(kind) is { } door && !IsTown(world) ? ItemUse.ToPlace(door.Place)
+                : kind.IsTimed ? Localizer.GetString("BOX_START")
+                : BoxWords.Open(kind, NeedsLook(kind) ? 1 : CountOf(gain)));
     }
 
     Command OnSeenGains(World world, SeenGainsMessage message)
     {
         var welcome = Dispatch.Just(_ => new ItemBoxResultCloseMessage(message.Newcomers));
-        if (message.Wanted is { } far && DoorOf(far) is { } door && !IsTown(world.AsReadOnly()))
-            return Command.Batch(welcome, LeadTo(door.Place));
-        if (message.Wanted is { } fine && NeedsLook(KindOf(fine)) && StackOf(fine) is { } stack)
-            return Command.Batch(welcome, Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(stack)));
-        if (message.Wanted is { } box)
-            return Command.Batch(welcome, Dispatch.Just(_ => new OnItemBoxOpenCheckMessage(new(
-                ItemBoxMode.Normal, KindOf(box), UserItemBoxId: 0, CountOf(box), UseKey: false, UseUT: false,
-                CostUT: 0))));
-        TakeScenery()?.Dispose();
-        return welcome;
+        if (message.Wanted is not { } wanted)
+        {
+            TakeScenery()?.Dispose();
+            return welcome;
+        }
+        return Command.Batch(
+            welcome,
+            wanted.Type == RewardType.Item ? UseOf(wanted, world.AsReadOnly()).Command : OpenGain(world, wanted));
     }
 
-    /// <summary>Out of the dungeon, to where such a box is opened.</summary>
-    static Command LeadTo(MintContentsRunner.ContentsType place)
+    static Command OpenGain(World world, Gain box)
     {
-        CacheManager.Set(CacheKey.TownPlace, new TownPlace(place));
-        return Dispatch.Just(_ => new InGameFooterRunner.CheckSliderWindowLoadMessage(
-            ShouldGetState: false, IsUseButton: true, IsLockScaling: false, HalfSize: false, (int)FooterType.Shop));
+        var kind = KindOf(box);
+        if (DoorOf(kind) is { } door && !IsTown(world.AsReadOnly()))
+            return LeadTo(new(door.Place));
+        if (NeedsLook(kind) && StackOf(kind) is { } stack)
+            return Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(stack));
+        return Dispatch.Just(_ => new OnItemBoxOpenCheckMessage(new(
+            ItemBoxMode.Normal, kind, UserItemBoxId: 0, CountOf(box), UseKey: false, UseUT: false, CostUT: 0)));
     }
 
-    static GainFilm.Look LookOf(Gain[] gains, Gain[] boxes, bool isTown) => new(
+    /// <summary>Out of the dungeon, to where such a thing is used.</summary>
+    internal static Command LeadTo(TownPlace place) => Dispatch.Just(_ =>
+    {
+        CacheManager.Set(CacheKey.TownPlace, place);
+        return new InGameFooterRunner.CheckSliderWindowLoadMessage(
+            ShouldGetState: false, IsUseButton: true, IsLockScaling: false, HalfSize: false, (int)FooterType.Shop);
+    });
+
+    static GainFilm.Look LookOf(Gain[] gains, GainFilm.Sign? offer) => new(
         Localizer.GetString("GAIN_TITLE"),
         [.. gains.Select(FindOf).Select(find => find.Amount == "×1" ? find with { Amount = "" } : find)],
         [.. gains.Select(PlaceOf).OfType<GainFilm.Sign>().Distinct()])
     {
-        Where = Localizer.GetString("GAIN_PLACES"), Hint = Localizer.GetString("STORY_TAP"),
-        Offer = boxes is not [var box, ..] ? null : new(
-            KindOf(box).IconName, DoorOf(box) is { } door && !isTown
-                ? Localizer.GetStringFormat("EVENT_GO", Localizer.GetString(TownPlaces.TitleOf(door.Place)))
-                : KindOf(box).IsTimed ? Localizer.GetString("BOX_START")
-                : BoxWords.Open(KindOf(box), NeedsLook(KindOf(box)) ? 1 : CountOf(box))),
+        Where = Localizer.GetString("GAIN_PLACES"), Hint = Localizer.GetString("STORY_TAP"), Offer = offer,
     };
 
     static ItemBoxData KindOf(Gain box) => MasterData.ItemBoxData.GetData(box.Id);
@@ -115,7 +145,8 @@ public sealed partial class InGameInventoryItemRunner
     /// <summary>
     /// With what the player has, he can start on it: with a key, with a good look, or by winding it up.
     /// </summary>
-    static bool CanBegin(Gain gain, ReadOnlyWorld world) => gain.Type == RewardType.ItemBox && StackOf(gain) is { } box
+    static bool CanBegin(Gain gain, ReadOnlyWorld world) =>
+        gain.Type == RewardType.ItemBox && StackOf(KindOf(gain)) is { } box
         && (box.BoxMode != ItemBoxMode.KeyOnly || CountOf(world, box.ItemBoxData.KeyItemId) > 0);
 
     /// <summary>
@@ -126,15 +157,15 @@ public sealed partial class InGameInventoryItemRunner
     static bool IsChest(ItemBoxData kind) => kind.GetDisplayType == DisplayItemBoxType.normal;
 
     /// <summary>All that are alike and still closed, as the list of chests shows them.</summary>
-    static ItemBoxContent? StackOf(Gain box) => Array.Find(
-        BoxShelf.Sort(PlayerData.UserItemBoxes.GetAll(), kind => kind.Id == box.Id, seen: []),
+    internal static ItemBoxContent? StackOf(ItemBoxData wanted) => Array.Find(
+        BoxShelf.Sort(PlayerData.UserItemBoxes.GetAll(), kind => kind.Id == wanted.Id, seen: []),
         stack => stack.BoxMode is not (ItemBoxMode.Timing or ItemBoxMode.CanOpen or ItemBoxMode.TrapKeyHaveChecked));
 
     /// <summary>The name of the place is that of the button which leads there.</summary>
     static GainFilm.Sign? PlaceOf(Gain gain) => gain.Type switch
     {
         RewardType.Item => new("potion_cure", Localizer.GetString("INGAME_InventoryInfoUI_INVENTORY")),
-        RewardType.ItemBox => DoorOf(gain) is { } door
+        RewardType.ItemBox => DoorOf(KindOf(gain)) is { } door
             ? new(door.Icon, Localizer.GetString(TownPlaces.TitleOf(door.Place)))
             : new("box_wood", Localizer.GetString("INGAME_InventoryInfoUI_ITEMBOX")),
         RewardType.TokenUt or RewardType.TokenGt or RewardType.TokenBt =>
@@ -144,7 +175,7 @@ public sealed partial class InGameInventoryItemRunner
     };
 
     /// <summary>Behind which of the town's doors it is opened; null for what can be opened anywhere.</summary>
-    static (string Icon, MintContentsRunner.ContentsType Place)? DoorOf(Gain box) => KindOf(box).GetDisplayType switch
+    static (string Icon, MintContentsRunner.ContentsType Place)? DoorOf(ItemBoxData box) => box.GetDisplayType switch
     {
         DisplayItemBoxType.candidate_list => ("box_candidates", MintContentsRunner.ContentsType.Candidate),
         DisplayItemBoxType.adventurers_ashe => ("urn_ashe", MintContentsRunner.ContentsType.Ashe),

@@ -44,6 +44,8 @@ public sealed partial class InGameInventoryItemRunner
     public readonly record struct OpenInventorySellMessage(UserItemData UserItemData) : IMessage;
     public readonly record struct OpenItemBoxSellMessage(ItemBoxContent ItemBoxContent) : IMessage;
 
+    /// <summary>The player wants to use a thing that he is looking at.</summary>
+    readonly record struct UseMessage(ItemData Kind) : IMessage;
     readonly record struct OpenLotteryDetailsUIMessage(uint ItemBoxId) : IMessage;
     readonly record struct OnOpenValueMessage(int OpenValue) : IMessage;
 

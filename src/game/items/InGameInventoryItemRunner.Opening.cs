@@ -20,7 +20,7 @@ public sealed partial class InGameInventoryItemRunner
         Updater.CaseOf<RequestedItemBoxStartOpenMultipleMessage>(OnRequestedItemBoxStartOpenMultiple),
         Updater.CaseOf<RequestedItemBoxOpenMessage>(OnRequestedItemBoxOpen));
 
-    static bool IsTown(ReadOnlyWorld world) =>
+    internal static bool IsTown(ReadOnlyWorld world) =>
         world.Entities.Any<MintContentsRunner.MintContentsState>(static _ => true);
 
     static Command OnItemBoxOpen(World world, OnItemBoxOpenMessage message)

@@ -22,9 +22,7 @@ public sealed partial class InGameInventoryItemRunner
             BoxesChanged, MissionOf(message.OpenResult.ItemBoxData),
             Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.ItemBox)),
             reply.MaxLimitWarning ? Dispatch.Just<InGameInboxRunner.InitMessage>() : Command.None,
-            ShowOpening(
-                message.OpenResult, reply, ItemsOf(world.AsReadOnly()), Run.IdOf(world.AsReadOnly()),
-                LuckOf(world.AsReadOnly())));
+            ShowOpening(message.OpenResult, reply, world.AsReadOnly()));
     }
 
     /// <summary>What has gone to another run counts there, when the player enters it.</summary>
@@ -94,18 +92,21 @@ public sealed partial class InGameInventoryItemRunner
     }
 
     /// <summary>The boxes first, then whoever has come out of them.</summary>
-    /// <param name="run">In which the player is.</param>
-    Command ShowOpening(
-        ItemBoxOpenResult result, ItemBoxOpenResponse reply, UserItemData[] items, uint run, int luck) =>
-        Dispatch.FromLoopTask(async cancel =>
+    Command ShowOpening(ItemBoxOpenResult result, ItemBoxOpenResponse reply, ReadOnlyWorld world)
+    {
+        var things = reply.GivenResources.Where(given => given.GetRewardType != RewardType.Adventure).ToArray();
+        var items = ItemsOf(world);
+        var wanted = WantedAmong([.. things.Select(given => GainOf(given, items)).OfType<Gain>()], world);
+        var film = things.Length == 0 && reply.GivenResources.Length > 0 ? null : new BoxFilm(
+            LookOf(result, reply, things, world) with { Offer = OfferOf(wanted, world) }, TakeScenery());
+        return Dispatch.FromLoopTask(async cancel =>
         {
-            var things = reply.GivenResources.Where(given => given.GetRewardType != RewardType.Adventure).ToArray();
-            if (things.Length > 0 || reply.GivenResources.Length == 0)
-                await FilmPlayer.Play(
-                    new BoxFilm(LookOf(result, reply, things, items, run, luck), TakeScenery()), cancel);
-            return new ItemBoxResultCloseMessage(await Guests.WelcomeAll(
+            if (film is not null)
+                await FilmPlayer.Play(film, cancel);
+            return new SeenGainsMessage(film is { IsUsing: true } ? wanted : null, await Guests.WelcomeAll(
                 reply.GivenResources, cancel, EntranceOf(result.ItemBoxData)));
         });
+    }
 
     static Command OnItemBoxResultClose(World world, ItemBoxResultCloseMessage message) =>
         message.Newcomers is not { Wanted: not 0 } newcomers ? Command.None
@@ -116,20 +117,17 @@ public sealed partial class InGameInventoryItemRunner
                         await Guests.Welcome(newcomers.Waiting, newcomers.Entrance, cancel)))));
 
     static BoxFilm.Look LookOf(
-        ItemBoxOpenResult result, ItemBoxOpenResponse reply, GivenResourceData[] things, UserItemData[] items, uint run,
-        int luck)
+        ItemBoxOpenResult result, ItemBoxOpenResponse reply, GivenResourceData[] things, ReadOnlyWorld world)
     {
+        var (items, luck) = (ItemsOf(world), LuckOf(world));
         var (kind, count, trap) = (result.ItemBoxData, result.OpenValue, TrapData.StringToType(reply.Trap_Type));
         BoxFilm.Find[] finds = [.. things.Select(given => FindOf(given, items))];
-        string[] notes = [.. NotesOf(result, reply, trap), .. LimitsOf(result, reply, items, run)];
-        // What a thing is for stands below it. Of several, a press on each tells it.
-        string[] uses =
-        [
-            .. things.Zip(finds).Where(pair => pair.First.GetRewardType == RewardType.Item)
-                .Select(pair => pair.Second.Text).Distinct(),
-        ];
-        if (notes.Length == 0 && uses.Length == 1)
-            notes = uses;
+        string[] notes = [.. NotesOf(result, reply, trap), .. LimitsOf(result, reply, items, Run.IdOf(world))];
+        // What the best of it does for him now stands below. A press on each of the others tells it.
+        var uses = things.Select(given => GainOf(given, items)).OfType<Gain>()
+            .OrderByDescending(gain => SlotLooks.RarityOf(gain.Type, gain.Id)).Select(gain => NowOf(gain, world));
+        if (notes.Length == 0 && uses.FirstOrDefault() is { Length: > 0 } use)
+            notes = [use];
         else if (count == 1 && finds is [var only])
             notes = [.. notes, .. FinerThan(only, kind, luck)];
         return new(
@@ -140,6 +138,18 @@ public sealed partial class InGameInventoryItemRunner
                 : new(SlotLooks.TrapIcons[trap], Localizer.GetString(TrapData.TypeToLabel(trap))),
             Note = string.Join('\n', notes),
         };
+    }
+
+    /// <summary>What it does for him at this moment.</summary>
+    static string NowOf(Gain gain, ReadOnlyWorld world)
+    {
+        if (gain.Type == RewardType.Item)
+            return UseOf(gain, world).Text;
+        if (gain.Type != RewardType.Gold || !Run.Find(world).TryGet(out var run))
+            return GivenResourcesHelper.GetRewardTextFromRewardType(gain.Type, gain.Id, isTokenEvent: false);
+        var coin = run.Player.Coin.Value;
+        return Localizer.GetStringFormat(
+            "USE_GOLD", Numbers.Short((coin - gain.Num).Shown), Numbers.Short(coin.Shown));
     }
 
     /// <summary>What the player should know besides.</summary>

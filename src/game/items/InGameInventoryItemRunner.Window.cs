@@ -85,8 +85,12 @@ public sealed partial class InGameInventoryItemRunner
                     items.ElementAtOrDefault(place), boxes.ElementAtOrDefault(place))));
         });
 
+    /// <summary>The rarest first.</summary>
     static UserItemData[] Listed(UserItemData[] items, bool isSellMode) =>
-        [.. items.Where(item => MasterData.Item.TryGetData(item.ItemId, out var kind) && (!isSellMode || kind.IsNft))];
+    [
+        .. items.Where(item => MasterData.Item.TryGetData(item.ItemId, out var kind) && (!isSellMode || kind.IsNft))
+            .OrderByDescending(item => MasterData.Item.GetData(item.ItemId).Rarity),
+    ];
 
     static ItemBoxContent[] Listed(InventoryState window, ReadOnlyWorld world)
     {

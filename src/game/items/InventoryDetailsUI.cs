@@ -8,14 +8,30 @@ public sealed class InventoryDetailsUI : Column
     {
         public bool IsToken { get; init; }
         public IReadOnlyList<PrizeLook> Skills { get; init; } = [];
+
+        /// <summary>What it does for the player now, and the button for it; both may be empty.</summary>
+        public (string Text, string Button) Use { get; init; } = ("", "");
+
+        /// <summary>Who can learn from a shard.</summary>
+        public IReadOnlyList<PatientUI.Look> Pupils { get; init; } = [];
     }
 
+    /// <summary>More of them would leave the skills no room.</summary>
+    const int MostPupils = 3;
+
     readonly Emitter<int> onSkill = new();
+    readonly Emitter<int> onPupil = new();
+    readonly Emitter<Unit> onUse = new();
 
     public InventoryDetailsUI() => Gap = 36;
 
     /// <summary>With its place in the list.</summary>
     public Listenable<int> SkillDetailButtonEvent => onSkill;
+
+    public Listenable<Unit> OnUse => onUse;
+
+    /// <summary>With his place in the list.</summary>
+    public Listenable<int> OnPupil => onPupil;
 
     public void Show(Look look)
     {
@@ -40,9 +56,28 @@ public sealed class InventoryDetailsUI : Column
                 ],
             },
         ];
+        if (look.Use.Text.Length > 0)
+            Add(new Label(look.Use.Text, TextStyle.Strong) { Lines = 3, TextAlign = Align.Center });
+        if (look.Pupils.Count > 0)
+            Add(new Column
+            {
+                Padding = (16, 8), Ground = Skin.Well, Children = [.. look.Pupils.Take(MostPupils).Select(RowOf)],
+            });
+        else if (look.Use.Button.Length > 0)
+            Add(new Button(look.Use.Button, size: ButtonSize.Large)
+            {
+                Name = "Use", Self = Align.Center, MinWidth = 560, OnClick = () => onUse.Emit(default),
+            });
         if (look.Skills.Count == 0)
             return;
         Add(new Label(Localizer.GetString("INGAME_IINVENTRYDETAIL_SKILL_CONTENT"), TextStyle.Strong));
         Add(PrizeLine.List(look.Skills, onSkill.Emit).With(list => list.Ground = Skin.Well));
+    }
+
+    PatientUI RowOf(PatientUI.Look pupil, int place)
+    {
+        var row = new PatientUI { Name = pupil.Name, OnClick = () => onPupil.Emit(place) };
+        row.Show(pupil);
+        return row;
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class AdventurerRecoveryRunner(PopUpUI popups) : IInGameRu
         RestUpdater());
 
     /// <summary>Who stands in the party now, in the order of the slots.</summary>
-    static IEnumerable<UserDungeonAdventurerData> Members => PlayerData.UserDungeonPartySlots.GetAll()
+    internal static IEnumerable<UserDungeonAdventurerData> Members => PlayerData.UserDungeonPartySlots.GetAll()
         .Select(slot => slot.UserDungeonAdventurer).OfType<UserDungeonAdventurerData>();
 
     /// <summary>

@@ -23,8 +23,9 @@ public sealed partial class AdventurerSkillReplaceRunner
         UpdateUserAdventurerPassiveSkillTransactionData Drawn, UserPassiveSkillData? OldSkill, bool HasRequested)
         : IState;
 
+    /// <param name="ItemId">The shard that the player wants to use, or 0.</param>
     public readonly record struct AdventurerSkillReplaceOpenMsg(
-        uint UserAdventurerId, uint PassiveSkillIndex) : IMessage;
+        uint UserAdventurerId, uint PassiveSkillIndex, uint ItemId = 0) : IMessage;
 
     /// <summary>Another kind of shard was chosen.</summary>
     public readonly record struct SetToggleMsg(uint ItemId) : IMessage;

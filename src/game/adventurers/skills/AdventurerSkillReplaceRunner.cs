@@ -67,7 +67,7 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
         return PopupRunner.Open(
             world, "CARE_NEW_SKILL",
             new AdventurerSkillReplaceState(
-                message.UserAdventurerId, message.PassiveSkillIndex, ItemId: 0, HasDrawn: false));
+                message.UserAdventurerId, message.PassiveSkillIndex, message.ItemId, HasDrawn: false));
     }
 
     static Command OnSetToggle(World world, SetToggleMsg message)

@@ -1,0 +1,93 @@
+using OSTREL.Town;
+using static OSTREL.Database.Master.ItemData;
+
+namespace OSTREL.InGame;
+
+/// <summary>What a thing would do for the player at this moment, and the way to it.</summary>
+/// <param name="Button">Empty while it is of no use, or not in this place.</param>
+readonly record struct ItemUse(string Text, string Button, Command Command)
+{
+    public static ItemUse Of(ReadOnlyWorld world, ItemData kind)
+    {
+        var use = kind.ItemType switch
+        {
+            ItemTypeEnum.panacea => Cure(world),
+            ItemTypeEnum.charge_pack when kind.Effect == "mp" => Mp(world),
+            ItemTypeEnum.charge_pack => Rest(kind),
+            ItemTypeEnum.introduction_letter => new(
+                Localizer.GetString("USE_LETTER"), ToPlace(MintContentsRunner.ContentsType.Candidate),
+                InGameInventoryItemRunner.LeadTo(new(MintContentsRunner.ContentsType.Candidate))),
+            ItemTypeEnum.adventurer_skill_shard => Teach(kind),
+            _ => Unlock(world, kind),
+        };
+        // What leads elsewhere would interrupt the lessons, and the town has its own ways.
+        return InGameInventoryItemRunner.IsTown(world) || !TutorialRunner.TutorialProgressState.Of(world).IsCompleted
+            ? use with { Button = "" }
+            : use;
+    }
+
+    static ItemUse Later(string label) => new(Localizer.GetString(label), "", Command.None);
+
+    static ItemUse Cure(ReadOnlyWorld world) => AdventurerRecoveryRunner.Struck(world).Length is > 0 and var struck
+        ? new(
+            Localizer.GetStringFormat("USE_CURE", struck), Localizer.GetString("CARE_BUTTON_CURE"),
+            Dispatch.Just<AdventurerRecoveryRunner.ClickAllStatusMsg>())
+        : Later("USE_CURE_LATER");
+
+    static ItemUse Mp(ReadOnlyWorld world)
+    {
+        if (!Run.Find(world).TryGet(out var run) || run.Mp.MaxMp == 0)
+            return Later("USE_MP_LATER");
+        var (mp, most) = ((int)run.Mp.Mp, (int)run.Mp.MaxMp);
+        return mp >= most ? Later("USE_MP_FULL") : new(
+            Localizer.GetStringFormat("USE_MP", mp, most), Localizer.GetString("INGAME_Common_USE"),
+            Dispatch.Just<PlayerInfoUIRunner.OpenMpRecoveryUIMessage>());
+    }
+
+    /// <summary>For whoever in the party needs it most.</summary>
+    static ItemUse Rest(ItemData kind)
+    {
+        var thirsty = AdventurerRecoveryRunner.Members.Select(member => member.UserAdventurerData!)
+            .Where(one => one.Adventurer!.CanRest() && Recovery.RestWith(kind, one.MiningPower) is not null)
+            .MinBy(one => one.MiningPower);
+        if (thirsty is null)
+            return Later("USE_REST_LATER");
+        var (id, now) = (thirsty.Id, thirsty.MiningPower);
+        return new(
+            Localizer.GetStringFormat("USE_REST", thirsty.Name, (int)now, (int)Recovery.RestWith(kind, now)!),
+            Localizer.GetString("CARE_BUTTON_REST"),
+            Dispatch.Just(_ => new AdventurerRecoveryRunner.ClickAdventurerMiningPowerMsg(id)));
+    }
+
+    static ItemUse Teach(ItemData kind) => ShardPlace.For(kind.Id) is [var best, ..] pupils
+        ? new(
+            Localizer.GetStringFormat(
+                pupils.Length > 1 ? "USE_SHARD_MANY" : "USE_SHARD", best.Hero.Name, pupils.Length - 1, pupils.Length),
+            Localizer.GetStringFormat("USE_SHARD_BUTTON", best.Hero.Name), Dispatch.Just(_ => best.Open(kind.Id)))
+        : Later("USE_SHARD_LATER");
+
+    /// <summary>Keys open chests and urns. What else looks like one is for the market.</summary>
+    static ItemUse Unlock(ReadOnlyWorld world, ItemData key)
+    {
+        if (Array.Find([.. MasterData.ItemBoxData.GetAll()], box => box.KeyItemId == key.Id) is not { } kind)
+            return new(
+                Localizer.GetString("USE_SELL"), Localizer.GetString("USE_SELL_BUTTON"),
+                InGameInventoryItemRunner.LeadTo(
+                    new(MintContentsRunner.ContentsType.Shop, ShopMarketInfoUI.TabType.MyPage)));
+        var name = Localizer.GetString(kind.Name);
+        var count = PlayerData.UserItemBoxes.GetAll().Count(box => box.Item_Box_Id == kind.Id);
+        if (count == 0)
+            return new(Localizer.GetStringFormat("USE_KEY_LATER", name), "", Command.None);
+        var text = Localizer.GetStringFormat("USE_KEY", name, count);
+        return InGameInventoryItemRunner.StackOf(kind) is { } stack
+            ? new(
+                text, BoxWords.Open(kind, 1),
+                Dispatch.Just(_ => new InGameInventoryItemRunner.OnItemBoxDetailsOpenMessage(stack)))
+            : new(
+                text, ToPlace(MintContentsRunner.ContentsType.Ashe),
+                InGameInventoryItemRunner.LeadTo(new(MintContentsRunner.ContentsType.Ashe)));
+    }
+
+    public static string ToPlace(MintContentsRunner.ContentsType place) =>
+        Localizer.GetStringFormat("EVENT_GO", Localizer.GetString(TownPlaces.TitleOf(place)));
+}

@@ -1,0 +1,41 @@
+namespace OSTREL.InGame;
+
+/// <summary>Somebody who can learn from a kind of shard, and where the skill would stand.</summary>
+readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, bool IsFree)
+{
+    /// <summary>
+    /// Each of the player's people once. Fighters come first, and before others those who need forget nothing for it.
+    /// </summary>
+    public static ShardPlace[] For(uint shard)
+    {
+        var party = PlayerData.UserDungeonPartySlots.GetAll()
+            .Select(slot => slot.UserDungeonAdventurer?.UserAdventurerId).ToHashSet();
+        var tables = MasterData.AdventurerSkillLotTableItemConditionsData.GetAll()
+            .Where(row => row.ItemId == shard).Select(row => row.SkillLotTable).ToHashSet();
+        return
+        [
+            .. PlayerData.UserAdventurer.GetAll().SelectMany(hero => PlacesOf(hero, tables))
+                .OrderByDescending(one => party.Contains(one.Hero.Id)).ThenByDescending(one => one.IsFree)
+                .ThenByDescending(one => one.Hero.Adventurer!.GetRarityIndex).DistinctBy(one => one.Hero.Id),
+        ];
+    }
+
+    /// <summary>What he would forget for it, or that he has room.</summary>
+    public PatientUI.Look Look => Hero.Adventurer!.GetMaybePassiveSkill(Place).TryGet(out var own)
+        && MasterData.AdventurerSkills.TryGetData(own.SkillId, out var skill)
+            ? new(Hero.Adventurer, Hero.Name, skill.IconName, "")
+            : new(Hero.Adventurer!, Hero.Name, "plus", Localizer.GetString("ADVENTURER_SHEET_FREE"));
+
+    public AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg Open(uint shard) =>
+        new(Hero.Id, Place, shard);
+
+    static IEnumerable<ShardPlace> PlacesOf(UserAdventurerData hero, HashSet<string> tables)
+    {
+        var born = hero.Adventurer!;
+        for (var place = 1u; place <= born.UserMaxPassiveSkillNum.MaxPassiveSkillNum; place++)
+            if (born.CanChangeSkill(place) && tables.Contains(
+                MasterData.AdventurerPassiveSkillLotTableByRaritiesData.SkillIndexToSkillLotTable(hero.Id, place)))
+                yield return new(
+                    hero, place, IsFree: born.GetMaybePassiveSkill(place).Unwrap(skill => skill.SkillId, 0u) == 0);
+    }
+}

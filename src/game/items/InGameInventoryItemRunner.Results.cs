@@ -145,11 +145,12 @@ public sealed partial class InGameInventoryItemRunner
     {
         if (gain.Type == RewardType.Item)
             return UseOf(gain, world).Text;
-        if (gain.Type != RewardType.Gold || !Run.Find(world).TryGet(out var run))
-            return GivenResourcesHelper.GetRewardTextFromRewardType(gain.Type, gain.Id, isTokenEvent: false);
-        var coin = run.Player.Coin.Value;
-        return Localizer.GetStringFormat(
-            "USE_GOLD", Numbers.Short((coin - gain.Num).Shown), Numbers.Short(coin.Shown));
+        var coin = gain.Type == RewardType.Gold ? Run.Find(world).Unwrap(run => run.Player.Coin.Value, 0) : 0;
+        var (before, now) = (Numbers.Short((coin - gain.Num).Shown), Numbers.Short(coin.Shown));
+        // Little beside much would read as nothing.
+        return coin > 0 && before != now
+            ? Localizer.GetStringFormat("USE_GOLD", before, now)
+            : GivenResourcesHelper.GetRewardTextFromRewardType(gain.Type, gain.Id, isTokenEvent: false);
     }
 
     /// <summary>What the player should know besides.</summary>

@@ -16,13 +16,20 @@ static class EffectText
         SkillEffectType effect, LargeNumber value, bool isSkillBoard = false, bool isLegacyItem = false,
         bool isActiveSkill = false)
     {
-        var unit = LargeNumber.PowerOfTen(value.Exponent + 1 - Figures);
+        var brief = Round(value, Figures);
+        // A factor of 1 would say that it does nothing.
         var text = SkillEffect.GetEffectFormatValue(
-            $"{effect}", value == 0 ? value : LargeNumber.Round(value / unit) * unit, isSkillBoard, isLegacyItem,
-            isActiveSkill).Replace('x', '×');
+            $"{effect}", brief == 1 ? Round(value, Figures + 1) : brief, isSkillBoard, isLegacyItem, isActiveSkill)
+            .Replace('x', '×');
         foreach (var (ending, label) in Units)
             if (text.EndsWith(ending, StringComparison.Ordinal))
                 return Localizer.GetStringFormat(label, text[..^ending.Length]);
         return text;
+    }
+
+    static LargeNumber Round(LargeNumber value, int figures)
+    {
+        var unit = LargeNumber.PowerOfTen(value.Exponent + 1 - figures);
+        return value == 0 ? value : LargeNumber.Round(value / unit) * unit;
     }
 }

@@ -95,9 +95,8 @@ public static class ShopLooks
             return new(TextOf(notice.Title), "", "", "", "", "");
         var (product, offer) = (goods.Product, new ShopOffer(goods.Product, purse));
         return new(
-            TextOf(product.ProductName), offer.IsGone ? offer.Advice : TextOf(product.ProductDescription),
-            offer.IsGone ? "" : TextOf(offer.Price), IconOf(offer.Currency), TimeUntil(product.SellEndAt),
-            BadgeOf(product));
+            TextOf(product.ProductName), TextOf(product.ProductDescription), TextOf(offer.Price),
+            IconOf(offer.Currency), TimeUntil(product.SellEndAt), BadgeOf(product));
     }
 
     /// <summary>The painting for the great frame: of those who may come out of the parcel.</summary>

@@ -17,9 +17,13 @@ public sealed partial class ShopTabInfoRunner
     /// <param name="Goods">In the order in which they stand there.</param>
     public sealed record Shelf(MerchandiseData[] News, MerchandiseData[] Goods)
     {
-        /// <summary>What the player sees first.</summary>
+        /// <summary>What the player sees first. Nobody advertises what can no longer be had.</summary>
         public MerchandiseData[] Pickups { get; } =
-            [.. News, .. Goods.Where(goods => goods.Product.TabType == ShopTabType.pickup_top)];
+        [
+            .. News,
+            .. Goods.Where(goods => goods.Product.TabType == ShopTabType.pickup_top
+                && !new ShopOffer(goods.Product, default).IsGone),
+        ];
 
         public IEnumerable<DateTime?> Ends => Goods.Select(goods => goods.Product.SellEndAt);
 

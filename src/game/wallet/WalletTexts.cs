@@ -23,10 +23,10 @@ static class WalletTexts
     public static string IconOf(AssetType type) =>
         type == AssetType.MATIC ? "coin_chain" : SpendingWalletContents.GetAssetIconPath(type);
 
-    /// <summary>1,284.5 with all decimals that can move, as everywhere but in a field.</summary>
+    /// <summary>1,284.50 as in town, and all further decimals that can move.</summary>
     public static string Balance(decimal balance) =>
         SpendingWalletContents.TruncateDecimal(balance, SpendingWalletContents.DECIMAL_PLACES_NORMAL)
-            .ToString("#,0.########", CultureInfo.InvariantCulture);
+            .ToString("#,0.00######", CultureInfo.InvariantCulture);
 
     public static string Amount(decimal amount, AssetType type) =>
         $"{Balance(amount)} {AssetTypeToString(type)}";

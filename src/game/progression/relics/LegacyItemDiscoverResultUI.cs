@@ -16,7 +16,7 @@ public sealed class LegacyItemDiscoverResultUI : Column
                 Children =
                 [
                     new Label(damage, TextStyle.Head) { Colour = Skin.Good },
-                    new Label(effect, TextStyle.Head) { IsMarkup = true },
+                    new Label(effect, TextStyle.Body) { IsMarkup = true },
                 ],
             },
             new Label(story, TextStyle.Body) { TextAlign = Align.Center, Lines = 4 },

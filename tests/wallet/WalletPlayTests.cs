@@ -50,14 +50,14 @@ public class WalletPlayTests
         await game.Tap("Confirm");
         await Unlock(game);
 
-        await game.WaitFor("200");
+        await game.WaitFor("200.00");
         await game.Tap("Move");
         await Enter(game, "Amount", "100");
         await game.Tap("Next");
         await game.WaitFor("Check and move");
         await game.Tap("Confirm");
         await Unlock(game);
-        await game.WaitFor("95");
+        await game.WaitFor("95.00");
 
         await game.Tap("Wallet");
         await game.Tap("Send");
@@ -71,7 +71,7 @@ public class WalletPlayTests
         await Unlock(game);
         await game.WaitFor("Sent");
         await game.Tap("Confirm");
-        await game.WaitFor("−25 UT");
+        await game.WaitFor("−25.00 UT");
         await game.SavePicture("wallet");
 
         await game.Tap("Back");

@@ -13,9 +13,9 @@ public sealed class WalletSceneTests
         using var stage = new WalletStage(WalletStage.Phrase);
         stage.Write("INSERT INTO user_point VALUES (1, 'ut', '12.5')");
         Bgm.Play("Town");
-        stage.Open().WaitFor("12.5").Unlock("Abcd1235").WaitFor("Wrong passcode.");
+        stage.Open().WaitFor("12.50").Unlock("Abcd1235").WaitFor("Wrong passcode.");
         Assert.Equal("", Wallet.GetAddress());
-        stage.Unlock().Tap("Wallet").WaitFor("0.1");
+        stage.Unlock().Tap("Wallet").WaitFor("0.10");
         Assert.Equal(OtherAddress, Wallet.GetAddress());
 
         stage.Leave();
@@ -51,8 +51,8 @@ public sealed class WalletSceneTests
         stage.Tap("Confirm");
         stage.Choose("new+passcode", "new+passcodf").WaitFor("The two passcodes differ. Please choose again.");
         stage.Choose("new+passcode", "new+passcode").Tap("OK").WaitFor("Wallet imported").Tap("Confirm");
-        stage.Tap("Wallet").WaitFor("0.1");
-        stage.Leave().Open().Unlock("new+passcode").Tap("Wallet").WaitFor("0.1");
+        stage.Tap("Wallet").WaitFor("0.10");
+        stage.Leave().Open().Unlock("new+passcode").Tap("Wallet").WaitFor("0.10");
     }
 
     [Fact]
@@ -115,7 +115,7 @@ public sealed class WalletSceneTests
     {
         using var stage = new WalletStage(WalletStage.Phrase);
         stage.Write("INSERT INTO user_point VALUES (1, 'ut', '100')");
-        stage.Open().Unlock().Tap("Wallet").WaitFor("0.1");
+        stage.Open().Unlock().Tap("Wallet").WaitFor("0.10");
         stage.Tap("Move").Tap("Asset").Tap("TokenMATIC").Type("Amount", "0.1").Tap("Next").Tap("Confirm");
         stage.Tap("OK").Tap("Not now").Tap("Most").Tap("Next").Tap("Confirm").WaitFor("Forget");
         stage.Type("Passcode", WalletStage.Passcode);
@@ -130,10 +130,10 @@ public sealed class WalletSceneTests
     {
         using var stage = new WalletStage(WalletStage.Phrase);
         stage.Write("INSERT INTO user_point VALUES (1, 'ut', '100')");
-        stage.Open().Unlock().Tap("Move").Type("Amount", "10").Tap("Next").Tap("Confirm").Unlock().WaitFor("89.5");
+        stage.Open().Unlock().Tap("Move").Type("Amount", "10").Tap("Next").Tap("Confirm").Unlock().WaitFor("89.50");
         stage.Leave().Open();
         stage.Line.Asked.Clear();
-        stage.Unlock().WaitFor("89.5");
+        stage.Unlock().WaitFor("89.50");
         stage.Step(20 * 30);
         // When it opens and when all has arrived, each time for both lists.
         Assert.Equal(4, stage.Line.Asked.Count(path => path.EndsWith("spending_histories")));
@@ -145,8 +145,8 @@ public sealed class WalletSceneTests
         using var stage = new WalletStage(WalletStage.Phrase);
         stage.Write("INSERT INTO user_point VALUES (1, 'ut', '5')");
         stage.Write("INSERT INTO user_item (user_id, item_id, num) VALUES (1, 601, 3)");
-        stage.Open().Unlock().WaitFor("5").Tap("Move").Tap("Asset").Tap("WALLET_Common_ITEMS").Tap("Single Glove");
-        stage.Tap("Next").Tap("Confirm").Unlock().WaitFor("−Single Glove ×1").WaitFor("4");
+        stage.Open().Unlock().WaitFor("5.00").Tap("Move").Tap("Asset").Tap("WALLET_Common_ITEMS").Tap("Single Glove");
+        stage.Tap("Next").Tap("Confirm").Unlock().WaitFor("−Single Glove ×1").WaitFor("4.00");
         stage.Tap("Wallet").Tap("Move").Tap("Asset").Tap("WALLET_Common_ITEMS").Tap("Single Glove");
         stage.Tap("Next").Tap("Confirm").Unlock().WaitFor("−Single Glove ×1");
 
@@ -180,7 +180,7 @@ public sealed class WalletSceneTests
         stage.Line.Mend();
         stage.Tap("OK").Tap("Reload");
         Move();
-        stage.WaitFor("89.5");
+        stage.WaitFor("89.50");
 
         void Move()
         {

@@ -31,8 +31,9 @@ static class WalletTexts
     public static string Amount(decimal amount, AssetType type) =>
         $"{Balance(amount)} {AssetTypeToString(type)}";
 
-    public static string Fee(decimal fee, AssetType type) =>
-        $"{SpendingWalletContents.WalletToString(fee, WalletToStringType.Gas)} {AssetTypeToString(type)}";
+    /// <summary>Rounded up, for a fee must not look smaller than it is.</summary>
+    public static string Fee(decimal fee, AssetType type) => Amount(
+        decimal.Parse(SpendingWalletContents.WalletRoundToString(fee), CultureInfo.InvariantCulture), type);
 
     /// <summary>Something has gone well, and nobody has to answer.</summary>
     public static void Say(string label, string icon)

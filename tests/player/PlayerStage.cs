@@ -55,6 +55,14 @@ sealed class PlayerStage : IDisposable
         Run.Play(1.2f);
     }
 
+    public void ScrollTo(string button)
+    {
+        var list = View.All().OfType<ScrollView>().First();
+        list.Offset = list.OffsetFor(
+            list.Children[0].Children.Single(row => row.All().Any(node => node.Name == button)), list.Offset);
+        Run.Step();
+    }
+
     /// <summary>Presses OK in every message that is open, and closes all other windows.</summary>
     public void CloseMessages()
     {

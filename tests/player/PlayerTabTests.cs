@@ -31,6 +31,7 @@ public sealed class PlayerTabTests
         }
         var before = (stage.Gold, Levels(stage));
 
+        stage.ScrollTo(what);
         stage.Run.Screen.Tap(what);
         if (trouble == Trouble.TwoTapsInOneFrame)
             stage.Run.Screen.Tap(what);
@@ -48,6 +49,26 @@ public sealed class PlayerTabTests
         Assert.Equal(levels + 1, Levels(stage));
         foreach (var other in Purchases.Select(purchase => (string)purchase[0]).Distinct())
             Assert.False(Button(stage, other) is { IsOff: true } or { IsWaiting: true }, other);
+    }
+
+    [Theory]
+    [InlineData(1, 0, 1u, 1u, 0u)] // what the first two cost
+    [InlineData(1, 1e200, 1u, 1u, 1u)]
+    [InlineData(10, 1e200, 10u, 10u, 10u)]
+    [InlineData(BuyCountUI.Max, 1e200, 20u, 20u, 20u)]
+    public void One_press_brings_back_all_skills_that_the_gold_pays_for(
+        int count, double gold, params uint[] expected)
+    {
+        using var stage = new PlayerStage();
+        LargeNumber PriceOf(uint skill) => stage.Run.Rules.ActiveSkillLevelUpCost(0, 1, 0, 20, skill).Price;
+        stage.Level = (uint)MasterData.ActiveSkill.GetData(3).SkillUnlockPlayerLevel;
+        stage.Gold = gold > 0 ? gold : PriceOf(1) + PriceOf(2);
+        stage.Run.Send(new PlayerInfoUIRunner.OnBuyCountChangedMessage(count));
+        stage.Run.Step(3);
+        stage.ScrollTo("All skills");
+        stage.Run.Screen.Tap("All skills");
+        stage.Run.Play(0.3f);
+        Assert.Equal(expected, new uint[] { 1, 2, 3 }.Select(stage.SkillLevel));
     }
 
     [Fact]

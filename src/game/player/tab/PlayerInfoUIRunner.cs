@@ -10,6 +10,7 @@ public sealed partial class PlayerInfoUIRunner(FooterUI footer, PopUpUI popups) 
             RenderPlayerInfoUI(), MpRecoveryPopup(), PlayerProfilePopup(), NameEditPopup())),
         SkillUpdater(), MpRecoveryUpdater(), ProfileUpdater(),
         Updater.CaseOf<OnActiveSkillUpClickMessage>(OnActiveSkillUpClick),
+        Updater.CaseOf<OnAllSkillsUpMessage>(OnAllSkillsUp),
         Updater.CaseOf<OnLearnClickMessage>(OnLearnClick),
         Updater.CaseOf<OnBuyCountChangedMessage>(OnBuyCountChanged));
 

@@ -217,7 +217,8 @@ public sealed class PartyTabTests
         stage.Run.PlayUntil(() =>
         {
             Portraits.Finish(); // his face is painted in real time
-            return stage.Run.Screen.Shows("I will keep the soup warm.");
+            return stage.Run.Screen.Shows("Tobrin makes way, Lv 1 stays")
+                && stage.Run.Screen.Shows("I will keep the soup warm.");
         });
         stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.EndsWith(" UT when you go home.")));
     }
@@ -346,17 +347,32 @@ public sealed class PartyTabTests
         {
             stage.Run.Send(new AdviceRunner.LeadMessage(FooterType.PlayerInfo, ""));
             stage.Gold = gold;
-            stage.Run.PlayUntil(() =>
-                (best = stage.Run.Look<AdviceRunner.State>().Counsel.Slot) > 0 == gold > 0);
             stage.Open();
+            stage.Run.Step(3);
+            best = stage.View.Slots.Index().FirstOrDefault(row => row.Item.IsBest).Index + 1;
         }
 
-        ComeBack(gold: 3e7);
+        ComeBack(gold: 3e9);
         Assert.InRange(best, 5, 9); // at first one sees four
         Assert.NotNull(stage.Run.Screen.FindFree($"Buy {best}"));
         var place = stage.View.Place;
         ComeBack(gold: 0);
         Assert.Equal(place, stage.View.Place);
+    }
+
+    [Fact]
+    public void Whoever_follows_the_mark_goes_round_among_his_people()
+    {
+        using var stage = new PartyStage(gold: 1e5, slots: 4);
+        stage.StopFight();
+        var raised = new HashSet<string>();
+        for (stage.Run.Step(3); stage.View.Slots.FirstOrDefault(row => row.IsBest) is { } best; stage.Run.Play(0.5f))
+        {
+            raised.Add(best.Name!);
+            best.OnConsume!();
+        }
+        Assert.InRange(raised.Count, 2, 4);
+        Assert.True(stage.Gold < 1e4);
     }
 
     [Fact]

@@ -66,8 +66,6 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
             {
                 PlayerData.UserDungeonPartySlots.UpdateByData(slots);
                 var after = before.With(slots);
-                foreach (var words in await Handover.Between(before, after, cancel))
-                    layout.Speech.Say(words);
                 layout.Speech.Say(new("auto", WordsFor(before, after, ut, journey.LeastUt))
                 {
                     Turn = Saying.Rank.Urgent,

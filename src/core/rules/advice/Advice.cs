@@ -34,8 +34,7 @@ public readonly record struct Aim(LargeNumber Floor, LargeNumber Room, LargeNumb
 /// <param name="BossNeeds">
 /// How many times as strong as now the party must be for the boss who has beaten it. 0 if none has.
 /// </param>
-/// <param name="Slot">In which gold does most now, however little that is. 0 if there is none.</param>
-public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, double BossNeeds, int Slot = 0)
+public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, double BossNeeds)
 {
     /// <summary>What nobody should miss now.</summary>
     public AdviceKind Due => IsDue ? Best[0].Kind : AdviceKind.None;

@@ -60,7 +60,7 @@ public static partial class Adviser
         }.Where(way => way.Count > 0);
         return new(
             [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)], due.Length > 0, AimOf(guild),
-            needs, purchase.Slot);
+            needs);
     }
 
     /// <summary>First those who wait outside, then what costs next to nothing, then what takes all the gold.</summary>

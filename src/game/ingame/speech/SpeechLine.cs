@@ -7,8 +7,7 @@ public sealed class SpeechLine : Row
     const float FaceSize = 80;
 
     readonly Icon sign;
-    readonly Portrait face = Head(), successor = Head();
-    readonly Icon handover = new("arrow_next", 40) { IsVisible = false };
+    readonly Portrait face = new(FaceSize) { Radius = FaceSize / 2, HasPips = false, IsVisible = false };
     readonly Label name = new("", TextStyle.Small.Black) { Colour = Skin.Brass };
     readonly Label words = new("", TextStyle.Small.Bold) { Colour = Skin.White, Least = 32, Shrink = 1 };
     readonly Label count = new("", TextStyle.Small.Black) { Colour = Skin.Brass };
@@ -19,7 +18,7 @@ public sealed class SpeechLine : Row
         const float round = SpeechStrip.LineHeight / 2;
         (IsLayer, IsInert, Ground) = (true, true, colour is { } own ? Skin.Ringed(own, round) : Skin.Glassy(round));
         Overhang = FaceSize - SpeechStrip.LineHeight;
-        Children = [face, sign = new(icon, 48), name, words, count, handover, successor];
+        Children = [face, sign = new(icon, 48), name, words, count];
     }
 
     public string Words => words.Text;
@@ -31,18 +30,9 @@ public sealed class SpeechLine : Row
         set => (face.Head, face.IsVisible, sign.IsVisible) = (value, value is not null, value is null);
     }
 
-    /// <summary>Stands behind the words: he comes, and the one before them goes.</summary>
-    public SKImage? Successor
-    {
-        set => (successor.Head, successor.IsVisible, handover.IsVisible) =
-            (value, value is not null, value is not null);
-    }
-
     public void Show(string text, string speaker = "", string amount = "")
     {
         foreach (var (label, value) in new[] { (words, text), (name, speaker), (count, amount) })
             (label.Text, label.IsVisible) = (value, value.Length > 0);
     }
-
-    static Portrait Head() => new(FaceSize) { Radius = FaceSize / 2, HasPips = false, IsVisible = false };
 }

@@ -157,7 +157,7 @@ public sealed class SpeechStrip : Overlay
     {
         var line = new SpeechLine(saying.Icon, saying.Colour)
         {
-            Face = saying.Face, Successor = saying.Successor, Self = saying.Place is null ? Align.Center : Align.Start,
+            Face = saying.Face, Self = saying.Place is null ? Align.Center : Align.Start,
             OnClick = aim.OnClick,
         };
         line.Show(saying.Words, saying.Name, saying.Amount);

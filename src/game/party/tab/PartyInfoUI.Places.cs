@@ -28,6 +28,15 @@ public sealed partial class PartyInfoUI
             : scroll.OffsetFor(slots[look.BestPlace], start);
     }
 
+    /// <summary>At least one of them can be seen.</summary>
+    internal void ShowPartings(IReadOnlyList<(int Place, PartingWords Words)> partings)
+    {
+        foreach (var (place, words) in partings)
+            slots[place].Part(words);
+        if (!partings.Any(parting => scroll.Reveals(slots[parting.Place])))
+            scroll.Reveal(slots[partings[0].Place]);
+    }
+
     /// <summary>Whether it can be seen changes with every scroll, and with every row above it.</summary>
     void ShowLead(Look look)
     {

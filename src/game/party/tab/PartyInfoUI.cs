@@ -139,7 +139,7 @@ public sealed partial class PartyInfoUI : Column
     public void PlaySkillUnlocks(PartyListSlot slot, IEnumerable<(string Icon, string Name)> skills)
     {
         popUpsOffset = scroll.Offset;
-        var place = popUps.FromCanvas(slot.ToCanvas(new(190, 150)));
+        var place = popUps.FromCanvas(slot.ToCanvas(new(346, 150)));
         foreach (var (index, (icon, name)) in skills.Index())
             popUps.Add(new AdventurerSkillUnlock(icon, name, delay: index * AdventurerSkillUnlock.Seconds)
             {
@@ -149,7 +149,13 @@ public sealed partial class PartyInfoUI : Column
 
     PartyListSlot Slot(int order)
     {
-        var slot = new PartyListSlot(order) { OnConsume = () => onConsume.Emit(order) };
+        var slot = new PartyListSlot(order);
+        slot.OnConsume = () =>
+        {
+            if (slot.IsBest)
+                BestOffer.Take();
+            onConsume.Emit(order);
+        };
         slot.OnClick = () =>
         {
             if (slot.UserAdventurerId != 0)

@@ -30,19 +30,20 @@ public sealed class PartyListSlot : Row
 
     const float MarkSeconds = 4;
 
+    readonly PlaceSign place;
     readonly ThumbnailUI thumbnail = new();
     readonly Icon status = new("", 72) { Right = -12, Bottom = 0 };
     readonly Label statusText = new("", TextStyle.Small.Bold) { Colour = Skin.Text2, Shrink = 1, Least = 28 };
     readonly Label name = new("", TextStyle.Head) { Grow = 1, Shrink = 1, Least = 32 };
     readonly Row traits = new() { Gap = 8 };
-    readonly Number level = new(TextStyle.Small.Black, Numbers.Whole);
     readonly Number damage = new(TextStyle.Head);
     readonly Row strength;
-    readonly Row skills = new() { Gap = 8, Grow = 1 };
+    readonly Row skills = new() { Gap = 8, Height = 62 };
     readonly JumpLabel next = new();
     readonly BuyButton buy;
     Look shown;
     Motion? mark;
+    PartingWords? parting;
 
     public PartyListSlot(int order)
     {
@@ -51,37 +52,18 @@ public sealed class PartyListSlot : Row
         buy = new() { Name = $"Buy {order}", Sound = "" };
         strength = new() { Gap = 8, Children = [new Icon("damage", 52), damage] };
         thumbnail.Add(status);
+        place = new((order - 1) % InGameContents.MAX_PARTY_ADVENTURER_NUM + 1) { Name = $"Place {order}" };
         Children =
         [
-            thumbnail,
+            place, thumbnail,
             new Column
             {
                 Grow = 1, Gap = 10, Margin = (0, 0, 0, 4),
                 Children =
                 [
                     new Row { Gap = 8, Children = [name, traits] },
-                    new Row
-                    {
-                        Height = 60, Gap = 8,
-                        Children =
-                        [
-                            strength, statusText,
-                            new Row
-                            {
-                                Height = 48, Gap = 8, Margin = (16, 0, 0, 0), Padding = (16, 0, 20, 0),
-                                Ground = Skin.Plain(Skin.Hollow, 24),
-                                Children =
-                                [
-                                    new Label(Localizer.GetString("INGAME_PartyListSlot_LV"), TextStyle.Small)
-                                    {
-                                        Colour = Skin.Text2,
-                                    },
-                                    level,
-                                ],
-                            },
-                        ],
-                    },
-                    new Row { Gap = 8, Height = 62, Children = [skills, next] },
+                    new Row { Height = 60, Gap = 8, Children = [strength, statusText, new Overlay { Grow = 1 }, next] },
+                    skills,
                 ],
             },
             buy,
@@ -89,13 +71,32 @@ public sealed class PartyListSlot : Row
     }
 
     /// <summary>The gold button was pressed.</summary>
-    public Action? OnConsume { get => buy.OnClick; init => buy.OnClick = value; }
+    public Action? OnConsume { get => buy.OnClick; set => buy.OnClick = value; }
 
     /// <summary>Who is shown; 0 for somebody who has not come yet.</summary>
     public uint UserAdventurerId => shown.Person?.UserAdventurerId ?? 0;
 
+    /// <summary>No other button gives the party so much for the gold.</summary>
+    public bool IsBest
+    {
+        get;
+        set
+        {
+            if (value != field)
+                buy.Praise = (field = value) ? BestOffer.Words : null;
+        }
+    }
+
     /// <summary>Where a finger may point at.</summary>
     public Node ConsumeButton => buy;
+
+    /// <summary>Somebody has gone who stood here. The words of whoever went before him are over.</summary>
+    internal void Part(PartingWords words)
+    {
+        if (parting is { Parent: not null } last)
+            Remove(last);
+        Add(parting = words);
+    }
 
     /// <summary>The player was led here, and sees for a moment where.</summary>
     public void Mark()
@@ -112,14 +113,13 @@ public sealed class PartyListSlot : Row
             return;
         if (look.Person != shown.Person)
             Show(look.Person);
-        if (look.Level > shown.Level && shown.Person == look.Person)
-            level.Parent!.Hop(8);
-        (level.Value, damage.Value) = (look.Level, look.Damage);
+        (place.Level, damage.Value) = (look.Level, look.Damage);
         var isComing = look.Buys == PartyInfoUIRunner.CoinConsumType.SlotUnlock;
         (status.Image, status.IsVisible) = (isComing ? "lock" : look.Status, isComing || look.Status.Length > 0);
         (statusText.Text, statusText.IsVisible, strength.IsVisible) =
             (look.StatusText, look.StatusText.Length > 0, look.StatusText.Length == 0);
         next.Show(look.Next);
+        next.IsVisible = strength.IsVisible;
         if ((look.Buys, look.Count, look.Offer, look.Price) != (shown.Buys, shown.Count, shown.Offer, shown.Price))
         {
             buy.Show(look.Offer, TextOf(look), look.Price, look.Gain);

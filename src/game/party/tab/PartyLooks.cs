@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// Shows the world in the party tab. Everything is worked out anew in each frame, so that no price and no damage is
 /// ever an old one; the rows draw only what has changed.
 /// </summary>
-sealed class PartyLooks(PartyInfoUI view)
+sealed partial class PartyLooks(PartyInfoUI view)
 {
     /// <summary>If those who are out deal a smaller part of all damage, nobody needs to be alarmed.</summary>
     const double Noticeable = 0.01;
@@ -20,6 +20,7 @@ sealed class PartyLooks(PartyInfoUI view)
     readonly (object Row, int Skills, PartyListSlot.Person Person)[] people =
         new (object, int, PartyListSlot.Person)[view.Slots.Count];
     readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
+    readonly LargeNumber[] worths = new LargeNumber[view.Slots.Count];
     readonly PartyToolbox toolbox = new();
     double nextLook;
     bool canRefill, isUnlocking;
@@ -39,6 +40,7 @@ sealed class PartyLooks(PartyInfoUI view)
             missing += fighters[slot.Order - 1] is { Status.IsOn: true } ? damage : 0;
             partyDamage[(slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] += damage;
         });
+        ShowExchanges();
         entities.ForEach<InGamePartyRunner.PartyState>(party =>
         {
             var head = view.Heads[party.Order - 1];
@@ -54,7 +56,7 @@ sealed class PartyLooks(PartyInfoUI view)
             toolbox.Look(entities, places, struck > 0, isTired), struck, isTired, (waiting, payable.Count), price.Shown,
             isUnlocking, Array.FindIndex(offers, offer =>
                 offer.Buys == CoinConsumType.SlotUnlock && offer.Next.Cost <= gold),
-            AdviceRunner.BestSlot(entities) - 1,
+            ShowBest(entities),
             entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default).HalfSize));
     }
 
@@ -63,6 +65,7 @@ sealed class PartyLooks(PartyInfoUI view)
     {
         Array.Clear(fighters);
         Array.Clear(partyDamage);
+        Array.Clear(worths);
         isUnlocking = entities.First<InGamePartyRunner.UnlockState>().WithDefault(default).IsOnItsWay;
         var (next, count) = (InGamePartyRunner.NextSlot(entities), InGameContents.GetPartyBuyCount());
         var gold = Run.Of(entities).Gold;
@@ -107,6 +110,11 @@ sealed class PartyLooks(PartyInfoUI view)
             ? Damage(parameters.DpsAt(rules, level, order)) - damage
             : damage;
         var isOut = strength.Status.IsOn;
+        var spent = isOut || isUnlocking ? 0 : SpentOn(offer, gold);
+        var most = spent > 0 && offer.Buys == CoinConsumType.SlotLevelUp
+            ? Damage(parameters.DpsAt(rules, LevelFor(spent, rules, slot, parameters), order)) - damage
+            : gain;
+        worths[place] = spent > 0 ? LargeNumber.Max(most, gain) / spent : 0;
         row.Show(new(
             person, (double)slot.Level, damage.Shown, offer.Buys, OfferOf(offer, gold),
             offer.Next.Levels, offer.Buys == CoinConsumType.SlotLevelUp
@@ -177,6 +185,8 @@ sealed class PartyLooks(PartyInfoUI view)
             SlotSkills.IconsOf(born, open),
             AdventurerUtility.HasDungeonEffect(dungeon, born)
                 || AdventurerUtility.OverridePassiveEffectNum(dungeon, born) > 0);
+        if (known.Person is { UserAdventurerId: > 0 } former && former.UserAdventurerId != person.UserAdventurerId)
+            exchanged.Add((place, former, slot.Level));
         people[place] = (source, open, person);
         return person;
     }

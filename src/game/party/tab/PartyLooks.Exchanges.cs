@@ -1,0 +1,29 @@
+namespace OSTREL.InGame;
+
+/// <summary>People come and go, and the levels stay: whoever has stood somewhere says so there.</summary>
+sealed partial class PartyLooks
+{
+    readonly List<(int Place, PartyListSlot.Person Former, LargeNumber Level)> exchanged = [];
+
+    /// <summary>Only once all places are known it shows who has left the party and who stands elsewhere.</summary>
+    void ShowExchanges()
+    {
+        if (exchanged.Count == 0)
+            return;
+        view.ShowPartings([.. exchanged.Select(one => (one.Place, WordsOf(one.Former, one.Level)))]);
+        exchanged.Clear();
+    }
+
+    PartingWords WordsOf(PartyListSlot.Person former, LargeNumber level)
+    {
+        var now = Array.FindIndex(people, place => place.Person?.UserAdventurerId == former.UserAdventurerId);
+        if (now < 0)
+            return new(
+                former.Born, Localizer.GetStringFormat("INGAME_PartyListSlot_LEAVES", former.Name, (double)level),
+                PersonalWords.FarewellOf(former.Born));
+        var (party, place) = Math.DivRem(now, InGameContents.MAX_PARTY_ADVENTURER_NUM);
+        return new(
+            former.Born, Localizer.GetStringFormat("INGAME_PartyListSlot_MOVES", former.Name, (double)level),
+            Localizer.GetStringFormat("INGAME_PartyListSlot_MOVEDTO", party + 1, place + 1));
+    }
+}

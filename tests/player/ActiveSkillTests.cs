@@ -36,6 +36,20 @@ public sealed class ActiveSkillTests
         Assert.Equal((true, 70 - price + price / 2), (stage.Skill(1).IsActive, stage.Mp));
     }
 
+    [Theory, InlineData("Party"), InlineData("Relics")]
+    public void A_skill_can_be_used_beside_every_tab(string tab)
+    {
+        using var stage = new PlayerStage();
+        stage.Learn(1);
+        stage.Run.Screen.Tap(tab);
+        stage.Run.Play(1);
+
+        stage.Run.Screen.Tap("Fatal Assault");
+        stage.Run.Play(0.2f);
+        Assert.True(stage.Skill(1).IsActive);
+        Assert.False(stage.Run.Screen.Shows("Golden Touch")); // nobody has learned it
+    }
+
     [Fact]
     public void Points_come_back_by_themselves()
     {

@@ -118,7 +118,7 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
             ? status.IconName
             : $"Icon_State_0{statusId}";
         var mark = fighter.Mark = new StatusMark(key, onCure.Emit);
-        fight.Pin(mark, () => fighter.Actor.Home + new Vector3(.1f, 1.7f, 0), isLasting: true);
+        fight.Pin(mark, () => fighter.Actor.Home + new Vector3(.1f, 1.5f, 0), isLasting: true);
         _ = mark.Pop();
     }
 }

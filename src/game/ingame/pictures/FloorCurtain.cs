@@ -27,8 +27,9 @@ public sealed class FloorCurtain : Overlay
             rays,
             new Column
             {
-                Self = Align.Center, Margin = (0, 230, 0, 0), // clear of the enemy's hit points on the small stage
-                Gap = 22, Align = Align.Center, Children = [pennant, news, heads],
+                // On the small stage clear of the enemy's hit points and of the skills.
+                Self = Align.Center, Margin = (0, 225, 0, 0), Gap = 12, Align = Align.Center,
+                Children = [pennant, news, heads],
             },
         ];
     }
@@ -69,7 +70,7 @@ public sealed class FloorCurtain : Overlay
 
     static Node HeadOf(AdventurerData born)
     {
-        var head = new ThumbnailUI(128);
+        var head = new ThumbnailUI(112);
         head.Init(born);
         return head;
     }

@@ -112,18 +112,24 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
 
     Command OpenNext(World world, float seconds)
     {
-        var (isQuiet, isBossThere) = (IsQuiet(world), IsBossThere(world));
+        var (isCalm, isQuiet, isBossThere) = (IsCalm(world), IsQuiet(world), IsBossThere(world));
         Page? next = null;
         world.Entities.InspectFirst<State>((ref state) =>
         {
             state.Rest = Math.Max(state.Rest - seconds, 0);
             state.IsArriving &= state.Rest > 0;
-            var isTime = isQuiet && state.Rest == 0;
-            if (isTime && state.Waiting.Any(static page => page.Kind == PageKind.Window))
+            var (isTime, hasWindow) = (
+                state.Rest == 0, state.Waiting.Any(static page => page.Kind == PageKind.Window));
+            if (isTime && isQuiet && hasWindow)
                 state.HeldUp += seconds;
             var isBusy = IsHandBusy(state.HeldUp);
-            var place = Array.FindIndex(state.Waiting, page =>
-                page.Kind == PageKind.AboutBoss ? isBossThere : isTime && (page.Kind == PageKind.Word || !isBusy));
+            var place = Array.FindIndex(state.Waiting, page => page.Kind switch
+            {
+                PageKind.AboutBoss => isBossThere,
+                // A window that needs a quieter moment would never get its turn.
+                PageKind.Word => isTime && (isQuiet || (isCalm && !hasWindow)),
+                _ => isTime && isQuiet && !isBusy,
+            });
             if (place < 0)
                 return;
             next = state.Waiting[place];
@@ -138,6 +144,8 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     bool IsHandBusy(float heldUp) =>
         screen.Time - screen.LastPress < BusyHand || (!IsHandResting(screen) && heldUp < Patience);
 
+    static bool IsCalm(World world) => !Run.Of(world).Enemy.IsBoss && !IsChestThere(world);
+
     /// <summary>
     /// The room has only begun, too: a strong party is soon through, and its boss would come and go while the player
     /// reads.
@@ -146,7 +154,7 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     {
         var room = Run.Of(world).Room;
         var isBossNear = room.NowEnemyCount > 1 && !room.IsSwitchEnemy;
-        return !isBossNear && !Run.Of(world).Enemy.IsBoss && !IsChestThere(world);
+        return !isBossNear && IsCalm(world);
     }
 
     static bool IsBossThere(World world) =>

@@ -179,7 +179,8 @@ public sealed class SpeechTests : IDisposable
         using var run = new RunStage();
         run.Start();
         run.Play(3);
-        run.Change((ref EnemyState enemy) => enemy.IsBoss = true);
+        run.PlayUntil(() => run.Look<EnemyState>() is { Spawned: true } enemy && enemy.Hp > 0);
+        run.Change((ref EnemyState enemy) => (enemy.IsBoss, enemy.Hp) = (true, 1e30)); // the next one would be no boss
         run.Send(new ReadingRunner.ReadMessage(new("", Dispatch.Just(_ => new AdviceRunner.OpenMessage("")))));
         run.Play(1);
         Assert.Empty(run.Screen.Windows);

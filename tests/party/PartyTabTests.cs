@@ -326,7 +326,7 @@ public sealed class PartyTabTests
     [Fact]
     public void A_place_that_can_be_paid_is_pointed_to_until_it_is_seen()
     {
-        using var stage = new PartyStage(gold: 1e5, slots: 4);
+        using var stage = new PartyStage(gold: 5e4, slots: 4);
         stage.StopFight();
         stage.Run.Step(2);
         Assert.False(stage.Run.Screen.Shows("Lead"));

@@ -42,6 +42,16 @@ static class ItemPictures
     static Screen Shard() => Show(() => new InGameInventoryItemRunner.OnClickSlotItemMessage(
         new UserItemData { Id = 1, ItemId = 504, Count = "3" }));
 
+    /// <summary>With somebody who can learn from it.</summary>
+    [Picture("items-pupil")]
+    static Screen Pupil()
+    {
+        var stage = new CareStage();
+        stage.Run.Send(new InGameInventoryItemRunner.OnClickSlotItemMessage(new() { ItemId = 505, Count = "3" }));
+        stage.Run.Play(0.5f);
+        return stage.Picture();
+    }
+
     [Picture("items-wooden")]
     static Screen Wooden() => Show(() => Box(1, ItemBoxMode.Normal, 3));
 

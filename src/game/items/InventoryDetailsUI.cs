@@ -78,6 +78,7 @@ public sealed class InventoryDetailsUI : Column
     {
         var row = new PatientUI { Name = pupil.Name, OnClick = () => onPupil.Emit(place) };
         row.Show(pupil);
+        row.Add(new Icon("arrow_next", 56));
         return row;
     }
 }

@@ -51,14 +51,13 @@ public sealed partial class PlayerInfoUIRunner
     static AllSkillsButton.Look AllSkillsOf(ReadOnlyWorld world)
     {
         var (next, skills) = AllSkills(Rules.Of(world), world.Entities);
-        var isLearning = skills.Count(skill => skill.From == 0) > 1;
-        return new(
-            isLearning, skills.Count(skill => skill.HasGrown && (!isLearning || skill.From == 0)),
-            isLearning
-                ? skills.Count(skill => skill.From == 0)
-                : MasterData.ActiveSkill.GetAll()
-                    .Count(skill => CanGrow(world.Entities, skill, LevelOf(world.Entities, skill.Id))),
-            next.Cost);
+        var learning = skills.Where(skill => skill.From == 0).ToArray();
+        if (learning.Length > 1 && (next.Levels == 0 || learning.Any(skill => skill.HasGrown)))
+            return new(IsLearning: true, learning.Count(skill => skill.HasGrown), learning.Length, next.Cost);
+        // Those that run count, too. Otherwise the button would go and come with them.
+        var all = MasterData.ActiveSkill.GetAll()
+            .Count(skill => CanGrow(world.Entities, skill, LevelOf(world.Entities, skill.Id)));
+        return new(IsLearning: false, skills.Count(skill => skill.HasGrown), all, next.Cost);
     }
 
     static Command OnAllSkillsUp(World world, OnAllSkillsUpMessage _)

@@ -197,6 +197,8 @@ public sealed class FightLayoutTests
         var party = studio.HireParty();
         var heroes = studio.Fight.Battle.Heroes.OfType<Actor>().ToList();
         SKPoint Head(Actor hero) => studio.Fight.Find(hero.Home + new Vector3(0, 1.3f, 0));
+        var cures = 0;
+        studio.Fighters.OnCure.Listen(_ => cures++);
         for (var i = 0; i < party.Length; i++)
         {
             studio.Fighters.ShowStatus(party[i], 1, isNews: true);
@@ -206,6 +208,8 @@ public sealed class FightLayoutTests
             var mark = studio.Layout.Fight.All().OfType<StatusMark>().Single();
             var tip = new SKPoint(mark.Left + mark.Size.Width / 2, mark.Top + mark.Size.Height);
             Assert.Same(heroes[i], heroes.MinBy(hero => SKPoint.Distance(Head(hero), tip)));
+            studio.Screen.Tap("Ailing");
+            Assert.Equal(i + 1, cures);
 
             studio.Fighters.ShowStatus(party[i], 0, isNews: false);
             Assert.Null(heroes[i].OutSince);

@@ -16,14 +16,15 @@ public sealed class FightSkillsRunner(InGameLayout layout) : IInGameRunner
         [
             Render.OnChanged(IsDue, (isDue, _, _) => view.IsVisible = isDue),
             Render.OnChanged(world => (int)Run.Of(world).Mp.Mp, (mp, _, _) => view.ShowPoints(mp)),
-            .. skills.Zip(view.Slots).Select(pair => Bind(pair.First, pair.Second)),
+            .. skills.Select((skill, place) => Bind(skill, view, place)),
         ]);
     }
 
-    static Command Bind(ActiveSkillData skill, ActiveSkillSlotUI slot) => Command.Batch(
+    static Command Bind(ActiveSkillData skill, FightSkillsUI view, int place) => Command.Batch(
         Render.OnChanged(
-            world => PlayerInfoUIRunner.SlotOf(world, skill), (look, _, _) => FightSkillsUI.Show(slot, look)),
-        Dispatch.OnEvent(slot.OnSkillButtonClick, _ => new PlayerInfoUIRunner.OnApplySkillMessage(skill.Id)));
+            world => PlayerInfoUIRunner.SlotOf(world, skill), (look, _, _) => view.ShowSkill(place, look)),
+        Dispatch.OnEvent(
+            view.Slots[place].OnSkillButtonClick, _ => new PlayerInfoUIRunner.OnApplySkillMessage(skill.Id)));
 
     /// <summary>The guild master's own tab has them larger, and a newcomer's first words stand there for a moment.</summary>
     bool IsDue(ReadOnlyWorld world) =>

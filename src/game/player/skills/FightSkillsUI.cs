@@ -30,9 +30,9 @@ public sealed class FightSkillsUI : Row
 
     public void ShowPoints(int mp) => points.Text = $"{mp}";
 
-    public static void Show(ActiveSkillSlotUI slot, ActiveSkillSlotUI.Look look)
+    public void ShowSkill(int place, ActiveSkillSlotUI.Look look)
     {
-        slot.IsVisible = look.State != SkillState.Locked;
-        slot.Show(look);
+        Slots[place].IsVisible = look.State != SkillState.Locked;
+        Slots[place].Show(look);
     }
 }

@@ -54,7 +54,25 @@ public sealed class FingerTests : IDisposable
             stage.Play(0.4f);
             atLesson4 += Task >= 4 ? 1 : 0;
         }
-        stage.PlayUntil(() => !IsLow(), seconds: 20); // somebody may be speaking
+        for (var seconds = 0; IsLow(); seconds++)
+        {
+            Assert.True(seconds < 30); // somebody may be speaking
+            stage.Play(1.5f);
+            CloseWindows();
+        }
+
+        // The hand has only rested, and goes on where a button comes up.
+        var level = stage.Look<PlayerState>().Level;
+        var button = new SKPoint(1200, 1100);
+        for (var taps = 0; taps < 30; taps++)
+        {
+            hasStruck = false;
+            Press(button);
+            Assert.True(hasStruck);
+        }
+        Assert.Equal(level, stage.Look<PlayerState>().Level);
+        stage.Play(1);
+        Assert.IsNotType<LateBlows>(stage.Screen.PressableAt(button));
     }
 
     [Fact]
@@ -103,8 +121,14 @@ public sealed class FingerTests : IDisposable
         {
             Name = "Fight", Left = 0, Right = 0, Top = 0, Bottom = 0, OnClick = () => hasStruck = true,
         });
+        layout.Strike = _ => hasStruck = true;
         stage.Screen.Content = layout;
         stage.Play(1.5f);
+        CloseWindows();
+    }
+
+    void CloseWindows()
+    {
         while (stage.Screen.Windows.Count > 0)
         {
             stage.Act(() => stage.Screen.Tap("OK"));

@@ -42,6 +42,9 @@ public sealed class InGameLayout : Overlay
     /// </summary>
     public Overlay Fight { get; } = new() { Left = 0, Right = 0, Top = 0, Height = HighEdge };
 
+    /// <summary>What a press on the free part of the fight does, with its place on the canvas.</summary>
+    public Action<SKPoint> Strike { get; set; } = _ => { };
+
     /// <summary>All that anybody says.</summary>
     public SpeechStrip Speech { get; } = new() { Top = 110 };
 

@@ -83,14 +83,17 @@ public sealed partial class TutorialRunner
 
     /// <summary>
     /// Never under a hand that taps: its next blow would press a button. A hand may also rest because a chest has come,
-    /// or words to read. Until then the finger shows how.
+    /// or something to read. Until then the finger shows how.
     /// </summary>
     Command RaisePanel(World world)
     {
         if (!IsPanelLowFromStart(world))
             return Command.None;
-        if (ReadingRunner.IsHandResting(screen) && !layout.Speech.IsSpeaking && !ReadingRunner.IsChestThere(world))
-            return Dispatch.Just(_ => new InGameFooterRunner.OnSliderWindowScalingMessage(HalfSize: false));
+        var isReading = layout.Speech.IsSpeaking || screen.Windows.Count > 0;
+        if (ReadingRunner.IsHandResting(screen) && !isReading && !ReadingRunner.IsChestThere(world))
+            return Command.Batch(
+                Render.Just(_ => layout.Panel.Add(new LateBlows(layout.Strike))),
+                Dispatch.Just(_ => new InGameFooterRunner.OnSliderWindowScalingMessage(HalfSize: false)));
         return Dispatch.FromLoopTask(async cancel =>
         {
             await Frames.Current.Delay(BetweenLooks, cancel);

@@ -16,12 +16,13 @@ public sealed class FightTaps : ITaps
     public FightTaps(FightPicture fight, InGameLayout layout)
     {
         this.fight = fight;
-        layout.Fight.Insert(0, new Field(point =>
+        layout.Strike = point =>
         {
             Spark(point);
             onPoint.Emit(point);
             onTap.Emit();
-        }));
+        };
+        layout.Fight.Insert(0, new Field(layout.Strike));
     }
 
     public Listenable<Unit> OnTap => onTap;

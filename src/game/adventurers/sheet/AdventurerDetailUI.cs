@@ -268,7 +268,7 @@ public sealed class AdventurerDetailUI : Column
 
     static Label Note() => new("", TextStyle.Note) { Colour = Skin.Text2, Least = 28 };
     static Label Share() => new("", TextStyle.Title with { Line = 64 }) { Least = 36 };
-    static Icon HelpSign() => new("help", 36) { Opacity = 0.4f };
+    internal static Icon HelpSign() => new("help", 36) { Opacity = 0.4f };
 
     static readonly Ground Underline = (painter, node) => painter.Fill(
         SKRect.Create(0, node.Size.Height - 4, node.Size.Width, 4), 2, Skin.Rule);

@@ -3,7 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>Somebody who trains: what he is now, what he could be, and the price of getting there.</summary>
 public sealed class AdventurerTrainingUI : Overlay
 {
-    public readonly record struct Gain(string Icon, string Name, string Before, string After);
+    /// <param name="Help">What a press on it explains; empty for what explains itself.</param>
+    public readonly record struct Gain(string Icon, string Name, string Before, string After, string Help = "");
     public readonly record struct Choice(int Count, bool IsOpen);
 
     /// <summary>A step, and how far somebody has come on it.</summary>
@@ -137,7 +138,12 @@ public sealed class AdventurerTrainingUI : Overlay
 
     void ShowGains() => gains.Children =
     [
-        .. (tabs.Chosen == 0 ? shown!.Values : shown!.Skills).Select(gain => new Row
+        .. (tabs.Chosen == 0 ? shown!.Values : shown!.Skills).Select(RowOf),
+    ];
+
+    Row RowOf(Gain gain)
+    {
+        var row = new Row
         {
             Height = 78, Gap = 16,
             Children =
@@ -150,8 +156,13 @@ public sealed class AdventurerTrainingUI : Overlay
                     Colour = Skin.Good, IsVisible = gain.After.Length > 0 && gain.After != gain.Before,
                 },
             ],
-        }),
-    ];
+        };
+        if (gain.Help.Length == 0)
+            return row;
+        row.Add(AdventurerDetailUI.HelpSign());
+        row.OnClick = () => Screen!.ShowTooltip(row, new Tooltip(gain.Name, gain.Help));
+        return row;
+    }
 
     Button ButtonFor(Choice choice)
     {

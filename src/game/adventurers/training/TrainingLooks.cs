@@ -27,9 +27,10 @@ static class TrainingLooks
             [
                 new(
                     "damage", Localizer.GetString("INGAME_Common_DMG"), Short(rules.DamageOf(adventurer, isInParty)),
-                    Short(rulesAfter.DamageOf(after, isInParty))),
+                    Short(rulesAfter.DamageOf(after, isInParty)), Localizer.GetString("ADVENTURER_DAMAGE_DETAIL")),
                 .. growing.Select(AdventurerFact.Of).Select(fact => new AdventurerTrainingUI.Gain(
-                    fact.Icon, Localizer.GetString(fact.Label), fact.Read(adventurer), fact.Read(after))),
+                    fact.Icon, Localizer.GetString(fact.Label), fact.Read(adventurer), fact.Read(after),
+                    Localizer.GetString($"ADVENTURER_{fact.Topic}_DETAIL"))),
             ],
             [
                 .. PassiveSkillLooks.Of(rules, adventurer, dungeon)

@@ -61,15 +61,23 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         });
     }
 
-    public void ExplainBlow() => Explain(InGameContents.HAS_SEEN_BLOW, "INGAME_BOSS_BLOW");
+    /// <summary>When the boss has gone it strikes nobody.</summary>
+    public void ExplainBlow()
+    {
+        var now = met;
+        Explain(InGameContents.HAS_SEEN_BLOW, "INGAME_BOSS_BLOW", () => met != now);
+    }
 
     static bool IsExplained(string key) => Preferences.GetInt(key) != 0;
 
-    void Explain(string key, string words)
+    void Explain(string key, string words, Func<bool>? isOver = null)
     {
         if (IsExplained(key))
             return;
         Preferences.SetInt(key, 1);
-        layout.Speech.Say(new("boss", Localizer.GetString(words)) { Turn = Saying.Rank.Urgent });
+        layout.Speech.Say(new("boss", Localizer.GetString(words))
+        {
+            Turn = Saying.Rank.Urgent, IsOver = isOver ?? (static () => false),
+        });
     }
 }

@@ -67,6 +67,13 @@ public sealed class CarePlayTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_cannot_pay_for_a_cure_finds_the_means_among_the_presents()
+    {
+        stage.Strike().Spend().OpenSheet().Tap("Cure", "Presents");
+        Run.PlayUntil(() => Run.Screen.Shows("Pocket money"));
+    }
+
+    [Fact]
     public void A_skill_is_drawn_and_taken_and_another_one_offered()
     {
         stage.OpenSheet().Tap("Change 1", "Draw", "Yes");

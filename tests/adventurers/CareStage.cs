@@ -1,6 +1,7 @@
 using Dapper;
 using Loomwork;
 using OSTREL.Database;
+using OSTREL.DEBUG;
 using OSTREL.Films;
 using OSTREL.InGame;
 
@@ -69,6 +70,16 @@ sealed class CareStage : IDisposable
             SET current_adventurer_status_id = 2, current_adventurer_status_enable_at = @now WHERE id = @member
             """,
             new { member, now = GameTimer.Now }));
+        return this;
+    }
+
+    /// <summary>What pays for cures has been spent.</summary>
+    public CareStage Spend()
+    {
+        Run.Write(db => db.Execute(
+            "UPDATE user_point SET balance = '0' WHERE asset = 'ut'; DELETE FROM user_item WHERE item_id = 101"));
+        Run.Send(new InGameRunner.GetBCGPointMessage(ChangeUtType.MiningPowerRecovery));
+        Refresh();
         return this;
     }
 

@@ -11,8 +11,7 @@ public sealed partial class AdventurerRecoveryRunner
                 (state, now) => Cure(now, PlayerData.UserDungeonAdventurer.GetData(state.UserDungeonAdventurerId)),
                 (state, way) => new(state.UserDungeonAdventurerId, way.Type, way.Cost)),
             Window<AllStatusState, RequestAllAdventurerRecoveryMsg>(
-                (_, now) => RecoveryLooks.CureAll(Struck(now), Purse.Of(now)), (_, way) => new(way.Type, way.Cost),
-                isForAll: true),
+                (_, now) => CureAll(now), (_, way) => new(way.Type, way.Cost), isForAll: true),
             Dispatch.OnChangedIf(
                 IsNoLongerNeeded, (isOver, _, _) => isOver ? new CloseMsg() : Maybe<CloseMsg>.Nothing))),
         Updater.CaseOf<ClickAdventurerStatusMsg>(OnClickAdventurerStatus),
@@ -34,8 +33,20 @@ public sealed partial class AdventurerRecoveryRunner
         PopupRunner.Open(world, "INGAME_AllStatusRecoveryUI_TITLE", new AllStatusState()),
         ReadParty(OpenType.AllStatus));
 
-    static RecoveryUI.Look Cure(ReadOnlyWorld world, UserDungeonAdventurerData member) =>
-        RecoveryLooks.Cure(member, InGameBattleRunner.StatusOf(world, member), Purse.Of(world));
+    static RecoveryUI.Look Cure(ReadOnlyWorld world, UserDungeonAdventurerData member)
+    {
+        var status = InGameBattleRunner.StatusOf(world, member);
+        return RecoveryLooks.WithHelp(
+            RecoveryLooks.Cure(member, status, Purse.Of(world)), [status], InGameInboxRunner.CountWaiting(world));
+    }
+
+    static RecoveryUI.Look CureAll(ReadOnlyWorld world)
+    {
+        var struck = Struck(world);
+        return RecoveryLooks.WithHelp(
+            RecoveryLooks.CureAll(struck, Purse.Of(world)), [.. struck.Select(one => one.Status)],
+            InGameInboxRunner.CountWaiting(world));
+    }
 
     /// <summary>Somebody gets well by himself while the player still looks at the prices.</summary>
     static bool IsNoLongerNeeded(ReadOnlyWorld world) =>

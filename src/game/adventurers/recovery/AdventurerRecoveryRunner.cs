@@ -40,6 +40,7 @@ public sealed partial class AdventurerRecoveryRunner(PopUpUI popups) : IInGameRu
                 isForAll
                     ? Render.OnEvent(view.OnPay, (_, _) => popups.Close(id, PopUpUI.CloseType.OK))
                     : Command.None,
+                Dispatch.OnEvent(view.OnPresents, _ => new InGameInboxRunner.ActiveInboxListMessage()),
                 Dispatch.OnEvent(view.OnPay, (way, _) => pay(state, way)));
         });
 

@@ -3,8 +3,10 @@ namespace OSTREL.InGame;
 /// <summary>People who need help, and the ways to pay for it. For cures and rest, for one and for all.</summary>
 public sealed class RecoveryUI : Column
 {
+    /// <param name="Presents">So many wait, and may hold what the player cannot pay with yet.</param>
     public sealed record Look(
-        string Message, IReadOnlyList<PatientUI.Look> Patients, IReadOnlyList<RecoveryCellUI.Look> Ways);
+        string Message, IReadOnlyList<PatientUI.Look> Patients, IReadOnlyList<RecoveryCellUI.Look> Ways,
+        int Presents = 0);
 
     /// <summary>More of them are scrolled. Half of one tells that there are more.</summary>
     const float PatientsAtOnce = 5.5f;
@@ -12,6 +14,7 @@ public sealed class RecoveryUI : Column
     readonly Label message = new("", TextStyle.Body) { TextAlign = Align.Center, Lines = 3 };
     readonly Repeat<PatientUI> patients;
     readonly ScrollView list;
+    readonly Button presents = new("", icon: "menu_inbox") { Name = "Presents", IsVisible = false };
     readonly List<RecoveryCellUI> cells = [];
     readonly Emitter<RecoveryCellUI.Look> pay = new();
     Look shown = new("", [], []);
@@ -24,11 +27,13 @@ public sealed class RecoveryUI : Column
             RowHeight = PatientUI.RowHeight, LineGap = 0,
         };
         list = new(patients) { Inset = (8, 4) };
-        Children = [message, list];
+        Children = [message, list, presents];
     }
 
     /// <summary>With all that was shown, price included.</summary>
     public Listenable<RecoveryCellUI.Look> OnPay => pay;
+
+    public Listenable<Unit> OnPresents => presents.ToListenable();
 
     public void Show(Look look)
     {
@@ -37,6 +42,8 @@ public sealed class RecoveryUI : Column
         (patients.Count, list.IsVisible) = (look.Patients.Count, look.Patients.Count > 0);
         list.Height = Math.Min(look.Patients.Count, PatientsAtOnce) * PatientUI.RowHeight + 8;
         patients.Refresh();
+        presents.IsVisible = look.Presents > 0;
+        presents.Text = Localizer.GetStringFormat("CARE_PRESENTS", look.Presents);
         while (cells.Count < look.Ways.Count)
             cells.Add(NewCell(cells.Count));
         foreach (var (cell, way) in cells.Zip(look.Ways))

@@ -45,8 +45,8 @@ public static class PersonalWords
     static string[] LinesOf(string label) => Localizer.GetString(label).Split('\n');
 
     /// <summary>
-    /// Newcomers arrive one token after the other, so those who come together have different lines. Common people have no
-    /// token, but hardly two of them look the same.
+    /// Rare people arrive one token after the other, so those who come together have different lines. Common people
+    /// have no token, but hardly two of them look the same.
     /// </summary>
     static int SeedOf(AdventurerData born) => born.TokenId > 0
         ? (int)(born.TokenId % 100_000)

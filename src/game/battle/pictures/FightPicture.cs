@@ -118,7 +118,9 @@ public sealed class FightPicture : IStage, IDisposable
 
     /// <summary>Keeps a node with its foot at a place of the room, also while the panel moves.</summary>
     /// <param name="place">Fighters have other places when the panel is low.</param>
-    /// <param name="isLasting">Then it lies below all that is only said or shown for a moment, but above the field that takes taps.</param>
+    /// <param name="isLasting">
+    /// Then it lies below all that is only said or shown for a moment, but above the field that takes taps.
+    /// </param>
     public void Pin(Node node, Func<Vector3> place, bool isLasting = false)
     {
         Unpin(node);

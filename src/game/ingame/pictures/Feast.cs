@@ -3,8 +3,8 @@ using System.Numerics;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// A floor where nobody of the guild has ever stood, or a great boss who was a match for them: light falls on the party,
-/// glitter comes down, and all cheer. The fight goes on meanwhile.
+/// A floor where nobody of the guild has ever stood, or a great boss who was a match for them: light falls on the
+/// party, glitter comes down, and all cheer. The fight goes on meanwhile.
 /// </summary>
 static class Feast
 {

@@ -26,7 +26,7 @@ public sealed class FightSkillsRunner(InGameLayout layout) : IInGameRunner
         Dispatch.OnEvent(
             view.Slots[place].OnSkillButtonClick, _ => new PlayerInfoUIRunner.OnApplySkillMessage(skill.Id)));
 
-    /// <summary>The guild master's own tab has them larger, and a newcomer's first words stand there for a moment.</summary>
+    /// <summary>The master's own tab has them larger, and a newcomer's first words stand there for a moment.</summary>
     bool IsDue(ReadOnlyWorld world) =>
         !world.Entities.Any<PlayerInfoUIRunner.State>(static _ => true)
         && world.Entities.Any<PlayerActiveSkillState>(static skill => skill.Level > 0)

@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The guild master's skills on the panel's edge while another tab than his is open: only those that he has learned, and
-/// the points to pay for them.
+/// The guild master's skills on the panel's edge while another tab than his is open: only those that he has learned,
+/// and the points to pay for them.
 /// </summary>
 public sealed class FightSkillsUI : Row
 {

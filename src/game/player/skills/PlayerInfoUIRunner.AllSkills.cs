@@ -11,7 +11,7 @@ public sealed partial class PlayerInfoUIRunner
         public readonly bool HasGrown => To > From;
     }
 
-    /// <summary>Each skill gets as many levels as a press on its own button would bring, and is learned for the first.</summary>
+    /// <summary>Each gets as many levels as a press on its own button brings, and is learned for the first.</summary>
     static (GoldPurchase Next, Growth[] Skills) AllSkills(Rules rules, ReadOnlyEntityCollection entities)
     {
         LargeNumber PriceAfter(ActiveSkillData skill, uint level) =>

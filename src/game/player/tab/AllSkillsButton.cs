@@ -5,7 +5,7 @@ public sealed class AllSkillsButton : Button
 {
     /// <param name="IsLearning">Several wait to be learned, and only those are counted.</param>
     /// <param name="Growing">How many the next press learns or raises.</param>
-    /// <param name="All">How many could grow, had the player gold enough. For a single one its own button will do.</param>
+    /// <param name="All">How many could grow with enough gold. For a single one its own button will do.</param>
     /// <param name="Cost">0 while all of them run.</param>
     public readonly record struct Look(bool IsLearning, int Growing, int All, LargeNumber Cost);
 

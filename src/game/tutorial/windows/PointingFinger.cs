@@ -83,7 +83,7 @@ public sealed class PointingFinger : Overlay
     Node? Find() =>
         Screen!.FindFree(Target) ?? (layout.IsPanelLow ? Screen.FindFree(layout.Panel.Handle.Name) : null);
 
-    /// <summary>At the foot of a button, so that its price can be read; but not where the foot of a list covers it.</summary>
+    /// <summary>At a button's foot, so that its price can be read, unless the foot of a list covers it.</summary>
     SKPoint PartOf(Node node)
     {
         // The fight is large: the monster stands right of its middle.

@@ -17,6 +17,7 @@ public sealed class RoundButton : Overlay
         {
             IsOutlined = true, TextAlign = Align.Center, Left = -28, Right = -28, Top = size - 14, Lines = 3,
             Most = 30, // a name of five Japanese letters stays in one line
+            Ground = text.Length > 0 ? Skin.Glassy(18) : null, // mostly there is a fight behind it
         };
         sign = new(icon, MathF.Floor(size * (isSmall ? 0.55f : 0.66f))) { Margin = (0, 0, 0, isSmall ? 5 : 8) };
         Children = [sign, label, badge];
@@ -25,9 +26,6 @@ public sealed class RoundButton : Overlay
     public string Icon { get => sign.Image; set => sign.Image = value; }
 
     public string Text { get => label.Text; set => label.Text = value; }
-
-    /// <summary>Its name has a ground of its own, for there is a picture behind it.</summary>
-    public bool IsOnPicture { init => label.Ground = value ? Skin.Glassy(18) : null; }
 
     public int News { get => badge.Count; set => badge.Count = value; }
 }

@@ -31,7 +31,10 @@ public sealed class AdventurerSkillReplaceUI : Column
     public AdventurerSkillReplaceUI()
     {
         Gap = 28;
-        shards = new(NewRow, (row, index) => row.Show(shown!.Shards[index])) { RowHeight = SkillShardCellUI.RowHeight };
+        shards = new(NewRow, (row, index) => row.Show(shown!.Shards[index]))
+        {
+            RowHeight = SkillShardCellUI.RowHeight, LineGap = 0,
+        };
         list = new(shards) { Inset = (8, 4) };
         remove.Reason = replace.Reason = Localizer.GetString("INGAME_PopupMessage_UTMISSINGERROR");
         Children = [place, list, none, buttons = new(remove, replace)];

@@ -76,7 +76,7 @@ public sealed class EventMissionUI : Column
         (period.Text, period.IsVisible) = (look.Period, look.Period.Length > 0);
         (points.Text, collected.IsVisible) = ($"{look.Points:#,0}", look.Points is not null);
         pointWords.Text = Localizer.GetString("EVENT_POINTS");
-        (all.IsVisible, all.IsEnabled) = (look.HasAll, look.CanReceiveAll);
+        (all.IsVisible, all.IsEnabled, all.Grow) = (look.HasAll, look.CanReceiveAll, collected.IsVisible ? 0 : 1);
         tools.IsVisible = look.HasAll || look.Points is not null;
         rows.Count = look.Rows;
         rows.Refresh();

@@ -44,7 +44,7 @@ public sealed class StageInfoUI : IStageView
     };
     readonly RoundButton dungeon = new("dungeon_switch", Skin.Violet, 96, " ")
     {
-        Name = "DungeonSwitch", IsVisible = false, IsOnPicture = true,
+        Name = "DungeonSwitch", IsVisible = false,
     };
     readonly FloorCurtain curtain = new();
     StageLook shown;

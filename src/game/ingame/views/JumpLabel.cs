@@ -11,7 +11,8 @@ public sealed class JumpLabel : Label
 {
     Jump shown;
 
-    public JumpLabel() : base("", TextStyle.Caption.Bold) => Colour = Skin.Text2;
+    public JumpLabel() : base("", TextStyle.Small.Bold) =>
+        (Colour, Shrink, Least) = (Skin.Text2, 1, 28);
 
     public void Show(Jump jump)
     {

@@ -6,6 +6,7 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="Missing">What the party lacks of it while somebody cannot fight.</param>
     /// <param name="HomeBonus">What this dungeon adds; nothing where it favours nobody.</param>
     /// <param name="Tools">Those that the player knows.</param>
+    /// <param name="People">How many stand in the parties.</param>
     /// <param name="Struck">How many cannot fight.</param>
     /// <param name="Waiting">How many have gone home with the last return, and how many of them can be paid.</param>
     /// <param name="CallPrice">Of those who can.</param>
@@ -14,14 +15,13 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="BestPlace">The slot from 0 in which gold does most; below 0 for none.</param>
     /// <param name="IsLow">Only the head of the tab can be seen.</param>
     public readonly record struct Look(
-        Amount Damage, Amount Missing, double? HomeBonus, PartyTools Tools, int Struck, bool CanRefill,
-        (int All, int Payable) Waiting, Amount CallPrice, bool IsUnlocking, int NewPlace, int BestPlace, bool IsLow);
+        Amount Damage, Amount Missing, double? HomeBonus, PartyTools Tools, int People, int Struck,
+        bool CanRefill, (int All, int Payable) Waiting, Amount CallPrice, bool IsUnlocking, int NewPlace, int BestPlace, bool IsLow);
 
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
     readonly Chip missing = new("", Skin.Wine.Low, height: 44) { Name = "Missing" };
     readonly PartyToolsUI tools = new();
-    readonly Row head;
     readonly BuyCountUI buyCount = new(InGameContents.BUYCOUNT_PARTYINFO_KEY);
     readonly Button call = new(" ", Skin.Azure, "tab_party")
     {
@@ -79,8 +79,10 @@ public sealed partial class PartyInfoUI : Column
             scroll.Reveal(slot);
             slot.Mark();
         };
-        head = new() { Gap = 20, Padding = (32, 0), Children = [Total(), lead, buyCount] };
-        Children = [head, tools, scroll, popUps];
+        Children =
+        [
+            new Row { Gap = 20, Padding = (32, 0), Children = [Total(), lead, buyCount] }, tools, scroll, popUps,
+        ];
     }
 
     /// <summary>The gold button of this slot was pressed.</summary>
@@ -110,7 +112,7 @@ public sealed partial class PartyInfoUI : Column
         ShowLead(look);
         if (look == shown)
             return;
-        ShowTools(look);
+        tools.Show(look.Tools, look.People, look.Struck, canMove: !look.IsUnlocking, look.CanRefill);
         shown = look;
         damage.Value = look.Damage;
         missing.IsVisible = look.Missing.Figures > 0;
@@ -126,13 +128,6 @@ public sealed partial class PartyInfoUI : Column
             ? Localizer.GetStringFormat("INGAME_PartyInfo_CALLALL", called)
             : Localizer.GetStringFormat("INGAME_PartyInfo_CALLSOME", called, look.Waiting.All);
         call.ShowPrice("gold", Numbers.Short(look.CallPrice));
-    }
-
-    void ShowTools(Look look)
-    {
-        tools.Show(look.Tools, look.Struck, canMove: !look.IsUnlocking, look.CanRefill);
-        // As long as there is none, their place would be a hole.
-        head.Shift = new(0, look is { Tools: PartyTools.None, IsLow: false } ? tools.Height / 2 : 0);
     }
 
     /// <summary>Tells over a slot, one after the other, which skills its new level has opened.</summary>

@@ -35,7 +35,7 @@ public sealed class PartyListSlot : Row
     readonly Icon status = new("", 72) { Right = -12, Bottom = 0 };
     readonly Label statusText = new("", TextStyle.Small.Bold) { Colour = Skin.Text2, Shrink = 1, Least = 28 };
     readonly Label name = new("", TextStyle.Head) { Grow = 1, Shrink = 1, Least = 32 };
-    readonly Row traits = new() { Gap = 8 };
+    readonly PartyTraitsUI traits = new();
     readonly Number damage = new(TextStyle.Head);
     readonly Row strength;
     readonly Row skills = new() { Gap = 8, Height = 62 };
@@ -140,12 +140,7 @@ public sealed class PartyListSlot : Row
         // Who has not trained yet would only show a second 1 beside the slot's.
         thumbnail.Level = int.TryParse(person.Mastery, out var mastery) && mastery > 1 ? mastery : 0;
         name.Text = person.Name;
-        traits.Children =
-        [
-            new Icon("damage_up", 50) { IsVisible = person.IsAtHome },
-            new Icon($"{person.Born.Job}_Icon", 50), new Icon($"{person.Born.Race}_Icon", 50),
-            new Icon($"{person.Born.Alignment}_Icon", 50),
-        ];
+        traits.Show(person.Born, person.IsAtHome);
         skills.Children = [.. person.Skills.Select(skill => new Icon(skill, 62))];
     }
 

@@ -53,8 +53,8 @@ sealed partial class PartyLooks(PartyInfoUI view)
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
         view.Show(new(
             total.Shown, missing > total * Noticeable ? missing.Shown : default, HomeBonusOf(rules, battle.DungeonId),
-            toolbox.Look(entities, places, struck > 0, isTired), struck, isTired, (waiting, payable.Count), price.Shown,
-            isUnlocking, Array.FindIndex(offers, offer =>
+            toolbox.Look(entities, places, struck > 0, isTired), places, struck, isTired, (waiting, payable.Count),
+            price.Shown, isUnlocking, Array.FindIndex(offers, offer =>
                 offer.Buys == CoinConsumType.SlotUnlock && offer.Next.Cost <= gold),
             ShowBest(entities),
             entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default).HalfSize));

@@ -2,10 +2,12 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// The buttons for what concerns all parties. Those that the player does not know yet are not there, but there is room
-/// for them: nothing moves when one comes.
+/// for them: nothing moves when one comes. Meanwhile the lamps of the first six hang there.
 /// </summary>
 public sealed class PartyToolsUI : Row
 {
+    const float Wide = 1376, Between = 12;
+
     readonly Tool members = new("user", "INGAME_PartyInfo_MEMBERS");
     readonly Tool auto = new("auto", "INGAME_PartyInfo_AUTO", "INGAME_PartyInfo_UNLOCKING");
     readonly Tool cure = new("potion_cure", "INGAME_PartyInfo_CURE");
@@ -13,6 +15,7 @@ public sealed class PartyToolsUI : Row
     readonly Tool load = new("load", "INGAME_PartyInfo_PRESETS");
     readonly Tool save = new("save", "INGAME_PartyInfo_SAVE");
     readonly Tool compact = new("grid", "INGAME_PartyInfo_COMPACT");
+    readonly PartyLampsUI lamps = new() { Right = 0, Top = 0, Bottom = 0 };
     readonly (PartyTools Kind, Tool Button)[] all;
     PartyTools? shown;
 
@@ -24,7 +27,7 @@ public sealed class PartyToolsUI : Row
             (PartyTools.Save, save), (PartyTools.Cure, cure), (PartyTools.Presets, load),
             (PartyTools.Refill, refill),
         ];
-        (Height, Gap, Align) = (132, 12, Align.Stretch);
+        (Width, Height, Gap, Align) = (Wide, 132, Between, Align.Stretch);
     }
 
     public Listenable<Unit> OnMembers => members.ToListenable();
@@ -36,9 +39,11 @@ public sealed class PartyToolsUI : Row
     public Listenable<Unit> OnOverview => compact.ToListenable();
 
     /// <param name="owned">One that is new under the player's eyes pops up.</param>
+    /// <param name="people">How many stand in the parties.</param>
     /// <param name="struck">How many can be cured.</param>
-    public void Show(PartyTools owned, int struck, bool canMove, bool canRefill)
+    public void Show(PartyTools owned, int people, int struck, bool canMove, bool canRefill)
     {
+        lamps.Lit = people;
         cure.News = struck;
         (auto.IsEnabled, refill.IsEnabled) = (canMove, canRefill);
         if (owned == shown)
@@ -48,8 +53,10 @@ public sealed class PartyToolsUI : Row
         Children =
         [
             .. Children.OfType<Tool>().Intersect(known).Union(known),
-            .. all[known.Length..].Select(_ => new Overlay { Grow = 1 }),
+            .. all[known.Length..].Select(_ => new Overlay { Grow = 1 }), lamps,
         ];
+        lamps.Left = known.Length * (Wide + Between) / all.Length;
+        lamps.FitInto(Wide - lamps.Left);
         foreach (var (kind, button) in all)
         {
             if (owned.HasFlag(kind) && shown is { } before && !before.HasFlag(kind))

@@ -77,6 +77,7 @@ public sealed class PartyTabTests
                 name => name.StartsWith("INGAME_PartyInfo_", StringComparison.Ordinal) && stage.Run.Screen.Shows(name)),
         ];
         Assert.Empty(Tools());
+        Assert.True(stage.Run.Screen.Shows("2/6"), "Nothing but a hole stands where the tools will be.");
 
         stage.Strike(2);
         stage.Run.PlayUntil(() => Tools() is ["INGAME_PartyInfo_CURE"]);
@@ -84,6 +85,14 @@ public sealed class PartyTabTests
         stage.Run.Step(5);
         stage.Open();
         Assert.Equal(["INGAME_PartyInfo_CURE"], Tools());
+    }
+
+    [Fact]
+    public void A_touch_puts_the_signs_of_somebody_into_words()
+    {
+        using var stage = new PartyStage(slots: 1, isNewcomer: true);
+        stage.Run.Screen.Tap("Traits 1");
+        Assert.True(stage.Run.Screen.Shows("Fighter · Human · Good"));
     }
 
     [Fact]

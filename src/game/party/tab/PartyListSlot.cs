@@ -35,7 +35,7 @@ public sealed class PartyListSlot : Row
     readonly Icon status = new("", 72) { Right = -12, Bottom = 0 };
     readonly Label statusText = new("", TextStyle.Small.Bold) { Colour = Skin.Text2, Shrink = 1, Least = 28 };
     readonly Label name = new("", TextStyle.Head) { Grow = 1, Shrink = 1, Least = 32 };
-    readonly PartyTraitsUI traits = new();
+    readonly PartyTraitsUI traits;
     readonly Number damage = new(TextStyle.Head);
     readonly Row strength;
     readonly Row skills = new() { Gap = 8, Height = 62 };
@@ -50,6 +50,7 @@ public sealed class PartyListSlot : Row
         (Height, Gap, Padding, Ground) = (232, 24, (22, 22, 22, 30), Skin.Card);
         Name = $"Slot {order}";
         buy = new() { Name = $"Buy {order}", Sound = "" };
+        traits = new() { Name = $"Traits {order}" };
         strength = new() { Gap = 8, Children = [new Icon("damage", 52), damage] };
         thumbnail.Add(status);
         place = new((order - 1) % InGameContents.MAX_PARTY_ADVENTURER_NUM + 1) { Name = $"Place {order}" };

@@ -1,4 +1,5 @@
 using OSTREL.Generator;
+using OSTREL.InGame;
 using OSTREL.Server;
 
 namespace Tests;
@@ -60,6 +61,7 @@ public sealed class NewcomerTests
             for (var i = 0; i < 12; i++)
                 members.Add(newcomers.Dress(newcomers.Create(AdventurerType.Rarity.rare, dice), members, dice));
             Assert.Distinct(members.Select(one => (one.Job, Wardrobe.GearOf(one.HeadId), one.BodyColorId)));
+            Assert.Distinct(members.Take(5).Select(PersonalWords.StoryOf).SelectMany(story => story.Split('\n')));
         }
     }
 

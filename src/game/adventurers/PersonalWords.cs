@@ -16,11 +16,10 @@ public static class PersonalWords
     {
         if (CompanionOf(born) is { } companion)
             return Localizer.GetString($"{companion}_STORY");
-        var seed = SeedOf(born);
         var trades = LinesOf($"STORY_JOB_{born.Job}");
         string[] ways = [.. LinesOf($"STORY_RACE_{born.Race}"), .. LinesOf($"STORY_ALIGNMENT_{born.Alignment}")];
         return Localizer.GetStringFormat(
-            "STORY_BOTH", trades[seed % trades.Length], ways[(seed + seed / ways.Length) % ways.Length]);
+            "STORY_BOTH", trades[born.Temper % trades.Length], ways[born.Temper % ways.Length]);
     }
 
     /// <summary>When he joins the party. Nothing for somebody who has long been in the guild.</summary>
@@ -33,7 +32,7 @@ public static class PersonalWords
         if (CompanionOf(born) is { } companion)
             return Localizer.GetString($"{companion}_RESTS");
         var words = LinesOf("INGAME_PartyInfo_RESTS");
-        return words[SeedOf(born) % words.Length];
+        return words[born.Temper % words.Length];
     }
 
     /// <summary>The beginning of his labels, for one of those who come with the places of the party.</summary>
@@ -43,12 +42,4 @@ public static class PersonalWords
             : null;
 
     static string[] LinesOf(string label) => Localizer.GetString(label).Split('\n');
-
-    /// <summary>
-    /// Rare people arrive one token after the other, so those who come together have different lines. Common people
-    /// have no token, but hardly two of them look the same.
-    /// </summary>
-    static int SeedOf(AdventurerData born) => born.TokenId > 0
-        ? (int)(born.TokenId % 100_000)
-        : born.HeadId + 3 * born.FaceId + 5 * born.HeadColorId + 11 * born.BodyColorId + 13 * born.WeaponId;
 }

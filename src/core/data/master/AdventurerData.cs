@@ -63,6 +63,11 @@ public sealed record AdventurerData : DataBankItem
         Label1Id, Label2Id, Label3Id, Label4Id, Label5Id, Label6Id, Label7Id, Label8Id, Label9Id, Label10Id,
     ];
 
+    /// <summary>
+    /// Goes with the looks, so he keeps it in another guild. What is told of him, and what he says, follows from it.
+    /// </summary>
+    [JsonIgnore] public int Temper => HeadId + 3 * FaceId + 5 * HeadColorId + 11 * BodyColorId + 13 * WeaponId;
+
     [JsonIgnore] public int GetRarityIndex => (int)GetRarity();
     [JsonIgnore] public int GetRaceIndex => (int)AdventurerType.GetRaceType(Race);
     [JsonIgnore] public int GetJobIndex => (int)AdventurerType.GetJobType(Job);

@@ -170,12 +170,12 @@ public sealed class EnemyPicture : IEnemyView
 
     HitNumbers.Room FindRoom()
     {
-        var foot = fight.Find(Battle.MonsterPlace).Y;
-        var head = foot - (Monster is { } monster ? fight.HeightOf(monster) : 0);
+        var feet = fight.Find(Battle.MonsterPlace);
+        var head = feet.Y - (Monster is { } monster ? fight.HeightOf(monster) : 0);
         return new(
-            fight.Find(Flank).X,
+            fight.Find(Flank).X, feet.X,
             isTimed ? InGameLayout.EnemyInfoFoot : InGameLayout.EnemyInfoFoot - TimeHeight, head,
-            Math.Min(foot + BelowFeet, layout.PanelEdge - SkillsHeight));
+            Math.Min(feet.Y + BelowFeet, layout.PanelEdge - SkillsHeight));
     }
 
     void Strike(Actor monster)

@@ -35,10 +35,11 @@ sealed class HitNumbers : Overlay
 
     /// <summary>Where there is room at an enemy.</summary>
     /// <param name="Left">Right of the party's faces.</param>
+    /// <param name="Middle">Where it stands.</param>
     /// <param name="Ceiling">Below its hit points.</param>
     /// <param name="Head">Its top.</param>
     /// <param name="Feet">Above the skills of the high panel.</param>
-    public readonly record struct Room(float Left, float Ceiling, float Head, float Feet);
+    public readonly record struct Room(float Left, float Middle, float Ceiling, float Head, float Feet);
 
     public void Show(EnemyHit hit, Room room)
     {
@@ -72,7 +73,8 @@ sealed class HitNumbers : Overlay
         var number = DamageNumber.Party(ofParty.Shown);
         (ofParty, nextOfParty) = (0, screen.Time + SecondsOfParty);
         Add(number);
-        Fly(number, MostRight, room.Feet, PartyClimb, room.Ceiling);
+        var middle = room.Middle - number.Measure(1440, 2560).Width / 2;
+        Fly(number, MathF.Max(middle, room.Left), room.Feet, PartyClimb, room.Ceiling);
         party = number;
         YieldToPlayer();
     }

@@ -15,7 +15,7 @@ public sealed class TabBar : Tabs
 
     protected override Overlay NewTab(string name, Badge badge, bool isChosen)
     {
-        (badge.Right, badge.Top) = (-14, -32);
+        (badge.Right, badge.Top) = (6, -32); // over the next one it would be that one's
         return new()
         {
             Grow = 1, Height = 92, Ground = isChosen ? Skin.Slab(Skin.Vermilion, 26, false, 5) : null,

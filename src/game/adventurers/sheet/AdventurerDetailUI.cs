@@ -41,7 +41,7 @@ public sealed class AdventurerDetailUI : Column
     readonly Label name = new("", TextStyle.Title) { Shrink = 1, Least = 36 };
     readonly RoundButton rename = new("pencil", Skin.Azure, 76) { Name = "Rename" };
     readonly Label story = new("", TextStyle.Body) { Colour = Skin.Slate, Lines = 3, Margin = (4, 28, 4, 0) };
-    readonly Row traits = new() { Wraps = true, Gap = 12, LineGap = 12 };
+    readonly Row traits = new() { Wraps = true, Gap = 8, LineGap = 12 };
     readonly Number damage = new(TextStyle.Title with { Line = 64 });
     readonly Label kind = Note(), slotLevel = Note();
     readonly Label slotFactor = Share(), slotDamage = Share();
@@ -227,7 +227,7 @@ public sealed class AdventurerDetailUI : Column
     }
 
     static Chip Trait(string value, string kind) =>
-        new(Localizer.GetString($"{kind}_{value}"), Skin.Hollow, $"{value}_Icon", 64, 50) { Padding = (10, 0, 20, 0) };
+        new(Localizer.GetString($"{kind}_{value}"), Skin.Hollow, $"{value}_Icon", 64, 50) { Padding = (8, 0, 12, 0) };
 
     /// <summary>
     /// All of it can be pressed, so a faint sign is enough. What he has none of stays in the background.

@@ -24,10 +24,10 @@ public sealed class PlayerDataUI : IPlayerDataView
     readonly BuffsUI buffs = new();
     readonly SpeechStrip speech;
 
-    /// <summary>On the floor's pennant.</summary>
+    /// <summary>On the floor's pennant, beside the way to another party.</summary>
     readonly Chip skip = new("", Skin.Jade.Low, "teleporter")
     {
-        Left = 120, Top = InGameLayout.InfoTop + 138, IsVisible = false, IsInert = true,
+        Left = 162, Top = InGameLayout.InfoTop + 130, IsVisible = false, IsInert = true,
     };
     Motion? rising, waiting;
 

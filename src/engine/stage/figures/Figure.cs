@@ -43,8 +43,12 @@ sealed class Figure
         ];
         var body = FindPart(look.Body, "stand-in-body");
         figure.Wear(new(body, physique.Fit(body), Hand: null));
+        var gear = look.Worn.Where(name => name.StartsWith("gear-")).Select(name => FindPart(name)).FirstOrDefault();
         foreach (var name in look.Worn)
-            figure.Wear(new(FindPart(name), null, Hand: null));
+        {
+            var part = FindPart(name);
+            figure.Wear(new(part, name.StartsWith("hair-") ? Headgear.Press(part, gear) : null, Hand: null));
+        }
         if (look.Weapon is { } weapon)
             figure.Wear(new(FindPart(weapon), null, "handR"));
         if (look.OffHand is { } offHand)

@@ -30,7 +30,7 @@ public sealed class GainFilm : Film
     readonly FindCard[] others;
     readonly int rarity;
     readonly Light light = new();
-    readonly Bunting bunting = new() { Left = 0, Right = 0, Top = -10, IsLayer = true };
+    readonly Bunting bunting = new() { Left = 0, Right = 0, Top = 12, IsLayer = true };
     readonly Node title, places, foot;
     readonly float shown;
 

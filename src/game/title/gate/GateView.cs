@@ -27,7 +27,7 @@ sealed class GateView : Overlay
     {
         PaintNight(painter, Box);
         using var way = Parse("M320 2240V1340A400 400 0 0 1 1120 1340V2240Z");
-        painter.Canvas.Save();
+        painter.Canvas.SaveLayer();
         painter.Canvas.ClipPath(way, antialias: true);
         Glow(painter, Box, new(720, 1700), 1000,
             (0, 0xFFFFF3C9), (0.35f, 0xFFFFCB57), (0.7f, 0xFFEE7A32), (1, 0xFF8E2F2A));
@@ -36,6 +36,8 @@ sealed class GateView : Overlay
             using var beam = Skin.Shape(true, new(720, 1700), new(200 + ray * 130, 900), new(270 + ray * 130, 900));
             painter.Path(beam, new(0x33FFF6D8));
         }
+        // The ground hides the foot of the way, but comes later than the light.
+        painter.Vanish(1700, 2100);
         painter.Canvas.Restore();
         stones.Draw(painter, Box);
         // Where the way ends, there is only light.

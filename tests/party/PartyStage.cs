@@ -84,10 +84,10 @@ sealed class PartyStage : IDisposable
     /// <summary>What should stand there for somebody who owns this much.</summary>
     public (string Levels, double Price) LabelFor(InGamePartyRunner.SlotState slot, LargeNumber gold)
     {
+        var first = LargeNumberExtra.Parse(MasterData.PartySlots.GetAll()[slot.Order - 1].GoldCost);
         var (price, levels) = run.Rules.SlotMultipleLevelUpCost(
-            gold, InGameContents.GetPartyBuyCount(),
-            LargeNumberExtra.Parse(MasterData.PartySlots.GetAll()[slot.Order - 1].GoldCost), slot.Level, maxLevel: 1000,
-            MasterData.PartySlotBoostData.GetNextLevel(slot.Order, slot.Level),
+            gold, InGameContents.GetPartyBuyCount(), first, slot.Level, maxLevel: 1000,
+            run.Rules.SlotJump(slot.Order, first, slot.Level, gold),
             PlayerData.UserAdventurer.GetData(Adventurer(slot.Order)).Adventurer);
         return ($"×{(double)levels:#,0}", (double)price);
     }

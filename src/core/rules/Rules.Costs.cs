@@ -8,6 +8,7 @@ namespace OSTREL.Common;
 public sealed partial record Rules
 {
     const double SlotGrowth = 1.082, SlotGrowthExcess = 0.082;
+    const double SmallShare = 0.2;
     const int AsManyAsPossible = -1;
 
     /// <summary>The share by which everything is cheaper.</summary>
@@ -46,10 +47,18 @@ public sealed partial record Rules
     }
 
     /// <summary>
+    /// The next level at which a slot makes its adventurer much stronger. After a return, when gold is plenty, one step
+    /// at a time would keep the player busy and lead nowhere, so it is the last one for which a small share is enough.
+    /// </summary>
+    public LargeNumber? SlotJump(int order, LargeNumber purchaseCost, LargeNumber slotLevel, LargeNumber currentGold) =>
+        Tables.PartySlotBoostData.GetNextLevel(order, slotLevel, slotLevel + LevelUpNum(
+            currentGold * SmallShare, purchaseCost, slotLevel, AdvUpgradeCost(0), AllUpgradeCost(0)));
+
+    /// <summary>
     /// Price and number of levels for a buy count. At least one level is priced, so that the button shows what is
     /// missing, and never more than the slot has left.
     /// </summary>
-    /// <param name="jump">The next level at which the slot makes everybody much stronger, if there is one.</param>
+    /// <param name="jump">The level up to which it pays, if no skill is left to gain.</param>
     public (LargeNumber Price, LargeNumber Levels) SlotMultipleLevelUpCost(
         LargeNumber currentGold, LargeNumber levelUpCount, LargeNumber purchaseCost, LargeNumber slotLevel,
         LargeNumber maxLevel, LargeNumber? jump, AdventurerData? adventurer)

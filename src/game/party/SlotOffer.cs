@@ -18,7 +18,7 @@ public readonly record struct SlotOffer(CoinConsumType Buys, GoldPurchase Next)
                 new(rules.SlotActivationCost(price), Levels: 1));
         var (cost, levels) = rules.SlotMultipleLevelUpCost(
             gold, count, price, slot.Level, MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL"),
-            MasterData.PartySlotBoostData.GetNextLevel(slot.Order, slot.Level),
+            rules.SlotJump(slot.Order, price, slot.Level, gold),
             InGameCharacterRunner.FindAdventurer(slot.UserDungeonAdventurerId, out _, out var user)
                 ? user.Adventurer
                 : null);

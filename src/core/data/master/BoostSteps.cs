@@ -20,9 +20,9 @@ sealed class BoostSteps
         ? boosts[count - 1]
         : throw new InvalidOperationException($"There is no boost at level {level}.");
 
-    /// <summary>The level of the next step, if there is one.</summary>
-    public LargeNumber? After(LargeNumber level) =>
-        CountAt(level) is var count && count < levels.Length ? levels[count] : null;
+    /// <summary>The level of the last step within reach, or else of the next one, if there is any.</summary>
+    public LargeNumber? After(LargeNumber level, LargeNumber reach = default) =>
+        Math.Max(CountAt(level), CountAt(reach) - 1) is var next && next < levels.Length ? levels[next] : null;
 
     int CountAt(LargeNumber level)
     {

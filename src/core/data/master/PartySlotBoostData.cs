@@ -22,7 +22,7 @@ public sealed class PartySlotBoostDataBank : DataBank<PartySlotBoostData>
             ? steps.At(currentLevel)
             : throw new InvalidOperationException($"There is no boost for slot {slotId}.");
 
-    /// <summary>The next level at which the boost rises, if there is one.</summary>
-    public LargeNumber? GetNextLevel(int slotId, LargeNumber currentLevel) =>
-        bySlot.Of(this).GetValueOrDefault(slotId)?.After(currentLevel);
+    /// <summary>The last level within reach at which the boost rises, or else the next one, if there is any.</summary>
+    public LargeNumber? GetNextLevel(int slotId, LargeNumber currentLevel, LargeNumber reach = default) =>
+        bySlot.Of(this).GetValueOrDefault(slotId)?.After(currentLevel, reach);
 }

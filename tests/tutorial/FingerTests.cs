@@ -30,6 +30,8 @@ public sealed class FingerTests : IDisposable
     public void Whoever_follows_the_finger_gets_on_from_everywhere(int task, string run)
     {
         Start(task, run);
+        // The party soon gets to its first boss, whose lesson would lie on all that is looked at here.
+        stage.Change((ref EnemyState enemy) => enemy.Hp = 1e30);
         stage.PlayUntil(() => PlaceShown() is not null, seconds: Patience);
         foreach (var tab in (FooterType[])[FooterType.PartyInfo, FooterType.Artifact, FooterType.PlayerInfo])
             foreach (var isLow in (bool[])[true, false])
@@ -38,6 +40,7 @@ public sealed class FingerTests : IDisposable
                 Assert.True(PlaceShown() is not null, $"Nothing is shown in {tab}, low: {isLow}.");
             }
 
+        stage.Change((ref EnemyState enemy) => enemy.Hp = 1);
         Open(FooterType.Artifact, isLow: true);
         FollowUntil(() => Task != task);
     }

@@ -110,6 +110,7 @@ static class PlayerPictures
         view.ShowBoxes(14);
         view.Mp.Show(new(95, 140, 4));
         view.Status.Show(new("Marielle", 524, 380e3, new(525, 4.8), new(Offer.Payable, 10, 1.34e6, 8.2e3)));
+        view.SkillsHead.Show(new(Growing: 3, IsLearning: false, 6.42e6));
         view.SkillBoard.SetSkillPointValue(3, 10);
         view.Prestige.Show(new(
             default, "+670", "+42.50", "+1", "+1", "", Localizer.GetString("INGAME_Common_RETURNTOTOWN"),

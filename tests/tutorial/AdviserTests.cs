@@ -146,7 +146,7 @@ public class AdviserTests
     [Fact]
     public void One_line_tells_what_nobody_should_miss_and_else_the_aim()
     {
-        Assert.Equal("Floor 2 opens the way home. Room 12 of 49.", LineFor(gold: 0));
+        Assert.Equal("On floor 2 the whole party can go home. Room 12 of 49.", LineFor(gold: 0));
         Assert.Matches(@"^Level Tobrin up by \d: the party gets [\d.]+ times as strong\.$", LineFor(gold: 450));
 
         static string LineFor(double gold) => AdviceWords.LineOf(Adviser.Advise(

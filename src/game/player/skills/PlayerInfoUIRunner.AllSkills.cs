@@ -23,7 +23,8 @@ public sealed partial class PlayerInfoUIRunner
         [
             .. from skill in MasterData.ActiveSkill.GetAll()
                let level = LevelOf(entities, skill.Id)
-               where CanGrow(entities, skill, level) && !StateOf(entities, skill.Id).IsActive
+               where level < skill.MaxLevel && !StateOf(entities, skill.Id).IsActive
+                   && (level > 0 || Run.Of(entities).Player.Level >= skill.SkillUnlockPlayerLevel)
                select new Growth(skill, level, level, PriceAfter(skill, level)),
         ];
         var (cost, levels) = ((LargeNumber)0, 0u);
@@ -36,7 +37,7 @@ public sealed partial class PlayerInfoUIRunner
                     && (next < 0 || one.Price < skills[next].Price))
                     next = place;
             if (next < 0 || cost + skills[next].Price > gold)
-                return (new(levels > 0 || next < 0 ? cost : skills[next].Price, levels), skills);
+                return (new(cost, levels), skills);
             ref var cheapest = ref skills[next];
             (cost, levels) = (cost + cheapest.Price, levels + 1);
             cheapest.To++;
@@ -45,19 +46,11 @@ public sealed partial class PlayerInfoUIRunner
         }
     }
 
-    static bool CanGrow(ReadOnlyEntityCollection entities, ActiveSkillData skill, uint level) =>
-        level < skill.MaxLevel && (level > 0 || Run.Of(entities).Player.Level >= skill.SkillUnlockPlayerLevel);
-
-    static AllSkillsButton.Look AllSkillsOf(ReadOnlyWorld world)
+    static SkillsHeadUI.Look AllSkillsOf(ReadOnlyWorld world)
     {
         var (next, skills) = AllSkills(Rules.Of(world), world.Entities);
-        var learning = skills.Where(skill => skill.From == 0).ToArray();
-        if (learning.Length > 1 && (next.Levels == 0 || learning.Any(skill => skill.HasGrown)))
-            return new(IsLearning: true, learning.Count(skill => skill.HasGrown), learning.Length, next.Cost);
-        // Those that run count, too. Otherwise the button would go and come with them.
-        var all = MasterData.ActiveSkill.GetAll()
-            .Count(skill => CanGrow(world.Entities, skill, LevelOf(world.Entities, skill.Id)));
-        return new(IsLearning: false, skills.Count(skill => skill.HasGrown), all, next.Cost);
+        var growing = skills.Where(skill => skill.HasGrown).ToArray();
+        return new(growing.Length, growing.All(skill => skill.From == 0), next.Cost);
     }
 
     static Command OnAllSkillsUp(World world, OnAllSkillsUpMessage _)

@@ -28,7 +28,7 @@ public sealed class PlayerInfoUI : Overlay
         Children =
         [
             new ScrollView(
-                [Status, new Row { Gap = 20, Children = [SkillBoard, boxes, items] }, Prestige, AllSkills, .. Skills])
+                [Status, new Row { Gap = 20, Children = [SkillBoard, boxes, items] }, Prestige, SkillsHead, .. Skills])
             {
                 Left = 0, Right = 0, Top = 296, Bottom = 0, Gap = 24, Inset = (32, 8, 32, 72),
             },
@@ -60,7 +60,7 @@ public sealed class PlayerInfoUI : Overlay
     public MpStatusUI Mp { get; } = new();
     public PlayerPrestigeUI Prestige { get; } = new();
     public PlayerSkillBoardUI SkillBoard { get; } = new();
-    public AllSkillsButton AllSkills { get; } = new();
+    public SkillsHeadUI SkillsHead { get; } = new();
     public BuyCountUI BuyCount { get; } = new(InGameContents.BUYCOUNT_PLAYERINFO_KEY);
 
     /// <summary>In the order of the skills.</summary>

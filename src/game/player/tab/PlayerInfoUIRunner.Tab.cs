@@ -12,7 +12,7 @@ public sealed partial class PlayerInfoUIRunner
             Render.OnChanged(_ => PlayerData.UserItemBoxes.Edition, (_, _, _) => view.ShowBoxes(BoxShelf.Count())),
             Render.OnChanged(MpOf, (look, _, _) => view.Mp.Show(look)),
             ShowInList(StatusOf, view.Status.Show),
-            ShowInList(AllSkillsOf, view.AllSkills.Show),
+            ShowInList(AllSkillsOf, view.SkillsHead.Show),
             PrestigeEntryRunner.Bind(view.Prestige),
             InGameSkillBoardRunner.Bind(view.SkillBoard),
             .. MasterData.ActiveSkill.GetAll().Select(
@@ -33,7 +33,7 @@ public sealed partial class PlayerInfoUIRunner
 
     static Command Listen(PlayerInfoUI view) => Command.Batch(
         Dispatch.OnEvent(view.Status.OnLevelUp, _ => new InGamePlayerRunner.OnGuildMasterLevelUpMessage()),
-        Dispatch.OnEvent(view.AllSkills.ToListenable(), _ => new OnAllSkillsUpMessage()),
+        Dispatch.OnEvent(view.SkillsHead.OnAll, _ => new OnAllSkillsUpMessage()),
         Dispatch.OnEvent(view.Status.OnEditClick, _ => new OnOpenProfileMessage()),
         Dispatch.OnEvent(view.OnMpRecoveryClick, _ => new OpenMpRecoveryUIMessage()),
         Dispatch.OnEvent(view.OnItemBoxClick, _ => new InGameInventoryItemRunner.OpenItemBoxUIMessage()),

@@ -15,7 +15,7 @@ public sealed class PlayerStatusUI : Row
     readonly Label name = new("", TextStyle.Head) { Shrink = 1 };
     readonly RoundButton edit = new("pencil", Skin.Azure, 68) { Name = "Profile" };
     readonly Label level = new("", TextStyle.Strong);
-    readonly Number damage = new(TextStyle.Body.Black);
+    readonly Label damage = new("", TextStyle.Small.Bold) { Name = "Own damage" };
     readonly JumpLabel next = new();
     readonly Label kept = new("", TextStyle.Small.Bold) { Name = "Kept", Colour = Skin.Good };
     readonly BuyButton levelUp = new() { Name = LevelButton };
@@ -47,18 +47,15 @@ public sealed class PlayerStatusUI : Row
                         Gap = 8,
                         Children =
                         [
-                            new Icon("damage", 44), damage,
-                            new Label(Localizer.GetString("INGAME_PlayerInfoUI_PERTAP"), TextStyle.Small)
-                            {
-                                Colour = Skin.Text2,
-                            },
-                            new Overlay { Grow = 1 }, next, kept,
+                            new Icon("damage", 44), damage, new Overlay { Grow = 1 }, next, kept,
                         ],
                     },
                 ],
             },
             levelUp,
         ];
+        damage.OnClick = () => Screen!.ShowTooltip(
+            damage, new Tooltip("", Localizer.GetString("INGAME_PlayerInfoUI_OWNWHY")));
     }
 
     public Listenable<Unit> OnLevelUp => levelUp.ToListenable();
@@ -66,7 +63,8 @@ public sealed class PlayerStatusUI : Row
 
     public void Show(Look look)
     {
-        (name.Text, damage.Value) = (look.Name, look.Damage.Shown);
+        name.Text = look.Name;
+        damage.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_OWN", Numbers.Short(look.Damage.Shown));
         level.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.Level);
         kept.IsVisible = look.Kept > 0;
         kept.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_KEPT", Numbers.Short(look.Kept.Shown));

@@ -1,0 +1,37 @@
+namespace OSTREL.InGame;
+
+/// <summary>
+/// Stands over the list of skills. After a return several can soon be learned again, and here one press does it. The
+/// button has its place from the start, so that no row moves under a finger.
+/// </summary>
+public sealed class SkillsHeadUI : Row
+{
+    /// <param name="Growing">How many the next press learns or raises.</param>
+    /// <param name="IsLearning">All of them are new.</param>
+    public readonly record struct Look(int Growing, bool IsLearning, LargeNumber Cost);
+
+    readonly Button all = new(" ", Skin.Azure) { Name = "All skills", IsVisible = false };
+
+    public SkillsHeadUI()
+    {
+        (Height, Padding) = (all.Height, (12, 0, 0, 0));
+        Children =
+        [
+            new Label(Localizer.GetString("INGAME_PlayerInfoUI_SKILLS"), TextStyle.Strong) { Colour = Skin.Mist },
+            new Overlay { Grow = 1 }, all,
+        ];
+    }
+
+    public Listenable<Unit> OnAll => all.ToListenable();
+
+    /// <summary>For a single skill its own button will do.</summary>
+    public void Show(Look look)
+    {
+        all.IsVisible = look.Growing > 1;
+        if (!all.IsVisible)
+            return;
+        all.Text = Localizer.GetStringFormat(
+            look.IsLearning ? "INGAME_PlayerInfoUI_LEARNALL" : "INGAME_PlayerInfoUI_RAISEALL", look.Growing);
+        all.ShowPrice("gold", Numbers.Short(look.Cost.Shown));
+    }
+}

@@ -31,6 +31,7 @@ public sealed class FingerTests : IDisposable
     {
         Start(task, run);
         // The party soon gets to its first boss, whose lesson would lie on all that is looked at here.
+        stage.PlayUntil(() => stage.Look<EnemyState>() is { Spawned: true } enemy && enemy.Hp > 0);
         stage.Change((ref EnemyState enemy) => enemy.Hp = 1e30);
         stage.PlayUntil(() => PlaceShown() is not null, seconds: Patience);
         foreach (var tab in (FooterType[])[FooterType.PartyInfo, FooterType.Artifact, FooterType.PlayerInfo])

@@ -155,6 +155,10 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
         return Command.Batch(Unlock(world, UnlockedUntil(message.CompletedId)), Begin(world));
     }
 
+    /// <summary>Whoever has been home knows what that brings.</summary>
+    static bool HasReturned(World world) =>
+        world.Entities.First<FloorInfoState>().Unwrap(floor => floor.PrestigeNum > 0, false);
+
     /// <summary>The player has done his part, and must not wait for the next start to be taught the rest.</summary>
     static Command TellAgain(uint taskId) => Dispatch.FromLoopTask(async cancel =>
     {
@@ -177,12 +181,12 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
         world.Entities.InspectFirst<TutorialProgressState>((ref progress) =>
             (progress.CompletedId, progress.IsCompleted) = (progress.LastId, true));
         return Command.Batch(
-            ReadingRunner.WhenQuiet("Rewards", Dispatch.Just(_ =>
+            HasReturned(world) ? Command.None : ReadingRunner.WhenQuiet("Rewards", Dispatch.Just(_ =>
                 new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: true))),
-            ReadingRunner.InTurn("Presents", Command.Batch(
-                Dispatch.Just<InGameInboxRunner.InitMessage>(),
-                Render.Just(_ => layout.Speech.Say(
-                    new("menu_inbox", Localizer.GetString("TUTORIAL_008_TEXT")))))),
+            // He may have opened all of them before it is their turn.
+            ReadingRunner.InTurn("Presents", Dispatch.Just(_ => new InGameInboxRunner.LookMessage(
+                IfAnyWait: Render.Just(_ => layout.Speech.Say(
+                    new("menu_inbox", Localizer.GetString("TUTORIAL_008_TEXT"))))))),
             // By then presents and notices have had their turn.
             ReadingRunner.InTurn("Account", Render.Just(_ =>
                 side.SetOptionNoticeBatch(GuestContents.IsGuestloggedIn()))));

@@ -141,6 +141,16 @@ sealed class PartyStage : IDisposable
     [Picture("party-two")]
     static Screen Two() => new PartyStage(gold: 40, slots: 2, isNewcomer: true).Picture();
 
+    /// <summary>What a newcomer sees in the next tab.</summary>
+    [Picture("relics-locked")]
+    static Screen LockedRelics()
+    {
+        var stage = new PartyStage(slots: 1, isNewcomer: true);
+        stage.Tap(Localizer.GetString("INGAME_FooterUI_RELICS"));
+        stage.run.Play(1);
+        return stage.run.Screen;
+    }
+
     [Picture("party-struck")]
     static Screen Struck()
     {

@@ -25,7 +25,7 @@ public sealed class FooterUI
         Right = 96, Top = 18, IsInert = true,
         IsVisible = !GameContext.Current.Get<SceneList>().Has(nameof(InGameNextSceneType.MintContents)),
     };
-    readonly Label lockText = new("", TextStyle.Strong) { IsOutlined = true };
+    readonly LockedRelicsUI lockedRelics = new();
     readonly Overlay foot = new()
     {
         Left = 0, Right = 0, Top = 182, Bottom = 0, Opacity = 0, OnClick = () => { }, Sound = "",
@@ -41,28 +41,8 @@ public sealed class FooterUI
     {
         this.layout = layout;
         tabs.OnChoose = tab => onClick.Emit(Tabs[tab].Type);
-        // High enough to be read on the low panel too.
-        lockPanel = Cover(new Row
-        {
-            Left = 0, Right = 0, Top = 64, Justify = Justify.Center, Gap = 24,
-            Children =
-            [
-                new Icon("lock", 132),
-                new Column
-                {
-                    Justify = Justify.Center, Gap = 8,
-                    Children =
-                    [
-                        lockText,
-                        new Label(Localizer.GetString("INGAME_FooterUI_RELICS_LOCKED"), TextStyle.Small.Bold)
-                        {
-                            Colour = Skin.Mist,
-                        },
-                    ],
-                },
-            ],
-        });
-        loadingPanel = Cover(new LoadingMark { Self = Align.Center });
+        lockPanel = Cover(lockedRelics, Veil(255));
+        loadingPanel = Cover(new LoadingMark { Self = Align.Center }, Veil(214));
         moreRow = new()
         {
             Left = 430, Right = 260, Top = 72, Justify = Justify.Center, IsVisible = false, Children = [more],
@@ -126,7 +106,8 @@ public sealed class FooterUI
     public void SetLockPanel(bool isActive, string floor, string room)
     {
         lockPanel.IsVisible = isActive;
-        lockText.Text = Localizer.GetStringFormat("INGAME_Common_LIMIIT", floor, room);
+        if (isActive)
+            lockedRelics.Show(floor, room);
     }
 
     public void UpdateCampTabNotification(bool isEnable, CampNormalNotificationName name)
@@ -158,20 +139,20 @@ public sealed class FooterUI
     void ShowNews(FooterType type, bool isNew) =>
         tabs.ShowNews(Array.FindIndex(Tabs, tab => tab.Type == type), isNew ? -1 : 0);
 
-    static Overlay Cover(Node sign) => new()
+    static Overlay Cover(Node sign, Ground veil) => new()
     {
-        Left = 0, Right = 0, Top = 0, Bottom = 0, IsVisible = false, OnClick = () => { }, Sound = "", Ground = Veil,
+        Left = 0, Right = 0, Top = 0, Bottom = 0, IsVisible = false, OnClick = () => { }, Sound = "", Ground = veil,
         Children = [sign],
     };
 
     /// <summary>As round at the top as the panel. Behind the sign nothing shines through.</summary>
-    static readonly Ground Veil = (painter, node) =>
+    static Ground Veil(byte density) => (painter, node) =>
     {
         painter.Canvas.Save();
         painter.Canvas.ClipRect(node.Box);
         painter.ClipRound(new(0, 6, node.Size.Width, node.Size.Height + 80), 54);
         using var veil = SKShader.CreateLinearGradient(
-            new(0, 230), new(0, 420), [Skin.Deep, Skin.Deep.WithAlpha(214)], SKShaderTileMode.Clamp);
+            new(0, 230), new(0, 420), [Skin.Deep, Skin.Deep.WithAlpha(density)], SKShaderTileMode.Clamp);
         painter.Shaded(node.Box, veil);
         painter.Canvas.Restore();
     };

@@ -1,0 +1,53 @@
+namespace OSTREL.InGame;
+
+/// <summary>Before there are relics: from where on, what they are good for, and a look at some of them.</summary>
+sealed class LockedRelicsUI : Column
+{
+    const int Shown = 20;
+
+    readonly Label from = new("", TextStyle.Strong) { IsOutlined = true };
+    readonly Row relics = new() { Wraps = true, Gap = 40, LineGap = 60, Justify = Justify.Center };
+
+    public LockedRelicsUI()
+    {
+        // High enough to be read on the low panel too.
+        (Left, Right, Top, Gap) = (0, 0, 64, 84);
+        Children =
+        [
+            new Row
+            {
+                Justify = Justify.Center, Gap = 24,
+                Children =
+                [
+                    new Icon("lock", 132),
+                    new Column
+                    {
+                        Justify = Justify.Center, Gap = 8,
+                        Children =
+                        [
+                            from,
+                            new Label(Localizer.GetString("INGAME_FooterUI_RELICS_LOCKED"), TextStyle.Small.Bold)
+                            {
+                                Colour = Skin.Mist,
+                            },
+                        ],
+                    },
+                ],
+            },
+            relics,
+        ];
+    }
+
+    public void Show(string floor, string room)
+    {
+        from.Text = Localizer.GetStringFormat("INGAME_Common_LIMIIT", floor, room);
+        if (relics.Children.Count == 0)
+            relics.Children =
+            [
+                .. MasterData.Legacy.GetAll().Take(Shown).Select(relic => new Portrait(212)
+                {
+                    Rarity = relic.Rarity, Children = [new Icon(relic.IconName, 140) { Self = Align.Center }],
+                }),
+            ];
+    }
+}

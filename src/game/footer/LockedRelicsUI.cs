@@ -10,8 +10,8 @@ sealed class LockedRelicsUI : Column
 
     public LockedRelicsUI()
     {
-        // High enough to be read on the low panel too.
-        (Left, Right, Top, Gap) = (0, 0, 64, 84);
+        // On the low panel there is room for the words alone.
+        (Left, Right, Top, Gap) = (0, 0, 64, 108);
         Children =
         [
             new Row

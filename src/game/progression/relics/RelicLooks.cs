@@ -46,10 +46,15 @@ static class RelicLooks
         return $"{Localizer.GetString(relic.Effect)} <b>{now}</>" + (then == now ? "" : $" <good>→ {then}</>");
     }
 
-    /// <summary>With what the party adds to it.</summary>
-    public static string ValueOf(Rules rules, LegacyData relic, int level) => EffectText.Of(
-        SkillEffect.ConvertTypeFormString(relic.Effect),
-        rules.LegacyEffect(relic, level) * PartyFactorOf(rules, relic), isLegacyItem: true);
+    /// <summary>Without what the party adds to it, which changes with the party.</summary>
+    public static string OwnValueOf(Rules rules, LegacyData relic, int level) =>
+        TextOf(relic, rules.LegacyEffect(relic, level));
+
+    static string ValueOf(Rules rules, LegacyData relic, int level) =>
+        TextOf(relic, rules.LegacyEffect(relic, level) * PartyFactorOf(rules, relic));
+
+    static string TextOf(LegacyData relic, LargeNumber value) =>
+        EffectText.Of(SkillEffect.ConvertTypeFormString(relic.Effect), value, isLegacyItem: true);
 
     /// <summary>Trained adventurers strengthen some relics as long as they fight.</summary>
     public static LargeNumber PartyFactorOf(Rules rules, LegacyData relic) =>

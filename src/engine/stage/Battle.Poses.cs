@@ -16,7 +16,7 @@ public sealed partial class Battle
     [
         (new(-1.35f, 0, .00f), new(-1.00f, 0, .50f)), (new(-2.25f, 0, 2.85f), new(-2.95f, 0, .50f)),
         (new(-2.65f, 0, -3.20f), new(-2.35f, 0, -3.50f)), (new(-.14f, 0, 4.25f), new(-.15f, 0, -3.50f)),
-        (new(-.68f, 0, -3.20f), new(-4.70f, 0, -3.50f)), (new(-3.25f, 0, .00f), new(-4.90f, 0, .50f)),
+        (new(-.68f, 0, -3.20f), new(-4.70f, 0, -3.50f)), (new(-3.08f, 0, .00f), new(-4.90f, 0, .50f)),
     ];
 
     public static Vector3 MonsterPlace { get; } = new(2.45f, 0, .1f);

@@ -16,7 +16,8 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="IsLow">Only the head of the tab can be seen.</param>
     public readonly record struct Look(
         Amount Damage, Amount Missing, double? HomeBonus, PartyTools Tools, int People, int Struck,
-        bool CanRefill, (int All, int Payable) Waiting, Amount CallPrice, bool IsUnlocking, int NewPlace, int BestPlace, bool IsLow);
+        bool CanRefill, (int All, int Payable) Waiting, Amount CallPrice, bool IsUnlocking, int NewPlace, int BestPlace,
+        bool IsLow);
 
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };

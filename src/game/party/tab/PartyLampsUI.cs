@@ -2,7 +2,7 @@ using OSTREL.Title;
 
 namespace OSTREL.InGame;
 
-/// <summary>The lamps at the gate: as many burn as adventurers have come, and six are the first aim of every guild.</summary>
+/// <summary>The lamps at the gate: one burns for everybody who has come, and six make a guild.</summary>
 sealed class PartyLampsUI : Row
 {
     const float Least = 700, LeastWithWords = 960;

@@ -32,7 +32,7 @@ public class EventPlayTests
         await game.Tap("Hear what is new");
         await Task.Delay(400);
         await game.SavePicture("events-3-flight");
-        await game.WaitFor("Done");
+        await game.WaitFor("Collected");
         Assert.Equal(1, Read<int>(game.Folder, "SELECT num FROM user_item WHERE item_id = 2"));
         await game.Close();
     }

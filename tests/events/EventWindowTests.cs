@@ -24,9 +24,9 @@ public sealed class EventWindowTests
         stage.Run.Screen.Tap("Defeat 5 bosses");
         stage.Run.PlayUntil(() => stage.Run.Saved<int>("count(*)", "user_item_box WHERE item_box_id = 1") == 1);
         stage.Run.Play(0.3f);
-        Assert.True(stage.Run.Screen.Shows("Done"));
+        Assert.True(stage.Run.Screen.Shows("Collected"));
 
-        stage.Run.Screen.Tap("Receive all");
+        stage.Run.Screen.Tap("Collect all");
         stage.Run.PlayUntil(() => stage.Run.Saved<int>("count(*)", "user_item_box WHERE item_box_id = 3") == 1);
         stage.Run.Play(0.3f);
         Assert.Equal(1, stage.Run.Saved<int>("count(*)", "user_item_box WHERE item_box_id = 1"));

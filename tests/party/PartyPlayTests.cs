@@ -34,6 +34,7 @@ public sealed class PartyPlayTests
         await Tap("Slot 2", "Swap", newcomer, "Swap in");
         await game.WaitUntil(
             async () => await game.Shows(newcomer) && !await game.Shows("Swap in"), "the newcomer is in");
+        await game.WaitFor("Refill"); // it comes with him, and the tools beside it make room
         await Tap("Save", "OK", "SavePreset", "OK");
 
         await Tap("Line up");

@@ -51,8 +51,8 @@ public sealed partial class Battle
     {
         var low = LowFor(width, height);
         // On the high panel's edge lie the guild master's skills, and nobody's feet shall hide behind them.
-        var focal = width * 1.05f * MathF.Pow(1.70f / 1.05f, low);
-        var centre = new Vector2(width * float.Lerp(.55f, .51f, low), height * float.Lerp(.700f, .563f, low));
+        var focal = width * 1.12f * MathF.Pow(1.70f / 1.12f, low);
+        var centre = new Vector2(width * float.Lerp(.54f, .51f, low), height * float.Lerp(.704f, .563f, low));
         return new(new(0, 7, 12.8f), Target, focal, centre, width, height) { Line = focal / 640 };
     }
 

@@ -14,9 +14,9 @@ public sealed partial class Battle
     /// </summary>
     static readonly (Vector3 Low, Vector3 High)[] places =
     [
-        (new(-1.35f, 0, .00f), new(-1.00f, 0, .50f)), (new(-2.25f, 0, 2.85f), new(-2.95f, 0, .50f)),
-        (new(-2.65f, 0, -3.20f), new(-2.35f, 0, -3.50f)), (new(-.14f, 0, 4.25f), new(-.15f, 0, -3.50f)),
-        (new(-.68f, 0, -3.20f), new(-4.70f, 0, -3.50f)), (new(-3.08f, 0, .00f), new(-4.90f, 0, .50f)),
+        (new(-1.35f, 0, .00f), new(-.95f, 0, .40f)), (new(-2.25f, 0, 2.85f), new(-2.72f, 0, .40f)),
+        (new(-2.65f, 0, -3.20f), new(-2.20f, 0, -3.30f)), (new(-.14f, 0, 4.25f), new(-.15f, 0, -3.30f)),
+        (new(-.68f, 0, -3.20f), new(-4.25f, 0, -3.30f)), (new(-3.08f, 0, .00f), new(-4.45f, 0, .40f)),
     ];
 
     public static Vector3 MonsterPlace { get; } = new(2.45f, 0, .1f);

@@ -21,11 +21,14 @@ sealed partial class PartyLooks
         in InGamePartyRunner.SlotParameterState parameters) => slot.Level + rules.LevelUpNum(
             gold, parameters.PurchaseCost, slot.Level, rules.AdvUpgradeCost(0), rules.AllUpgradeCost(0));
 
-    /// <summary>Where the adviser speaks of somebody, the mark stands with him too.</summary>
+    /// <summary>
+    /// Where the adviser speaks of somebody, the mark stands with him too. Whoever waits at the gate comes before all.
+    /// </summary>
+    /// <param name="newcomer">The place from 0 of one who can be paid; below 0 for none.</param>
     /// <returns>The place from 0; below 0 where nothing can be paid.</returns>
-    int ShowBest(ReadOnlyEntityCollection entities)
+    int ShowBest(ReadOnlyEntityCollection entities, int newcomer)
     {
-        var best = AdviceRunner.DueSlot(entities) - 1;
+        var best = newcomer >= 0 ? newcomer : AdviceRunner.DueSlot(entities) - 1;
         if (best < 0 || worths[best] == 0)
         {
             best = -1;

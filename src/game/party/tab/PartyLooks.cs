@@ -51,12 +51,12 @@ sealed partial class PartyLooks(PartyInfoUI view)
         var (struck, isTired) = (fighters.Count(fighter => fighter is { Status.IsOn: true }), CanRefill());
         // Whoever is on his way has a place.
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
+        var newcomer = Array.FindIndex(offers, offer =>
+            offer.Buys == CoinConsumType.SlotUnlock && offer.Next.Cost <= gold);
         view.Show(new(
             total.Shown, missing > total * Noticeable ? missing.Shown : default, HomeBonusOf(rules, battle.DungeonId),
             toolbox.Look(entities, places, struck > 0, isTired), places, struck, isTired, (waiting, payable.Count),
-            price.Shown, isUnlocking, Array.FindIndex(offers, offer =>
-                offer.Buys == CoinConsumType.SlotUnlock && offer.Next.Cost <= gold),
-            ShowBest(entities),
+            price.Shown, isUnlocking, newcomer, ShowBest(entities, newcomer),
             entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default).HalfSize));
     }
 

@@ -186,20 +186,16 @@ sealed class PartyStage : IDisposable
     }
 
     [Picture("party-six")]
-    static Screen Six()
-    {
-        var stage = new PartyStage(gold: 1e30, slots: 5);
-        stage.View.Slots[5].OnConsume!();
-        stage.run.Play(5);
-        return stage.Picture();
-    }
+    static Screen Six() => Joined(slot: 6, seconds: 5);
 
     [Picture("party-second")]
-    static Screen Second()
+    static Screen Second() => Joined(slot: 7, seconds: 3);
+
+    static Screen Joined(int slot, float seconds)
     {
-        var stage = new PartyStage(gold: 1e30, slots: 6);
-        stage.View.Slots[6].OnConsume!();
-        stage.run.Play(3);
+        var stage = new PartyStage(gold: 1e30, slots: slot - 1);
+        stage.View.Slots[slot - 1].OnConsume!();
+        stage.run.Play(seconds);
         return stage.Picture();
     }
 

@@ -1,23 +1,13 @@
 namespace OSTREL.InGame;
 
-/// <summary>All skills at once, the cheapest level first, as far as the gold lasts.</summary>
+/// <summary>All skills at once, one level each and the cheapest first, as far as the gold lasts.</summary>
 public sealed partial class PlayerInfoUIRunner
 {
-    /// <summary>A skill that can grow.</summary>
-    /// <param name="To">The level that the next press on the common button brings.</param>
-    /// <param name="Price">Of the level after that.</param>
-    record struct Growth(ActiveSkillData Skill, uint From, uint To, LargeNumber Price)
-    {
-        public readonly bool HasGrown => To > From;
-    }
+    readonly record struct Growth(ActiveSkillData Skill, uint Level, LargeNumber Price);
 
-    /// <summary>Each gets as many levels as a press on its own button brings, and is learned for the first.</summary>
+    /// <summary>Where several wait to be learned, nothing is raised: that costs a thousand times as much.</summary>
     static (GoldPurchase Next, Growth[] Skills) AllSkills(Rules rules, ReadOnlyEntityCollection entities)
     {
-        LargeNumber PriceAfter(ActiveSkillData skill, uint level) =>
-            rules.ActiveSkillLevelUpCost(0, buyCount: 1, level, skill.MaxLevel, skill.Id).Price;
-
-        var count = entities.First<State>().Unwrap(tab => tab.BuyCount, InGameContents.DEFAULT_BUY_COUNT);
         var gold = Run.Of(entities).Gold - InGamePlayerRunner.KeptForFriends(rules, entities);
         Growth[] skills =
         [
@@ -25,32 +15,22 @@ public sealed partial class PlayerInfoUIRunner
                let level = LevelOf(entities, skill.Id)
                where level < skill.MaxLevel && !StateOf(entities, skill.Id).IsActive
                    && (level > 0 || Run.Of(entities).Player.Level >= skill.SkillUnlockPlayerLevel)
-               select new Growth(skill, level, level, PriceAfter(skill, level)),
+               let price = rules.ActiveSkillLevelUpCost(0, buyCount: 1, level, skill.MaxLevel, skill.Id).Price
+               orderby price
+               select new Growth(skill, level, price),
         ];
-        var (cost, levels) = ((LargeNumber)0, 0u);
-        while (true)
-        {
-            var next = -1;
-            for (var place = 0; place < skills.Length; place++)
-                if (skills[place] is var one && one.To < one.Skill.MaxLevel
-                    && (count == BuyCountUI.Max || one.To < one.From + count)
-                    && (next < 0 || one.Price < skills[next].Price))
-                    next = place;
-            if (next < 0 || cost + skills[next].Price > gold)
-                return (new(cost, levels), skills);
-            ref var cheapest = ref skills[next];
-            (cost, levels) = (cost + cheapest.Price, levels + 1);
-            cheapest.To++;
-            if (cheapest.To < cheapest.Skill.MaxLevel)
-                cheapest.Price = PriceAfter(cheapest.Skill, cheapest.To);
-        }
+        var learned = Payable(skills.Where(skill => skill.Level == 0), gold);
+        var next = learned.Length > 1 ? learned : Payable(skills, gold);
+        return (new(next.Aggregate((LargeNumber)0, (sum, skill) => sum + skill.Price), (uint)next.Length), next);
     }
+
+    static Growth[] Payable(IEnumerable<Growth> skills, LargeNumber gold) =>
+        [.. skills.TakeWhile(skill => (gold -= skill.Price) >= 0)];
 
     static SkillsHeadUI.Look AllSkillsOf(ReadOnlyWorld world)
     {
         var (next, skills) = AllSkills(Rules.Of(world), world.Entities);
-        var growing = skills.Where(skill => skill.HasGrown).ToArray();
-        return new(growing.Length, growing.All(skill => skill.From == 0), next.Cost);
+        return new(skills.Length, skills.All(skill => skill.Level == 0), next.Cost);
     }
 
     static Command OnAllSkillsUp(World world, OnAllSkillsUpMessage _)
@@ -59,8 +39,7 @@ public sealed partial class PlayerInfoUIRunner
         return next.Buy(world, CoinChangeReason.ActiveSkillUpdate, "ActiveSkill_LevelUp", () =>
         {
             SE.Play(SEType.UseGold);
-            return Command.Batch(
-                skills.Where(skill => skill.HasGrown).Select(skill => Learn(world, skill.Skill, skill.To)));
+            return Command.Batch(skills.Select(skill => Learn(world, skill.Skill, skill.Level + 1)));
         });
     }
 }

@@ -356,6 +356,7 @@ public sealed class PartyTabTests
         {
             stage.Run.Send(new AdviceRunner.LeadMessage(FooterType.PlayerInfo, ""));
             stage.Gold = gold;
+            stage.Run.Play(6); // the adviser looks every few seconds
             stage.Open();
             stage.Run.Step(3);
             best = stage.View.Slots.Index().FirstOrDefault(row => row.Item.IsBest).Index + 1;

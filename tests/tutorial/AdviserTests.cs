@@ -12,7 +12,7 @@ public class AdviserTests
     }
 
     [Theory]
-    [InlineData(5000, AdviceKind.OpenPlace)] // levels alone would do as much, but another friend grows with them
+    [InlineData(60, AdviceKind.OpenPlace)] // levels alone would do as much, but another friend grows with them
     [InlineData(45, AdviceKind.RaiseLevels)] // he costs 50
     [InlineData(5, AdviceKind.None)]
     public void Gold_goes_where_it_does_most(double gold, AdviceKind first) =>
@@ -113,14 +113,6 @@ public class AdviserTests
             };
         }
         Assert.InRange(raised.Count, 2, 3);
-    }
-
-    [Fact]
-    public void Gold_that_a_lesson_has_given_for_a_friend_goes_to_him()
-    {
-        var guild = Standing(gold: 60) with { TapsPerSecond = 9 };
-        Assert.NotEqual(AdviceKind.OpenPlace, FirstOf(guild));
-        Assert.Equal(AdviceKind.OpenPlace, FirstOf(guild with { SavesForPlace = true }));
     }
 
     [Fact]

@@ -145,7 +145,7 @@ public sealed partial class InGamePartyRunner
         slot.Inspect<SlotState>((ref state) => (
             state.IsUnlock, state.IsEnbale, state.UserDungeonAdventurerId, state.UserTableId) = (
             true, row.Enable, row.UserDungeonAdventurer?.Id ?? 0, row.Id));
-        return Call(slot);
+        return Command.Batch(Call(slot), Dispatch.Just<GoldPurchase.BoughtMessage>());
     }
 
     static SlotOffer OfferOf(World world, Entity slot) => SlotOffer.Of(

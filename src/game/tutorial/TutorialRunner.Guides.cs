@@ -137,10 +137,6 @@ public sealed partial class TutorialRunner
             ? ((int)gold, task.Price)
             : null;
 
-    /// <summary>The gold at hand was given for the next place in the party.</summary>
-    internal static bool SavesForPlace(ReadOnlyWorld world) => world.Entities.Any<TaskState>(static task =>
-        task is { IsGuided: true, IsCompleted: false, Data.GetCompletionEnum: CompletionEnum.PartySlotUnlock });
-
     static Command ShowPages(TutorialData task) => ReadingRunner.WhenQuiet(KeyOf(task), Dispatch.Just(_ =>
         new TutorialPopupRunner.OpenTutorialWindowDetailUIMessage(GroupOf(task), task.Id)));
 

@@ -16,7 +16,7 @@ public static partial class Adviser
     {
         var (all, half) = (
             Raise(guild, Members(guild), guild.Gold), Raise(guild, Members(guild), guild.Gold * 0.5));
-        return (half.Gain * NearlyAsMuch >= all.Gain ? half : all, all.Gain);
+        return (half.Slot > 0 && half.Gain * NearlyAsMuch >= all.Gain ? half : all, all.Gain);
     }
 
     /// <summary>All the gold goes to whoever makes most of it.</summary>

@@ -18,39 +18,29 @@ public static partial class Adviser
     /// <returns>Also how many times as strong the party can be once all the gold is spent.</returns>
     static (Advice Advice, double Worth) BestPurchase(GuildStanding guild, LargeNumber party)
     {
-        if (guild.SavesForPlace && Join(guild, SeatState.IsForSale) is { Advice.Gain: >= Noticeable } place)
-            return place;
         // Alone nobody gets far after a return, whatever else the gold could do.
         if (Join(guild, SeatState.Waits) is { Advice.Gain: >= Noticeable } friends)
             return friends;
-        var (chosen, best) = (Again(guild, party), BestNow(guild, party));
-        return chosen.Advice.Gain >= Noticeable && chosen.Worth * MuchBetter >= best.Worth ? chosen : best;
+        var (chosen, best) = (Again(guild, party), BestLevels(guild, party));
+        if (chosen.Gain >= Noticeable && chosen.Gain * MuchBetter >= best.Worth)
+            return (chosen, chosen.Gain);
+        // Whoever joins grows with all later gold. Nobody leaves him at the gate.
+        return Join(guild, SeatState.IsForSale) is { Advice.Kind: AdviceKind.OpenPlace } newcomer ? newcomer : best;
     }
 
-    static (Advice Advice, double Worth) BestNow(GuildStanding guild, LargeNumber party)
+    static (Advice Advice, double Worth) BestLevels(GuildStanding guild, LargeNumber party)
     {
-        var (people, (levels, worth)) = (Join(guild, SeatState.IsForSale), Spread(guild));
-        if (RaiseMaster(guild, party) is var own && own.Gain > worth)
-            (levels, worth) = (own, own.Gain);
-        // Whoever joins grows with all later gold too, so levels go first only where they are clearly better.
-        return people.Advice.Gain < Noticeable || worth > people.Worth * ClearlyBetter
-            ? (levels, worth)
-            : people;
+        var (levels, own) = (Spread(guild), RaiseMaster(guild, party));
+        return own.Gain > levels.Worth ? (own, own.Gain) : levels;
     }
 
     /// <summary>What the player has chosen, as it stands now.</summary>
-    static (Advice Advice, double Worth) Again(GuildStanding guild, LargeNumber party)
+    static Advice Again(GuildStanding guild, LargeNumber party) => guild.Chosen.Kind switch
     {
-        if (guild.Chosen.Kind == AdviceKind.OpenPlace)
-            return Join(guild, SeatState.IsForSale);
-        var levels = guild.Chosen.Kind switch
-        {
-            AdviceKind.RaiseLevels => RaiseChosen(guild),
-            AdviceKind.RaiseMaster => RaiseMaster(guild, party),
-            _ => default,
-        };
-        return (levels, levels.Gain);
-    }
+        AdviceKind.RaiseLevels => RaiseChosen(guild),
+        AdviceKind.RaiseMaster => RaiseMaster(guild, party),
+        _ => default,
+    };
 
     /// <summary>As many as the gold lasts for, the cheapest first.</summary>
     /// <returns>Also how many times as strong the party can be with the rest of the gold.</returns>

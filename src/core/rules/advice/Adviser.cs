@@ -16,12 +16,14 @@ public static partial class Adviser
     /// <summary>
     /// Below that nobody would notice, though a skill of +20 % counts; from the other on nobody should miss it.
     /// </summary>
-    const double Noticeable = 1.19, Due = 2;
+    public const double Noticeable = 1.19;
+
+    const double Due = 2;
 
     /// <summary>A new line-up may send home whoever has only just come. Nobody does that for a little.</summary>
     const double WorthParting = 3;
 
-    const double ClearlyBetter = 1.25, MuchBetter = 2;
+    const double MuchBetter = 2;
 
     /// <summary>What the party lacks to so little comes with the gold of the next minutes.</summary>
     const double SoonThere = 1.5;
@@ -46,10 +48,11 @@ public static partial class Adviser
             cure.Gain < Noticeable && guild.GainOfAuto >= WorthParting
                 ? new(AdviceKind.LineUp, guild.GainOfAuto)
                 : default,
-        }.Where(way => way.Gain >= Noticeable).OrderByDescending(UrgencyOf).ToArray();
+        }.Where(way => way.Gain >= Noticeable || way.Kind == AdviceKind.OpenPlace).OrderByDescending(UrgencyOf).ToArray();
         // What a new skill is worth depends on who uses it, but nobody should miss it.
         var due = best
-            .Where(way => way.Gain >= Due || way.Kind == AdviceKind.CallFriends || way.Kind == guild.Chosen.Kind)
+            .Where(way => way.Gain >= Due || way.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace
+                || way.Kind == guild.Chosen.Kind)
             .Append(LearnSkill(guild)).Where(way => way.Kind != AdviceKind.None)
             .OrderByDescending(way => way.Kind == guild.Chosen.Kind).ToArray();
         var others = new Advice[]
@@ -60,13 +63,13 @@ public static partial class Adviser
         }.Where(way => way.Count > 0);
         return new(
             [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)], due.Length > 0, AimOf(guild),
-            needs);
+            needs, due.Append(purchase).Append(Spread(guild).Advice).FirstOrDefault(way => way.Slot > 0).Slot);
     }
 
     /// <summary>First those who wait outside, then what costs next to nothing, then what takes all the gold.</summary>
     static double UrgencyOf(Advice way) => way.Kind switch
     {
-        AdviceKind.CallFriends => double.PositiveInfinity,
+        AdviceKind.CallFriends or AdviceKind.OpenPlace => double.PositiveInfinity,
         AdviceKind.OpenSkills or AdviceKind.Cure => double.MaxValue,
         _ => way.Gain,
     };

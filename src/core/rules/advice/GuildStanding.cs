@@ -24,9 +24,6 @@ public sealed record GuildStanding
     /// </summary>
     public Advice Chosen { get; init; }
 
-    /// <summary>The gold at hand was given for the next place in the party.</summary>
-    public bool SavesForPlace { get; init; }
-
     public uint MasterLevel { get; init; } = 1;
 
     /// <summary>How often the player has struck lately.</summary>

@@ -20,7 +20,6 @@ sealed partial class PartyLooks(PartyInfoUI view)
     readonly (object Row, int Skills, PartyListSlot.Person Person)[] people =
         new (object, int, PartyListSlot.Person)[view.Slots.Count];
     readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
-    readonly LargeNumber[] worths = new LargeNumber[view.Slots.Count];
     readonly PartyToolbox toolbox = new();
     double nextLook;
     bool canRefill, isUnlocking;
@@ -56,7 +55,7 @@ sealed partial class PartyLooks(PartyInfoUI view)
         view.Show(new(
             total.Shown, missing > total * Noticeable ? missing.Shown : default, HomeBonusOf(rules, battle.DungeonId),
             toolbox.Look(entities, places, struck > 0, isTired), places, struck, isTired, (waiting, payable.Count),
-            price.Shown, isUnlocking, newcomer, ShowBest(entities, newcomer),
+            price.Shown, isUnlocking, newcomer, ShowBest(entities, gold),
             entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default).HalfSize));
     }
 
@@ -65,7 +64,6 @@ sealed partial class PartyLooks(PartyInfoUI view)
     {
         Array.Clear(fighters);
         Array.Clear(partyDamage);
-        Array.Clear(worths);
         isUnlocking = entities.First<InGamePartyRunner.UnlockState>().WithDefault(default).IsOnItsWay;
         var (next, count) = (InGamePartyRunner.NextSlot(entities), InGameContents.GetPartyBuyCount());
         var gold = Run.Of(entities).Gold;
@@ -110,11 +108,6 @@ sealed partial class PartyLooks(PartyInfoUI view)
             ? Damage(parameters.DpsAt(rules, level, order)) - damage
             : damage;
         var isOut = strength.Status.IsOn;
-        var spent = isOut || isUnlocking ? 0 : SpentOn(offer, gold);
-        var most = spent > 0 && offer.Buys == CoinConsumType.SlotLevelUp
-            ? Damage(parameters.DpsAt(rules, LevelFor(spent, rules, slot, parameters), order)) - damage
-            : gain;
-        worths[place] = spent > 0 ? LargeNumber.Max(most, gain) / spent : 0;
         row.Show(new(
             person, (double)slot.Level, damage.Shown, offer.Buys, OfferOf(offer, gold),
             offer.Next.Levels, offer.Buys == CoinConsumType.SlotLevelUp

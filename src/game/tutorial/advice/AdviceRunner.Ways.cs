@@ -49,9 +49,9 @@ public sealed partial class AdviceRunner
             _ => usual,
         };
 
-    /// <summary>Of which the sentence over the fight speaks; 0 if it speaks of none.</summary>
-    public static int DueSlot(ReadOnlyEntityCollection entities) =>
-        entities.First<State>().WithDefault(default).Counsel is { IsDue: true, Best: [var first, ..] } ? first.Slot : 0;
+    /// <summary>In which gold does most for the party. 0 where it lasts for nothing.</summary>
+    public static int BestSlot(ReadOnlyEntityCollection entities) =>
+        entities.First<State>().WithDefault(default).Counsel.BestSlot;
 
     static Advice ChosenIn(ReadOnlyEntityCollection entities) =>
         entities.First<State>().WithDefault(default).Chosen;

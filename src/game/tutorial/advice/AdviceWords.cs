@@ -16,7 +16,7 @@ public static class AdviceWords
     static string ShortOf(Advice advice) => advice switch
     {
         { Kind: AdviceKind.FightBoss } => TextOf(advice),
-        { Gain: > 0 } when double.IsFinite(advice.Gain) =>
+        { Gain: >= Adviser.Noticeable } when double.IsFinite(advice.Gain) =>
             Localizer.GetStringFormat("ADVICE_SHORT_STRONGER", TitleOf(advice.Kind), Times(advice.Gain)),
         { Name.Length: > 0 } => Localizer.GetStringFormat("ADVICE_SHORT", TitleOf(advice.Kind), advice.Name),
         _ => TextOf(advice),
@@ -30,7 +30,8 @@ public static class AdviceWords
         // Without anybody who fights, no number is large enough.
         var label = double.IsInfinity(advice.Gain) && advice.Kind != AdviceKind.FightBoss
             ? "ADVICE_NOBODY"
-            : advice is { Kind: AdviceKind.GoHome, Gain: 0 } ? "ADVICE_GoHome_LATER"
+            : advice is { Kind: AdviceKind.GoHome, Gain: 0 } or { Kind: AdviceKind.OpenPlace, Gain: < Adviser.Noticeable }
+                ? $"ADVICE_{advice.Kind}_LATER"
             : advice.Kind == AdviceKind.LearnSkill && advice.Count > 0 ? "ADVICE_LearnSkill_LEVEL"
             : $"ADVICE_{advice.Kind}_TEXT";
         string Mark(string number) => isMarked ? $"<good>{number}</>" : number;
@@ -43,7 +44,7 @@ public static class AdviceWords
     public static string NumberOf(Advice advice) =>
         double.IsInfinity(advice.Gain) || advice.Kind == AdviceKind.LearnSkill ? ""
         : advice.Kind == AdviceKind.GoHome ? $"+{Numbers.Short(advice.Count.Shown)}"
-        : advice.Gain > 0 ? $"×{Times(advice.Gain)}"
+        : advice.Gain >= Adviser.Noticeable ? $"×{Times(advice.Gain)}"
         : Numbers.Short(advice.Count.Shown);
 
     public static string NameOf(Aim aim) => Localizer.GetStringFormat(

@@ -13,7 +13,6 @@ static class GuildReader
             .Any(way => way.Reason.Length == 0),
         Gold = Run.Of(world).Gold,
         Chosen = world.Entities.First<AdviceRunner.State>().WithDefault(default).Chosen,
-        SavesForPlace = TutorialRunner.SavesForPlace(world),
         MasterLevel = Run.Of(world).Player.Level,
         TapsPerSecond = world.Entities.First<AdviceRunner.State>().WithDefault(default).TapsPerSecond,
         Lesson = LessonFor(world, journey.Rules),

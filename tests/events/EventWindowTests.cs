@@ -52,7 +52,7 @@ public sealed class EventWindowTests
     }
 
     [Fact]
-    public void What_is_done_before_the_list_comes_waits_in_it_to_be_taken()
+    public void What_is_done_before_the_list_comes_is_paid_when_it_opens()
     {
         using var run = new RunStage();
         Preferences.SetInt("EVENTS_MET", 0); // he has just learned the last lesson
@@ -63,7 +63,7 @@ public sealed class EventWindowTests
         run.Play(1);
         Assert.Empty(run.Screen.Windows); // nobody has asked for it
         run.Send(new InGameEventRunner.EmitCreateWindowMessage(DebutRunner.Known(isBeginnerEnd: false).First().Id));
-        run.PlayUntil(() => run.Screen.Shows("Receive all"));
+        run.PlayUntil(() => run.Screen.Shows("Well earned"));
         // Notices of events that he has not met would lead nowhere.
         var menu = run.Get<InGameLayout>().RightMenu.Children.OfType<RoundButton>().Single(one => one.Name == "Menu");
         Assert.InRange(

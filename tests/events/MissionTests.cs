@@ -32,6 +32,17 @@ public sealed class MissionTests
         Assert.Equal(1, news);
     }
 
+    [Fact]
+    public void Nothing_counts_before_the_player_can_hear_of_it()
+    {
+        using var stage = new EventServerStage();
+        stage.Write("UPDATE user SET tutorial_end = 0");
+        stage.Advance(4);
+        stage.Write("UPDATE user SET tutorial_end = 1");
+        stage.Advance();
+        Assert.Equal(1, stage.Group(DailyBosses).Progress);
+    }
+
     /// <summary>
     /// Days begin at four in the morning in Japan, weeks on Monday. Neither the player's computer nor anybody's summer
     /// time has a say.

@@ -68,7 +68,7 @@ public sealed class TutorialTests : IDisposable
             stage.Saved<int>("tutorial_end", "user"), stage.Saved<int>("count(*)", "user_present_box")));
     }
 
-    /// <summary>One thing a minute, and nothing behind a window.</summary>
+    /// <summary>With time enough for each, and nothing behind a window.</summary>
     [Fact]
     public void Events_come_one_after_the_other()
     {
@@ -80,11 +80,11 @@ public sealed class TutorialTests : IDisposable
         stage.Play(1);
         var all = EventLooks.Shown().Count();
         var met = new List<int>();
-        for (var minute = 0; minute < 12; minute++)
+        for (var look = 0; look < 12; look++)
         {
             met.Add(DebutRunner.Known(isBeginnerEnd: false).Count());
             Assert.Empty(stage.Screen.Windows); // a word and a badge tell of them
-            stage.Play(60);
+            stage.Play(150);
         }
         Assert.InRange(met[0], 0, 1);
         Assert.Equal(all, met[^1]);

@@ -9,13 +9,20 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     /// <summary>So many events he has met. Without it, all.</summary>
     const string Key = "EVENTS_MET";
 
+    /// <summary>So long the player may look at one before he hears of the next.</summary>
+    static readonly TimeSpan Acquaintance = TimeSpan.FromMinutes(3);
+
     readonly record struct IntroduceMessage : IMessage;
+
+    /// <summary>He has had time enough for the last one.</summary>
+    readonly record struct DueMessage : IMessage;
 
     public InGameOrder Order => InGameOrder.Event;
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.CaseOf<TutorialRunner.RequestedUserFinishTutorialMessage>(OnTaught),
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => Preferences.HasKey(Key) ? Next : Command.None),
+        Updater.CaseOf<DueMessage>((_, _) => Next),
         Updater.CaseOf<IntroduceMessage>(OnIntroduce));
 
     /// <summary>Those events that the player has met. The first steps count even when they are done.</summary>
@@ -40,6 +47,12 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
         return Next;
     }
 
+    static Command Later => Dispatch.FromLoopTask(async cancel =>
+    {
+        await Frames.Current.Delay(Acquaintance, cancel);
+        return new DueMessage();
+    });
+
     Command OnIntroduce(World world, IntroduceMessage _)
     {
         var known = Met;
@@ -49,7 +62,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
             return Command.None;
         }
         Preferences.SetInt(Key, known + 1);
-        return Command.Batch(Greet(next, InGameEventRunner.Of(world.Entities.AsReadOnly())), Next);
+        return Command.Batch(Greet(next, InGameEventRunner.Of(world.Entities.AsReadOnly())), Later);
     }
 
     /// <summary>

@@ -33,11 +33,17 @@ static class EventLooks
             ? "Event_Mission_Treasure_Icon"
             : $"Event_{kind}_Icon";
 
-    /// <summary>What it is good for, or what it has for the player already.</summary>
+    /// <summary>What it is good for. Of the first steps most newcomers have gone some.</summary>
     public static string GreetingOf(EventData happening, UserEventState known) =>
-        RewardsOf(happening, known) is var waiting and > 0
-            ? Localizer.GetStringFormat("EVENT_HINT_DONE", waiting)
+        HasPresents(happening, known)
+            ? Localizer.GetStringFormat("EVENT_HINT_DONE", RewardsOf(happening, known))
             : HintOf(happening);
+
+    /// <summary>
+    /// Several first steps were done before the player heard of them. They are no goals any more, but presents.
+    /// </summary>
+    public static bool HasPresents(EventData happening, UserEventState known) =>
+        KindOf(happening) == EventName.BeginnerMission && RewardsOf(happening, known) > 1;
 
     static string HintOf(EventData happening) => Localizer.GetString(GroupOf(happening) is { } group
         ? $"EVENT_HINT_{group.GetMissionTypeEnum}"

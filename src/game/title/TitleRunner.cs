@@ -42,6 +42,9 @@ public sealed class TitleRunner
             Updater.FromCommand(Command.Batch(
                 Dispatch.OnEvent(loading.OnStartButton, _ => new StartMessage()),
                 Render.OnEvent(opening.SkipButton, _ => opening.CancelPhase()),
+                Render.OnChanged(
+                    now => now.Entities.Any<LoginRunner.LoginPopupState>(_ => true),
+                    (isOpen, _, _) => bar.IsVisible = !isOpen),
                 Dispatch.OnEvent(
                     bar.OnDeleteGuestCacheCacheClick, _ => new GuestRunner.DeleteGuestCacheClickMessage()))),
             popups.GetUpdater(),

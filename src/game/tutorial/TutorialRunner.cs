@@ -19,6 +19,9 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
         Updater.CaseOf<InGameStageRunner.NextLoadedStageMessage>(OnNextRoom),
         Updater.CaseOf<CompletedTaskMessage>(OnCompletedTask),
         Updater.CaseOf<TellServerMessage>(OnTellServer),
+        Updater.CaseOf<TellOfReturnsMessage>((world, _) => HasReturned(world)
+            ? Command.None
+            : Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: true))),
         Updater.CaseOf<NextTaskMessage>(OnNextTask),
         Updater.CaseOf<RequestedUserFinishTutorialMessage>(OnFinished),
         GuideUpdater(), ConditionUpdater());
@@ -181,8 +184,7 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
         world.Entities.InspectFirst<TutorialProgressState>((ref progress) =>
             (progress.CompletedId, progress.IsCompleted) = (progress.LastId, true));
         return Command.Batch(
-            HasReturned(world) ? Command.None : ReadingRunner.WhenQuiet("Rewards", Dispatch.Just(_ =>
-                new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: true))),
+            ReadingRunner.WhenQuiet("Rewards", Dispatch.Just<TellOfReturnsMessage>()),
             // He may have opened all of them before it is their turn.
             ReadingRunner.InTurn("Presents", Dispatch.Just(_ => new InGameInboxRunner.LookMessage(
                 IfAnyWait: Render.Just(_ => layout.Speech.Say(

@@ -69,11 +69,15 @@ static class Missions
         Open(call).Single(open => open.Group.Id == group.EventMissionGroupId).BeganAt, group.Progress,
         group.ReceivedEventMissionRewardIds);
 
+    /// <summary>Whoever is still being taught has not heard of missions, and would find them done.</summary>
+    static bool IsTaught(Call call, uint player) =>
+        call.Db.ExecuteScalar<bool>("SELECT tutorial_end FROM user WHERE id = @player", new { player });
+
     static void Change(Call call, uint player, MissionTypeEnum kind, uint? dungeon, Func<int, int> change)
     {
         var groups = Open(call).Where(open => open.Group.GetMissionTypeEnum == kind
             && (open.Group.DungeonId is null || open.Group.DungeonId == dungeon)).ToArray();
-        if (groups.Length == 0)
+        if (groups.Length == 0 || !IsTaught(call, player))
             return;
         var rows = Rows(call, player);
         foreach (var (group, beganAt) in groups)

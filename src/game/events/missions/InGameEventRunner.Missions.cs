@@ -35,7 +35,11 @@ public sealed partial class InGameEventRunner
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString(happening.Label) },
             new EventMissionState(happening, IsRequesting: false, Received: null));
-        return Dispatch.Just(_ => new SendReadEventCheckMessage(happening.Id));
+        return Command.Batch(
+            Dispatch.Just(_ => new SendReadEventCheckMessage(happening.Id)),
+            EventLooks.HasPresents(happening, Of(world))
+                ? Dispatch.Just<AllReceiveEventMissionRewardMessage>()
+                : Command.None);
     }
 
     Command BindMissions(EventMissionState state, ReadOnlyEntity entity, ReadOnlyWorld world, EventMissionUI view)
@@ -47,7 +51,7 @@ public sealed partial class InGameEventRunner
             {
                 rows = MissionRow.Of(state.EventData, known);
                 view.Show(HeadOf(state.EventData, known, rows));
-                view.FirstRow = FirstOf(rows);
+                view.FirstRow = FirstOf(rows, hasPresents: EventLooks.HasPresents(state.EventData, known));
             }),
             Render.WithEntity<EventMissionState>(entity.Id).OnChanged(
                 (window, _) => window.Received, (received, _, _) =>
@@ -63,8 +67,8 @@ public sealed partial class InGameEventRunner
     }
 
     /// <summary>A reward that waits, or else the next thing to do.</summary>
-    static int FirstOf(MissionRow[] rows) =>
-        Array.FindIndex(rows, row => row.IsReceivable) is >= 0 and var waiting ? waiting
+    static int FirstOf(MissionRow[] rows, bool hasPresents) =>
+        !hasPresents && Array.FindIndex(rows, row => row.IsReceivable) is >= 0 and var waiting ? waiting
         : Math.Max(Array.FindIndex(rows, row => row.Look.State == EventMissionCellUI.State.Open), 0);
 
     static EventMissionUI.Look HeadOf(EventData happening, UserEventState known, MissionRow[] rows)
@@ -72,9 +76,7 @@ public sealed partial class InGameEventRunner
         var group = EventLooks.GroupOf(happening);
         var left = happening.EndTime - GameTimer.Now;
         return new(
-            EventLooks.KindOf(happening) == EventName.BeginnerMission && EventLooks.RewardsOf(happening, known) > 1
-                ? EventLooks.GreetingOf(happening, known)
-                : EventLooks.TextOf(happening, happening.EndTime),
+            EventLooks.TextOf(happening, happening.EndTime),
             EventLooks.IconOf(happening),
             left < TimeSpan.FromDays(366) ? InGameDungeonSwitchRunner.TimeText(left) : "",
             group?.GetResetTypeEnum switch

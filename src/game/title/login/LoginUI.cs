@@ -39,7 +39,7 @@ public sealed class LoginUI : Column
         };
         email.OnSubmit = () => email.Screen!.Focus(password);
         forgotten.OnClick = () => buttonEvent.Emit(ButtonEventType.ForgetPassword);
-        // The form hides the foot of the title, where these stand otherwise.
+        // The foot of the title, where these stand otherwise, makes way for the form.
         help = new()
         {
             Gap = 64, Justify = Justify.Center,
@@ -97,7 +97,18 @@ public sealed class LoginUI : Column
             password.Screen?.Focus(password);
     }
 
-    /// <summary>The likeliest choice is the large green one.</summary>
+    void AskFor(TextField field)
+    {
+        if (field.Screen is null)
+            Arrange(isKnown: true);
+        else
+            _ = field.Shake();
+        field.Screen!.Focus(field);
+    }
+
+    /// <summary>
+    /// The likeliest choice is the large green one. Somebody new sees no fields until he says that he has an account.
+    /// </summary>
     void Arrange(bool isKnown)
     {
         var (first, other) = (ButtonSize.Large, ButtonSize.Normal);
@@ -115,8 +126,7 @@ public sealed class LoginUI : Column
         (pair.Children[0].Grow, pair.Children[1].Grow) = (1, 1);
         Children =
         [
-            .. isKnown ? (Node[])[fields, login, pair] : [guest, Line(), fields, pair],
-            forgotten, Line(), documents, help,
+            .. isKnown ? (Node[])[fields, login, pair, forgotten] : [guest, pair], Line(), documents, help,
         ];
     }
 
@@ -153,8 +163,7 @@ public sealed class LoginUI : Column
         {
             if (type == ButtonEventType.Login && Empty is { } field)
             {
-                field.Screen!.Focus(field);
-                _ = field.Shake();
+                AskFor(field);
                 return;
             }
             // Until the answer is there, nothing else can be begun.

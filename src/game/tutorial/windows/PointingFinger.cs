@@ -69,7 +69,8 @@ public sealed class PointingFinger : Overlay
             since += isSilent ? now - lastLook : 0;
             (lastLook, isLookDue) = (now, false);
             var waited = now - since - Patience;
-            var isDue = Target.Length > 0 && !isSilent && waited >= 0 && waited % Interval < Visit;
+            var isTurn = waited >= 0 && waited % Interval < Visit;
+            var isDue = Target.Length > 0 && !isSilent && (isTurn || IsHidden);
             // Nobody is sent to a button that is off.
             place = isDue && Find() is { IsOff: false } found ? found : null;
             part = place is null ? default : PartOf(place);
@@ -78,6 +79,9 @@ public sealed class PointingFinger : Overlay
         if (place is { Screen: not null })
             PointAt(place, (float)now);
     }
+
+    /// <summary>Words about a button that nobody can see are nothing without the way there.</summary>
+    bool IsHidden => layout.IsPanelLow && Screen!.FindFree(Target) is null;
 
     /// <summary>What the low panel hides comes to light with its handle.</summary>
     Node? Find() =>

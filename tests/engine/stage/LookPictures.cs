@@ -44,14 +44,14 @@ static class LookPictures
         ],
     };
 
-    [Picture("look-monsters", height: 9408)]
+    [Picture("look-monsters", height: 10416)]
     public static Node Monsters()
     {
         string[] names = [.. art.Monsters.Select(row => row.Model), art.Mimic, "stand-in"];
         return Sheet(names.Length, 4, 360, 336, i => MonsterStudio.Paint(names[i], 360, 336));
     }
 
-    [Picture("look-rooms", height: 4320)]
+    [Picture("look-rooms", height: 4560)]
     public static Node Rooms()
     {
         var rooms = AllRooms();

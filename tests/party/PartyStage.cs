@@ -173,6 +173,16 @@ sealed class PartyStage : IDisposable
         return stage.Picture();
     }
 
+    /// <summary>Then one press raises all of them.</summary>
+    [Picture("party-back")]
+    static Screen Back()
+    {
+        var stage = new PartyStage(gold: 4e6, slots: 6);
+        stage.run.Change<FloorInfoState>((ref floor) => floor.PrestigeNum = 1);
+        stage.run.Play(6); // the adviser looks every few seconds
+        return stage.Picture();
+    }
+
     /// <summary>"All" for the master's own levels, while friends wait.</summary>
     [Picture("party-returned-master")]
     static Screen ReturnedMaster()

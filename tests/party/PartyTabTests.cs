@@ -247,14 +247,19 @@ public sealed class PartyTabTests
         Assert.Equal([true, true, false, false], Enumerable.Range(2, 4).Select(slot => stage.Slot(slot).IsEnbale));
         Assert.Equal(0, stage.Gold);
 
-        // The next tap buys levels, and must not meet another row.
+        // The next tap raises all of them, and must not meet another row.
+        stage.Run.Change<FloorInfoState>((ref floor) => floor.PrestigeNum = 1);
         stage.Gold = 1e6;
         stage.Run.Step(3);
         var place = stage.View.Slots[2].Bounds;
         stage.Run.Screen.Tap("CallEverybody");
         stage.Run.Play(3);
-        Assert.False(stage.Run.Screen.Shows("CallEverybody"));
         Assert.Equal(place, stage.View.Slots[2].Bounds);
+        var gold = stage.Gold;
+        stage.Run.Screen.Tap("RaiseEverybody");
+        stage.Run.Step(3);
+        Assert.All(Enumerable.Range(1, 4), slot => Assert.True(stage.Slot(slot).Level > 1));
+        Assert.InRange((double)(stage.Gold / gold), 0.8, 0.9);
     }
 
     [Fact]

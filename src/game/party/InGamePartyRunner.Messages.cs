@@ -54,6 +54,9 @@ public sealed partial class InGamePartyRunner
     /// <summary>The player wants all back whose lamps are out since the last return, as far as gold lasts.</summary>
     public readonly record struct CallEverybodyMessage : IMessage;
 
+    /// <summary>The player shares some of his gold among all who fight.</summary>
+    public readonly record struct RaiseEverybodyMessage : IMessage;
+
     /// <summary>The answer for a new slot, with the adventurer who comes for it.</summary>
     public readonly record struct RequestedUnlockSlotMessage(
         bool IsSuccessful, UserDungeonPartySlotData? UserDungeonPartySlotData, int SelectSlotOrder, LargeNumber Cost)

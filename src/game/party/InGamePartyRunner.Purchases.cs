@@ -11,6 +11,7 @@ public sealed partial class InGamePartyRunner
     static Updater PurchaseUpdater() => Updater.Batch(
         Updater.CaseOf<SlotCoinConsumeMessage>(OnSlotCoinConsume),
         Updater.CaseOf<CallEverybodyMessage>(OnCallEverybody),
+        Updater.CaseOf<RaiseEverybodyMessage>(OnRaiseEverybody),
         Updater.CaseOf<RequestedUnlockSlotMessage>(OnRequestedUnlockSlot));
 
     /// <summary>The first slot that is not the player's. He owns all before it.</summary>

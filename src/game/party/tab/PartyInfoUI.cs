@@ -10,13 +10,15 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="Struck">How many cannot fight.</param>
     /// <param name="Waiting">How many have gone home with the last return, and how many of them can be paid.</param>
     /// <param name="CallPrice">Of those who can.</param>
+    /// <param name="Raise">What one press for all costs and brings. Nothing before the first return.</param>
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
     /// <param name="NewPlace">The slot from 0 that could be had now; below 0 for none.</param>
     /// <param name="BestPlace">The slot from 0 in which gold does most; below 0 for none.</param>
     /// <param name="IsLow">Only the head of the tab can be seen.</param>
     public readonly record struct Look(
         Amount Damage, Amount Missing, double? HomeBonus, PartyTools Tools, int People, int Struck,
-        bool CanRefill, (int All, int Payable) Waiting, Amount CallPrice, bool IsUnlocking, int NewPlace, int BestPlace,
+        bool CanRefill, (int All, int Payable) Waiting, Amount CallPrice,
+        (Amount Price, Amount Gain)? Raise, bool IsUnlocking, int NewPlace, int BestPlace,
         bool IsLow);
 
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
@@ -29,15 +31,10 @@ public sealed partial class PartyInfoUI : Column
         Name = "CallEverybody", IsVisible = false, Reason = Localizer.GetString("INGAME_PartyInfo_CALLREASON"),
     };
 
-    /// <summary>Keeps the room of the button that has called everybody, so that no row moves under a finger.</summary>
-    readonly Row allBack = new()
+    /// <summary>It takes the place of the one that calls everybody, so that no row moves under a finger.</summary>
+    readonly Button raise = new(" ", Skin.Marigold, "damage_up")
     {
-        Height = 128, Gap = 16, Justify = Justify.Center, IsVisible = false,
-        Children =
-        [
-            new Icon("tab_party", 68),
-            new Label(Localizer.GetString("INGAME_PartyInfo_ALLBACK"), TextStyle.Strong) { Colour = Skin.Mist },
-        ],
+        Name = "RaiseEverybody", IsVisible = false, Reason = Localizer.GetString("INGAME_PartyInfo_CALLREASON"),
     };
     readonly ScrollView scroll;
     readonly PartyHeadUI[] heads;
@@ -57,7 +54,7 @@ public sealed partial class PartyInfoUI : Column
         slots = [.. Enumerable.Range(1, parties * InGameContents.MAX_PARTY_ADVENTURER_NUM).Select(Slot)];
         scroll = new(
         [
-            call, allBack,
+            call, raise,
             .. slots.Chunk(InGameContents.MAX_PARTY_ADVENTURER_NUM).Zip(heads).SelectMany(
                 party => party.First.Prepend<Node>(party.Second)),
         ])
@@ -95,6 +92,7 @@ public sealed partial class PartyInfoUI : Column
     public Listenable<Unit> OnAdventurerList => tools.OnMembers;
     public Listenable<Unit> OnAutoPartyButton => tools.OnAuto;
     public Listenable<Unit> OnCallEverybody => call.ToListenable();
+    public Listenable<Unit> OnRaiseEverybody => raise.ToListenable();
     public Listenable<Unit> OnAllStateButton => tools.OnCure;
     public Listenable<Unit> OnAllBCButton => tools.OnRefill;
     public Listenable<Unit> OnPartyPresetListButton => tools.OnPresets;
@@ -120,7 +118,22 @@ public sealed partial class PartyInfoUI : Column
         missing.Text = Localizer.GetStringFormat("INGAME_PartyInfo_OUT", Numbers.Short(look.Missing));
         home.IsVisible = look.HomeBonus is not null;
         home.Text = Localizer.GetStringFormat("INGAME_AdventurerDungeonEffectBadge_VALUE", look.HomeBonus ?? 0);
-        allBack.IsVisible = look.Waiting.All == 0 && (call.IsVisible || allBack.IsVisible);
+        ShowCall(look);
+        ShowRaise(look);
+    }
+
+    void ShowRaise(Look look)
+    {
+        raise.IsVisible = look is { Waiting.All: 0, Raise: not null };
+        if (!raise.IsVisible || look.Raise is not { } next)
+            return;
+        raise.IsEnabled = next.Gain.Figures > 0 && !look.IsUnlocking;
+        raise.Text = Localizer.GetStringFormat("INGAME_PartyInfo_RAISEALL", Numbers.Short(next.Gain));
+        raise.ShowPrice("gold", Numbers.Short(next.Price));
+    }
+
+    void ShowCall(Look look)
+    {
         (call.IsVisible, call.IsEnabled) = (look.Waiting.All > 0, look.Waiting.Payable > 0 && !look.IsUnlocking);
         if (!call.IsVisible)
             return;

@@ -9,7 +9,8 @@ public sealed partial class AdviceRunner
     {
         AdviceKind.FightBoss => Dispatch.Just(_ => new InGameStageRunner.OnSwitchEnemyClickMessage(IsOn: true)),
         AdviceKind.CallFriends => Show(FooterType.PartyInfo, "CallEverybody"),
-        AdviceKind.OpenSkills or AdviceKind.OpenPlace or AdviceKind.RaiseLevels =>
+        AdviceKind.OpenSkills => Show(FooterType.PartyInfo, "RaiseEverybody", orElse: $"Buy {advice.Slot}"),
+        AdviceKind.OpenPlace or AdviceKind.RaiseLevels =>
             Show(FooterType.PartyInfo, $"Buy {advice.Slot}"),
         AdviceKind.RaiseMaster => Show(FooterType.PlayerInfo, PlayerStatusUI.LevelButton),
         AdviceKind.LearnSkill => Show(
@@ -60,12 +61,16 @@ public sealed partial class AdviceRunner
         ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false, (int)tab));
 
     /// <summary>Opens the tab and shows the button there, which may lie far down in a list.</summary>
-    Command Show(FooterType tab, string button) => Command.Batch(Open(tab), Dispatch.FromLoopTask(async cancel =>
+    /// <param name="orElse">The button that does it where there is no such one.</param>
+    Command Show(FooterType tab, string button, string orElse = "") => Command.Batch(Open(tab), Dispatch.FromLoopTask(async cancel =>
     {
         var end = Frames.Current.RealTime + TimeSpan.FromSeconds(PatienceWithTabs);
-        Node? Find() => layout.PanelContent.All().FirstOrDefault(node => node.Name == button && node.Size.Height > 0);
+        Node? Find() => layout.PanelContent.All()
+            .Where(node => node.IsVisible && node.Size.Height > 0
+                && (node.Name == button || (orElse != "" && node.Name == orElse)))
+            .MaxBy(node => node.Name == button);
         await Frames.Current.WaitUntil(() => Find() is not null || Frames.Current.RealTime > end, cancel);
-        var hint = new TutorialPopupRunner.ShowHintMessage(new(tab, button));
+        var hint = new TutorialPopupRunner.ShowHintMessage(new(tab, Find()?.Name ?? button));
         if (Find() is not { } found)
             return hint;
         var row = found;

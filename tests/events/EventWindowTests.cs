@@ -103,18 +103,24 @@ public sealed class EventWindowTests
         var line = new Line();
         using var stage = new TownStage(line: line, dungeon: 2);
         Open(stage, "EVENT_005_NAME");
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("1 / 380"));
+        stage.Run.PlayUntil(SeesHimself);
+        Assert.Contains(stage.Run.Screen.Texts(), text => text.StartsWith("Next to overtake: "));
         line.Answer("event_ranking_results", 400);
-        stage.Run.Screen.Tap("Next page");
+        stage.Run.Screen.Tap("Last page");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("OK"));
         line.Mend();
-        Assert.True(stage.Run.Screen.Shows("1 / 380"));
+        Assert.True(SeesHimself());
         stage.Run.Screen.Tap("OK");
         stage.Run.Play(0.5f);
 
+        stage.Run.Screen.Tap("Last page");
+        stage.Run.PlayUntil(() => !SeesHimself());
         stage.Run.Screen.Tap("Mine");
-        stage.Run.PlayUntil(() => !stage.Run.Screen.Shows("1 / 380"));
-        Assert.Equal(2, stage.Run.Screen.Texts().Count(text => text.StartsWith("Guild ") && text.Length == 10));
+        stage.Run.PlayUntil(SeesHimself);
+
+        // In the list, and above it.
+        bool SeesHimself() =>
+            stage.Run.Screen.Texts().Count(text => text.StartsWith("Guild ") && text.Length == 10) == 2;
     }
 
     /// <summary>Whatever waits where, nobody shall press what has just changed.</summary>

@@ -4,9 +4,10 @@ namespace OSTREL.InGame;
 public sealed class EventRankingUI : Column
 {
     /// <param name="Mine">Null for a player without a place.</param>
+    /// <param name="Next">Whom he overtakes next, and how; empty where nobody is ahead.</param>
     public readonly record struct Look(
-        string Text, EventRankingCellUI.Look? Mine, EventRankingCellUI.Look[] Rows, int Page, int MaxPage,
-        string UpdatedAt, bool IsLoading, bool HasRewards);
+        string Text, EventRankingCellUI.Look? Mine, string Next, EventRankingCellUI.Look[] Rows, int Page,
+        int MaxPage, string UpdatedAt, bool IsLoading, bool HasRewards);
 
     const float Gaps = 8;
 
@@ -15,6 +16,7 @@ public sealed class EventRankingUI : Column
 
     readonly Label text = new("", TextStyle.Small) { Lines = 4, Colour = Skin.Text2, TextAlign = Align.Center };
     readonly EventRankingCellUI mine = new() { Margin = (0, 14), Name = "Mine" };
+    readonly Label next = new("", TextStyle.Body.Bold) { Lines = 2, TextAlign = Align.Center, Colour = Skin.Good };
     readonly Label none = new(Localizer.GetString("EVENT_RANKING_NONE"), TextStyle.Body)
     {
         Lines = 3, TextAlign = Align.Center,
@@ -46,7 +48,7 @@ public sealed class EventRankingUI : Column
         (back.OnClick, on.OnClick) = (() => onPageClick.Emit(shown.Page - 1), () => onPageClick.Emit(shown.Page + 1));
         Children =
         [
-            text, mine, none,
+            text, mine, next, none,
             new Row { Gap = 24, Justify = Justify.Center, Children = [rewards, Way] },
             // As high for a short page as for a long one, so that the arrows stay under the finger.
             new Overlay { Height = 1180, Shrink = 1, Ground = Skin.Well, Children = [list, waiting.With(Middle)] },
@@ -72,6 +74,7 @@ public sealed class EventRankingUI : Column
         shown = look;
         (text.Text, rewards.IsVisible) = (look.Text, look.HasRewards);
         (mine.IsVisible, none.IsVisible) = (look.Mine is not null, look.Mine is null);
+        (next.Text, next.IsVisible) = (look.Next, look.Next.Length > 0);
         if (look.Mine is { } own)
             mine.Show(own);
         rows.Count = look.Rows.Length;

@@ -6,10 +6,11 @@ namespace OSTREL.InGame;
 public sealed partial class InGameEventRankingRunner(PopUpUI popups) : IInGameRunner, IMintContentsRunner
 {
     /// <param name="Mine">The player's own place, or null while he has none.</param>
+    /// <param name="Ahead">The next one to overtake, or null before his page has been seen.</param>
     /// <param name="Rows">Of the page that is shown.</param>
     public record struct RankingWindowState(
-        EventData EventData, EventRankingMasterData Ranking, EventRankingUserData? Mine, EventRankingUserData[] Rows,
-        int Page, int MaxPage, bool IsLoading) : IState;
+        EventData EventData, EventRankingMasterData Ranking, EventRankingUserData? Mine, EventRankingUserData? Ahead,
+        EventRankingUserData[] Rows, int Page, int MaxPage, bool IsLoading) : IState;
 
     /// <summary>The player has pressed the button of an event with a ranking.</summary>
     public readonly record struct GetEventRankingMasterData(EventData EventData) : IMessage;
@@ -55,7 +56,7 @@ public sealed partial class InGameEventRankingRunner(PopUpUI popups) : IInGameRu
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString(message.EventData.Label) },
             new RankingWindowState(
-                message.EventData, message.Ranking, message.Mine, [], Page: 1, MaxPage: 0, IsLoading: false));
+                message.EventData, message.Ranking, message.Mine, Ahead: null, [], Page: 1, MaxPage: 0, IsLoading: false));
         return Command.Batch(
             Dispatch.Just(_ => new GetAnotherUserRankDataMessage(1)),
             Dispatch.Just(_ => new InGameEventRunner.SendReadEventCheckMessage(message.EventData.Id)));
@@ -73,16 +74,26 @@ public sealed partial class InGameEventRankingRunner(PopUpUI popups) : IInGameRu
                 as GetEventRankingResultResponse));
     }
 
-    /// <summary>Without an answer the last page stays, and its arrows work.</summary>
+    /// <summary>
+    /// Without an answer the last page stays, and its arrows work. The first one only tells how long a page is: the
+    /// player wants to see his neighbours.
+    /// </summary>
     static Command OnCreateRankingCell(World world, CreateRankingCellMessage message)
     {
+        var own = 1;
         world.Entities.InspectFirst<RankingWindowState>((ref window) =>
         {
             window.IsLoading = false;
-            if (message.Reply is { EventRankingUserData.Length: > 0 } reply)
-                (window.Rows, window.Page, window.MaxPage) = (reply.EventRankingUserData, message.Page, reply.MaxPage);
+            if (message.Reply is not { EventRankingUserData: { Length: > 0 } rows } reply)
+                return;
+            var mine = window.Mine;
+            if (window.MaxPage == 0 && mine is not null)
+                own = ((int)mine.Rank - 1) / rows.Length + 1;
+            (window.Rows, window.Page, window.MaxPage) = (rows, message.Page, reply.MaxPage);
+            var place = Array.FindIndex(rows, row => row.UserId == mine?.UserId);
+            window.Ahead = place > 0 ? rows[place - 1] : window.Ahead;
         });
-        return Command.None;
+        return own > 1 ? Dispatch.Just(_ => new GetAnotherUserRankDataMessage(own)) : Command.None;
     }
 
     static Command BindRanking(
@@ -97,9 +108,17 @@ public sealed partial class InGameEventRankingRunner(PopUpUI popups) : IInGameRu
     static EventRankingUI.Look LookOf(RankingWindowState window) => new(
         EventLooks.TextOf(window.EventData, window.Ranking.AggregateEndTime),
         window.Mine is { } mine ? RowOf(mine, isMine: true) : null,
+        window is { Mine: { } own, Ahead: { } ahead }
+            ? Localizer.GetStringFormat("EVENT_RANKING_NEXT", ahead.UserName, RoomsTo(own, ahead))
+            : "",
         [.. window.Rows.Select(row => RowOf(row, row.UserId == window.Mine?.UserId))],
         window.Page, window.MaxPage, window.Rows is [var first, ..] ? TimeOf(first.UpdatedAt) : "", window.IsLoading,
         window.Ranking.IsRewardView);
+
+    /// <summary>Of two in one room, whoever came first stands above.</summary>
+    static int RoomsTo(EventRankingUserData own, EventRankingUserData ahead) =>
+        (ahead.ProgressFloor - own.ProgressFloor) * FloorInfoData.RoomsPerFloor
+        + ahead.ProgressRoom - own.ProgressRoom + 1;
 
     static EventRankingCellUI.Look RowOf(EventRankingUserData row, bool isMine) => new(
         (int)row.Rank, row.UserName,

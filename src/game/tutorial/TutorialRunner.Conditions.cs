@@ -182,8 +182,11 @@ public sealed partial class TutorialRunner
         (loop.Stack, loop.KnowsBosses) = (0, true);
         var progress = TutorialProgressState.Of(world);
         return !isFirst || progress.CompletedId >= message.Id ? Command.None
-            : ReadingRunner.InTurn("Stage", Render.Just(_ => layout.Speech.Say(
-                new("arrow_down", Localizer.GetString("TUTORIAL_STAGE_TEXT")))));
+            : ReadingRunner.InTurn("Stage", Render.Just(_ =>
+            {
+                if (!layout.IsPanelLow)
+                    layout.Speech.Say(new("arrow_down", Localizer.GetString("TUTORIAL_STAGE_TEXT")));
+            }));
     }
 
     static TutorialData? BossPages => MasterData.TutorialDatas.GetAll().FirstOrDefault(

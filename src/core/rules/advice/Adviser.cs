@@ -48,7 +48,8 @@ public static partial class Adviser
             cure.Gain < Noticeable && guild.GainOfAuto >= WorthParting
                 ? new(AdviceKind.LineUp, guild.GainOfAuto)
                 : default,
-        }.Where(way => way.Gain >= Noticeable || way.Kind == AdviceKind.OpenPlace).OrderByDescending(UrgencyOf).ToArray();
+        }.Where(way => way.Gain >= Noticeable || way.Kind == AdviceKind.OpenPlace)
+            .OrderByDescending(UrgencyOf).ToArray();
         // What a new skill is worth depends on who uses it, but nobody should miss it.
         var due = best
             .Where(way => way.Gain >= Due || way.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace

@@ -62,24 +62,24 @@ public sealed partial class AdviceRunner
 
     /// <summary>Opens the tab and shows the button there, which may lie far down in a list.</summary>
     /// <param name="orElse">The button that does it where there is no such one.</param>
-    Command Show(FooterType tab, string button, string orElse = "") => Command.Batch(Open(tab), Dispatch.FromLoopTask(async cancel =>
-    {
-        var end = Frames.Current.RealTime + TimeSpan.FromSeconds(PatienceWithTabs);
-        Node? Find() => layout.PanelContent.All()
-            .Where(node => node.IsVisible && node.Size.Height > 0
-                && (node.Name == button || (orElse != "" && node.Name == orElse)))
-            .MaxBy(node => node.Name == button);
-        await Frames.Current.WaitUntil(() => Find() is not null || Frames.Current.RealTime > end, cancel);
-        var hint = new TutorialPopupRunner.ShowHintMessage(new(tab, Find()?.Name ?? button));
-        if (Find() is not { } found)
-            return hint;
-        var row = found;
-        while (row.Parent is { Parent: not (null or ScrollView) })
-            row = row.Parent;
-        if (row.Parent?.Parent is ScrollView list)
-            list.Reveal(row);
-        found.Sparkle();
-        _ = found.Pop();
-        return hint;
-    }));
+    Command Show(FooterType tab, string button, string? orElse = null) => Command.Batch(
+        Open(tab), Dispatch.FromLoopTask(async cancel =>
+        {
+            var end = Frames.Current.RealTime + TimeSpan.FromSeconds(PatienceWithTabs);
+            Node? Find() => FindInPanel(button) ?? FindInPanel(orElse);
+            await Frames.Current.WaitUntil(() => Find() is not null || Frames.Current.RealTime > end, cancel);
+            if (Find() is not { } found)
+                return new TutorialPopupRunner.ShowHintMessage(new(tab, button));
+            var row = found;
+            while (row.Parent is { Parent: not (null or ScrollView) })
+                row = row.Parent;
+            if (row.Parent?.Parent is ScrollView list)
+                list.Reveal(row);
+            found.Sparkle();
+            _ = found.Pop();
+            return new TutorialPopupRunner.ShowHintMessage(new(tab, found.Name!));
+        }));
+
+    Node? FindInPanel(string? button) => button is null ? null : layout.PanelContent.All().FirstOrDefault(node =>
+        node.Name == button && node.IsVisible && node.Size.Height > 0);
 }

@@ -30,8 +30,8 @@ public static class AdviceWords
         // Without anybody who fights, no number is large enough.
         var label = double.IsInfinity(advice.Gain) && advice.Kind != AdviceKind.FightBoss
             ? "ADVICE_NOBODY"
-            : advice is { Kind: AdviceKind.GoHome, Gain: 0 } or { Kind: AdviceKind.OpenPlace, Gain: < Adviser.Noticeable }
-                ? $"ADVICE_{advice.Kind}_LATER"
+            : advice is { Kind: AdviceKind.GoHome, Gain: 0 }
+                or { Kind: AdviceKind.OpenPlace, Gain: < Adviser.Noticeable } ? $"ADVICE_{advice.Kind}_LATER"
             : advice.Kind == AdviceKind.LearnSkill && advice.Count > 0 ? "ADVICE_LearnSkill_LEVEL"
             : $"ADVICE_{advice.Kind}_TEXT";
         string Mark(string number) => isMarked ? $"<good>{number}</>" : number;

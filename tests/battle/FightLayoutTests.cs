@@ -46,6 +46,8 @@ public sealed class FightLayoutTests
             var to = fight.Find(foot + new Vector3(right, bottom, 0));
             return new(from.X, from.Y, to.X, to.Y);
         }
+        for (var tool = 0; tool < 3; tool++)
+            studio.Layout.RightMenu.Add(new RoundButton("menu", size: InGameLayout.ToolSize));
         studio.Enter(4, 17);
         studio.HireParty();
         studio.Enemy.Enter(new(18, isBoss, IsMiniBoss: true));
@@ -54,6 +56,8 @@ public sealed class FightLayoutTests
         studio.Play(6);
         var heads = battle.Heroes.Select(hero => Around(hero!.Home, -.35f, 1.7f, .35f, 1))
             .Append(Around(battle.Guests.Single().Shift, -.5f, 1, .5f, .3f)).ToList();
+        var menu = studio.Layout.RightMenu;
+        heads.Add(SKRect.Create(menu.ToCanvas(SKPoint.Empty), menu.Size));
         foreach (var model in models)
         {
             studio.Play(0.8f);

@@ -260,10 +260,11 @@ public sealed class SpeechTests : IDisposable
             Check(Localizer.GetString($"COMMON_ADVENTURER_{guest.Id:00}_HELLO"), Localizer.GetString(guest.Name));
         foreach (var monster in MasterData.Monster.GetAll())
             Check(FirstSightRunner.WordsOf(monster), Localizer.GetString(monster.Name));
-        var struck = Localizer.GetStringFormat(
-            "INGAME_AdventurerSpeechBalloon_CONTENT", Localizer.ListOf(["Rosalindabella", "Bartholomewus"]),
-            Localizer.GetString("ADVENTURER_STATUS_005_NAME"), Localizer.GetStringFormat("UNIT_SHORT_m", 10));
-        Check($"{struck}   {Localizer.GetString("INGAME_AdventurerSpeechBalloon_HELP")}");
+        Check(Localizer.GetStringFormat(
+            "INGAME_AdventurerSpeechBalloon_CONTENT", "Rosalindabella",
+            Localizer.GetString("ADVENTURER_STATUS_005_NAME"), Localizer.GetStringFormat("UNIT_SHORT_m", 10),
+            Localizer.GetString("MONSTER_054_NAME")));
+        Check(Localizer.GetString("INGAME_AdventurerSpeechBalloon_SWAP"));
         purse.ShowBuff("gold_up", 300, GameTimer.Now);
         purse.ShowBuff("damage_up", 300, GameTimer.Now);
         foreach (var lesson in MasterData.TutorialDatas.GetAll())

@@ -14,6 +14,9 @@ public sealed partial class Battle
     /// <summary>So far to the right reaches a monster that stands still or flinches.</summary>
     const int Edge = 1416;
 
+    /// <summary>No ear and no weapon of the party comes nearer to the left side.</summary>
+    const int Brim = 20;
+
     /// <summary>Wings beat twice a breath.</summary>
     static readonly (Act, float)[] widest =
     [
@@ -80,12 +83,13 @@ public sealed partial class Battle
                         MathF.Max(right, point.X - foot.X));
                 }
         }
-        var (front, edge) = (FrontOf(view), Edge * pixel);
+        var (front, edge) = (isFoe ? FrontOf(view) : Brim * pixel, Edge * pixel);
         var size = MathF.Min(1, MathF.Min((foot.Y - Ceiling * pixel) / height, (edge - front) / (left + right)));
         float TooFar(float size) => MathF.Max(0, foot.X + right * size - edge);
-        float TooNear(float size) => isFoe ? MathF.Max(0, front - foot.X + left * size) : 0;
+        float TooNear(float size) => MathF.Max(0, front - foot.X + left * size);
         var unit = view.Focal * foot.Z;
-        return new(size, (TooFar(size) - TooNear(size)) / unit, TooFar(1) / unit, height * size / unit);
+        var onEasel = TooFar(1) - (isFoe ? 0 : TooNear(1));
+        return new(size, (TooFar(size) - TooNear(size)) / unit, onEasel / unit, height * size / unit);
     }
 
     /// <summary>The pixel of the battle that shows a place.</summary>

@@ -122,24 +122,25 @@ public sealed partial class InGameEnemyRunner
                 continue;
             var hit = InGameBattleRunner.CheckStatusEffectDuplication(world, targets);
             if (InGameBattleRunner.GetNameByIds(world, hit) is { Count: > 0 } names)
-                texts.Add(TextOf(status, names));
+                texts.Add(TextOf(status, names, Run.Of(world).Enemy.Name));
             InGameBattleRunner.CreateStatusEffect(world, StatusEffect.ToKind(status.StatusTypeIndex), statusId, hit);
             struck.AddRange(hit.Select(id => (id, statusId)));
         }
         return struck.Count == 0 ? AllDodge() : Report(world, texts, struck);
     }
 
-    /// <summary>Who is out of action, and for how long. More than two names would not fit into the line.</summary>
-    static string TextOf(AdventurerStatusesData status, List<string> names)
+    /// <summary>Who has struck whom, and for how long. More than one name would not fit into the line.</summary>
+    static string TextOf(AdventurerStatusesData status, List<string> names, string enemy)
     {
         var now = GameTimer.Now;
         return Localizer.GetStringFormat(
             "INGAME_AdventurerSpeechBalloon_CONTENT",
-            names.Count > 2
+            names.Count > 1
                 ? Localizer.GetStringFormat("INGAME_AdventurerSpeechBalloon_MANY", names.Count)
-                : Localizer.ListOf(names),
+                : names[0],
             Localizer.GetString(status.Name),
-            new StatusEffect.State(default, now, now.AddSeconds(status.Duration), status.Id).TimeLeft);
+            new StatusEffect.State(default, now, now.AddSeconds(status.Duration), status.Id).TimeLeft,
+            Localizer.GetString(enemy));
     }
 
     static Command Report(World world, List<string> texts, List<(uint Id, uint Status)> struck)
@@ -154,7 +155,7 @@ public sealed partial class InGameEnemyRunner
         RunReport.Soon(world, "Enemy_Attack");
         return Command.Batch(
             Dispatch.Just(_ => new InGamePlayerRunner.AttackStateMessage(
-                [.. texts, Localizer.GetString("INGAME_AdventurerSpeechBalloon_HELP")], HasStruck: true)),
+                [.. texts, AdventurerRecoveryRunner.Remedy], HasStruck: true)),
             Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>());
     }
 

@@ -1,9 +1,9 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// A boss who is winning waits a while for a player who is reading something. One whom the party beats alone costs
-/// nobody any time, and whoever has left for longer finds his party practising. Only the first great boss waits to be
-/// seen in any case.
+/// A boss waits a while for a player whom a window has called away from him. One who comes meanwhile waits only if he is
+/// winning: whom the party beats alone costs nobody any time. Whoever has left for longer finds his party practising.
+/// Only the first great boss waits to be seen in any case.
 /// </summary>
 public sealed partial class InGameEnemyRunner
 {
@@ -21,7 +21,7 @@ public sealed partial class InGameEnemyRunner
             return false;
         if (!boss.IsMiniBoss && Preferences.GetInt(InGameContents.HAS_SEEN_GREAT_BOSS) == 0)
             return true;
-        return away <= Patience && IsBossWinning(world);
+        return away <= Patience && (run.LastFight.LastBattleStartAt <= GameTimer.Now - away || IsBossWinning(world));
     }
 
     /// <summary>At this pace the time is over before he is.</summary>

@@ -33,7 +33,6 @@ public sealed class InGameLayout : Overlay
             Children = [PanelContent],
         };
         Panel.Add(Panel.Handle);
-        Panel.Add(Brink);
         Children = [Fight, Hud, Speech, RightMenu, Panel, LeftMenu, Footer];
     }
 
@@ -61,20 +60,12 @@ public sealed class InGameLayout : Overlay
     /// Round buttons: events, advice, the menu. They lie beside the enemy's hit points, for below them monsters come in
     /// and chests run off.
     /// </summary>
-    public Row RightMenu { get; } = new() { Right = 28, Top = EnemyInfoFoot + 6 - ToolSize, Gap = 16, IsLayer = true };
+    public Row RightMenu { get; } = new() { Right = 28, Top = EnemyInfoFoot - ToolSize, Gap = 16, IsLayer = true };
 
     /// <summary>
     /// The counter that holds the tabs. It is always as high as it can be; when it lies low, its foot is hidden.
     /// </summary>
     public Panel Panel { get; }
-
-    /// <summary>
-    /// The panel's edge at the feet of the party. In the party's tab there is room for a line on it.
-    /// </summary>
-    public Overlay Brink { get; } = new()
-    {
-        Left = 224, Right = 32, Top = -6, Height = SpeechStrip.LineHeight, IsInert = true,
-    };
 
     /// <summary>The open tab fills it.</summary>
     public Overlay PanelContent { get; } = new() { Grow = 1 };
@@ -93,11 +84,20 @@ public sealed class InGameLayout : Overlay
         private set => (Panel.Top, Fight.Height) = (value, value);
     }
 
+    /// <summary>Its name can be read on the large stage. On the small one it would lie on the fighters.</summary>
+    public void AddToLeftMenu(RoundButton tool)
+    {
+        tool.HasText = IsPanelLow;
+        LeftMenu.Add(tool);
+    }
+
     /// <summary>The panel slides there. The fight grows and shrinks with it.</summary>
     public Motion MovePanel(bool isLow, float seconds = 0.5f)
     {
         moving?.Stop();
         IsPanelLow = isLow;
+        foreach (var tool in LeftMenu.Children.OfType<RoundButton>())
+            tool.HasText = isLow;
         var (from, to) = (PanelEdge, isLow ? LowEdge : HighEdge);
         return moving = Tween(seconds, Ease.OutSine, part => PanelEdge = from + (to - from) * part);
     }

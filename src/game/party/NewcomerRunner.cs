@@ -7,9 +7,6 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
 
     public Updater GetUpdater() => Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked);
 
-    /// <summary>Whoever has let him in looks at him, and his words can stand at his feet.</summary>
-    bool HasBrink => !layout.IsPanelLow && layout.PanelContent.Children.Any(tab => tab is PartyInfoUI);
-
     Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
     {
         if (message.UserDungeonPartySlotData?.UserDungeonAdventurer?.UserAdventurerData is not
@@ -19,11 +16,7 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
         {
             var face = await CharacterModelData.GetIcon(new(born), cancel);
             SE.Play(SEType.GetAdventurer);
-            var isNear = HasBrink;
-            layout.Speech.Say(new("", words, newcomer.Name)
-            {
-                Face = face, Place = isNear ? layout.Brink : null, IsOver = () => isNear && !HasBrink,
-            });
+            layout.Speech.Say(new("", words, newcomer.Name) { Face = face });
         });
     }
 }

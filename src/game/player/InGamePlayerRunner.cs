@@ -60,7 +60,11 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
     }
 
     Command OnAttackState(World world, AttackStateMessage message) =>
-        Render.Just(_ => view.Say(string.Join("   ", message.DisplayTexts), message.HasStruck));
+        Render.Just(_ =>
+        {
+            foreach (var text in message.DisplayTexts)
+                view.Say(text, message.HasStruck);
+        });
 
     Command OnAddBuffEffectText(World world, AddBuffEffectTextMsg message) =>
         Render.Just(_ => view.ShowBuff(message.Icon, message.Duration, message.CreateAt));

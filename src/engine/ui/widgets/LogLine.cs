@@ -3,14 +3,14 @@ namespace Engine;
 /// <summary>One line of the battle log.</summary>
 public sealed class LogLine : Row
 {
-    readonly Portrait portrait = new(48) { Radius = 24, HasPips = false };
-    readonly Label name = new("", TextStyle.Note) { Colour = Skin.White, Grow = 1 };
-    readonly Label damage = new("", TextStyle.Caption) { Colour = Skin.White };
+    readonly Portrait portrait = new(40) { Radius = 20, HasPips = false };
+    readonly Label name = new("", TextStyle.Note) { IsOutlined = true, Grow = 1, Shrink = 1 };
+    readonly Label damage = new("", TextStyle.Caption) { IsOutlined = true };
 
     public LogLine()
     {
-        (Width, Height, Gap, Padding) = (520, 50, 12, (4, 0, 26, 0));
-        Ground = (painter, node) => painter.FadeAcross(node.Box, 28, new(0xE60E1E28), new(0x8C0E1E28));
+        (Width, Height, Gap, Padding) = (430, 42, 10, (2, 0, 12, 0));
+        Ground = (painter, node) => painter.FadeAcross(node.Box, 21, new(0x8C0E1E28), new(0x260E1E28));
         Children = [portrait, name, damage];
     }
 

@@ -27,5 +27,7 @@ public sealed class RoundButton : Overlay
 
     public string Text { get => label.Text; set => label.Text = value; }
 
+    public bool HasText { set => label.IsVisible = value; }
+
     public int News { get => badge.Count; set => badge.Count = value; }
 }

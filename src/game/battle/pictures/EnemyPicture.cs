@@ -175,7 +175,8 @@ public sealed class EnemyPicture : IEnemyView
         return new(
             fight.Find(Flank).X, feet.X,
             isTimed ? InGameLayout.EnemyInfoFoot : InGameLayout.EnemyInfoFoot - TimeHeight, head,
-            Math.Min(feet.Y + BelowFeet, layout.PanelEdge - SkillsHeight));
+            Math.Min(feet.Y + BelowFeet, layout.PanelEdge - SkillsHeight),
+            layout.RightMenu.ToCanvas(SKPoint.Empty).X);
     }
 
     void Strike(Actor monster)

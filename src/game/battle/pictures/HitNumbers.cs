@@ -19,9 +19,6 @@ sealed class HitNumbers : Overlay
     /// <summary>Each begins a little beside the last, and drifts as far again.</summary>
     const float Drift = 16, MostRight = 1440 - 3 * Drift;
 
-    /// <summary>Its buttons hang a little lower than the hit points of an ordinary enemy.</summary>
-    const float MenuLeft = 1200;
-
     const float SecondsOfParty = 0.5f;
 
     readonly DamageNumber?[] shown = new DamageNumber?[Lanes + 1];
@@ -39,7 +36,11 @@ sealed class HitNumbers : Overlay
     /// <param name="Ceiling">Below its hit points.</param>
     /// <param name="Head">Its top.</param>
     /// <param name="Feet">Above the skills of the high panel.</param>
-    public readonly record struct Room(float Left, float Middle, float Ceiling, float Head, float Feet);
+    /// <param name="Menu">
+    /// Where the round buttons begin. They hang a little lower than the hit points of an ordinary enemy.
+    /// </param>
+    public readonly record struct Room(
+        float Left, float Middle, float Ceiling, float Head, float Feet, float Menu);
 
     public void Show(EnemyHit hit, Room room)
     {
@@ -53,7 +54,7 @@ sealed class HitNumbers : Overlay
         };
         Add(number); // only then it can be measured
         var size = number.Measure(1440, 2560);
-        if (room.Left + size.Width + 2 * Drift > MenuLeft)
+        if (room.Left + size.Width + 2 * Drift > room.Menu)
             room = room with { Ceiling = InGameLayout.EnemyInfoFoot };
         var above = room.Head - room.Ceiling;
         var foot = above >= size.Height - 2 * Air ? room.Head : room.Feet;
@@ -116,7 +117,8 @@ sealed class HitNumbers : Overlay
             Replace(Lanes, number);
         else if (shown[Lanes] is { Parent: not null } great)
             left = great.Left + great.Measure(1440, 2560).Width + Gap + Drift;
-        if (left > room.Left && left + number.Measure(1440, 2560).Width > MostRight)
+        var edge = room.Ceiling < InGameLayout.EnemyInfoFoot ? room.Menu - 2 * Drift : MostRight;
+        if (left > room.Left && left + number.Measure(1440, 2560).Width > edge)
             Replace(0, null);
         else
             Fly(number, left, foot, Climb, room.Ceiling);

@@ -22,9 +22,9 @@ public sealed class MimicManager : IMimicViews
     static readonly Vector3 LowPlace = new(2.2f, 0, 4.7f), HighPlace = new(.6f, 0, .7f);
 
     /// <summary>
-    /// So much nearer it comes and goes, below all faces. Above the high panel it comes between the party's two rows.
+    /// So much nearer it comes and goes: before everybody, below all faces, and above the skills of the high panel.
     /// </summary>
-    static readonly (float Coming, float Going) LowDetour = (.7f, .7f), HighDetour = (-2, 1);
+    static readonly (float Coming, float Going) LowDetour = (.7f, .7f), HighDetour = (.2f, .2f);
 
     const float Reach = 170;
 

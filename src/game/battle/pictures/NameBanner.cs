@@ -5,10 +5,10 @@ sealed class NameBanner : Row
 {
     static readonly Ground Pennant = Skin.Pennant(Skin.Vermilion, 6, ring: 5), Balloon = Skin.Ringed(Skin.Paper, 30);
 
-    readonly Label words = new("", TextStyle.Small.Black);
+    readonly Label words = new("", TextStyle.Strong) { Least = 36, Shrink = 1 };
     Motion? staying;
 
-    public NameBanner() => (Height, IsVisible, Children) = (60, false, [words]);
+    public NameBanner() => (Height, Shrink, IsVisible, Children) = (64, 1, false, [words]);
 
     public void Show(string text, float seconds, bool isCall)
     {

@@ -74,8 +74,8 @@ public sealed class StageInfoUI : IStageView
         foreach (var part in new Node[] { pennant, counter, toBoss, fromBoss })
             layout.Hud.Add(part);
         layout.Speech.Rest(end);
-        layout.LeftMenu.Add(party);
-        layout.LeftMenu.Add(dungeon);
+        layout.AddToLeftMenu(party);
+        layout.AddToLeftMenu(dungeon);
         layout.Fight.Add(curtain);
     }
 

@@ -94,7 +94,7 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     {
         // A popup is there before its window, and a prize has a window that is no popup.
         var isReading = world.Entities.Count<PopupRunner.State>() + screen.Windows.Count > 0;
-        var isHidden = isReading || SpendingWalletPresenter.IsOpen;
+        var isHidden = isReading || screen.HasMenu || SpendingWalletPresenter.IsOpen;
         world.Entities.InspectFirst<State>((ref state) =>
             state.HiddenAt = isHidden ? state.HiddenAt ?? Frames.Current.RealTime : null);
         if (!Run.IsInProgress(world) || SpendingWalletPresenter.IsOpen)

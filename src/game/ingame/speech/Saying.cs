@@ -25,9 +25,6 @@ public sealed record Saying(string Icon, string Words, string Name = "")
     /// <summary>Of an adventurer who speaks himself. It takes the place of the icon.</summary>
     public SKImage? Face { get; init; }
 
-    /// <summary>Near the one who speaks, if there is room. Otherwise it stands in the strip.</summary>
-    public Node? Place { get; init; }
-
     /// <summary>Of the line, for great moments and bad ones.</summary>
     public SKColor? Colour { get; init; }
 

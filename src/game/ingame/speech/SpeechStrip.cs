@@ -157,12 +157,10 @@ public sealed class SpeechStrip : Overlay
     {
         var line = new SpeechLine(saying.Icon, saying.Colour)
         {
-            Face = saying.Face, Self = saying.Place is null ? Align.Center : Align.Start,
-            OnClick = aim.OnClick,
+            Face = saying.Face, Self = Align.Center, OnClick = aim.OnClick,
         };
         line.Show(saying.Words, saying.Name, saying.Amount);
-        var place = saying.Place ?? this;
-        place.Add(line);
+        Add(line);
         _ = line.SlideFrom(-24, 0.2f);
         var (left, last, start) = (saying.Seconds, Screen?.Time ?? 0, Screen?.Time ?? 0);
         reading = line.Tween(float.PositiveInfinity, Ease.Linear, _ =>
@@ -185,6 +183,6 @@ public sealed class SpeechStrip : Overlay
         });
         await reading;
         await line.FadeTo(0, 0.15f);
-        place.Remove(line);
+        Remove(line);
     }
 }

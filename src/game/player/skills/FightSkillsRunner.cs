@@ -26,9 +26,8 @@ public sealed class FightSkillsRunner(InGameLayout layout) : IInGameRunner
         Dispatch.OnEvent(
             view.Slots[place].OnSkillButtonClick, _ => new PlayerInfoUIRunner.OnApplySkillMessage(skill.Id)));
 
-    /// <summary>The master's own tab has them larger, and a newcomer's first words stand there for a moment.</summary>
-    bool IsDue(ReadOnlyWorld world) =>
+    /// <summary>The master's own tab has them larger.</summary>
+    static bool IsDue(ReadOnlyWorld world) =>
         !world.Entities.Any<PlayerInfoUIRunner.State>(static _ => true)
-        && world.Entities.Any<PlayerActiveSkillState>(static skill => skill.Level > 0)
-        && layout.Brink.Children.Count == 0;
+        && world.Entities.Any<PlayerActiveSkillState>(static skill => skill.Level > 0);
 }

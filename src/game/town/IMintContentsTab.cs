@@ -16,6 +16,9 @@ public interface IMintContentsTab : IMintContentsRunner
     /// <summary>How much waits there to be looked at; -1 for something that cannot be counted.</summary>
     int News(ReadOnlyWorld world) => 0;
 
+    /// <summary>There is nothing to do yet, and the door says what it takes.</summary>
+    bool IsIdle(ReadOnlyWorld world) => false;
+
     /// <summary>The curtain is closed, and nothing of the place may stay.</summary>
     void Close(World world);
 }

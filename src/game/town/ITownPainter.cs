@@ -1,5 +1,3 @@
-using static OSTREL.Common.CharacterModelData;
-
 namespace OSTREL.Town;
 
 /// <summary>Paints the places of the town into their views, in the light of the player's own hour.</summary>
@@ -7,7 +5,7 @@ public interface ITownPainter
 {
     /// <summary>Comes as soon as it is painted, and again when the light or the window has changed.</summary>
     /// <param name="place">A key of <c>places.json</c>.</param>
-    void Show(Vista view, string place, params IReadOnlyList<ModelData> guests);
+    void Show(Vista view, string place, params IReadOnlyList<TownGuest> guests);
 
     /// <summary>What one sees of it through its door.</summary>
     void ShowGlimpse(Vista view, string place);
@@ -24,7 +22,7 @@ public interface ITownPainter
     /// <summary>Without a picture.</summary>
     sealed class Unseen : ITownPainter
     {
-        public void Show(Vista view, string place, params IReadOnlyList<ModelData> guests) { }
+        public void Show(Vista view, string place, params IReadOnlyList<TownGuest> guests) { }
         public void ShowGlimpse(Vista view, string place) { }
         public void Foresee(Vista view, string place) { }
         public void Expect(Task picture) { }

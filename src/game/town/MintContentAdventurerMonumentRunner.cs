@@ -16,6 +16,8 @@ public sealed class MintContentAdventurerMonumentRunner(MintContentsLayout layou
             ? "TOWN_MONUMENT_HELLO"
             : "TOWN_MONUMENT_ALONE";
 
+    protected override ContentsType Source => ContentsType.Farewell;
+
     protected override ItemBoxData.DisplayItemBoxType Type => ItemBoxData.DisplayItemBoxType.adventurer_monument;
 
     /// <summary>A flower whose pot was lifted is planted out.</summary>

@@ -77,7 +77,8 @@ public sealed partial class MintContentsRunner
 
     MintContentsTopUI.Look NewsIn(ReadOnlyWorld world)
     {
-        int In(ContentsType contents) => tabs.TryGetValue(contents, out var tab) ? tab.News(world) : 0;
+        MintContentsTopUI.Behind In(ContentsType contents) =>
+            tabs.TryGetValue(contents, out var tab) ? new(tab.News(world), tab.IsIdle(world)) : default;
         return new(
             In(ContentsType.Shop), In(ContentsType.Candidate), In(ContentsType.Ashe), In(ContentsType.Farewell),
             In(ContentsType.Monument));

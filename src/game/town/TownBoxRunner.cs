@@ -19,12 +19,16 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
 
     readonly record struct OpenMessage(TownBox Box) : IMessage;
 
-    ((int, IReadOnlySet<uint>?, UserItemData[]) When, int Count) news = ((-1, null, []), 0);
+    ((int, IReadOnlySet<uint>?, UserItemData[]) When, int Count, bool IsNothing) news = ((-1, null, []), 0, false);
 
     public abstract ContentsType Contents { get; }
     public abstract MintContentsOrder MintOrder { get; }
 
     protected abstract string Greeting { get; }
+
+    /// <summary>Where the player comes by such boxes and their keys.</summary>
+    protected virtual ContentsType Source => ContentsType.Shop;
+
     protected abstract ItemBoxData.DisplayItemBoxType Type { get; }
 
     public virtual Updater GetUpdater() => Updater.Batch(
@@ -53,13 +57,20 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
         InGameInventoryItemRunner.MarkSeen(world, (_, known) => known.GetDisplayType == Type);
     }
 
+    public int News(ReadOnlyWorld world) => Look(world).Count;
+
+    public bool IsIdle(ReadOnlyWorld world) => Look(world).IsNothing;
+
     /// <summary>It is asked in every frame, and some players have thousands of boxes.</summary>
-    public int News(ReadOnlyWorld world)
+    (int Count, bool IsNothing) Look(ReadOnlyWorld world)
     {
         var now = (PlayerData.UserItemBoxes.Edition, InGameInventoryItemRunner.SeenBy(world), ItemsOf(world));
         if (news.When != now)
-            news = (now, BoxesOf(world).Sum(box => box.News));
-        return news.Count;
+        {
+            TownBox[] boxes = [.. BoxesOf(world)];
+            news = (now, boxes.Sum(box => box.News), boxes.All(box => box.Owned.Count == 0));
+        }
+        return (news.Count, news.IsNothing);
     }
 
     /// <summary>How many of a kind want to be looked at.</summary>
@@ -98,6 +109,9 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
                 new InGameInventoryItemRunner.OpenAtOnceMessage(box!.Content, view.Kind.Most)),
             Dispatch.OnEvent(view.Kind.OnDetail, _ => new InGameInventoryItemRunner.OnItemBoxDetailsOpenMessage(
                 box!.Content, HideOpenButton: box.Owned.Count == 0 || !view.Kind.CanOpenSeveral)),
+            Dispatch.OnEvent(view.Kind.OnLead, _ => new TransitionContentsMessage(Contents, Source)),
+            Dispatch.OnEvent(view.Kind.OnAboutKey, _ => new InGameInventoryItemRunner.OnClickSlotItemMessage(
+                new() { ItemId = box!.Kind.KeyItemId!.Value, Count = $"{box.Keys}" })),
             Dispatch.OnEvent(view.Kind.OnList, _ => new OpenPopupItemBoxListMessage(boxes, box!.Kind.Id, Contents)));
 
         void Show(TownBox[] all, uint chosen)
@@ -111,6 +125,7 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
             {
                 Others = boxes.Sum(other => other.Owned.Count) - box.Owned.Count,
                 HasOtherNews = boxes.Any(other => other != box && other.News > 0),
+                Source = InGame.ItemUse.ToPlace(Source),
             });
         }
     }

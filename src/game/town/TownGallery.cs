@@ -11,7 +11,7 @@ namespace OSTREL.Town;
 public sealed class TownGallery
 {
     /// <param name="Format">In units.</param>
-    public readonly record struct Wish(string Place, SKSize Format, bool IsGlimpse, IReadOnlyList<ModelData> Guests);
+    public readonly record struct Wish(string Place, SKSize Format, bool IsGlimpse, IReadOnlyList<TownGuest> Guests);
 
     const int MostBeforeTheGate = 6;
 
@@ -25,18 +25,15 @@ public sealed class TownGallery
     public static string Light => $"{TownPlaces.Hour} {Scale}";
 
     /// <summary>The party that has just come up.</summary>
-    public static ModelData[] Party =>
-    [
-        .. PlayerInfoUIRunner.Fighters().Take(MostBeforeTheGate).Select(fighter => new ModelData(fighter.Adventurer!)),
-    ];
+    public static TownGuest[] Party => [.. PlayerInfoUIRunner.Fighters().Take(MostBeforeTheGate).Select(TownGuest.Of)];
 
     /// <summary>Companions of the first days who have stepped back for others. They keep the soup warm.</summary>
-    public static ModelData[] AtHome =>
+    public static TownGuest[] AtHome =>
     [
         .. PlayerData.UserAdventurer.GetAll()
             .ExceptBy(PlayerInfoUIRunner.Fighters().Select(fighter => fighter.Id), person => person.Id)
-            .Select(person => person.Adventurer).OfType<AdventurerData>().Where(PersonalWords.IsCompanion)
-            .Take(MostBeforeTheGate - Party.Length).Select(born => new ModelData(born)),
+            .Where(person => person.Adventurer is { } born && PersonalWords.IsCompanion(born))
+            .Take(MostBeforeTheGate - Party.Length).Select(TownGuest.Of),
     ];
 
     static float Scale => GameContext.Current.Get<Screen>().ToPixels(SKRect.Create(1440, 1440)).Width / 1440f;
@@ -71,13 +68,14 @@ public sealed class TownGallery
         if (light != Light)
             venues.Clear();
         light = Light;
-        var guests = string.Join(';', wish.Guests.Select(guest => guest.IconPath));
+        var guests = string.Join(';', wish.Guests.Select(guest => guest.Key));
         var key = (wish.Place, wish.Format, wish.IsGlimpse);
         if (venues.TryGetValue(key, out var last) && last.Guests == guests && !last.Painted.IsFaulted)
             return last.Painted;
         var look = wish.IsGlimpse
             ? TownPlaces.GlimpseOf(wish.Place, TownPlaces.Hour, wish.Format.Width / wish.Format.Height)
-            : TownPlaces.LookOf(wish.Place, TownPlaces.Hour, [.. wish.Guests.Select(GetLook)]);
+            : TownPlaces.LookOf(
+                wish.Place, TownPlaces.Hour, [.. wish.Guests.Select(guest => (GetLook(guest.Model), guest.IsOut))]);
         var painted = Venue.PaintLater(
             look, (int)MathF.Round(wish.Format.Width * Scale), (int)MathF.Round(wish.Format.Height * Scale), isAhead);
         venues[key] = (guests, painted);

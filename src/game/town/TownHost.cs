@@ -32,10 +32,7 @@ public sealed class TownHost(ITownPainter painter)
         return greetings[visits % greetings.Length];
     }
 
-    /// <summary>What the player has, and with a tap the way to his wallet.</summary>
-    public static Command BindBalances(BalancesUI view) => Command.Batch(
-        Render.OnChanged(
-            world => world.Entities.First<UserState>().Unwrap(user => (user.Ut, user.MATIC), default),
-            (has, _, _) => view.Show(new((double)has.Ut, (double)has.MATIC))),
-        Dispatch.OnEvent(view.ToListenable(), _ => new InGamePlayerRunner.LoadSpendingWalletSceneMessage()));
+    public static Command BindBalances(BalancesUI view) => Render.OnChanged(
+        world => world.Entities.First<UserState>().Unwrap(user => (user.Ut, user.MATIC), default),
+        (has, _, _) => view.Show(new((double)has.Ut, (double)has.MATIC)));
 }

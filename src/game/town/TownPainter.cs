@@ -1,6 +1,5 @@
 using OSTREL.Cache;
 using OSTREL.Title;
-using static OSTREL.Common.CharacterModelData;
 
 namespace OSTREL.Town;
 
@@ -17,7 +16,7 @@ public sealed class TownPainter : ITownPainter, IDisposable
 
     public TownPainter() => Frames.Current.Forget(FollowLight);
 
-    public void Show(Vista view, string place, params IReadOnlyList<ModelData> guests) =>
+    public void Show(Vista view, string place, params IReadOnlyList<TownGuest> guests) =>
         Hang(view, new(place, view.Format, IsGlimpse: false, guests));
 
     public void ShowGlimpse(Vista view, string place) => Hang(view, new(place, view.Format, IsGlimpse: true, []));

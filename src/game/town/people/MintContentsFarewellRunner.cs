@@ -39,6 +39,10 @@ public sealed partial class MintContentsFarewellRunner(MintContentsLayout layout
         Updater.CaseOf<GuildChangedMessage>(OnGuildChanged),
         FarewellUpdater());
 
+    /// <summary>Nobody can be spared as long as everybody fights.</summary>
+    public bool IsIdle(ReadOnlyWorld world) =>
+        PlayerData.UserAdventurer.GetCount <= PlayerInfoUIRunner.Fighters().Count();
+
     public Command Open(World world)
     {
         var (list, reading) = AdventurerListRunner.OpenWithoutWindow(world, AdventurerListGroupUI.OpenType.Farewell);

@@ -81,7 +81,7 @@ static class SampleGuild
             var person = all[place % all.Length];
             return new(
                 (uint)place + 1, person.Adventurer!, $"{person.Name} {place}", 1 + place % 99, 1000 * (place % 977),
-                new("alchemy", $"{place % 2000}"), new("mining_power", $"{place % 101}", place % 101 < 10),
+                new("alchemy", $"{place % 2000}"), new("mining_power", $"{place % 101}", IsLow: place % 101 < 10),
                 ["passive_gold", "passive_speed", "passive_rear"], place % 7 == 3 ? 1 : 0, default,
                 place % 23 == 6 ? Localizer.GetString("ADVENTURER_LIST_ONMARKET") : "", IsChosen: false,
                 IsStronger: place % 31 == 4);

@@ -55,6 +55,12 @@ sealed record AdventurerFact(
             AdventurerGrowth.CalcCharacterPorterBoostRate, born => born.BaseTeleportBoost),
     ];
 
+    /// <summary>For a card, with what it means.</summary>
+    public PersonFactUI.Look On(UserAdventurerData adventurer) => new(
+        Icon, Read(adventurer), Localizer.GetString(Label),
+        Topic.Length > 0 ? Localizer.GetString($"ADVENTURER_{Topic}_DETAIL") : "",
+        Type == SortType.mining_power && IsTired(adventurer));
+
     public static AdventurerFact Of(SortType type) => All[(int)type];
 
     /// <summary>The damage of one blow for a buyer: without what the seller's guild adds to it.</summary>

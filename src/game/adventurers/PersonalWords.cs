@@ -6,6 +6,10 @@ namespace OSTREL.InGame;
 /// </summary>
 public static class PersonalWords
 {
+    /// <summary>Job, race and character.</summary>
+    public static string TraitsOf(AdventurerData born) => Localizer.FactsOf(
+        new[] { $"JOB_{born.Job}", $"RACE_{born.Race}", $"ALIGNMENT_{born.Alignment}" }.Select(Localizer.GetString));
+
     /// <summary>He came for a place in the party, and stays for good.</summary>
     public static bool IsCompanion(AdventurerData born) => CompanionOf(born) is not null;
 

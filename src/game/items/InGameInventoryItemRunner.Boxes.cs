@@ -1,3 +1,4 @@
+using OSTREL.Town;
 using static OSTREL.InGame.ItemBoxMode;
 
 namespace OSTREL.InGame;
@@ -17,6 +18,7 @@ public sealed partial class InGameInventoryItemRunner
             var text = state.IsActiveOpenButton && BoxLottery.LuckForMore(kind, luck) is { } needed
                 ? Localizer.GetStringFormat("BOX_LUCKIER", luck, needed)
                 : Localizer.GetString(kind.Text);
+            var canSell = state.IsActiveOpenButton && state.ItemBoxContent.BoxMode != Preview && CanTrade(first);
             if (state.IsActiveOpenButton)
                 Foresee(kind);
             return Command.Batch(
@@ -30,9 +32,10 @@ public sealed partial class InGameInventoryItemRunner
                         choices = ChoicesOf(popup, keys, ut);
                         view.Show(LookOf(popup, keys, prizes) with
                         {
-                            Text = text, Ways = [.. choices.Select(choice => choice.Way)],
+                            Text = text, Ways = [.. choices.Select(choice => choice.Way)], CanSell = canSell,
                         });
                     }),
+                Dispatch.OnEvent(view.OnSell, _ => new LeadToMessage(TownPlace.Stall)),
                 Dispatch.OnEvent(view.OnCount, (count, _) => new OnOpenValueMessage(count)),
                 Dispatch.OnEvent(view.OnLotteryDetailsButtonClick, _ => new OpenLotteryDetailsUIMessage(kind.Id)),
                 Dispatch.OnEvent(view.OnOpenBox, (place, world) => new OnItemBoxOpenMessage(

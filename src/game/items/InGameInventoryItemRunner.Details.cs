@@ -1,3 +1,4 @@
+using OSTREL.Town;
 using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.InGame;
@@ -10,6 +11,7 @@ public sealed partial class InGameInventoryItemRunner
         Updater.CaseOf<OpenItemsDetailPreviewUIEmitMessage>(OnOpenItemsDetailPreview),
         Updater.CaseOf<OnItemBoxDetailsOpenMessage>(OnItemBoxDetailsOpen),
         Updater.CaseOf<UseMessage>((world, message) => ItemUse.Of(world.AsReadOnly(), message.Kind).Command),
+        Updater.CaseOf<LeadToMessage>(OnLeadTo),
         Updater.CaseOf<OpenLotteryDetailsUIMessage>(OnOpenLotteryDetails),
         Updater.CaseOf<OnOpenValueMessage>(OnOpenValue));
 
@@ -69,7 +71,10 @@ public sealed partial class InGameInventoryItemRunner
             ShardPlace[] pupils = use.Button.Length > 0 && IsShard(kind) ? ShardPlace.For(kind.Id) : [];
             void Close() => popups.Close(id, PopUpUI.CloseType.OK);
             return Command.Batch(
-                Explain(view, kind, SlotLooks.CountOf(state.ItemData), use, pupils),
+                Explain(
+                    view, kind, SlotLooks.CountOf(state.ItemData), use, pupils,
+                    canSell: CountOf(world, kind.Id) > 0 && CanTrade(world)),
+                Dispatch.OnEvent(view.OnSell, _ => new LeadToMessage(TownPlace.Stall)),
                 Render.OnEvent(view.OnUse, _ => Close()), Render.OnEvent(view.OnPupil, (_, _) => Close()),
                 Dispatch.OnEvent(view.OnUse, _ => new UseMessage(kind)),
                 Dispatch.OnEvent(view.OnPupil, (place, _) => pupils[place].Open(kind.Id)));
@@ -77,12 +82,13 @@ public sealed partial class InGameInventoryItemRunner
 
     /// <summary>What a thing is and which skills it may bring, in any popup.</summary>
     internal static Command Explain(
-        InventoryDetailsUI view, ItemData kind, string count = "", ItemUse use = default, ShardPlace[]? pupils = null)
+        InventoryDetailsUI view, ItemData kind, string count = "", ItemUse use = default, ShardPlace[]? pupils = null,
+        bool canSell = false)
     {
         var skills = SkillsOf(kind);
         view.Show(new(Localizer.GetString(kind.Name), kind.IconName, kind.Rarity, count, Localizer.GetString(kind.Text))
         {
-            IsToken = kind.IsNft, Skills = [.. skills.Select(skill => skill.Look)],
+            IsToken = kind.IsNft, CanSell = canSell, Skills = [.. skills.Select(skill => skill.Look)],
             Use = (use.Text ?? "", use.Button ?? ""),
             Pupils = [.. (pupils ?? []).Select(pupil => pupil.Look)],
         });
@@ -96,6 +102,9 @@ public sealed partial class InGameInventoryItemRunner
             view.Show(new(state.ItemName, state.IconName, state.Rarity, "", state.Description));
             return Command.None;
         });
+
+    /// <summary>Down there the lessons come first.</summary>
+    static bool CanTrade(ReadOnlyWorld world) => IsTown(world) || TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
 
     static bool IsShard(ItemData kind) => kind.ItemType == ItemData.ItemTypeEnum.adventurer_skill_shard;
 

@@ -111,18 +111,34 @@ public sealed partial class InGameInventoryItemRunner
         if (DoorOf(kind) is { } door && !IsTown(world.AsReadOnly()))
             return LeadTo(new(door.Place));
         if (NeedsLook(kind) && StackOf(kind) is { } stack)
-            return Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(stack));
+            return Dispatch.Just(_ => new OpenAtOnceMessage(stack, Count: 1));
         return Dispatch.Just(_ => new OnItemBoxOpenCheckMessage(new(
             ItemBoxMode.Normal, kind, UserItemBoxId: 0, CountOf(box), UseKey: false, UseUT: false, CostUT: 0)));
     }
 
-    /// <summary>Out of the dungeon, to where such a thing is used.</summary>
-    internal static Command LeadTo(TownPlace place) => Dispatch.Just(_ =>
+    internal static Command LeadTo(TownPlace place) => Dispatch.Just(_ => new LeadToMessage(place));
+
+    /// <summary>To where such a thing is used or sold, also out of the dungeon.</summary>
+    Command OnLeadTo(World world, LeadToMessage message)
     {
-        CacheManager.Set(CacheKey.TownPlace, place);
-        return new InGameFooterRunner.CheckSliderWindowLoadMessage(
-            ShouldGetState: false, IsUseButton: true, IsLockScaling: false, HalfSize: false, (int)FooterType.Shop);
-    });
+        var place = message.Place;
+        return Command.Batch(PopupRunner.CloseAll(popups), Go());
+
+        Command Go()
+        {
+            if (!world.Entities.First<MintContentsRunner.MintContentsState>().TryGet(out var town))
+            {
+                CacheManager.Set(CacheKey.TownPlace, place);
+                return Dispatch.Just(_ => new InGameFooterRunner.CheckSliderWindowLoadMessage(
+                    ShouldGetState: false, IsUseButton: true, IsLockScaling: false, HalfSize: false,
+                    (int)FooterType.Shop));
+            }
+            return town.Contents == place.Contents
+                ? Dispatch.Just(_ => new ShopMarketInfoRunner.OnSelectedTabMessage(place.Page, IsForce: false))
+                : Dispatch.Just(_ => new MintContentsRunner.TransitionContentsMessage(
+                    town.Contents, place.Contents, place.Page));
+        }
+    }
 
     static GainFilm.Look LookOf(Gain[] gains, GainFilm.Sign? offer) => new(
         Localizer.GetString("GAIN_TITLE"),

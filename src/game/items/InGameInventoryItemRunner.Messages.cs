@@ -1,4 +1,5 @@
 using OSTREL.Films;
+using OSTREL.Town;
 
 namespace OSTREL.InGame;
 
@@ -34,6 +35,9 @@ public sealed partial class InGameInventoryItemRunner
         ItemBoxContent ItemBoxContent, bool HideOpenButton = false, string Title = "") : IMessage;
 
     /// <summary>The player wants to open so many, and need not choose how.</summary>
+    /// <summary>The player wants to be there.</summary>
+    public readonly record struct LeadToMessage(TownPlace Place) : IMessage;
+
     public readonly record struct OpenAtOnceMessage(ItemBoxContent ItemBoxContent, int Count) : IMessage;
 
     /// <summary>The player wants to know more about a reward.</summary>

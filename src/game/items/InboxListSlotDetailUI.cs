@@ -28,7 +28,7 @@ public sealed class InboxListSlotDetailUI : Column
             rewards.Sparkle();
         isWaiting = !look.IsReceived;
         (title.Text, text.Text) = (look.Title, look.Text);
-        dates.Text = look.IsReceived ? look.Date : Localizer.FactsOf([look.Date, look.Days]);
+        dates.Text = look.IsReceived ? look.Date : look.Days;
         rewards.Opacity = look.IsReceived ? 0.6f : 1;
         rewards.Children =
         [

@@ -7,6 +7,9 @@ public sealed class InventoryDetailsUI : Column
     public sealed record Look(string Name, string Icon, int Rarity, string Count, string Text)
     {
         public bool IsToken { get; init; }
+
+        /// <summary>It is the player's own, and the market is open to him.</summary>
+        public bool CanSell { get; init; }
         public IReadOnlyList<PrizeLook> Skills { get; init; } = [];
 
         /// <summary>What it does for the player now, and the button for it; both may be empty.</summary>
@@ -21,7 +24,7 @@ public sealed class InventoryDetailsUI : Column
 
     readonly Emitter<int> onSkill = new();
     readonly Emitter<int> onPupil = new();
-    readonly Emitter<Unit> onUse = new();
+    readonly Emitter<Unit> onUse = new(), onSell = new();
 
     public InventoryDetailsUI() => Gap = 36;
 
@@ -29,6 +32,7 @@ public sealed class InventoryDetailsUI : Column
     public Listenable<int> SkillDetailButtonEvent => onSkill;
 
     public Listenable<Unit> OnUse => onUse;
+    public Listenable<Unit> OnSell => onSell;
 
     /// <summary>With his place in the list.</summary>
     public Listenable<int> OnPupil => onPupil;
@@ -50,7 +54,7 @@ public sealed class InventoryDetailsUI : Column
                         [
                             new Label(look.Name, TextStyle.Title) { Lines = 2, Least = 44 },
                             new Label(look.Text, TextStyle.Body) { Colour = Skin.Text2, Lines = 5 },
-                            new Chip(Localizer.GetString("BAG_TOKEN"), icon: "nft_badge") { IsVisible = look.IsToken },
+                            look.IsToken ? SaleChip.Make(look.CanSell ? () => onSell.Emit(default) : null) : new Space(),
                         ],
                     },
                 ],

@@ -16,6 +16,9 @@ public sealed class ItemBoxDetailsUI : Column
         public string Heading { get; init; } = "";
         public bool IsToken { get; init; }
 
+        /// <summary>It is the player's own, and the market is open to him.</summary>
+        public bool CanSell { get; init; }
+
         /// <summary>The key that opens it, and how many there are.</summary>
         public (string Icon, int Count)? Key { get; init; }
 
@@ -40,6 +43,7 @@ public sealed class ItemBoxDetailsUI : Column
     readonly RoundButton info = new("info", Skin.Azure, 76) { Name = "All prizes" };
     readonly Emitter<int> onWay = new();
     readonly Emitter<int> onCount = new();
+    readonly Emitter<Unit> onSell = new();
     IReadOnlyList<PrizeLook>? prizes;
     string[] prices = [];
     int chosen, limit;
@@ -59,6 +63,7 @@ public sealed class ItemBoxDetailsUI : Column
 
     /// <summary>With the number that the player wants.</summary>
     public Listenable<int> OnCount => onCount;
+    public Listenable<Unit> OnSell => onSell;
     public Listenable<Unit> OnLotteryDetailsButtonClick => info.ToListenable();
 
     public void Show(Look look)
@@ -91,7 +96,7 @@ public sealed class ItemBoxDetailsUI : Column
         PrizeLine.List(look.Prizes).With(list => (list.Ground, list.MaxHeight) = (Skin.Well, 900)),
     ];
 
-    static Row HeadOf(Look look) => new()
+    Row HeadOf(Look look) => new()
     {
         Gap = 36,
         Children =
@@ -113,10 +118,7 @@ public sealed class ItemBoxDetailsUI : Column
                 [
                     new Label(look.Name, TextStyle.Title) { Lines = 2, Least = 44 },
                     new Label(look.Text, TextStyle.Body) { Colour = Skin.Text2, Lines = 4 },
-                    new Chip(Localizer.GetString("BAG_TOKEN"), icon: "nft_badge", height: 64)
-                    {
-                        IsVisible = look.IsToken,
-                    },
+                    look.IsToken ? SaleChip.Make(look.CanSell ? () => onSell.Emit(default) : null) : new Space(),
                     look.Key is { } key
                         ? new Chip(Localizer.GetStringFormat("BOX_KEYS", key.Count), icon: key.Icon, height: 64)
                         : new Space(),

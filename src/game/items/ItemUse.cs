@@ -72,8 +72,7 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
         if (Array.Find([.. MasterData.ItemBoxData.GetAll()], box => box.KeyItemId == key.Id) is not { } kind)
             return new(
                 Localizer.GetString("USE_SELL"), Localizer.GetString("USE_SELL_BUTTON"),
-                InGameInventoryItemRunner.LeadTo(
-                    new(MintContentsRunner.ContentsType.Shop, ShopMarketInfoUI.TabType.MyPage)));
+                InGameInventoryItemRunner.LeadTo(TownPlace.Stall));
         var name = Localizer.GetString(kind.Name);
         var count = PlayerData.UserItemBoxes.GetAll().Count(box => box.Item_Box_Id == kind.Id);
         if (count == 0)
@@ -82,7 +81,7 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
         return InGameInventoryItemRunner.StackOf(kind) is { } stack
             ? new(
                 text, BoxWords.Open(kind, 1),
-                Dispatch.Just(_ => new InGameInventoryItemRunner.OnItemBoxDetailsOpenMessage(stack)))
+                Dispatch.Just(_ => new InGameInventoryItemRunner.OpenAtOnceMessage(stack, Count: 1)))
             : new(
                 text, ToPlace(MintContentsRunner.ContentsType.Ashe),
                 InGameInventoryItemRunner.LeadTo(new(MintContentsRunner.ContentsType.Ashe)));

@@ -1,4 +1,4 @@
-using Fact = OSTREL.InGame.AdventurerListSlotUI.Fact;
+using Fact = OSTREL.InGame.PersonFactUI.Look;
 
 namespace OSTREL.InGame;
 
@@ -35,7 +35,8 @@ public sealed class MarketCardUI : Overlay
     readonly MerchandiseUI.Fact stock = new(), time = new("clock");
     readonly Icon[] traits = [new("", 54), new("", 54), new("", 54)];
     readonly Label damage = new("", TextStyle.Body.Black);
-    readonly (Icon Icon, Label Text) first = NewFact(), second = NewFact();
+    readonly PersonFactUI first = new(38), second = new(38);
+    readonly Row signs;
     readonly Node[] ofPerson, ofThing;
     readonly PriceButton price = new() { Grow = 1 };
     readonly LikeButton like = new();
@@ -45,11 +46,12 @@ public sealed class MarketCardUI : Overlay
     public MarketCardUI()
     {
         price.OnClick = Choose;
+        signs = new() { Gap = 10, Children = traits };
         ofPerson =
         [
-            portrait, new Row { Gap = 10, Children = traits },
+            portrait, signs,
             new Row { Gap = 8, Children = [new Icon("damage", 40), damage] },
-            new Row { Gap = 6, Children = [first.Icon, first.Text, new Space(8), second.Icon, second.Text] },
+            new Row { Gap = 18, Children = [first, second] },
         ];
         ofThing = [picture, text, stock];
         Children =
@@ -116,15 +118,8 @@ public sealed class MarketCardUI : Overlay
         (portrait.Level, damage.Text) = (person.Level, Numbers.Short(person.Damage));
         (traits[0].Image, traits[1].Image, traits[2].Image) =
             ($"{born.Job}_Icon", $"{born.Race}_Icon", $"{born.Alignment}_Icon");
-        Show(first, person.First);
-        Show(second, person.Second);
+        PersonFactUI.Explain(signs, born);
+        first.Show(person.First);
+        second.Show(person.Second);
     }
-
-    static void Show((Icon Icon, Label Text) place, Fact fact)
-    {
-        (place.Icon.Image, place.Text.Text) = (fact.Icon, fact.Text);
-        place.Text.Colour = fact.IsLow ? Skin.Bad : Skin.Slate;
-    }
-
-    static (Icon, Label) NewFact() => (new("", 38), new("", TextStyle.Caption));
 }

@@ -21,6 +21,9 @@ public sealed class MarketDetailUI : Column
 
         /// <summary>Why not, or how to come by what is missing; empty when nothing is in the way.</summary>
         public string Advice { get; init; } = "";
+
+        /// <summary>Caravan coins are missing, and the player's own stall earns some.</summary>
+        public bool CanEarn { get; init; }
         public bool IsOwn { get; init; }
 
         /// <summary>The name of an adventurer; empty for a thing.</summary>
@@ -32,6 +35,10 @@ public sealed class MarketDetailUI : Column
     readonly MerchandiseUI.Fact stock = new(), time = new("clock", Skin.Bad);
     readonly LikeButton like = new();
     readonly Label advice = new("", TextStyle.Body) { Lines = 2, Colour = Skin.Text2, TextAlign = Align.Center };
+    readonly Button earn = new(Localizer.GetString("USE_SELL_BUTTON"), Skin.Azure, "sell")
+    {
+        Self = Align.Center, Name = "Earn",
+    };
     readonly Icon currency = new("", 60);
     readonly Label price = new("", TextStyle.Strong);
     readonly Label priceOf = new("", TextStyle.Body) { Grow = 1 };
@@ -66,12 +73,13 @@ public sealed class MarketDetailUI : Column
                     new Column { Gap = 2, Align = Align.End, Children = [time, stock] }, like,
                 ],
             },
-            goods, advice, Order, ownPrice, withdraw,
+            goods, advice, earn, Order, ownPrice, withdraw,
         ];
     }
 
     public OrderUI Order { get; } = new();
     public Listenable<Unit> OnSuspendClick => withdraw.ToListenable();
+    public Listenable<Unit> OnEarn => earn.ToListenable();
     public Listenable<Unit> OnFavoriteSwitch => like.ToListenable();
     public bool IsWaiting { set => Order.IsWaiting = withdraw.IsWaiting = value; }
 
@@ -79,7 +87,7 @@ public sealed class MarketDetailUI : Column
     {
         (seller.Text, hash.Text, stock.Text, time.Text) = (look.Seller, look.Hash, look.Stock, look.Time);
         like.Show(look.Hearts, look.IsLiked, look.IsOwn);
-        (advice.Text, advice.IsVisible) = (look.Advice, look.Advice.Length > 0);
+        (advice.Text, advice.IsVisible, earn.IsVisible) = (look.Advice, look.Advice.Length > 0, look.CanEarn);
         (Order.IsVisible, ownPrice.IsVisible, withdraw.IsVisible) = (!look.IsOwn, look.IsOwn, look.IsOwn);
         (currency.Image, price.Text) = (look.Currency, ShopLooks.TextOf(look.Price));
         Order.Show(look.Currency, look.Price, look.Price, look.Count, look.Most);

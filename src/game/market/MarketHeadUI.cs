@@ -26,10 +26,7 @@ public sealed class MarketHeadUI : Row
                         Children =
                         [
                             new Icon("damage", 48), new Label(Numbers.Short(person.Damage), TextStyle.Body.Black),
-                            new Space(16),
-                            new Icon(person.First.Icon, 44), new Label(person.First.Text, TextStyle.Small),
-                            new Space(16),
-                            new Icon(person.Second.Icon, 44), new Label(person.Second.Text, TextStyle.Small),
+                            new Space(16), FactOf(person.First), new Space(16), FactOf(person.Second),
                         ],
                     },
                 ],
@@ -39,4 +36,7 @@ public sealed class MarketHeadUI : Row
     }
 
     public Listenable<Unit> OnDetailClicked => details.ToListenable();
+
+    static PersonFactUI FactOf(PersonFactUI.Look fact) =>
+        new PersonFactUI(44, TextStyle.Small).With(view => view.Show(fact));
 }

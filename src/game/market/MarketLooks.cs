@@ -32,8 +32,8 @@ static class MarketLooks
             {
                 Person = new(
                     person.Adventurer!, Math.Max(person.ProficiencyNum, 1),
-                    (double)AdventurerFact.DamageOnSale(person), FactOf(person, SortType.alchemical_power),
-                    FactOf(person, SortType.introduction_num)),
+                    (double)AdventurerFact.DamageOnSale(person), AdventurerFact.Of(SortType.alchemical_power).On(person),
+                    AdventurerFact.Of(SortType.introduction_num).On(person)),
             };
         }
         var (_, icon, rarity, text) = ThingOf(offer.MarketProductType, offer.ProductId);
@@ -157,7 +157,4 @@ static class MarketLooks
         PlayerData.UserFavoriteMarketProducts.GetAll().Any(heart => heart.MarketProductId == offer);
 
     static bool IsEnding(MarketProductData offer) => offer.SellEndAt - GameTimer.Now < TimeSpan.FromDays(1);
-
-    static AdventurerListSlotUI.Fact FactOf(UserAdventurerData adventurer, SortType type) =>
-        new(AdventurerFact.Of(type).Icon, AdventurerFact.Of(type).Read(adventurer));
 }

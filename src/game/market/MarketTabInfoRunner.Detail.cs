@@ -1,3 +1,5 @@
+using OSTREL.Town;
+
 namespace OSTREL.InGame;
 
 /// <summary>One offer from near, and its purchase. Whoever comes too late sees what has become of it.</summary>
@@ -34,6 +36,8 @@ public sealed partial class MarketTabInfoRunner
             Render.OnEvent(view.Order.OnMinusClick, now => Choose(now, count - 1)),
             Render.OnEvent(view.Order.OnPlusClick, now => Choose(now, count + 1)),
             Dispatch.OnEvent(view.Order.OnPurchaseClick, _ => new PurchaseProductMessage(id, offer, count)),
+            Dispatch.OnEvent(
+                view.OnEarn, _ => new InGameInventoryItemRunner.LeadToMessage(TownPlace.Stall)),
             Dispatch.OnEvent(view.OnFavoriteSwitch, _ => new ClickedFavoriteMessage(offer)));
     }
 
@@ -55,10 +59,12 @@ public sealed partial class MarketTabInfoRunner
     static MarketDetailUI.Look DetailOf(ReadOnlyWorld world, MarketProductData offer, int count)
     {
         var most = MostOf(world, offer);
+        var isTooDear = most == 0 && !IsOwn(world, offer) && !IsOver(offer) && offer.Quantity > 0;
         return MarketLooks.DetailOf(offer) with
         {
             Count = count,
             Most = most,
+            CanEarn = isTooDear && MarketLooks.TokenOf(offer) != AssetType.UT,
             Advice = most > 0 ? "" : Localizer.GetString(
                 IsOwn(world, offer) ? "MARKET_OWN"
                 : IsOver(offer) ? "MARKET_PRODUCT_NOTFOUND"

@@ -50,7 +50,7 @@ public sealed class AllowListTabInfoRunner(ShopMarketInfoUI hub) : IShopPage
         var kind = MasterData.ShopAllowListDatas.GetData(permit.ShopAllowListElementId);
         return new(
             Localizer.GetString(kind.Name), kind.IconName, permit.PurchasableNum, permit.MaxPurchasableNum,
-            LocalTimeStringFormat(permit.EndAt.ToLocalTime(), DisplayMode.All),
+            LocalTimeStringFormat(permit.EndAt.ToLocalTime(), DisplayMode.Data),
             IsOver: !permit.CanBeUsed(now), IsEnding: ShopNotificationRunner.IsEndingSoon(permit),
             For: offer is null
                 ? ""

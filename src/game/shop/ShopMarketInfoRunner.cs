@@ -160,17 +160,9 @@ public sealed partial class ShopMarketInfoRunner(
         MintContentsShopRunner.SetLoading(world, false);
         if (message.IsClosed)
             PopupRunner.OpenMessagePopup(
-                world, "", closed, Localizer.GetString("COMMON_Common_OK"), OkCommand: CloseWindows());
+                world, "", closed, Localizer.GetString("COMMON_Common_OK"), OkCommand: PopupRunner.CloseAll(popups));
         return Command.None;
     }
-
-    /// <summary>The bag, an offer, a filter: whatever is open belongs to the page that has gone.</summary>
-    Command CloseWindows() => Render.Just(world =>
-    {
-        foreach (var popup in world.Entities.WithAll<PopupRunner.State>().ToList(entity => entity.Id))
-            if (popups.FindPopupWindowMap(popup).TryGet(out var window))
-                window.ClickClose();
-    });
 
     static Command UpdateBadges(World world)
     {

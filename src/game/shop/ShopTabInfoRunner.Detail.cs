@@ -42,15 +42,16 @@ public sealed partial class ShopTabInfoRunner
             Render.OnEvent(view.Order.OnPlusClick, _ => Choose(count + 1)),
             Dispatch.OnEvent(view.Order.OnPurchaseClick, _ => new PurchaseProductMessage(entity.Id, goods, count)),
             Dispatch.OnEvent(view.OnBundleSlotClick, (place, _) => place < 0
-                ? new OnBundleSlotClicked(goods.Product.RewardType, goods.Product.RewardId)
-                : new OnBundleSlotClicked(goods.Parcel[place].RewardType, goods.Parcel[place].RewardId)));
+                ? new OnBundleSlotClicked(goods.Product.RewardType, goods.Product.RewardId, Count: 1)
+                : new OnBundleSlotClicked(
+                    goods.Parcel[place].RewardType, goods.Parcel[place].RewardId, goods.Parcel[place].Num)));
     }
 
     static Command OnBundleSlotClick(World world, OnBundleSlotClicked message) =>
         ConvertToRewardType(message.RewardType) is var type && type == RewardType.Item
             // A shard also tells which skills it may bring.
             ? Dispatch.Just(_ => new InGameInventoryItemRunner.OnClickSlotItemMessage(
-                new() { ItemId = message.RewardId, Count = "1" }))
+                new() { ItemId = message.RewardId, Count = $"{message.Count}" }))
             : Dispatch.Just(_ => new InGameInventoryItemRunner.OpenItemsDetailPreviewUIEmitMessage(
                 type, message.RewardId));
 }

@@ -54,7 +54,7 @@ public sealed partial class ShopTabInfoRunner
     public readonly record struct ClickedMerchandiseMessage(MerchandiseData Goods) : IMessage;
 
     /// <summary>The player wants to know more about a thing.</summary>
-    public readonly record struct OnBundleSlotClicked(string RewardType, uint RewardId) : IMessage;
+    public readonly record struct OnBundleSlotClicked(string RewardType, uint RewardId, LargeNumber Count) : IMessage;
 
     /// <param name="EntityId">The popup in which the player has ordered it.</param>
     public readonly record struct PurchaseProductMessage(

@@ -125,7 +125,7 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
             {
                 Others = boxes.Sum(other => other.Owned.Count) - box.Owned.Count,
                 HasOtherNews = boxes.Any(other => other != box && other.News > 0),
-                Source = InGame.ItemUse.ToPlace(Source),
+                Source = Localizer.GetString($"TOWN_TO_{TownPlaces.KeyOf(Source).ToUpperInvariant()}"),
             });
         }
     }

@@ -41,8 +41,7 @@ public sealed partial class SpendingWalletRunner
             popups.GetUpdater(),
             Updater.Init(OnStart),
             Updater.CaseOf<CheckWalletAddressMessage>(OnCheckWalletAddress),
-            Updater.CaseOf<SpendingWalletSelectWindowMessage>((world, message) => Change(
-                world, (ref canvas) => canvas.CurrentSelectWindowType = message.Type)),
+            Updater.CaseOf<SpendingWalletSelectWindowMessage>(OnSelectWindow),
             Updater.CaseOf<SpendingInfoTransactionSelectMessage>((world, message) => Change(
                 world, (ref canvas) => canvas.ShowsHistory = message.ShowsHistory)),
             Updater.CaseOf<SelectAssetHistoryMessage>((world, message) => Change(
@@ -116,6 +115,15 @@ public sealed partial class SpendingWalletRunner
             ? Dispatch.Just(_ => new PasscodeRunner.OpenInputPasscodeUIMessage(
                 _ => Dispatch.Just<GetBCGHistoriesRequest>(), Dispatch.Just<CloseSpendingWalletCanvasUIMessage>()))
             : Dispatch.Just<CreateWalletRunner.OpenWalletAccountUIMessage>();
+
+    /// <summary>Whoever has none learns on its page how to get one.</summary>
+    static Command OnSelectWindow(World world, SpendingWalletSelectWindowMessage message)
+    {
+        Change(world, (ref canvas) => canvas.CurrentSelectWindowType = message.Type);
+        return message.Type == Tab.Wallet && !Wallet.HasWallet()
+            ? Dispatch.Just<CreateWalletRunner.OpenWalletAccountUIMessage>()
+            : Command.None;
+    }
 
     static Command OnHelp(World world, OpenHelperMessage message)
     {

@@ -44,6 +44,14 @@ public sealed partial class PopupRunner
             window.ClickClose();
     }
 
+    /// <summary>Whatever is open belongs to a page that goes.</summary>
+    public static Command CloseAll(PopUpUI ui) => Render.Just(world =>
+    {
+        foreach (var popup in world.Entities.WithAll<State>().ToList(entity => entity.Id))
+            if (ui.FindPopupWindowMap(popup).TryGet(out var window))
+                window.ClickClose();
+    });
+
     /// <summary>Does nothing when it has gone already.</summary>
     public static Command ClosePopup(PopUpUI ui, EntityId popup) => Render.Just(_ =>
     {

@@ -1,5 +1,5 @@
 using static OSTREL.InGame.AdventurerListGroupUI;
-using Fact = OSTREL.InGame.AdventurerListSlotUI.Fact;
+using Fact = OSTREL.InGame.PersonFactUI.Look;
 
 namespace OSTREL.InGame;
 
@@ -84,9 +84,7 @@ sealed class AdventurerCards(
             : (SortType.alchemical_power, SortType.mining_power);
         return (FactOf(sort <= SortType.proficiency_num || sort == second ? first : sort), FactOf(second));
 
-        Fact FactOf(SortType type) => new(
-            AdventurerFact.Of(type).Icon, AdventurerFact.Of(type).Read(adventurer),
-            type == SortType.mining_power && AdventurerFact.IsTired(adventurer));
+        Fact FactOf(SortType type) => AdventurerFact.Of(type).On(adventurer);
     }
 
     bool IsStronger(AdventurerData born) => AdventurerUtility.HasDungeonEffect(dungeon, born)

@@ -3,15 +3,13 @@ namespace OSTREL.InGame;
 /// <summary>An adventurer in the list: to be chosen, or barred with a reason.</summary>
 public sealed class AdventurerListSlotUI : Column
 {
-    /// <param name="IsLow">Worth a red number.</param>
-    public readonly record struct Fact(string Icon, string Text, bool IsLow = false);
-
     /// <param name="Level">His own, which training raises.</param>
     /// <param name="Party">The number of the party that he stands in, or 0.</param>
     /// <param name="Barred">Why he cannot be chosen; empty when he can.</param>
     /// <param name="IsStronger">This dungeon does him good.</param>
     public sealed record Look(
-        uint Id, AdventurerData Born, string Name, int Level, double Damage, Fact First, Fact Second, string[] Skills,
+        uint Id, AdventurerData Born, string Name, int Level, double Damage, PersonFactUI.Look First, PersonFactUI.Look Second,
+        string[] Skills,
         int Party, StatusEffect.State Status, string Barred, bool IsChosen, bool IsStronger)
     {
         /// <summary>Relics and skills have their share in his damage.</summary>
@@ -33,7 +31,8 @@ public sealed class AdventurerListSlotUI : Column
 
     /// <summary>In the party his slot makes much more of him, so the number needs a name.</summary>
     readonly Label kind = new("", TextStyle.Caption) { Colour = Skin.Text2 };
-    readonly (Icon Icon, Label Text) first = NewFact(), second = NewFact();
+    readonly PersonFactUI first = new(), second = new();
+    readonly Column signs;
     readonly Row skills = new() { Gap = 4, Margin = (0, 8, 0, 0), Height = 52 };
     readonly Label party = new("", TextStyle.Caption) { Colour = Skin.White };
     readonly Icon status = new("", 46);
@@ -67,20 +66,17 @@ public sealed class AdventurerListSlotUI : Column
             Ground = Skin.Disc(Skin.Jade, 5, isTool: false),
             Children = [new Icon("damage_up", 40) { Margin = (0, 0, 0, 6) }],
         };
+        signs = new() { Gap = 8, Grow = 1, Align = Align.Center, Padding = (0, 2, 0, 0), Children = traits };
         person =
         [
             new Row
             {
                 Gap = 12, Align = Align.Start,
-                Children =
-                [
-                    portrait,
-                    new Column { Gap = 8, Grow = 1, Align = Align.Center, Padding = (0, 2, 0, 0), Children = traits },
-                ],
+                Children = [portrait, signs],
             },
             name,
             new Row { Gap = 8, Children = [new Icon("damage", 40), damage, kind] },
-            new Row { Gap = 4, Children = [first.Icon, first.Text, new Space(8), second.Icon, second.Text] },
+            new Row { Gap = 16, Children = [first, second] },
             skills,
         ];
         Children = [.. person, partyChip, statusBand, barred, stronger, loading];
@@ -110,8 +106,8 @@ public sealed class AdventurerListSlotUI : Column
         (name.Text, damage.Text, reason.Text, Reason) =
             (look.Name, Numbers.Short(look.Damage), look.Barred, look.Way);
         kind.Text = Localizer.GetString(look.IsBoosted ? "ADVENTURER_LIST_BOOSTED" : "ADVENTURER_LIST_ALONE");
-        Show(first, look.First);
-        Show(second, look.Second);
+        first.Show(look.First);
+        second.Show(look.Second);
         ShowSkills(look.Barred == "" ? look.Skills : []);
         party.Text = look.Party > 0
             ? Localizer.GetStringFormat("ADVENTURER_LIST_PARTY", look.Party)
@@ -136,6 +132,7 @@ public sealed class AdventurerListSlotUI : Column
         foreach (var trait in traits)
             trait.Width = trait.Height = size;
         traits[3].IsVisible = born.IsNft;
+        PersonFactUI.Explain(signs, born);
     }
 
     /// <summary>Keeps the icons that are there, so that scrolling builds nothing.</summary>
@@ -150,12 +147,4 @@ public sealed class AdventurerListSlotUI : Column
                 ((Icon)skills.Children[i]).Image = icons[i];
         }
     }
-
-    static void Show((Icon Icon, Label Text) place, Fact fact)
-    {
-        (place.Icon.Image, place.Text.Text) = (fact.Icon, fact.Text);
-        place.Text.Colour = fact.IsLow ? Skin.Bad : Skin.Slate;
-    }
-
-    static (Icon, Label) NewFact() => (new("", 36), new("", TextStyle.Caption));
 }

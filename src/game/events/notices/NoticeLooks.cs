@@ -55,7 +55,7 @@ static partial class NoticeLooks
             : "";
 
     static string TimeOf(DateTime time) =>
-        ConvertDateTime.LocalTimeStringFormat(time.ToLocalTime(), ConvertDateTime.DisplayMode.All);
+        ConvertDateTime.LocalTimeStringFormat(time.ToLocalTime(), ConvertDateTime.DisplayMode.Data);
 
     /// <summary>No other markup than that of the addresses.</summary>
     static string LinksIn(string text) => Addresses().Replace(

@@ -13,8 +13,7 @@ sealed class PartyTraitsUI : Row
             Sign("damage_up", isAtHome), Sign($"{born.Job}_Icon"), Sign($"{born.Race}_Icon"),
             Sign($"{born.Alignment}_Icon"),
         ];
-        var title = Localizer.FactsOf(new[] { $"JOB_{born.Job}", $"RACE_{born.Race}", $"ALIGNMENT_{born.Alignment}" }
-            .Select(label => Localizer.GetString(label)));
+        var title = PersonalWords.TraitsOf(born);
         var text = Localizer.GetString(
             isAtHome ? "ADVENTURER_DUNGEONEFFECT_DETAIL" : "INGAME_PartyListSlot_TRAITS");
         OnClick = () => Screen!.ShowTooltip(this, new Tooltip(title, text));

@@ -46,8 +46,9 @@ public sealed class AccountSettingRunner(PopUpUI ui) : IWalletRunner
                         Dispatch.OnEvent(view.OnConfirmSeedPhraseButton, _ => new OpenSeedPharseWarningMessage()));
                 },
                 width: 1160))),
-        Updater.CaseOf<OpenAccountSettingUIMessage>((world, _) => Open(
-            world, "WALLET_PopupMessage_ACCOUNTSETTINGS", new AccountSettingUIState())),
+        Updater.CaseOf<OpenAccountSettingUIMessage>((world, _) => Wallet.HasWallet()
+            ? Open(world, "WALLET_PopupMessage_ACCOUNTSETTINGS", new AccountSettingUIState())
+            : Dispatch.Just<CreateWalletRunner.OpenWalletAccountUIMessage>()),
         Updater.CaseOf<OpenSeedPharseWarningMessage>(OnWarning),
         Updater.CaseOf<OpenSeedPhraseUIMessage>((world, message) => Open(
             world, "WALLET_PopupMessage_SEEDPHRASE", new SeedPhraseUIState(new(

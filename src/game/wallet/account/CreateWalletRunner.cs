@@ -16,6 +16,10 @@ public sealed class CreateWalletRunner(PopUpUI ui) : IWalletRunner
 
     public readonly record struct OpenWalletAccountUIMessage : IMessage;
     public readonly record struct CloseAccountCheckMessage : IMessage;
+
+    /// <summary>The player wants no wallet, but a look into the guild safe.</summary>
+    public readonly record struct StayAtSafeMessage(EntityId Popup) : IMessage;
+
     public readonly record struct OpenNewWalletUIMessage(Secret Passcode) : IMessage;
     public readonly record struct OpenNewWalletSeedPhraseUIMessage : IMessage;
     public readonly record struct NewWalletConfirmSeedPhraseMessage(Secret Phrase) : IMessage;
@@ -50,6 +54,7 @@ public sealed class CreateWalletRunner(PopUpUI ui) : IWalletRunner
         Updater.CaseOf<CloseAccountCheckMessage>((_, _) => Wallet.HasWallet()
             ? Command.None
             : Dispatch.Just<SpendingWalletRunner.CloseSpendingWalletCanvasUIMessage>()),
+        Updater.CaseOf<StayAtSafeMessage>(OnStayAtSafe),
         Updater.CaseOf<OpenNewWalletUIMessage>((world, message) => Open(
             world, "WALLET_PopupMessage_NEWWALLET",
             new NewWalletUIState(message.Passcode, new(Wallet.CreatePhrase())))),
@@ -75,12 +80,26 @@ public sealed class CreateWalletRunner(PopUpUI ui) : IWalletRunner
         return Command.None;
     }
 
+    Command OnStayAtSafe(World world, StayAtSafeMessage message)
+    {
+        world.Entities.Get(message.Popup).Inspect((ref PopupRunner.State popup) => popup.OkCommand = null);
+        return Command.Batch(
+            PopupRunner.ClosePopup(ui, message.Popup),
+            Dispatch.Just(_ => new SpendingWalletRunner.SpendingWalletSelectWindowMessage(
+                SpendingWalletRunner.Tab.Spending)));
+    }
+
     static Command BindAccount(
-        WalletAccountUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, WalletAccountUI view) => Command.Batch(
-        Dispatch.OnEvent(view.OnCreateButton, _ => new NewPasscodeRunner.OpenCreatePasscodeUIMessage(
-            passcode => Dispatch.Just(_ => new OpenNewWalletUIMessage(passcode)))),
-        Dispatch.OnEvent(view.OnImportButton, _ => new RestoreWalletRunner.OpenRestoreWalletUIMessage(
-            IsImport: true, IsShowPasswordWindow: false)));
+        WalletAccountUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, WalletAccountUI view)
+    {
+        var id = entity.Id;
+        return Command.Batch(
+            Dispatch.OnEvent(view.OnCreateButton, _ => new NewPasscodeRunner.OpenCreatePasscodeUIMessage(
+                passcode => Dispatch.Just(_ => new OpenNewWalletUIMessage(passcode)))),
+            Dispatch.OnEvent(view.OnSafeButton, _ => new StayAtSafeMessage(id)),
+            Dispatch.OnEvent(view.OnImportButton, _ => new RestoreWalletRunner.OpenRestoreWalletUIMessage(
+                IsImport: true, IsShowPasswordWindow: false)));
+    }
 
     Command BindCheck(
         NewWalletSeedPhraseUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, NewWalletSeedPhraseUI view)

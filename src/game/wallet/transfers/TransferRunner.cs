@@ -1,3 +1,4 @@
+using DRUSK;
 using static OSTREL.SpendingWallet.SpendingWalletRunner;
 
 namespace OSTREL.SpendingWallet;
@@ -42,6 +43,8 @@ public sealed class TransferRunner(PopUpUI ui) : IWalletRunner
 
     static Command OnOpen(World world, OpenTransferUIMessage message)
     {
+        if (!Wallet.HasWallet())
+            return Dispatch.Just<CreateWalletRunner.OpenWalletAccountUIMessage>();
         if (world.Entities.Count<TransferUIState>() == 0)
             world.CreateEntity(
                 new PopupRunner.State { TitleName = Text("WALLET_SpendingInfoUI_INTERNALTRANSFER") },

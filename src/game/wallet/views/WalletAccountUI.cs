@@ -9,6 +9,8 @@ public sealed class WalletAccountUI : Column
     };
     readonly Button import = new(LocalLocalizer.Localize("WALLET_HAVE_WORDS"), Skin.Azure, "load") { Name = "Import" };
 
+    readonly Button safe = new(LocalLocalizer.Localize("WALLET_ONLY_SAFE"), Skin.Cream) { Name = "Safe" };
+
     public WalletAccountUI()
     {
         Gap = 28;
@@ -23,10 +25,13 @@ public sealed class WalletAccountUI : Column
             {
                 Lines = 5, TextAlign = Align.Center, Colour = Skin.Text2,
             },
-            create, import,
+            safe, create, import,
         ];
     }
 
     public Listenable<Unit> OnCreateButton => create.ToListenable();
+
+    /// <summary>The player does without one, and wants to see what the guild has.</summary>
+    public Listenable<Unit> OnSafeButton => safe.ToListenable();
     public Listenable<Unit> OnImportButton => import.ToListenable();
 }

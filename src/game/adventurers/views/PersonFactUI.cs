@@ -1,0 +1,31 @@
+namespace OSTREL.InGame;
+
+/// <summary>One number of somebody beside its sign. A tap says what it means.</summary>
+public sealed class PersonFactUI : Row
+{
+    /// <param name="IsLow">Worth a red number.</param>
+    public readonly record struct Look(string Icon, string Text, string Name = "", string Help = "", bool IsLow = false);
+
+    readonly Icon icon;
+    readonly Label text;
+
+    public PersonFactUI(float size = 36, TextStyle? style = null)
+    {
+        (icon, text) = (new("", size), new("", style ?? TextStyle.Caption));
+        (Gap, Children) = (4, [icon, text]);
+    }
+
+    public void Show(Look look)
+    {
+        (icon.Image, text.Text, text.Colour) = (look.Icon, look.Text, look.IsLow ? Skin.Bad : Skin.Slate);
+        OnClick = look.Name.Length > 0
+            ? () => Screen!.ShowTooltip(this, new Tooltip(look.Name, look.Help))
+            : null;
+    }
+
+    /// <summary>Lets signs of job, race and character say what they are.</summary>
+    public static void Explain(Node signs, AdventurerData born) => signs.OnClick = () => signs.Screen!.ShowTooltip(
+        signs, new Tooltip(
+            PersonalWords.TraitsOf(born),
+            Localizer.GetString(born.IsNft ? "BAG_TOKEN" : "INGAME_PartyListSlot_TRAITS")));
+}

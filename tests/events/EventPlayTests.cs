@@ -17,7 +17,7 @@ public class EventPlayTests
         using var game = await GameDriver.Start(first.Folder);
         await game.Tap("Start");
         // Taps go through the words.
-        await game.WaitUntil(() => game.Shows("See who has sent you something"), "the first job");
+        await game.WaitUntil(() => game.Shows("Open the present box"), "the first job");
         await game.SavePicture("events-1-arrived");
 
         await game.Tap("Menu");
@@ -27,9 +27,9 @@ public class EventPlayTests
         await game.WaitUntil(() => game.Shows("1"), "a reward that waits");
         await game.Tap("Events");
         await game.Tap("First steps");
-        await game.WaitFor("Hear what is new");
+        await game.WaitFor("Read the notices");
         await game.SavePicture("events-2-missions");
-        await game.Tap("Hear what is new");
+        await game.Tap("Read the notices");
         await Task.Delay(400);
         await game.SavePicture("events-3-flight");
         await game.WaitFor("Collected");

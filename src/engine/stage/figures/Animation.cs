@@ -66,7 +66,7 @@ static partial class Animation
             "arm" => Turned(Arm(now)),
             "hand" => Turned(Hand(now), 0, 0),
             "leg" => new(new(Leg(now), 0, 0), new(0, -.12f * now.Down, 0), Vector3.One),
-            "cape" => Turned(4 + 4 * now.Lag + 24 * now.Hit + 10 * now.Back, 0, 0),
+            "cape" or "scarf" => Turned(4 + 4 * now.Lag + 24 * now.Hit + 10 * now.Back, 0, 0),
             "tail" => Turned(3 * now.Lag, 14 * now.Breath, 0),
             "wing" => Turned(0, now.Side * (10 + 16 * now.Wave(2)), now.Side * 10 * now.Wave(2, -.6f)),
             "lid" => Turned(Lid(now), 0, 0),

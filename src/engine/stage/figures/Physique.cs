@@ -20,7 +20,7 @@ record Physique(float Hips, float Waist, float Shoulders, float Arms)
     /// <summary>Where a joint or a point of that joint moves to.</summary>
     public Vector3 Fit(string bone, Vector3 p)
     {
-        if (bone is "body" or "cape")
+        if (bone is "body" or "cape" or "scarf")
         {
             var w = Width(p.Y);
             return new(p.X * w, p.Y, p.Z * (1 + (w - 1) * .6f));

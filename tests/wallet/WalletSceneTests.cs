@@ -27,6 +27,17 @@ public sealed class WalletSceneTests
     }
 
     [Fact]
+    public void The_guild_safe_needs_no_wallet()
+    {
+        using var stage = new WalletStage();
+        stage.Write("INSERT INTO user_point VALUES (1, 'ut', '12.5')");
+        stage.Open().Tap("Safe").WaitFor("12.50").Tap("Move").Tap("Safe");
+        stage.Step(5);
+        Assert.True(stage.IsOpen);
+        stage.Leave();
+    }
+
+    [Fact]
     public void It_goes_with_the_scene_below()
     {
         using var stage = new WalletStage(WalletStage.Phrase);

@@ -106,8 +106,8 @@ public sealed class AdventurerListSlotUI : Column
         (name.Text, damage.Text, reason.Text, Reason) =
             (look.Name, Numbers.Short(look.Damage), look.Barred, look.Way);
         kind.Text = Localizer.GetString(look.IsBoosted ? "ADVENTURER_LIST_BOOSTED" : "ADVENTURER_LIST_ALONE");
-        first.Show(look.First);
-        second.Show(look.Second);
+        first.Show(look.First, Choose);
+        second.Show(look.Second, Choose);
         ShowSkills(look.Barred == "" ? look.Skills : []);
         party.Text = look.Party > 0
             ? Localizer.GetStringFormat("ADVENTURER_LIST_PARTY", look.Party)
@@ -124,6 +124,8 @@ public sealed class AdventurerListSlotUI : Column
         status.Image = MasterData.AdventurerStatuses.TryGetData(shown.Status.Id, out var row) ? row.IconName : "";
     }
 
+    void Choose() => OnClick?.Invoke();
+
     void ShowTraits(AdventurerData born)
     {
         (traits[0].Image, traits[1].Image, traits[2].Image) =
@@ -132,7 +134,7 @@ public sealed class AdventurerListSlotUI : Column
         foreach (var trait in traits)
             trait.Width = trait.Height = size;
         traits[3].IsVisible = born.IsNft;
-        PersonFactUI.Explain(signs, born);
+        PersonFactUI.Explain(signs, born, Choose);
     }
 
     /// <summary>Keeps the icons that are there, so that scrolling builds nothing.</summary>

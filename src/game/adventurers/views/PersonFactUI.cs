@@ -15,17 +15,21 @@ public sealed class PersonFactUI : Row
         (Gap, Children) = (4, [icon, text]);
     }
 
-    public void Show(Look look)
+    /// <param name="choose">Happens as well: where people are chosen, no press may be lost.</param>
+    public void Show(Look look, Action? choose = null)
     {
         (icon.Image, text.Text, text.Colour) = (look.Icon, look.Text, look.IsLow ? Skin.Bad : Skin.Slate);
-        OnClick = look.Name.Length > 0
-            ? () => Screen!.ShowTooltip(this, new Tooltip(look.Name, look.Help))
-            : null;
+        OnClick = look.Name.Length > 0 ? () => Tell(this, look.Name, look.Help, choose) : null;
     }
 
     /// <summary>Lets signs of job, race and character say what they are.</summary>
-    public static void Explain(Node signs, AdventurerData born) => signs.OnClick = () => signs.Screen!.ShowTooltip(
-        signs, new Tooltip(
-            PersonalWords.TraitsOf(born),
-            Localizer.GetString(born.IsNft ? "BAG_TOKEN" : "INGAME_PartyListSlot_TRAITS")));
+    public static void Explain(Node signs, AdventurerData born, Action? choose = null) => signs.OnClick = () => Tell(
+        signs, PersonalWords.TraitsOf(born),
+        Localizer.GetString(born.IsNft ? "BAG_TOKEN" : "INGAME_PartyListSlot_TRAITS"), choose);
+
+    static void Tell(Node sign, string name, string help, Action? choose)
+    {
+        choose?.Invoke();
+        sign.Screen?.ShowTooltip(sign, new Tooltip(name, help));
+    }
 }

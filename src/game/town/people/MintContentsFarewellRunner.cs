@@ -39,9 +39,9 @@ public sealed partial class MintContentsFarewellRunner(MintContentsLayout layout
         Updater.CaseOf<GuildChangedMessage>(OnGuildChanged),
         FarewellUpdater());
 
-    /// <summary>Nobody can be spared as long as everybody fights.</summary>
-    public bool IsIdle(ReadOnlyWorld world) =>
-        PlayerData.UserAdventurer.GetCount <= PlayerInfoUIRunner.Fighters().Count();
+    /// <summary>Companions of the first days never leave.</summary>
+    public bool IsIdle(ReadOnlyWorld world) => PlayerData.UserAdventurer.GetAll()
+        .All(person => person.Adventurer is { } born && PersonalWords.IsCompanion(born));
 
     public Command Open(World world)
     {

@@ -1,3 +1,4 @@
+using DRUSK;
 using static OSTREL.SpendingWallet.SpendingWalletRunner;
 
 namespace OSTREL.SpendingWallet;
@@ -47,7 +48,7 @@ public sealed class SpendingInfoUI : Column
     public static Look LookOf(UserDataState data, bool showsHistory) => new(
         WalletTexts.Balance(data.BCGPoints.GetBalance(AssetType.UT)),
         WalletTexts.Balance(data.BCGPoints.GetBalance(AssetType.MATIC)),
-        showsHistory, data.PendingHistories.Histories.Length, data.KnowsMoves,
+        showsHistory, data.PendingHistories.Histories.Length, data.KnowsMoves || !Wallet.HasWallet(),
         [.. (showsHistory ? data.ConfirmedHistories : data.PendingHistories).Histories
             .Select(entry => TransactionCellUI.LookOf(entry, isWalletHistory: false))]);
 

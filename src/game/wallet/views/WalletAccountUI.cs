@@ -3,13 +3,13 @@ namespace OSTREL.SpendingWallet;
 /// <summary>What a wallet is, before somebody has one.</summary>
 public sealed class WalletAccountUI : Column
 {
-    readonly Button create = new(LocalLocalizer.Localize("WALLET_CREATE"), icon: "wallet", size: ButtonSize.Large)
+    readonly Button create = new(LocalLocalizer.Localize("WALLET_CREATE"), Skin.Azure, "wallet")
     {
         Name = "Create",
     };
-    readonly Button import = new(LocalLocalizer.Localize("WALLET_HAVE_WORDS"), Skin.Azure, "load") { Name = "Import" };
+    readonly Button import = new(LocalLocalizer.Localize("WALLET_HAVE_WORDS"), Skin.Cream, "load") { Name = "Import" };
 
-    readonly Button safe = new(LocalLocalizer.Localize("WALLET_ONLY_SAFE"), Skin.Cream) { Name = "Safe" };
+    readonly Button safe = new(LocalLocalizer.Localize("WALLET_ONLY_SAFE"), size: ButtonSize.Large) { Name = "Safe" };
 
     public WalletAccountUI()
     {

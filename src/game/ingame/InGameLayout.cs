@@ -18,8 +18,8 @@ public sealed class InGameLayout : Overlay
     /// </summary>
     public const float EnemyInfoFoot = InfoTop + 182;
 
-    /// <summary>Of the round buttons around the fight.</summary>
-    public const float ToolSize = 96;
+    /// <summary>Of the round buttons around the fight, and where the feet of those in the right menu are.</summary>
+    public const float ToolSize = 96, ToolFoot = EnemyInfoFoot + 6;
 
     const float FooterHeight = 204;
 
@@ -60,7 +60,7 @@ public sealed class InGameLayout : Overlay
     /// Round buttons: events, advice, the menu. They lie beside the enemy's hit points, for below them monsters come in
     /// and chests run off.
     /// </summary>
-    public Row RightMenu { get; } = new() { Right = 28, Top = EnemyInfoFoot - ToolSize, Gap = 16, IsLayer = true };
+    public Row RightMenu { get; } = new() { Right = 28, Top = ToolFoot - ToolSize, Gap = 16, IsLayer = true };
 
     /// <summary>
     /// The counter that holds the tabs. It is always as high as it can be; when it lies low, its foot is hidden.

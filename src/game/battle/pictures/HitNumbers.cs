@@ -55,7 +55,7 @@ sealed class HitNumbers : Overlay
         Add(number); // only then it can be measured
         var size = number.Measure(1440, 2560);
         if (room.Left + size.Width + 2 * Drift > room.Menu)
-            room = room with { Ceiling = InGameLayout.EnemyInfoFoot };
+            room = room with { Ceiling = InGameLayout.ToolFoot };
         var above = room.Head - room.Ceiling;
         var foot = above >= size.Height - 2 * Air ? room.Head : room.Feet;
         if (above >= RowHeight + CriticalHeight)

@@ -91,6 +91,18 @@ public sealed class TutorialTests : IDisposable
         Assert.All(met.Zip(met.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 0, 1));
     }
 
+    [Fact]
+    public void Whoever_has_been_home_is_not_told_what_that_brings()
+    {
+        stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 15"));
+        Start();
+        stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);
+        stage.Change<FloorInfoState>((ref floor) => floor.PrestigeNum = 1);
+        stage.PlayUntil(() => DebutRunner.Met > 1, seconds: 600);
+        Assert.DoesNotContain("What a return brings", stage.Screen.Texts());
+        Assert.DoesNotContain(stage.Look<ReadingRunner.State>().Waiting, page => page.Key == "Rewards");
+    }
+
     /// <summary>Whoever is through with the first steps, too, has the door when he is told of it.</summary>
     [Theory]
     [InlineData(false)]

@@ -17,7 +17,7 @@ public class EventPlayTests
         using var game = await GameDriver.Start(first.Folder);
         await game.Tap("Start");
         // Taps go through the words.
-        await game.WaitUntil(() => game.Shows("Open the present box"), "the first job");
+        await game.WaitUntil(() => game.Shows("Take a present from the box"), "the first job");
         await game.SavePicture("events-1-arrived");
 
         await game.Tap("Menu");

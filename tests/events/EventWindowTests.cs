@@ -36,7 +36,7 @@ public sealed class EventWindowTests
     public void The_guide_line_leads_from_one_first_step_to_the_next()
     {
         using var stage = new TownStage();
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Open the present box"));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take a present from the box"));
         stage.Run.Send(new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
             CompletionEnum.OpenPresentBox));
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Invite somebody through “Recruits”"));
@@ -47,7 +47,7 @@ public sealed class EventWindowTests
             seconds: 200);
 
         Open(stage, "EVENT_002_NAME");
-        stage.Run.Screen.Tap("Open the present box");
+        stage.Run.Screen.Tap("Take a present from the box");
         stage.Run.PlayUntil(() => stage.Run.Saved<int>("num", "user_item WHERE item_id = 401") == 1);
     }
 

@@ -162,7 +162,7 @@ public sealed class SpeechTests : IDisposable
         var guide = new BeginnerMissionGuideUI();
         guide.OnHintClick.Listen(_ => { });
         Strip.Propose(guide);
-        guide.Show(new("Open the present box", HasHint: true));
+        guide.Show(new("Take a present from the box", HasHint: true));
         studio.Play(0.1f);
         string Pressed(float x) => studio.Screen.PressableAt(new(x, 140))!.Name;
         var help = studio.Screen.Find("How")!;

@@ -149,11 +149,11 @@ public sealed class BagTests
         Assert.True(stage.Run.Screen.Shows("Open 1"));
     }
 
-    /// <summary>Which way it opens is asked in its own window, so the button leads there.</summary>
+    /// <summary>Where there is one way only, the next question is the last.</summary>
     [Theory]
-    [InlineData(2, 1, "Open 1")]
+    [InlineData(2, 1, "Yes, open")]
     [InlineData(2, 0, "")]
-    [InlineData(3, 0, "Open 1")]
+    [InlineData(3, 0, "Dare")]
     [InlineData(4, 0, "Open 2")]
     public void Whoever_gets_a_chest_can_begin_with_it_at_once(int kind, int keys, string offered)
     {

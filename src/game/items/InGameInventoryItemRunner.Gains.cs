@@ -111,7 +111,10 @@ public sealed partial class InGameInventoryItemRunner
         if (DoorOf(kind) is { } door && !IsTown(world.AsReadOnly()))
             return LeadTo(new(door.Place));
         if (NeedsLook(kind) && StackOf(kind) is { } stack)
-            return Dispatch.Just(_ => new OpenAtOnceMessage(stack, Count: 1));
+            // Whose luck counts is told in its own window.
+            return IsLucky(kind)
+                ? Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(stack))
+                : Dispatch.Just(_ => new OpenAtOnceMessage(stack, Count: 1));
         return Dispatch.Just(_ => new OnItemBoxOpenCheckMessage(new(
             ItemBoxMode.Normal, kind, UserItemBoxId: 0, CountOf(box), UseKey: false, UseUT: false, CostUT: 0)));
     }

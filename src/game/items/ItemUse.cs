@@ -7,6 +7,9 @@ namespace OSTREL.InGame;
 /// <param name="Button">Empty while it is of no use, or not in this place.</param>
 readonly record struct ItemUse(string Text, string Button, Command Command)
 {
+    /// <summary>It is used behind a door of the town, and so from there as well.</summary>
+    bool IsOfTown { get; init; }
+
     public static ItemUse Of(ReadOnlyWorld world, ItemData kind)
     {
         var use = kind.ItemType switch
@@ -16,14 +19,18 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
             ItemTypeEnum.charge_pack => Rest(kind),
             ItemTypeEnum.introduction_letter => new(
                 Localizer.GetString("USE_LETTER"), ToPlace(MintContentsRunner.ContentsType.Candidate),
-                InGameInventoryItemRunner.LeadTo(new(MintContentsRunner.ContentsType.Candidate))),
+                InGameInventoryItemRunner.LeadTo(new(MintContentsRunner.ContentsType.Candidate)))
+            {
+                IsOfTown = true,
+            },
             ItemTypeEnum.adventurer_skill_shard => Teach(kind),
             _ => Unlock(world, kind),
         };
-        // What leads elsewhere would interrupt the lessons, and the town has its own ways.
-        return InGameInventoryItemRunner.IsTown(world) || !TutorialRunner.TutorialProgressState.Of(world).IsCompleted
-            ? use with { Button = "" }
-            : use;
+        // What leads elsewhere would interrupt the lessons.
+        var isUsable = InGameInventoryItemRunner.IsTown(world)
+            ? use.IsOfTown
+            : TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
+        return isUsable ? use : use with { Button = "" };
     }
 
     static ItemUse Later(string label) => new(Localizer.GetString(label), "", Command.None);
@@ -84,7 +91,10 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
                 Dispatch.Just(_ => new InGameInventoryItemRunner.OpenAtOnceMessage(stack, Count: 1)))
             : new(
                 text, ToPlace(MintContentsRunner.ContentsType.Ashe),
-                InGameInventoryItemRunner.LeadTo(new(MintContentsRunner.ContentsType.Ashe)));
+                InGameInventoryItemRunner.LeadTo(new(MintContentsRunner.ContentsType.Ashe)))
+            {
+                IsOfTown = true,
+            };
     }
 
     public static string ToPlace(MintContentsRunner.ContentsType place) =>

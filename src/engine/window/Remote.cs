@@ -111,23 +111,33 @@ sealed class Remote : IDisposable
         try
         {
             while (true)
+                await Serve(await socket.AcceptAsync());
+        }
+        catch (Exception fault) when (fault is SocketException or ObjectDisposedException)
+        {
+            // The window has gone.
+        }
+    }
+
+    async Task Serve(Socket client)
+    {
+        using var owned = client;
+        using var stream = new NetworkStream(client);
+        using var reader = new StreamReader(stream);
+        using var writer = new StreamWriter(stream) { AutoFlush = true };
+        try
+        {
+            while (await reader.ReadLineAsync() is { } line)
             {
-                using var client = await socket.AcceptAsync();
-                using var stream = new NetworkStream(client);
-                using var reader = new StreamReader(stream);
-                using var writer = new StreamWriter(stream) { AutoFlush = true };
-                while (await reader.ReadLineAsync() is { } line)
-                {
-                    var words = JsonSerializer.Deserialize<string[]>(line)!;
-                    var command = new Command(words, new(TaskCreationOptions.RunContinuationsAsynchronously));
-                    commands.Enqueue(command);
-                    await writer.WriteLineAsync(await command.Answer.Task);
-                }
+                var words = JsonSerializer.Deserialize<string[]>(line)!;
+                var command = new Command(words, new(TaskCreationOptions.RunContinuationsAsynchronously));
+                commands.Enqueue(command);
+                await writer.WriteLineAsync(await command.Answer.Task);
             }
         }
-        catch (Exception fault) when (fault is SocketException or IOException or ObjectDisposedException)
+        catch (IOException)
         {
-            // The other side or the window has gone.
+            // The other side has gone. The next one may come.
         }
     }
 }

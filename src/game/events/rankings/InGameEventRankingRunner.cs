@@ -56,7 +56,8 @@ public sealed partial class InGameEventRankingRunner(PopUpUI popups) : IInGameRu
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString(message.EventData.Label) },
             new RankingWindowState(
-                message.EventData, message.Ranking, message.Mine, Ahead: null, [], Page: 1, MaxPage: 0, IsLoading: false));
+                message.EventData, message.Ranking, message.Mine, Ahead: null, Rows: [], Page: 1, MaxPage: 0,
+                IsLoading: false));
         return Command.Batch(
             Dispatch.Just(_ => new GetAnotherUserRankDataMessage(1)),
             Dispatch.Just(_ => new InGameEventRunner.SendReadEventCheckMessage(message.EventData.Id)));

@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// A boss waits a while for a player whom a window has called away from him. One who comes meanwhile waits only if he is
-/// winning: whom the party beats alone costs nobody any time. Whoever has left for longer finds his party practising.
+/// A boss waits a while for a player whom a window has called away from him. One who comes meanwhile waits only if he
+/// is winning: whom the party beats alone costs nobody any time. Whoever leaves for longer finds his party practising.
 /// Only the first great boss waits to be seen in any case.
 /// </summary>
 public sealed partial class InGameEnemyRunner

@@ -104,7 +104,8 @@ public sealed partial class InGameInventoryItemRunner
         });
 
     /// <summary>Down there the lessons come first.</summary>
-    static bool CanTrade(ReadOnlyWorld world) => IsTown(world) || TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
+    static bool CanTrade(ReadOnlyWorld world) =>
+        IsTown(world) || TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
 
     static bool IsShard(ItemData kind) => kind.ItemType == ItemData.ItemTypeEnum.adventurer_skill_shard;
 

@@ -42,7 +42,8 @@ public sealed partial class InGameInventoryItemRunner
             new(box, IsActiveOpenButton: true, message.Count), CountOf(world.AsReadOnly(), box.ItemBoxData.KeyItemId),
             UtOf(world.AsReadOnly()));
         return choices is [{ Way.Obstacle: "" } only]
-            ? Dispatch.Just(now => new OnItemBoxOpenMessage(only.Result, OpenCheck: !IsTown(now) && NeedsYes(only.Result)))
+            ? Dispatch.Just(now => new OnItemBoxOpenMessage(
+                only.Result, OpenCheck: !IsTown(now) && NeedsYes(only.Result)))
             : Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(box));
     }
 

@@ -32,7 +32,8 @@ static class MarketLooks
             {
                 Person = new(
                     person.Adventurer!, Math.Max(person.ProficiencyNum, 1),
-                    (double)AdventurerFact.DamageOnSale(person), AdventurerFact.Of(SortType.alchemical_power).On(person),
+                    (double)AdventurerFact.DamageOnSale(person),
+                    AdventurerFact.Of(SortType.alchemical_power).On(person),
                     AdventurerFact.Of(SortType.introduction_num).On(person)),
             };
         }

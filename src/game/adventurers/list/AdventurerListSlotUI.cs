@@ -8,9 +8,9 @@ public sealed class AdventurerListSlotUI : Column
     /// <param name="Barred">Why he cannot be chosen; empty when he can.</param>
     /// <param name="IsStronger">This dungeon does him good.</param>
     public sealed record Look(
-        uint Id, AdventurerData Born, string Name, int Level, double Damage, PersonFactUI.Look First, PersonFactUI.Look Second,
-        string[] Skills,
-        int Party, StatusEffect.State Status, string Barred, bool IsChosen, bool IsStronger)
+        uint Id, AdventurerData Born, string Name, int Level, double Damage, PersonFactUI.Look First,
+        PersonFactUI.Look Second, string[] Skills, int Party, StatusEffect.State Status, string Barred,
+        bool IsChosen, bool IsStronger)
     {
         /// <summary>Relics and skills have their share in his damage.</summary>
         public bool IsBoosted { get; init; }

@@ -23,7 +23,7 @@ public sealed partial class AdventurerRecoveryRunner
         Updater.CaseOf<RequestAllAdventurerRecoveryMsg>(OnRequestAllAdventurerRecovery),
         Updater.CaseOf<RequestedAllAdventurerRecoveryMsg>(OnRequestedAllAdventurerRecovery));
 
-    /// <summary>What helps whoever has been struck down. Only a guild with people to spare can send in others.</summary>
+    /// <summary>What helps whoever is struck down. Only a guild with people to spare can send in others.</summary>
     public static string Remedy => Localizer.GetString(
         HasSpares ? "INGAME_AdventurerSpeechBalloon_SWAP" : "INGAME_AdventurerSpeechBalloon_HELP");
 

@@ -4,7 +4,8 @@ namespace OSTREL.InGame;
 public sealed class PersonFactUI : Row
 {
     /// <param name="IsLow">Worth a red number.</param>
-    public readonly record struct Look(string Icon, string Text, string Name = "", string Help = "", bool IsLow = false);
+    public readonly record struct Look(
+        string Icon, string Text, string Name = "", string Help = "", bool IsLow = false);
 
     readonly Icon icon;
     readonly Label text;

@@ -34,6 +34,8 @@ public sealed record Saying(string Icon, string Words, string Name = "")
     /// <summary>It is about something that is still there, and stays until that is over.</summary>
     public bool IsLasting { get; init; }
 
-    /// <summary>So long it can be read, without haste. A Japanese letter says as much as two others.</summary>
-    public float Seconds => 2 + 0.07f * (Name + Words).Sum(letter => letter > 0x2E80 ? 2 : 1);
+    /// <summary>
+    /// So long it can be read, without haste. A Japanese letter says as much as two others, and one looks at a face first.
+    /// </summary>
+    public float Seconds => (Face is null ? 2 : 3.5f) + 0.07f * (Name + Words).Sum(letter => letter > 0x2E80 ? 2 : 1);
 }

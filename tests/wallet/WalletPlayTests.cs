@@ -100,6 +100,7 @@ public class WalletPlayTests
     static async Task SignIn(GameDriver game)
     {
         await game.Tap("Start");
+        await game.Tap("Sign in");
         await Enter(game, "Email", Email);
         await Enter(game, "Password", Password);
         await game.Press(Key.Enter);

@@ -43,6 +43,7 @@ public sealed class LocalServer(string data)
             try
             {
                 using var process = Start();
+                _ = WriteDown(process.StandardError);
                 if (await ReadAddress(process) is { } address)
                 {
                     UseAddress(address);
@@ -86,6 +87,13 @@ public sealed class LocalServer(string data)
         failed.TrySetException(fault);
     }
 
+    /// <summary>Its faults stand in the same diary as the game's.</summary>
+    static async Task WriteDown(StreamReader faults)
+    {
+        while (await faults.ReadLineAsync() is { } line)
+            Log.APIError($"Server: {line}");
+    }
+
     /// <summary>The first thing it says. A server that stays silent is ended.</summary>
     static async Task<string?> ReadAddress(Process process)
     {
@@ -119,6 +127,7 @@ public sealed class LocalServer(string data)
             ])
         {
             RedirectStandardOutput = true,
+            RedirectStandardError = true,
             // The C library would keep a stock of memory for every thread that ever asked.
             Environment = { ["MALLOC_ARENA_MAX"] = "2" },
         })!;

@@ -9,13 +9,14 @@ public static partial class Adviser
     const double NearlyAsMuch = 1.5;
 
     /// <summary>
-    /// Levels grow dearer so fast that half the gold mostly does nearly as much for one. The rest raises others.
+    /// Goes to whoever makes most of all the gold. Levels grow dearer so fast that half of it mostly does nearly as
+    /// much, and the rest raises others.
     /// </summary>
     /// <returns>Also how many times as strong all of it can make the party.</returns>
     static (Advice Advice, double Worth) Spread(GuildStanding guild)
     {
-        var (all, half) = (
-            Raise(guild, Members(guild), guild.Gold), Raise(guild, Members(guild), guild.Gold * 0.5));
+        var all = Raise(guild, Members(guild), guild.Gold);
+        var half = Raise(guild, Members(guild).Where(seat => (int)seat.Slot.Id == all.Slot), guild.Gold * 0.5);
         return (half.Slot > 0 && half.Gain * NearlyAsMuch >= all.Gain ? half : all, all.Gain);
     }
 

@@ -264,7 +264,7 @@ public sealed class SpeechTests : IDisposable
             "INGAME_AdventurerSpeechBalloon_CONTENT", "Rosalindabella",
             Localizer.GetString("ADVENTURER_STATUS_005_NAME"), Localizer.GetStringFormat("UNIT_SHORT_m", 10),
             Localizer.GetString("MONSTER_054_NAME")));
-        Check(Localizer.GetString("INGAME_AdventurerSpeechBalloon_SWAP"));
+        Check(Localizer.GetString("INGAME_AdventurerSpeechBalloon_HELP"));
         purse.ShowBuff("gold_up", 300, GameTimer.Now);
         purse.ShowBuff("damage_up", 300, GameTimer.Now);
         foreach (var lesson in MasterData.TutorialDatas.GetAll())

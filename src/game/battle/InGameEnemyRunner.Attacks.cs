@@ -155,7 +155,7 @@ public sealed partial class InGameEnemyRunner
         RunReport.Soon(world, "Enemy_Attack");
         return Command.Batch(
             Dispatch.Just(_ => new InGamePlayerRunner.AttackStateMessage(
-                [.. texts, AdventurerRecoveryRunner.Remedy], HasStruck: true)),
+                [.. texts, Localizer.GetString("INGAME_AdventurerSpeechBalloon_HELP")], HasStruck: true)),
             Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>());
     }
 

@@ -23,12 +23,6 @@ public sealed partial class AdventurerRecoveryRunner
         Updater.CaseOf<RequestAllAdventurerRecoveryMsg>(OnRequestAllAdventurerRecovery),
         Updater.CaseOf<RequestedAllAdventurerRecoveryMsg>(OnRequestedAllAdventurerRecovery));
 
-    /// <summary>What helps whoever is struck down. Only a guild with people to spare can send in others.</summary>
-    public static string Remedy => Localizer.GetString(
-        HasSpares ? "INGAME_AdventurerSpeechBalloon_SWAP" : "INGAME_AdventurerSpeechBalloon_HELP");
-
-    static bool HasSpares => PlayerData.UserAdventurer.GetCount > Members.Count();
-
     static Command OnClickAdventurerStatus(World world, ClickAdventurerStatusMsg message) =>
         PlayerData.UserDungeonAdventurer.TryGetData(message.UserDungeonAdventurerId, out var member)
             ? PopupRunner.Open(
@@ -49,12 +43,9 @@ public sealed partial class AdventurerRecoveryRunner
     static RecoveryUI.Look CureAll(ReadOnlyWorld world)
     {
         var struck = Struck(world);
-        var look = RecoveryLooks.WithHelp(
+        return RecoveryLooks.WithHelp(
             RecoveryLooks.CureAll(struck, Purse.Of(world)), [.. struck.Select(one => one.Status)],
             InGameInboxRunner.CountWaiting(world));
-        return struck.Length > 0 && HasSpares
-            ? look with { Message = $"{look.Message}\n{Localizer.GetString("CARE_SWAP")}" }
-            : look;
     }
 
     /// <summary>Somebody gets well by himself while the player still looks at the prices.</summary>

@@ -112,6 +112,8 @@ public sealed partial class PartyInfoUI : Column
         if (look == shown)
             return;
         tools.Show(look.Tools, look.People, look.Struck, canMove: !look.IsUnlocking, look.CanRefill);
+        heads[0].ShowLamps(
+            tools.HasLamps || look.People >= InGameContents.MAX_PARTY_ADVENTURER_NUM ? 0 : look.People);
         shown = look;
         damage.Value = look.Damage;
         missing.IsVisible = look.Missing.Figures > 0;

@@ -23,12 +23,15 @@ public sealed class PartyToolsUI : Row
     {
         all =
         [
-            (PartyTools.Auto, auto), (PartyTools.Members, members), (PartyTools.Overview, compact),
-            (PartyTools.Save, save), (PartyTools.Cure, cure), (PartyTools.Presets, load),
+            (PartyTools.Auto, auto), (PartyTools.Overview, compact), (PartyTools.Save, save),
+            (PartyTools.Cure, cure), (PartyTools.Members, members), (PartyTools.Presets, load),
             (PartyTools.Refill, refill),
         ];
         (Width, Height, Gap, Align) = (Wide, 132, Between, Align.Stretch);
     }
+
+    /// <summary>There is room for the lamps of the first six.</summary>
+    public bool HasLamps => lamps.IsVisible;
 
     public Listenable<Unit> OnMembers => members.ToListenable();
     public Listenable<Unit> OnAuto => auto.ToListenable();

@@ -37,15 +37,11 @@ public sealed partial class PlayerInfoUIRunner
         return Command.None;
     }
 
-    /// <summary>Learns it at once, or shows what the player still needs for it.</summary>
-    static Command OnLearnClick(World world, OnLearnClickMessage message)
-    {
-        var skill = MasterData.ActiveSkill.GetData(message.SkillId);
-        return OfferOf(world.AsReadOnly(), skill).Offer == Offer.Unlock
-            ? OnActiveSkillUpClick(world, new(skill.Id))
-            : Dispatch.Just(_ => new AdviceRunner.LeadMessage(
-                FooterType.PlayerInfo, PlayerActiveSkillUI.LevelButton(Localizer.GetString(skill.Name))));
-    }
+    /// <summary>Shows where it can be learned. Nobody pays for a picture before he has read what it does.</summary>
+    static Command OnLearnClick(World world, OnLearnClickMessage message) =>
+        Dispatch.Just(_ => new AdviceRunner.LeadMessage(
+            FooterType.PlayerInfo, PlayerActiveSkillUI.LevelButton(
+                Localizer.GetString(MasterData.ActiveSkill.GetData(message.SkillId).Name))));
 
     /// <summary>Each learned skill also brings room for MP, and fills it.</summary>
     static Command Learn(World world, ActiveSkillData skill, uint level)

@@ -7,9 +7,12 @@ public sealed class FloorCurtain : Overlay
 {
     const float Seconds = 1;
 
+    /// <summary>So high jumps whoever arrives, and touches no word.</summary>
+    const int Leap = 30;
+
     readonly Label name = new("", TextStyle.Hero) { IsOutlined = true };
     readonly Label news = new(Localizer.GetString("INGAME_StageInfoUI_NEWFLOOR"), TextStyle.Head) { IsOutlined = true };
-    readonly Row heads = new() { Gap = 16 };
+    readonly Row heads = new() { Gap = 16, Margin = (0, Leap, 0, 0) };
     readonly Rays rays = new(rarity: 4) { Left = 0, Right = 0, Top = 0, Bottom = 0 };
     readonly Row pennant;
 
@@ -57,7 +60,7 @@ public sealed class FloorCurtain : Overlay
         foreach (var head in heads.Children.ToArray())
         {
             await Frames.Current.Delay(TimeSpan.FromSeconds(Seconds * 0.2f));
-            _ = head.Hop(36);
+            _ = head.Hop(Leap);
         }
         await Frames.Current.Delay(TimeSpan.FromSeconds(Seconds * 1.6f));
     }

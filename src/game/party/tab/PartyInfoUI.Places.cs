@@ -9,6 +9,9 @@ public sealed partial class PartyInfoUI
         Name = "Lead", Self = Align.Center, IsVisible = false,
     };
     readonly float start;
+
+    /// <summary>The slot from 0. What pays may have changed since the button has said so.</summary>
+    int leadsTo;
     bool hasArrived;
 
     /// <summary>How far down the list stands.</summary>
@@ -44,6 +47,7 @@ public sealed partial class PartyInfoUI
         lead.IsVisible = hasArrived && place >= 0 && !look.IsLow;
         if (!lead.IsVisible)
             return;
+        leadsTo = place;
         lead.Icon = slots[place].Bounds.Top < scroll.Offset ? "arrow_up" : "arrow_down";
         lead.Text = Localizer.GetString(
             place == look.NewPlace ? "INGAME_PartyInfo_NEWPLACE" : "INGAME_PartyInfo_BESTPLACE");

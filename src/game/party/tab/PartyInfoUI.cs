@@ -73,7 +73,7 @@ public sealed partial class PartyInfoUI : Column
             missing, new Tooltip("", Localizer.GetString("INGAME_PartyInfo_MISSING")));
         lead.OnClick = () =>
         {
-            var slot = slots[HiddenPlace(shown!.Value)];
+            var slot = slots[leadsTo];
             scroll.Reveal(slot);
             slot.Mark();
         };

@@ -6,6 +6,8 @@ namespace OSTREL.Common;
 /// <summary>What makes the party stronger. All that it deals is per second.</summary>
 public static partial class Adviser
 {
+    const int FirstParty = 6;
+
     /// <param name="party">What the party deals.</param>
     static double BossNeeds(GuildStanding guild, LargeNumber party) => guild.BossHp > 0 && party > 0
         ? (double)(guild.BossHp / (party * Pace.BossSeconds))
@@ -24,8 +26,11 @@ public static partial class Adviser
         var (chosen, best) = (Again(guild, party), BestLevels(guild, party));
         if (chosen.Gain >= Noticeable && chosen.Gain * MuchBetter >= best.Worth)
             return (chosen, chosen.Gain);
-        // Whoever joins grows with all later gold. Nobody leaves him at the gate.
-        return Join(guild, SeatState.IsForSale) is { Advice.Kind: AdviceKind.OpenPlace } newcomer ? newcomer : best;
+        // Whoever joins grows with all later gold. Nobody leaves one of the first six at the gate.
+        return Join(guild, SeatState.IsForSale) is { Advice: { Kind: AdviceKind.OpenPlace } people } newcomer
+            && (people.Slot <= FirstParty || newcomer.Worth * ClearlyBetter >= best.Worth)
+                ? newcomer
+                : best;
     }
 
     static (Advice Advice, double Worth) BestLevels(GuildStanding guild, LargeNumber party)

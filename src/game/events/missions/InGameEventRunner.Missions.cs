@@ -5,6 +5,8 @@ public sealed partial class InGameEventRunner
 {
     const double MostUt = float.MaxValue;
 
+    static readonly TimeSpan FirstLook = TimeSpan.FromSeconds(1);
+
     readonly Emitter<(EventRewardType Reward, uint Id)> onPrizeClick = new();
 
     Updater MissionUpdater() => Updater.Batch(
@@ -35,12 +37,15 @@ public sealed partial class InGameEventRunner
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString(happening.Label) },
             new EventMissionState(happening, IsRequesting: false, Received: null));
-        return Command.Batch(
-            Dispatch.Just(_ => new SendReadEventCheckMessage(happening.Id)),
-            EventLooks.HasPresents(happening, Of(world))
-                ? Dispatch.Just<AllReceiveEventMissionRewardMessage>()
-                : Command.None);
+        return Dispatch.Just(_ => new SendReadEventCheckMessage(happening.Id));
     }
+
+    /// <summary>Once the player has seen what for, and the window stands behind the prizes.</summary>
+    static Command GivePresents => Dispatch.FromLoopTask(async cancel =>
+    {
+        await Frames.Current.Delay(FirstLook, cancel);
+        return new AllReceiveEventMissionRewardMessage();
+    });
 
     Command BindMissions(EventMissionState state, ReadOnlyEntity entity, ReadOnlyWorld world, EventMissionUI view)
     {
@@ -63,7 +68,8 @@ public sealed partial class InGameEventRunner
                 view.Way, (uint)(EventLooks.GroupOf(state.EventData)?.DungeonId ?? 0)),
             Dispatch.OnEvent(view.OnReceiveClick, (row, _) => new ClientRewardReceiveCheckMessage(row)),
             Dispatch.OnEvent(view.OnAllClick, _ => new AllReceiveEventMissionRewardMessage()),
-            Dispatch.OnEvent(view.OnHintClick, (row, _) => new OpenBeginnerMissionHintMessage(rows[row].Claim)));
+            Dispatch.OnEvent(view.OnHintClick, (row, _) => new OpenBeginnerMissionHintMessage(rows[row].Claim)),
+            EventLooks.HasPresents(state.EventData, Of(world.Entities)) ? GivePresents : Command.None);
     }
 
     /// <summary>A reward that waits, or else the next thing to do.</summary>

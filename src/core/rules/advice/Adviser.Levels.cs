@@ -5,19 +5,40 @@ namespace OSTREL.Common;
 /// <summary>Whose levels the gold should buy.</summary>
 public static partial class Adviser
 {
+    /// <summary>Of the party's damage. Less is cheap, and nobody would notice.</summary>
+    const double Felt = 0.02;
+
     /// <summary>More than that is worth the whole gold for one.</summary>
     const double NearlyAsMuch = 1.5;
 
     /// <summary>
-    /// Goes to whoever makes most of all the gold. Levels grow dearer so fast that half of it mostly does nearly as
-    /// much, and the rest raises others.
+    /// Whose next press brings most for its price, as everybody can read on the buttons. Nobody where none is felt.
     /// </summary>
-    /// <returns>Also how many times as strong all of it can make the party.</returns>
-    static (Advice Advice, double Worth) Spread(GuildStanding guild)
+    static Seat BestPress(GuildStanding guild)
     {
-        var all = Raise(guild, Members(guild), guild.Gold);
-        var half = Raise(guild, Members(guild).Where(seat => (int)seat.Slot.Id == all.Slot), guild.Gold * 0.5);
-        return (half.Slot > 0 && half.Gain * NearlyAsMuch >= all.Gain ? half : all, all.Gain);
+        var least = Strikes(Members(guild), guild) * Felt;
+        return (
+            from seat in guild.Seats
+            where seat.State is SeatState.Fights or SeatState.IsForSale
+            let press = seat.PressFor(guild)
+            where press.Price <= guild.Gold && press.Gain > 0 && press.Gain >= least
+            orderby press.Gain / press.Price descending
+            select seat).FirstOrDefault();
+    }
+
+    /// <summary>
+    /// Levels grow dearer so fast that half the gold mostly does nearly as much for one as all of it. The rest raises
+    /// others.
+    /// </summary>
+    /// <param name="best">For whom; without anybody whoever makes most of all the gold.</param>
+    /// <returns>Also how many times as strong all of it can make the party.</returns>
+    static (Advice Advice, double Worth) Spread(GuildStanding guild, Seat best)
+    {
+        var worth = Raise(guild, Members(guild), guild.Gold);
+        var slot = (int)(best.Slot?.Id ?? (uint)worth.Slot);
+        var seats = Members(guild).Where(seat => seat.Slot.Id == slot).ToArray();
+        var (half, all) = (Raise(guild, seats, guild.Gold * 0.5), Raise(guild, seats, guild.Gold));
+        return (half.Slot > 0 && half.Gain * NearlyAsMuch >= all.Gain ? half : all, worth.Gain);
     }
 
     /// <summary>All the gold goes to whoever makes most of it.</summary>

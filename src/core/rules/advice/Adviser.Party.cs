@@ -6,8 +6,6 @@ namespace OSTREL.Common;
 /// <summary>What makes the party stronger. All that it deals is per second.</summary>
 public static partial class Adviser
 {
-    const int FirstParty = 6;
-
     /// <param name="party">What the party deals.</param>
     static double BossNeeds(GuildStanding guild, LargeNumber party) => guild.BossHp > 0 && party > 0
         ? (double)(guild.BossHp / (party * Pace.BossSeconds))
@@ -23,19 +21,14 @@ public static partial class Adviser
         // Alone nobody gets far after a return, whatever else the gold could do.
         if (Join(guild, SeatState.Waits) is { Advice.Gain: >= Noticeable } friends)
             return friends;
-        var (chosen, best) = (Again(guild, party), BestLevels(guild, party));
-        if (chosen.Gain >= Noticeable && chosen.Gain * MuchBetter >= best.Worth)
+        var (chosen, press) = (Again(guild, party), BestPress(guild));
+        var (levels, own) = (Spread(guild, press), RaiseMaster(guild, party));
+        if (chosen.Gain >= Noticeable && chosen.Gain * MuchBetter >= Math.Max(levels.Worth, own.Gain))
             return (chosen, chosen.Gain);
-        // Whoever joins grows with all later gold. Nobody leaves one of the first six at the gate.
-        return Join(guild, SeatState.IsForSale) is { Advice: { Kind: AdviceKind.OpenPlace } people } newcomer
-            && (people.Slot <= FirstParty || newcomer.Worth * ClearlyBetter >= best.Worth)
-                ? newcomer
-                : best;
-    }
-
-    static (Advice Advice, double Worth) BestLevels(GuildStanding guild, LargeNumber party)
-    {
-        var (levels, own) = (Spread(guild), RaiseMaster(guild, party));
+        // Whoever joins grows with all later gold, so he goes before levels that nobody would feel.
+        if (press.Slot is null || press.State == SeatState.IsForSale)
+            if (Join(guild, SeatState.IsForSale) is { Advice.Kind: AdviceKind.OpenPlace } newcomer)
+                return newcomer;
         return own.Gain > levels.Worth ? (own, own.Gain) : levels;
     }
 

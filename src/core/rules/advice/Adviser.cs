@@ -23,7 +23,7 @@ public static partial class Adviser
     /// <summary>A new line-up may send home whoever has only just come. Nobody does that for a little.</summary>
     const double WorthParting = 3;
 
-    const double ClearlyBetter = 1.25, MuchBetter = 2;
+    const double MuchBetter = 2;
 
     /// <summary>What the party lacks to so little comes with the gold of the next minutes.</summary>
     const double SoonThere = 1.5;
@@ -64,7 +64,7 @@ public static partial class Adviser
         }.Where(way => way.Count > 0);
         return new(
             [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)], due.Length > 0, AimOf(guild),
-            needs, due.Append(purchase).Append(Spread(guild).Advice).FirstOrDefault(way => way.Slot > 0).Slot);
+            needs, due.Append(purchase).Append(Spread(guild, default).Advice).FirstOrDefault(way => way.Slot > 0).Slot);
     }
 
     /// <summary>First those who wait outside, then what costs next to nothing, then what takes all the gold.</summary>

@@ -19,6 +19,9 @@ public sealed record GuildStanding
 
     public LargeNumber Gold { get; init; }
 
+    /// <summary>How many levels one press in the party buys, as the player has chosen.</summary>
+    public int LevelsAPress { get; init; } = 1;
+
     /// <summary>
     /// What the player has set out to do. It stays the first advice until it is done or does not pay.
     /// </summary>
@@ -92,11 +95,24 @@ public readonly record struct Seat(
     public LargeNumber PriceUpTo(LargeNumber level, Rules rules) => rules.SlotLevelUpCost(
         GoldCost, Level, level - Level, rules.AdvUpgradeCost(0), rules.AllUpgradeCost(0));
 
+    /// <summary>What his gold button costs and brings.</summary>
+    public (LargeNumber Price, LargeNumber Gain) PressFor(GuildStanding guild)
+    {
+        if (State == SeatState.IsForSale)
+            return (PriceFor(guild), StrikeFor(guild));
+        var rules = guild.Rules;
+        var (price, levels) = rules.SlotMultipleLevelUpCost(
+            guild.Gold, guild.LevelsAPress, GoldCost, Level, LastLevel,
+            rules.SlotJump(MasterData.PartySlots.GetOrder(Slot), GoldCost, Level, guild.Gold), Adventurer);
+        return (price, (this with { Level = Level + levels }).StrikeFor(guild) - StrikeFor(guild));
+    }
+
     /// <summary>With all the levels that the gold pays for.</summary>
     public Seat RaisedBy(LargeNumber gold, Rules rules)
     {
         var levels = rules.LevelUpNum(gold, GoldCost, Level, rules.AdvUpgradeCost(0), rules.AllUpgradeCost(0));
-        LargeNumber most = MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL");
-        return this with { Level = LargeNumber.Max(LargeNumber.Min(Level + levels, most), Level) };
+        return this with { Level = LargeNumber.Max(LargeNumber.Min(Level + levels, LastLevel), Level) };
     }
+
+    static LargeNumber LastLevel => MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL");
 }

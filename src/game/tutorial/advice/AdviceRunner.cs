@@ -60,7 +60,12 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         Updater.CaseOf<OpenMessage>(OnOpen),
         Updater.CaseOf<FollowMessage>(OnFollow),
         Updater.CaseOf<FollowLineMessage>(OnFollowLine),
-        Updater.CaseOf<PartyInfoUIRunner.OnBuyCountChangedMessage>((world, _) => Choose(world, default)),
+        Updater.CaseOf<PartyInfoUIRunner.OnBuyCountChangedMessage>((world, _) =>
+        {
+            Choose(world, default);
+            Look(world);
+            return Command.None;
+        }),
         Updater.CaseOf<PlayerInfoUIRunner.OnBuyCountChangedMessage>((world, _) => Choose(world, default)),
         Updater.CaseOf<LeadMessage>((_, message) => Show(message.Tab, message.Button)));
 

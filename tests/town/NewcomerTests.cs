@@ -48,7 +48,10 @@ public sealed class NewcomerTests
         }
     }
 
-    /// <summary>Clothes say who somebody is, so of a dozen newcomers no two of one job may wear the same.</summary>
+    /// <summary>
+    /// Clothes say who somebody is, so of a dozen newcomers no two of one job may wear the same.
+    /// Nor is the same told of any two of forty.
+    /// </summary>
     [Fact]
     public void Nobody_is_taken_for_a_colleague()
     {
@@ -58,10 +61,10 @@ public sealed class NewcomerTests
         for (var guild = 0; guild < 50; guild++)
         {
             var members = new List<AdventurerData>();
-            for (var i = 0; i < 12; i++)
+            for (var i = 0; i < 40; i++)
                 members.Add(newcomers.Dress(newcomers.Create(AdventurerType.Rarity.rare, dice), members, dice));
-            Assert.Distinct(members.Select(one => (one.Job, Wardrobe.GearOf(one.HeadId), one.BodyColorId)));
-            Assert.Distinct(members.Take(5).Select(PersonalWords.StoryOf).SelectMany(story => story.Split('\n')));
+            Assert.Distinct(members.Take(12).Select(one => (one.Job, Wardrobe.GearOf(one.HeadId), one.BodyColorId)));
+            Assert.Distinct(members.Select(PersonalWords.StoryOf).SelectMany(story => story.Split('\n')));
         }
     }
 

@@ -6,7 +6,7 @@ namespace OSTREL.Server;
 public sealed class Recruits(Random dice, Newcomers newcomers)
 {
     /// <summary>So many of the latest shall not be mistaken for whoever comes next.</summary>
-    const int Remembered = 24;
+    const int Remembered = 48;
 
     /// <returns>The new adventurer's id.</returns>
     public uint Join(Call call, AdventurerType.Rarity rarity)

@@ -6,7 +6,7 @@ namespace OSTREL.Common;
 public static partial class Adviser
 {
     /// <summary>Of the party's damage. Less is cheap, and nobody would notice.</summary>
-    const double Felt = 0.02;
+    const double Felt = 0.006;
 
     /// <summary>More than that is worth the whole gold for one.</summary>
     const double NearlyAsMuch = 1.5;

@@ -64,7 +64,9 @@ public static partial class Adviser
         }.Where(way => way.Count > 0);
         return new(
             [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)], due.Length > 0, AimOf(guild),
-            needs, due.Append(purchase).Append(Spread(guild, default).Advice).FirstOrDefault(way => way.Slot > 0).Slot);
+            needs, due.FirstOrDefault(way => way.Slot > 0) is { Slot: > 0 } marked
+                ? marked.Slot
+                : (int)(BestPress(guild).Slot?.Id ?? 0));
     }
 
     /// <summary>First those who wait outside, then what costs next to nothing, then what takes all the gold.</summary>

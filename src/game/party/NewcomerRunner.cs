@@ -16,7 +16,11 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
         {
             var face = await CharacterModelData.GetIcon(new(born), cancel);
             SE.Play(SEType.GetAdventurer);
-            layout.Speech.Say(new("", words, newcomer.Name) { Face = face });
+            layout.Speech.Say(new("", words, newcomer.Name) { Face = face, IsOver = () => !IsPlaced(newcomer.Id) });
         });
     }
+
+    /// <summary>Somebody else may have taken the place before the words had their turn.</summary>
+    static bool IsPlaced(uint id) => PlayerData.UserDungeonPartySlots.GetAll().Any(slot =>
+        slot.UserDungeonAdventurer?.UserAdventurerId == id);
 }

@@ -96,7 +96,10 @@ public static class ShopLooks
         var (product, offer) = (goods.Product, new ShopOffer(goods.Product, purse));
         return new(
             TextOf(product.ProductName), TextOf(product.ProductDescription), TextOf(offer.Price),
-            IconOf(offer.Currency), TimeUntil(product.SellEndAt), BadgeOf(product));
+            IconOf(offer.Currency), TimeUntil(product.SellEndAt), BadgeOf(product))
+        {
+            IsOutOfReach = offer.Most < 1,
+        };
     }
 
     /// <summary>The painting for the great frame: of those who may come out of the parcel.</summary>

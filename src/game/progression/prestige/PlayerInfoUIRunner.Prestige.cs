@@ -54,13 +54,12 @@ public sealed partial class PlayerInfoUIRunner
         Fighters().Where(adventurer => UtReward.CanEarn(adventurer, isTokenEventDungeon));
 
     /// <summary>
-    /// All who fight, rested or not. Whom the player has raised most comes first: not every picture has room for all.
+    /// All who fight, rested or not. Who has been there longest comes first: not every picture has room for all.
     /// </summary>
     internal static IEnumerable<UserAdventurerData> Fighters() => PlayerData.UserDungeonPartySlots.GetAll()
         .Where(slot => slot is { Enable: true, UserDungeonAdventurer: not null })
-        .OrderByDescending(slot => LargeNumberExtra.Parse(slot.Level))
         .Select(slot => InGameCharacterRunner.FindAdventurer(slot.UserDungeonAdventurer!.Id, out _, out var adventurer)
             ? adventurer
             : null)
-        .OfType<UserAdventurerData>();
+        .OfType<UserAdventurerData>().OrderBy(adventurer => adventurer.Id);
 }

@@ -35,7 +35,8 @@ public sealed record Saying(string Icon, string Words, string Name = "")
     public bool IsLasting { get; init; }
 
     /// <summary>
-    /// So long it can be read, without haste. A Japanese letter says as much as two others, and one looks at a face first.
+    /// So long it can be read, without haste. A Japanese letter says as much as two others, and a face is looked at
+    /// first.
     /// </summary>
     public float Seconds => (Face is null ? 2 : 3.5f) + 0.07f * (Name + Words).Sum(letter => letter > 0x2E80 ? 2 : 1);
 }

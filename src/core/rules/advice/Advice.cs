@@ -34,9 +34,11 @@ public readonly record struct Aim(LargeNumber Floor, LargeNumber Room, LargeNumb
 /// <param name="BossNeeds">
 /// How many times as strong as now the party must be for the boss who has beaten it. 0 if none has.
 /// </param>
-/// <param name="BestSlot">In which gold does most for the party. 0 where it lasts for nothing.</param>
-public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, double BossNeeds, int BestSlot = 0)
+public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, double BossNeeds)
 {
     /// <summary>What nobody should miss now.</summary>
     public AdviceKind Due => IsDue ? Best[0].Kind : AdviceKind.None;
+
+    /// <summary>Of which that speaks; 0 if it speaks of none.</summary>
+    public int DueSlot => IsDue ? Best[0].Slot : 0;
 }

@@ -64,10 +64,11 @@ public static partial class Adviser
         }.Where(way => way.Count > 0);
         return new(
             [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)], due.Length > 0, AimOf(guild),
-            needs, due.FirstOrDefault(way => way.Slot > 0) is { Slot: > 0 } marked
-                ? marked.Slot
-                : (int)(BestPress(guild).Slot?.Id ?? 0));
+            needs);
     }
+
+    /// <summary>In which gold does most for the party. 0 where it lasts for nothing that would be felt.</summary>
+    public static int BestSlot(GuildStanding guild) => (int)(BestPress(guild).Slot?.Id ?? 0);
 
     /// <summary>First those who wait outside, then what costs next to nothing, then what takes all the gold.</summary>
     static double UrgencyOf(Advice way) => way.Kind switch

@@ -5,18 +5,25 @@ namespace OSTREL.InGame;
 /// <summary>Everybody has a price. One button gives the party most for it, and says so.</summary>
 sealed partial class PartyLooks
 {
+    /// <summary>The whole guild is weighed, and gold streams in. So often is enough.</summary>
+    const double SecondsBetweenBest = 0.3;
+
+    double nextBest;
+    int best;
+
     /// <summary>The mark stands where the adviser would spend the gold, so that the player hears one opinion.</summary>
     /// <returns>The place from 0; below 0 where nothing can be paid.</returns>
-    int ShowBest(ReadOnlyEntityCollection entities, LargeNumber gold)
+    int ShowBest(ReadOnlyWorld world, LargeNumber gold)
     {
+        var now = Frames.Current.RealTime.TotalSeconds;
+        if (now >= nextBest)
+            (nextBest, best) = (now + SecondsBetweenBest, AdviceRunner.BestSlot(world) - 1);
         bool IsPayable(SlotOffer offer) => !isUnlocking && offer.Next.Levels > 0 && offer.Next.Cost <= gold;
-        var best = AdviceRunner.BestSlot(entities) - 1;
-        if (best >= 0 && !IsPayable(offers[best]))
-            best = -1;
+        var marked = best >= 0 && IsPayable(offers[best]) ? best : -1;
         // Where there is no choice, nothing is better than anything else.
         var isChoice = offers.Count(IsPayable) > 1;
         for (var place = 0; place < offers.Length; place++)
-            view.Slots[place].IsBest = isChoice && place == best;
-        return best;
+            view.Slots[place].IsBest = isChoice && place == marked;
+        return marked;
     }
 }

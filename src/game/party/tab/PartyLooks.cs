@@ -58,7 +58,7 @@ sealed partial class PartyLooks(PartyInfoUI view)
             total.Shown, missing > total * Noticeable ? missing.Shown : default, HomeBonusOf(rules, battle.DungeonId),
             toolbox.Look(entities, places, struck > 0, isTired), places, struck, isTired, (waiting, payable.Count),
             price.Shown, Run.Of(entities).Floor.PrestigeNum > 0 ? (raisePrice.Shown, raiseGain.Shown) : null,
-            isUnlocking, newcomer, ShowBest(entities, gold),
+            isUnlocking, newcomer, ShowBest(world, gold),
             entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default).HalfSize));
     }
 

@@ -50,9 +50,11 @@ public sealed partial class AdviceRunner
             _ => usual,
         };
 
-    /// <summary>In which gold does most for the party. 0 where it lasts for nothing.</summary>
-    public static int BestSlot(ReadOnlyEntityCollection entities) =>
-        entities.First<State>().WithDefault(default).Counsel.BestSlot;
+    /// <summary>Of which the sentence over the fight speaks, or else in which gold does most. 0 for none.</summary>
+    public static int BestSlot(ReadOnlyWorld world) =>
+        world.Entities.First<State>().WithDefault(default).Counsel is { DueSlot: > 0 and var due } ? due
+        : GuildReader.Read(world).TryGet(out var guild) ? Adviser.BestSlot(guild)
+        : 0;
 
     static Advice ChosenIn(ReadOnlyEntityCollection entities) =>
         entities.First<State>().WithDefault(default).Chosen;

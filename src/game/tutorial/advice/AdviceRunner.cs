@@ -122,7 +122,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         var counsel = Look(world);
         if (Array.Find(counsel.Best, advice => advice.GoesOnWith(before.Chosen)) is { Kind: not AdviceKind.None } next)
             return Dispatch.Just(_ => new FollowMessage(next));
-        if (counsel.Due == before.Counsel.Due && counsel.BestSlot == before.Counsel.BestSlot)
+        if ((counsel.Due, counsel.DueSlot) == (before.Counsel.Due, before.Counsel.DueSlot))
             world.Entities.InspectFirst<State>((ref state) => state = before with { Chosen = default });
         return Command.None;
     }

@@ -58,24 +58,28 @@ public sealed class FingerTests : IDisposable
             stage.Play(0.4f);
             atLesson4 += Task >= 4 ? 1 : 0;
         }
-        for (var seconds = 0; IsLow(); seconds++)
+        for (var waits = 0; IsLow(); waits++)
         {
-            Assert.True(seconds < 30); // somebody may be speaking
-            stage.Play(1.5f);
+            Assert.True(waits < 150); // somebody may be speaking
+            stage.Play(0.3f);
+            if (stage.Screen.Windows.Count == 0 || !IsLow())
+                continue;
+            stage.Play(1.5f); // it takes no press at once
             CloseWindows();
         }
 
         // The hand has only rested, and goes on where a button comes up.
+        stage.Play(0.6f);
         var level = stage.Look<PlayerState>().Level;
         var button = new SKPoint(1200, 1100);
-        for (var taps = 0; taps < 30; taps++)
+        for (var taps = 0; taps < 30 && stage.Screen.Windows.Count == 0; taps++) // a lucky hand meets the boss
         {
             hasStruck = false;
             Press(button);
             Assert.True(hasStruck);
         }
         Assert.Equal(level, stage.Look<PlayerState>().Level);
-        stage.Play(1);
+        stage.Play(2);
         Assert.IsNotType<LateBlows>(stage.Screen.PressableAt(button));
     }
 

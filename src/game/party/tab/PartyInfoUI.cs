@@ -127,7 +127,8 @@ public sealed partial class PartyInfoUI : Column
 
     void ShowRaise(Look look)
     {
-        raise.IsVisible = look is { Waiting.All: 0, Raise: not null };
+        // One whom nobody can pay yet must not keep the others small.
+        raise.IsVisible = look is { Waiting.Payable: 0, Raise: not null };
         if (!raise.IsVisible || look.Raise is not { } next)
             return;
         raise.IsEnabled = next.Gain.Figures > 0 && !look.IsUnlocking;
@@ -137,7 +138,9 @@ public sealed partial class PartyInfoUI : Column
 
     void ShowCall(Look look)
     {
-        (call.IsVisible, call.IsEnabled) = (look.Waiting.All > 0, look.Waiting.Payable > 0 && !look.IsUnlocking);
+        (call.IsVisible, call.IsEnabled) = (
+            look.Waiting.Payable > 0 || look is { Waiting.All: > 0, Raise: null },
+            look.Waiting.Payable > 0 && !look.IsUnlocking);
         if (!call.IsVisible)
             return;
         var called = Math.Max(look.Waiting.Payable, 1);

@@ -35,7 +35,7 @@ public sealed class PartyPlayTests
         await game.WaitUntil(
             async () => await game.Shows(newcomer) && !await game.Shows("Swap in"), "the newcomer is in");
         await game.WaitFor("Refill"); // it comes with him, and the tools beside it make room
-        await Tap("Save", "OK", "SavePreset", "OK");
+        await Tap("Save", "OK", "SavePreset");
 
         await Tap("Line up");
         await game.WaitUntil(async () => !await game.Shows(newcomer), "the strongest have come");

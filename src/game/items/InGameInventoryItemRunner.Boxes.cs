@@ -54,7 +54,11 @@ public sealed partial class InGameInventoryItemRunner
     static LargeNumber UtOf(ReadOnlyWorld world) => world.Entities.First<UserState>().Unwrap(user => user.Ut, 0);
 
     /// <summary>What is used up, spent or hurts is asked for twice.</summary>
-    static bool NeedsYes(ItemBoxOpenResult result) => result.BoxMode is Normal or KeyOnly or TrapKey || result.UseUT;
+    static bool NeedsYes(ItemBoxOpenResult result) =>
+        IsHarmless(result) ? HarmlessQuestions.AreAsked : result.BoxMode == TrapKey || result.UseUT;
+
+    /// <summary>A key is good for nothing else, and its number stands on the button.</summary>
+    static bool IsHarmless(ItemBoxOpenResult result) => result.BoxMode is Normal or KeyOnly;
 
     /// <summary>Some boxes are better for a lucky party.</summary>
     static int LuckOf(ReadOnlyWorld world) => IsTown(world) ? 0 : PlayerData.UserDungeonPartySlots

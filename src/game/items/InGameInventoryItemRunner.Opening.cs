@@ -51,7 +51,10 @@ public sealed partial class InGameInventoryItemRunner
         popups, () => new(), (state, entity, world, view) =>
         {
             var (id, result) = (entity.Id, state.OpenResult);
-            view.Show(QuestionOf(result, CountOf(world, result.ItemBoxData.KeyItemId), (double)UtOf(world)));
+            view.Show(QuestionOf(result, CountOf(world, result.ItemBoxData.KeyItemId), (double)UtOf(world)) with
+            {
+                IsHarmless = IsHarmless(result),
+            });
             void Close(ReadOnlyWorld _) => popups.Close(id, PopUpUI.CloseType.OK);
             return Command.Batch(
                 Render.OnEvent(view.OnOk, Close), Render.OnEvent(view.OnCancel, Close),

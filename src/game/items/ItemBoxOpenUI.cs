@@ -6,12 +6,22 @@ namespace OSTREL.InGame;
 public sealed class ItemBoxOpenUI : Column
 {
     /// <param name="Cost">The icon of what it takes; empty for boxes that take nothing.</param>
-    public readonly record struct Look(string Question, string Box, string Cost, double Held, double Price);
+    public readonly record struct Look(string Question, string Box, string Cost, double Held, double Price)
+    {
+        /// <summary>The player may do without the question.</summary>
+        public bool IsHarmless { get; init; }
+    }
 
     readonly Button ok = new(Localizer.GetString("BOX_LIFT"), size: ButtonSize.Large) { Name = "Yes, open" };
     readonly Button cancel = new(Localizer.GetString("COMMON_Common_CANCEL"), Skin.Cream, size: ButtonSize.Large);
 
-    public ItemBoxOpenUI() => Gap = 36;
+    readonly SwitchLine dontAsk = HarmlessQuestions.NewLine();
+
+    public ItemBoxOpenUI()
+    {
+        Gap = 36;
+        OnOk.Listen(_ => HarmlessQuestions.Heed(dontAsk));
+    }
 
     public Listenable<Unit> OnOk => ok.ToListenable();
     public Listenable<Unit> OnCancel => cancel.ToListenable();
@@ -29,6 +39,7 @@ public sealed class ItemBoxOpenUI : Column
                 Amount(look, look.Held - look.Price),
             ],
         },
+        dontAsk.With(line => line.IsVisible = look.IsHarmless),
         new ButtonRow(cancel, ok),
     ];
 

@@ -4,8 +4,10 @@ namespace OSTREL.Common;
 public sealed class PopupMessage : Column
 {
     /// <param name="IsFinal">What the player agrees to cannot be undone.</param>
+    /// <param name="IsHarmless">Nothing can be lost, and the player may do without the question.</param>
     public readonly record struct Look(
-        string Body, string Ok, string Cancel, bool HasContact = false, bool IsFinal = false);
+        string Body, string Ok, string Cancel, bool HasContact = false, bool IsFinal = false,
+        bool IsHarmless = false);
 
     readonly Label body = new("", TextStyle.Strong.Medium)
     {
@@ -19,10 +21,13 @@ public sealed class PopupMessage : Column
         Self = Align.Center, Name = "Contact",
     };
 
+    readonly SwitchLine dontAsk = HarmlessQuestions.NewLine();
+
     public PopupMessage()
     {
         Gap = 40;
-        Children = [body, contact, new Row { Gap = 24, Children = [cancel, ok] }];
+        Children = [body, contact, dontAsk, new Row { Gap = 24, Children = [cancel, ok] }];
+        OnOkClick.Listen(_ => HarmlessQuestions.Heed(dontAsk));
     }
 
     public Node OkButton => ok;
@@ -38,5 +43,6 @@ public sealed class PopupMessage : Column
         (cancel.Text, cancel.IsVisible) = (look.Cancel, look.Cancel.Length > 0);
         (contact.Text, contact.IsVisible) = (
             LocalLocalizer.Localize("COMMON_PopupMessage_CONTACT"), look.HasContact);
+        dontAsk.IsVisible = look.IsHarmless;
     }
 }

@@ -14,17 +14,18 @@ public sealed partial class PopupRunner
 
     /// <summary>A question or a notice. Here too a second tap is no second popup.</summary>
     /// <param name="isFinal">Agreeing takes something away for good, so the button is red.</param>
+    /// <param name="isHarmless">See <see cref="HarmlessQuestions"/>.</param>
     public static EntityId OpenMessagePopup(
         World world, string titleName, string bodyText, string okButtonText, string cancelButtonText = "",
         bool isClose = false, Command? OkCommand = null, string? openUrl = null,
-        bool isFinal = false) =>
+        bool isFinal = false, bool isHarmless = false) =>
         world.Entities.FirstEntity<MessageState>((_, open) => open.BodyText == bodyText).TryGet(out var same)
             ? same.Id
             : world.CreateEntity(
                 new State { TitleName = titleName },
                 new MessageState(
                     bodyText, okButtonText, cancelButtonText, isClose, IsConact: false, OkCommand ?? Command.None,
-                    openUrl, isFinal));
+                    openUrl, isFinal, isHarmless));
 
     public static EntityId OpenTooltipPopup(World world, string bodyText, bool isClose = true) =>
         world.CreateEntity(new State { TitleName = "" }, new TooltipState(bodyText, isClose));

@@ -27,7 +27,7 @@ public sealed partial class PopupRunner
 
     public record struct MessageState(
         string BodyText, string okButtonText, string cancelButtonText, bool IsClose, bool IsConact, Command? OkCommand,
-        string? OpenUrl, bool IsFinal = false) : IState;
+        string? OpenUrl, bool IsFinal = false, bool IsHarmless = false) : IState;
 
     public record struct TooltipState(string BodyText, bool IsClose) : IState;
     public record struct AccordionState(AccordionUI.Args[] args) : IState;
@@ -130,7 +130,7 @@ public sealed partial class PopupRunner
         var id = entity.Id;
         view.Show(new(
             state.BodyText ?? "", state.okButtonText ?? "", state.cancelButtonText ?? "", state.IsConact,
-            state.IsFinal));
+            state.IsFinal, state.IsHarmless));
         if (ui.FindPopupWindowMap(id).TryGet(out var window))
         {
             if (state.cancelButtonText is { Length: > 0 })

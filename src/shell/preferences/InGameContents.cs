@@ -28,6 +28,7 @@ public static class InGameContents
     public const string BGM_VOLUME_KEY = "BGMVolume";
     public const string SE_VOLUME_KEY = "SEVolume";
     public const string REDUCE_EFFECTS_KEY = "ReduceEffects";
+    public const string HARMLESS_QUESTIONS_KEY = "HarmlessQuestions";
     public const string TOKEN_KEY = "rememberToken";
     public const string TOKEN_DATE_KEY = "TokenDate";
     public const string EMAIL_KEY = "rememberEmail";

@@ -19,12 +19,12 @@ public sealed class PartyPresetAdventurerSlot : Column
     readonly Icon status = new("", 64) { Right = -10, Bottom = 12 };
     readonly Label statusTime = new("", TextStyle.Caption.Black)
     {
-        IsOutlined = true, Colour = Skin.White, Bottom = -12,
+        IsOutlined = true, Colour = Skin.White, Left = 6, Bottom = 18,
     };
     readonly Icon home = new("damage_up", 52) { Right = -10, Top = -8 };
     readonly Label name = new("", TextStyle.Caption)
     {
-        Width = 200, Lines = 2, Least = 28, ShrinksFirst = true, TextAlign = Align.Center,
+        Width = 184, Lines = 2, Least = 26, ShrinksFirst = true, TextAlign = Align.Center,
     };
     readonly Number damage = new(TextStyle.Caption.Black);
     readonly Row facts = new() { Gap = 4, Height = 40, Justify = Justify.Center };

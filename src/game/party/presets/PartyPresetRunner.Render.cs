@@ -21,8 +21,11 @@ public sealed partial class PartyPresetRunner
     });
 
     static Command Bind(
-        PopupPartyPresetUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, PopupPartyPresetUI view) =>
-        Command.Batch(
+        PopupPartyPresetUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, PopupPartyPresetUI view)
+    {
+        if (state.ViewType == PopupPartyPresetUI.ViewType.Save)
+            view.CurrentPresetNum = FirstFree();
+        return Command.Batch(
             Render.WithEntity<PopupPartyPresetUIState>(entity.Id).OnChanged(
                 (now, _) => (now.IsRefresh, view.CurrentPresetNum, GameTimer.Now.Second),
                 (_, _, now) => view.Show(LookOf(view.CurrentPresetNum, state.ViewType, now))),
@@ -34,6 +37,11 @@ public sealed partial class PartyPresetRunner
                 NameOf(view.CurrentPresetNum), PresetWith(view.CurrentPresetNum)?.Id ?? 0, view.CurrentPresetNum)),
             Dispatch.OnEvent(view.OnclickLoad, _ => new OpenPartyPreestLoadDialogMessage(
                 NameOf(view.CurrentPresetNum), view.CurrentPresetNum)));
+    }
+
+    /// <summary>Where nothing is lost; the first when all are taken.</summary>
+    static int FirstFree() => Enumerable.Range(1, MasterData.GameIntSetting.GetDataByLabel("PARTY_PRESET_NUM_MAX"))
+        .FirstOrDefault(number => PresetWith(number) is null, 1);
 
     static Command Bind(
         PopupPartyPresetRenameUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, PopupPartyPresetRenameUI view)

@@ -6,15 +6,16 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
 {
+    /// <summary>What is only good news goes by itself.</summary>
+    static readonly TimeSpan NoticeTime = TimeSpan.FromSeconds(1.6);
+
     public InGameOrder Order => InGameOrder.PartyPreset;
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.Init(OnStart),
         Updater.CaseOf<RequestGetPartyPresetAdventurersMessage>(OnRequestGetPartyPresetAdventurers),
         Updater.CaseOf<OpenPartyPresetListMessage>(OnOpenPartyPresetList),
-        Updater.CaseOf<OpenPartyPresetSaveDialogMessage>((world, _) => Ask(
-            world, Localizer.GetString("INGAME_PartyPresetSaveDialog_TEXT"),
-            Dispatch.Just(_ => new RequestGetPartyPresetAdventurersMessage(PopupPartyPresetUI.ViewType.Save)))),
+        Updater.CaseOf<OpenPartyPresetSaveDialogMessage>(OnOpenPartyPresetSaveDialog),
         Updater.CaseOf<CheckUpdatePresetMessage>(OnCheckUpdatePreset),
         Updater.CaseOf<RequestPartyPresetSaveMessage>(OnRequestPartyPresetSave),
         Updater.CaseOf<RequestedPartyPresetSaveMessage>(OnRequestedPartyPresetSave),
@@ -27,6 +28,15 @@ public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
         Updater.CaseOf<RequestPartyPresetLoadMessage>(OnRequestPartyPresetLoad),
         Updater.CaseOf<RequestedPartyPresetLoadMessage>(OnRequestedPartyPresetLoad),
         Updater.CaseOf<RefreshMessage>((world, _) => Refresh(world)));
+
+    static Command OnOpenPartyPresetSaveDialog(World world, OpenPartyPresetSaveDialogMessage _)
+    {
+        var choosePlace = Dispatch.Just(
+            _ => new RequestGetPartyPresetAdventurersMessage(PopupPartyPresetUI.ViewType.Save));
+        return HarmlessQuestions.AreAsked
+            ? Ask(world, Localizer.GetString("INGAME_PartyPresetSaveDialog_TEXT"), choosePlace, isHarmless: true)
+            : choosePlace;
+    }
 
     static Command OnRequestGetPartyPresetAdventurers(World world, RequestGetPartyPresetAdventurersMessage message) =>
         Dispatch.FromTask(async (now, cancel) =>
@@ -75,10 +85,15 @@ public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
     {
         if (!message.IsSuccessful)
             return Command.None;
-        PopupRunner.OpenMessagePopup(
+        var notice = PopupRunner.OpenMessagePopup(
             world, "", Localizer.GetStringFormat("INGAME_PartyPresetSaveCompleteDialog_FORMAT", message.PresetName),
             Localizer.GetString("COMMON_Common_OK"), isClose: true);
         return Command.Batch(
+            Dispatch.FromTask(async (_, cancel) =>
+            {
+                await Frames.Current.Delay(NoticeTime, cancel);
+                return new PopupRunner.AsyncCloseMessage(notice, Command.None);
+            }),
             Render.Just(now => PopupRunner.ClosePopupWindow<PopupPartyPresetUIState>(now, ui)),
             Complete(BeginnerMissionData.CompletionEnum.SavePreset));
     }
@@ -154,11 +169,11 @@ public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
         return true;
     }
 
-    static Command Ask(World world, string question, Command onYes)
+    static Command Ask(World world, string question, Command onYes, bool isHarmless = false)
     {
         PopupRunner.OpenMessagePopup(
             world, "", question, Localizer.GetString("COMMON_Common_OK"), Localizer.GetString("COMMON_Common_CANCEL"),
-            isClose: true, OkCommand: onYes);
+            isClose: true, OkCommand: onYes, isHarmless: isHarmless);
         return Command.None;
     }
 

@@ -29,7 +29,7 @@ public sealed class PopupPartyPresetUI : Column
     public PopupPartyPresetUI() => (Gap, Children) = (36, [choice, nothing, unsaved, parties, save, load]);
 
     /// <summary>The number that the player has chosen, from 1.</summary>
-    public int CurrentPresetNum { get; private set; } = 1;
+    public int CurrentPresetNum { get; set; } = 1;
 
     public Listenable<Unit> OnClickSave => save.ToListenable();
     public Listenable<Unit> OnClickRename => rename.ToListenable();

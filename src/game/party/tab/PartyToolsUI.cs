@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The buttons for what concerns all parties. Those that the player does not know yet are not there, but there is room
-/// for them: nothing moves when one comes. Meanwhile the lamps of the first six hang there.
+/// The buttons for what concerns all parties, always in the same order. Those that the player does not know yet are not
+/// there, and the lamps of the first six hang in their room.
 /// </summary>
 public sealed class PartyToolsUI : Row
 {
@@ -23,9 +23,8 @@ public sealed class PartyToolsUI : Row
     {
         all =
         [
-            (PartyTools.Auto, auto), (PartyTools.Overview, compact), (PartyTools.Save, save),
-            (PartyTools.Cure, cure), (PartyTools.Members, members), (PartyTools.Presets, load),
-            (PartyTools.Refill, refill),
+            (PartyTools.Auto, auto), (PartyTools.Members, members), (PartyTools.Overview, compact),
+            (PartyTools.Cure, cure), (PartyTools.Refill, refill), (PartyTools.Save, save), (PartyTools.Presets, load),
         ];
         (Width, Height, Gap, Align) = (Wide, 132, Between, Align.Stretch);
     }
@@ -51,11 +50,10 @@ public sealed class PartyToolsUI : Row
         (auto.IsEnabled, refill.IsEnabled) = (canMove, canRefill);
         if (owned == shown)
             return;
-        // One that comes while the player looks stands behind all others.
         var known = all.Where(tool => owned.HasFlag(tool.Kind)).Select(tool => tool.Button).ToArray();
         Children =
         [
-            .. Children.OfType<Tool>().Intersect(known).Union(known),
+            .. known,
             .. all[known.Length..].Select(_ => new Overlay { Grow = 1 }), lamps,
         ];
         lamps.Left = known.Length * (Wide + Between) / all.Length;

@@ -1,12 +1,13 @@
 namespace OSTREL.InGame;
 
-/// <summary>How loud the game is, which language it speaks, and how much it moves.</summary>
+/// <summary>How loud the game is, which language it speaks, how much it moves, and how much it asks.</summary>
 public sealed class OptionGameSettingsUI : Column
 {
     static readonly Locale[] Languages = [Locale.English, Locale.Japanese];
 
     readonly Emitter<Locale> onLanguageChanged = new();
     readonly Emitter<bool> onCalmChanged = new();
+    readonly Emitter<bool> onQuestionsChanged = new();
     readonly OptionSliderCell music = new("music", "INGAME_OptionGameSettingsUI_MUSIC");
     readonly OptionSliderCell effects = new("sound", "INGAME_OptionGameSettingsUI_EFFECTS");
     readonly Dropdown language = new([.. Languages.Select(locale => LocaleInfo.GetInfo(locale).DisplayName!)])
@@ -18,6 +19,11 @@ public sealed class OptionGameSettingsUI : Column
         Name = "Reduce effects",
     };
 
+    readonly SwitchLine questions = new(isOn: true, Words("help", "INGAME_OptionGameSettingsUI_QUESTIONS"))
+    {
+        Name = "Harmless questions",
+    };
+
     public OptionGameSettingsUI()
     {
         Gap = 40;
@@ -27,12 +33,13 @@ public sealed class OptionGameSettingsUI : Column
                 onLanguageChanged.Emit(Languages[choice]);
         };
         calm.OnChange = onCalmChanged.Emit;
+        questions.OnChange = onQuestionsChanged.Emit;
         Children =
         [
             music, effects,
             new Overlay { Height = 4, Ground = Skin.Plain(Skin.Rule) },
             new Row { Gap = 24, Children = [.. Words("globe", "INGAME_OptionGameSettingsUI_LANGUAGE"), language] },
-            calm,
+            calm, questions,
         ];
     }
 
@@ -41,15 +48,16 @@ public sealed class OptionGameSettingsUI : Column
     public Listenable<Locale> OnLanguageChangedEvent => onLanguageChanged;
 
     public Listenable<bool> OnCalmChangedEvent => onCalmChanged;
+    public Listenable<bool> OnQuestionsChangedEvent => onQuestionsChanged;
 
-    public void Show(int musicVolume, int effectVolume, Locale locale, bool isCalm)
+    public void Show(int musicVolume, int effectVolume, Locale locale, bool isCalm, bool asks)
     {
-        calm.IsOn = isCalm;
+        (calm.IsOn, questions.IsOn) = (isCalm, asks);
         music.SetSliderValue(musicVolume);
         effects.SetSliderValue(effectVolume);
         language.Chosen = Math.Max(Array.IndexOf(Languages, locale), 0);
     }
 
     static Node[] Words(string icon, string label) =>
-        [new Icon(icon, 84), new Label(Localizer.GetString(label), TextStyle.Strong) { Grow = 1 }];
+        [new Icon(icon, 84), new Label(Localizer.GetString(label), TextStyle.Strong) { Grow = 1, Lines = 2 }];
 }

@@ -1,0 +1,25 @@
+namespace OSTREL.Common;
+
+/// <summary>Questions where nothing is lost. Whoever needs them no more says so under one of them.</summary>
+public static class HarmlessQuestions
+{
+    public static bool AreAsked
+    {
+        get => Preferences.GetInt(InGameContents.HARMLESS_QUESTIONS_KEY, 1) == 1;
+        set => Preferences.SetInt(InGameContents.HARMLESS_QUESTIONS_KEY, value ? 1 : 0);
+    }
+
+    /// <summary>Stands under such a question, and counts only when the answer is yes.</summary>
+    public static SwitchLine NewLine() => new(
+        isOn: false, new Label(Localizer.GetString("COMMON_Common_DONTASK"), TextStyle.Body) { Colour = Skin.Text2 })
+    {
+        Name = "Don't ask again", Self = Align.Center,
+    };
+
+    /// <summary>The player has said yes.</summary>
+    public static void Heed(SwitchLine line)
+    {
+        if (line.IsOn)
+            AreAsked = false;
+    }
+}

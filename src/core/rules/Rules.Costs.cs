@@ -11,6 +11,8 @@ public sealed partial record Rules
     const double SmallShare = 0.2;
     const int AsManyAsPossible = -1;
 
+    public int LastSlotLevel => Whole("PARTY_SLOTS_MAX_LEVEL");
+
     /// <summary>The share by which everything is cheaper.</summary>
     public LargeNumber AllUpgradeCost(LargeNumber def) =>
         RoundMultiplier(def + Relics(all_upgrade_cost, 0));
@@ -53,6 +55,13 @@ public sealed partial record Rules
     public LargeNumber? SlotJump(int order, LargeNumber purchaseCost, LargeNumber slotLevel, LargeNumber currentGold) =>
         Tables.PartySlotBoostData.GetNextLevel(order, slotLevel, slotLevel + LevelUpNum(
             currentGold * SmallShare, purchaseCost, slotLevel, AdvUpgradeCost(0), AllUpgradeCost(0)));
+
+    /// <summary>What the gold button of a slot costs and buys.</summary>
+    /// <param name="count">How many levels one press buys, as the player has chosen.</param>
+    public (LargeNumber Price, LargeNumber Levels) SlotPress(
+        int order, LargeNumber purchaseCost, LargeNumber level, int count, LargeNumber gold,
+        AdventurerData? adventurer) => SlotMultipleLevelUpCost(
+        gold, count, purchaseCost, level, LastSlotLevel, SlotJump(order, purchaseCost, level, gold), adventurer);
 
     /// <summary>
     /// Price and number of levels for a buy count. At least one level is priced, so that the button shows what is

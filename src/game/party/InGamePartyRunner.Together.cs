@@ -17,15 +17,17 @@ public sealed partial class InGamePartyRunner
     {
         var (levels, price, members) = (new uint[MasterData.PartySlots.GetCount], (LargeNumber)0, 0);
         entities.ForEach<SlotState>(slot => members += slot is { IsUnlock: true, IsEnbale: true } ? 1 : 0);
+        if (members == 0)
+            return (default, levels);
         var share = Run.Of(entities).Gold * SharedPart / members;
-        LargeNumber last = MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL");
         var (cheaper, allCheaper) = (rules.AdvUpgradeCost(0), rules.AllUpgradeCost(0));
         entities.ForEach<SlotState, SlotParameterState>((slot, parameters) =>
         {
             if (slot is not { IsUnlock: true, IsEnbale: true })
                 return;
             var more = LargeNumber.Min(
-                rules.LevelUpNum(share, parameters.PurchaseCost, slot.Level, cheaper, allCheaper), last - slot.Level);
+                rules.LevelUpNum(share, parameters.PurchaseCost, slot.Level, cheaper, allCheaper),
+                rules.LastSlotLevel - slot.Level);
             if (more < 1)
                 return;
             levels[slot.Order - 1] = (uint)more;

@@ -16,9 +16,8 @@ public readonly record struct SlotOffer(CoinConsumType Buys, GoldPurchase Next)
             return new(
                 slot.IsUnlock ? CoinConsumType.SlotEnable : CoinConsumType.SlotUnlock,
                 new(rules.SlotActivationCost(price), Levels: 1));
-        var (cost, levels) = rules.SlotMultipleLevelUpCost(
-            gold, count, price, slot.Level, MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL"),
-            rules.SlotJump(slot.Order, price, slot.Level, gold),
+        var (cost, levels) = rules.SlotPress(
+            slot.Order, price, slot.Level, count, gold,
             InGameCharacterRunner.FindAdventurer(slot.UserDungeonAdventurerId, out _, out var user)
                 ? user.Adventurer
                 : null);

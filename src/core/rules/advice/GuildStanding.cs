@@ -100,10 +100,8 @@ public readonly record struct Seat(
     {
         if (State == SeatState.IsForSale)
             return (PriceFor(guild), StrikeFor(guild));
-        var rules = guild.Rules;
-        var (price, levels) = rules.SlotMultipleLevelUpCost(
-            guild.Gold, guild.LevelsAPress, GoldCost, Level, LastLevel,
-            rules.SlotJump(MasterData.PartySlots.GetOrder(Slot), GoldCost, Level, guild.Gold), Adventurer);
+        var (price, levels) = guild.Rules.SlotPress(
+            MasterData.PartySlots.GetOrder(Slot), GoldCost, Level, guild.LevelsAPress, guild.Gold, Adventurer);
         return (price, (this with { Level = Level + levels }).StrikeFor(guild) - StrikeFor(guild));
     }
 
@@ -111,8 +109,6 @@ public readonly record struct Seat(
     public Seat RaisedBy(LargeNumber gold, Rules rules)
     {
         var levels = rules.LevelUpNum(gold, GoldCost, Level, rules.AdvUpgradeCost(0), rules.AllUpgradeCost(0));
-        return this with { Level = LargeNumber.Max(LargeNumber.Min(Level + levels, LastLevel), Level) };
+        return this with { Level = LargeNumber.Max(LargeNumber.Min(Level + levels, rules.LastSlotLevel), Level) };
     }
-
-    static LargeNumber LastLevel => MasterData.GameIntSetting.GetDataByLabel("PARTY_SLOTS_MAX_LEVEL");
 }

@@ -34,8 +34,7 @@ public sealed partial class PartyInfoUI : Column
     /// <summary>It takes the place of the one that calls everybody, so that no row moves under a finger.</summary>
     readonly Button raise = new(" ", Skin.Marigold, "damage_up")
     {
-        Name = "RaiseEverybody", IsVisible = false, SinksIn = false,
-        Reason = Localizer.GetString("INGAME_PartyInfo_CALLREASON"),
+        Name = "RaiseEverybody", IsVisible = false, Reason = Localizer.GetString("INGAME_PartyInfo_CALLREASON"),
     };
     readonly ScrollView scroll;
     readonly PartyHeadUI[] heads;

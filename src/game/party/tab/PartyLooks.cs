@@ -21,8 +21,10 @@ sealed partial class PartyLooks(PartyInfoUI view)
         new (object, int, PartyListSlot.Person)[view.Slots.Count];
     readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
     readonly PartyToolbox toolbox = new();
-    uint[] raised = [];
-    LargeNumber raisePrice, raiseGain;
+
+    /// <summary>What the press for everybody would buy. There is none before the first return.</summary>
+    (GoldPurchase Next, uint[] Levels)? together;
+    LargeNumber raiseGain;
     double nextLook;
     bool canRefill, isUnlocking;
 
@@ -57,7 +59,7 @@ sealed partial class PartyLooks(PartyInfoUI view)
         view.Show(new(
             total.Shown, missing > total * Noticeable ? missing.Shown : default, HomeBonusOf(rules, battle.DungeonId),
             toolbox.Look(entities, places, struck > 0, isTired), places, struck, isTired, (waiting, payable.Count),
-            price.Shown, Run.Of(entities).Floor.PrestigeNum > 0 ? (raisePrice.Shown, raiseGain.Shown) : null,
+            price.Shown, together is { } all ? (all.Next.Cost.Shown, raiseGain.Shown) : null,
             isUnlocking, newcomer, ShowBest(world, gold),
             entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default).HalfSize));
     }
@@ -67,8 +69,8 @@ sealed partial class PartyLooks(PartyInfoUI view)
     {
         Array.Clear(fighters);
         Array.Clear(partyDamage);
-        (var raise, raised) = InGamePartyRunner.RaiseAll(rules, entities);
-        (raisePrice, raiseGain) = (raise.Cost, 0);
+        together = Run.Of(entities).Floor.PrestigeNum > 0 ? InGamePartyRunner.RaiseAll(rules, entities) : null;
+        raiseGain = 0;
         isUnlocking = entities.First<InGamePartyRunner.UnlockState>().WithDefault(default).IsOnItsWay;
         var (next, count) = (InGamePartyRunner.NextSlot(entities), InGameContents.GetPartyBuyCount());
         var gold = Run.Of(entities).Gold;
@@ -112,8 +114,8 @@ sealed partial class PartyLooks(PartyInfoUI view)
         var gain = offer.Buys == CoinConsumType.SlotLevelUp
             ? Damage(parameters.DpsAt(rules, level, order)) - damage
             : damage;
-        if (raised[place] > 0)
-            raiseGain += Damage(parameters.DpsAt(rules, slot.Level + raised[place], order)) - damage;
+        if (together?.Levels[place] is > 0 and var more)
+            raiseGain += Damage(parameters.DpsAt(rules, slot.Level + more, order)) - damage;
         var isOut = strength.Status.IsOn;
         row.Show(new(
             person, (double)slot.Level, damage.Shown, offer.Buys, OfferOf(offer, gold),

@@ -105,11 +105,11 @@ public sealed class RelicTests
         stage.Run.Send(new LegacyItemShopRunner.RequestDiscoverLegacyItemMessage(
             IsSuccessful: true, new() { Id = 1, LegacyItemId = lantern, Level = 1 }, ApCost: 0));
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Collect"));
-        Assert.True(stage.Run.Screen.Shows("All damage <b>×1.2</>"));
+        Assert.True(stage.Run.Screen.Shows("All damage <b>×1.2</> (<b>×1.8</> with your party)"));
 
         stage.Run.Screen.Tap("Collect");
         stage.Run.Send(new LegacyItemShopRunner.OpenLegacyItemInfoWindowMessage(lantern));
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Your party makes it 50% stronger."));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("×1.2 by itself. Your party makes it 50% stronger."));
     }
 
     [Picture("relics")]

@@ -66,7 +66,9 @@ public sealed partial class InGamePartyRunner
 
     /// <summary>Who suffers from a status gives nothing.</summary>
     /// <param name="changed">Somebody as he might be. All others count as they are.</param>
-    internal static Rules WithFighters(Rules rules, ReadOnlyWorld world, UserAdventurerData? changed = null)
+    /// <param name="areAllWell">As if nobody suffered.</param>
+    internal static Rules WithFighters(
+        Rules rules, ReadOnlyWorld world, UserAdventurerData? changed = null, bool areAllWell = false)
     {
         var fighters = new List<Fighter>();
         world.Entities.ForEach<SlotState>(slot =>
@@ -76,7 +78,7 @@ public sealed partial class InGamePartyRunner
                 return;
             if (!InGameCharacterRunner.FindAdventurer(id, out var member, out var adventurer))
                 Log.Error($"Nobody knows the adventurer {id} in slot {slot.Order}, so he counts for nothing.");
-            else if (InGameBattleRunner.StatusOf(world, member).Id == 0)
+            else if (areAllWell || InGameBattleRunner.StatusOf(world, member).Id == 0)
                 fighters.Add(new(adventurer.Id == changed?.Id ? changed : adventurer, slot.Level));
         });
         return rules.WithParty(fighters, Run.DungeonOf(world));

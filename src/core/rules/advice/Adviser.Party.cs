@@ -68,10 +68,11 @@ public static partial class Adviser
 
     static Advice Cure(GuildStanding guild, LargeNumber party)
     {
-        if (!guild.CanCure)
+        var struck = guild.Seats.Count(seat => seat.State == SeatState.Struck);
+        if (struck == 0 || !guild.CanCure)
             return default;
-        var struck = guild.Seats.Where(seat => seat.State == SeatState.Struck).ToArray();
-        return new(AdviceKind.Cure, Gain(party, Damage(struck, guild)), struck.Length);
+        var all = Members(guild).ToArray();
+        return new(AdviceKind.Cure, Gain(party, Damage(all, WithFighters(guild, all)) - party), struck);
     }
 
     /// <summary>How many times as strong the party is with so much more. Nothing cannot be multiplied.</summary>

@@ -35,10 +35,16 @@ public static partial class Adviser
         }
         if (count == 0)
             return default;
-        var then = guild with { Rules = guild.Rules.WithParty(seats.Select(seat => seat.Fighter), guild.Dungeon.Id) };
+        var then = WithFighters(guild, seats);
         // Only what the skills do: a level more or less is nothing to the party.
         return new(
             AdviceKind.OpenSkills, (double)(Damage(seats, then) / Damage(seats, guild)), count, (int)first.Slot.Id,
             first.Name);
     }
+
+    /// <summary>With these in the fight: what each of them can do helps all others.</summary>
+    static GuildStanding WithFighters(GuildStanding guild, IEnumerable<Seat> fighters) => guild with
+    {
+        Rules = guild.Rules.WithParty(fighters.Select(seat => seat.Fighter), guild.Dungeon.Id),
+    };
 }

@@ -35,12 +35,12 @@ sealed partial class PartyLooks(PartyInfoUI view)
         Look(rules, entities);
         var gold = Run.Of(entities).Gold;
         var battle = Run.Of(entities).Battle;
-        LargeNumber total = 0, missing = 0;
+        LargeNumber total = 0, fighting = 0;
         entities.ForEach<InGamePartyRunner.SlotState, InGamePartyRunner.SlotParameterState>((slot, parameters) =>
         {
             var damage = Show(rules, slot, parameters, gold, battle.DungeonId, entities);
             total += damage;
-            missing += fighters[slot.Order - 1] is { Status.IsOn: true } ? damage : 0;
+            fighting += fighters[slot.Order - 1] is { Status.IsOn: false } ? damage : 0;
             partyDamage[(slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] += damage;
         });
         ShowExchanges();
@@ -52,6 +52,7 @@ sealed partial class PartyLooks(PartyInfoUI view)
         });
         var (waiting, payable, price) = InGamePartyRunner.WhoWaits(offers, gold);
         var (struck, isTired) = (fighters.Count(fighter => fighter is { Status.IsOn: true }), CanRefill());
+        var missing = struck > 0 ? DamageOfAll(rules, world) - fighting : 0;
         // Whoever is on his way has a place.
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
         var newcomer = Array.FindIndex(offers, offer =>
@@ -62,6 +63,14 @@ sealed partial class PartyLooks(PartyInfoUI view)
             price.Shown, together is { } all ? (all.Next.Cost.Shown, raiseGain.Shown) : null,
             isUnlocking, newcomer, ShowBest(world, gold),
             entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default).HalfSize));
+    }
+
+    /// <summary>With everybody on his feet. Whoever is out does not strengthen the others either.</summary>
+    static LargeNumber DamageOfAll(Rules rules, ReadOnlyWorld world)
+    {
+        var whole = InGamePartyRunner.WithFighters(rules, world, areAllWell: true);
+        // The slots' own damage was worked out with the rules as they are.
+        return Strikes.OfAll(whole, world.Entities, areWhole: true) * (whole.AllDamage() / rules.AllDamage());
     }
 
     /// <summary>Who strikes and what is offered, by slot.</summary>

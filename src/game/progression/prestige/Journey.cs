@@ -56,8 +56,14 @@ readonly record struct Journey(
     {
         if (PaidFrom(type) is not { } room)
             return type == PrestigeRewardType.BC && !HasEarner ? Localizer.GetString("PRESTIGE_NO_EARNERS") : "";
+        return From(room);
+    }
+
+    public static string From(LargeNumber room)
+    {
         var (floor, place) = FloorInfoData.CalculateCurrentFloorRoom(room);
-        return Localizer.GetStringFormat("INGAME_Common_NEXTSKILLFLOOR", $"{floor}", $"{place}");
+        return Localizer.GetStringFormat(
+            place == 1 ? "PRESTIGE_FROM_FLOOR" : "PRESTIGE_FROM_ROOM", $"{floor}", $"{place}");
     }
 
     /// <summary>Only rare adventurers bring UT home, and the guild may have none yet.</summary>

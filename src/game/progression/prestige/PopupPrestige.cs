@@ -3,6 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>The choice between going home and going on: what it brings, and where the next run would begin.</summary>
 public sealed class PopupPrestige : Column
 {
+    /// <param name="Amount">Empty while a return brings none.</param>
     public readonly record struct Reward(string Amount, string Note);
 
     /// <param name="To">Nothing while the way home is closed.</param>
@@ -17,6 +18,7 @@ public sealed class PopupPrestige : Column
     readonly Label deepest = new("", TextStyle.Caption) { Colour = Skin.Text2 };
     readonly Cell ap = new("ap", "INGAME_Common_AP"), ut = new("token_ut", "INGAME_Common_UT"),
         key = new("key_elevator", "INGAME_PopupPrestige_EV"), skill = new("skill_point", "INGAME_Common_SKILLPOINT");
+    readonly Label terms = new("", TextStyle.Small) { Grow = 1, Shrink = 1, Lines = 3 };
     readonly Button returnToTown = new(" ", icon: "portal_town", size: ButtonSize.Large)
     {
         Grow = 1, Name = "Go home",
@@ -53,14 +55,7 @@ public sealed class PopupPrestige : Column
             new Row
             {
                 Gap = 16, Padding = (22, 16), Ground = Skin.Plain(new(0xFFFFE7B0), 24),
-                Children =
-                [
-                    new Icon("warning", 68),
-                    new Label(Localizer.GetString("INGAME_PlayerPrestigeUI_DESCRIPTION"), TextStyle.Small)
-                    {
-                        Grow = 1, Shrink = 1, Lines = 3,
-                    },
-                ],
+                Children = [new Icon("warning", 68), terms],
             },
             new Row { Gap = 24, Children = [returnToTown, hint] },
         ];
@@ -81,6 +76,8 @@ public sealed class PopupPrestige : Column
         ut.View.IsVisible = look.Ut is not null;
         key.Show(look.ElevatorKey);
         skill.Show(look.SkillPoint);
+        terms.Text = Localizer.GetString("INGAME_PlayerPrestigeUI_DESCRIPTION")
+            + (look.Ut is null ? "" : "\n" + Localizer.GetString("PRESTIGE_CARRIERS"));
         (returnToTown.Text, returnToTown.IsEnabled, hint.IsVisible) = (look.Button, look.IsUsable, !look.IsUsable);
         returnToTown.Reason = look.Reason;
     }
@@ -102,12 +99,18 @@ public sealed class PopupPrestige : Column
 
     sealed class Cell
     {
-        readonly Label amount = new("", TextStyle.Title) { Colour = Skin.Good, Least = 36 };
+        readonly Label amount = new("", TextStyle.Title) { Least = 36 };
 
         public Cell(string icon, string name) => View = new(icon, Localizer.GetString(name), amount) { Name = name };
 
         public PopupPrestigeRewardCellUI View { get; }
 
-        public void Show(Reward reward) => (amount.Text, View.Note) = (reward.Amount ?? "", reward.Note ?? "");
+        public void Show(Reward reward)
+        {
+            (amount.Text, amount.Colour) = reward.Amount is { Length: > 0 } brought
+                ? (brought, Skin.Good)
+                : (Localizer.GetString("PRESTIGE_NOT_YET"), Skin.Text2);
+            View.Note = reward.Note ?? "";
+        }
     }
 }

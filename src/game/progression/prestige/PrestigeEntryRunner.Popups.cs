@@ -123,32 +123,31 @@ public sealed partial class PrestigeEntryRunner
                 ? "--"
                 : Localizer.GetStringFormat("PRESTIGE_PLACE", $"{journey.Start.Floor}", $"{journey.Start.Room}"),
             new(journey.Reward(PrestigeRewardType.AP), Localizer.GetStringFormat("PRESTIGE_ROOMS", $"{journey.Room}")),
-            journey.Dungeon.CanObtainUt
-                ? new(journey.Reward(PrestigeRewardType.BC), Earners(journey))
-                : null,
-            new(
-                journey.Reward(PrestigeRewardType.ElevatorKey),
-                journey.Later(PrestigeRewardType.ElevatorKey) is { Length: > 0 } later
-                    ? later
-                    : Localizer.GetStringFormat("PRESTIGE_OWNED", journey.ElevatorKey)),
-            new(
-                journey.Reward(PrestigeRewardType.SkillPoint),
+            journey.Dungeon.CanObtainUt ? UtOf(journey) : null,
+            RewardOf(
+                journey, PrestigeRewardType.ElevatorKey,
+                Localizer.GetStringFormat("PRESTIGE_OWNED", journey.ElevatorKey)),
+            RewardOf(
+                journey, PrestigeRewardType.SkillPoint,
                 Text("INGAME_Common_NEXTSKILLFLOOR", PrestigeInfoData.CalculateNextSkillPointReward(
                     journey.Room, journey.Paid))),
             button, isAllowed, isAllowed ? "" : WayHome(journey));
     }
 
-    /// <summary>Who brings UT home, or what has to happen before anybody does.</summary>
-    static string Earners(Journey journey)
+    static PopupPrestige.Reward RewardOf(Journey journey, PrestigeRewardType type, string note) =>
+        journey.Later(type) is { Length: > 0 } later ? new("", later) : new(journey.Reward(type), note);
+
+    /// <summary>With those who bring it home, or what has to happen before anybody does.</summary>
+    static PopupPrestige.Reward UtOf(Journey journey)
     {
         var fighters = Fighters().ToList();
-        return fighters.TrueForAll(fighter => fighter.Adventurer!.GetRarityIndex <= 1)
-            ? Localizer.GetString("PRESTIGE_NO_EARNERS")
-            : GetUtRoom(journey.Room, journey.Paid) < 1 && GetGenesisUT() <= 0
-            ? Text("INGAME_Common_NEXTSKILLFLOOR", journey.Paid + 1)
-            : Localizer.GetStringFormat(
-                "PRESTIGE_EARNERS", fighters.Count(fighter => UtReward.CanEarn(fighter, journey.Dungeon.IsEvent)),
-                fighters.Count);
+        if (fighters.TrueForAll(fighter => fighter.Adventurer!.GetRarityIndex <= 1))
+            return new("", Localizer.GetString("PRESTIGE_NO_EARNERS"));
+        if (GetUtRoom(journey.Room, journey.Paid) < 1 && GetGenesisUT() <= 0)
+            return new("", Journey.From(journey.Paid + 1));
+        return new(journey.Reward(PrestigeRewardType.BC), Localizer.GetStringFormat(
+            "PRESTIGE_EARNERS", fighters.Count(fighter => UtReward.CanEarn(fighter, journey.Dungeon.IsEvent)),
+            fighters.Count));
     }
 
     /// <param name="room">Counted through all floors.</param>

@@ -60,9 +60,9 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
         var isTaught = UnlockStep(world) >= StepWithReturn;
         return new(
             variant, journey.Reward(PrestigeRewardType.AP),
-            WithStart(journey, PrestigeRewardType.BC, journey.LeastUt),
-            WithStart(journey, PrestigeRewardType.ElevatorKey, journey.Reward(PrestigeRewardType.ElevatorKey)),
-            WithStart(journey, PrestigeRewardType.SkillPoint, journey.Reward(PrestigeRewardType.SkillPoint)),
+            OrStart(journey, PrestigeRewardType.BC, journey.LeastUt),
+            OrStart(journey, PrestigeRewardType.ElevatorKey, journey.Reward(PrestigeRewardType.ElevatorKey)),
+            OrStart(journey, PrestigeRewardType.SkillPoint, journey.Reward(PrestigeRewardType.SkillPoint)),
             isRestore
                 ? Localizer.GetStringFormat(
                     "INGAME_PlayerPrestigeUI_RESTORE_LEFTCOUNT", restores, dungeon.PrestigeRestoreMax)
@@ -75,10 +75,8 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
     }
 
     /// <summary>A row of zeros says nothing. From where on each is paid again is something to aim at.</summary>
-    static string WithStart(Journey journey, PrestigeRewardType type, string amount) =>
-        amount.Length == 0 || journey.PaidFrom(type) is not { } room ? amount
-        : FloorInfoData.CalculateCurrentFloorRoom(room).Room == 1 ? $"{amount} {Text("PRESTIGE_FROM_FLOOR", room)}"
-        : $"{amount} {Text("PRESTIGE_FROM_ROOM", room)}";
+    static string OrStart(Journey journey, PrestigeRewardType type, string amount) =>
+        amount.Length > 0 && journey.PaidFrom(type) is { } room ? Journey.From(room) : amount;
 
     /// <summary>Why nobody can go home yet, for whoever tries to.</summary>
     static string WayHome(Journey journey) => journey.Room < journey.HomeRoom

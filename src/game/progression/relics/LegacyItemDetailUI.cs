@@ -10,9 +10,10 @@ public sealed class LegacyItemDetailUI : Column
 
     /// <param name="Effect">With markup.</param>
     /// <param name="PartyShare">What the party adds to the effect; 0.06 for 6 %.</param>
+    /// <param name="OwnEffect">Without the party.</param>
     /// <param name="Farewell">Null for a relic that nobody has found yet.</param>
     public readonly record struct Look(
-        string Name, string Icon, int Rarity, string Level, string Effect, double PartyShare, string Story,
+        string Name, string Icon, int Rarity, string Level, string Effect, double PartyShare, string OwnEffect, string Story,
         double Damage, double NextDamage, Farewell? Farewell);
 
     readonly Button dismantle = new(Localizer.GetString("RELIC_LET_GO"), Skin.Violet)
@@ -31,7 +32,7 @@ public sealed class LegacyItemDetailUI : Column
             Head(look),
             Line(
                 new Label(look.Effect, TextStyle.Strong.Medium) { IsMarkup = true, Least = 36 },
-                new Label(Localizer.GetStringFormat("RELIC_PARTY", look.PartyShare), TextStyle.Small)
+                new Label(Localizer.GetStringFormat("RELIC_PARTY", look.OwnEffect, look.PartyShare), TextStyle.Small)
                 {
                     IsVisible = look.PartyShare > 0, Colour = Skin.Text2, Least = 32,
                 }),

@@ -38,6 +38,7 @@ if (options.TryGetValue("--parent", out var parent))
 else
     await server.End;
 database.TryKeepCopy();
+database.Close();
 return 0;
 
 // Whoever signs in needs the rows, and later the market. What the game asks before comes first.

@@ -106,8 +106,8 @@ public sealed class FightLayoutTests
         });
     }
 
-    [Theory, InlineData("toad-fourth"), InlineData("horned")]
-    public void A_boss_wears_his_crown_below_his_hit_points(string model)
+    [Theory, InlineData("toad-fourth", InGameLayout.EnemyInfoFoot), InlineData("horned", 302)]
+    public void A_boss_wears_his_crown_below_his_hit_points(string model, float foot)
     {
         using var studio = new FightStudio(isPanelLow: false, scale: 0.1f);
         studio.Enter(1, 17);
@@ -115,7 +115,7 @@ public sealed class FightLayoutTests
         byte[] Sky()
         {
             using var picture = SKBitmap.FromImage(studio.Fight.Paint(studio.Screen.ToPixels(studio.Fight.Area).Size));
-            return picture.Bytes[..(picture.RowBytes * (int)(InGameLayout.EnemyInfoFoot * 0.1f))];
+            return picture.Bytes[..(picture.RowBytes * (int)(foot * 0.1f))];
         }
         var empty = Sky();
         studio.Fight.Battle.Monster = studio.Fight.Battle.Meet(model);

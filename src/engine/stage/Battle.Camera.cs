@@ -11,6 +11,14 @@ public sealed partial class Battle
     /// <summary>Above it stand the enemy's name and hit points, and no head.</summary>
     const int Ceiling = 366;
 
+    /// <summary>
+    /// A great one stands beside the time that is left to beat him: up to his hit points, and below the round buttons.
+    /// </summary>
+    const int GreatCeiling = 304, Tools = 1195;
+
+    /// <summary>So much larger than modelled is a great one, where there is room.</summary>
+    const float Greatest = 1.07f;
+
     /// <summary>So far to the right reaches a monster that stands still or flinches.</summary>
     const int Edge = 1416;
 
@@ -71,6 +79,7 @@ public sealed partial class Battle
         var isFoe = figure.At == MonsterPlace;
         var foot = view.Project(figure.At);
         var (height, left, right) = (0f, 0f, 0f);
+        var most = figure.IsGreat ? Greatest : 1;
         foreach (var (act, clock) in widest)
         {
             pose(figure, act, clock, low);
@@ -78,13 +87,16 @@ public sealed partial class Battle
                 foreach (var vertex in piece.Mesh.Vertices)
                 {
                     var point = view.Project(Vector3.Transform(vertex.At, piece.World));
+                    var ceiling = figure.IsGreat && point.X < Tools * pixel ? GreatCeiling : Ceiling;
+                    if (point.Y < foot.Y)
+                        most = MathF.Min(most, (foot.Y - ceiling * pixel) / (foot.Y - point.Y));
                     (height, left, right) = (
                         MathF.Max(height, foot.Y - point.Y), MathF.Max(left, foot.X - point.X),
                         MathF.Max(right, point.X - foot.X));
                 }
         }
         var (front, edge) = (isFoe ? FrontOf(view) : Brim * pixel, Edge * pixel);
-        var size = MathF.Min(1, MathF.Min((foot.Y - Ceiling * pixel) / height, (edge - front) / (left + right)));
+        var size = MathF.Min(most, (edge - front) / (left + right));
         float TooFar(float size) => MathF.Max(0, foot.X + right * size - edge);
         float TooNear(float size) => MathF.Max(0, front - foot.X + left * size);
         var unit = view.Focal * foot.Z;

@@ -26,6 +26,8 @@ public sealed partial class Battle
 
         canvas.Begin();
         DrawRoom(now);
+        if (Dusk > 0)
+            canvas.Shade(Dusk);
         foreach (var (actor, _, shadow, _) in shown)
             if (actor.Burnt < .5f)
                 Draw(shadow);

@@ -85,6 +85,9 @@ public sealed class PaperCanvas : StageCanvas
         Canvas.Restore();
     }
 
+    public override void Shade(float dusk) =>
+        Canvas.DrawColor(new(Dusk.Red, Dusk.Green, Dusk.Blue, (byte)(255 * dusk)), SKBlendMode.SrcOver);
+
     public override void Draw(Sheet sheet, float x, float y, float scale, Effects effect = default)
     {
         var image = sheets[sheet.Id];

@@ -199,6 +199,17 @@ public sealed unsafe class WindowCanvas : StageCanvas
         Raylib.BeginShaderMode(copy);
     }
 
+    public override void Shade(float dusk)
+    {
+        // The shader that copies pictures would not look at the colour.
+        Raylib.EndShaderMode();
+        var (red, green, blue) = Dusk;
+        Raylib.DrawRectangle(
+            0, 0, Width, Height,
+            new((byte)(red * dusk), (byte)(green * dusk), (byte)(blue * dusk), (byte)(255 * dusk)));
+        Raylib.BeginShaderMode(copy);
+    }
+
     public override void Draw(Sheet sheet, float x, float y, float scale, Effects effect = default)
     {
         Soften(sheet, isSoft: scale != 1);

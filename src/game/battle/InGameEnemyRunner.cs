@@ -8,9 +8,6 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
 {
     const float NoLimit = -1;
 
-    /// <summary>A boss may land before anybody strikes him.</summary>
-    static readonly TimeSpan BossEntrance = TimeSpan.FromSeconds(0.5);
-
     /// <summary>Ends what is being shown of an enemy when another one takes its place.</summary>
     CancellationTokenSource showing = new();
 
@@ -61,7 +58,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         {
             await Showing.OrWithout(() => view.Enter(model));
             if (isBoss)
-                await Frames.Current.Delay(BossEntrance);
+                await Frames.Current.Delay(model.Entrance);
             shown.ThrowIfCancellationRequested();
             return new SpawnedMessage(isBoss, model.IsMiniBoss);
         });
@@ -217,7 +214,10 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         return new(
             enemy.Name ?? "", enemy.MaxHp > 0 ? (float)(enemy.Hp / enemy.MaxHp) : 0, enemy.Hp, enemy.IsBoss,
             enemy is { Spawned: true, HaveTeleport: true },
-            timer.Timer < 0 ? NoLimit : MathF.Round(timer.Timer, 1), timer.TimeLimit);
+            timer.Timer < 0 ? NoLimit : MathF.Round(timer.Timer, 1), timer.TimeLimit)
+        {
+            IsGreat = enemy is { IsBoss: true, IsMiniBoss: false },
+        };
     }
 
     CancellationToken ShowNext()

@@ -88,6 +88,17 @@ static class FightPictures
         return studio.Shoot();
     }
 
+    [Picture("fight-great")]
+    public static Screen GreatBoss(float scale)
+    {
+        var studio = Begin(scale, isPanelLow: false, floor: 1, new(21, IsBoss: true, IsMiniBoss: false));
+        studio.Stage.Show(Room);
+        studio.Enemy.Show(
+            new("Brundo the Lost", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17, 30) { IsGreat = true });
+        studio.Play(2);
+        return studio.Shoot();
+    }
+
     [Picture("fight-boss")]
     public static Screen LowPanel(float scale)
     {
@@ -97,7 +108,8 @@ static class FightPictures
             Enemies = new(EnemyCountLook.Kind.Switch, 5, 5, IsSwitchOn: true, CanSwitch: true),
             Party = 0,
         });
-        studio.Enemy.Show(new("Emberwing", 0.44f, 48.1e6, IsBoss: true, HasTeleporter: true, 3.7f, 30));
+        studio.Enemy.Show(
+            new("Emberwing", 0.44f, 48.1e6, IsBoss: true, HasTeleporter: true, 3.7f, 30) { IsGreat = true });
         studio.Play(2);
         studio.Enemy.AnnounceAttack("Searing Breath");
         Strike(studio);

@@ -44,7 +44,7 @@ static class LookPictures
         ],
     };
 
-    [Picture("look-monsters", height: 10416)]
+    [Picture("look-monsters", height: 10752)]
     public static Node Monsters()
     {
         string[] names = [.. art.Monsters.Select(row => row.Model), art.Mimic, "stand-in"];

@@ -15,6 +15,9 @@ sealed class Figure
     /// <summary>Width, height and size of the head, by race.</summary>
     public Vector3 Build { get; private set; } = Vector3.One;
 
+    /// <summary>It fills its side of the room, as no other monster does.</summary>
+    public bool IsGreat { get; private set; }
+
     /// <summary>Radius of the dark spot under the feet.</summary>
     public float Girth { get; private set; } = .62f;
 
@@ -82,6 +85,7 @@ sealed class Figure
         var figure = new Figure
         {
             joints = [.. model.File.Joints], size = size, weight = Setting("heavy", 0), Girth = 1.4f * size,
+            IsGreat = model.File.Settings.ContainsKey("great"),
         };
         figure.Subject.Colours = model.File.Colours;
         figure.parts.Add(new(model, null, Hand: null));

@@ -13,9 +13,6 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
 
     const float BannerSeconds = 1.5f;
 
-    /// <summary>By then he has landed.</summary>
-    const float UntilEmbers = 0.5f;
-
     /// <summary>So many seconds before the end the room itself begins to glow.</summary>
     const float Pressing = 5;
 
@@ -23,6 +20,9 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
 
     /// <summary>Left and right, where they hide nobody.</summary>
     static readonly Vector3[] edges = [new(-5, 2.2f, 1.5f), new(5.2f, 2.2f, 1.5f)];
+
+    /// <summary>So dark grows the room while a great one is there.</summary>
+    const float Gloom = 0.5f;
 
     Actor? present;
     float since;
@@ -33,14 +33,17 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
     /// <summary>Whoever has stood for a while was a match for the party.</summary>
     public bool IsWorthy => present is not null && fight.Now - since > UntilMusic;
 
-    public void Begin(Actor boss, bool isGreat)
+    public void Begin(Actor boss, EnemyModel enemy)
     {
+        var isGreat = enemy.IsGreat;
         (present, since) = (boss, fight.Now);
         info.Announce(
             Localizer.GetString(
                 isGreat ? "INGAME_EnemyInfoCanvas_DREADNEMESIS" : "INGAME_EnemyInfoCanvas_DREAD"),
             BannerSeconds);
-        fight.After(UntilEmbers, () =>
+        if (isGreat)
+            Darken(Gloom);
+        fight.After((float)enemy.Entrance.TotalSeconds, () =>
         {
             if (isGreat && boss == present)
                 Quake();
@@ -60,6 +63,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         if (present is null)
             return;
         present = null;
+        Darken(0);
         Bgm.Resume("Boss");
         if (!isTimeOver)
             return;
@@ -68,6 +72,18 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         {
             Turn = Saying.Rank.Urgent, Colour = Skin.Wine.Low,
         });
+    }
+
+    /// <summary>The latest call counts: the next one may already come.</summary>
+    void Darken(float to)
+    {
+        var (from, mine) = (fight.Battle.Dusk, present);
+        if (from != to)
+            fight.Play(0.5f, clock =>
+            {
+                if (present == mine)
+                    fight.Battle.Dusk = float.Lerp(from, to, clock / 0.5f);
+            });
     }
 
     /// <summary>A great one lands: the floor gives way to a wave of fire.</summary>
@@ -119,6 +135,6 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
                 fight.Sparks.Add(new(edge, 7, Menace, 0.9f * Ease.Arch(SecondsLeft % 1)));
         if (isGreat)
             fight.Sparks.Add(new(
-                Battle.MonsterPlace + new Vector3(0, 2, -1), 5.2f, Menace, 0.6f + 0.15f * MathF.Sin(fight.Now * 4)));
+                Battle.MonsterPlace + new Vector3(0, 2, -1), 7, Menace, 0.9f + 0.2f * MathF.Sin(fight.Now * 4)));
     });
 }

@@ -5,10 +5,16 @@ public sealed class EnemyInfoUI : Column
 {
     const float Pressing = 5;
 
+    /// <summary>Right of it great bosses reach up to their hit points.</summary>
+    const float TimerWidth = 484;
+
+    static readonly Ground Plate = Skin.Framed(Skin.Wine.Low, Skin.Brass, 30);
+
     readonly Icon bossIcon = new("boss", 64) { IsVisible = false };
     readonly Icon teleporter = new("teleporter", 60) { IsVisible = false };
     readonly NameBanner banner = new();
     readonly Label name = new("", TextStyle.Strong) { IsOutlined = true, Shrink = 1, Least = 32 };
+    readonly Row plate;
     readonly Number left = new(TextStyle.Caption.Black) { IsOutlined = true };
     readonly Label all = new("", TextStyle.Caption.Black) { IsOutlined = true };
     readonly Gauge health;
@@ -25,14 +31,14 @@ public sealed class EnemyInfoUI : Column
         health = new(Skin.Vermilion, 56, new Row { Children = [left, all] });
         timer = new()
         {
-            Gap = 14, Padding = (0, 0, 32, 0), // beside it hangs the third button of the menu
-            IsVisible = false, Children = [new Icon("hourglass", 52), time, seconds],
+            Width = TimerWidth, Gap = 14, IsVisible = false, Children = [new Icon("hourglass", 52), time, seconds],
         };
+        plate = new() { Height = 60, Shrink = 1, Children = [name] };
         Children =
         [
             new Row
             {
-                Height = 60, Gap = 12, Justify = Justify.Center, Children = [bossIcon, banner, name, teleporter],
+                Height = 60, Gap = 12, Justify = Justify.Center, Children = [bossIcon, banner, plate, teleporter],
             },
             health, timer,
         ];
@@ -44,7 +50,7 @@ public sealed class EnemyInfoUI : Column
     /// <summary>The enemy calls its next blow. For so long that stands where its name was.</summary>
     public void Call(string blow, float seconds)
     {
-        name.IsVisible = false;
+        plate.IsVisible = false;
         banner.Show(blow, seconds, isCall: true);
     }
 
@@ -52,13 +58,17 @@ public sealed class EnemyInfoUI : Column
     public void Hush()
     {
         banner.Hide();
-        name.IsVisible = true;
+        plate.IsVisible = true;
     }
 
     public void Show(EnemyLook look)
     {
         name.Text = look.Name;
         (bossIcon.IsVisible, teleporter.IsVisible) = (look.IsBoss, look.HasTeleporter);
+        bossIcon.Image = look.IsGreat ? "boss_great" : "boss";
+        plate.Ground = look.IsGreat ? Plate : null;
+        plate.Padding = look.IsGreat ? (26, 0, 26, 0) : default;
+        name.Colour = look.IsGreat ? Skin.Brass : null;
         (left.Value, health.Part) = (look.Hp.Shown, look.HpShare);
         all.Text = look is { IsBoss: true, HpShare: > 0 } ? $" / {Numbers.Short((look.Hp / look.HpShare).Shown)}" : "";
         timer.IsVisible = look.SecondsLeft >= 0;

@@ -58,10 +58,10 @@ public sealed class EnemyPicture : IEnemyView
         var monster = fight.Battle.Monster = fight.Battle.Meet(StageArt.MonsterModel(enemy.Design));
         isTimed = enemy.IsBoss;
         ShowInfo(true);
-        moves.Enter(monster, enemy.IsMiniBoss ? 0.5f : enemy.IsBoss ? 1 : 0);
+        moves.Enter(monster, enemy);
         SE.Play(enemy.IsBoss ? SEType.PopBossEnemy : SEType.PopNormalEnemy);
         if (enemy.IsBoss)
-            boss.Begin(monster, isGreat: !enemy.IsMiniBoss);
+            boss.Begin(monster, enemy);
         StrikeNowAndThen(monster);
         return Task.CompletedTask;
     }
@@ -71,21 +71,23 @@ public sealed class EnemyPicture : IEnemyView
         SE.SelectSeStop(SEType.EnemyAttack);
         SE.Play(SEType.DeadEnemy);
         Hush();
-        var isTriumph = death is { IsBoss: true, IsMiniBoss: false } && boss.IsWorthy;
+        var isTriumph = death.IsGreat && boss.IsWorthy;
         boss.End(isTimeOver: false);
         if (Monster is { } monster)
         {
             moves.Fall(monster, death.IsBoss);
             fight.Hold(isTriumph ? 0.4f : death.IsBoss ? 0.2f : 0.08f);
             Burst(death.IsBoss);
+            if (death.IsGreat)
+                moves.Crash();
             if (death.HasCoins)
-                Drops.Gold(fight, Heart, isTriumph ? 130 : death.IsBoss ? 70 : 26, death.IsGoldenTouch);
+                Drops.Gold(fight, Heart, death.IsGreat ? 170 : death.IsBoss ? 60 : 26, death.IsGoldenTouch);
             if (death.HasEventPoints)
                 Drops.EventPoints(
                     fight, layout.Fight, Breast,
                     death.IsMiniBoss ? EventPoints.Boss : death.IsBoss ? EventPoints.GreatBoss : EventPoints.Enemy);
             if (death.IsBoss)
-                Celebrate(isTriumph, isGreat: !death.IsMiniBoss);
+                Celebrate(isTriumph, death.IsGreat);
         }
         await Frames.Current.Delay(EnemyDeath.Duration);
         fight.Battle.Monster = null;

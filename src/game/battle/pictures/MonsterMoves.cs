@@ -5,8 +5,8 @@ namespace OSTREL.InGame;
 /// <summary>What happens to the whole body of a monster: how it comes, is pushed about, falls and leaves.</summary>
 sealed class MonsterMoves(FightPicture fight)
 {
-    /// <summary>The party strikes an ordinary one at once, and a boss when he has landed.</summary>
-    const float SlideSeconds = 0.25f, LeapSeconds = 0.5f;
+    /// <summary>The party strikes an ordinary one at once.</summary>
+    const float SlideSeconds = 0.25f;
 
     const float LeavingSeconds = 0.3f;
 
@@ -24,29 +24,42 @@ sealed class MonsterMoves(FightPicture fight)
     object? move;
     bool canBePushed;
 
-    /// <summary>Ordinary ones slide in, bosses leap, and great bosses fall from above.</summary>
-    /// <param name="weight">From 0 to 1, of what shakes the room when it lands.</param>
-    public void Enter(Actor monster, float weight)
+    /// <summary>Ordinary ones slide in, bosses leap, and great bosses stride.</summary>
+    public void Enter(Actor monster, EnemyModel enemy)
     {
         canBePushed = false;
+        var seconds = enemy.IsBoss ? (float)enemy.Entrance.TotalSeconds : SlideSeconds;
+        var hasStepped = false;
         // One that nobody has met yet may still be on the easel.
-        Move(weight > 0 ? LeapSeconds : SlideSeconds, part =>
+        Move(seconds, part =>
         {
             var isReady = monster.IsReady;
             monster.Shift = !isReady ? new(Outside, 0, 0)
-                : weight >= 1 ? new(1.2f * (1 - part), 7 * (1 - part * part), 0)
-                : weight > 0 ? new(Outside * (1 - part), 1.7f * Ease.Arch(part), 0)
+                : enemy.IsGreat ? Stride(part)
+                : enemy.IsBoss ? new(Outside * (1 - part), 1.7f * Ease.Arch(part), 0)
                 : new(Outside * (1 - Ease.Out(part)), 0, 0);
+            if (enemy.IsGreat && isReady && !hasStepped && part > 0.5f)
+            {
+                hasStepped = true;
+                Land(0.5f);
+            }
             if (part < 1)
                 return;
             if (!isReady)
             {
-                Enter(monster, weight);
+                Enter(monster, enemy);
                 return;
             }
             canBePushed = true;
-            Land(weight);
+            Land(enemy.IsGreat ? 1 : enemy.IsBoss ? 0.5f : 0);
         });
+    }
+
+    /// <summary>In two steps, and each of them shakes the room.</summary>
+    static Vector3 Stride(float part)
+    {
+        var (from, to, step) = part < 0.5f ? (Outside, Outside * 0.4f, part * 2) : (Outside * 0.4f, 0, part * 2 - 1);
+        return new(float.Lerp(from, to, Ease.Out(step)), 0.7f * Ease.Arch(step), 0);
     }
 
     /// <summary>A blow drives it back for a moment, and the harder it is the brighter it flashes.</summary>
@@ -87,6 +100,14 @@ sealed class MonsterMoves(FightPicture fight)
             end <= start ? 1 : Math.Clamp((clock - start) / (end - start), 0, 1);
     }
 
+    /// <summary>A great one goes down, and all who stand there feel it.</summary>
+    public void Crash() => fight.After(FallSeconds * 0.6f, () =>
+    {
+        RaiseDust(2.4f);
+        fight.Shake(0.02f, 0.6f);
+        PartyLeaps.Toss(fight, 0.5f);
+    });
+
     /// <summary>Nobody has beaten it. The next one may already come.</summary>
     public void LeapAway(Actor monster)
     {
@@ -112,6 +133,7 @@ sealed class MonsterMoves(FightPicture fight)
         });
     }
 
+    /// <param name="weight">From 0 to 1, of what shakes the room.</param>
     void Land(float weight)
     {
         RaiseDust(1 + weight);

@@ -43,7 +43,16 @@ public interface IEnemyView
 
 /// <param name="Design">The number of its figure.</param>
 /// <param name="IsMiniBoss">The boss of an ordinary room. A great boss is a boss and no mini boss.</param>
-public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBoss);
+public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBoss)
+{
+    public bool IsGreat => IsBoss && !IsMiniBoss;
+
+    /// <summary>
+    /// A boss shall land before anybody strikes him, and a great one takes his time. It belongs to the balance of the
+    /// game.
+    /// </summary>
+    public TimeSpan Entrance => TimeSpan.FromSeconds(IsGreat ? 1 : IsBoss ? 0.5 : 0);
+}
 
 /// <param name="HasCoins">Gold bursts from it.</param>
 /// <param name="IsGoldenTouch">The gold is that of the golden touch.</param>
@@ -51,6 +60,8 @@ public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBos
 public readonly record struct EnemyDeath(
     bool IsBoss, bool IsMiniBoss, bool HasCoins, bool IsGoldenTouch, bool HasEventPoints)
 {
+    public bool IsGreat => IsBoss && !IsMiniBoss;
+
     /// <summary>The next enemy waits for it, so it belongs to the balance of the game.</summary>
     public static readonly TimeSpan Duration = TimeSpan.FromSeconds(0.8);
 }
@@ -60,7 +71,11 @@ public readonly record struct EnemyDeath(
 /// <param name="SecondsLeft">To beat a boss, in tenths. Below 0 there is no limit.</param>
 /// <param name="SecondsInAll">With these the bar is full. Bonuses may give more.</param>
 public readonly record struct EnemyLook(
-    string Name, float HpShare, LargeNumber Hp, bool IsBoss, bool HasTeleporter, float SecondsLeft, float SecondsInAll);
+    string Name, float HpShare, LargeNumber Hp, bool IsBoss, bool HasTeleporter, float SecondsLeft, float SecondsInAll)
+{
+    /// <summary>He comes every seventh room, and has a name plate of his own.</summary>
+    public bool IsGreat { get; init; }
+}
 
 /// <param name="IsBlazing">The blaze skill runs.</param>
 public readonly record struct EnemyHit(LargeNumber Damage, bool IsCrit, bool IsMirrorBlade, bool IsBlazing);

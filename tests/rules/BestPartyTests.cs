@@ -67,6 +67,28 @@ public sealed class BestPartyTests
         Assert.True(Worth(Auto(best, few)) > 0.98 * Worth(best)); // it also looks at who strikes slowly
     });
 
+    [Theory]
+    [InlineData(33, true)]
+    [InlineData(90, false)]
+    public void Friends_stay_until_somebody_much_stronger_comes(int strength, bool stay) =>
+        Assert.All(Guilds(), guild =>
+        {
+            var born = guild.People[0].UserAdventurerData!;
+            UserDungeonAdventurerData[] people =
+            [
+                .. guild.People.Select((one, place) => new UserDungeonAdventurerData
+                {
+                    UserAdventurerData = born with
+                    {
+                        Id = one.UserAdventurerId,
+                        Adventurer = born.Adventurer! with { Dps = place < 6 ? 30 : strength },
+                    },
+                }),
+            ];
+            var after = Auto(guild.Party(people[..6]), people);
+            Assert.Equal(stay, people[..6].All(friend => after.Any(slot => slot.UserDungeonAdventurer == friend)));
+        });
+
     static IEnumerable<Guild> Guilds()
     {
         var chance = new Random(1);

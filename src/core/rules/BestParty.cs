@@ -22,6 +22,9 @@ public static class BestParty
     /// <summary>Of two parties equally strong, the player wants the one that brings more UT home.</summary>
     const double WorthOfUt = 1.05;
 
+    /// <summary>Who does not fight yet counts for so much: nobody sends a friend home for a trifle.</summary>
+    const double OfStranger = 0.8;
+
     /// <summary>
     /// What a party is worth that costs the player something: it may lead to a better one, but never wins.
     /// </summary>
@@ -66,17 +69,20 @@ public static class BestParty
                 rules, [.. known.Values.Select(member => member.UserAdventurerData!)], SortType.dps, OrderBy.desc)
                 .Select(one => known[one.Id]),
         ];
-        var (best, most) = (slots, (LargeNumber)(-1));
+        var best = slots;
         // What is found may lead on to something better. A second press must not move anybody again.
         for (var isBetter = true; isBetter;)
         {
             isBetter = false;
-            var least = Weigh(rules, best, dungeon).Yield;
+            var friends = best.Where(slot => slot.Enable)
+                .Select(slot => slot.UserDungeonAdventurer?.UserAdventurerId).ToHashSet();
+            (LargeNumber, Yield) WeighParty(UserDungeonPartySlotData[] party) => Weigh(rules, party, dungeon, friends);
+            var (most, least) = WeighParty(best);
             foreach (var start in new[]
             {
                 best, [.. best.Zip(strongest, (slot, member) => slot with { UserDungeonAdventurer = member })],
             })
-                foreach (var (party, worth) in Improve(rules, WithReserves(start, strongest), dungeon, least))
+                foreach (var (party, worth) in Improve(WithReserves(start, strongest), WeighParty, least))
                 {
                     if (worth > most)
                         (best, most, isBetter) = ([.. party.Where(IsPlace)], worth, true);
@@ -91,7 +97,7 @@ public static class BestParty
 
     /// <summary>One strike of each, also of those who are out: what the party tab shows.</summary>
     public static LargeNumber StrikesOf(Rules rules, DungeonData dungeon, UserDungeonPartySlotData[] party) =>
-        Weigh(rules.WithParty(Fighter.In(party), dungeon.Id), party.Where(slot => slot.Enable), dungeon)
+        Weigh(rules.WithParty(Fighter.In(party), dungeon.Id), party.Where(slot => slot.Enable), dungeon, friends: [])
             .Yield.Strikes;
 
     /// <summary>They sit on a bench behind the party, in slots that are none.</summary>
@@ -110,9 +116,9 @@ public static class BestParty
 
     /// <summary>Lets any two change places who do better so, until nobody does.</summary>
     static IEnumerable<(UserDungeonPartySlotData[] Party, LargeNumber Worth)> Improve(
-        Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon, Yield least)
+        UserDungeonPartySlotData[] party, Func<UserDungeonPartySlotData[], (LargeNumber, Yield)> weigh, Yield least)
     {
-        LargeNumber Worth() => Weigh(rules, party, dungeon) is var (worth, brings) && brings.Reaches(least)
+        LargeNumber Worth() => weigh(party) is var (worth, brings) && brings.Reaches(least)
             ? worth
             : worth * OfLosses;
         var best = Worth();
@@ -138,18 +144,19 @@ public static class BestParty
         one with { UserDungeonAdventurer = other.UserDungeonAdventurer },
         other with { UserDungeonAdventurer = one.UserDungeonAdventurer });
 
-    static (LargeNumber Worth, Yield Yield) Weigh(Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon)
+    static (LargeNumber Worth, Yield Yield) Weigh(
+        Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon, HashSet<uint?> friends)
     {
         rules = rules.WithParty(Fighter.OnceWellIn(party), dungeon.Id);
-        var (worth, brings) = Weigh(rules, party.Where(slot => IsPlace(slot) && slot.Enable), dungeon);
+        var (worth, brings) = Weigh(rules, party.Where(slot => IsPlace(slot) && slot.Enable), dungeon, friends);
         return (
             worth + OfThoseWhoWait
-                * Weigh(rules, party.Where(slot => IsPlace(slot) && !slot.Enable), dungeon).Worth,
+                * Weigh(rules, party.Where(slot => IsPlace(slot) && !slot.Enable), dungeon, friends).Worth,
             brings);
     }
 
     static (LargeNumber Worth, Yield Yield) Weigh(
-        Rules rules, IEnumerable<UserDungeonPartySlotData> party, DungeonData dungeon)
+        Rules rules, IEnumerable<UserDungeonPartySlotData> party, DungeonData dungeon, HashSet<uint?> friends)
     {
         var (strength, strikes, strikesNow, ut) = ((LargeNumber)0, (LargeNumber)0, (LargeNumber)0, 0f);
         foreach (var slot in party)
@@ -164,7 +171,8 @@ public static class BestParty
             strikesNow += member.StatusId is null ? strike : 0;
             strength += strike / rules.AttackInterval(born.AttackInterval, dungeon.AttackIntervalAdjustCoefficient)
                 // Among equals, whoever strikes slowly strikes hard, and that is what the player sees.
-                * (1 + 0.01 * born.AttackInterval);
+                * (1 + 0.01 * born.AttackInterval)
+                * (friends.Contains(member.UserAdventurerId) ? 1 : OfStranger);
             if (dungeon.CanObtainUt && fighter.AlchemicalPower > 0)
                 ut += AdventurerGrowth.CalcCharacterUtRate(
                     born.Rarity, fighter.ProficiencyNum, useTokenEventCoefficient: false);

@@ -16,6 +16,9 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     const double SlowSeconds = 300;
     const int LastRooms = 7;
 
+    /// <summary>When a great boss bowls the party over, and what that costs on average.</summary>
+    const double SecondsToBlow = 5, SecondsOnTheFloor = 3.4;
+
     /// <summary>How many seconds the player saves for something better.</summary>
     const double Patience = 45;
 
@@ -198,8 +201,11 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         return true;
     }
 
-    double SecondsForBoss(LargeNumber hp) =>
-        Pace.SecondsFor(hp, guild.BossDamage + Taps * guild.TapDamage(true)) - Pace.SecondsToNextEnemy;
+    double SecondsForBoss(LargeNumber hp)
+    {
+        var seconds = Pace.SecondsFor(hp, guild.BossDamage + Taps * guild.TapDamage(true)) - Pace.SecondsToNextEnemy;
+        return room % greatBossRooms == 0 && seconds > SecondsToBlow ? seconds + SecondsOnTheFloor : seconds;
+    }
 
     double Taps => isLooking ? player.TapsPerSecond : 0;
 

@@ -8,6 +8,11 @@ public static class Recovery
     /// <summary>One cures one adventurer.</summary>
     public const uint CureItem = 101;
 
+    const int SecondsToCure = 10;
+
+    /// <summary>Whoever is on his feet again sooner than a cure could be chosen needs none.</summary>
+    public static bool IsNeeded(double secondsLeft) => secondsLeft > SecondsToCure;
+
     /// <summary>What rest brings an adventurer back to.</summary>
     public static int Rested => MasterData.GameIntSetting.GetDataByLabel("MINING_POWER_RECOVERY_LIMITS");
 

@@ -38,7 +38,10 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         var enemy = Run.Of(world).Enemy;
         if (enemy is { IsBoss: true, IsMiniBoss: false } && message.Met == met && !IsExplained(GreatBoss)
             && ReadingRunner.TimeAway(world.AsReadOnly()) == TimeSpan.Zero)
-            return Render.Just(_ => Explain(GreatBoss, "INGAME_BOSS_GREAT"));
+        {
+            var hasSkill = world.Entities.Any<PlayerActiveSkillState>(skill => skill.Level > 0);
+            return Render.Just(_ => Explain(GreatBoss, hasSkill ? "INGAME_BOSS_GREAT" : "INGAME_BOSS_GREAT_EARLY"));
+        }
         var lost = (enemy.MaxHp - enemy.Hp) / Glance.TotalSeconds
             + Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: false);
         return message.Met == met && enemy.Hp > SecondsToRead * lost

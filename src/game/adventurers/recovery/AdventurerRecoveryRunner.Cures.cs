@@ -54,11 +54,11 @@ public sealed partial class AdventurerRecoveryRunner
         && InGameBattleRunner.StatusOf(
             world, PlayerData.UserDungeonAdventurer.GetData(popup.UserDungeonAdventurerId)).GetCurrentDuration() < 1;
 
-    /// <summary>Everybody in the party who cannot fight, and why.</summary>
+    /// <summary>Everybody in the party who cannot fight for long, and why.</summary>
     public static (UserDungeonAdventurerData, StatusEffect.State Status)[] Struck(ReadOnlyWorld world) =>
     [
         .. Members.Select(member => (member, Status: InGameBattleRunner.StatusOf(world, member)))
-            .Where(one => one.Status.IsOn),
+            .Where(one => Recovery.IsNeeded(one.Status.GetCurrentDuration())),
     ];
 
     static Command OnRequestAdventurerRecovery(World world, RequestAdventurerRecoveryMsg message) =>

@@ -12,7 +12,8 @@ public sealed class NobodyFightsRunner : IInGameRunner
     public Updater GetUpdater() => Updater.FromCommand(Render.OnChanged(SecondsLeft, (seconds, _, _) =>
     {
         line.IsVisible = seconds > 0;
-        line.Show(Localizer.GetString("CARE_NOBODY_FIGHTS"), amount: $"{seconds / 60}:{seconds % 60:00}");
+        var words = Recovery.IsNeeded(seconds) ? "CARE_NOBODY_FIGHTS" : "CARE_UP_AGAIN";
+        line.Show(Localizer.GetString(words), amount: $"{seconds / 60}:{seconds % 60:00}");
     }));
 
     /// <summary>Until the first of them fights again; 0 while somebody does.</summary>

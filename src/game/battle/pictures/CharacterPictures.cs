@@ -114,10 +114,9 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
         fighter.Actor.OutSince = statusId == 0 ? null : fight.Now;
         if (statusId == 0)
             return;
-        var key = MasterData.AdventurerStatuses.TryGetData(statusId, out var status)
-            ? status.IconName
-            : $"Icon_State_0{statusId}";
-        var mark = fighter.Mark = new StatusMark(key, onCure.Emit);
+        var status = MasterData.AdventurerStatuses.GetData(statusId);
+        var mark = fighter.Mark = new StatusMark(
+            status.IconName, Recovery.IsNeeded(status.Duration) ? onCure.Emit : null);
         fight.Pin(mark, () => fighter.Actor.Home + new Vector3(.1f, 1.5f, 0), isLasting: true);
         _ = mark.Pop();
     }

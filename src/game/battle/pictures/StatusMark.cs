@@ -21,7 +21,8 @@ sealed class StatusMark : Overlay
         painter.Path(tail, Skin.Paper);
     };
 
-    public StatusMark(string icon, Action cure)
+    /// <param name="cure">None for what is over sooner than a cure could be chosen.</param>
+    public StatusMark(string icon, Action? cure)
     {
         (Name, Width, Height, Ground, OnClick) = ("Ailing", Diameter, Diameter + Tail, Disc, cure);
         Children =
@@ -29,6 +30,7 @@ sealed class StatusMark : Overlay
             new Icon(icon, 66) { Left = 11, Top = 11 },
             new Overlay
             {
+                IsVisible = cure is not null,
                 Right = -18, Top = -10, Width = 48, Height = 48, Ground = Skin.Disc(Skin.Jade),
                 Children = [new Icon("plus", 30) { Self = Align.Center, Margin = (0, 0, 0, 4) }],
             },

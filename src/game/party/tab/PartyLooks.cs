@@ -51,7 +51,9 @@ sealed partial class PartyLooks(PartyInfoUI view)
             head.Show(party.Name, partyDamage[party.Order - 1].Shown);
         });
         var (waiting, payable, price) = InGamePartyRunner.WhoWaits(offers, gold);
-        var (struck, isTired) = (fighters.Count(fighter => fighter is { Status.IsOn: true }), CanRefill());
+        var struck = fighters.Count(
+            fighter => fighter is { } one && Recovery.IsNeeded(one.Status.GetCurrentDuration()));
+        var isTired = CanRefill();
         var missing = struck > 0 ? DamageOfAll(rules, world) - fighting : 0;
         // Whoever is on his way has a place.
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);

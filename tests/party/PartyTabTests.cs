@@ -17,6 +17,36 @@ public sealed class PartyTabTests
         from trouble in Enum.GetValues<Trouble>()
         select new object[] { what, trouble };
 
+    /// <summary>His skills help all others, so more is missing than his own damage.</summary>
+    [Fact]
+    public void Whoever_is_out_is_missed_with_all_that_he_does_for_others()
+    {
+        using var stage = new PartyStage(gold: 0, slots: 6);
+        stage.StopFight();
+        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>((ref slot) => slot.Level = 300));
+        stage.Run.Send(new InGamePartyRunner.CalculationAdventurerParameterMessage(
+            InGamePartyRunner.UpdateType.Slot));
+        stage.Run.Step(5);
+        LargeNumber DamageWithout(uint member) => stage.Run.Read(world =>
+        {
+            LargeNumber sum = 0;
+            world.Entities.ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState>(
+                (fighter, attack) => sum += fighter.Id == member
+                    ? 0
+                    : LargeNumber.Ceiling(Strikes.Of(Rules.Of(world), fighter, attack, world.Entities)));
+            return sum;
+        });
+        var (whole, others) = (DamageWithout(member: 0), DamageWithout(stage.Member(4)));
+
+        stage.Strike(4);
+        stage.Run.Step(5);
+        var left = DamageWithout(stage.Member(4));
+        Assert.True(left < others);
+        Assert.Contains(
+            Localizer.GetStringFormat("INGAME_PartyInfo_OUT", Numbers.Short((whole - left).Shown)),
+            stage.Run.Screen.Texts());
+    }
+
     [Theory, MemberData(nameof(Purchases))]
     public void A_button_lives_on_after_every_trouble(Purchase what, Trouble trouble)
     {

@@ -39,7 +39,7 @@ readonly record struct Journey(
     /// <summary>
     /// From which room on a reward is paid that a return does not bring yet. Nothing where it does, or never will.
     /// </summary>
-    public LargeNumber? PaidFrom(PrestigeRewardType type) => type switch
+    LargeNumber? PaidFrom(PrestigeRewardType type) => type switch
     {
         PrestigeRewardType.BC => Room <= Paid && HasEarner ? Paid + 1 : null,
         PrestigeRewardType.ElevatorKey => PrestigeInfoData.CalculateKeyReward(ElevatorKey, Deepest) == 0

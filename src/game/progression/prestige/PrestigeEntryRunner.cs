@@ -60,9 +60,9 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
         var isTaught = UnlockStep(world) >= StepWithReturn;
         return new(
             variant, journey.Reward(PrestigeRewardType.AP),
-            OrStart(journey, PrestigeRewardType.BC, journey.LeastUt),
-            OrStart(journey, PrestigeRewardType.ElevatorKey, journey.Reward(PrestigeRewardType.ElevatorKey)),
-            OrStart(journey, PrestigeRewardType.SkillPoint, journey.Reward(PrestigeRewardType.SkillPoint)),
+            OrLater(journey, PrestigeRewardType.BC, journey.LeastUt),
+            OrLater(journey, PrestigeRewardType.ElevatorKey, journey.Reward(PrestigeRewardType.ElevatorKey)),
+            OrLater(journey, PrestigeRewardType.SkillPoint, journey.Reward(PrestigeRewardType.SkillPoint)),
             isRestore
                 ? Localizer.GetStringFormat(
                     "INGAME_PlayerPrestigeUI_RESTORE_LEFTCOUNT", restores, dungeon.PrestigeRestoreMax)
@@ -74,9 +74,9 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
             isTaught ? "" : WayHome(journey), IsEarly: journey.Room < journey.HomeRoom, IsUnknown: !isTaught);
     }
 
-    /// <summary>A row of zeros says nothing. From where on each is paid again is something to aim at.</summary>
-    static string OrStart(Journey journey, PrestigeRewardType type, string amount) =>
-        amount.Length > 0 && journey.PaidFrom(type) is { } room ? Journey.From(room) : amount;
+    /// <summary>A row of zeros says nothing. What has to happen first is something to aim at.</summary>
+    static string OrLater(Journey journey, PrestigeRewardType type, string amount) =>
+        amount.Length > 0 && journey.Later(type) is { Length: > 0 } later ? later : amount;
 
     /// <summary>Why nobody can go home yet, for whoever tries to.</summary>
     static string WayHome(Journey journey) => journey.Room < journey.HomeRoom

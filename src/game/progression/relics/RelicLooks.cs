@@ -53,8 +53,10 @@ static class RelicLooks
     public static string PromiseOf(Rules rules, LegacyData relic, int level)
     {
         var (own, now) = (OwnValueOf(rules, relic, level), ValueOf(rules, relic, level));
-        return $"{Localizer.GetString(relic.Effect)} <b>{own}</>"
-            + (own == now ? "" : " " + Localizer.GetStringFormat("RELIC_WITH_PARTY", now));
+        var effect = Localizer.GetString(relic.Effect);
+        return own == now
+            ? $"{effect} <b>{own}</>"
+            : Localizer.GetStringFormat("RELIC_WITH_PARTY", effect, own, now);
     }
 
     /// <summary>Without what the party adds to it, which changes with the party.</summary>

@@ -27,8 +27,8 @@ public sealed class EnemyInfoUI : Column
 
     public EnemyInfoUI()
     {
-        (Left, Top, Width, Gap, IsInert) = (304, InGameLayout.InfoTop, 780, 4, true);
-        health = new(Skin.Vermilion, 56, new Row { Children = [left, all] });
+        (Left, Top, Width, Gap, IsInert) = (304, InGameLayout.InfoTop, 780, 8, true);
+        health = new(Skin.Vermilion, 48, new Row { Children = [left, all] });
         timer = new()
         {
             Width = TimerWidth, Gap = 14, IsVisible = false, Children = [new Icon("hourglass", 52), time, seconds],

@@ -15,7 +15,6 @@ sealed class EventServerStage : IDisposable
         GoTo(now ?? start);
         server.Game.Set<TimeProvider>(new ServerClock(() => server.Frames.RealTime + TimeSpan.FromHours(wrongHours)));
         server.SignIn();
-        Write("UPDATE user SET tutorial_end = 1"); // before that nothing counts
         Run = Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter((int)dungeon, default)).UserDungeon;
     }
 

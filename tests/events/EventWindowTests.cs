@@ -43,7 +43,7 @@ public sealed class EventWindowTests
         // He has no wish. By then the strip has better advice.
         stage.Run.PlayUntil(
             () => stage.Run.Get<BeginnerMissionGuideUI>().All().OfType<Label>().Any(
-                label => label.Text == "Swap in somebody stronger"),
+                label => label.Text == "Open a chest from your shelf"),
             seconds: 200);
 
         Open(stage, "EVENT_002_NAME");

@@ -32,15 +32,14 @@ public sealed class MissionTests
         Assert.Equal(1, news);
     }
 
+    /// <summary>Or he would be asked for what he has just done.</summary>
     [Fact]
-    public void Nothing_counts_before_the_player_can_hear_of_it()
+    public void Also_what_a_newcomer_does_before_he_hears_of_it_counts()
     {
         using var stage = new EventServerStage();
         stage.Write("UPDATE user SET tutorial_end = 0");
         stage.Advance(4);
-        stage.Write("UPDATE user SET tutorial_end = 1");
-        stage.Advance();
-        Assert.Equal(1, stage.Group(DailyBosses).Progress);
+        Assert.Equal(4, stage.Group(DailyBosses).Progress);
     }
 
     /// <summary>

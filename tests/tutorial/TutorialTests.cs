@@ -68,39 +68,53 @@ public sealed class TutorialTests : IDisposable
             stage.Saved<int>("tutorial_end", "user"), stage.Saved<int>("count(*)", "user_present_box")));
     }
 
-    /// <summary>With time enough for each, and nothing behind a window.</summary>
+    /// <summary>
+    /// The first steps lead through the first hour, and all others wait until he has been home and caught his breath.
+    /// </summary>
     [Fact]
     public void Events_come_one_after_the_other()
     {
         stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 15"));
         Start();
         stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);
-        stage.PlayUntil(() => stage.Screen.Shows("What a return brings"), seconds: 200); // the last lesson
-        Tap("OK");
-        stage.Play(1);
+        stage.PlayUntil(() => DebutRunner.Met == 1, seconds: 200);
+        Assert.Equal(EventName.BeginnerMission, EventLooks.KindOf(DebutRunner.Known(isBeginnerEnd: false).Single()));
+        stage.Play(900);
+        Assert.Equal(1, DebutRunner.Met);
+
+        stage.Change((ref FloorInfoState floor) => floor.DeepestPrestigeFloor = 2);
+        stage.Send(new InGamePrestigeRunner.ReturnStageTransitionMessage());
         var all = EventLooks.Shown().Count();
         var met = new List<int>();
-        for (var look = 0; look < 12; look++)
+        for (var look = 0; look < 20; look++)
         {
+            stage.Play(120);
             met.Add(DebutRunner.Known(isBeginnerEnd: false).Count());
             Assert.Empty(stage.Screen.Windows); // a word and a badge tell of them
-            stage.Play(150);
         }
-        Assert.InRange(met[0], 0, 1);
-        Assert.Equal(all, met[^1]);
-        Assert.All(met.Zip(met.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 0, 1));
+        Assert.Equal((1, all), (met[0], met[^1]));
+        Assert.All(met.Zip(met.Skip(2)), pair => Assert.InRange(pair.Second - pair.First, 0, 1));
     }
 
-    [Fact]
-    public void Whoever_has_been_home_is_not_told_what_that_brings()
+    /// <summary>Unless he has been home before there was time to read it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_can_go_home_for_the_first_time_reads_what_that_brings(bool hasBeenHome)
     {
         stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 15"));
         Start();
         stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);
-        stage.Change<FloorInfoState>((ref floor) => floor.PrestigeNum = 1);
-        stage.PlayUntil(() => DebutRunner.Met > 1, seconds: 600);
-        Assert.DoesNotContain("What a return brings", stage.Screen.Texts());
-        Assert.DoesNotContain(stage.Look<ReadingRunner.State>().Waiting, page => page.Key == "Rewards");
+        stage.Change((ref FloorInfoState floor) => floor.Floor = 2);
+        stage.Play(1);
+        if (hasBeenHome)
+            stage.Change((ref FloorInfoState floor) => floor.DeepestPrestigeFloor = 2);
+        for (var minute = 0; minute < 6; minute++)
+        {
+            stage.Change((ref RoomInfoState room) => room.NowEnemyCount = 1); // pages open while a room begins
+            stage.Play(60);
+        }
+        Assert.Equal(!hasBeenHome, stage.Screen.Shows("What a return brings"));
     }
 
     /// <summary>Whoever is through with the first steps, too, has the door when he is told of it.</summary>

@@ -1,28 +1,31 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Whoever has just learned to play meets the events one after the other, each with a word on what it is good for.
-/// Everybody else knows them all.
+/// When a newcomer hears of which event, each with a word on what it is good for. The first steps come with the last
+/// lesson, for they lead through his first hour; the others one by one, once he has been home. Others know them all.
 /// </summary>
 public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
 {
     /// <summary>So many events he has met. Without it, all.</summary>
     const string Key = "EVENTS_MET";
 
-    /// <summary>So long the player may look at one before he hears of the next.</summary>
-    static readonly TimeSpan Acquaintance = TimeSpan.FromMinutes(3);
+    /// <summary>
+    /// So long the player may look at one before he hears of the next, and do as he likes when he has just come.
+    /// </summary>
+    static readonly TimeSpan Acquaintance = TimeSpan.FromMinutes(5), Arrival = TimeSpan.FromMinutes(2.5);
 
-    readonly record struct IntroduceMessage : IMessage;
+    /// <param name="Next">Not before that, in real time.</param>
+    record struct State(TimeSpan Next) : IState;
 
-    /// <summary>He has had time enough for the last one.</summary>
     readonly record struct DueMessage : IMessage;
+    readonly record struct IntroduceMessage : IMessage;
 
     public InGameOrder Order => InGameOrder.Event;
 
     public Updater GetUpdater() => Updater.Batch(
-        Updater.CaseOf<TutorialRunner.RequestedUserFinishTutorialMessage>(OnTaught),
-        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => Preferences.HasKey(Key) ? Next : Command.None),
-        Updater.CaseOf<DueMessage>((_, _) => Next),
+        Updater.Init(OnStart),
+        Updater.CaseOf<InGamePrestigeRunner.ReturnStageTransitionMessage>((world, _) => Rest(world, Arrival)),
+        Updater.CaseOf<DueMessage>((world, _) => IsDue(world.AsReadOnly()) ? Queue : Command.None),
         Updater.CaseOf<IntroduceMessage>(OnIntroduce));
 
     /// <summary>Those events that the player has met. The first steps count even when they are done.</summary>
@@ -37,24 +40,37 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
         TutorialRunner.TutorialProgressState.Of(world).IsCompleted
         && Known(isBeginnerEnd: false).Any(known => known.Id == happening);
 
-    static Command Next => ReadingRunner.InTurn("Event", Dispatch.Just<IntroduceMessage>());
-
-    static Command OnTaught(World world, TutorialRunner.RequestedUserFinishTutorialMessage message)
+    static Command OnStart(World world)
     {
-        if (message.Response is not { UserTokenData.IsTutorialCompleted: true })
-            return Command.None;
-        Preferences.SetInt(Key, 0);
-        return Next;
+        world.CreateEntity(new State(Frames.Current.RealTime + Arrival));
+        return Dispatch.OnChanged(IsDue, (_, _, _) => new DueMessage());
     }
 
-    static Command Later => Dispatch.FromLoopTask(async cancel =>
-    {
-        await Frames.Current.Delay(Acquaintance, cancel);
-        return new DueMessage();
-    });
+    static bool IsDue(ReadOnlyWorld world) =>
+        Preferences.HasKey(Key) && (Met == 0
+            || (Frames.Current.RealTime >= world.Entities.First<State>().WithDefault(default).Next
+                && (Met > 1 || TutorialRunner.HasBeenHome(world))));
 
+    static Command Rest(World world, TimeSpan time)
+    {
+        world.Entities.InspectFirst<State>((ref state) => state.Next = Frames.Current.RealTime + time);
+        return Command.None;
+    }
+
+    /// <summary>The last lesson is done, and the first steps go on from there.</summary>
+    public static Command Begin()
+    {
+        Preferences.SetInt(Key, 0);
+        return Queue;
+    }
+
+    static Command Queue => ReadingRunner.InTurn("Event", Dispatch.Just<IntroduceMessage>());
+
+    /// <summary>The player may have been home while it waited for its turn.</summary>
     Command OnIntroduce(World world, IntroduceMessage _)
     {
+        if (!IsDue(world.AsReadOnly()))
+            return Command.None;
         var known = Met;
         if (EventLooks.Shown().Skip(known).FirstOrDefault() is not { } next)
         {
@@ -62,7 +78,8 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
             return Command.None;
         }
         Preferences.SetInt(Key, known + 1);
-        return Command.Batch(Greet(next, InGameEventRunner.Of(world.Entities.AsReadOnly())), Later);
+        return Command.Batch(
+            Rest(world, Acquaintance), Greet(next, InGameEventRunner.Of(world.Entities.AsReadOnly())));
     }
 
     /// <summary>

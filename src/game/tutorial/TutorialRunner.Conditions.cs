@@ -122,7 +122,9 @@ public sealed partial class TutorialRunner
 
     static uint LevelOf(World world) => Run.Of(world).Player.Level;
 
-    static bool HasBeenHome(World world) => world.Entities.First<FloorInfoState>().Unwrap(
+    static bool HasBeenHome(World world) => HasBeenHome(world.AsReadOnly());
+
+    internal static bool HasBeenHome(ReadOnlyWorld world) => world.Entities.First<FloorInfoState>().Unwrap(
         floor => FloorInfoData.CalculateCurrentRoom(floor.DeepestPrestigeFloor, floor.DeepestPrestigeRoom) > 1, false);
 
     /// <summary>The party fights ordinary monsters because the boss was too strong.</summary>

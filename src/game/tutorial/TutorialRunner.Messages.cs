@@ -64,9 +64,6 @@ public sealed partial class TutorialRunner
     /// <summary>All tasks up to this one are behind the player.</summary>
     public readonly record struct TellServerMessage(uint CompletedId) : IMessage;
 
-    /// <summary>It is quiet enough for the page about them. By now the player may have been home.</summary>
-    readonly record struct TellOfReturnsMessage : IMessage;
-
     public readonly record struct NextTaskMessage(uint CompletedId, bool IsSuccessful) : IMessage;
 
     public readonly record struct RequestedUserFinishTutorialMessage(

@@ -19,9 +19,6 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
         Updater.CaseOf<InGameStageRunner.NextLoadedStageMessage>(OnNextRoom),
         Updater.CaseOf<CompletedTaskMessage>(OnCompletedTask),
         Updater.CaseOf<TellServerMessage>(OnTellServer),
-        Updater.CaseOf<TellOfReturnsMessage>((world, _) => HasReturned(world)
-            ? Command.None
-            : Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: true))),
         Updater.CaseOf<NextTaskMessage>(OnNextTask),
         Updater.CaseOf<RequestedUserFinishTutorialMessage>(OnFinished),
         GuideUpdater(), ConditionUpdater());
@@ -158,10 +155,6 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
         return Command.Batch(Unlock(world, UnlockedUntil(message.CompletedId)), Begin(world));
     }
 
-    /// <summary>Whoever has been home knows what that brings.</summary>
-    static bool HasReturned(World world) =>
-        world.Entities.First<FloorInfoState>().Unwrap(floor => floor.PrestigeNum > 0, false);
-
     /// <summary>The player has done his part, and must not wait for the next start to be taught the rest.</summary>
     static Command TellAgain(uint taskId) => Dispatch.FromLoopTask(async cancel =>
     {
@@ -184,7 +177,7 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
         world.Entities.InspectFirst<TutorialProgressState>((ref progress) =>
             (progress.CompletedId, progress.IsCompleted) = (progress.LastId, true));
         return Command.Batch(
-            ReadingRunner.WhenQuiet("Rewards", Dispatch.Just<TellOfReturnsMessage>()),
+            DebutRunner.Begin(),
             // He may have opened all of them before it is their turn.
             ReadingRunner.InTurn("Presents", Dispatch.Just(_ => new InGameInboxRunner.LookMessage(
                 IfAnyWait: Render.Just(_ => layout.Speech.Say(

@@ -5,7 +5,8 @@ using static OSTREL.Database.Master.EventMissionGroupData;
 namespace OSTREL.Server;
 
 /// <summary>
-/// What a player has done for the missions of the events that are on. It is counted where it happens, never reported.
+/// What a player has done for the missions of the events that are on. It is counted where it happens, never reported,
+/// and from the first day on: what a newcomer has done is not asked of him when he hears of it.
 /// </summary>
 static class Missions
 {
@@ -69,15 +70,11 @@ static class Missions
         Open(call).Single(open => open.Group.Id == group.EventMissionGroupId).BeganAt, group.Progress,
         group.ReceivedEventMissionRewardIds);
 
-    /// <summary>Whoever is still being taught has not heard of missions, and would find them done.</summary>
-    static bool IsTaught(Call call, uint player) =>
-        call.Db.ExecuteScalar<bool>("SELECT tutorial_end FROM user WHERE id = @player", new { player });
-
     static void Change(Call call, uint player, MissionTypeEnum kind, uint? dungeon, Func<int, int> change)
     {
         var groups = Open(call).Where(open => open.Group.GetMissionTypeEnum == kind
             && (open.Group.DungeonId is null || open.Group.DungeonId == dungeon)).ToArray();
-        if (groups.Length == 0 || !IsTaught(call, player))
+        if (groups.Length == 0)
             return;
         var rows = Rows(call, player);
         foreach (var (group, beganAt) in groups)

@@ -78,7 +78,7 @@ static class FightPictures
         studio.Finish();
         studio.Play(6);
         new TutorialUI(studio.Layout).Show(
-            new(Localizer.GetString("TUTORIAL_014_TEXT"), CurrentCount: 0, TargetCount: 0, IsNews: true));
+            new(Localizer.GetString("PRESTIGE_WAY_OPEN"), CurrentCount: 0, TargetCount: 0, IsNews: true));
         studio.Play(2);
         _ = studio.Enemy.Enter(new(9, IsBoss: true, IsMiniBoss: true));
         studio.Enemy.Show(new("Captain Bathtub", 0.97f, 381e6, IsBoss: true, HasTeleporter: false, 29.2f, 30));

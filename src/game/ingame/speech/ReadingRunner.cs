@@ -38,7 +38,7 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
         Word,
     }
 
-    /// <param name="Key">Nobody waits twice with the same one.</param>
+    /// <param name="Key">Nobody waits twice with the same one, or loses his place.</param>
     public readonly record struct Page(string Key, Command Open, PageKind Kind = PageKind.Window);
 
     /// <summary>Somebody has something for the player to read.</summary>
@@ -79,8 +79,13 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
 
     static Command OnRead(World world, ReadMessage message)
     {
-        world.Entities.InspectFirst<State>((ref state) => state.Waiting =
-            [.. state.Waiting.Where(page => page.Key != message.Page.Key), message.Page]);
+        var page = message.Page;
+        world.Entities.InspectFirst<State>((ref state) =>
+        {
+            var place = Array.FindIndex(state.Waiting, other => other.Key == page.Key);
+            state.Waiting = place < 0 ? [.. state.Waiting, page]
+                : [.. state.Waiting[..place], page, .. state.Waiting[(place + 1)..]];
+        });
         return Command.None;
     }
 

@@ -197,7 +197,8 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         return Command.Batch(
             Render.OnEvent(view.OnHelp, _ => popups.Close(id, PopUpUI.CloseType.OK)),
             Dispatch.OnEvent(view.OnHelp, now => new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(
-                TutorialRunner.TutorialProgressState.Of(now).IsCompleted)),
+                TutorialRunner.TutorialProgressState.Of(now).IsCompleted,
+                Then: Dispatch.Just(_ => new OpenMessage("ADVICE_TITLE")))),
             Dispatch.OnEvent(view.OnFollow, (place, _) => new PopupRunner.AsyncCloseMessage(
                 id, Dispatch.Just(_ => new FollowMessage(counsel.Best[place])))));
     }

@@ -38,8 +38,9 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
     /// <param name="Group">Of the pages.</param>
     /// <param name="Id">Of the task; one window for each.</param>
     /// <param name="StopsTime">The fight waits until the player has read it.</param>
+    /// <param name="Then">Where the player has come from, if he has asked for them.</param>
     public readonly record struct OpenTutorialWindowDetailUIMessage(
-        int Group, uint Id, bool StopsTime = false) : IMessage;
+        int Group, uint Id, bool StopsTime = false, Command? Then = null) : IMessage;
 
     public readonly record struct OnCloseTutorialWindowDetailUIMessage(uint Id) : IMessage;
 
@@ -47,8 +48,9 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
     /// <param name="Purpose">What the gold is for.</param>
     public readonly record struct OpenRewardWindowUIMessage(uint Id, int Gold, string Purpose) : IMessage;
 
-    /// <summary>The player wants to know what pays what, or has just learned the last lesson.</summary>
-    public readonly record struct OpenTutorialRewardTipUIMessage(bool IsTutorialCompleted) : IMessage;
+    /// <summary>The player wants to know what pays what, or can go home for the first time.</summary>
+    public readonly record struct OpenTutorialRewardTipUIMessage(
+        bool IsTutorialCompleted, Command? Then = null) : IMessage;
 
     public static bool IsTimeStopped(ReadOnlyWorld world) =>
         world.Entities.Any<TutorialWindowDetailUIState>(static window => window.StopsTime);
@@ -151,7 +153,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
 
     static Command OnOpenRewardTip(World world, OpenTutorialRewardTipUIMessage message) =>
         Dispatch.Just(_ => new OpenTutorialWindowDetailUIMessage(
-            message.IsTutorialCompleted ? LastRewardTips : RewardTips, TipId));
+            message.IsTutorialCompleted ? LastRewardTips : RewardTips, TipId, Then: message.Then));
 
     /// <summary>What the player is looking at comes first.</summary>
     Command OnOpenPages(World world, OpenTutorialWindowDetailUIMessage message)
@@ -169,7 +171,8 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
             new PopupRunner.State
             {
                 TitleName = Localizer.GetString(pages[0].Title),
-                OkCommand = Dispatch.Just(_ => new OnCloseTutorialWindowDetailUIMessage(id)),
+                OkCommand = Command.Batch(
+                    Dispatch.Just(_ => new OnCloseTutorialWindowDetailUIMessage(id)), message.Then ?? Command.None),
             },
             new TutorialWindowDetailUIState(pages, id, message.StopsTime));
         return Command.None;

@@ -69,7 +69,8 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
     static ItemUse Teach(ItemData kind) => ShardPlace.For(kind.Id) is [var best, ..] pupils
         ? new(
             Localizer.GetStringFormat(
-                pupils.Length > 1 ? "USE_SHARD_MANY" : "USE_SHARD", best.Hero.Name, pupils.Length - 1),
+                (best.IsFree ? "USE_SHARD" : "USE_SHARD_SWAP") + (pupils.Length > 1 ? "_MANY" : ""), best.Hero.Name,
+                pupils.Length - 1),
             Localizer.GetStringFormat("USE_SHARD_BUTTON", best.Hero.Name), Dispatch.Just(_ => best.Open(kind.Id)))
         : Later("USE_SHARD_LATER");
 

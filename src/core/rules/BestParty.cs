@@ -22,8 +22,8 @@ public static class BestParty
     /// <summary>Of two parties equally strong, the player wants the one that brings more UT home.</summary>
     const double WorthOfUt = 1.05;
 
-    /// <summary>Who does not fight yet counts for so much: nobody sends a friend home for a trifle.</summary>
-    const double OfStranger = 0.8;
+    /// <summary>Nobody sends a friend home for a trifle. Where one must go, the party becomes so much better.</summary>
+    const double WorthOfParting = 1.15;
 
     /// <summary>
     /// What a party is worth that costs the player something: it may lead to a better one, but never wins.
@@ -74,15 +74,19 @@ public static class BestParty
         for (var isBetter = true; isBetter;)
         {
             isBetter = false;
-            var friends = best.Where(slot => slot.Enable)
-                .Select(slot => slot.UserDungeonAdventurer?.UserAdventurerId).ToHashSet();
-            (LargeNumber, Yield) WeighParty(UserDungeonPartySlotData[] party) => Weigh(rules, party, dungeon, friends);
-            var (most, least) = WeighParty(best);
+            var friends = Fighters(best).ToHashSet();
+            var (most, least) = Weigh(rules, best, dungeon);
+            LargeNumber Worth(UserDungeonPartySlotData[] party)
+            {
+                var (worth, brings) = Weigh(rules, party, dungeon);
+                return worth * (brings.Reaches(least) ? 1 : OfLosses)
+                    / (friends.IsSupersetOf(Fighters(party)) ? 1 : WorthOfParting);
+            }
             foreach (var start in new[]
             {
                 best, [.. best.Zip(strongest, (slot, member) => slot with { UserDungeonAdventurer = member })],
             })
-                foreach (var (party, worth) in Improve(WithReserves(start, strongest), WeighParty, least))
+                foreach (var (party, worth) in Improve(WithReserves(start, strongest), Worth))
                 {
                     if (worth > most)
                         (best, most, isBetter) = ([.. party.Where(IsPlace)], worth, true);
@@ -97,7 +101,7 @@ public static class BestParty
 
     /// <summary>One strike of each, also of those who are out: what the party tab shows.</summary>
     public static LargeNumber StrikesOf(Rules rules, DungeonData dungeon, UserDungeonPartySlotData[] party) =>
-        Weigh(rules.WithParty(Fighter.In(party), dungeon.Id), party.Where(slot => slot.Enable), dungeon, friends: [])
+        Weigh(rules.WithParty(Fighter.In(party), dungeon.Id), party.Where(slot => slot.Enable), dungeon)
             .Yield.Strikes;
 
     /// <summary>They sit on a bench behind the party, in slots that are none.</summary>
@@ -112,16 +116,16 @@ public static class BestParty
         ];
     }
 
+    static IEnumerable<uint?> Fighters(UserDungeonPartySlotData[] party) =>
+        party.Where(slot => IsPlace(slot) && slot.Enable).Select(slot => slot.UserDungeonAdventurer?.UserAdventurerId);
+
     static bool IsPlace(UserDungeonPartySlotData slot) => slot.SlotId > 0;
 
     /// <summary>Lets any two change places who do better so, until nobody does.</summary>
     static IEnumerable<(UserDungeonPartySlotData[] Party, LargeNumber Worth)> Improve(
-        UserDungeonPartySlotData[] party, Func<UserDungeonPartySlotData[], (LargeNumber, Yield)> weigh, Yield least)
+        UserDungeonPartySlotData[] party, Func<UserDungeonPartySlotData[], LargeNumber> worthOf)
     {
-        LargeNumber Worth() => weigh(party) is var (worth, brings) && brings.Reaches(least)
-            ? worth
-            : worth * OfLosses;
-        var best = Worth();
+        var best = worthOf(party);
         yield return (party, best);
         for (var hasMoved = true; hasMoved;)
         {
@@ -130,7 +134,7 @@ public static class BestParty
                 for (var j = i + 1; j < party.Length; j++)
                 {
                     Swap(ref party[i], ref party[j]);
-                    var worth = Worth();
+                    var worth = worthOf(party);
                     if (worth > best)
                         (best, hasMoved) = (worth, true);
                     else
@@ -144,19 +148,18 @@ public static class BestParty
         one with { UserDungeonAdventurer = other.UserDungeonAdventurer },
         other with { UserDungeonAdventurer = one.UserDungeonAdventurer });
 
-    static (LargeNumber Worth, Yield Yield) Weigh(
-        Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon, HashSet<uint?> friends)
+    static (LargeNumber Worth, Yield Yield) Weigh(Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon)
     {
         rules = rules.WithParty(Fighter.OnceWellIn(party), dungeon.Id);
-        var (worth, brings) = Weigh(rules, party.Where(slot => IsPlace(slot) && slot.Enable), dungeon, friends);
+        var (worth, brings) = Weigh(rules, party.Where(slot => IsPlace(slot) && slot.Enable), dungeon);
         return (
             worth + OfThoseWhoWait
-                * Weigh(rules, party.Where(slot => IsPlace(slot) && !slot.Enable), dungeon, friends).Worth,
+                * Weigh(rules, party.Where(slot => IsPlace(slot) && !slot.Enable), dungeon).Worth,
             brings);
     }
 
     static (LargeNumber Worth, Yield Yield) Weigh(
-        Rules rules, IEnumerable<UserDungeonPartySlotData> party, DungeonData dungeon, HashSet<uint?> friends)
+        Rules rules, IEnumerable<UserDungeonPartySlotData> party, DungeonData dungeon)
     {
         var (strength, strikes, strikesNow, ut) = ((LargeNumber)0, (LargeNumber)0, (LargeNumber)0, 0f);
         foreach (var slot in party)
@@ -171,8 +174,7 @@ public static class BestParty
             strikesNow += member.StatusId is null ? strike : 0;
             strength += strike / rules.AttackInterval(born.AttackInterval, dungeon.AttackIntervalAdjustCoefficient)
                 // Among equals, whoever strikes slowly strikes hard, and that is what the player sees.
-                * (1 + 0.01 * born.AttackInterval)
-                * (friends.Contains(member.UserAdventurerId) ? 1 : OfStranger);
+                * (1 + 0.01 * born.AttackInterval);
             if (dungeon.CanObtainUt && fighter.AlchemicalPower > 0)
                 ut += AdventurerGrowth.CalcCharacterUtRate(
                     born.Rarity, fighter.ProficiencyNum, useTokenEventCoefficient: false);

@@ -7,7 +7,7 @@ namespace OSTREL.InGame;
 public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
 {
     /// <summary>What is only good news goes by itself.</summary>
-    static readonly TimeSpan NoticeTime = TimeSpan.FromSeconds(1.6);
+    static readonly TimeSpan NoticeTime = TimeSpan.FromSeconds(2);
 
     public InGameOrder Order => InGameOrder.PartyPreset;
 
@@ -91,7 +91,7 @@ public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
         return Command.Batch(
             Dispatch.FromTask(async (_, cancel) =>
             {
-                await Frames.Current.Delay(NoticeTime, cancel);
+                await Frames.Current.RealDelay(NoticeTime, cancel);
                 return new PopupRunner.AsyncCloseMessage(notice, Command.None);
             }),
             Render.Just(now => PopupRunner.ClosePopupWindow<PopupPartyPresetUIState>(now, ui)),

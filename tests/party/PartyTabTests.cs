@@ -289,7 +289,7 @@ public sealed class PartyTabTests
         stage.Run.Screen.Tap("RaiseEverybody");
         stage.Run.Step(3);
         Assert.All(Enumerable.Range(1, 4), slot => Assert.True(stage.Slot(slot).Level > 1));
-        Assert.InRange((double)(stage.Gold / gold), 0.8, 0.9);
+        Assert.InRange((double)(stage.Gold / gold), 0.5, 0.6);
     }
 
     [Fact]

@@ -7,7 +7,7 @@ namespace OSTREL.InGame;
 public sealed partial class InGamePartyRunner
 {
     /// <summary>Of the gold at hand. The rest is for what the player chooses himself.</summary>
-    const double SharedPart = 0.2;
+    const double SharedPart = 0.5;
 
     /// <summary>
     /// Everybody has the same share of the gold, and what it does not reach stays with the player.

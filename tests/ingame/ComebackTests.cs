@@ -6,6 +6,23 @@ namespace Tests;
 
 public sealed class ComebackTests
 {
+    /// <summary>The dungeon of an event does not begin at its door, and he wonders why.</summary>
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(1, false)]
+    public void Whoever_comes_to_another_dungeon_hears_who_has_been_there(int dungeon, bool hears)
+    {
+        using var run = new RunStage();
+        run.Save("current_room = 29", dungeon);
+        run.Start();
+        run.Screen.Content = run.Get<InGameLayout>();
+        run.Screen.HasMotion = true;
+        run.PlayUntil(ScreenManager.IsLoaded);
+        run.Play(0.5f);
+        Assert.Equal(
+            hears, run.Screen.Shows("The neighbours cleared the first 28 rooms and trained your party."));
+    }
+
     /// <summary>He closes the game while his party practises for a boss, and opens it again.</summary>
     [Fact]
     public void Whoever_comes_back_finds_everything_as_he_has_left_it()

@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>The party tab: what the party deals, tools for all of its members, and the slots of every party.</summary>
 public sealed partial class PartyInfoUI : Column
 {
-    /// <param name="Missing">What the fight lacks while somebody is out: his damage, and his help for others.</param>
+    /// <param name="Missing">What the fight lacks of it while somebody is out, with his help for others.</param>
     /// <param name="HomeBonus">What this dungeon adds; nothing where it favours nobody.</param>
     /// <param name="Tools">Those that the player knows.</param>
     /// <param name="People">How many stand in the parties.</param>

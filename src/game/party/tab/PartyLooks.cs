@@ -35,15 +35,18 @@ sealed partial class PartyLooks(PartyInfoUI view)
         Look(rules, entities);
         var gold = Run.Of(entities).Gold;
         var battle = Run.Of(entities).Battle;
-        LargeNumber total = 0, fighting = 0;
+        LargeNumber fighting = 0;
         entities.ForEach<InGamePartyRunner.SlotState, InGamePartyRunner.SlotParameterState>((slot, parameters) =>
         {
             var damage = Show(rules, slot, parameters, gold, battle.DungeonId, entities);
-            total += damage;
             fighting += fighters[slot.Order - 1] is { Status.IsOn: false } ? damage : 0;
             partyDamage[(slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] += damage;
         });
         ShowExchanges();
+        if (Array.Exists(fighters, fighter => fighter is { Status.IsOn: true }))
+            CountEverybody(rules, world);
+        var total = partyDamage.Aggregate((LargeNumber)0, (sum, damage) => sum + damage);
+        var missing = total - fighting;
         entities.ForEach<InGamePartyRunner.PartyState>(party =>
         {
             var head = view.Heads[party.Order - 1];
@@ -54,7 +57,6 @@ sealed partial class PartyLooks(PartyInfoUI view)
         var struck = fighters.Count(
             fighter => fighter is { } one && Recovery.IsNeeded(one.Status.GetCurrentDuration()));
         var isTired = CanRefill();
-        var missing = struck > 0 ? DamageOfAll(rules, world) - fighting : 0;
         // Whoever is on his way has a place.
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
         var newcomer = Array.FindIndex(offers, offer =>
@@ -67,12 +69,24 @@ sealed partial class PartyLooks(PartyInfoUI view)
             entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default).HalfSize));
     }
 
-    /// <summary>With everybody on his feet. Whoever is out does not strengthen the others either.</summary>
-    static LargeNumber DamageOfAll(Rules rules, ReadOnlyWorld world)
+    /// <summary>
+    /// Whoever is out does not strengthen the others either, and that is missing too. So the parties are shown as they
+    /// are with everybody on his feet.
+    /// </summary>
+    void CountEverybody(Rules rules, ReadOnlyWorld world)
     {
+        Array.Clear(partyDamage);
         var whole = InGamePartyRunner.WithFighters(rules, world, areAllWell: true);
         // The slots' own damage was worked out with the rules as they are.
-        return Strikes.OfAll(whole, world.Entities, areWhole: true) * (whole.AllDamage() / rules.AllDamage());
+        var more = whole.AllDamage() / rules.AllDamage();
+        world.Entities.ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState>(
+            (fighter, attack) =>
+            {
+                if (world.Entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).WithDefault(default)
+                    is { IsUnlock: true, IsEnbale: true, Order: var order })
+                    partyDamage[(order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] +=
+                        LargeNumber.Ceiling(Strikes.Of(whole, fighter, attack, world.Entities) * more);
+            });
     }
 
     /// <summary>Who strikes and what is offered, by slot.</summary>

@@ -68,7 +68,7 @@ public sealed class BestPartyTests
     });
 
     [Theory]
-    [InlineData(33, true)]
+    [InlineData(32, true)]
     [InlineData(90, false)]
     public void Friends_stay_until_somebody_much_stronger_comes(int strength, bool stay) =>
         Assert.All(Guilds(), guild =>

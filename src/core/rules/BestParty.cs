@@ -22,7 +22,9 @@ public static class BestParty
     /// <summary>Of two parties equally strong, the player wants the one that brings more UT home.</summary>
     const double WorthOfUt = 1.05;
 
-    /// <summary>Nobody sends a friend home for a trifle. Where one must go, the party becomes so much better.</summary>
+    /// <summary>
+    /// Nobody sends a friend home for a trifle. Where one must go, the others get on so much faster.
+    /// </summary>
     const double WorthOfParting = 1.15;
 
     /// <summary>
@@ -75,12 +77,14 @@ public static class BestParty
         {
             isBetter = false;
             var friends = Fighters(best).ToHashSet();
-            var (most, least) = Weigh(rules, best, dungeon);
+            var (home, least) = Weigh(rules, best, dungeon);
+            var most = home;
             LargeNumber Worth(UserDungeonPartySlotData[] party)
             {
                 var (worth, brings) = Weigh(rules, party, dungeon);
-                return worth * (brings.Reaches(least) ? 1 : OfLosses)
-                    / (friends.IsSupersetOf(Fighters(party)) ? 1 : WorthOfParting);
+                var isWelcome = brings.Reaches(least) && (friends.IsSupersetOf(Fighters(party))
+                    || worth / Math.Pow(WorthOfUt, brings.Ut - least.Ut) >= home * WorthOfParting);
+                return isWelcome ? worth : worth * OfLosses;
             }
             foreach (var start in new[]
             {

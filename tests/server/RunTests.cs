@@ -191,8 +191,8 @@ public sealed class RunTests : IDisposable
     {
         stage.Write("UPDATE user_dungeon_party_slot SET level = '200'");
         Assert.Equal((1, "0"), ComeBack(after: 5)); // a scene was loaded anew
-        var (room, gold) = ComeBack(after: 45);
-        Assert.InRange(room, 3, 10);
+        var (room, gold) = ComeBack(after: 110);
+        Assert.Equal(7, room); // a great boss whom nobody has beaten yet waits for the player
         Assert.NotEqual("0", gold);
         Assert.Equal((room, gold), ComeBack(after: 0));
         Assert.Equal(0, Claim().InactiveTime);

@@ -28,6 +28,9 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
     /// </summary>
     static readonly TimeSpan ShortAbsence = TimeSpan.FromMinutes(2);
 
+    /// <summary>So long a great boss whom the guild has never beaten waits for the player.</summary>
+    static readonly TimeSpan Visit = TimeSpan.FromMinutes(10);
+
     /// <summary>Then everybody goes home for soup.</summary>
     static readonly TimeSpan LongestIdleRun = TimeSpan.FromDays(1);
 
@@ -165,7 +168,9 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
         var start = run.CurrentRoom();
         var idle = IdleReward.Of(
             rules, away < LongestIdleRun ? away : LongestIdleRun, start,
-            MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX") * FloorInfoData.RoomsPerFloor,
+            away < Visit
+                ? Outset.NextGreatBoss(run)
+                : MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX") * FloorInfoData.RoomsPerFloor,
             Pace.DamageOfParty(rules, party, dungeon, isBoss: false),
             Pace.DamageOfParty(rules, party, dungeon, isBoss: true));
         var (floor, room) = FloorInfoData.CalculateCurrentFloorRoom(start + idle.Rooms);

@@ -17,6 +17,10 @@ static class Outset
 
     static int RoomsPerGreatBoss => MasterData.GameIntSetting.GetDataByLabel("DREAD_NEMESIS_PER_ROOM");
 
+    /// <summary>The room of the next one whom nobody of this guild has beaten.</summary>
+    public static int NextGreatBoss(UserDungeonData run) =>
+        (int)Math.Ceiling((double)run.DeepestRoom() / RoomsPerGreatBoss) * RoomsPerGreatBoss;
+
     public static UserDungeonData Take(Call call, UserDungeonData run)
     {
         var party = Party.Slots(call, run.Id);

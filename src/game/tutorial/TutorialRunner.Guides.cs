@@ -155,7 +155,7 @@ public sealed partial class TutorialRunner
             ("party", "slot2") => new(FooterType.PartyInfo, "Buy 3"),
             ("party", "auto_party") => new(FooterType.PartyInfo, "INGAME_PartyInfo_AUTO"),
             ("active_skill", "fatal_assault_unlock") => new(FooterType.PlayerInfo, $"Buy {skillName}"),
-            ("active_skill", "fatal_assault_use") => new(FooterType.PlayerInfo, skillName),
+            ("active_skill", "fatal_assault_use") => new(FooterType.None, skillName),
             ("legacy_item", _) => new(FooterType.Artifact, "Discover"),
             _ => null,
         };

@@ -50,9 +50,14 @@ public sealed partial class AdviceRunner
             _ => usual,
         };
 
-    /// <summary>Of which the sentence over the fight speaks, or else in which gold does most. 0 for none.</summary>
+    /// <summary>
+    /// Of which the lesson or the sentence over the fight speaks, or else in which gold does most. 0 for none.
+    /// </summary>
     public static int BestSlot(ReadOnlyWorld world) =>
-        world.Entities.First<State>().WithDefault(default).Counsel is { DueSlot: > 0 and var due } ? due
+        world.Entities.First<TutorialRunner.TaskState>().TryGet(out var task)
+            && task is { IsCompleted: false, Data.GetCompletionEnum: TutorialData.CompletionEnum.PartySlotUnlock }
+            ? task.Data.CompletionNum
+        : world.Entities.First<State>().WithDefault(default).Counsel is { DueSlot: > 0 and var due } ? due
         : GuildReader.Read(world).TryGet(out var guild) ? Adviser.BestSlot(guild)
         : 0;
 

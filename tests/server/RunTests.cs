@@ -91,11 +91,11 @@ public sealed class RunTests : IDisposable
         stage.Ask<GetPartySlotResponse>(() => ApiList.AutoPartySlot(Run, default));
         Assert.Equal(best, Ids());
 
-        // Two stronger ones who help nobody take only one of his places.
+        // Two others, just as strong but no help to anybody, take only one of his places.
         stage.Write(
             """
             INSERT INTO user_adventurer (id, user_id, name, adventurer)
-            SELECT 50 + value, 1, 'Stranger', json_set(adventurer, '$.dps', 1 + json_extract(adventurer, '$.dps'))
+            SELECT 50 + value, 1, 'Stranger', adventurer
             FROM user_adventurer, json_each('[1, 2]') WHERE user_adventurer.id = @id
             """, new { id = best[1] });
         stage.Ask<UpdatePartyResponse>(() => ApiList.UpdateParty(

@@ -2,8 +2,8 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// A boss waits a while for a player whom a window has called away from him. One who comes meanwhile waits only if he
-/// is winning: whom the party beats alone costs nobody any time. Whoever leaves for longer finds his party practising.
-/// Only the first great boss waits to be seen in any case.
+/// is winning: whom the party beats alone costs nobody any time. A great one is worth seeing, so he waits too. Whoever
+/// leaves for longer finds his party practising, but the first great boss has more patience.
 /// </summary>
 public sealed partial class InGameEnemyRunner
 {
@@ -19,8 +19,8 @@ public sealed partial class InGameEnemyRunner
             || !Run.Find(world).TryGet(out var run) || run.Enemy is not { IsBoss: true, Spawned: true } boss
             || run.Battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None)
             return false;
-        if (!boss.IsMiniBoss && Preferences.GetInt(InGameContents.HAS_SEEN_GREAT_BOSS) == 0)
-            return true;
+        if (!boss.IsMiniBoss)
+            return away <= Patience || Preferences.GetInt(InGameContents.HAS_SEEN_GREAT_BOSS) == 0;
         return away <= Patience && (run.LastFight.LastBattleStartAt <= GameTimer.Now - away || IsBossWinning(world));
     }
 

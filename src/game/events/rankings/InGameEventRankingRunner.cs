@@ -77,24 +77,26 @@ public sealed partial class InGameEventRankingRunner(PopUpUI popups) : IInGameRu
 
     /// <summary>
     /// Without an answer the last page stays, and its arrows work. The first one only tells how long a page is: the
-    /// player wants to see his neighbours.
+    /// player wants to see his neighbours. The next one to overtake may stand at the end of the page before his own.
     /// </summary>
     static Command OnCreateRankingCell(World world, CreateRankingCellMessage message)
     {
-        var own = 1;
+        var next = message.Page;
         world.Entities.InspectFirst<RankingWindowState>((ref window) =>
         {
             window.IsLoading = false;
             if (message.Reply is not { EventRankingUserData: { Length: > 0 } rows } reply)
                 return;
-            var mine = window.Mine;
-            if (window.MaxPage == 0 && mine is not null)
-                own = ((int)mine.Rank - 1) / rows.Length + 1;
+            var rankAhead = (int)(window.Mine?.Rank ?? 0) - 1;
+            var ahead = Array.Find(rows, row => row.Rank == rankAhead);
+            if (window.Ahead is null && ahead is not null && ahead == rows[^1])
+                next++;
+            else if (window.MaxPage == 0 && ahead is null)
+                next = Math.Max(rankAhead - 1, 0) / rows.Length + 1;
             (window.Rows, window.Page, window.MaxPage) = (rows, message.Page, reply.MaxPage);
-            var place = Array.FindIndex(rows, row => row.UserId == mine?.UserId);
-            window.Ahead = place > 0 ? rows[place - 1] : window.Ahead;
+            window.Ahead = ahead ?? window.Ahead;
         });
-        return own > 1 ? Dispatch.Just(_ => new GetAnotherUserRankDataMessage(own)) : Command.None;
+        return next != message.Page ? Dispatch.Just(_ => new GetAnotherUserRankDataMessage(next)) : Command.None;
     }
 
     static Command BindRanking(

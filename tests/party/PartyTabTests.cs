@@ -386,6 +386,8 @@ public sealed class PartyTabTests
     {
         using var stage = new PartyStage(slots: 8);
         stage.StopFight();
+        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
+            (ref slot) => slot.Level = slot.Order < 5 ? 150 : 1));
         var best = 0;
         void ComeBack(double gold)
         {

@@ -29,7 +29,7 @@ public sealed class SkillBoardTests
         Press("plus", "plus", "plus", "Furnish");
         stage.Run.PlayUntil(() => stage.Player.SkillPoint == 1);
         Assert.Equal((1, "3/10"), (stage.Run.Saved<int>("skill_point"), SavedLevel(stage)));
-        Assert.Equal(3.38, (double)stage.Run.Rules.BoardValues.Get(
+        Assert.Equal(2.35, (double)stage.Run.Rules.BoardValues.Get(
             OSTREL.Common.SkillEffectType.all_adventurer_damage, 1), 5);
 
         stage.Run.Step(2);

@@ -9,7 +9,7 @@ public static partial class Adviser
     const double Felt = 0.006;
 
     /// <summary>More than that is worth the whole gold for one.</summary>
-    const double NearlyAsMuch = 1.5;
+    const double NearlyAsMuch = 2.2;
 
     /// <summary>
     /// Whose next press brings most for its price, as everybody can read on the buttons. Nobody where none is felt.
@@ -21,10 +21,18 @@ public static partial class Adviser
             from seat in guild.Seats
             where seat.State is SeatState.Fights or SeatState.IsForSale
             let press = seat.PressFor(guild)
-            where press.Price <= guild.Gold && press.Gain > 0 && press.Gain >= least
+            where press.Price <= guild.Gold && press.Gain > 0 && Promise(guild, seat) >= least
             orderby press.Gain / press.Price descending
             select seat).FirstOrDefault();
     }
+
+    /// <summary>
+    /// What half of the gold could make of him. A single press does little for whoever has been left behind, and he
+    /// would never catch up.
+    /// </summary>
+    static LargeNumber Promise(GuildStanding guild, Seat seat) => seat.State == SeatState.IsForSale
+        ? seat.StrikeFor(guild)
+        : seat.RaisedBy(guild.Gold * 0.5, guild.Rules).StrikeFor(guild) - seat.StrikeFor(guild);
 
     /// <summary>
     /// Levels grow dearer so fast that half the gold mostly does nearly as much for one as all of it. The rest raises

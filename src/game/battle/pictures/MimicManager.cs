@@ -102,7 +102,7 @@ public sealed class MimicManager : IMimicViews
     }
 
     public void Tell(string name, string text, string amount) =>
-        layout.Speech.Say(new("mimic", text, name) { Amount = amount });
+        layout.Speech.Say(new("mimic", text, name) { Amount = amount, Turn = Saying.Rank.Urgent });
 
     void OnTap(SKPoint point)
     {

@@ -82,19 +82,14 @@ public sealed class CareTests : IDisposable
     }
 
     [Fact]
-    public void Too_few_cures_help_those_who_would_be_out_longest()
+    public void Too_few_cures_help_those_who_would_be_missed_most()
     {
         stage.Write(
             $"""
-            INSERT INTO user_dungeon_party_slot (user_dungeon_id, party_slot_id, user_dungeon_adventurer_id)
-            SELECT {run}, 2, id FROM user_dungeon_adventurer WHERE user_adventurer_id = {common}
+            INSERT INTO user_dungeon_party_slot (user_dungeon_id, party_slot_id, user_dungeon_adventurer_id, level)
+            SELECT {run}, 2, id, '50' FROM user_dungeon_adventurer WHERE user_adventurer_id = {common}
             """);
         Strike(status: 2);
-        stage.Write(
-            """
-            UPDATE user_dungeon_adventurer SET current_adventurer_status_enable_at = '2026-12-24T09:59:00Z'
-            WHERE user_adventurer_id = 50
-            """);
         var cured = stage.Ask<RecoverPartyAdventurerResponse>(
             () => ApiList.RecoverPartyAdventurer(run, RecoveryType.Item, 1u, default)).UserDungeonAdventurerData;
         Assert.Equal((common, 0), (Assert.Single(cured).UserAdventurerId, Count(101)));

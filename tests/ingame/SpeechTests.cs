@@ -233,7 +233,7 @@ public sealed class SpeechTests : IDisposable
         for (var taps = 0; taps < 4; taps++)
             Tap(0.5f);
         Assert.Single(run.Screen.Windows);
-        run.Play(1);
+        Tap(0.5f); // whoever never rests is not locked in
         run.Act(() => run.Screen.Tap(run.Screen.Windows[^1].CloseButton.Name));
         run.PlayUntil(() => run.Screen.Windows.Count == 0, seconds: 2);
     }

@@ -35,17 +35,28 @@ public sealed class RecoveryEndpoints : IEndpoints
         UserDungeonAdventurerData = Cure(call, Members(call), pay),
     };
 
-    /// <summary>Where they do not last for all, they help those who would be out longest.</summary>
+    /// <summary>Where they do not last for all, they help those who would be missed most.</summary>
     static RecoverPartyAdventurerResponse CurePartyByItems(Call call)
     {
         var owned = LargeNumberExtra.Parse(
             Belongings.Items(call).FirstOrDefault(row => row.ItemId == Recovery.CureItem)?.Count);
-        var struck = Members(call).Where(member => member.StatusId is not null)
-            .OrderByDescending(member => new StatusEffect.State(member).GetCurrentDuration());
+        var run = Runs.Find(call);
+        var rules = Rules.Of(call, run);
+        var struck = Party.Slots(call, run.Id).Where(slot => slot.UserDungeonAdventurer?.StatusId is not null)
+            .OrderByDescending(slot => LossOf(rules, slot)).Select(slot => slot.UserDungeonAdventurer!);
         return new()
         {
             UserDungeonAdventurerData = Cure(call, struck.Where((_, place) => place == 0 || place < owned), PayItems),
         };
+    }
+
+    /// <summary>What he would have struck until he is well.</summary>
+    static LargeNumber LossOf(Rules rules, UserDungeonPartySlotData slot)
+    {
+        var (member, place) = (slot.UserDungeonAdventurer!, MasterData.PartySlots.GetData((uint)slot.SlotId));
+        var fighter = member.UserAdventurerData!;
+        return new StatusEffect.State(member).GetCurrentDuration() * Pace.StrikeOfSlot(
+            rules, place, LargeNumber.Parse(slot.Level), fighter.Adventurer!, fighter.ProficiencyNum);
     }
 
     static UserDungeonAdventurerData[] Cure(Call call, IEnumerable<UserDungeonAdventurerData> members, Payment pay)

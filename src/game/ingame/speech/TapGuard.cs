@@ -9,11 +9,15 @@ sealed class TapGuard : Overlay
     /// <summary>So long nobody taps who has seen that there is something to read.</summary>
     const float SecondsOfRest = 1;
 
+    /// <summary>Whoever still taps after that means the window, and must not find its buttons dead.</summary>
+    const float MostSeconds = 2;
+
     /// <summary>What was to be read may be out of date by now, and no window comes.</summary>
     const int MostRests = 4;
 
     Motion? waiting;
     int rests;
+    double? end;
 
     public TapGuard() => (Left, Right, Top, Bottom, Sound, OnClick) = (0, 0, 0, 0, "", AwaitRest);
 
@@ -27,7 +31,10 @@ sealed class TapGuard : Overlay
     void AwaitRest()
     {
         waiting?.Stop();
-        waiting = Tween(SecondsOfRest, Ease.Linear, part =>
+        if (HasWindow)
+            end ??= Screen!.Time + MostSeconds;
+        var left = (float)(end - Screen!.Time ?? SecondsOfRest);
+        waiting = Tween(Math.Clamp(left, 0.01f, SecondsOfRest), Ease.Linear, part =>
         {
             if (part < 1)
                 return;

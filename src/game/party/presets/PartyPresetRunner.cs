@@ -15,7 +15,10 @@ public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
         Updater.Init(OnStart),
         Updater.CaseOf<RequestGetPartyPresetAdventurersMessage>(OnRequestGetPartyPresetAdventurers),
         Updater.CaseOf<OpenPartyPresetListMessage>(OnOpenPartyPresetList),
-        Updater.CaseOf<OpenPartyPresetSaveDialogMessage>(OnOpenPartyPresetSaveDialog),
+        Updater.CaseOf<OpenPartyPresetSaveDialogMessage>((world, _) => Ask(
+            world, Localizer.GetString("INGAME_PartyPresetSaveDialog_TEXT"),
+            Dispatch.Just(_ => new RequestGetPartyPresetAdventurersMessage(PopupPartyPresetUI.ViewType.Save)),
+            isHarmless: true)),
         Updater.CaseOf<CheckUpdatePresetMessage>(OnCheckUpdatePreset),
         Updater.CaseOf<RequestPartyPresetSaveMessage>(OnRequestPartyPresetSave),
         Updater.CaseOf<RequestedPartyPresetSaveMessage>(OnRequestedPartyPresetSave),
@@ -24,19 +27,10 @@ public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
         Updater.CaseOf<RequestedPartyPresetRenameMessage>(OnRequestedPartyPresetRename),
         Updater.CaseOf<OpenPartyPreestLoadDialogMessage>((world, message) => Ask(
             world, Localizer.GetStringFormat("INGAME_PartyPresetLoadDialog_FORMAT", message.PresetName),
-            Dispatch.Just(_ => new RequestPartyPresetLoadMessage(message.PresetNum)))),
+            Dispatch.Just(_ => new RequestPartyPresetLoadMessage(message.PresetNum)), isHarmless: true)),
         Updater.CaseOf<RequestPartyPresetLoadMessage>(OnRequestPartyPresetLoad),
         Updater.CaseOf<RequestedPartyPresetLoadMessage>(OnRequestedPartyPresetLoad),
         Updater.CaseOf<RefreshMessage>((world, _) => Refresh(world)));
-
-    static Command OnOpenPartyPresetSaveDialog(World world, OpenPartyPresetSaveDialogMessage _)
-    {
-        var choosePlace = Dispatch.Just(
-            _ => new RequestGetPartyPresetAdventurersMessage(PopupPartyPresetUI.ViewType.Save));
-        return HarmlessQuestions.AreAsked
-            ? Ask(world, Localizer.GetString("INGAME_PartyPresetSaveDialog_TEXT"), choosePlace, isHarmless: true)
-            : choosePlace;
-    }
 
     static Command OnRequestGetPartyPresetAdventurers(World world, RequestGetPartyPresetAdventurersMessage message) =>
         Dispatch.FromTask(async (now, cancel) =>
@@ -171,6 +165,8 @@ public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
 
     static Command Ask(World world, string question, Command onYes, bool isHarmless = false)
     {
+        if (isHarmless && !HarmlessQuestions.AreAsked)
+            return onYes;
         PopupRunner.OpenMessagePopup(
             world, "", question, Localizer.GetString("COMMON_Common_OK"), Localizer.GetString("COMMON_Common_CANCEL"),
             isClose: true, OkCommand: onYes, isHarmless: isHarmless);

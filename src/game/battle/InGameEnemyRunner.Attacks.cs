@@ -153,12 +153,10 @@ public sealed partial class InGameEnemyRunner
                 other => new Api.UpdateDungeonRequest.Adventurer { Id = other.Id, AdventurerStatusId = other.Status }));
         });
         RunReport.Soon(world, "Enemy_Attack");
-        var needsCure = struck.Exists(
-            one => Recovery.IsNeeded(MasterData.AdventurerStatuses.GetData(one.Status).Duration));
-        var advice = Localizer.GetString(
-            needsCure ? "INGAME_AdventurerSpeechBalloon_HELP" : "INGAME_AdventurerSpeechBalloon_TAP");
+        if (struck.Exists(one => Recovery.IsNeeded(MasterData.AdventurerStatuses.GetData(one.Status).Duration)))
+            texts.Add(Localizer.GetString("INGAME_AdventurerSpeechBalloon_HELP"));
         return Command.Batch(
-            Dispatch.Just(_ => new InGamePlayerRunner.AttackStateMessage([.. texts, advice], HasStruck: true)),
+            Dispatch.Just(_ => new InGamePlayerRunner.AttackStateMessage([.. texts], HasStruck: true)),
             Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>());
     }
 

@@ -84,7 +84,7 @@ public sealed class OptionNoticeSettingsUIRunner(PopUpUI popups) : IInGameRunner
         var health = 0.0;
         world.Entities.ForEach<InGameCharacterRunner.CharacterState, StatusEffect.State>(
             (_, status) => health = Math.Max(health, status.GetCurrentDuration()));
-        if (isOn[(int)Type.Adventurer] && health >= 1 && health < runEnds)
+        if (isOn[(int)Type.Adventurer] && Recovery.IsNeeded(health) && health < runEnds)
             Remind("ADVENTURERSTATUS", health, NortificationChannelId.RECOVERY_STATUS_EFFECT_NOTIFICAION);
     }
 

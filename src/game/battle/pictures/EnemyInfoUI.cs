@@ -5,6 +5,9 @@ public sealed class EnemyInfoUI : Column
 {
     const float Pressing = 5;
 
+    /// <summary>From here on numbers have an exponent. One of them is enough for a bar.</summary>
+    const double Endless = 1e15;
+
     /// <summary>Right of it great bosses reach up to their hit points.</summary>
     const float TimerWidth = 484;
 
@@ -70,7 +73,8 @@ public sealed class EnemyInfoUI : Column
         plate.Padding = look.IsGreat ? (26, 0, 26, 0) : default;
         name.Colour = look.IsGreat ? Skin.Brass : null;
         (left.Value, health.Part) = (look.Hp.Shown, look.HpShare);
-        all.Text = look is { IsBoss: true, HpShare: > 0 } ? $" / {Numbers.Short((look.Hp / look.HpShare).Shown)}" : "";
+        var most = look is { IsBoss: true, HpShare: > 0 } ? look.Hp / look.HpShare : 0;
+        all.Text = most > 0 && most < Endless ? $" / {Numbers.Short(most.Shown)}" : "";
         timer.IsVisible = look.SecondsLeft >= 0;
         if (!timer.IsVisible)
             return;

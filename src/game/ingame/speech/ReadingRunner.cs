@@ -13,7 +13,7 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     const float Pause = 60, Breath = 2;
 
     /// <summary>Seconds after which a hand is not tapping any more. For so long it may hold a window up.</summary>
-    const float RestingHand = 2, Patience = 20;
+    const float RestingHand = 2, Patience = 45;
 
     /// <summary>Seconds after which somebody who buys has all that he wanted. He may hold it up for ever.</summary>
     const float BusyHand = 5;

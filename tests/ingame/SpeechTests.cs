@@ -152,7 +152,7 @@ public sealed class SpeechTests : IDisposable
             return Said;
         }
 
-        Assert.Contains("cure whoever is hit", Call());
+        Assert.Contains("Whoever is hit is out", Call());
         Assert.Equal("", Call());
     }
 

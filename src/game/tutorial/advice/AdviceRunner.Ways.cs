@@ -51,12 +51,14 @@ public sealed partial class AdviceRunner
         };
 
     /// <summary>
-    /// Of which the lesson or the sentence over the fight speaks, or else in which gold does most. 0 for none.
+    /// Of which the sentence over the fight speaks, or else in which gold does most. 0 for none, and while a lesson
+    /// points at somebody: the player hears one opinion.
     /// </summary>
     public static int BestSlot(ReadOnlyWorld world) =>
-        world.Entities.First<TutorialRunner.TaskState>().TryGet(out var task)
-            && task is { IsCompleted: false, Data.GetCompletionEnum: TutorialData.CompletionEnum.PartySlotUnlock }
-            ? task.Data.CompletionNum
+        world.Entities.Any<TutorialRunner.TaskState>(task => task is
+        {
+            IsCompleted: false, Data.GetCompletionEnum: TutorialData.CompletionEnum.PartySlotUnlock,
+        }) ? 0
         : world.Entities.First<State>().WithDefault(default).Counsel is { DueSlot: > 0 and var due } ? due
         : GuildReader.Read(world).TryGet(out var guild) ? Adviser.BestSlot(guild)
         : 0;

@@ -13,8 +13,8 @@ public sealed class LegacyItemDetailUI : Column
     /// <param name="OwnEffect">Without the party.</param>
     /// <param name="Farewell">Null for a relic that nobody has found yet.</param>
     public readonly record struct Look(
-        string Name, string Icon, int Rarity, string Level, string Effect, double PartyShare, string OwnEffect, string Story,
-        double Damage, double NextDamage, Farewell? Farewell);
+        string Name, string Icon, int Rarity, string Level, string Effect, double PartyShare, string OwnEffect,
+        string Story, double Damage, double NextDamage, Farewell? Farewell);
 
     readonly Button dismantle = new(Localizer.GetString("RELIC_LET_GO"), Skin.Violet)
     {

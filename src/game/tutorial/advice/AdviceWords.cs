@@ -64,5 +64,7 @@ public static class AdviceWords
 
     /// <summary>Beyond a thousand nobody can imagine the difference.</summary>
     public static string Times(double factor) =>
-        factor < 10 ? $"{factor:0.#}" : factor < 1000 ? $"{Math.Floor(factor)}" : Localizer.GetString("ADVICE_MANY_TIMES");
+        factor < 10 ? $"{factor:0.#}"
+        : factor < 1000 ? $"{Math.Floor(factor)}"
+        : Localizer.GetString("ADVICE_MANY_TIMES");
 }

@@ -10,6 +10,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
 {
     static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(5);
 
+    /// <summary>After so many the player knows where his friends are called back.</summary>
+    const int Journeys = 3;
+
     /// <summary>What he would say now.</summary>
     /// <param name="Heard">What the player has read and not done.</param>
     /// <param name="Chosen">What he has set out to do. Until it is done, the adviser does not change his mind.</param>
@@ -127,12 +130,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         return Command.None;
     }
 
-    /// <summary>
-    /// After his first journey home the player stands there almost alone, and does not know yet that one press mends
-    /// it.
-    /// </summary>
+    /// <summary>After a journey home the player stands there almost alone, and is led to the press that mends it.</summary>
     Command OnBackFromHome(World world, InGamePrestigeRunner.ReturnStageTransitionMessage _) =>
-        PlayerData.UserLegacyItems.GetCount == 0 ? WayOf(new(AdviceKind.CallFriends, Gain: 0)) : Command.None;
+        Run.Of(world).Floor.PrestigeNum <= Journeys ? WayOf(new(AdviceKind.CallFriends, Gain: 0)) : Command.None;
 
     /// <summary>What no longer pays is forgotten, and news when it does again.</summary>
     static Counsel Look(World world)

@@ -54,12 +54,18 @@ public sealed partial class PlayerInfoUIRunner
         Fighters().Where(adventurer => UtReward.CanEarn(adventurer, isTokenEventDungeon));
 
     /// <summary>
-    /// All who fight, rested or not. Who has been there longest comes first: not every picture has room for all.
+    /// All who fight, rested or not. Not every picture has room for all, so the oldest friend comes first, and then
+    /// whoever is rarest.
     /// </summary>
-    internal static IEnumerable<UserAdventurerData> Fighters() => PlayerData.UserDungeonPartySlots.GetAll()
-        .Where(slot => slot is { Enable: true, UserDungeonAdventurer: not null })
-        .Select(slot => InGameCharacterRunner.FindAdventurer(slot.UserDungeonAdventurer!.Id, out _, out var adventurer)
-            ? adventurer
-            : null)
-        .OfType<UserAdventurerData>().OrderBy(adventurer => adventurer.Id);
+    internal static IEnumerable<UserAdventurerData> Fighters()
+    {
+        var fighters = PlayerData.UserDungeonPartySlots.GetAll()
+            .Where(slot => slot is { Enable: true, UserDungeonAdventurer: not null })
+            .Select(slot => InGameCharacterRunner.FindAdventurer(slot.UserDungeonAdventurer!.Id, out _, out var person)
+                ? person
+                : null)
+            .OfType<UserAdventurerData>().OrderBy(person => person.Id).ToArray();
+        return fighters.Take(1).Concat(
+            fighters.Skip(1).OrderByDescending(person => person.Adventurer!.GetRarityIndex));
+    }
 }

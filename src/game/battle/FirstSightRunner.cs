@@ -22,7 +22,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>(OnSpawned), Updater.CaseOf<SeenMessage>(OnSeen),
-        Updater.CaseOf<InGameEnemyRunner.BlowAnnouncedMessage>((_, _) => Render.Just(_ => ExplainBlow())));
+        Updater.CaseOf<InGameEnemyRunner.BlowAnnouncedMessage>(OnBlowAnnounced));
 
     public static string WordsOf(MonsterData monster) => Localizer.GetString(monster.Name.Replace("_NAME", "_TEXT"));
 
@@ -49,6 +49,10 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
             ? Render.Just(_ => Introduce(monster))
             : Command.None;
     }
+
+    /// <summary>The first great boss strikes at once, and there is enough to say about him.</summary>
+    Command OnBlowAnnounced(World world, InGameEnemyRunner.BlowAnnouncedMessage _) =>
+        Run.Of(world).Enemy.IsMiniBoss || IsExplained(GreatBoss) ? Render.Just(_ => ExplainBlow()) : Command.None;
 
     public void Introduce(MonsterData monster)
     {

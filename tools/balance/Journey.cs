@@ -17,7 +17,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     const int LastRooms = 7;
 
     /// <summary>When a great boss bowls the party over, and what that costs on average.</summary>
-    const double SecondsToBlow = 1, SecondsOnTheFloor = 5.4;
+    const double SecondsToBlow = 1, SecondsOnTheFloor = 4.6;
 
     /// <summary>How many seconds the player saves for something better.</summary>
     const double Patience = 45;

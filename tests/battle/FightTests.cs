@@ -102,6 +102,22 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_gets_up_while_a_great_boss_waits()
+    {
+        GameContext.Current.Set<Random>(new Murphy());
+        stage.Save("current_room = 7");
+        stage.Start();
+        Rest();
+        CallBoss();
+        stage.PlayUntil(() => stage.Look<StatusEffect.State>().IsOn, seconds: 5);
+        stage.Act(() => _ = stage.Screen.Open(new()));
+        stage.Play(20);
+        Assert.True(stage.Look<StatusEffect.State>().IsOn);
+        stage.Act(() => _ = stage.Screen.Windows[^1].Close());
+        stage.PlayUntil(() => !stage.Look<StatusEffect.State>().IsOn, seconds: 8);
+    }
+
+    [Fact]
     public void A_teleporter_takes_the_party_along_as_far_as_it_has_ever_been()
     {
         stage.Save(

@@ -57,6 +57,17 @@ public sealed partial class InGameBattleRunner
             .Select(fighter => fighter.WithDefault(default).Name),
     ];
 
+    /// <summary>While the fight stands still, nobody gets up who is out for a few seconds of it.</summary>
+    static void HoldDown(World world)
+    {
+        var passed = TimeSpan.FromSeconds(Frames.Current.DeltaTime);
+        world.Entities.ForEach<InGameCharacterRunner.CharacterState, StatusEffect.State>((ref _, ref status) =>
+        {
+            if (status.Id != 0 && !Recovery.IsNeeded((status.EndAt - status.CreateAt).TotalSeconds))
+                status = status with { CreateAt = status.CreateAt + passed, EndAt = status.EndAt + passed };
+        });
+    }
+
     /// <summary>Who has suffered long enough fights again.</summary>
     static void UpdateStatusEffectState(World world)
     {

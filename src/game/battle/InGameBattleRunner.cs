@@ -100,6 +100,8 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
 
     static Command OnUpdate(World world, InGameRunner.UpdateMessage message)
     {
+        if (message.Dt == 0)
+            HoldDown(world);
         UpdateStatusEffectState(world);
         var interval = 0f;
         world.Entities.InspectFirst<MiirrorBladeTimerState>((ref blade) =>

@@ -169,7 +169,7 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
         var idle = IdleReward.Of(
             rules, away < LongestIdleRun ? away : LongestIdleRun, start,
             away < Visit
-                ? Outset.NextGreatBoss(run)
+                ? run.NextGreatBoss()
                 : MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX") * FloorInfoData.RoomsPerFloor,
             Pace.DamageOfParty(rules, party, dungeon, isBoss: false),
             Pace.DamageOfParty(rules, party, dungeon, isBoss: true));

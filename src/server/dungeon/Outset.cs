@@ -15,12 +15,6 @@ static class Outset
     /// <summary>Between where it begins and the way home: a good quarter of an hour.</summary>
     const int GreatBosses = 4;
 
-    static int RoomsPerGreatBoss => MasterData.GameIntSetting.GetDataByLabel("DREAD_NEMESIS_PER_ROOM");
-
-    /// <summary>The room of the next one whom nobody of this guild has beaten.</summary>
-    public static int NextGreatBoss(UserDungeonData run) =>
-        (int)Math.Ceiling((double)run.DeepestRoom() / RoomsPerGreatBoss) * RoomsPerGreatBoss;
-
     public static UserDungeonData Take(Call call, UserDungeonData run)
     {
         var party = Party.Slots(call, run.Id);
@@ -28,7 +22,7 @@ static class Outset
         var (room, start) = (1, party);
         while (true)
         {
-            var next = room + RoomsPerGreatBoss;
+            var next = room + Runs.RoomsPerGreatBoss;
             var raised = Raise(rules, party, rules.StartGold(next) / party.Length);
             if (!Beats(rules, raised, dungeon, next))
                 break;
@@ -51,7 +45,7 @@ static class Outset
             CurrentRoom = (int)place,
             DeepestReachFloor = (int)floor,
             DeepestReachRoom = (int)place,
-            MinimamPrestigeSumOfRoomNum = room + GreatBosses * RoomsPerGreatBoss,
+            MinimamPrestigeSumOfRoomNum = room + GreatBosses * Runs.RoomsPerGreatBoss,
         });
     }
 

@@ -41,8 +41,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
             Localizer.GetString(
                 isGreat ? "INGAME_EnemyInfoCanvas_DREADNEMESIS" : "INGAME_EnemyInfoCanvas_DREAD"),
             BannerSeconds);
-        if (isGreat)
-            Darken(Gloom);
+        Darken(isGreat ? Gloom : 0);
         fight.After((float)enemy.Entrance.TotalSeconds, () =>
         {
             if (isGreat && boss == present)

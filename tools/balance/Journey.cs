@@ -31,7 +31,6 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     readonly Queue<uint> chests = [];
     readonly Random dice = new(6);
     readonly int lastRoom = MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX") * RoomsPerFloor;
-    readonly int greatBossRooms = MasterData.GameIntSetting.GetDataByLabel("DREAD_NEMESIS_PER_ROOM");
     readonly int practice = MasterData.GameIntSetting.GetDataByLabel("LOOP_BATTLE");
     int room = 1, startRoom = 1, deepest = 1, deepestReturn, wayHome = FirstWayHome;
     int lamps = 1, skills;
@@ -123,7 +122,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         {
             if (killed >= monsters && Beats(bossHp, out var bossSeconds))
             {
-                if (room % greatBossRooms == 0 && Seconds < 3600)
+                if (FloorInfoData.HasGreatBoss(room) && Seconds < 3600)
                     GreatBosses.Add((room, bossSeconds));
                 Pass(bossSeconds + (room % RoomsPerFloor == 0 ? Pace.SecondsToNextFloor : Pace.SecondsToNextRoom));
                 Win(LargeNumber.Max(Rules.NemesisGoldDrop(baseGold), 1));
@@ -204,7 +203,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     double SecondsForBoss(LargeNumber hp)
     {
         var seconds = Pace.SecondsFor(hp, guild.BossDamage + Taps * guild.TapDamage(true)) - Pace.SecondsToNextEnemy;
-        return room % greatBossRooms == 0 && seconds > SecondsToBlow ? seconds + SecondsOnTheFloor : seconds;
+        return FloorInfoData.HasGreatBoss(room) && seconds > SecondsToBlow ? seconds + SecondsOnTheFloor : seconds;
     }
 
     double Taps => isLooking ? player.TapsPerSecond : 0;

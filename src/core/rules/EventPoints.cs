@@ -1,4 +1,4 @@
-using OSTREL.Database.Master;
+using OSTREL.InGame;
 
 namespace OSTREL.Common;
 
@@ -12,8 +12,8 @@ public static class EventPoints
     static readonly string[] Gems = ["small", "small", "medium", "large"];
 
     /// <summary>Of all who live in a room.</summary>
-    public static int In(int room) => Rules.Enemies * Enemy
-        + (room % MasterData.GameIntSetting.GetDataByLabel("DREAD_NEMESIS_PER_ROOM") == 0 ? GreatBoss : Boss);
+    public static int In(int room) =>
+        Rules.Enemies * Enemy + (FloorInfoData.HasGreatBoss(room) ? GreatBoss : Boss);
 
     /// <summary>What a mimic of this kind has swallowed.</summary>
     public static string GemOf(uint mimic) => Gems[mimic % Gems.Length];

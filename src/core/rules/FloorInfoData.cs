@@ -1,3 +1,4 @@
+using OSTREL.Database.Master;
 using OSTREL.Shared;
 
 namespace OSTREL.InGame;
@@ -8,6 +9,11 @@ public static class FloorInfoData
     public const int RoomsPerFloor = 49;
 
     public static readonly LargeNumber ROOMS_PER_FLOOR = RoomsPerFloor;
+
+    public static int RoomsPerGreatBoss => MasterData.GameIntSetting.GetDataByLabel("DREAD_NEMESIS_PER_ROOM");
+
+    /// <summary>Whether one waits at the end of this room, counted in its floor or through all of them.</summary>
+    public static bool HasGreatBoss(int room) => room % RoomsPerGreatBoss == 0;
 
     public static LargeNumber CalculateCurrentRoom(LargeNumber floor, LargeNumber roomIndexInFloor) =>
         (floor - 1) * ROOMS_PER_FLOOR + roomIndexInFloor;

@@ -22,7 +22,7 @@ static class Outset
         var (room, start) = (1, party);
         while (true)
         {
-            var next = room + Runs.RoomsPerGreatBoss;
+            var next = room + FloorInfoData.RoomsPerGreatBoss;
             var raised = Raise(rules, party, rules.StartGold(next) / party.Length);
             if (!Beats(rules, raised, dungeon, next))
                 break;
@@ -45,7 +45,7 @@ static class Outset
             CurrentRoom = (int)place,
             DeepestReachFloor = (int)floor,
             DeepestReachRoom = (int)place,
-            MinimamPrestigeSumOfRoomNum = room + GreatBosses * Runs.RoomsPerGreatBoss,
+            MinimamPrestigeSumOfRoomNum = room + GreatBosses * FloorInfoData.RoomsPerGreatBoss,
         });
     }
 

@@ -60,11 +60,10 @@ static class Runs
     public static int CurrentRoom(this UserDungeonData run) => RoomOf(run.CurrentFloor, run.CurrentRoom);
     public static int DeepestRoom(this UserDungeonData run) => RoomOf(run.DeepestReachFloor, run.DeepestReachRoom);
 
-    public static int RoomsPerGreatBoss => MasterData.GameIntSetting.GetDataByLabel("DREAD_NEMESIS_PER_ROOM");
-
     /// <summary>The room of the next one whom nobody of this guild has beaten.</summary>
     public static int NextGreatBoss(this UserDungeonData run) =>
-        (int)Math.Ceiling((double)run.DeepestRoom() / RoomsPerGreatBoss) * RoomsPerGreatBoss;
+        (int)Math.Ceiling((double)run.DeepestRoom() / FloorInfoData.RoomsPerGreatBoss)
+        * FloorInfoData.RoomsPerGreatBoss;
 
     public static DungeonData Dungeon(this UserDungeonData run) => MasterData.Dungeon.GetData(run.DungeonId);
 

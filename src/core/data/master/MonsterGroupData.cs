@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using OSTREL.InGame;
 using OSTREL.Shared;
 
 namespace OSTREL.Database.Master;
@@ -57,9 +58,6 @@ public sealed class MonsterGroupDataBank : DataBank<MonsterGroupData>
         return isGreatBoss ? groups.Last() : groups.First();
     }
 
-    public uint BossOf(RoomsData room) => room.BossId
-        ?? GetByFloor(
-            room.FloorId,
-            isGreatBoss: room.RoomNum % MasterData.GameIntSetting.GetDataByLabel("DREAD_NEMESIS_PER_ROOM") == 0)
-        .GetBossID();
+    public uint BossOf(RoomsData room) =>
+        room.BossId ?? GetByFloor(room.FloorId, FloorInfoData.HasGreatBoss((int)room.RoomNum)).GetBossID();
 }

@@ -19,9 +19,8 @@ public record struct EnemyState : IState
 
     public void UpdateStatus(Rules rules, LargeNumber room, bool isBoss, uint monsterID)
     {
-        var perNemesis = MasterData.GameIntSetting.GetDataByLabel("DREAD_NEMESIS_PER_ROOM");
         (Id, IsBoss, HaveTeleport) = (monsterID, isBoss, false);
-        IsMiniBoss = isBoss && (double)room % perNemesis != 0;
+        IsMiniBoss = isBoss && !FloorInfoData.HasGreatBoss((int)room);
         Hp = MaxHp = rules.EnemyHp(room, isBoss);
     }
 

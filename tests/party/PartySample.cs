@@ -22,8 +22,8 @@ sealed class PartySample
         tab.Heads[0].Show("Party 1", 5.12e6);
         tab.Heads[1].Show("Party 2", 3.52e6);
         tab.Show(new(
-            8.64e6, Missing: 1.2e6, HomeBonus: 0.35, PartyTools.All, People: 12, Struck: 2, CanRefill: true,
-            Waiting: (0, 0), CallPrice: 0, Raise: (4.2e5, 1.3e6), IsUnlocking: false, NewPlace: -1, BestPlace: -1,
+            8.64e6, Missing: 1.2e6, HomeBonus: 0.35, PartyTools.All, People: 12, Struck: 2, GainOfAuto: 1.7,
+            CanRefill: true, Waiting: (0, 0), CallPrice: 0, Raise: (4.2e5, 1.3e6), IsUnlocking: false, NewPlace: -1, BestPlace: -1,
             IsLow: false));
         _ = new FooterUI(Screen);
         Screen.PanelContent.Add(tab);
@@ -77,7 +77,7 @@ sealed class PartySample
         return new(
             people[place], Level: 48, Damage: 1.9e6 * (1 + time), buys, offer, Count: 10,
             new(50, 2.4, HasSkill: place == 0),
-            Price: 482e3 * (1 + time), Gain: 96e3 * (1 + time), place == 2 ? "status_stun" : "",
+            Price: 482e3 * (1 + time), Missing: 61e3, Gain: 96e3 * (1 + time), place == 2 ? "status_stun" : "",
             place == 2 ? "Petrified, back in 12m" : "", IsBusy: false);
     }
 }

@@ -17,6 +17,8 @@ sealed class PartyStage : IDisposable
     {
         run = new(line: line, isNewcomer: isNewcomer);
         run.Save($"gold = '{gold}'");
+        if (!isNewcomer)
+            Preferences.SetInt(PartyToolbox.Key, (int)PartyTools.All);
         run.Start();
         run.Screen.Content = run.Get<InGameLayout>();
         Open();

@@ -256,7 +256,7 @@ public sealed class PartyTabTests
         stage.Run.PlayUntil(() =>
         {
             Portraits.Finish(); // his face is painted in real time
-            return stage.Run.Screen.Shows("Tobrin makes way, Lv 1 stays")
+            return stage.Run.Screen.Shows("Tobrin makes way. Place stays Lv 1")
                 && stage.Run.Screen.Shows("I will keep the soup warm.");
         });
         stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.EndsWith(" UT when you go home.")));

@@ -18,6 +18,23 @@ public sealed class BestPartyTests
     /// <summary>Who belongs to a guild, and the levels of its places.</summary>
     sealed record Guild(UserDungeonAdventurerData[] People, string[] Levels)
     {
+        /// <summary>As if all had the same trade and only their strength differed.</summary>
+        public UserDungeonAdventurerData[] Alike(Func<int, int> strengthOf)
+        {
+            var born = People[0].UserAdventurerData!;
+            return
+            [
+                .. People.Select((one, place) => new UserDungeonAdventurerData
+                {
+                    UserAdventurerData = born with
+                    {
+                        Id = one.UserAdventurerId,
+                        Adventurer = born.Adventurer! with { Dps = strengthOf(place) },
+                    },
+                }),
+            ];
+        }
+
         public UserDungeonPartySlotData[] Party(params UserDungeonAdventurerData[] members) =>
         [
             .. members.Select((member, place) => new UserDungeonPartySlotData
@@ -73,21 +90,19 @@ public sealed class BestPartyTests
     public void Friends_stay_until_somebody_much_stronger_comes(int strength, bool stay) =>
         Assert.All(Guilds(), guild =>
         {
-            var born = guild.People[0].UserAdventurerData!;
-            UserDungeonAdventurerData[] people =
-            [
-                .. guild.People.Select((one, place) => new UserDungeonAdventurerData
-                {
-                    UserAdventurerData = born with
-                    {
-                        Id = one.UserAdventurerId,
-                        Adventurer = born.Adventurer! with { Dps = place < 6 ? 30 : strength },
-                    },
-                }),
-            ];
+            var people = guild.Alike(place => place < 6 ? 30 : strength);
             var after = Auto(guild.Party(people[..6]), people);
             Assert.Equal(stay, people[..6].All(friend => after.Any(slot => slot.UserDungeonAdventurer == friend)));
         });
+
+    /// <summary>A great newcomer takes one place, and those who are only a little better take none.</summary>
+    [Fact]
+    public void One_great_newcomer_sends_nobody_else_home() => Assert.All(Guilds(), guild =>
+    {
+        var people = guild.Alike(place => place < 6 ? 30 : place == 6 ? 300 : 31);
+        var after = Auto(guild.Party(people[..6]), people);
+        Assert.Equal(5, after.Count(slot => people[..6].Contains(slot.UserDungeonAdventurer)));
+    });
 
     static IEnumerable<Guild> Guilds()
     {

@@ -76,6 +76,7 @@ public static class BestParty
         for (var isBetter = true; isBetter;)
         {
             isBetter = false;
+            var before = best;
             var friends = Fighters(best).ToHashSet();
             var (home, least) = Weigh(rules, best, dungeon);
             var most = home;
@@ -96,7 +97,34 @@ public static class BestParty
                         (best, most, isBetter) = ([.. party.Where(IsPlace)], worth, true);
                     yield return best;
                 }
+            if (isBetter)
+                best = KeepFriends(best, before, Worth, LargeNumber.Max(home, most / WorthOfParting));
         }
+    }
+
+    /// <summary>
+    /// One great newcomer is no reason to send others home as well. Whoever came last has the first claim to stay: he
+    /// has hardly put down his bag.
+    /// </summary>
+    /// <param name="least">The party must be worth more than that.</param>
+    static UserDungeonPartySlotData[] KeepFriends(
+        UserDungeonPartySlotData[] party, UserDungeonPartySlotData[] before,
+        Func<UserDungeonPartySlotData[], LargeNumber> worthOf, LargeNumber least)
+    {
+        var friends = before.Select(WhoStandsIn).ToHashSet();
+        foreach (var friend in before.Select(slot => slot.UserDungeonAdventurer).OrderByDescending(
+            friend => friend!.UserAdventurerId))
+        {
+            if (party.Any(slot => WhoStandsIn(slot) == friend!.UserAdventurerId))
+                continue;
+            var together = party.Index().Where(place => !friends.Contains(WhoStandsIn(place.Item)))
+                .Select(place => party.Select((slot, number) =>
+                    number == place.Index ? slot with { UserDungeonAdventurer = friend } : slot).ToArray())
+                .MaxBy(worthOf)!;
+            if (worthOf(together) > least)
+                party = together;
+        }
+        return party;
     }
 
     /// <summary>What those who fight deal a second, with the skills that work in these places.</summary>
@@ -112,7 +140,7 @@ public static class BestParty
     static UserDungeonPartySlotData[] WithReserves(
         UserDungeonPartySlotData[] party, UserDungeonAdventurerData[] strongest)
     {
-        var placed = party.Select(slot => slot.UserDungeonAdventurer?.UserAdventurerId).ToHashSet();
+        var placed = party.Select(WhoStandsIn).ToHashSet();
         return
         [
             .. party, .. strongest.Where(member => !placed.Contains(member.UserAdventurerId)).Take(Reserves)
@@ -121,7 +149,9 @@ public static class BestParty
     }
 
     static IEnumerable<uint?> Fighters(UserDungeonPartySlotData[] party) =>
-        party.Where(slot => IsPlace(slot) && slot.Enable).Select(slot => slot.UserDungeonAdventurer?.UserAdventurerId);
+        party.Where(slot => IsPlace(slot) && slot.Enable).Select(WhoStandsIn);
+
+    static uint? WhoStandsIn(UserDungeonPartySlotData slot) => slot.UserDungeonAdventurer?.UserAdventurerId;
 
     static bool IsPlace(UserDungeonPartySlotData slot) => slot.SlotId > 0;
 

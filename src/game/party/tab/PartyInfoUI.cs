@@ -8,6 +8,7 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="Tools">Those that the player knows.</param>
     /// <param name="People">How many stand in the parties.</param>
     /// <param name="Struck">How many cannot fight.</param>
+    /// <param name="GainOfAuto">How many times as strong the guild would make the party; 1 for no stronger.</param>
     /// <param name="Waiting">How many have gone home with the last return, and how many of them can be paid.</param>
     /// <param name="CallPrice">Of those who can.</param>
     /// <param name="Raise">What one press for all costs and brings. Nothing before the first return.</param>
@@ -17,7 +18,7 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="IsLow">Only the head of the tab can be seen.</param>
     public readonly record struct Look(
         Amount Damage, Amount Missing, double? HomeBonus, PartyTools Tools, int People, int Struck,
-        bool CanRefill, (int All, int Payable) Waiting, Amount CallPrice,
+        double GainOfAuto, bool CanRefill, (int All, int Payable) Waiting, Amount CallPrice,
         (Amount Price, Amount Gain)? Raise, bool IsUnlocking, int NewPlace, int BestPlace,
         bool IsLow);
 
@@ -111,7 +112,8 @@ public sealed partial class PartyInfoUI : Column
         ShowLead(look);
         if (look == shown)
             return;
-        tools.Show(look.Tools, look.People, look.Struck, canMove: !look.IsUnlocking, look.CanRefill);
+        tools.Show(
+            look.Tools, look.People, look.Struck, look.GainOfAuto, canMove: !look.IsUnlocking, look.CanRefill);
         heads[0].ShowLamps(
             tools.HasLamps || look.People >= InGameContents.MAX_PARTY_ADVENTURER_NUM ? 0 : look.People);
         shown = look;

@@ -61,9 +61,11 @@ sealed partial class PartyLooks(PartyInfoUI view)
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
         var newcomer = Array.FindIndex(offers, offer =>
             offer.Buys == CoinConsumType.SlotUnlock && offer.Next.Cost <= gold);
+        var auto = entities.First<AutoPartyRunner.State>().WithDefault(default);
         view.Show(new(
             total.Shown, missing > total * Noticeable ? missing.Shown : default, HomeBonusOf(rules, battle.DungeonId),
-            toolbox.Look(entities, places, struck > 0, isTired), places, struck, isTired, (waiting, payable.Count),
+            toolbox.Look(entities, places, struck > 0, isTired), places, struck,
+            auto.Helps ? auto.Gain : 1, isTired, (waiting, payable.Count),
             price.Shown, together is { } all ? (all.Next.Cost.Shown, raiseGain.Shown) : null,
             isUnlocking, newcomer, ShowBest(world, gold),
             entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default).HalfSize));
@@ -147,7 +149,8 @@ sealed partial class PartyLooks(PartyInfoUI view)
             offer.Next.Levels, offer.Buys == CoinConsumType.SlotLevelUp
                 ? NextJump(rules, slot, parameters, person.Born, level)
                 : default,
-            offer.Next.Cost.Shown, gain.Shown,
+            offer.Next.Cost.Shown,
+            offer.Next.Levels > 1 && offer.Next.Cost > gold ? (offer.Next.Cost - gold).Shown : default, gain.Shown,
             isOut ? MasterData.AdventurerStatuses.GetData(strength.Status.Id).IconName : "",
             isOut ? strength.Status.Sentence : "",
             IsBusy: isUnlocking));

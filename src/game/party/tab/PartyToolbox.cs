@@ -1,15 +1,27 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// A newcomer gets each tool when it first helps him, and keeps it from then on. Whoever has been taught has them all.
+/// A newcomer gets each tool when it first helps him, one after the other, and keeps it from then on. Whoever has been
+/// home once has them all.
 /// </summary>
 sealed class PartyToolbox
 {
-    const string Key = "PARTY_TOOLS";
+    internal const string Key = "PARTY_TOOLS";
 
     /// <summary>So many are work to fill again, and no longer seen at one glance.</summary>
     const int ManyPlaces = 4;
 
+    /// <summary>Time to find out what the last one is good for.</summary>
+    static readonly TimeSpan Between = TimeSpan.FromMinutes(1);
+
+    /// <summary>Lessons and advice lead to the first, and nothing may delay it.</summary>
+    static readonly PartyTools[] inTurn =
+    [
+        PartyTools.Auto, PartyTools.Cure, PartyTools.Members, PartyTools.Refill, PartyTools.Save, PartyTools.Presets,
+        PartyTools.Overview,
+    ];
+
+    TimeSpan next;
     PartyTools owned = (PartyTools)Preferences.GetInt(Key);
 
     /// <param name="places">How many are the player's.</param>
@@ -17,7 +29,7 @@ sealed class PartyToolbox
     {
         // In that phase nobody gets tired.
         var open = GameStatus.GetGameFase == GamePhase.Beta ? PartyTools.All & ~PartyTools.Refill : PartyTools.All;
-        if (TutorialRunner.TutorialProgressState.Of(entities).IsCompleted)
+        if (Run.Of(entities).Floor.PrestigeNum > 0)
             return open;
         var people = PlayerData.UserAdventurer.GetCount;
         var isCrowd = places >= ManyPlaces || people > InGameContents.MAX_PARTY_ADVENTURER_NUM;
@@ -27,8 +39,13 @@ sealed class PartyToolbox
             | (isAnybodyTired ? PartyTools.Refill : 0)
             | (isCrowd ? PartyTools.Save | PartyTools.Overview : 0)
             | (PlayerData.UserPartyPresets.GetCount > 0 ? PartyTools.Presets : 0);
-        if ((useful & ~owned) != 0)
-            Preferences.SetInt(Key, (int)(owned |= useful));
+        var now = Frames.Current.RealTime;
+        if (Array.Find(inTurn, tool => (useful & open & ~owned & tool) != 0) is var tool and not PartyTools.None
+            && (tool == PartyTools.Auto || now >= next))
+        {
+            next = now + Between;
+            Preferences.SetInt(Key, (int)(owned |= tool));
+        }
         return owned & open;
     }
 }

@@ -43,9 +43,11 @@ public sealed class PartyToolsUI : Row
     /// <param name="owned">One that is new under the player's eyes pops up.</param>
     /// <param name="people">How many stand in the parties.</param>
     /// <param name="struck">How many can be cured.</param>
-    public void Show(PartyTools owned, int people, int struck, bool canMove, bool canRefill)
+    /// <param name="gain">How many times as strong the party would be if the guild decided who fights.</param>
+    public void Show(PartyTools owned, int people, int struck, double gain, bool canMove, bool canRefill)
     {
         lamps.Lit = people;
+        auto.Gain = gain;
         cure.News = struck;
         (auto.IsEnabled, refill.IsEnabled) = (canMove, canRefill);
         if (owned == shown)
@@ -69,6 +71,8 @@ public sealed class PartyToolsUI : Row
     sealed class Tool : Overlay
     {
         readonly Badge badge = new();
+        readonly Label gain = new("", TextStyle.Caption.Black) { Colour = new(0xFFD9FFEC) };
+        readonly Row promise;
         readonly string reason;
 
         /// <param name="reason">Why it is off, when it is.</param>
@@ -81,13 +85,28 @@ public sealed class PartyToolsUI : Row
             {
                 IsOutlined = true, Least = 24, MaxWidth = 176,
             };
+            promise = new()
+            {
+                Right = -8, Top = -20, Height = 48, Padding = (15, 0), IsVisible = false,
+                Ground = Skin.Ringed(Skin.Jade.Low, 24), Children = [gain],
+            };
             Children =
             [
-                new Column { Align = Align.Center, Children = [new Icon(icon, 64), words] }, badge,
+                new Column { Align = Align.Center, Children = [new Icon(icon, 64), words] }, badge, promise,
             ];
         }
 
         public int News { get => badge.Count; set => badge.Count = value; }
+
+        /// <summary>What a press would bring; 1 for nothing.</summary>
+        public double Gain
+        {
+            set
+            {
+                promise.IsVisible = value > 1 && double.IsFinite(value);
+                gain.Text = promise.IsVisible ? $"×{AdviceWords.Times(value)}" : "";
+            }
+        }
 
         protected override void OnRefused() => Screen!.ShowTooltip(this, new Tooltip("", Localizer.GetString(reason)));
     }

@@ -21,4 +21,21 @@ sealed class Mood
 
     // The key light fades out between these distances from the middle.
     public Vector2 Spot = new(90, 100);
+
+    /// <summary>
+    /// The same for the party, which carries a lantern: hair and faces keep their colours, however dark and blue the
+    /// room is. Its rim still shines on them, and a part of all other light.
+    /// </summary>
+    public Mood WithLantern()
+    {
+        var lit = new Mood
+        {
+            KeyDir = KeyDir, Key = Vector3.Lerp(Key, new(1.38f, 1.14f, .90f), .6f),
+            Sky = Vector3.Lerp(Sky, new(.52f, .50f, .56f), .7f),
+            Ground = Vector3.Lerp(Ground, new(.34f, .29f, .33f), .7f), Rim = Rim, Fog = Fog,
+        };
+        // So far before the stage that it reaches everybody alike, also under the brim of a hat.
+        lit.Lamps.Add((new(30, 30, 100), 400, new(.42f, .37f, .33f)));
+        return lit;
+    }
 }

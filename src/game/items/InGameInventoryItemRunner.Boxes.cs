@@ -15,8 +15,8 @@ public sealed partial class InGameInventoryItemRunner
             var (id, kind, choices) = (entity.Id, state.ItemBoxContent.ItemBoxData, new List<Choice>());
             var luck = LuckOf(first);
             var prizes = kind.LotteryView == 0 ? [] : PrizesOf(kind, luck);
-            var text = state.IsActiveOpenButton && BoxLottery.LuckForMore(kind, luck) is { } needed
-                ? Localizer.GetStringFormat("BOX_LUCKIER", luck, needed)
+            var text = state.IsActiveOpenButton && LuckNoteOf(kind, first) is { Length: > 0 } note
+                ? note
                 : Localizer.GetString(kind.Text);
             var canSell = state.IsActiveOpenButton && state.ItemBoxContent.BoxMode != Preview && CanTrade(first);
             if (state.IsActiveOpenButton)
@@ -63,6 +63,12 @@ public sealed partial class InGameInventoryItemRunner
     /// <summary>Some boxes are better for a lucky party.</summary>
     static int LuckOf(ReadOnlyWorld world) => IsTown(world) ? 0 : PlayerData.UserDungeonPartySlots
         .Where(slot => slot.Enable).Sum(slot => slot.UserDungeonAdventurer?.UserAdventurerData?.Adventurer?.Luck ?? 0);
+
+    /// <summary>How much luckier the party has to be for better prizes; empty where that changes nothing.</summary>
+    static string LuckNoteOf(ItemBoxData kind, ReadOnlyWorld world) =>
+        LuckOf(world) is var luck && BoxLottery.LuckForMore(kind, luck) is { } needed
+            ? Localizer.GetStringFormat("BOX_LUCKIER", luck, needed)
+            : "";
 
     /// <summary>The chances by which the server draws, the rarest prize first.</summary>
     internal static PrizeLook[] PrizesOf(ItemBoxData kind, int luck) =>

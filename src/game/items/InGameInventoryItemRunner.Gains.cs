@@ -111,8 +111,8 @@ public sealed partial class InGameInventoryItemRunner
         if (DoorOf(kind) is { } door && !IsTown(world.AsReadOnly()))
             return LeadTo(new(door.Place));
         if (NeedsLook(kind) && StackOf(kind) is { } stack)
-            // Whose luck counts is told in its own window.
-            return IsLucky(kind)
+            // That luck counts is told by the question before it opens; where nobody asks, by its own window.
+            return IsLucky(kind) && (IsTown(world.AsReadOnly()) || !HarmlessQuestions.AreAsked)
                 ? Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(stack))
                 : Dispatch.Just(_ => new OpenAtOnceMessage(stack, Count: 1));
         return Dispatch.Just(_ => new OnItemBoxOpenCheckMessage(new(

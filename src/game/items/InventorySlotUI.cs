@@ -29,14 +29,14 @@ public sealed class InventorySlotUI : Column
     public const float Picture = 224;
 
     readonly ItemPicture picture = new(size: Picture);
-    readonly Label name = new("", TextStyle.Caption) { Lines = 2, TextAlign = Align.Center, Least = 26 };
+    readonly Label name = new("", TextStyle.Caption) { Lines = 2, TextAlign = Align.Center, Least = 32 };
     readonly Icon token = new("nft_badge", 60) { Left = 10, Top = 10 };
     readonly Icon locked = new("lock", 84) { Right = 6, Top = 6 };
     readonly Icon trap = new("", 76) { Right = 10, Top = 10 };
     readonly Badge badge = new();
     readonly Chip time = new("", icon: "clock", height: 58) { Left = 14, Bottom = 42 };
     readonly Gauge waited = new(Skin.Jade, height: 28) { Left = 14, Right = 14, Bottom = 14 };
-    readonly Label readyText = new("", TextStyle.Caption.Black) { IsOutlined = true, Least = 26 };
+    readonly Label readyText = new("", TextStyle.Caption.Black) { IsOutlined = true, Least = 32 };
     readonly Row ready = new()
     {
         Left = 14, Right = 14, Bottom = 14, Height = 60, Justify = Justify.Center,

@@ -6,7 +6,9 @@ namespace OSTREL.InGame;
 public sealed class ItemBoxOpenUI : Column
 {
     /// <param name="Cost">The icon of what it takes; empty for boxes that take nothing.</param>
-    public readonly record struct Look(string Question, string Box, string Cost, double Held, double Price)
+    /// <param name="Luck">Why he may want to wait, or empty.</param>
+    public readonly record struct Look(
+        string Question, string Box, string Cost, double Held, double Price, string Luck = "")
     {
         /// <summary>The player may do without the question.</summary>
         public bool IsHarmless { get; init; }
@@ -30,6 +32,10 @@ public sealed class ItemBoxOpenUI : Column
     [
         new Icon(look.Box, 220) { Self = Align.Center },
         new Label(look.Question, TextStyle.Head) { TextAlign = Align.Center, Lines = 3 },
+        new Label(look.Luck, TextStyle.Body)
+        {
+            TextAlign = Align.Center, Lines = 3, Colour = Skin.Text2, IsVisible = look.Luck.Length > 0,
+        },
         new Row
         {
             IsVisible = look.Cost.Length > 0, Self = Align.Center, Gap = 20, Padding = (36, 14), Ground = Skin.Well,

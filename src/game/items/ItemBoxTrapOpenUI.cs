@@ -68,7 +68,7 @@ public sealed class ItemBoxTrapOpenUI : Column
         Children =
         [
             new Icon(trap.Icon, 116),
-            new Label(trap.Name, TextStyle.Small.Bold) { TextAlign = Align.Center, Least = 30 },
+            new Label(trap.Name, TextStyle.Small.Bold) { TextAlign = Align.Center, Least = 32 },
         ],
     };
 }

@@ -25,7 +25,7 @@ public sealed class PrizeLine : Row
                     new Label(look.Name, TextStyle.Body.Bold) { Least = 32 },
                     new Label(look.Note, TextStyle.Note)
                     {
-                        Colour = Skin.Text2, IsVisible = look.Note.Length > 0, IsMarkup = true, Least = 28,
+                        Colour = Skin.Text2, IsVisible = look.Note.Length > 0, IsMarkup = true, Least = 32,
                     },
                 ],
             },

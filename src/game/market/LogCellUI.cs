@@ -23,8 +23,8 @@ public sealed class LogCellUI : Overlay
     readonly ItemPicture picture = new(size: 124);
     readonly ThumbnailUI portrait = new(128);
     readonly Label name = new("", TextStyle.Body.Black) { Least = 32 };
-    readonly Label with = new("", TextStyle.Small) { Colour = Skin.Text2, Least = 30 };
-    readonly Label token = new("", TextStyle.Note) { Colour = Skin.Text2, Least = 24 };
+    readonly Label with = new("", TextStyle.Small) { Colour = Skin.Text2, Least = 32 };
+    readonly Label token = new("", TextStyle.Note) { Colour = Skin.Text2, Least = 32 };
     readonly Label price = new("", TextStyle.Strong);
     readonly Icon currency = new("", 56);
     readonly Label day = new("", TextStyle.Caption) { Colour = Skin.Text2, TextAlign = Align.End };

@@ -31,7 +31,7 @@ public sealed class MarketCardUI : Overlay
     readonly ThumbnailUI portrait = new(240);
     readonly ItemPicture picture = new(size: 208);
     readonly Label name = new("", TextStyle.Body.Black) { Least = 32, Lines = 2 };
-    readonly Label text = new("", TextStyle.Caption) { Lines = 4, Least = 30, Colour = Skin.Text2, Shrink = 1 };
+    readonly Label text = new("", TextStyle.Small) { Lines = 4, Least = 32, Colour = Skin.Text2, Shrink = 1 };
     readonly MerchandiseUI.Fact stock = new(), time = new("clock");
     readonly Icon[] traits = [new("", 54), new("", 54), new("", 54)];
     readonly Label damage = new("", TextStyle.Body.Black);

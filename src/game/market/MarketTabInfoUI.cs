@@ -54,7 +54,7 @@ public sealed class MarketTabInfoUI : Column
                 new Overlay { Children = [filter, filters] }, order,
                 new Label(Localizer.GetString("MARKET_UNSOLD"), TextStyle.Small.Bold)
                 {
-                    Colour = Skin.White, Lines = 2, TextAlign = Align.End, MaxWidth = 230, Least = 30,
+                    Colour = Skin.White, Lines = 2, TextAlign = Align.End, MaxWidth = 230, Least = 32,
                 },
                 unsold,
             ],

@@ -24,6 +24,8 @@ public sealed partial class MyPageTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
 
     static Command BindTab(State state, ReadOnlyEntity entity, ReadOnlyWorld world, MyPageTabInfoUI view)
     {
+        if (GuestContents.IsGuestloggedIn())
+            return MarketNoticeUI.Show(view);
         MarketProductData[] offers = [];
         ProductHistoryData[] logs = [];
         var shown = state;

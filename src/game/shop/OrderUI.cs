@@ -6,7 +6,7 @@ public sealed class OrderUI : Row
     readonly RoundButton fewer = new("minus", Skin.Azure) { RepeatsWhileHeld = true, Name = "Minus" },
         more = new("plus", Skin.Azure) { RepeatsWhileHeld = true, Name = "Plus" };
     readonly Label count = new("", TextStyle.Big) { TextAlign = Align.Center };
-    readonly Label each = new("", TextStyle.Note) { TextAlign = Align.Center, Colour = Skin.Text2, Least = 24 };
+    readonly Label each = new("", TextStyle.Note) { TextAlign = Align.Center, Colour = Skin.Text2, Least = 32 };
     readonly Row counter;
     readonly Button buy = new("", Skin.Violet, size: ButtonSize.Large) { Grow = 1, Name = "Buy" };
 

@@ -113,7 +113,7 @@ public static class ShopLooks
 
     /// <summary>Where the player may have only so many, an endless stock tells him nothing.</summary>
     static string StockOf(ShopProductData product, ShopOffer offer) => product.Quantity == ShopRules.Unlimited
-        ? offer.Limit.Length > 0 ? "" : Localizer.GetStringFormat("SHOP_STOCK", "∞")
+        ? offer.Limit.Length > 0 ? "" : MerchandiseUI.Fact.Endless
         : Localizer.GetStringFormat("SHOP_Common_LEFT", LargeNumberExtra.ScientificNotation(product.Quantity, 2));
 
     static string BadgeOf(ShopProductData product) => product switch

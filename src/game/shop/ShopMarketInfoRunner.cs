@@ -80,11 +80,13 @@ public sealed partial class ShopMarketInfoRunner(
     static bool IsMarket(TabType tab) => tab is TabType.Market or TabType.MyPage;
 
     static Look LookOf(State hub) => new(
-        hub.CurrentSelectedType,
+        hub.CurrentSelectedType == TabType.MyPage && GuestContents.IsGuestloggedIn()
+            ? TabType.Market
+            : hub.CurrentSelectedType,
         PlayerData.UserAllowListElements.GetAll().Where(permit => permit.CanBeUsed(GameTimer.Now))
             .Sum(permit => permit.PurchasableNum),
         ShopNotificationRunner.GetAllowListNotification(), ShopNotificationRunner.GetMyPageNotification(),
-        // Guests cannot trade, so they have no stall.
+        // Guests cannot trade, so they have no stall. Whoever looks for his learns at the market why.
         Pages: GameStatus.GetGameFase == GamePhase.Beta ? 1 : GuestContents.IsGuestloggedIn() ? 3 : 4, hub.Notice);
 
     static Command OnSelectedTab(World world, OnSelectedTabMessage message)

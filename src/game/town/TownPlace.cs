@@ -7,7 +7,6 @@ namespace OSTREL.Town;
 /// <param name="Page">Of the shop.</param>
 public sealed record TownPlace(ContentsType Contents, TabType Page = TabType.Shop)
 {
-    /// <summary>Where the player sells. Guests have no stall yet, and learn at the market how to get one.</summary>
-    public static TownPlace Stall => new(
-        ContentsType.Shop, GuestContents.IsGuestloggedIn() ? TabType.Market : TabType.MyPage);
+    /// <summary>Where the player sells. A guest learns there how to get one.</summary>
+    public static TownPlace Stall { get; } = new(ContentsType.Shop, TabType.MyPage);
 }

@@ -94,8 +94,8 @@ public static class Letters
         }
         if (screen.Windows is [.., { OnlyAnswer: { IsOff: false } answer } message] && !message.All().Contains(field))
             answer.OnClick?.Invoke();
-        if (screen.Find("Email") is TextField { Text: "" } address)
-            address.Write(letter.Email);
+        if (letter.Email != "" && screen.Find("Email") is TextField address)
+            address.Write(letter.Email); // it counts for no other
         field.Write(letter.Code);
         Hide();
     }

@@ -5,29 +5,33 @@ public sealed class TitlePhaseUI : Row
 {
     readonly Button contactButton = Small("TITLE_Title_CONTACT");
     readonly Button dataRecoveryButton = Small("TITLE_Title_DATARECOVERY", "Recovery");
-    readonly Button deleteGuestCacheButton = Small("TITLE_Title_DELETEGUEST");
+
+    /// <summary>Neither a button nor beside one: nobody shall press it by mistake.</summary>
+    readonly LinkLabel deleteGuestCacheButton = new(
+        LocalLocalizer.Localize("TITLE_Title_DELETEGUEST"), TextStyle.Note, Skin.Mist);
 
     public TitlePhaseUI()
     {
         (Left, Right, Bottom, Gap) = (40, 40, 34, 16);
         Children =
         [
+            contactButton, dataRecoveryButton,
             new Column
             {
-                Grow = 1, Align = Align.Start,
+                Grow = 1, Align = Align.End,
                 Children =
                 [
+                    deleteGuestCacheButton,
                     new Chip("BETA", Skin.Wine.Mid, height: 48)
                     {
                         IsVisible = GameStatus.GetGameFase == GamePhase.Beta,
                     },
                     new Label($"GameVersion: {GameStatus.GameVersion}", TextStyle.Note)
                     {
-                        Colour = Skin.Mist, Least = 24,
+                        Colour = Skin.Mist, Opacity = 0.6f,
                     },
                 ],
             },
-            contactButton, dataRecoveryButton, deleteGuestCacheButton,
         ];
         SetAllButtonActive(false);
     }
@@ -42,7 +46,7 @@ public sealed class TitlePhaseUI : Row
         deleteGuestCacheButton.IsVisible = isActive && GuestContents.IsGuestCache();
     }
 
-    public void SetDeleteGuestInteractable(bool isInteractable) => deleteGuestCacheButton.IsEnabled = isInteractable;
+    public void SetDeleteGuestInteractable(bool isInteractable) => deleteGuestCacheButton.IsInert = !isInteractable;
 
     static Button Small(string label, string name = "") =>
         new(LocalLocalizer.Localize(label), Skin.Petrol, size: ButtonSize.Small) { Name = name };

@@ -38,7 +38,13 @@ sealed class NewPasswordFields : Column
     }
 
     public Listenable<Unit> SendCodeButton => sendCode.ToListenable();
-    public string Email => email.Text;
+
+    public string Email
+    {
+        get => email.Text;
+        set => email.Write(value);
+    }
+
     public string Code => code.Text;
     public string Password => password.Text;
     public string Confirm => confirm.Text;

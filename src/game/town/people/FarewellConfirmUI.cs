@@ -41,7 +41,7 @@ public sealed class FarewellConfirmUI : Column
                 Children =
                 [
                     new ThumbnailUI(212).With(portrait => portrait.Init(person.Born, showNftIcon: true)),
-                    new Label(person.Name, TextStyle.Small.Bold) { MaxWidth = 230, Least = 28 },
+                    new Label(person.Name, TextStyle.Small.Bold) { MaxWidth = 230, Least = 32 },
                 ],
             }),
         ];

@@ -38,7 +38,7 @@ public sealed class MintFunctionUI : Row, IIntroductionView
     {
         readonly ThumbnailUI portrait = new(120);
         readonly Slot free = new(120);
-        readonly Label name = new("", TextStyle.Small.Black) { Lines = 2, Least = 24, ShrinksFirst = true };
+        readonly Label name = new("", TextStyle.Small.Black) { Lines = 2, Least = 32, ShrinksFirst = true };
         readonly Label left = new("", TextStyle.Caption) { Colour = Skin.Text2 };
         readonly Row rings;
 

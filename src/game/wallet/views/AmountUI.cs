@@ -20,7 +20,7 @@ public sealed class AmountUI : Column
     {
         Name = "Most",
     };
-    readonly Label balance = new("", TextStyle.Small) { Colour = Skin.Text2, Least = 28 };
+    readonly Label balance = new("", TextStyle.Small) { Colour = Skin.Text2, Least = 32 };
     readonly Label caution = new("", TextStyle.Small.Bold) { Colour = Skin.Bad, Lines = 2 };
     readonly Emitter<string> onChange = new();
     Look look = new(AssetType.None, 0, 0, Choice: -1);

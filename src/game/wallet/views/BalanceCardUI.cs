@@ -20,7 +20,7 @@ public sealed class BalanceCardUI : Row
                 [
                     new Label(WalletTexts.AssetTypeToString(type), TextStyle.Small.Bold)
                     {
-                        Colour = Skin.Text2, Least = 30,
+                        Colour = Skin.Text2, Least = 32,
                     },
                     amount,
                 ],

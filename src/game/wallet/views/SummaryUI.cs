@@ -35,7 +35,7 @@ public sealed class SummaryUI : Column
             Children =
             [
                 new Label(line.Name, TextStyle.Body) { Colour = Skin.Text2, Grow = 1 },
-                new Label(line.Value, TextStyle.Strong) { Least = 30, Shrink = 1, TextAlign = Align.End },
+                new Label(line.Value, TextStyle.Strong) { Least = 32, Shrink = 1, TextAlign = Align.End },
             ],
         })];
         (note.Text, note.IsVisible) = (look.Note ?? "", look.Note is { Length: > 0 });

@@ -13,9 +13,9 @@ public sealed class TransactionCellUI : Column
 
     readonly Icon icon = new("", 96);
     readonly Label title = new("", TextStyle.Strong) { Shrink = 1, Least = 34 };
-    readonly Label date = new("", TextStyle.Small) { Colour = Skin.Text2, Least = 28 };
+    readonly Label date = new("", TextStyle.Small) { Colour = Skin.Text2, Least = 32 };
     readonly Label cost = new("", TextStyle.Strong) { Least = 32, TextAlign = Align.End, MaxWidth = 420 };
-    readonly Label fee = new("", TextStyle.Small) { Colour = Skin.Text2, Least = 28, TextAlign = Align.End };
+    readonly Label fee = new("", TextStyle.Small) { Colour = Skin.Text2, Least = 32, TextAlign = Align.End };
     readonly Overlay status = new();
     string shownStatus = "";
 

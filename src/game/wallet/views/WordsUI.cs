@@ -7,7 +7,7 @@ public sealed class WordsUI : Row
 
     readonly Label[] words =
     [
-        .. Enumerable.Range(0, Count).Select(_ => new Label("", TextStyle.Strong) { Grow = 1, Least = 30 }),
+        .. Enumerable.Range(0, Count).Select(_ => new Label("", TextStyle.Strong) { Grow = 1, Least = 32 }),
     ];
 
     /// <param name="onTap">Gets the place of a word, from 0.</param>

@@ -60,6 +60,8 @@ public sealed partial class OptionUIRunner
     static Command BindMigration(
         OptionnAccountMigrationUIState state, ReadOnlyEntity entity, ReadOnlyWorld world,
         OptionAccountMigrationUI view) => Command.Batch(
+        Render.Just(now => view.Suggest(
+            now.Entities.First<UserState>().Unwrap(user => user.Name, "") is { Length: > 0 } name ? name : "master")),
         Dispatch.OnEvent(view.OnSendCodeButtonButton, _ => new OnSendCodeButtonMessage(view.GetEmailText)),
         Dispatch.OnEvent(view.OnAccountMigrationButton, _ => new OnAccountMigrationMessage(
             view.GetEmailText, view.GetPasswordText, view.GetPasswordAgainText, view.GetSendCodeText)),

@@ -14,9 +14,9 @@ public sealed partial class Battle
     /// </summary>
     static readonly (Vector3 Low, Vector3 High)[] places =
     [
-        (new(-1.35f, 0, .00f), new(-.95f, 0, .40f)), (new(-2.25f, 0, 2.85f), new(-2.72f, 0, .40f)),
-        (new(-2.65f, 0, -3.20f), new(-2.20f, 0, -3.30f)), (new(-.14f, 0, 4.25f), new(-.15f, 0, -3.30f)),
-        (new(-.68f, 0, -3.20f), new(-4.25f, 0, -3.30f)), (new(-3.08f, 0, .00f), new(-4.45f, 0, .40f)),
+        (new(-1.35f, 0, .00f), new(-.95f, 0, .40f)), (new(-2.35f, 0, 2.95f), new(-2.72f, 0, .40f)),
+        (new(-2.65f, 0, -3.20f), new(-2.20f, 0, -3.30f)), (new(-.14f, 0, 3.95f), new(-.15f, 0, -3.30f)),
+        (new(-.68f, 0, -3.20f), new(-4.25f, 0, -3.30f)), (new(-3.15f, 0, .00f), new(-4.45f, 0, .40f)),
     ];
 
     public static Vector3 MonsterPlace { get; } = new(2.45f, 0, .1f);
@@ -43,9 +43,13 @@ public sealed partial class Battle
         return monster;
     }
 
+    /// <summary>Whoever stands in front would look like a giant, and hide the others.</summary>
+    static float SizeAt(Vector3 home) => 1 - .04f * MathF.Max(home.Z, 0);
+
     /// <summary>Swordsmen leap to the monster and back.</summary>
     static void PoseHero(Figure figure, Vector3 home, Act act, float clock)
     {
+        figure.Size = SizeAt(home);
         (figure.Act, figure.Clock, figure.At, figure.Turn, figure.LookUp) = (act, clock, home, 40, 9);
         if (act == Act.Trot)
             (figure.Turn, figure.LookUp) = (66, 0);

@@ -25,6 +25,9 @@ sealed class Figure
 
     public Vector3 At { get; set; }
 
+    /// <summary>How large it stands there, whatever its own size is.</summary>
+    public float Size { get; set; } = 1;
+
     /// <summary>In degrees; 0 looks along +z, to the camera.</summary>
     public float Turn { get; set; }
     public float LookUp { get; set; }
@@ -151,9 +154,10 @@ sealed class Figure
 
     Dictionary<string, Matrix4x4> PlaceJoints()
     {
+        var whole = size * Size;
         var placed = new Dictionary<string, Matrix4x4>
         {
-            [""] = Matrix4x4.CreateScale(size * Build.X, size * Build.Y, size * Build.X)
+            [""] = Matrix4x4.CreateScale(whole * Build.X, whole * Build.Y, whole * Build.X)
                 * Matrix4x4.CreateRotationY(Turn * MathF.PI / 180)
                 * Matrix4x4.CreateTranslation(At),
         };

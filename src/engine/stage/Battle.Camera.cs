@@ -52,7 +52,7 @@ public sealed partial class Battle
 
     /// <summary>Left of it are the faces of the party, and no monster comes so far, not even with a blow.</summary>
     static float FrontOf(View view) =>
-        float.Lerp(790, 715, LowFor(view.Width, view.Height)) * view.Width / CanvasWidth;
+        float.Lerp(804, 715, LowFor(view.Width, view.Height)) * view.Width / CanvasWidth;
 
     /// <summary>
     /// The lower the panel, the closer we stand. Eye and direction never change, so pictures for one height fit every

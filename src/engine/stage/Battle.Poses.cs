@@ -15,7 +15,7 @@ public sealed partial class Battle
     static readonly (Vector3 Low, Vector3 High)[] places =
     [
         (new(-1.35f, 0, .00f), new(-.95f, 0, .40f)), (new(-2.35f, 0, 2.95f), new(-2.72f, 0, .40f)),
-        (new(-2.65f, 0, -3.20f), new(-2.20f, 0, -3.30f)), (new(-.14f, 0, 3.95f), new(-.15f, 0, -3.30f)),
+        (new(-2.65f, 0, -3.20f), new(-2.20f, 0, -3.30f)), (new(-.14f, 0, 3.95f), new(-.27f, 0, -3.30f)),
         (new(-.68f, 0, -3.20f), new(-4.25f, 0, -3.30f)), (new(-3.15f, 0, .00f), new(-4.45f, 0, .40f)),
     ];
 

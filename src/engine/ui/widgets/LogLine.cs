@@ -3,14 +3,14 @@ namespace Engine;
 /// <summary>One line of the battle log.</summary>
 public sealed class LogLine : Row
 {
-    readonly Portrait portrait = new(40) { Radius = 20, HasPips = false };
-    readonly Label name = new("", TextStyle.Note) { IsOutlined = true, Grow = 1, Shrink = 1 };
-    readonly Label damage = new("", TextStyle.Caption) { IsOutlined = true };
+    readonly Portrait portrait = new(46) { Radius = 23, HasPips = false };
+    readonly Label name = new("", TextStyle.Small) { IsOutlined = true, Grow = 1, Shrink = 1 };
+    readonly Label damage = new("", TextStyle.Small with { Weight = Weight.Bold }) { IsOutlined = true };
 
     public LogLine()
     {
-        (Width, Height, Gap, Padding) = (430, 42, 10, (2, 0, 12, 0));
-        Ground = (painter, node) => painter.FadeAcross(node.Box, 21, new(0x8C0E1E28), new(0x260E1E28));
+        (Width, Height, Gap, Padding) = (480, 48, 10, (2, 0, 12, 0));
+        Ground = (painter, node) => painter.FadeAcross(node.Box, 24, new(0x8C0E1E28), new(0x260E1E28));
         Children = [portrait, name, damage];
     }
 

@@ -83,6 +83,42 @@ public sealed class FightLayoutTests
         }
     }
 
+    [Fact]
+    public void Quick_taps_add_up_to_one_number_until_the_hand_rests()
+    {
+        using var studio = new FightStudio(isPanelLow: true, scale: 0.1f);
+        string Tap(float pause)
+        {
+            studio.Enemy.ShowHit(new(100, IsCrit: false, IsMirrorBlade: false, IsBlazing: false));
+            studio.Play(pause);
+            return string.Join(" ", studio.Layout.All().OfType<DamageNumber>()
+                .SelectMany(number => number.All().OfType<Number>()).Select(number => $"{number.Letters}"));
+        }
+        Assert.Equal(["100", "200", "300", "", "100"], [Tap(0.1f), Tap(0.1f), Tap(0.2f), Tap(1), Tap(0.1f)]);
+    }
+
+    /// <summary>The fight is long over when somebody wonders why the room is red.</summary>
+    [Fact]
+    public void Nothing_is_left_of_a_skill_that_has_ended()
+    {
+        using var studio = new FightStudio(scale: 0.1f);
+        studio.Enter(4, 17);
+        studio.HireParty();
+        studio.Finish();
+        studio.Play(1);
+        foreach (var skill in Enum.GetValues<ActiveSkillType>()[1..])
+        {
+            studio.Skills.Show(skill, isRunning: true);
+            studio.Play(0.1f);
+            Assert.NotEqual(default, studio.Fight.Haze);
+            Assert.All(studio.Fight.Battle.Heroes, hero => Assert.True(hero!.Shift.X > 0));
+            studio.Skills.Show(skill, isRunning: false);
+            studio.Play(1.2f);
+            Assert.Equal(default, studio.Fight.Haze);
+            Assert.All(studio.Fight.Battle.Heroes, hero => Assert.Equal(default, hero!.Shift));
+        }
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void Nobody_stands_before_anothers_face(bool isPanelLow)
     {

@@ -5,11 +5,15 @@ namespace Engine;
 /// <summary>One picture of it all.</summary>
 public sealed partial class Battle
 {
+    static readonly Vector3 night = new(.1f, .04f, .15f);
+
     readonly List<Spark> sparks = [];
     readonly List<Shown> shown = [];
 
     /// <param name="now">Seconds, on the clock that <see cref="Actor.Do"/> is told.</param>
-    public void Draw(float now, IEnumerable<Spark>? more = null, IEnumerable<Coin>? coins = null)
+    /// <param name="haze">Before the room's own dusk.</param>
+    public void Draw(
+        float now, IEnumerable<Spark>? more = null, IEnumerable<Coin>? coins = null, Haze haze = default)
     {
         sparks.Clear();
         sparks.AddRange(more ?? []);
@@ -26,8 +30,9 @@ public sealed partial class Battle
 
         canvas.Begin();
         DrawRoom(now);
-        if (Dusk > 0)
-            canvas.Shade(Dusk);
+        var air = new Haze(night, Dusk).Behind(haze);
+        if (air.Cover > 0)
+            canvas.Cover(air);
         foreach (var (actor, _, shadow, _) in shown)
             if (actor.Burnt < .5f)
                 Draw(shadow);

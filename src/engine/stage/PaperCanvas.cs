@@ -85,8 +85,12 @@ public sealed class PaperCanvas : StageCanvas
         Canvas.Restore();
     }
 
-    public override void Shade(float dusk) =>
-        Canvas.DrawColor(new(Dusk.Red, Dusk.Green, Dusk.Blue, (byte)(255 * dusk)), SKBlendMode.SrcOver);
+    public override void Cover(Haze haze)
+    {
+        var colour = haze.Colour * 255;
+        Canvas.DrawColor(
+            new((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)(255 * haze.Cover)), SKBlendMode.SrcOver);
+    }
 
     public override void Draw(Sheet sheet, float x, float y, float scale, Effects effect = default)
     {

@@ -199,14 +199,13 @@ public sealed unsafe class WindowCanvas : StageCanvas
         Raylib.BeginShaderMode(copy);
     }
 
-    public override void Shade(float dusk)
+    public override void Cover(Haze haze)
     {
         // The shader that copies pictures would not look at the colour.
         Raylib.EndShaderMode();
-        var (red, green, blue) = Dusk;
+        var colour = haze.Colour * haze.Cover * 255;
         Raylib.DrawRectangle(
-            0, 0, Width, Height,
-            new((byte)(red * dusk), (byte)(green * dusk), (byte)(blue * dusk), (byte)(255 * dusk)));
+            0, 0, Width, Height, new((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)(255 * haze.Cover)));
         Raylib.BeginShaderMode(copy);
     }
 

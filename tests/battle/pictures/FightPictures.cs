@@ -133,15 +133,17 @@ static class FightPictures
         return new Row { Wraps = true, Children = frames };
     }
 
-    [Picture("fight-skills", height: 1440)]
+    [Picture("fight-skills", height: 2080)]
     public static Node Skills(float scale)
     {
         using var studio = Begin(scale / 2, isPanelLow: true, floor: 5, new(18, IsBoss: false, IsMiniBoss: false));
         var frames = new List<Node>();
-        foreach (var skill in Enum.GetValues<ActiveSkillType>())
+        foreach (var skill in Enum.GetValues<ActiveSkillType>()[1..])
         {
             studio.Skills.Show(skill, isRunning: true);
-            frames.AddRange(studio.Film(1, 0.6f));
+            frames.AddRange(studio.Film(1, 0.15f));
+            frames.AddRange(studio.Film(1, 0.25f));
+            frames.AddRange(studio.Film(1, 0.9f));
             studio.Skills.Show(skill, isRunning: false);
             studio.Play(1);
         }

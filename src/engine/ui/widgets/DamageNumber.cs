@@ -3,6 +3,8 @@ namespace Engine;
 /// <summary>A hit: it flies up and vanishes by itself.</summary>
 public sealed class DamageNumber : Node
 {
+    static readonly SKColor ember = new(0xFFFFA030), fire = new(0xFFFF6A2A), ice = new(0xFF8FD0FF);
+
     readonly Number number;
 
     public DamageNumber(Amount damage, float size, SKColor colour)
@@ -11,20 +13,23 @@ public sealed class DamageNumber : Node
         Add(number);
     }
 
-    public static DamageNumber Normal(Amount damage) => new(damage, 72, Skin.White);
     public static DamageNumber Party(Amount damage) => new(damage, 56, new(0xFFBFF3D4));
-    public static DamageNumber Critical(Amount damage) => new(damage, 104, Skin.Brass);
-    public static DamageNumber Skill(Amount damage) => new(damage, 84, new(0xFF8FD0FF));
-    public static DamageNumber CriticalSkill(Amount damage) => new(damage, 120, new(0xFFFF9A6E));
 
-    public async Task Fly(float aside, float climb)
+    /// <summary>By the player's own hand: nothing else has so warm a colour.</summary>
+    /// <param name="share">Of all that the enemy can bear, from 0 to 1.</param>
+    public static DamageNumber Own(Amount damage, float share, bool isCritical) => new(
+        damage, 88 + 8 * MathF.Round(4 * MathF.Sqrt(share)) + (isCritical ? 16 : 0), isCritical ? fire : ember);
+
+    public static DamageNumber Skill(Amount damage, bool isCritical) => new(damage, isCritical ? 96 : 76, ice);
+
+    public async Task Fly(float climb)
     {
         await Tween(0.7f, Ease.Linear, part =>
         {
             if (!IsCalm)
             {
-                Shift = new(aside * part, -climb * Ease.Out(part));
-                Scale = 1.25f - 0.25f * Math.Min(1, part * 7);
+                Shift = new(0, -climb * Ease.Out(part));
+                Scale = 1.15f - 0.15f * Math.Min(1, part * 7);
             }
             // Not the whole: that would need a picture of its own in every frame.
             number.Opacity = Math.Min(1, (1 - part) * 2.8f);

@@ -12,7 +12,7 @@ public sealed class EnemyPicture : IEnemyView
     const float MemorySeconds = 0.5f;
 
     /// <summary>So far the skills of the high panel reach into the fight.</summary>
-    const float SkillsHeight = 88;
+    const float SkillsHeight = 100;
 
     /// <summary>Only the time to beat a boss stands there.</summary>
     const float TimeHeight = 58;
@@ -28,7 +28,7 @@ public sealed class EnemyPicture : IEnemyView
     /// <summary>From here its gold bursts, and falls on no fighter.</summary>
     static readonly Vector3 Heart = Battle.MonsterPlace + new Vector3(-.1f, 1.4f, .5f);
 
-    static readonly Vector3 Fire = new(1, .55f, .2f), Light = new(1, .92f, .7f);
+    static readonly Vector3 Fire = new(1, .55f, .2f), Light = new(1, .92f, .7f), Hand = new(1, .68f, .28f);
     static readonly Vector3 Blade = new(.45f, .8f, 1);
 
     readonly FightPicture fight;
@@ -41,6 +41,8 @@ public sealed class EnemyPicture : IEnemyView
     object? call; // of a blow that is still to come
     Motion? fading;
     int hitsInSight;
+    LargeNumber whole; // all its hit points
+    float hardest; // the largest part of them that one blow has taken
     bool isTimed;
 
     public EnemyPicture(FightPicture fight, InGameLayout layout)
@@ -56,7 +58,7 @@ public sealed class EnemyPicture : IEnemyView
     {
         Remove();
         var monster = fight.Battle.Monster = fight.Battle.Meet(StageArt.MonsterModel(enemy.Design));
-        isTimed = enemy.IsBoss;
+        (isTimed, hardest) = (enemy.IsBoss, 0);
         ShowInfo(true);
         moves.Enter(monster, enemy);
         SE.Play(enemy.IsBoss ? SEType.PopBossEnemy : SEType.PopNormalEnemy);
@@ -72,16 +74,20 @@ public sealed class EnemyPicture : IEnemyView
         SE.Play(SEType.DeadEnemy);
         Hush();
         var isTriumph = death.IsGreat && boss.IsWorthy;
+        // A boss has to stand for a while, and anybody else one blow.
+        var isOverwhelmed = death.IsBoss ? !boss.IsWorthy : hardest is 0 or > 0.4f;
         boss.End(isTimeOver: false);
         if (Monster is { } monster)
         {
-            moves.Fall(monster, death.IsBoss);
-            fight.Hold(isTriumph ? 0.4f : death.IsBoss ? 0.2f : 0.08f);
+            moves.Fall(monster, death.IsBoss, isOverwhelmed);
+            fight.Hold(isTriumph ? 0.4f : death.IsBoss ? 0.2f : isOverwhelmed ? 0.12f : 0.08f);
             Burst(death.IsBoss);
+            if (isOverwhelmed)
+                Overwhelm();
             if (death.IsGreat)
                 moves.Crash();
             if (death.HasCoins)
-                Drops.Gold(fight, Heart, death.IsGreat ? 170 : death.IsBoss ? 60 : 26, death.IsGoldenTouch);
+                Drops.Gold(fight, Heart, death.IsGreat ? 170 : death.IsBoss ? 60 : isOverwhelmed ? 40 : 26, death.IsGoldenTouch);
             if (death.HasEventPoints)
                 Drops.EventPoints(
                     fight, layout.Fight, Breast,
@@ -109,15 +115,17 @@ public sealed class EnemyPicture : IEnemyView
     {
         info.Show(look);
         boss.SecondsLeft = look.SecondsLeft;
+        if (look.HpShare > 0)
+            whole = look.Hp / look.HpShare;
     }
 
     public void ShowHit(EnemyHit hit)
     {
         if (hit.IsMirrorBlade)
             SE.Play(SEType.MeleeAttack);
-        numbers.Show(hit, FindRoom());
+        numbers.Show(hit, whole, FindRoom());
         ShowFlash(hit);
-        Flinch(hit.IsCrit ? 0.5f : 0.25f);
+        Flinch((hit.IsCrit ? 0.5f : 0.25f) + 0.4f * Weigh(hit.Damage));
         if (!hit.IsCrit)
             return;
         SE.Play(SEType.CriticalAttack);
@@ -126,7 +134,12 @@ public sealed class EnemyPicture : IEnemyView
         fight.After(0.05f, () => fight.Hold(0.08f));
     }
 
-    public void ShowPartyHit(LargeNumber damage) => numbers.ShowParty(damage, FindRoom());
+    public void ShowPartyHit(LargeNumber damage)
+    {
+        numbers.ShowParty(damage, FindRoom());
+        if (Weigh(damage) is > 0.1f and var weight)
+            Flinch(0.15f + 0.5f * weight);
+    }
 
     public void AnnounceAttack(string name)
     {
@@ -170,6 +183,14 @@ public sealed class EnemyPicture : IEnemyView
             monster.Do(Act.Hurt, fight.Now);
     }
 
+    /// <summary>Returns which part of the enemy it takes, from 0 to 1.</summary>
+    float Weigh(LargeNumber damage)
+    {
+        var part = whole > 0 ? (float)Math.Min((double)(damage / whole), 1) : 0;
+        hardest = MathF.Max(hardest, part);
+        return part;
+    }
+
     HitNumbers.Room FindRoom()
     {
         var feet = fight.Find(Battle.MonsterPlace);
@@ -193,7 +214,7 @@ public sealed class EnemyPicture : IEnemyView
         // Light adds up, and quick fingers would leave nothing else to be seen.
         var light = MathF.Pow(++hitsInSight, -0.5f);
         var place = Breast + new Vector3(Aside(.6f), Aside(.6f), 0);
-        var (colour, size) = (light * (hit.IsMirrorBlade ? Blade : Light), hit.IsCrit ? 1.5f : .9f);
+        var (colour, size) = (light * (hit.IsMirrorBlade ? Blade : Hand), hit.IsCrit ? 1.4f : .8f);
         fight.Play(HitSeconds, clock =>
         {
             if (clock >= HitSeconds)
@@ -257,6 +278,20 @@ public sealed class EnemyPicture : IEnemyView
         }
         StrikeNowAndThen(monster);
     });
+
+    /// <summary>Nobody could have stood that: the room feels it.</summary>
+    void Overwhelm()
+    {
+        fight.Shake(.006f, 0.25f);
+        LightFan.Open(fight, Heart, Hand, 8, 0.5f);
+        fight.Play(0.3f, clock =>
+        {
+            var fade = 1 - clock / 0.3f;
+            foreach (var turn in (ReadOnlySpan<float>)[-35, 145])
+                fight.Sparks.Add(new(Breast, 3.4f + 3 * clock, Light, fade, Glow.Slash, turn));
+            fight.Sparks.Add(new(Breast, 4.5f * fade, Light, fade, Glow.Star, 20));
+        });
+    }
 
     void ShowInfo(bool isThere)
     {

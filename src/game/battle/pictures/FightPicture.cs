@@ -48,6 +48,9 @@ public sealed class FightPicture : IStage, IDisposable
     public List<Spark> Sparks { get; } = [];
     public List<Coin> Coins { get; } = [];
 
+    /// <summary>Colours the room behind the fighters.</summary>
+    public Haze Haze { get; set; }
+
     public SKRect Area
     {
         get
@@ -143,12 +146,13 @@ public sealed class FightPicture : IStage, IDisposable
                 Resize(size);
             Sparks.Clear();
             Coins.Clear();
+            Haze = default;
             var now = Now;
             Finish();
             foreach (var (since, _, show, _) in events.ToArray())
                 show(now - since);
             var isHeld = now >= hold.Since && now < hold.Since + hold.Seconds;
-            Battle.Draw(isHeld ? hold.Since : now, Sparks, Coins);
+            Battle.Draw(isHeld ? hold.Since : now, Sparks, Coins, Haze);
         }
         catch (Exception problem)
         {

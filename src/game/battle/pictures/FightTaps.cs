@@ -5,9 +5,9 @@ namespace OSTREL.InGame;
 /// <summary>The free part of the fight, on which the player strikes himself.</summary>
 public sealed class FightTaps : ITaps
 {
-    const float SparkSeconds = 0.2f;
+    const float SparkSeconds = 0.2f, FlightSeconds = 0.1f;
 
-    static readonly Vector3 Light = new(1, .92f, .7f);
+    static readonly Vector3 Light = new(1, .92f, .7f), Warm = new(1, .6f, .2f);
 
     readonly FightPicture fight;
     readonly Emitter<SKPoint> onPoint = new();
@@ -30,12 +30,20 @@ public sealed class FightTaps : ITaps
     /// <summary>The same presses, with their point of the canvas.</summary>
     public Listenable<SKPoint> OnPoint => onPoint;
 
-    /// <summary>Under the finger, wherever the blow lands.</summary>
+    /// <summary>Under the finger, and from there to the enemy: whose blow it is shall be seen.</summary>
     void Spark(SKPoint point)
     {
-        var place = fight.Locate(point, distance: 8);
-        fight.Play(SparkSeconds, clock => fight.Sparks.Add(new(
-            place, .35f + 2 * clock, Light, 1 - clock / SparkSeconds, Glow.Star, clock * 200)));
+        var (place, isAimed) = (fight.Locate(point, distance: 8), fight.Battle.Monster is { Burnt: 0 });
+        fight.Play(SparkSeconds, clock =>
+        {
+            var fade = 1 - clock / SparkSeconds;
+            fight.Sparks.Add(new(place, .35f + 2 * clock, Light, fade, Glow.Star, clock * 200));
+            fight.Sparks.Add(new(place, .3f + 4 * clock, Warm, fade, Glow.Ring));
+            for (var tail = 0; isAimed && tail < 8; tail++)
+                if (clock / FlightSeconds - tail * 0.07f is >= 0 and <= 1 and var way)
+                    fight.Sparks.Add(new(
+                        Vector3.Lerp(place, EnemyPicture.Breast, way), .3f + .5f * way, Warm, 1 - tail / 8f));
+        });
     }
 
     sealed class Field : Node

@@ -1,32 +1,29 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// What blows do. The player's own stand above the enemy's head, the critical ones highest, and those of the party at
-/// its feet. Only where a great one leaves no room above it do they stand on its body. On an adventurer they would read
-/// as if he had been hit.
+/// What blows do. The player's own stand above the enemy's head, those of his mirror blade over them, and those of the
+/// party at its feet. Only where a great one leaves no room above it do they stand on its body. On an adventurer they
+/// would read as if he had been hit.
 /// </summary>
 sealed class HitNumbers : Overlay
 {
-    const int Lanes = 2;
-    const float Gap = 28, Climb = 24, CriticalClimb = 60, PartyClimb = 12;
+    const float Climb = 24, PartyClimb = 12;
 
-    /// <summary>So much room takes a number with its way up.</summary>
-    const float RowHeight = 96, CriticalHeight = 128;
+    /// <summary>So much room takes the largest number.</summary>
+    const float HighestOwn = 136;
 
     /// <summary>Over and under the figures their line is empty, and may reach into a hat or a bar.</summary>
     public const float Air = 18;
 
-    /// <summary>Each begins a little beside the last, and drifts as far again.</summary>
-    const float Drift = 16, MostRight = 1440 - 3 * Drift;
+    /// <summary>No number ends further to the right.</summary>
+    const float MostRight = 1384;
 
     const float SecondsOfParty = 0.5f;
 
-    readonly DamageNumber?[] shown = new DamageNumber?[Lanes + 1];
+    readonly Streak own = new(), blade = new();
     DamageNumber? party;
     LargeNumber ofParty;
     double nextOfParty;
-    readonly Random dice = new();
-    int count;
 
     public HitNumbers() => IsInert = true;
 
@@ -42,26 +39,20 @@ sealed class HitNumbers : Overlay
     public readonly record struct Room(
         float Left, float Middle, float Ceiling, float Head, float Feet, float Menu);
 
-    public void Show(EnemyHit hit, Room room)
+    /// <param name="whole">
+    /// All hit points that the enemy had: the larger the player's part, the larger his number, where it hides nobody.
+    /// </param>
+    public void Show(EnemyHit hit, LargeNumber whole, Room room)
     {
-        var damage = hit.Damage.Shown;
-        var number = (hit.IsMirrorBlade, hit.IsCrit) switch
-        {
-            (true, true) => DamageNumber.CriticalSkill(damage),
-            (true, false) => DamageNumber.Skill(damage),
-            (false, true) => DamageNumber.Critical(damage),
-            _ => DamageNumber.Normal(damage),
-        };
+        var streak = hit.IsMirrorBlade ? blade : own;
+        Withdraw(streak.Number);
+        var sum = streak.Add(hit.Damage, Screen?.Time ?? 0);
+        var isRoomy = whole > 0 && room.Head - room.Ceiling > HighestOwn;
+        var number = streak.Number = hit.IsMirrorBlade
+            ? DamageNumber.Skill(sum.Shown, hit.IsCrit)
+            : DamageNumber.Own(sum.Shown, isRoomy ? (float)Math.Min((double)(sum / whole), 1) : 0, hit.IsCrit);
         Add(number); // only then it can be measured
-        var size = number.Measure(1440, 2560);
-        if (room.Left + size.Width + 2 * Drift > room.Menu)
-            room = room with { Ceiling = InGameLayout.ToolFoot };
-        var above = room.Head - room.Ceiling;
-        var foot = above >= size.Height - 2 * Air ? room.Head : room.Feet;
-        if (above >= RowHeight + CriticalHeight)
-            ShowInTwoRows(number, hit.IsCrit, room, foot);
-        else
-            ShowInOneRow(number, hit.IsCrit, room, foot);
+        Place(number, hit.IsMirrorBlade, room);
         YieldToPlayer();
     }
 
@@ -71,74 +62,84 @@ sealed class HitNumbers : Overlay
         ofParty += damage;
         if (Screen is not { } screen || screen.Time < nextOfParty)
             return;
-        var number = DamageNumber.Party(ofParty.Shown);
+        var number = party = DamageNumber.Party(ofParty.Shown);
         (ofParty, nextOfParty) = (0, screen.Time + SecondsOfParty);
         Add(number);
-        var middle = room.Middle - number.Measure(1440, 2560).Width / 2;
-        Fly(number, MathF.Max(middle, room.Left), room.Feet, PartyClimb, room.Ceiling);
-        party = number;
+        Fly(number, room.Feet, PartyClimb, room);
         YieldToPlayer();
     }
 
     /// <summary>What has not been told yet was another enemy's, perhaps of the last journey.</summary>
-    public void Forget() => ofParty = 0;
+    public void Forget()
+    {
+        ofParty = 0;
+        own.End();
+        blade.End();
+    }
 
-    /// <summary>Beside a great enemy there may be no room for the party's number too.</summary>
+    /// <summary>The blade strikes beside the player's hand, and where there is no room for both the hand counts.</summary>
     void YieldToPlayer()
     {
-        static SKRect Area(DamageNumber number)
-        {
-            var size = number.Measure(1440, 2560);
-            return SKRect.Create(number.Left, number.Top, size.Width, size.Height);
-        }
-        if (party is { Parent: not null } theirs
-            && shown.Any(own => own is { Parent: not null } && Area(own).IntersectsWith(Area(theirs))))
-            Remove(theirs);
+        if (IsHidden(blade.Number, own.Number))
+            Withdraw(blade.Number);
+        if (IsHidden(party, own.Number) || IsHidden(party, blade.Number))
+            Withdraw(party);
+
+        static bool IsHidden(DamageNumber? number, DamageNumber? other) =>
+            number is { Parent: not null } && other is { Parent: not null }
+            && AreaOf(number).IntersectsWith(AreaOf(other));
     }
 
-    void ShowInTwoRows(DamageNumber number, bool isCritical, Room room, float foot)
+    static SKRect AreaOf(DamageNumber number) =>
+        SKRect.Create(new(number.Left, number.Top), number.Measure(1440, 2560));
+
+    void Withdraw(DamageNumber? number)
     {
-        var step = number.Measure(1440, 2560).Width + Gap;
-        var lane = isCritical ? Lanes : room.Left + 2 * step - Gap <= MostRight ? count++ % Lanes : 0;
-        Replace(lane, number);
-        if (isCritical)
-            Fly(number, room.Left, foot - RowHeight, CriticalClimb, room.Ceiling);
-        else
-            Fly(number, room.Left + lane * step, foot, Climb, room.Ceiling);
+        if (number is { Parent: not null })
+            Remove(number);
     }
 
-    /// <summary>A critical one comes first, and the others stand beside it if they can.</summary>
-    void ShowInOneRow(DamageNumber number, bool isCritical, Room room, float foot)
+    void Place(DamageNumber number, bool isBlade, Room room)
     {
-        var left = room.Left;
-        Replace(0, isCritical ? null : number);
-        Replace(1, null);
-        if (isCritical)
-            Replace(Lanes, number);
-        else if (shown[Lanes] is { Parent: not null } great)
-            left = great.Left + great.Measure(1440, 2560).Width + Gap + Drift;
-        var edge = room.Ceiling < InGameLayout.EnemyInfoFoot ? room.Menu - 2 * Drift : MostRight;
-        if (left > room.Left && left + number.Measure(1440, 2560).Width > edge)
-            Replace(0, null);
-        else
-            Fly(number, left, foot, Climb, room.Ceiling);
-    }
-
-    /// <summary>Quick fingers would soon pile them up, so each makes room for the next in its lane.</summary>
-    void Replace(int lane, DamageNumber? number)
-    {
-        if (shown[lane] is { } last)
-            Remove(last);
-        shown[lane] = number;
+        var size = number.Measure(1440, 2560);
+        if (LeftOf(size.Width, room) + size.Width > room.Menu)
+            room = room with { Ceiling = MathF.Max(room.Ceiling, InGameLayout.ToolFoot) };
+        var foot = room.Head - room.Ceiling >= size.Height - 2 * Air ? room.Head : room.Feet;
+        if (isBlade && own.Number is { Parent: not null } hand && foot == room.Head)
+            foot = hand.Top + 2 * Air - Climb;
+        Fly(number, foot, Climb, room);
     }
 
     /// <param name="foot">Where the number stands when it begins.</param>
-    void Fly(DamageNumber number, float left, float foot, float climb, float ceiling)
+    void Fly(DamageNumber number, float foot, float climb, Room room)
     {
         var (width, height) = (number.Measure(1440, 2560).Width, number.Measure(1440, 2560).Height);
-        (number.Left, number.Top) = (
-            Math.Min(left, MostRight - width) + dice.NextSingle() * Drift,
-            MathF.Max(foot - height + Air, ceiling - Air));
-        _ = number.Fly(dice.NextSingle() * Drift, MathF.Min(climb, number.Top - ceiling + Air));
+        (number.Left, number.Top) = (LeftOf(width, room), MathF.Max(foot - height + Air, room.Ceiling - Air));
+        _ = number.Fly(MathF.Min(climb, number.Top - room.Ceiling + Air));
+    }
+
+    /// <summary>Over the enemy, but over no adventurer.</summary>
+    static float LeftOf(float width, Room room) =>
+        MathF.Max(room.Left, MathF.Min(room.Middle - width / 2, MostRight - width));
+
+    /// <summary>Quick blows of one hand: nobody could read each of them, so they add up to one number.</summary>
+    sealed class Streak
+    {
+        /// <summary>So long the last blow waits for another.</summary>
+        const double Patience = 0.6;
+
+        LargeNumber sum;
+        double last = double.NegativeInfinity;
+
+        public DamageNumber? Number { get; set; }
+
+        public LargeNumber Add(LargeNumber damage, double now)
+        {
+            sum = now - last < Patience ? sum + damage : damage;
+            last = now;
+            return sum;
+        }
+
+        public void End() => last = double.NegativeInfinity;
     }
 }

@@ -11,7 +11,7 @@ static class LightFan
     const int Beams = 5;
 
     /// <summary>From the camera to the back wall.</summary>
-    const float Distance = 17.5f;
+    public const float Distance = 17.5f;
 
     /// <param name="place">What seems to shine.</param>
     public static void Open(FightPicture fight, Vector3 place, Vector3 colour, float size, float seconds) =>

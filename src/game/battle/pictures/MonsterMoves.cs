@@ -20,6 +20,9 @@ sealed class MonsterMoves(FightPicture fight)
     /// <summary>Away from the party, but not out of the picture.</summary>
     static readonly Vector3 Back = new(.25f, 0, -.8f);
 
+    /// <summary>There ends a flight off its feet.</summary>
+    static readonly Vector3 Far = new(2.6f, 0, -2.4f);
+
     /// <summary>Only the latest one counts.</summary>
     object? move;
     bool canBePushed;
@@ -70,7 +73,7 @@ sealed class MonsterMoves(FightPicture fight)
         var (from, to) = (monster.Shift, Back * far);
         Move(0.26f, part =>
         {
-            monster.Flash = far * Math.Max(0, 1 - 3 * part);
+            monster.Flash = MathF.Min(far, 0.5f) * Math.Max(0, 1 - 3 * part);
             monster.Shift = part < 0.2f
                 ? Vector3.Lerp(from, to, part / 0.2f)
                 : to * (1 - Ease.Out((part - 0.2f) / 0.8f));
@@ -78,11 +81,13 @@ sealed class MonsterMoves(FightPicture fight)
     }
 
     /// <summary>It takes the last blow, and then burns away. Great ones stagger for a while.</summary>
-    public void Fall(Actor monster, bool isBoss)
+    /// <param name="isThrown">The blow was far too much for it.</param>
+    public void Fall(Actor monster, bool isBoss, bool isThrown)
     {
         // A strong party beats it before it has come, and wants to see whom.
         var (from, arriving) = (monster.Shift, canBePushed ? 0 : 0.15f);
         var stand = arriving + (isBoss ? 0.2f : 0.08f);
+        isThrown &= !fight.IsCalm;
         canBePushed = false;
         monster.Do(Act.Hurt, fight.Now + arriving);
         Move(FallSeconds, part =>
@@ -91,7 +96,9 @@ sealed class MonsterMoves(FightPicture fight)
             var (arrived, burning) = (Part(clock, 0, arriving), Part(clock, stand, FallSeconds));
             monster.Burnt = burning;
             monster.Flash = arrived < 1 || burning > 0 ? 0 : 0.55f;
-            monster.Shift = from * (1 - arrived) + (isBoss
+            monster.Shift = from * (1 - arrived) + (isThrown
+                ? Far * Ease.Out(burning) + new Vector3(0, 1.6f * Ease.Arch(MathF.Sqrt(burning)), 0)
+                : isBoss
                 ? new Vector3(.1f * MathF.Sin(clock * 70) * (1 - burning), 0, 0)
                 : Back * (0.6f * Ease.Out(burning)) + new Vector3(0, 0.6f * Ease.Arch(burning), 0));
         });

@@ -21,6 +21,26 @@ static class PartyLeaps
         }
     }
 
+    /// <summary>
+    /// They lean towards the enemy. Whoever is on his way or on the floor has enough to do.
+    /// </summary>
+    public static void Lean(FightPicture fight)
+    {
+        const float seconds = 0.5f;
+        if (fight.IsCalm)
+            return;
+        foreach (var hero in fight.Battle.Heroes.OfType<Actor>())
+            if (hero is { OutSince: null, Act: not Act.Trot })
+                fight.Play(seconds, clock =>
+                {
+                    if (hero.Act != Act.Trot)
+                        hero.Shift = hero.Shift with
+                        {
+                            X = clock < seconds ? 0.45f * Ease.Arch(MathF.Sqrt(clock / seconds)) : 0,
+                        };
+                });
+    }
+
     public static void Leap(FightPicture fight, Actor hero, float height, float seconds)
     {
         if (fight.IsCalm)

@@ -3,11 +3,15 @@ using System.Numerics;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// A flash when a skill begins, and lights in the air for as long as it runs, each in a manner of its own.
+/// A skill begins with a sweep of light and the whole party behind it. As long as it runs, the room has its colour, and
+/// lights of its own are in the air.
 /// </summary>
 public sealed class SkillPictures(FightPicture fight) : ISkillEffects
 {
-    const float FlashSeconds = 0.9f, FadeSeconds = 0.4f;
+    const float FlashSeconds = 0.9f, FadeSeconds = 0.6f;
+
+    /// <summary>So much of the room its colour covers while a skill runs, and so much more when it begins.</summary>
+    const float Tint = 0.42f, FirstTint = 0.45f;
 
     static readonly Vector3 Red = new(1, .16f, .12f), Gold = new(1, .8f, .3f), Fire = new(1, .34f, .06f),
         Green = new(.55f, 1, .6f), Blue = new(.45f, .8f, 1), Core = new(1, .8f, .35f);
@@ -32,25 +36,38 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
 
     void Flash(ActiveSkillType skill)
     {
-        var (place, colour) = skill switch
-        {
-            ActiveSkillType.FatalAssault => (Heart, Red),
-            ActiveSkillType.GoldenTouch => (Heart, Gold),
-            ActiveSkillType.Blaze => (Heart, Fire),
-            ActiveSkillType.Rally => (Party, Green),
-            _ => (Heart, Blue),
-        };
+        var (place, colour) = (skill == ActiveSkillType.Rally ? Party : Heart, ColourOf(skill));
         // The room holds its breath, and then the light breaks out.
         fight.Shake(.006f, 0.4f);
         fight.Hold(0.1f);
-        LightFan.Open(fight, place, colour, 9, FlashSeconds);
+        LightSweep.Run(fight, colour);
+        PartyLeaps.Lean(fight);
+        LightFan.Open(fight, place, colour, 12, FlashSeconds);
         Waves.Send(fight, place, 6, colour);
         fight.After(0.12f, () => Waves.Send(fight, place, 9, colour));
         fight.Play(FlashSeconds, clock =>
         {
-            Blows.AddHit(fight.Sparks, place, clock * 0.5f, 0.6f * colour, 2.4f);
+            if (place == Heart) // among the party it would hide their faces
+                Blows.AddHit(fight.Sparks, place, clock * 0.5f, 0.6f * colour, 2.4f);
+            Dye(skill, FirstTint * (1 - clock / FlashSeconds));
             Burst(skill, place, clock);
         });
+    }
+
+    static Vector3 ColourOf(ActiveSkillType skill) => skill switch
+    {
+        ActiveSkillType.FatalAssault => Red,
+        ActiveSkillType.GoldenTouch => Gold,
+        ActiveSkillType.Blaze => Fire,
+        ActiveSkillType.Rally => Green,
+        _ => Blue,
+    };
+
+    /// <summary>Deep enough that those who fight stand out before it.</summary>
+    void Dye(ActiveSkillType skill, float cover)
+    {
+        var colour = ColourOf(skill);
+        fight.Haze = fight.Haze.Behind(new(0.6f * colour * colour, cover));
     }
 
     /// <summary>What each of them throws into the air when it begins.</summary>
@@ -115,6 +132,7 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
     {
         // Light adds up. Of five skills together each shines less, so that the monster can still be seen.
         light *= MathF.Pow(Math.Max(running.Count, 1), -0.7f);
+        Dye(skill, Tint * light);
         switch (skill)
         {
             case ActiveSkillType.FatalAssault:

@@ -100,7 +100,7 @@ public sealed class MarketPlayTests
         Look(stage, place: 1);
         var offer = stage.Look<MarketTabInfoRunner.MerchandiseDetailState>().Offer;
         Tap(stage, "SHOP_Common_BUY");
-        stage.PlayUntil(() => stage.Screen.Shows("Welcome"));
+        stage.PlayUntil(() => stage.Screen.Shows("GoOn"));
         Assert.NotNull(stage.Screen.FindFree(offer.MarketProductDetail!.MarketAdventurer!.Name));
         Assert.Equal(
             stage.Saved<string>("balance", "user_point WHERE asset = 'bt'"), $"{stage.Look<UserState>().MATIC}");
@@ -389,7 +389,7 @@ public sealed class MarketPlayTests
         var stage = new MarketPlayTests().Open("SHOP_TAB_MARKET", "SHOP_ADVENTURERS");
         Look(stage, place: 1);
         Tap(stage, "SHOP_Common_BUY");
-        stage.PlayUntil(() => stage.Screen.Shows(Localizer.GetString("FILM_WELCOME")));
+        stage.PlayUntil(() => stage.Screen.Shows("GoOn"));
         stage.Play(1);
         return stage.Screen;
     }

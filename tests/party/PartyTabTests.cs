@@ -240,12 +240,7 @@ public sealed class PartyTabTests
         using var stage = new PartyStage();
         stage.StopFight();
         stage.Run.Change((ref FloorInfoState floor) => floor.Floor = 3);
-        stage.Run.Write(db => db.Execute(
-            """
-            INSERT INTO user_adventurer (id, user_id, name, adventurer, alchemical_power, mining_power)
-            SELECT 99, 1, 'Olga', json_set(adventurer, '$.rarity', 'rare', '$.dps', 90), 500, 100
-            FROM user_adventurer LIMIT 1
-            """));
+        HireOlga(stage);
         var first = PlayerData.UserAdventurer.GetData(stage.Adventurer(1));
         PlayerData.UserAdventurer.AddOrUpdateData(first with
         {
@@ -256,11 +251,32 @@ public sealed class PartyTabTests
         stage.Run.PlayUntil(() =>
         {
             Portraits.Finish(); // his face is painted in real time
-            return stage.Run.Screen.Shows("Tobrin makes way. Place stays Lv 1")
+            return stage.Run.Screen.Shows("Tobrin makes way")
                 && stage.Run.Screen.Shows("I will keep the soup warm.");
         });
         stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.EndsWith(" UT when you go home.")));
     }
+
+    [Fact]
+    public void Whoever_makes_the_party_stronger_can_come_along_from_the_gate()
+    {
+        using var stage = new PartyStage(slots: 2);
+        stage.StopFight();
+        HireOlga(stage);
+        stage.Run.Send(new InGameInventoryItemRunner.GainedMessage(
+            [], [new() { Type = "adventurer", Id = 99, Resource_Num = "1" }]));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakeAlong"));
+        stage.Run.Screen.Tap("TakeAlong");
+        stage.Run.PlayUntil(() => stage.View.Slots.Any(slot => slot.UserAdventurerId == 99));
+    }
+
+    /// <summary>Strong, rare, and not in the party yet.</summary>
+    static void HireOlga(PartyStage stage) => stage.Run.Write(db => db.Execute(
+        """
+        INSERT INTO user_adventurer (id, user_id, name, adventurer, alchemical_power, mining_power)
+        SELECT 99, 1, 'Olga', json_set(adventurer, '$.rarity', 'rare', '$.dps', 90), 500, 100
+        FROM user_adventurer LIMIT 1
+        """));
 
     [Fact]
     public void One_tap_calls_back_as_many_as_the_gold_lasts_for()

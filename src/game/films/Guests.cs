@@ -5,9 +5,10 @@ namespace OSTREL.Films;
 /// <summary>Adventurers of the player as the films show them.</summary>
 public static class Guests
 {
-    /// <param name="Wanted">Whom the player wants to see more closely, or 0.</param>
-    /// <param name="Waiting">Nobody has seen them yet. They come when he has read enough.</param>
-    public readonly record struct Welcomed(uint Wanted, UserAdventurerData[] Waiting, Entrance Entrance);
+    /// <param name="Wanted">Whom the player wants to see more closely or to take along, or 0.</param>
+    /// <param name="Place">Where in the party he shall stand; 0 for him who is only looked at.</param>
+    /// <param name="Waiting">Nobody has seen them yet. They come when that is done.</param>
+    public readonly record struct Welcomed(uint Wanted, int Place, UserAdventurerData[] Waiting, Entrance Entrance);
 
     /// <summary>Ten people come through the gate at once, and the next ten after them.</summary>
     const int AtOnce = 10;
@@ -20,8 +21,8 @@ public static class Guests
     /// From a letter. Whoever comes alone says it; of several nobody knows who has written it.
     /// </param>
     public static async Task<Welcomed> WelcomeAll(
-        IEnumerable<GivenResourceData> given, CancellationToken cancel, Entrance entrance = Entrance.Gate,
-        string word = "")
+        IEnumerable<GivenResourceData> given, Companions? party, CancellationToken cancel,
+        Entrance entrance = Entrance.Gate, string word = "")
     {
         var people = given.Where(reward => reward.GetRewardType == GivenResourceData.RewardType.Adventure).ToArray();
         if (people.Length == 0)
@@ -35,20 +36,22 @@ public static class Guests
                     PlayerData.UserAdventurer.TryGetData(reward.Id, out var person) ? person : null)
                     .OfType<UserAdventurerData>(),
             ],
-            entrance, cancel, people.Length == 1 ? word : "");
+            entrance, party, cancel, people.Length == 1 ? word : "");
     }
 
     /// <summary>Greets whoever has joined last.</summary>
-    public static async Task<Welcomed> WelcomeLast(CancellationToken cancel)
+    public static async Task<Welcomed> WelcomeLast(Companions? party, CancellationToken cancel)
     {
         using (ApiMask.On())
             if (!await PlayerData.UserAdventurer.RequestAllData(cancel))
                 return default;
-        return await Welcome([PlayerData.UserAdventurer.GetAll().MaxBy(person => person.Id)!], Entrance.Gate, cancel);
+        return await Welcome(
+            [PlayerData.UserAdventurer.GetAll().MaxBy(person => person.Id)!], Entrance.Gate, party, cancel);
     }
 
+    /// <param name="party">Somebody who would strengthen it can come along at once.</param>
     public static async Task<Welcomed> Welcome(
-        UserAdventurerData[] guests, Entrance entrance, CancellationToken cancel, string word = "")
+        UserAdventurerData[] guests, Entrance entrance, Companions? party, CancellationToken cancel, string word = "")
     {
         while (guests.Length > 0)
         {
@@ -57,14 +60,17 @@ public static class Guests
                 ? [guests.MinBy(guest => guest.Adventurer!.GetRarityIndex)!]
                 : guests.Take(AtOnce).ToArray();
             guests = [.. guests.Except(group)];
-            var film = new ArrivalFilm(
-                [.. group.Select(guest => Of(guest) with { Word = word })], Localizer.GetString("FILM_WELCOME"),
-                entrance);
-            await FilmPlayer.Play(film, cancel);
-            if (!film.IsCurious)
-                continue;
             var great = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!;
-            return new(great.Id, guests, entrance);
+            var room = party?.RoomFor(great);
+            var film = new ArrivalFilm(
+                [.. group.Select(guest => Of(guest) with { Word = word })],
+                Localizer.GetString(room is null ? "FILM_WELCOME" : "FILM_WAIT"), entrance,
+                room is { Gain: var gain }
+                    ? new("damage", Localizer.GetString("FILM_TAKEALONG"), $"×{AdviceWords.Times(gain)}")
+                    : null);
+            await FilmPlayer.Play(film, cancel);
+            if (film.IsCurious || film.IsTaking)
+                return new(great.Id, film.IsTaking ? room!.Value.Place : 0, guests, entrance);
         }
         return default;
     }

@@ -48,10 +48,11 @@ public sealed partial class InGameInventoryItemRunner
         if (wanted is { Type: RewardType.ItemBox } box && CanOpenAtOnce(box, IsTown(now)))
             Foresee(KindOf(box));
         var film = gains.Length > 0 ? new GainFilm(LookOf(gains, OfferOf(wanted, now))) : null;
+        var party = Companions.Of(now);
         return Dispatch.FromLoopTask(async cancel =>
         {
             // People first: whoever then opens a chest sees that chest, and nobody else.
-            var newcomers = await Guests.WelcomeAll(message.Given, cancel, word: message.Word);
+            var newcomers = await Guests.WelcomeAll(message.Given, party, cancel, word: message.Word);
             if (film is not null)
                 await FilmPlayer.Play(film, cancel);
             return new SeenGainsMessage(film is { IsOpening: true } ? wanted : null, newcomers);

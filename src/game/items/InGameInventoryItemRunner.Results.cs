@@ -99,22 +99,34 @@ public sealed partial class InGameInventoryItemRunner
         var wanted = WantedAmong([.. things.Select(given => GainOf(given, items)).OfType<Gain>()], world);
         var film = things.Length == 0 && reply.GivenResources.Length > 0 ? null : new BoxFilm(
             LookOf(result, reply, things, world) with { Offer = OfferOf(wanted, world) }, TakeScenery());
+        var party = Companions.Of(world);
         return Dispatch.FromLoopTask(async cancel =>
         {
             if (film is not null)
                 await FilmPlayer.Play(film, cancel);
             return new SeenGainsMessage(film is { IsUsing: true } ? wanted : null, await Guests.WelcomeAll(
-                reply.GivenResources, cancel, EntranceOf(result.ItemBoxData)));
+                reply.GivenResources, party, cancel, EntranceOf(result.ItemBoxData)));
         });
     }
 
-    static Command OnItemBoxResultClose(World world, ItemBoxResultCloseMessage message) =>
-        message.Newcomers is not { Wanted: not 0 } newcomers ? Command.None
+    static Command OnItemBoxResultClose(World world, ItemBoxResultCloseMessage message)
+    {
+        if (message.Newcomers is not { Wanted: not 0 } newcomers)
+            return Command.None;
+        var party = Companions.Of(world.AsReadOnly());
+        var next = Dispatch.FromLoopTask(async cancel =>
+        {
+            // Whoever comes along now stands in the party before the next is asked.
+            await WebRequest.Instance.AllAnswered(cancel);
+            return new ItemBoxResultCloseMessage(
+                await Guests.Welcome(newcomers.Waiting, newcomers.Entrance, party, cancel));
+        });
+        return newcomers.Place > 0
+            ? Command.Batch(party!.Take(world, newcomers.Wanted, newcomers.Place), next)
             : Dispatch.Just(_ => new AdventurerDetailRunner.OpenMsg(
                 newcomers.Wanted, SlotOrder: 0, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: true,
-                Dispatch.FromLoopTask(async cancel =>
-                    new ItemBoxResultCloseMessage(
-                        await Guests.Welcome(newcomers.Waiting, newcomers.Entrance, cancel)))));
+                next));
+    }
 
     static BoxFilm.Look LookOf(
         ItemBoxOpenResult result, ItemBoxOpenResponse reply, GivenResourceData[] things, ReadOnlyWorld world)

@@ -26,16 +26,20 @@ static class MarketPopup
             });
 
     /// <summary>The player has it now. Somebody comes through the gate like every newcomer.</summary>
-    public static Command HandOver(MarketProductData offer, LargeNumber count) => offer.MarketProductDetail is not null
-        ? Dispatch.FromLoopTask(async cancel =>
-            new InGameInventoryItemRunner.ItemBoxResultCloseMessage(await Guests.WelcomeLast(cancel)))
-        : Dispatch.Just(_ => new InGameInventoryItemRunner.GainedMessage(
-            [
-                new(
-                    offer.MarketProductType == MarketProductType.items ? RewardType.Item : RewardType.ItemBox,
-                    offer.ProductId, count),
-            ],
-            Given: []));
+    public static Command HandOver(World world, MarketProductData offer, LargeNumber count)
+    {
+        var party = Companions.Of(world.AsReadOnly());
+        return offer.MarketProductDetail is not null
+            ? Dispatch.FromLoopTask(async cancel =>
+                new InGameInventoryItemRunner.ItemBoxResultCloseMessage(await Guests.WelcomeLast(party, cancel)))
+            : Dispatch.Just(_ => new InGameInventoryItemRunner.GainedMessage(
+                [
+                    new(
+                        offer.MarketProductType == MarketProductType.items ? RewardType.Item : RewardType.ItemBox,
+                        offer.ProductId, count),
+                ],
+                Given: []));
+    }
 
     public static (Node View, Command Binding) Explain(ReadOnlyWorld world, MarketProductData offer)
     {

@@ -107,7 +107,7 @@ public sealed partial class MarketTabInfoRunner
             hub.Frame.Place.Say(Localizer.GetString("MARKET_GOODBYE"));
             return Command.Batch(
                 PopupRunner.ClosePopup(popups, message.EntityId),
-                MarketPopup.HandOver(message.Offer, message.Quantity),
+                MarketPopup.HandOver(world, message.Offer, message.Quantity),
                 Dispatch.Just(_ => new UpdatedMerchandiseMessage(message.Offer.Id, message.Offer)),
                 Orders.ReadBelongings(ChangeUtType.MarketPurchase));
         });

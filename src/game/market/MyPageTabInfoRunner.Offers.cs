@@ -45,7 +45,7 @@ public sealed partial class MyPageTabInfoRunner
             ShopNotificationRunner.TellOfChange(world);
             return Command.Batch(
                 PopupRunner.ClosePopup(popups, message.EntityId),
-                MarketPopup.HandOver(message.Offer, message.Offer.Quantity), ReadBelongings);
+                MarketPopup.HandOver(world, message.Offer, message.Offer.Quantity), ReadBelongings);
         });
 
     internal static Task SyncStall(CancellationToken cancel) => Task.WhenAll(

@@ -7,10 +7,9 @@ sealed class PartingWords : Row
 {
     const float Seconds = 7;
 
-    /// <param name="title">Where he goes, and which level he leaves behind.</param>
     public PartingWords(AdventurerData born, string title, string words)
     {
-        (Left, Right, Bottom, Height) = (362, 406, 18, 132);
+        (Left, Right, Bottom, Height) = (362, 406, 14, 140);
         (Gap, Padding, IsInert) = (14, (14, 0, 18, 0), true);
         Ground = Skin.Ringed(Skin.Petrol.Low, 34);
         Children =
@@ -21,11 +20,8 @@ sealed class PartingWords : Row
                 Grow = 1, Shrink = 1,
                 Children =
                 [
-                    new Label(title, TextStyle.Caption.Black) { Colour = Skin.Brass, Least = 24 },
-                    new Label(words, TextStyle.Caption)
-                    {
-                        Colour = Skin.White, Lines = 2, Least = 26,
-                    },
+                    new Label(title, TextStyle.Small.Black) { Colour = Skin.Brass, Least = 30 },
+                    new Label(words, TextStyle.Small) { Colour = Skin.White, Lines = 2, Least = 28 },
                 ],
             },
         ];

@@ -5,7 +5,7 @@ public sealed partial class PartyInfoUIRunner
 {
     Command Bind(EntityId tab, uint run, PartyInfoUI view)
     {
-        var looks = new PartyLooks(view);
+        var looks = new PartyLooks(view, toolbox);
         return Command.Batch(
             // What the game knows of the slots is enough to begin with. The server only confirms it.
             Command.FromTask(cancel => PlayerData.UserDungeonPartySlots.SyncFromServer(run, cancel)),

@@ -6,6 +6,8 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
 {
+    readonly PartyToolbox toolbox = new();
+
     /// <summary>How far down the player has left the list.</summary>
     float place;
 

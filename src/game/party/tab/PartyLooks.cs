@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// Shows the world in the party tab. Everything is worked out anew in each frame, so that no price and no damage is
 /// ever an old one; the rows draw only what has changed.
 /// </summary>
-sealed partial class PartyLooks(PartyInfoUI view)
+sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
 {
     /// <summary>If those who are out deal a smaller part of all damage, nobody needs to be alarmed.</summary>
     const double Noticeable = 0.01;
@@ -20,7 +20,6 @@ sealed partial class PartyLooks(PartyInfoUI view)
     readonly (object Row, int Skills, PartyListSlot.Person Person)[] people =
         new (object, int, PartyListSlot.Person)[view.Slots.Count];
     readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
-    readonly PartyToolbox toolbox = new();
 
     /// <summary>What the press for everybody would buy. There is none before the first return.</summary>
     (GoldPurchase Next, uint[] Levels)? together;

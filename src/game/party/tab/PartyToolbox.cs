@@ -22,7 +22,7 @@ sealed class PartyToolbox
     ];
 
     TimeSpan next;
-    PartyTools owned = (PartyTools)Preferences.GetInt(Key);
+    PartyTools? known;
 
     /// <param name="places">How many are the player's.</param>
     public PartyTools Look(ReadOnlyEntityCollection entities, int places, bool isAnybodyStruck, bool isAnybodyTired)
@@ -39,12 +39,13 @@ sealed class PartyToolbox
             | (isAnybodyTired ? PartyTools.Refill : 0)
             | (isCrowd ? PartyTools.Save | PartyTools.Overview : 0)
             | (PlayerData.UserPartyPresets.GetCount > 0 ? PartyTools.Presets : 0);
-        var now = Frames.Current.RealTime;
+        var (now, owned) = (Frames.Current.RealTime, known ??= (PartyTools)Preferences.GetInt(Key));
         if (Array.Find(inTurn, tool => (useful & open & ~owned & tool) != 0) is var tool and not PartyTools.None
             && (tool == PartyTools.Auto || now >= next))
         {
             next = now + Between;
-            Preferences.SetInt(Key, (int)(owned |= tool));
+            known = owned |= tool;
+            Preferences.SetInt(Key, (int)owned);
         }
         return owned & open;
     }

@@ -1,0 +1,51 @@
+namespace OSTREL.InGame;
+
+/// <summary>The party that whoever comes into the guild could join at once. There is one in town as well.</summary>
+/// <param name="Run">The number under which the server keeps it.</param>
+public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon)
+{
+    /// <summary>For less nobody has to make way.</summary>
+    const double WorthASwap = 1.05;
+
+    public static Companions? Of(ReadOnlyWorld world)
+    {
+        var dungeon = InGame.Run.DungeonOf(world) is > 0 and var played ? played : MasterData.Dungeon.GetMain().Id;
+        return PlayerData.UserDungeon.GetAll().FirstOrDefault(run => run.DungeonId == dungeon) is { } run
+            ? new(run.Id, Rules.Of(world), MasterData.Dungeon.GetData(dungeon))
+            : null;
+    }
+
+    /// <returns>Where he helps most, and how many times as strong the party is then; null for nowhere.</returns>
+    public (int Place, double Gain)? RoomFor(UserAdventurerData newcomer)
+    {
+        UserDungeonPartySlotData[] party =
+        [
+            .. PlayerData.UserDungeonPartySlots.GetAll().Where(slot => slot.UserDungeonAdventurer is not null),
+        ];
+        var before = BestParty.StrikesOf(Rules, Dungeon, party);
+        if (before == 0)
+            return null;
+        var (place, strikes) = party.Where(slot => slot.Enable).Select(slot => (slot.SlotId, BestParty.StrikesOf(
+            Rules, Dungeon, [.. party.Select(other => other != slot ? other : other with
+            {
+                UserDungeonAdventurer = new() { UserAdventurerData = newcomer },
+            })]))).MaxBy(choice => choice.Item2);
+        var gain = (double)(strikes / before);
+        return gain >= WorthASwap ? (place, gain) : null;
+    }
+
+    /// <summary>In the dungeon everybody sees it at once; from town he goes along with the next descent.</summary>
+    public Command Take(World world, uint newcomer, int place)
+    {
+        UpdatePartyRequest.UserDungeonPartySlot wish = new() { PartySlotId = place, UserAdventurerId = newcomer };
+        if (InGame.Run.Find(world).TryGet(out _))
+            return Dispatch.FromTask((_, cancel) => InGamePartyRunner.RequestUpdatePartyData(
+                Run, [wish], isSwapParty: true, Maybe<EntityId>.Nothing, cancel));
+        return Command.FromTask(async cancel =>
+        {
+            using var mask = ApiMask.On();
+            var result = await ApiList.UpdateParty(Run, new() { UserDungeonPartySlots = [wish] }, cancel);
+            if (result.Response is UpdatePartyResponse reply)
+                PlayerData.UserDungeonPartySlots.UpdateByData(reply.UserDungeonPartySlots);
+        });
+    }}

@@ -56,6 +56,10 @@ sealed class PartyStage : IDisposable
         run.Step(2);
     }
 
+    /// <summary>Gold is for the party alone.</summary>
+    public void LearnAllSkills() => run.Do(world =>
+        world.Entities.ForEach<PlayerActiveSkillState>((ref skill) => skill.Level = 1));
+
     public void Buy(int slot) => run.Screen.Tap($"Buy {slot}");
 
     /// <summary>What the gold button of a slot costs now.</summary>

@@ -384,11 +384,14 @@ public sealed class PartyTabTests
     }
 
     [Fact]
-    public void A_place_that_can_be_paid_is_pointed_to_until_it_is_seen()
+    public void A_place_that_is_worth_the_gold_is_pointed_to_until_it_is_seen()
     {
         using var stage = new PartyStage(gold: 5e4, slots: 4);
         stage.StopFight();
-        stage.Run.Step(2);
+        stage.LearnAllSkills();
+        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
+            (ref slot) => slot.Level = slot.Order < 5 ? 150 : 1));
+        stage.Run.Play(1);
         Assert.False(stage.Run.Screen.Shows("Lead"));
         stage.Gold = 3e5;
         stage.Tap("Lead");
@@ -402,6 +405,7 @@ public sealed class PartyTabTests
     {
         using var stage = new PartyStage(slots: 8);
         stage.StopFight();
+        stage.LearnAllSkills();
         stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
             (ref slot) => slot.Level = slot.Order < 5 ? 150 : 1));
         var best = 0;
@@ -428,8 +432,9 @@ public sealed class PartyTabTests
     {
         using var stage = new PartyStage(gold: 1e5, slots: 4);
         stage.StopFight();
+        stage.LearnAllSkills();
         var raised = new HashSet<string>();
-        for (stage.Run.Step(3); stage.View.Slots.FirstOrDefault(row => row.IsBest) is { } best; stage.Run.Play(0.5f))
+        for (stage.Run.Play(1); stage.View.Slots.FirstOrDefault(row => row.IsBest) is { } best; stage.Run.Play(0.5f))
         {
             raised.Add(best.Name!);
             best.OnConsume!();

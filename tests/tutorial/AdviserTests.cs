@@ -24,6 +24,28 @@ public class AdviserTests
     public void Own_levels_pay_for_who_taps_along(double taps, AdviceKind first) =>
         Assert.Equal(first, FirstOf(Standing(gold: 45) with { TapsPerSecond = taps }));
 
+    /// <summary>
+    /// The sentence over the fight, the stars, the arrow in the party and the window all speak of the same purchase.
+    /// </summary>
+    /// <param name="level">Of the one who fights.</param>
+    [Theory]
+    [InlineData(60, 1, 0, AdviceKind.OpenPlace)] // the newcomer costs 50
+    [InlineData(60, 40, 0, AdviceKind.OpenPlace)] // no level can be paid
+    [InlineData(5e4, 60, 0, AdviceKind.OpenPlace)] // levels would do more, but he costs next to nothing
+    [InlineData(60, 4, 0, AdviceKind.RaiseLevels)] // one level does far more for its price
+    [InlineData(45, 1, 0, AdviceKind.RaiseLevels)]
+    [InlineData(45, 1, 3, AdviceKind.RaiseMaster)]
+    [InlineData(45, 1, 0, AdviceKind.LearnSkill, 5)]
+    [InlineData(2, 1, 0, AdviceKind.None)]
+    public void One_purchase_is_praised_everywhere(
+        double gold, int level, double taps, AdviceKind kind, double lesson = 1e9)
+    {
+        var guild = Standing(gold) with { TapsPerSecond = taps, Lesson = new("Blaze", 1, lesson) };
+        var counsel = Adviser.Advise(guild with { Seats = [guild.Seats[0] with { Level = level }, guild.Seats[1]] });
+        Assert.Equal(kind, counsel.BestBuy.Kind);
+        Assert.Equal(counsel.BestBuy, counsel.Best.FirstOrDefault(way => way.TakesGold));
+    }
+
     [Theory]
     [InlineData(10, "You can learn Fatal Assault. Your gold lasts for it easily.")]
     [InlineData(9, "Raise yourself to level 10 and learn Fatal Assault. Your gold lasts for both.")]

@@ -22,6 +22,9 @@ public readonly record struct Advice(
     /// </summary>
     public bool GoesOnWith(Advice begun) => Kind == begun.Kind
         && (Kind == AdviceKind.OpenSkills || (Kind == AdviceKind.LearnSkill && Name == begun.Name));
+
+    public bool TakesGold => Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace or AdviceKind.OpenSkills
+        or AdviceKind.RaiseLevels or AdviceKind.RaiseMaster or AdviceKind.LearnSkill;
 }
 
 /// <summary>The next place that opens something, with its reason.</summary>
@@ -34,11 +37,16 @@ public readonly record struct Aim(LargeNumber Floor, LargeNumber Room, LargeNumb
 /// <param name="BossNeeds">
 /// How many times as strong as now the party must be for the boss who has beaten it. 0 if none has.
 /// </param>
-public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, double BossNeeds)
+/// <param name="BestBuy">
+/// What gold should buy next, if only a little. Whatever praises a purchase praises this one.
+/// </param>
+public readonly record struct Counsel(
+    Advice[] Best, bool IsDue, Aim? Aim, double BossNeeds, Advice BestBuy = default)
 {
     /// <summary>What nobody should miss now.</summary>
     public AdviceKind Due => IsDue ? Best[0].Kind : AdviceKind.None;
 
-    /// <summary>Of which that speaks; 0 if it speaks of none.</summary>
-    public int DueSlot => IsDue ? Best[0].Slot : 0;
+    /// <summary>Only its numbers are others.</summary>
+    public bool SaysTheSameAs(Counsel other) => Due == other.Due
+        && (BestBuy.Kind, BestBuy.Slot, BestBuy.Name) == (other.BestBuy.Kind, other.BestBuy.Slot, other.BestBuy.Name);
 }

@@ -26,6 +26,11 @@ public static partial class Adviser
             select seat).FirstOrDefault();
     }
 
+    /// <summary>Too little to speak of, but gold has no better use.</summary>
+    static Advice SmallBuy(GuildStanding guild) => BestPress(guild) is { Slot: { } slot } seat
+        ? new(AdviceKind.RaiseLevels, Gain: 1, Slot: (int)slot.Id, Name: seat.Name)
+        : default;
+
     /// <summary>
     /// What half of the gold could make of him. A single press does little for whoever has been left behind, and he
     /// would never catch up.

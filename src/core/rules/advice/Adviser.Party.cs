@@ -25,8 +25,9 @@ public static partial class Adviser
         var (levels, own) = (Spread(guild, press), RaiseMaster(guild, party));
         if (chosen.Gain >= Noticeable && chosen.Gain * MuchBetter >= Math.Max(levels.Worth, own.Gain))
             return (chosen, chosen.Gain);
-        // Whoever joins grows with all later gold, so he goes before levels that nobody would feel.
-        if (press.Slot is null || press.State == SeatState.IsForSale)
+        // Whoever joins grows with all later gold, so he goes before levels that nobody would feel, and for a little.
+        if (press.Slot is null || press.State == SeatState.IsForSale || guild.Seats.Any(seat =>
+            seat.State == SeatState.IsForSale && seat.PriceFor(guild) <= guild.Gold * Small))
             if (Join(guild, SeatState.IsForSale) is { Advice.Kind: AdviceKind.OpenPlace } newcomer)
                 return newcomer;
         return own.Gain > levels.Worth ? (own, own.Gain) : levels;

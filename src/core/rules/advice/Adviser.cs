@@ -62,13 +62,11 @@ public static partial class Adviser
             new(AdviceKind.MeetNewcomers, 0, guild.Newcomers), new(AdviceKind.OpenChests, 0, guild.Chests),
             home with { Gain = 0 },
         }.Where(way => way.Count > 0);
+        Advice[] all = [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)];
         return new(
-            [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)], due.Length > 0, AimOf(guild),
-            needs);
+            all, due.Length > 0, AimOf(guild), needs,
+            Array.Find(all, way => way.TakesGold) is { Kind: not AdviceKind.None } buy ? buy : SmallBuy(guild));
     }
-
-    /// <summary>In which gold does most for the party. 0 where it lasts for nothing that would be felt.</summary>
-    public static int BestSlot(GuildStanding guild) => (int)(BestPress(guild).Slot?.Id ?? 0);
 
     /// <summary>First those who wait outside, then what costs next to nothing, then what takes all the gold.</summary>
     static double UrgencyOf(Advice way) => way.Kind switch

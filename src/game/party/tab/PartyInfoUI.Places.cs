@@ -43,19 +43,13 @@ public sealed partial class PartyInfoUI
     /// <summary>Whether it can be seen changes with every scroll, and with every row above it.</summary>
     void ShowLead(Look look)
     {
-        var place = HiddenPlace(look);
-        lead.IsVisible = hasArrived && place >= 0 && !look.IsLow;
+        var place = look.BestPlace;
+        lead.IsVisible = hasArrived && place >= 0 && !look.IsLow && !scroll.Reveals(slots[place]);
         if (!lead.IsVisible)
             return;
         leadsTo = place;
         lead.Icon = slots[place].Bounds.Top < scroll.Offset ? "arrow_up" : "arrow_down";
         lead.Text = Localizer.GetString(
-            place == look.NewPlace ? "INGAME_PartyInfo_NEWPLACE" : "INGAME_PartyInfo_BESTPLACE");
+            look.IsNewcomer ? "INGAME_PartyInfo_NEWPLACE" : "INGAME_PartyInfo_BESTPLACE");
     }
-
-    /// <returns>Below 0 where all that pays can be seen.</returns>
-    int HiddenPlace(Look look) =>
-        IsHidden(look.NewPlace) ? look.NewPlace : IsHidden(look.BestPlace) ? look.BestPlace : -1;
-
-    bool IsHidden(int place) => place >= 0 && !scroll.Reveals(slots[place]);
 }

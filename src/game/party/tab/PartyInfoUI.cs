@@ -13,13 +13,13 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="CallPrice">Of those who can.</param>
     /// <param name="Raise">What one press for all costs and brings. Nothing before the first return.</param>
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
-    /// <param name="NewPlace">The slot from 0 that could be had now; below 0 for none.</param>
     /// <param name="BestPlace">The slot from 0 in which gold does most; below 0 for none.</param>
+    /// <param name="IsNewcomer">Nobody has it yet.</param>
     /// <param name="IsLow">Only the head of the tab can be seen.</param>
     public readonly record struct Look(
         Amount Damage, Amount Missing, double? HomeBonus, PartyTools Tools, int People, int Struck,
         double GainOfAuto, bool CanRefill, (int All, int Payable) Waiting, Amount CallPrice,
-        (Amount Price, Amount Gain)? Raise, bool IsUnlocking, int NewPlace, int BestPlace,
+        (Amount Price, Amount Gain)? Raise, bool IsUnlocking, int BestPlace, bool IsNewcomer,
         bool IsLow);
 
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true };

@@ -5,19 +5,11 @@ namespace OSTREL.InGame;
 /// <summary>Everybody has a price. One button gives the party most for it, and says so.</summary>
 sealed partial class PartyLooks
 {
-    /// <summary>The whole guild is weighed, and gold streams in. So often is enough.</summary>
-    const double SecondsBetweenBest = 0.3;
-
-    double nextBest;
-    int best;
-
     /// <summary>The mark stands where the adviser would spend the gold, so that the player hears one opinion.</summary>
     /// <returns>The place from 0; below 0 where nothing can be paid.</returns>
     int ShowBest(ReadOnlyWorld world, LargeNumber gold)
     {
-        var now = Frames.Current.RealTime.TotalSeconds;
-        if (now >= nextBest)
-            (nextBest, best) = (now + SecondsBetweenBest, AdviceRunner.BestSlot(world) - 1);
+        var best = AdviceRunner.BestBuy(world).Slot - 1;
         bool IsPayable(SlotOffer offer) => !isUnlocking && offer.Next.Levels > 0 && offer.Next.Cost <= gold;
         var marked = best >= 0 && IsPayable(offers[best]) ? best : -1;
         // Where there is no choice, nothing is better than anything else.

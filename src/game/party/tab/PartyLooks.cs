@@ -58,15 +58,14 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var isTired = CanRefill();
         // Whoever is on his way has a place.
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
-        var newcomer = Array.FindIndex(offers, offer =>
-            offer.Buys == CoinConsumType.SlotUnlock && offer.Next.Cost <= gold);
+        var best = ShowBest(world, gold);
         var auto = entities.First<AutoPartyRunner.State>().WithDefault(default);
         view.Show(new(
             total.Shown, missing > total * Noticeable ? missing.Shown : default, HomeBonusOf(rules, battle.DungeonId),
             toolbox.Look(entities, places, struck > 0, isTired), places, struck,
             auto.Helps ? auto.Gain : 1, isTired, (waiting, payable.Count),
             price.Shown, together is { } all ? (all.Next.Cost.Shown, raiseGain.Shown) : null,
-            isUnlocking, newcomer, ShowBest(world, gold),
+            isUnlocking, best, best >= 0 && offers[best].Buys == CoinConsumType.SlotUnlock,
             entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default).HalfSize));
     }
 

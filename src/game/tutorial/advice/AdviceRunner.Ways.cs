@@ -9,13 +9,9 @@ public sealed partial class AdviceRunner
     {
         AdviceKind.FightBoss => Dispatch.Just(_ => new InGameStageRunner.OnSwitchEnemyClickMessage(IsOn: true)),
         AdviceKind.CallFriends => Show(FooterType.PartyInfo, "CallEverybody"),
-        AdviceKind.OpenSkills => Show(FooterType.PartyInfo, "RaiseEverybody", orElse: $"Buy {advice.Slot}"),
-        AdviceKind.OpenPlace or AdviceKind.RaiseLevels =>
-            Show(FooterType.PartyInfo, $"Buy {advice.Slot}"),
-        AdviceKind.RaiseMaster => Show(FooterType.PlayerInfo, PlayerStatusUI.LevelButton),
-        AdviceKind.LearnSkill => Show(
-            FooterType.PlayerInfo,
-            advice.Count > 0 ? PlayerStatusUI.LevelButton : PlayerActiveSkillUI.LevelButton(advice.Name)),
+        AdviceKind.OpenSkills => Show(FooterType.PartyInfo, "RaiseEverybody", orElse: ButtonOf(advice)),
+        AdviceKind.OpenPlace or AdviceKind.RaiseLevels => Show(FooterType.PartyInfo, ButtonOf(advice)),
+        AdviceKind.RaiseMaster or AdviceKind.LearnSkill => Show(FooterType.PlayerInfo, ButtonOf(advice)),
         AdviceKind.LineUp => Show(FooterType.PartyInfo, "INGAME_PartyInfo_AUTO"),
         AdviceKind.Cure => Dispatch.Just<AdventurerRecoveryRunner.ClickAllStatusMsg>(),
         AdviceKind.DiscoverRelic => Show(FooterType.Artifact, "Discover"),
@@ -25,6 +21,14 @@ public sealed partial class AdviceRunner
         AdviceKind.MeetNewcomers => Open(FooterType.Shop),
         AdviceKind.OpenChests => Dispatch.Just<InGameInventoryItemRunner.OpenItemBoxUIMessage>(),
         _ => Command.None,
+    };
+
+    static string ButtonOf(Advice purchase) => purchase.Kind switch
+    {
+        AdviceKind.RaiseMaster => PlayerStatusUI.LevelButton,
+        AdviceKind.LearnSkill when purchase.Count > 0 => PlayerStatusUI.LevelButton,
+        AdviceKind.LearnSkill => PlayerActiveSkillUI.LevelButton(purchase.Name),
+        _ => $"Buy {purchase.Slot}",
     };
 
     /// <summary>
@@ -51,17 +55,19 @@ public sealed partial class AdviceRunner
         };
 
     /// <summary>
-    /// Of which the sentence over the fight speaks, or else in which gold does most. 0 for none, and while a lesson
-    /// points at somebody: the player hears one opinion.
+    /// What gold should buy, for every star and arrow. Nothing while a lesson points at somebody: the player hears one
+    /// opinion.
     /// </summary>
-    public static int BestSlot(ReadOnlyWorld world) =>
+    public static Advice BestBuy(ReadOnlyWorld world) =>
         world.Entities.Any<TutorialRunner.TaskState>(task => task is
         {
             IsCompleted: false, Data.GetCompletionEnum: TutorialData.CompletionEnum.PartySlotUnlock,
-        }) ? 0
-        : world.Entities.First<State>().WithDefault(default).Counsel is { DueSlot: > 0 and var due } ? due
-        : GuildReader.Read(world).TryGet(out var guild) ? Adviser.BestSlot(guild)
-        : 0;
+        })
+            ? default
+            : world.Entities.First<State>().WithDefault(default).Counsel.BestBuy;
+
+    /// <param name="button">Its name.</param>
+    public static bool IsBest(ReadOnlyWorld world, string button) => ButtonOf(BestBuy(world)) == button;
 
     static Advice ChosenIn(ReadOnlyEntityCollection entities) =>
         entities.First<State>().WithDefault(default).Chosen;

@@ -17,7 +17,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <param name="Heard">What the player has read and not done.</param>
     /// <param name="Chosen">What he has set out to do. Until it is done, the adviser does not change his mind.</param>
     /// <param name="Taps">Since the last regular look.</param>
-    /// <param name="TapsPerSecond">About the last half minute.</param>
+    /// <param name="TapsPerSecond">
+    /// It rises within half a minute and fades over several: a hand that reads or spends gold will strike again.
+    /// </param>
     public record struct State(
         Counsel Counsel, ImmutableHashSet<AdviceKind> Heard, Advice Chosen = default, int Taps = 0,
         double TapsPerSecond = 0) : IState;
@@ -26,6 +28,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     public record struct WindowState(Counsel Counsel) : IState;
 
     readonly record struct LookMessage : IMessage;
+
+    /// <summary>A second has passed, in which gold may have come for something better.</summary>
+    readonly record struct GlanceMessage : IMessage;
 
     /// <summary>The pennant counts a room as soon as the party sets out for it, and so does he.</summary>
     readonly record struct EnteredRoomMessage : IMessage;
@@ -48,6 +53,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         Updater.Init(OnStart),
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => Dispatch.Just<LookMessage>()),
         Updater.CaseOf<LookMessage>(OnLook),
+        Updater.CaseOf<GlanceMessage>((world, _) => Glance(world)),
         Updater.CaseOf<EnteredRoomMessage>((world, _) =>
         {
             Look(world);
@@ -80,6 +86,8 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             Dispatch.OnEvent(layout.Speech.OnAim, _ => new FollowLineMessage()),
             Dispatch.OnChanged(
                 world => Run.Find(world).Unwrap(run => run.RoomTotal, 0), (_, _, _) => new EnteredRoomMessage()),
+            Dispatch.OnChanged(
+                _ => (int)Frames.Current.RealTime.TotalSeconds, (_, _, _) => new GlanceMessage()),
             Render.OnChanged(LineOf, (line, _, _) => layout.Speech.ShowAim(line.Words, line.IsDue)),
             Render.OnChanged(HasNews, (hasNews, _, _) => side.ShowAdvice(hasNews)),
             PopupRunner.SpawnContent<WindowState, AdviceUI>(popups, () => new(), BindWindow, width: 1240));
@@ -101,8 +109,8 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
 
     static Command OnLook(World world, LookMessage _)
     {
-        world.Entities.InspectFirst<State>((ref state) => (state.Taps, state.TapsPerSecond) = (
-            0, 0.8 * state.TapsPerSecond + 0.2 * state.Taps / BetweenLooks.TotalSeconds));
+        if (ReadingRunner.TimeAway(world.AsReadOnly()) == TimeSpan.Zero)
+            world.Entities.InspectFirst<State>(CountTaps);
         Look(world);
         return Command.Batch(
             Dispatch.Just<AutoPartyRunner.TryMessage>(),
@@ -114,10 +122,23 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             }));
     }
 
-    /// <summary>
-    /// What the player has just done must not be advised any longer. Until then the sentence stays as it is: its
-    /// numbers would run while he holds a button.
-    /// </summary>
+    static void CountTaps(ref State state)
+    {
+        var now = state.Taps / BetweenLooks.TotalSeconds;
+        state.TapsPerSecond += (now - state.TapsPerSecond) * (now > state.TapsPerSecond ? 0.2 : 0.03);
+        state.Taps = 0;
+    }
+
+    /// <summary>The sentence changes only when it would say something else: its numbers would run.</summary>
+    static Command Glance(World world)
+    {
+        var before = world.Entities.First<State>().WithDefault(default);
+        if (Look(world).SaysTheSameAs(before.Counsel))
+            world.Entities.InspectFirst<State>((ref state) => state = before);
+        return Command.None;
+    }
+
+    /// <summary>What the player has just done must not be advised any longer.</summary>
     static Command OnBought(World world, GoldPurchase.BoughtMessage _)
     {
         var before = world.Entities.First<State>().WithDefault(default);
@@ -125,7 +146,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         var counsel = Look(world);
         if (Array.Find(counsel.Best, advice => advice.GoesOnWith(before.Chosen)) is { Kind: not AdviceKind.None } next)
             return Dispatch.Just(_ => new FollowMessage(next));
-        if ((counsel.Due, counsel.DueSlot) == (before.Counsel.Due, before.Counsel.DueSlot))
+        if (counsel.SaysTheSameAs(before.Counsel))
             world.Entities.InspectFirst<State>((ref state) => state = before with { Chosen = default });
         return Command.None;
     }

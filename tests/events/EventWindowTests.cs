@@ -157,6 +157,27 @@ public sealed class EventWindowTests
         Assert.Empty(stage.Run.Screen.Windows);
     }
 
+    [Theory]
+    [InlineData("Take a present from the box", "INGAME_InboxListUI_TITLE")]
+    [InlineData("Look at the skill board", "INGAME_SkillBoardUI_TITLE")]
+    [InlineData("Finish all of these", null)]
+    public void An_open_job_leads_to_where_it_is_done(string job, string? place)
+    {
+        using var stage = Arrive();
+        Open(stage, "EVENT_002_NAME");
+        var go = stage.Run.Screen.Windows[^1].All().OfType<EventMissionCellUI>()
+            .Where(row => row.All().OfType<Label>().Any(label => label.Text == job))
+            .Select(row => row.All().Single(node => node.Name == "Go")).FirstOrDefault();
+        if (place is null)
+        {
+            Assert.NotEqual(true, go?.IsVisible);
+            return;
+        }
+        stage.Run.Act(() => go!.OnClick!());
+        stage.Run.PlayUntil(() =>
+            stage.Run.Screen.Windows is [var window] && window.TitleText == Localizer.GetString(place));
+    }
+
     /// <summary>Somebody who has learned all, and read nothing.</summary>
     static TownStage Arrive(int dungeon = 1)
     {

@@ -32,7 +32,7 @@ public class AdviserTests
     [InlineData(60, 1, 0, AdviceKind.OpenPlace)] // the newcomer costs 50
     [InlineData(60, 40, 0, AdviceKind.OpenPlace)] // no level can be paid
     [InlineData(5e4, 60, 0, AdviceKind.OpenPlace)] // levels would do more, but he costs next to nothing
-    [InlineData(60, 4, 0, AdviceKind.RaiseLevels)] // one level does far more for its price
+    [InlineData(120, 4, 0, AdviceKind.RaiseLevels)] // one level does far more for its price
     [InlineData(45, 1, 0, AdviceKind.RaiseLevels)]
     [InlineData(45, 1, 3, AdviceKind.RaiseMaster)]
     [InlineData(45, 1, 0, AdviceKind.LearnSkill, 5)]

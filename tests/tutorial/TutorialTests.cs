@@ -57,6 +57,21 @@ public sealed class TutorialTests : IDisposable
         Await(5);
     }
 
+    /// <summary>A red mark alone stood there for eight minutes.</summary>
+    [Fact]
+    public void A_present_is_pointed_at_in_the_first_quiet_minutes()
+    {
+        stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 11"));
+        Start();
+        stage.PlayUntil(
+            () =>
+            {
+                stage.Change((ref RoomInfoState room) => room.NowEnemyCount = 1); // no boss comes
+                return stage.Get<InGameLayout>().All().OfType<PointingFinger>().Any(finger => finger.Target == "Menu");
+            },
+            seconds: 100);
+    }
+
     [Fact]
     public void The_last_task_opens_everything_and_leaves_a_present()
     {

@@ -35,6 +35,10 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     /// <summary>How many events the player has met. It changes with each new one.</summary>
     public static int Met => Preferences.GetInt(Key, int.MaxValue);
 
+    /// <summary>Somebody who is taught, or has not heard of all events since then.</summary>
+    public static bool IsNewcomer(ReadOnlyWorld world) =>
+        Met < int.MaxValue || !TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
+
     /// <summary>Whoever is still being taught knows none.</summary>
     public static bool HasMet(ReadOnlyWorld world, long? happening) =>
         TutorialRunner.TutorialProgressState.Of(world).IsCompleted
@@ -83,10 +87,12 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     }
 
     /// <summary>
-    /// A word and the badge are enough. A window would stand between the player and what he is doing.
+    /// A word and a finger are enough. A window would stand between the player and what he is doing.
     /// </summary>
     Command Greet(EventData happening, InGameEventRunner.UserEventState known) =>
-        Render.Just(_ => layout.Speech.Say(new(
-            EventLooks.IconOf(happening), EventLooks.GreetingOf(happening, known),
-            Localizer.GetString(happening.Label))));
+        Command.Batch(
+            Render.Just(_ => layout.Speech.Say(new(
+                EventLooks.IconOf(happening), EventLooks.GreetingOf(happening, known),
+                Localizer.GetString(happening.Label)))),
+            Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(new(FooterType.None, "Events"))));
 }

@@ -19,6 +19,6 @@ public enum InGameOrder
     PlayerInfo, PartyInfo, AutoParty, LegacyItemShop, Inventory, CameraOperation, AdventurerDetail,
     AdventurerSkillReplace, AdventurerList, AdventurerTraining, AdventurerRecovery,
     Inbox, SkillBoard, PartyAdventurerCompactView, Prestige, OptionUI, OptionNoticeSettings, Information, IdleReward,
-    TutorialPopup, Tutorial, Advice, Event, EventRanking, DailyLogin, ResetPrestige, PrestigeRestore, SubTutorial,
+    TutorialPopup, Tutorial, Advice, Gift, Event, EventRanking, DailyLogin, ResetPrestige, PrestigeRestore, SubTutorial,
     PartyPreset, SkillDetails, RetryableTransaction, ShopNotification, Reading, Bookmark,
 }

@@ -22,11 +22,8 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
     public readonly record struct ActiveInboxListMessage : IMessage;
     readonly record struct ActiveInboxSlotDetailMessage(uint PresentId) : IMessage;
 
-    /// <summary>Asks for the presents, and goes on only if there are any to open.</summary>
-    public readonly record struct LookMessage(Command IfAnyWait) : IMessage;
-
     /// <param name="Presents">Null when the server did not answer.</param>
-    readonly record struct RequestedMessage(UserPresentBoxesData[]? Presents, Command? IfAnyWait = null) : IMessage;
+    readonly record struct RequestedMessage(UserPresentBoxesData[]? Presents) : IMessage;
 
     /// <param name="PresentId">Nothing for all of them.</param>
     readonly record struct CollectMessage(uint? PresentId) : IMessage;
@@ -42,11 +39,7 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
         Updater.CaseOf<InGameRunner.InitMessage>((_, _) => Read),
         Updater.CaseOf<InitMessage>((_, _) => Read),
         Updater.CaseOf<InGamePrestigeRunner.RequestedPrestigeDataMsg>((_, _) => Read),
-        Updater.CaseOf<LookMessage>((_, message) => Dispatch.FromTask(async (_, cancel) =>
-            new RequestedMessage(await Ask(cancel), message.IfAnyWait))),
-        Updater.CaseOf<RequestedMessage>((world, message) => Command.Batch(
-            Take(world, message.Presents),
-            CountWaiting(world.AsReadOnly()) > 0 && message.IfAnyWait is { } next ? next : Command.None)),
+        Updater.CaseOf<RequestedMessage>((world, message) => Take(world, message.Presents)),
         Updater.CaseOf<InGameEventRunner.GetUserEventGroupsMessage>((_, message) =>
             message.IsDailyLogin ? Read : Command.None), // a new day brings a present
         Updater.CaseOf<ActiveInboxListMessage>((world, _) => Command.Batch(

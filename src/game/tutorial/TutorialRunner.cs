@@ -12,7 +12,7 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Render.OnChanged(
-            world => IsOpen(world, UnlockType.LoginBonus), (isOpen, _, _) => side.ShowInbox(isOpen))),
+            HasInbox, (isOpen, _, _) => side.ShowInbox(isOpen))),
         Updater.CaseOf<InGameRunner.GetUserApiResponseMessage>(OnUser),
         Updater.CaseOf<InGameRunner.InitMessage>(OnInit),
         Updater.CaseOf<EndOfInitMessage>(OnEndOfInit),
@@ -72,6 +72,8 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
     }
 
     static bool HasNotices(World world) => IsOpen(world.AsReadOnly(), UnlockType.Notify);
+
+    internal static bool HasInbox(ReadOnlyWorld world) => IsOpen(world, UnlockType.LoginBonus);
 
     static bool IsOpen(ReadOnlyWorld world, UnlockType feature) =>
         TutorialProgressState.Of(world).CurrentUnlockTypeIndex >= (int)feature;
@@ -178,11 +180,7 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
             (progress.CompletedId, progress.IsCompleted) = (progress.LastId, true));
         return Command.Batch(
             DebutRunner.Begin(),
-            // He may have opened all of them before it is their turn.
-            ReadingRunner.InTurn("Presents", Dispatch.Just(_ => new InGameInboxRunner.LookMessage(
-                IfAnyWait: Render.Just(_ => layout.Speech.Say(
-                    new("menu_inbox", Localizer.GetString("TUTORIAL_008_TEXT"))))))),
-            // By then presents and notices have had their turn.
+            // By then gifts and notices have had their turn.
             ReadingRunner.InTurn("Account", Render.Just(_ =>
                 side.SetOptionNoticeBatch(GuestContents.IsGuestloggedIn()))));
     }

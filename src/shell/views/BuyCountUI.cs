@@ -6,6 +6,9 @@ public sealed class BuyCountUI : Overlay
     /// <summary>As many as the gold pays for.</summary>
     public const int Max = -1;
 
+    /// <summary>The name by which a finger finds it.</summary>
+    public const string ButtonName = "Buy count";
+
     static readonly int[] Counts = [1, 10, 100, 1000, Max];
 
     readonly Emitter<int> onBuyCountChanged = new();
@@ -26,7 +29,7 @@ public sealed class BuyCountUI : Overlay
                 ],
                 Array.IndexOf(Counts, GetMagnification))
             {
-                OnChoose = Choose,
+                Name = ButtonName, OnChoose = Choose,
             },
         ];
     }

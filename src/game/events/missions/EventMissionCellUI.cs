@@ -7,9 +7,10 @@ public sealed class EventMissionCellUI : Row
 
     /// <param name="HasButton">Otherwise the reward comes by itself.</param>
     /// <param name="HasHint">Somebody can tell how it is done.</param>
+    /// <param name="HasWay">There is a place where it is done, and a way from here.</param>
     public readonly record struct Look(
         string Text, int Progress, int Target, string Icon, int Rarity, string Count, State State, bool HasButton,
-        bool HasHint);
+        bool HasHint, bool HasWay = false);
 
     public const float RowHeight = 190;
 
@@ -19,6 +20,10 @@ public sealed class EventMissionCellUI : Row
     readonly Gauge gauge;
     readonly ItemPicture reward = new(size: 136);
     readonly Button receive = new(Localizer.GetString("EVENT_RECEIVE"), size: ButtonSize.Small) { Width = 248 };
+    readonly Button go = new(Localizer.GetString("ADVICE_GO"), Skin.Azure, size: ButtonSize.Small)
+    {
+        Name = "Go", Width = 248,
+    };
     readonly Row done = new()
     {
         Width = 248, Gap = 10, Justify = Justify.Center,
@@ -43,12 +48,13 @@ public sealed class EventMissionCellUI : Row
                 Grow = 1, Shrink = 1, Gap = 10,
                 Children = [new Row { Gap = 8, Height = 68, Children = [text, hint] }, gauge],
             },
-            reward, receive, done,
+            reward, receive, go, done,
         ];
     }
 
     /// <summary>The button, or anywhere else on a row whose reward waits.</summary>
     public Listenable<Unit> OnReceiveClick => onReceiveClick;
+    public Listenable<Unit> OnGoClick => go.ToListenable();
     public Listenable<Unit> OnHintClick => hint.ToListenable();
 
     /// <summary>Where the reward lies before it flies off.</summary>
@@ -63,7 +69,9 @@ public sealed class EventMissionCellUI : Row
         gauge.Part = (float)look.Progress / look.Target;
         (reward.Icon, reward.Rarity, reward.Count) = (look.Icon, look.Rarity, look.Count);
         reward.Opacity = isReceived ? 0.45f : 1;
-        (receive.IsVisible, receive.IsEnabled) = (look.HasButton && !isReceived, look.State == State.Achieved);
+        go.IsVisible = look is { HasWay: true, State: State.Open };
+        (receive.IsVisible, receive.IsEnabled) = (
+            look.HasButton && !isReceived && !go.IsVisible, look.State == State.Achieved);
         OnClick = look.HasButton && look.State == State.Achieved ? onReceiveClick.Emit : null;
         done.IsVisible = isReceived || (!look.HasButton && look.State != State.Open);
         hint.IsVisible = look.HasHint && look.State == State.Open;

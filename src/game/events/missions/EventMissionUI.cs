@@ -24,7 +24,7 @@ public sealed class EventMissionUI : Column
     readonly Row tools;
     readonly ScrollView list;
     readonly Repeat<EventMissionCellUI> rows;
-    readonly Emitter<int> onReceiveClick = new(), onHintClick = new();
+    readonly Emitter<int> onReceiveClick = new(), onHintClick = new(), onGoClick = new();
     bool isPlaced;
 
     public EventMissionUI()
@@ -64,6 +64,7 @@ public sealed class EventMissionUI : Column
 
     public Listenable<int> OnReceiveClick => onReceiveClick;
     public Listenable<int> OnHintClick => onHintClick;
+    public Listenable<int> OnGoClick => onGoClick;
     public Listenable<Unit> OnAllClick => all.ToListenable();
 
     /// <summary>To the dungeon where it all happens.</summary>
@@ -101,6 +102,7 @@ public sealed class EventMissionUI : Column
     {
         var row = new EventMissionCellUI();
         row.OnReceiveClick.Listen(_ => onReceiveClick.Emit(rows.EntryOf(row)));
+        row.OnGoClick.Listen(_ => onGoClick.Emit(rows.EntryOf(row)));
         row.OnHintClick.Listen(_ => onHintClick.Emit(rows.EntryOf(row)));
         return row;
     }

@@ -52,9 +52,13 @@ public sealed partial class InGameEventRunner
         MissionRow[] rows = [];
         view.ShowRow = (row, place) => row.Show(rows[place].Look);
         return Command.Batch(
-            Render.OnChanged(now => Of(now.Entities), (known, _, _) =>
+            Render.OnChanged(now => Of(now.Entities), (known, _, now) =>
             {
-                rows = MissionRow.Of(state.EventData, known);
+                rows =
+                [
+                    .. MissionRow.Of(state.EventData, known).Select(row =>
+                        row with { Look = row.Look with { HasWay = MissionWays.Of(row, now) is not null } }),
+                ];
                 view.Show(HeadOf(state.EventData, known, rows));
                 view.FirstRow = FirstOf(rows, hasPresents: EventLooks.HasPresents(state.EventData, known));
             }),
@@ -68,6 +72,9 @@ public sealed partial class InGameEventRunner
                 view.Way, (uint)(EventLooks.GroupOf(state.EventData)?.DungeonId ?? 0)),
             Dispatch.OnEvent(view.OnReceiveClick, (row, _) => new ClientRewardReceiveCheckMessage(row)),
             Dispatch.OnEvent(view.OnAllClick, _ => new AllReceiveEventMissionRewardMessage()),
+            Render.OnEvent(view.OnGoClick, (_, _) => popups.Close(entity.Id, PopUpUI.CloseType.OK)),
+            Dispatch.OnEvent(view.OnGoClick, (row, now) =>
+                new PopupRunner.AsyncClosedMessage(MissionWays.Of(rows[row], now) ?? Command.None)),
             Dispatch.OnEvent(view.OnHintClick, (row, _) => new OpenBeginnerMissionHintMessage(rows[row].Claim)),
             EventLooks.HasPresents(state.EventData, Of(world.Entities)) ? GivePresents : Command.None);
     }

@@ -111,10 +111,16 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
         notices.Where(notice =>
             NoticeLooks.EventOf(notice) is var happening && (happening == 0 || DebutRunner.HasMet(world, happening)));
 
-    /// <summary>Those that the player has not closed for good.</summary>
+    /// <summary>The player may read all that is new without going back to the list.</summary>
+    static NotificationData? NextAfter(NotificationData read, ReadOnlyWorld world) =>
+        Told(Of(world.Entities).Notices, world).Where(notice => !notice.IsRead && notice.Id != read.Id)
+            .MaxBy(notice => notice.StartAt);
+
+    /// <summary>Those that the player has not closed for good, or read since then.</summary>
     static Command Open(IEnumerable<NotificationData> notices) => Command.Batch(
         notices.Where(NoticeMarks.OpensByItself).Select(notice => ReadingRunner.WhenQuiet(
-            $"Notice {notice.Id}", Dispatch.Just(_ => new ActiveSlotDetailMessage(notice)))));
+            $"Notice {notice.Id}", Dispatch.Just(_ =>
+                new ActiveSlotDetailMessage(NoticeMarks.OpensByItself(notice) ? notice : null)))));
 
     static Command OnActiveList(World world, ActiveListMessage _)
     {
@@ -193,6 +199,14 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
         return Command.Batch(
             InGameDungeonSwitchRunner.Lead(view.Way, NoticeLooks.DungeonOf(state.Notice)),
             Dispatch.OnEvent(view.OnCheckMarkSwitched, (isOn, _) => new CheckMarkChangedMessage(state.Notice, isOn)),
+            Render.OnChanged(
+                now => NextAfter(state.Notice, now) is not null, (hasNext, _, _) => view.HasNext = hasNext),
+            Dispatch.OnEvent(view.OnNext, now =>
+            {
+                var next = NextAfter(state.Notice, now);
+                return new PopupRunner.AsyncCloseMessage(
+                    entity.Id, Dispatch.Just(_ => new ActiveSlotDetailMessage(next)));
+            }),
             Dispatch.OnEvent(view.OnShopClick, _ => new GoShopMessage()));
     }
 }

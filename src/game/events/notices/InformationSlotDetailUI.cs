@@ -21,6 +21,11 @@ public sealed class InformationSlotDetailUI : Column
         Name = "Shop", Self = Align.Center,
     };
 
+    readonly Button next = new(Localizer.GetString("NOTICE_NEXT"), icon: "arrow_next")
+    {
+        Name = "Next", Self = Align.Center, IsVisible = false,
+    };
+
     /// <summary>To the dungeon of which it tells.</summary>
     public Button Way { get; } = new(" ", Skin.Violet, "event_treasure")
     {
@@ -34,6 +39,10 @@ public sealed class InformationSlotDetailUI : Column
         Listenable.Create<bool>(hear => silent.OnChange += hear, hear => silent.OnChange -= hear);
 
     public Listenable<Unit> OnShopClick => shop.ToListenable();
+    public Listenable<Unit> OnNext => next.ToListenable();
+
+    /// <summary>There are others that the player has not read.</summary>
+    public bool HasNext { set => next.IsVisible = value; }
 
     public void Show(Look look)
     {
@@ -60,7 +69,7 @@ public sealed class InformationSlotDetailUI : Column
             {
                 Gap = 24, Inset = (8, 8, 8, 16), Grow = 0, Shrink = 1,
             },
-            Way,
+            Way, next,
             .. look.HasShop ? (Node[])[shop] : [],
             .. look.IsSilent is not null ? (Node[])[silent] : [],
         ];

@@ -196,14 +196,8 @@ public sealed partial class InGamePrestigeRunner(
     /// <summary>
     /// Somebody new, or who came along on the last journey, waits at the gate, and the gold for his lamp is there.
     /// </summary>
-    static bool CanCallFriend(ReadOnlyWorld world)
-    {
-        var gold = Run.Find(world).Unwrap(run => run.Gold, 0);
-        var (rules, canCall) = (Rules.Of(world), false);
-        world.Entities.ForEach((InGamePartyRunner.SlotState slot, InGamePartyRunner.SlotParameterState parameters) =>
-            canCall |= !slot.IsEnbale && rules.SlotActivationCost(parameters.PurchaseCost) <= gold);
-        return canCall;
-    }
+    static bool CanCallFriend(ReadOnlyWorld world) =>
+        AdviceRunner.BestBuy(world).Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace;
 
     static InGameBattleRunner.PrestigeProgress ProgressOf(World world) => Run.Of(world).Battle.PrestigeProgress;
 

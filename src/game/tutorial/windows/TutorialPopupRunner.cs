@@ -80,7 +80,10 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
             world.Entities.Get(message.Hint).Inspect(hint => hint.Destroy());
             return Command.None;
         }),
-        Updater.CaseOf<GoldPurchase.BoughtMessage>((world, _) => Remove<HintState>(world)),
+        Updater.CaseOf<GoldPurchase.BoughtMessage>((world, _) =>
+            world.Entities.Any<HintState>(static hint => hint.Finger.Tab != FooterType.None)
+                ? Remove<HintState>(world)
+                : Command.None),
         Updater.CaseOf<OpenTutorialWindowDetailUIMessage>(OnOpenPages),
         Updater.CaseOf<OpenTutorialRewardTipUIMessage>(OnOpenRewardTip),
         Updater.CaseOf<OpenRewardWindowUIMessage>(

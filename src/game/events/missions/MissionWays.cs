@@ -1,0 +1,52 @@
+using OSTREL.Town;
+using static OSTREL.Database.Master.BeginnerMissionData;
+using static OSTREL.Database.Master.EventMissionGroupData;
+
+namespace OSTREL.InGame;
+
+/// <summary>Where a mission is done.</summary>
+static class MissionWays
+{
+    /// <returns>Nothing for what has no place, or none that can be reached from here.</returns>
+    public static Command? Of(MissionRow mission, ReadOnlyWorld world)
+    {
+        var isInTown = InGameInventoryItemRunner.IsTown(world);
+        return mission.Group == 0
+            ? Of(MasterData.BeginnerMissionDatas.GetData(mission.Claim).GetCompletionEnum, isInTown)
+            : isInTown ? null
+            : Of(MasterData.EventMissionGroupDatas.GetData(mission.Group), Run.DungeonOf(world));
+    }
+
+    static Command? Of(CompletionEnum job, bool isInTown) => job switch
+    {
+        CompletionEnum.OpenCandidateList =>
+            InGameInventoryItemRunner.LeadTo(new(MintContentsRunner.ContentsType.Candidate)),
+        CompletionEnum.TransitionToShop =>
+            InGameInventoryItemRunner.LeadTo(new(MintContentsRunner.ContentsType.Shop)),
+        _ when isInTown => null,
+        CompletionEnum.OpenPresentBox => Dispatch.Just<InGameInboxRunner.ActiveInboxListMessage>(),
+        CompletionEnum.OpenItemBox => Dispatch.Just<InGameInventoryItemRunner.OpenItemBoxUIMessage>(),
+        CompletionEnum.TransitionToInformation => Dispatch.Just<InformationRunner.ActiveListMessage>(),
+        CompletionEnum.TransitionToSkillBoard => Dispatch.Just<InGameSkillBoardRunner.OpenMsg>(),
+        CompletionEnum.TogglePurchaseButtonForGm => Lead(FooterType.PlayerInfo, BuyCountUI.ButtonName),
+        CompletionEnum.TogglePurchaseButtonForParty => Lead(FooterType.PartyInfo, BuyCountUI.ButtonName),
+        CompletionEnum.SetAdventurerToTarty => Lead(FooterType.PartyInfo, "Slot 1"),
+        CompletionEnum.SavePreset => Lead(FooterType.PartyInfo, "INGAME_PartyInfo_SAVE"),
+        CompletionEnum.SwitchPreset => Lead(FooterType.PartyInfo, "INGAME_PartyInfo_PRESETS"),
+        _ => null,
+    };
+
+    /// <summary>What is done in the fight needs only that nothing covers it.</summary>
+    static Command? Of(EventMissionGroupData group, uint here) => group.GetMissionTypeEnum switch
+    {
+        _ when group.DungeonId is { } other && other != here =>
+            Dispatch.Just(_ => new InGameDungeonSwitchRunner.OnSwitchClickedMessage((uint)other)),
+        MissionTypeEnum.Treasure => Command.None,
+        MissionTypeEnum.Prestige => Dispatch.Just<PlayerInfoUIRunner.OnRetornToTownClickMessage>(),
+        MissionTypeEnum.Floor or MissionTypeEnum.BossDefeat or MissionTypeEnum.DeepestRoom => Command.None,
+        _ => null,
+    };
+
+    static Command Lead(FooterType tab, string button) =>
+        Dispatch.Just(_ => new AdviceRunner.LeadMessage(tab, button));
+}

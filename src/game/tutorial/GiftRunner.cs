@@ -1,0 +1,65 @@
+namespace OSTREL.InGame;
+
+/// <summary>
+/// Some of the best things lie behind a small mark. Each is pointed at once, in the first quiet moment after it exists.
+/// </summary>
+public sealed class GiftRunner(InGameLayout layout) : IInGameRunner
+{
+    const string Advice = "GIFT_ADVICE";
+
+    /// <summary>He may find it himself, and a lesson that is due goes before it.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    /// <param name="Words">A label, by which the settings remember that it was said.</param>
+    /// <param name="IsWaiting">The player could have it now.</param>
+    sealed record Gift(
+        string Words, string Icon, TutorialPopupRunner.FingerState Way, Func<ReadOnlyWorld, bool> IsWaiting);
+
+    static readonly Gift[] gifts =
+    [
+        new("GIFT_PRESENTS", "menu_inbox", new(FooterType.None, "Menu"), static world =>
+            TutorialRunner.HasInbox(world) && InGameInboxRunner.CountWaiting(world) > 0),
+        new("GIFT_RELIC", "tab_relic", new(FooterType.Artifact, "Discover"), static world =>
+            TutorialRunner.TutorialProgressState.Of(world).IsUnlockLegacyShop && PlayerData.UserLegacyItems.GetCount == 0
+            && Run.Of(world).Player.Ap >= CalculateAP.GetDiscoverNextApCost(0)),
+        new(Advice, "menu_reward", new(FooterType.None, "Advice"), static world =>
+            DebutRunner.Met > 0 && TutorialRunner.TutorialProgressState.Of(world).IsCompleted),
+    ];
+
+    readonly record struct ChangedMessage(Gift Gift) : IMessage;
+    readonly record struct PointMessage(Gift Gift) : IMessage;
+
+    public InGameOrder Order => InGameOrder.Gift;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Command.Batch(gifts.Select(gift => Dispatch.OnChanged(
+            world => IsNews(world, gift), (_, _, _) => new ChangedMessage(gift))))),
+        Updater.CaseOf<ChangedMessage>((world, message) => IsNews(world.AsReadOnly(), message.Gift)
+            ? Dispatch.Delay(Patience, _ => new ReadingRunner.ReadMessage(new(
+                message.Gift.Words, Dispatch.Just(_ => new PointMessage(message.Gift)),
+                ReadingRunner.PageKind.Word)))
+            : Command.None),
+        Updater.CaseOf<PointMessage>(OnPoint),
+        // Whoever has found it himself needs no finger.
+        Updater.CaseOf<AdviceRunner.OpenMessage>((_, _) =>
+        {
+            Preferences.SetInt(Advice, 1);
+            return Command.None;
+        }));
+
+    static bool IsNews(ReadOnlyWorld world, Gift gift) =>
+        Run.Find(world).TryGet(out _) && DebutRunner.IsNewcomer(world) && gift.IsWaiting(world)
+        && !Preferences.HasKey(gift.Words);
+
+    /// <summary>He may have found it while it waited for its turn.</summary>
+    Command OnPoint(World world, PointMessage message)
+    {
+        var gift = message.Gift;
+        if (!IsNews(world.AsReadOnly(), gift))
+            return Command.None;
+        Preferences.SetInt(gift.Words, 1);
+        return Command.Batch(
+            Render.Just(_ => layout.Speech.Say(new(gift.Icon, Localizer.GetString(gift.Words)))),
+            Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(gift.Way)));
+    }
+}

@@ -10,7 +10,9 @@ public sealed partial class PartyInfoUI
     };
     readonly float start;
 
-    /// <summary>The slot from 0. What pays may have changed since the button has said so.</summary>
+    /// <summary>
+    /// The slot from 0; below 0 for another tab. What pays may have changed since the button has said so.
+    /// </summary>
     int leadsTo;
     bool hasArrived;
 
@@ -44,10 +46,16 @@ public sealed partial class PartyInfoUI
     void ShowLead(Look look)
     {
         var place = look.BestPlace;
-        lead.IsVisible = hasArrived && place >= 0 && !look.IsLow && !scroll.Reveals(slots[place]);
+        lead.IsVisible = hasArrived && !look.IsLow
+            && (place < 0 ? look.IsMasterBest : !scroll.Reveals(slots[place]));
         if (!lead.IsVisible)
             return;
         leadsTo = place;
+        if (place < 0)
+        {
+            (lead.Icon, lead.Text) = ("arrow_next", Localizer.GetString("INGAME_PartyInfo_BESTMASTER"));
+            return;
+        }
         lead.Icon = slots[place].Bounds.Top < scroll.Offset ? "arrow_up" : "arrow_down";
         lead.Text = Localizer.GetString(
             look.IsNewcomer ? "INGAME_PartyInfo_NEWPLACE" : "INGAME_PartyInfo_BESTPLACE");

@@ -15,12 +15,13 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
     /// <param name="BestPlace">The slot from 0 in which gold does most; below 0 for none.</param>
     /// <param name="IsNewcomer">Nobody has it yet.</param>
+    /// <param name="IsMasterBest">Gold does most for the guild master, in his own tab.</param>
     /// <param name="IsLow">Only the head of the tab can be seen.</param>
     public readonly record struct Look(
         Amount Damage, Amount Missing, double? HomeBonus, PartyTools Tools, int People, int Struck,
         double GainOfAuto, bool CanRefill, (int All, int Payable) Waiting, Amount CallPrice,
         (Amount Price, Amount Gain)? Raise, bool IsUnlocking, int BestPlace, bool IsNewcomer,
-        bool IsLow);
+        bool IsMasterBest, bool IsLow);
 
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
@@ -42,6 +43,7 @@ public sealed partial class PartyInfoUI : Column
     readonly PartyListSlot[] slots;
     readonly Emitter<int> onConsume = new();
     readonly Emitter<int> onChangeParty = new();
+    readonly Emitter<Unit> onLeadAway = new();
     readonly Overlay popUps = new() { Left = 0, Right = 0, Top = 0, Bottom = 0, IsInert = true };
     Look? shown;
     float popUpsOffset;
@@ -74,6 +76,11 @@ public sealed partial class PartyInfoUI : Column
             missing, new Tooltip("", Localizer.GetString("INGAME_PartyInfo_MISSING")));
         lead.OnClick = () =>
         {
+            if (leadsTo < 0)
+            {
+                onLeadAway.Emit();
+                return;
+            }
             var slot = slots[leadsTo];
             scroll.Reveal(slot);
             slot.Mark();
@@ -89,6 +96,9 @@ public sealed partial class PartyInfoUI : Column
 
     /// <summary>The player wants to know more of who stands in this slot.</summary>
     public Listenable<int> OnChangePartyEvent => onChangeParty;
+
+    /// <summary>The player wants to go where gold does more than here.</summary>
+    public Listenable<Unit> OnLeadAway => onLeadAway;
 
     public Listenable<Unit> OnAdventurerList => tools.OnMembers;
     public Listenable<Unit> OnAutoPartyButton => tools.OnAuto;

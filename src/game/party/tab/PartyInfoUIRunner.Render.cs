@@ -34,6 +34,7 @@ public sealed partial class PartyInfoUIRunner
             ForceDisableEffectBadge: false)),
         Dispatch.OnEvent(view.OnAdventurerList, _ => new AdventurerListRunner.OpenMsg(
             AdventurerListGroupUI.OpenType.Normal, TotalSlotOrder: 0, SelecedUserAdventuerId: 0)),
+        Dispatch.OnEvent(view.OnLeadAway, _ => new AdviceRunner.FollowBestBuyMessage()),
         Dispatch.OnEvent(view.OnCallEverybody, _ => new InGamePartyRunner.CallEverybodyMessage()),
         Dispatch.OnEvent(view.OnRaiseEverybody, _ => new InGamePartyRunner.RaiseEverybodyMessage()),
         Dispatch.OnEvent(view.OnAllBCButton, _ => new AdventurerRecoveryRunner.ClickAllMiningPowerMsg()),

@@ -44,6 +44,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <summary>The player has pressed the sentence over the fight.</summary>
     readonly record struct FollowLineMessage : IMessage;
 
+    /// <summary>The player wants to spend his gold where it does most.</summary>
+    public readonly record struct FollowBestBuyMessage : IMessage;
+
     /// <summary>The player looks for something that lies behind this button of a tab.</summary>
     public readonly record struct LeadMessage(FooterType Tab, string Button) : IMessage;
 
@@ -69,6 +72,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         Updater.CaseOf<OpenMessage>(OnOpen),
         Updater.CaseOf<FollowMessage>(OnFollow),
         Updater.CaseOf<FollowLineMessage>(OnFollowLine),
+        Updater.CaseOf<FollowBestBuyMessage>((world, _) => OnFollow(world, new(BestBuy(world.AsReadOnly())))),
         Updater.CaseOf<PartyInfoUIRunner.OnBuyCountChangedMessage>((world, _) =>
         {
             Choose(world, default);

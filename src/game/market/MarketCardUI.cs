@@ -53,7 +53,7 @@ public sealed class MarketCardUI : Overlay
             new Row { Gap = 8, Children = [new Icon("damage", 40), damage] },
             new Row { Gap = 18, Children = [first, second] },
         ];
-        ofThing = [picture, text, stock];
+        ofThing = [new Column { Gap = 4, Align = Align.Center, Children = [picture, stock] }, text];
         Children =
         [
             new Column
@@ -66,14 +66,14 @@ public sealed class MarketCardUI : Overlay
                         Gap = 20, Grow = 1, Align = Align.Start,
                         Children =
                         [
-                            portrait, picture,
+                            portrait, ofThing[0],
                             new Column
                             {
                                 Grow = 1, Shrink = 1, Gap = 6,
                                 Children =
                                 [
                                     name, .. ofPerson[1..], text,
-                                    new Row { Gap = 20, LineGap = 4, Wraps = true, Children = [stock, time] },
+                                    time,
                                 ],
                             },
                         ],

@@ -14,6 +14,9 @@ public sealed class EnemyPicture : IEnemyView
     /// <summary>So far the skills of the high panel reach into the fight.</summary>
     const float SkillsHeight = 100;
 
+    /// <summary>So much room a chest needs behind the enemy, above the high panel.</summary>
+    const float ChestCorner = 146;
+
     /// <summary>Only the time to beat a boss stands there.</summary>
     const float TimeHeight = 58;
 
@@ -193,10 +196,11 @@ public sealed class EnemyPicture : IEnemyView
 
     HitNumbers.Room FindRoom()
     {
+        var corner = layout.IsPanelLow ? 0 : ChestCorner;
         var feet = fight.Find(Battle.MonsterPlace);
         var head = feet.Y - (Monster is { } monster ? fight.HeightOf(monster) : 0);
         return new(
-            fight.Find(Flank).X, feet.X,
+            fight.Find(Flank).X - corner, feet.X - corner / 2,
             isTimed ? InGameLayout.EnemyInfoFoot : InGameLayout.EnemyInfoFoot - TimeHeight, head,
             Math.Min(feet.Y + BelowFeet, layout.PanelEdge - SkillsHeight),
             layout.RightMenu.ToCanvas(SKPoint.Empty).X);

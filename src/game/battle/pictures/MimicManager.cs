@@ -17,9 +17,9 @@ public sealed class MimicManager : IMimicViews
     const float Outside = 7;
 
     /// <summary>
-    /// Where one waits: before the monster, or between it and the party where the high panel hides the floor.
+    /// Where one waits: before the monster, or in the corner behind it where the high panel hides the floor.
     /// </summary>
-    static readonly Vector3 LowPlace = new(2.2f, 0, 4.7f), HighPlace = new(.6f, 0, .7f);
+    static readonly Vector3 LowPlace = new(2.2f, 0, 4.7f), HighPlace = new(4.6f, 0, .45f);
 
     /// <summary>
     /// So much nearer it comes and goes: before everybody, below all faces, and above the skills of the high panel.

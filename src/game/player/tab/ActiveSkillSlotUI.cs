@@ -31,7 +31,7 @@ public sealed class ActiveSkillSlotUI : Overlay
         var condition = !isLocked ? ""
             : look.NeedLevel > 0 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.NeedLevel)
             : look.Price > 0 ? Numbers.Short(look.Price.Shown)
-            : Localizer.GetString("INGAME_PlayerInfoUI_LEARN");
+            : Localizer.GetString("INGAME_PlayerInfoUI_LOOK");
         (skill.Mp, skill.IsEnabled) = (look.Mp, look.NeedLevel == 0);
         skill.Reason = look.NeedLevel == 0
             ? ""

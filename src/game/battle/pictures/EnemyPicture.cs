@@ -90,7 +90,9 @@ public sealed class EnemyPicture : IEnemyView
             if (death.IsGreat)
                 moves.Crash();
             if (death.HasCoins)
-                Drops.Gold(fight, Heart, death.IsGreat ? 170 : death.IsBoss ? 60 : isOverwhelmed ? 40 : 26, death.IsGoldenTouch);
+                Drops.Gold(
+                    fight, Heart, death.IsGreat ? 170 : death.IsBoss ? 60 : isOverwhelmed ? 40 : 26,
+                    death.IsGoldenTouch);
             if (death.HasEventPoints)
                 Drops.EventPoints(
                     fight, layout.Fight, Breast,
@@ -263,7 +265,7 @@ public sealed class EnemyPicture : IEnemyView
         for (var number = 0; number < (isBoss ? 5 : 1); number++)
         {
             var (place, size, colour) = number == 0
-                ? (Breast, 1.7f, 0.8f * Light)
+                ? (Breast, 1.7f, 0.6f * Light)
                 : (Breast + new Vector3(Aside(1.1f), Aside(1.1f), 0), 1.2f, Fire);
             fight.After(number * 0.11f, () => fight.Play(
                 0.3f, clock => Blows.AddHit(fight.Sparks, place, clock * 0.5f, colour, size)));
@@ -290,10 +292,9 @@ public sealed class EnemyPicture : IEnemyView
         LightFan.Open(fight, Heart, Hand, 8, 0.5f);
         fight.Play(0.3f, clock =>
         {
-            var fade = 1 - clock / 0.3f;
             foreach (var turn in (ReadOnlySpan<float>)[-35, 145])
-                fight.Sparks.Add(new(Breast, 3.4f + 3 * clock, Light, fade, Glow.Slash, turn));
-            fight.Sparks.Add(new(Breast, 4.5f * fade, Light, fade, Glow.Star, 20));
+                fight.Sparks.Add(new(
+                    Breast, 3.4f + 3 * clock, Hand, 0.6f * (1 - clock / 0.3f), Glow.Slash, turn));
         });
     }
 

@@ -77,7 +77,7 @@ sealed class HitNumbers : Overlay
         blade.End();
     }
 
-    /// <summary>The blade strikes beside the player's hand, and where there is no room for both the hand counts.</summary>
+    /// <summary>Where there is no room for all, the player's hand counts most, and then his blade.</summary>
     void YieldToPlayer()
     {
         if (IsHidden(blade.Number, own.Number))

@@ -164,6 +164,7 @@ public sealed partial class PartyInfoUI : Column
     /// <summary>Tells over a slot, one after the other, which skills its new level has opened.</summary>
     public void PlaySkillUnlocks(PartyListSlot slot, IEnumerable<(string Icon, string Name)> skills)
     {
+        slot.EndParting();
         popUpsOffset = scroll.Offset;
         var place = popUps.FromCanvas(slot.ToCanvas(new(346, 150)));
         foreach (var (index, (icon, name)) in skills.Index())

@@ -99,9 +99,15 @@ public sealed class PartyListSlot : Row
     /// <summary>Somebody has gone who stood here. The words of whoever went before him are over.</summary>
     internal void Part(PartingWords words)
     {
+        EndParting();
+        Add(parting = words);
+    }
+
+    /// <summary>Something newer is told in their place.</summary>
+    internal void EndParting()
+    {
         if (parting is { Parent: not null } last)
             Remove(last);
-        Add(parting = words);
     }
 
     /// <summary>The player was led here, and sees for a moment where.</summary>

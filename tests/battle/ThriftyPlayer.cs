@@ -41,7 +41,8 @@ sealed class ThriftyPlayer
     public bool IsStuck => stage.Look<RoomInfoState>().IsSwitchEnemy && !CanBeatBoss(isEverybodyWell: true);
 
     bool CanBeatBoss(bool isEverybodyWell) =>
-        stage.Rules.EnemyHp(Room, true) / BossDamage(isEverybodyWell) < Pace.BossSeconds * Caution;
+        stage.Rules.EnemyHp(Room, true) / BossDamage(isEverybodyWell)
+            < BossFight.SecondsOfParty(BossFight.BossOf((int)(double)Room), Pace.BossSeconds) * Caution;
 
     /// <summary>
     /// What the party deals a second. Who is stunned or lost does not count, unless all are thought well.

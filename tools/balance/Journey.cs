@@ -16,9 +16,6 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     const double SlowSeconds = 300;
     const int LastRooms = 7;
 
-    /// <summary>When a great boss bowls the party over, and what that costs on average.</summary>
-    const double SecondsToBlow = 1, SecondsOnTheFloor = 4.6;
-
     /// <summary>How many seconds the player saves for something better.</summary>
     const double Patience = 45;
 
@@ -185,7 +182,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     bool Beats(LargeNumber hp, out double seconds)
     {
         var limit = Rules.NemesisTimerDuration(Pace.BossSeconds);
-        seconds = SecondsForBoss(hp);
+        seconds = SecondsForBoss(hp, limit);
         if (seconds <= limit)
             return true;
         if (!isLooking || guild.Skill(ActiveSkillType.FatalAssault) is not { } skill || mp < skill.Mp)
@@ -193,18 +190,15 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
 
         seconds = guild.During(
             ActiveSkillType.FatalAssault, Rules.FatalAssaultEffect(skill.EffectParameter1), skill.EffectParameter2,
-            () => SecondsForBoss(hp));
+            () => SecondsForBoss(hp, limit));
         if (seconds > limit)
             return false;
         mp -= skill.Mp;
         return true;
     }
 
-    double SecondsForBoss(LargeNumber hp)
-    {
-        var seconds = Pace.SecondsFor(hp, guild.BossDamage + Taps * guild.TapDamage(true)) - Pace.SecondsToNextEnemy;
-        return FloorInfoData.HasGreatBoss(room) && seconds > SecondsToBlow ? seconds + SecondsOnTheFloor : seconds;
-    }
+    double SecondsForBoss(LargeNumber hp, double limit) =>
+        BossFight.Seconds(BossFight.BossOf(room), hp, guild.BossDamage, Taps * guild.TapDamage(true), limit);
 
     double Taps => isLooking ? player.TapsPerSecond : 0;
 

@@ -8,7 +8,7 @@ public static partial class Adviser
 {
     /// <param name="party">What the party deals.</param>
     static double BossNeeds(GuildStanding guild, LargeNumber party) => guild.BossHp > 0 && party > 0
-        ? (double)(guild.BossHp / (party * Pace.BossSeconds))
+        ? (double)(guild.BossHp / (party * guild.BossSeconds))
         : 0;
 
     /// <summary>

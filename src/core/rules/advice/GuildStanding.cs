@@ -38,6 +38,9 @@ public sealed record GuildStanding
     /// <summary>Of the boss who has beaten the party and waits in this room; 0 if none does.</summary>
     public LargeNumber BossHp { get; init; }
 
+    /// <summary>How long the whole party can strike him. He may have it on the floor for a while.</summary>
+    public double BossSeconds { get; init; } = Pace.BossSeconds;
+
     public LargeNumber Room { get; init; }
 
     /// <summary>The deepest from which the guild has ever returned.</summary>

@@ -20,6 +20,7 @@ static class GuildReader
         BossHp = TutorialRunner.HasLostBoss(world.Entities)
             ? journey.Rules.EnemyHp(journey.Room, isBoss: true)
             : 0,
+        BossSeconds = BossSeconds(world, journey.Rules),
         Room = journey.Room,
         PaidRoom = journey.Paid,
         HomeRoom = HasReturns(world, journey.Dungeon) ? journey.HomeRoom : 0,
@@ -34,6 +35,15 @@ static class GuildReader
         Chests = BoxesWith((box, kind) => journey.Dungeon.IsMain
             && BoxShelf.GetItemBoxMode(box.Openable_At, kind) is ItemBoxMode.Normal or ItemBoxMode.CanOpen),
     });
+
+    static double BossSeconds(ReadOnlyWorld world, Rules rules)
+    {
+        var seconds = rules.NemesisTimerDuration(Pace.BossSeconds);
+        var room = InGameStageRunner.RoomOf(Run.Of(world).Floor.FloorId, Run.Of(world).Room.RoomIndexInFloor);
+        return room is null
+            ? seconds
+            : BossFight.SecondsOfParty(MasterData.Monster.GetData(MasterData.MonsterGroup.BossOf(room)), seconds);
+    }
 
     static Lesson? LessonFor(ReadOnlyWorld world, Rules rules)
     {

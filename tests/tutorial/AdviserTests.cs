@@ -62,7 +62,7 @@ public class AdviserTests
     [Fact]
     public void Nobody_is_sent_home_while_his_gold_can_beat_the_boss()
     {
-        var stuck = Standing(gold: 0) with { Room = 60, BossHp = 1e5, HiddenRelics = 9 };
+        var stuck = Standing(gold: 0) with { Room = 60, Winner = new(1e5, Pace.BossSeconds), HiddenRelics = 9 };
         Assert.Equal(AdviceKind.GoHome, FirstOf(stuck));
         Assert.True(Adviser.Advise(stuck).IsDue);
 
@@ -140,10 +140,10 @@ public class AdviserTests
     [Fact]
     public void The_boss_is_called_back_when_the_party_beats_him_alone()
     {
-        var guild = Standing(gold: 0) with { BossHp = 10 };
+        var guild = Standing(gold: 0) with { Winner = new(10, Pace.BossSeconds) };
         Assert.Equal(AdviceKind.FightBoss, FirstOf(guild));
         var rallied = new Rules { Moment = new() { AllADDmgSkillEffect = 1e6 } };
-        Assert.NotEqual(AdviceKind.FightBoss, FirstOf(guild with { BossHp = 1e6, Rules = rallied }));
+        Assert.NotEqual(AdviceKind.FightBoss, FirstOf(guild with { Winner = new(1e6, Pace.BossSeconds), Rules = rallied }));
     }
 
     [Theory]

@@ -18,9 +18,12 @@ public static class BossFight
     {
         var (floor, place) = Math.DivRem(room - 1, FloorInfoData.RoomsPerFloor);
         var designs = MasterData.Room.GetAll().Max(row => row.FloorId);
-        return MasterData.Monster.GetData(MasterData.MonsterGroup.BossOf(MasterData.Room.GetAll().First(
-            row => row.FloorId == floor % designs + 1 && row.RoomNum == place + 1)));
+        return BossOf(MasterData.Room.GetAll().First(
+            row => row.FloorId == floor % designs + 1 && row.RoomNum == place + 1));
     }
+
+    public static MonsterData BossOf(RoomsData room) =>
+        MasterData.Monster.GetData(MasterData.MonsterGroup.BossOf(room));
 
     /// <summary>The seconds until he falls, or more than the limit.</summary>
     /// <param name="party">What everybody together deals a second.</param>

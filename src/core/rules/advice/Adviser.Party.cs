@@ -7,8 +7,8 @@ namespace OSTREL.Common;
 public static partial class Adviser
 {
     /// <param name="party">What the party deals.</param>
-    static double BossNeeds(GuildStanding guild, LargeNumber party) => guild.BossHp > 0 && party > 0
-        ? (double)(guild.BossHp / (party * guild.BossSeconds))
+    static double BossNeeds(GuildStanding guild, LargeNumber party) => guild.Winner is { } boss && party > 0
+        ? (double)(boss.Hp / (party * boss.Seconds))
         : 0;
 
     /// <summary>

@@ -35,11 +35,8 @@ public sealed record GuildStanding
     /// <summary>What the guild master could learn next. None when he knows all.</summary>
     public Lesson? Lesson { get; init; }
 
-    /// <summary>Of the boss who has beaten the party and waits in this room; 0 if none does.</summary>
-    public LargeNumber BossHp { get; init; }
-
-    /// <summary>How long the whole party can strike him. He may have it on the floor for a while.</summary>
-    public double BossSeconds { get; init; } = Pace.BossSeconds;
+    /// <summary>Who has beaten the party and waits in this room, if anybody does.</summary>
+    public Winner? Winner { get; init; }
 
     public LargeNumber Room { get; init; }
 
@@ -115,3 +112,7 @@ public readonly record struct Seat(
         return this with { Level = LargeNumber.Max(LargeNumber.Min(Level + levels, rules.LastSlotLevel), Level) };
     }
 }
+
+/// <param name="Hp">All that he can take.</param>
+/// <param name="Seconds">How long the whole party can strike him. He may have it on the floor for a while.</param>
+public readonly record struct Winner(LargeNumber Hp, double Seconds);

@@ -17,10 +17,7 @@ static class GuildReader
         MasterLevel = Run.Of(world).Player.Level,
         TapsPerSecond = world.Entities.First<AdviceRunner.State>().WithDefault(default).TapsPerSecond,
         Lesson = LessonFor(world, journey.Rules),
-        BossHp = TutorialRunner.HasLostBoss(world.Entities)
-            ? journey.Rules.EnemyHp(journey.Room, isBoss: true)
-            : 0,
-        BossSeconds = BossSeconds(world, journey.Rules),
+        Winner = TutorialRunner.HasLostBoss(world.Entities) ? WinnerIn(world, journey) : null,
         Room = journey.Room,
         PaidRoom = journey.Paid,
         HomeRoom = HasReturns(world, journey.Dungeon) ? journey.HomeRoom : 0,
@@ -36,13 +33,13 @@ static class GuildReader
             && BoxShelf.GetItemBoxMode(box.Openable_At, kind) is ItemBoxMode.Normal or ItemBoxMode.CanOpen),
     });
 
-    static double BossSeconds(ReadOnlyWorld world, Rules rules)
+    static Winner WinnerIn(ReadOnlyWorld world, Journey journey)
     {
-        var seconds = rules.NemesisTimerDuration(Pace.BossSeconds);
+        var seconds = journey.Rules.NemesisTimerDuration(Pace.BossSeconds);
         var room = InGameStageRunner.RoomOf(Run.Of(world).Floor.FloorId, Run.Of(world).Room.RoomIndexInFloor);
-        return room is null
-            ? seconds
-            : BossFight.SecondsOfParty(MasterData.Monster.GetData(MasterData.MonsterGroup.BossOf(room)), seconds);
+        return new(
+            journey.Rules.EnemyHp(journey.Room, isBoss: true),
+            room is null ? seconds : BossFight.SecondsOfParty(BossFight.BossOf(room), seconds));
     }
 
     static Lesson? LessonFor(ReadOnlyWorld world, Rules rules)

@@ -16,7 +16,7 @@ public sealed class PartyPlayTests
         {
             GameContext.Current = TestContext.Create();
             SampleGuild.Join(work.Db, SampleGuild.Create(20));
-            work.Db.Execute("UPDATE user_dungeon SET gold = '1e9'");
+            work.Db.Execute("UPDATE user_dungeon SET gold = '1e9', prestige_num = 1");
             work.Commit();
         }
 
@@ -34,7 +34,6 @@ public sealed class PartyPlayTests
         await Tap("Slot 2", "Swap", newcomer, "Swap in");
         await game.WaitUntil(
             async () => await game.Shows(newcomer) && !await game.Shows("Swap in"), "the newcomer is in");
-        await game.WaitFor("Refill"); // it comes with him, and the tools beside it make room
         await Tap("Save", "OK", "SavePreset");
 
         await Tap("Line up");

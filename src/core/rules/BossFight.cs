@@ -11,7 +11,13 @@ namespace OSTREL.Common;
 public static class BossFight
 {
     const int WholeParty = 2;
-    const double Step = 0.1, SecondsToSwing = 0.7, Everybody = 0.9;
+    const double Step = 0.1;
+
+    /// <summary>Whoever gets up has to raise his weapon first.</summary>
+    const double SecondsToSwing = 0.7;
+
+    /// <summary>With fewer on their feet it is most likely that nobody is.</summary>
+    const double Anybody = 0.1;
 
     /// <summary>The boss of a room, counted from the top of the dungeon.</summary>
     public static MonsterData BossOf(int room)
@@ -57,7 +63,7 @@ public static class BossFight
             while (fallen.TryPeek(out var first) && first.Until <= second)
                 standing += fallen.Dequeue().Share;
             // He waits until somebody is up again.
-            if (turns == 0 || standing <= 1 - Everybody || (untilBlow -= Step) > 0)
+            if (turns == 0 || standing <= Anybody || (untilBlow -= Step) > 0)
                 continue;
             (turns, untilBlow) = (turns - 1, boss.AtkTrigger);
             fallen.Enqueue((second + downtime + SecondsToSwing, standing * share));

@@ -48,4 +48,5 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon)
             if (result.Response is UpdatePartyResponse reply)
                 PlayerData.UserDungeonPartySlots.UpdateByData(reply.UserDungeonPartySlots);
         });
-    }}
+    }
+}

@@ -176,6 +176,7 @@ sealed class PartyStage : IDisposable
         var stage = new PartyStage(gold: 4e4, slots: 6);
         for (var slot = 2; slot <= 6; slot++)
             stage.PutOut(slot);
+        stage.run.Play(2); // the adviser looks again
         return stage.Picture();
     }
 

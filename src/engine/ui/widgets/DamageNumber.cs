@@ -5,13 +5,17 @@ public sealed class DamageNumber : Node
 {
     static readonly SKColor ember = new(0xFFFFA030), fire = new(0xFFFF6A2A), ice = new(0xFF8FD0FF);
 
-    readonly Number number;
+    readonly float size;
+    Number number;
 
     public DamageNumber(Amount damage, float size, SKColor colour)
     {
-        number = new(new(size, size, Weight.BlackItalic)) { IsOutlined = true, Colour = colour, Value = damage };
-        Add(number);
+        this.size = size;
+        Add(number = Write(damage, size, colour));
     }
+
+    static Number Write(Amount damage, float size, SKColor colour) =>
+        new(new(size, size, Weight.BlackItalic)) { IsOutlined = true, Colour = colour, Value = damage };
 
     public static DamageNumber Party(Amount damage) => new(damage, 56, new(0xFFBFF3D4));
 
@@ -21,6 +25,16 @@ public sealed class DamageNumber : Node
         damage, 88 + 8 * MathF.Round(4 * MathF.Sqrt(share)) + (isCritical ? 16 : 0), isCritical ? fire : ember);
 
     public static DamageNumber Skill(Amount damage, bool isCritical) => new(damage, isCritical ? 96 : 76, ice);
+
+    /// <summary>A long one is written smaller. It must be on the screen already.</summary>
+    public void FitInto(float room)
+    {
+        var width = number.Measure(float.PositiveInfinity, float.PositiveInfinity).Width;
+        if (width <= room)
+            return;
+        Remove(number);
+        Add(number = Write(number.Value, MathF.Floor(size * room / width), number.Colour!.Value));
+    }
 
     public async Task Fly(float climb)
     {

@@ -52,6 +52,7 @@ sealed class HitNumbers : Overlay
             ? DamageNumber.Skill(sum.Shown, hit.IsCrit)
             : DamageNumber.Own(sum.Shown, isRoomy ? (float)Math.Min((double)(sum / whole), 1) : 0, hit.IsCrit);
         Add(number); // only then it can be measured
+        number.FitInto(MostRight - room.Left);
         Place(number, hit.IsMirrorBlade, room);
         YieldToPlayer();
     }

@@ -50,14 +50,16 @@ public static class Guests
     }
 
     /// <param name="party">Somebody who would strengthen it can come along at once.</param>
+    /// <param name="known">Whom the player has just looked at. He still stands there.</param>
     public static async Task<Welcomed> Welcome(
-        UserAdventurerData[] guests, Entrance entrance, Companions? party, CancellationToken cancel, string word = "")
+        UserAdventurerData[] guests, Entrance entrance, Companions? party, CancellationToken cancel, string word = "",
+        uint known = 0)
     {
         while (guests.Length > 0)
         {
             // The best comes last.
-            var group = guests.Length <= Few
-                ? [guests.MinBy(guest => guest.Adventurer!.GetRarityIndex)!]
+            var group = Array.Find(guests, guest => guest.Id == known) is { } waiting ? [waiting]
+                : guests.Length <= Few ? [guests.MinBy(guest => guest.Adventurer!.GetRarityIndex)!]
                 : guests.Take(AtOnce).ToArray();
             guests = [.. guests.Except(group)];
             var great = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!;
@@ -65,12 +67,19 @@ public static class Guests
             var film = new ArrivalFilm(
                 [.. group.Select(guest => Of(guest) with { Word = word })],
                 Localizer.GetString(room is null ? "FILM_WELCOME" : "FILM_WAIT"), entrance,
-                room is { Gain: var gain }
-                    ? new("damage", Localizer.GetString("FILM_TAKEALONG"), $"×{AdviceWords.Times(gain)}")
-                    : null);
+                room is { } swap
+                    ? new(
+                        "damage", Localizer.GetStringFormat("FILM_TAKEALONG", swap.Former),
+                        $"×{AdviceWords.Times(swap.Gain)}")
+                    : null)
+            {
+                BeginsAtEnd = great.Id == known,
+            };
             await FilmPlayer.Play(film, cancel);
-            if (film.IsCurious || film.IsTaking)
-                return new(great.Id, film.IsTaking ? room!.Value.Place : 0, guests, entrance);
+            if (film.IsTaking)
+                return new(great.Id, room!.Value.Place, guests, entrance);
+            if (film.IsCurious)
+                return new(great.Id, Place: 0, room is null ? guests : [great, .. guests], entrance);
         }
         return default;
     }

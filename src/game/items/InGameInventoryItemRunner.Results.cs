@@ -119,7 +119,8 @@ public sealed partial class InGameInventoryItemRunner
             // Whoever comes along now stands in the party before the next is asked.
             await WebRequest.Instance.AllAnswered(cancel);
             return new ItemBoxResultCloseMessage(
-                await Guests.Welcome(newcomers.Waiting, newcomers.Entrance, party, cancel));
+                await Guests.Welcome(
+                    newcomers.Waiting, newcomers.Entrance, party, cancel, known: newcomers.Wanted));
         });
         return newcomers.Place > 0
             ? Command.Batch(party!.Take(world, newcomers.Wanted, newcomers.Place), next)

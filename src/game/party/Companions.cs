@@ -15,8 +15,8 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon)
             : null;
     }
 
-    /// <returns>Where he helps most, and how many times as strong the party is then; null for nowhere.</returns>
-    public (int Place, double Gain)? RoomFor(UserAdventurerData newcomer)
+    /// <returns>Where he helps most, who makes way for him, and how many times as strong the party is then.</returns>
+    public (int Place, string Former, double Gain)? RoomFor(UserAdventurerData newcomer)
     {
         UserDungeonPartySlotData[] party =
         [
@@ -25,13 +25,13 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon)
         var before = BestParty.StrikesOf(Rules, Dungeon, party);
         if (before == 0)
             return null;
-        var (place, strikes) = party.Where(slot => slot.Enable).Select(slot => (slot.SlotId, BestParty.StrikesOf(
+        var (place, strikes) = party.Where(slot => slot.Enable).Select(slot => (slot, BestParty.StrikesOf(
             Rules, Dungeon, [.. party.Select(other => other != slot ? other : other with
             {
                 UserDungeonAdventurer = new() { UserAdventurerData = newcomer },
             })]))).MaxBy(choice => choice.Item2);
         var gain = (double)(strikes / before);
-        return gain >= WorthASwap ? (place, gain) : null;
+        return gain >= WorthASwap ? (place.SlotId, place.UserDungeonAdventurer!.UserAdventurerData!.Name, gain) : null;
     }
 
     /// <summary>In the dungeon everybody sees it at once; from town he goes along with the next descent.</summary>

@@ -39,14 +39,18 @@ public sealed class PointingFinger : Overlay
     /// <summary>What it touches while it taps, on the canvas.</summary>
     public SKPoint Tip => new(Left + TipInHand.X, Top + TipInHand.Y);
 
-    /// <summary>
-    /// At the foot of the screen it points down, for there is no room below. It stays above what it points at.
-    /// </summary>
-    bool IsUpsideDown => Turn != 0;
+    /// <summary>How it turns at the right edge and at the foot, so that all of it stays on the screen.</summary>
+    const float FromTheLeft = 45, UpsideDown = 180;
 
-    SKPoint TipInHand => IsUpsideDown
-        ? new((1 - TipPlace.X) * HandSize, (1 - TipPlace.Y) * HandSize)
-        : new(TipPlace.X * HandSize, TipPlace.Y * HandSize);
+    SKPoint TipInHand
+    {
+        get
+        {
+            var (sin, cos) = MathF.SinCos(Turn * MathF.PI / 180);
+            var (x, y) = (TipPlace.X - 0.5f, TipPlace.Y - 0.5f);
+            return new(HandSize * (0.5f + x * cos - y * sin), HandSize * (0.5f + x * sin + y * cos));
+        }
+    }
 
     /// <param name="target">The patience begins with the first one, and anew where there is none.</param>
     public void Show(string target, double patience)
@@ -107,10 +111,11 @@ public sealed class PointingFinger : Overlay
     {
         var tip = PlaceOf(node, part);
         var tap = Screen!.IsCalm ? 0 : TapWay * MathF.Abs(MathF.Sin(now * 4));
-        Turn = tip.Y + HandSize > Screen.Size.Height ? 180 : 0;
-        if (IsUpsideDown)
+        Turn = tip.Y + HandSize > Screen.Size.Height ? UpsideDown
+            : tip.X + (1 - TipPlace.X) * HandSize > Screen.Size.Width ? FromTheLeft : 0;
+        if (Turn == UpsideDown) // above what it points at
             (tip.Y, tap) = (TopOf(Screen.PressableAt(tip) ?? node), -tap);
-        (Left, Top, Shift) =
-            (MathF.Round(tip.X - TipInHand.X), MathF.Round(tip.Y - TipInHand.Y), new(tap, tap));
+        (Left, Top) = (MathF.Round(tip.X - TipInHand.X), MathF.Round(tip.Y - TipInHand.Y));
+        Shift = new(Turn == FromTheLeft ? -tap : tap, tap);
     }
 }

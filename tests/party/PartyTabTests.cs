@@ -237,22 +237,22 @@ public sealed class PartyTabTests
     [Fact]
     public void Who_steps_back_says_a_word_and_then_Auto_says_what_a_return_brings_now()
     {
-        using var stage = new PartyStage();
+        using var stage = new PartyStage(slots: 2);
         stage.StopFight();
         stage.Run.Change((ref FloorInfoState floor) => floor.Floor = 3);
         HireOlga(stage);
-        var first = PlayerData.UserAdventurer.GetData(stage.Adventurer(1));
-        PlayerData.UserAdventurer.AddOrUpdateData(first with
+        var second = PlayerData.UserAdventurer.GetData(stage.Adventurer(2));
+        PlayerData.UserAdventurer.AddOrUpdateData(second with
         {
-            Id = 99, AlchemicalPower = 500, Adventurer = first.Adventurer! with { Rarity = "rare", Dps = 90 },
+            Id = 99, AlchemicalPower = 500, Adventurer = second.Adventurer! with { Rarity = "rare", Dps = 90 },
         });
         stage.Run.Screen.HasMotion = true; // words take time
         stage.Tap("INGAME_PartyInfo_AUTO");
         stage.Run.PlayUntil(() =>
         {
             Portraits.Finish(); // his face is painted in real time
-            return stage.Run.Screen.Shows("Tobrin makes way")
-                && stage.Run.Screen.Shows("I will keep the soup warm.");
+            return stage.Run.Screen.Shows("Selanei makes way")
+                && stage.Run.Screen.Shows("Good. I have a book to finish.");
         });
         stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.EndsWith(" UT when you go home.")));
     }

@@ -32,7 +32,7 @@ public class AdviserTests
     [InlineData(60, 1, 0, AdviceKind.OpenPlace)] // the newcomer costs 50
     [InlineData(60, 40, 0, AdviceKind.OpenPlace)] // no level can be paid
     [InlineData(5e4, 60, 0, AdviceKind.OpenPlace)] // levels would do more, but he costs next to nothing
-    [InlineData(120, 4, 0, AdviceKind.RaiseLevels)] // one level does far more for its price
+    [InlineData(120, 4, 0, AdviceKind.OpenPlace)] // a level does more now, but he grows with all later gold
     [InlineData(45, 1, 0, AdviceKind.RaiseLevels)]
     [InlineData(45, 1, 3, AdviceKind.RaiseMaster)]
     [InlineData(45, 1, 0, AdviceKind.LearnSkill, 5)]
@@ -143,7 +143,8 @@ public class AdviserTests
         var guild = Standing(gold: 0) with { Winner = new(10, Pace.BossSeconds) };
         Assert.Equal(AdviceKind.FightBoss, FirstOf(guild));
         var rallied = new Rules { Moment = new() { AllADDmgSkillEffect = 1e6 } };
-        Assert.NotEqual(AdviceKind.FightBoss, FirstOf(guild with { Winner = new(1e6, Pace.BossSeconds), Rules = rallied }));
+        Assert.NotEqual(
+            AdviceKind.FightBoss, FirstOf(guild with { Winner = new(1e6, Pace.BossSeconds), Rules = rallied }));
     }
 
     [Theory]

@@ -77,13 +77,13 @@ public static class BestParty
         {
             isBetter = false;
             var before = best;
-            var friends = Fighters(best).ToHashSet();
+            var (friends, eldest) = (Fighters(best).ToHashSet(), Fighters(best).Min());
             var (home, least) = Weigh(rules, best, dungeon);
             var most = home;
             LargeNumber Worth(UserDungeonPartySlotData[] party)
             {
                 var (worth, brings) = Weigh(rules, party, dungeon);
-                var isWelcome = brings.Reaches(least) && (friends.IsSupersetOf(Fighters(party))
+                var isWelcome = brings.Reaches(least) && Fighters(party).Contains(eldest) && (friends.IsSupersetOf(Fighters(party))
                     || worth / Math.Pow(WorthOfUt, brings.Ut - least.Ut) >= home * WorthOfParting);
                 return isWelcome ? worth : worth * OfLosses;
             }
@@ -126,6 +126,12 @@ public static class BestParty
         }
         return party;
     }
+
+    /// <summary>
+    /// Whether the player's oldest friend of all in the party stands there. Nobody but the player sends him home.
+    /// </summary>
+    public static bool IsEldest(UserDungeonPartySlotData place, UserDungeonPartySlotData[] party) =>
+        WhoStandsIn(place) == Fighters(party).Min();
 
     /// <summary>What those who fight deal a second, with the skills that work in these places.</summary>
     public static LargeNumber DamageOf(Rules rules, DungeonData dungeon, UserDungeonPartySlotData[] party) =>

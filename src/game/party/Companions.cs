@@ -2,31 +2,38 @@ namespace OSTREL.InGame;
 
 /// <summary>The party that whoever comes into the guild could join at once. There is one in town as well.</summary>
 /// <param name="Run">The number under which the server keeps it.</param>
-public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon)
+/// <param name="Party">All its places in which somebody stands.</param>
+public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, UserDungeonPartySlotData[] Party)
 {
-    /// <summary>For less nobody has to make way.</summary>
-    const double WorthASwap = 1.05;
+    /// <summary>For less nobody has to make way, least of all an old friend.</summary>
+    const double WorthASwap = 1.25;
 
     public static Companions? Of(ReadOnlyWorld world)
     {
-        var dungeon = InGame.Run.DungeonOf(world) is > 0 and var played ? played : MasterData.Dungeon.GetMain().Id;
+        var isInDungeon = InGame.Run.Find(world).TryGet(out _);
+        var dungeon = isInDungeon ? InGame.Run.DungeonOf(world) : MasterData.Dungeon.GetMain().Id;
         return PlayerData.UserDungeon.GetAll().FirstOrDefault(run => run.DungeonId == dungeon) is { } run
-            ? new(run.Id, Rules.Of(world), MasterData.Dungeon.GetData(dungeon))
+            ? new(
+                run.Id, Rules.Of(world), MasterData.Dungeon.GetData(dungeon),
+                isInDungeon
+                    ? Lineup.Of(world).Slots
+                    :
+                    [
+                        .. PlayerData.UserDungeonPartySlots.GetAll()
+                            .Where(slot => slot.UserDungeonAdventurer is not null),
+                    ])
             : null;
     }
 
     /// <returns>Where he helps most, who makes way for him, and how many times as strong the party is then.</returns>
     public (int Place, string Former, double Gain)? RoomFor(UserAdventurerData newcomer)
     {
-        UserDungeonPartySlotData[] party =
-        [
-            .. PlayerData.UserDungeonPartySlots.GetAll().Where(slot => slot.UserDungeonAdventurer is not null),
-        ];
-        var before = BestParty.StrikesOf(Rules, Dungeon, party);
-        if (before == 0)
+        var before = BestParty.StrikesOf(Rules, Dungeon, Party);
+        var places = Party.Where(slot => slot.Enable && !BestParty.IsEldest(slot, Party)).ToArray();
+        if (before == 0 || places.Length == 0)
             return null;
-        var (place, strikes) = party.Where(slot => slot.Enable).Select(slot => (slot, BestParty.StrikesOf(
-            Rules, Dungeon, [.. party.Select(other => other != slot ? other : other with
+        var (place, strikes) = places.Select(slot => (slot, BestParty.StrikesOf(
+            Rules, Dungeon, [.. Party.Select(other => other != slot ? other : other with
             {
                 UserDungeonAdventurer = new() { UserAdventurerData = newcomer },
             })]))).MaxBy(choice => choice.Item2);

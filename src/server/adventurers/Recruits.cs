@@ -8,12 +8,18 @@ public sealed class Recruits(Random dice, Newcomers newcomers)
     /// <summary>So many of the latest shall not be mistaken for whoever comes next.</summary>
     const int Remembered = 48;
 
+    /// <summary>The third bishop of the elves in a row would surprise nobody.</summary>
+    const int Draws = 3, LatestFew = 6;
+
     /// <returns>The new adventurer's id.</returns>
     public uint Join(Call call, AdventurerType.Rarity rarity)
     {
         var (members, _) = Guild.Part(call, first: 0, Remembered, isNewestFirst: true);
+        var others = members.Select(member => member.Adventurer!).ToArray();
         var born = newcomers.Dress(
-            newcomers.Create(rarity, dice), [.. members.Select(member => member.Adventurer!)], dice);
+            Enumerable.Range(0, Draws).Select(_ => newcomers.Create(rarity, dice)).MinBy(
+                person => others.Take(LatestFew).Count(other => (other.Race, other.Job) == (person.Race, person.Job)))!,
+            others, dice);
         return Guild.Add(call, newcomers.DrawName(born.Race, call.Language, dice, TakenNames(call)), born);
     }
 

@@ -7,7 +7,7 @@ namespace OSTREL.Common;
 /// <summary>What gold does for the guild master himself.</summary>
 public static partial class Adviser
 {
-    /// <summary>Of the gold at hand a lesson or a newcomer may cost so much. The party hardly misses it.</summary>
+    /// <summary>Of the gold at hand a lesson may cost so much. The party hardly misses it.</summary>
     const double Small = 0.25;
 
     /// <summary>All the gold for his own levels. They help as far as he taps along.</summary>

@@ -6,6 +6,9 @@ namespace OSTREL.Common;
 /// <summary>What makes the party stronger. All that it deals is per second.</summary>
 public static partial class Adviser
 {
+    /// <summary>For so much of the gold at hand somebody new is welcome, whatever else it could buy.</summary>
+    const double WorthAFriend = 0.7;
+
     /// <param name="party">What the party deals.</param>
     static double BossNeeds(GuildStanding guild, LargeNumber party) => guild.Winner is { } boss && party > 0
         ? (double)(boss.Hp / (party * boss.Seconds))
@@ -25,9 +28,9 @@ public static partial class Adviser
         var (levels, own) = (Spread(guild, press), RaiseMaster(guild, party));
         if (chosen.Gain >= Noticeable && chosen.Gain * MuchBetter >= Math.Max(levels.Worth, own.Gain))
             return (chosen, chosen.Gain);
-        // Whoever joins grows with all later gold, so he goes before levels that nobody would feel, and for a little.
+        // Whoever joins grows with all later gold, so he goes before levels that nobody would feel.
         if (press.Slot is null || press.State == SeatState.IsForSale || guild.Seats.Any(seat =>
-            seat.State == SeatState.IsForSale && seat.PriceFor(guild) <= guild.Gold * Small))
+            seat.State == SeatState.IsForSale && seat.PriceFor(guild) <= guild.Gold * WorthAFriend))
             if (Join(guild, SeatState.IsForSale) is { Advice.Kind: AdviceKind.OpenPlace } newcomer)
                 return newcomer;
         return own.Gain > levels.Worth ? (own, own.Gain) : levels;

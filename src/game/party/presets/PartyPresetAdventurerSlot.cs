@@ -24,7 +24,7 @@ public sealed class PartyPresetAdventurerSlot : Column
     readonly Icon home = new("damage_up", 52) { Right = -10, Top = -8 };
     readonly Label name = new("", TextStyle.Caption)
     {
-        Width = 184, Lines = 2, Least = 26, ShrinksFirst = true, TextAlign = Align.Center,
+        Width = 196, Least = 24, TextAlign = Align.Center,
     };
     readonly Number damage = new(TextStyle.Caption.Black);
     readonly Row facts = new() { Gap = 4, Height = 40, Justify = Justify.Center };

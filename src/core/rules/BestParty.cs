@@ -77,14 +77,17 @@ public static class BestParty
         {
             isBetter = false;
             var before = best;
-            var (friends, eldest) = (Fighters(best).ToHashSet(), Fighters(best).Min());
+            var friends = Fighters(best).ToHashSet();
+            var eldest = friends.Count > 1 ? friends.Min() : null;
             var (home, least) = Weigh(rules, best, dungeon);
             var most = home;
             LargeNumber Worth(UserDungeonPartySlotData[] party)
             {
                 var (worth, brings) = Weigh(rules, party, dungeon);
-                var isWelcome = brings.Reaches(least) && Fighters(party).Contains(eldest) && (friends.IsSupersetOf(Fighters(party))
-                    || worth / Math.Pow(WorthOfUt, brings.Ut - least.Ut) >= home * WorthOfParting);
+                if (!brings.Reaches(least) || (eldest is not null && !Fighters(party).Contains(eldest)))
+                    return worth * OfLosses;
+                var isWelcome = friends.IsSupersetOf(Fighters(party))
+                    || worth / Math.Pow(WorthOfUt, brings.Ut - least.Ut) >= home * WorthOfParting;
                 return isWelcome ? worth : worth * OfLosses;
             }
             foreach (var start in new[]

@@ -5,7 +5,10 @@ sealed class GroupPhoto : Overlay
 {
     public const int PersonWidth = 405, PersonHeight = 540;
 
-    const float Middle = 720, Step = 420, FrontFoot = 2060, BackFoot = 1780;
+    /// <summary>More would stand on each other's feet.</summary>
+    public const int Most = 8;
+
+    const float Middle = 720, Widest = 420, Row = 970, FrontFoot = 2060, BackFoot = 1780;
 
     readonly List<Picture> people = [];
     int all = 6;
@@ -18,9 +21,10 @@ sealed class GroupPhoto : Overlay
     {
         var front = (all + 1) / 2;
         var (place, isFront) = (people.Count < front ? people.Count : people.Count - front, people.Count < front);
+        var step = MathF.Min(Widest, Row / Math.Max(front - 1, 1));
         // Two rows of the same length stand apart by a third of a step, so that nobody hides anybody.
-        var shift = all % 2 == 1 ? 0 : isFront ? Step / 6 : -Step / 6;
-        var x = Middle + (place - ((isFront ? front : all - front) - 1) / 2f) * Step + shift;
+        var shift = all % 2 == 1 ? 0 : isFront ? step / 6 : -step / 6;
+        var x = Middle + (place - ((isFront ? front : all - front) - 1) / 2f) * step + shift;
         var person = new Picture { Width = PersonWidth, Height = PersonHeight, Texture = image };
         var spot = new Overlay
         {

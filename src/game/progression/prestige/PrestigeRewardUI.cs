@@ -94,7 +94,8 @@ public sealed class PrestigeRewardUI : Overlay
     /// <summary>They stand below what they have brought. Who is not painted in time comes later.</summary>
     public void Invite(IEnumerable<UserAdventurerData> fighters)
     {
-        var looks = fighters.Take(6).Select(fighter => CharacterModelData.GetLook(new(fighter.Adventurer!))).ToArray();
+        var looks = fighters.Take(GroupPhoto.Most)
+            .Select(fighter => CharacterModelData.GetLook(new(fighter.Adventurer!))).ToArray();
         party.MakeRoom(looks.Length);
         town.Lit = looks.Length;
         Frames.Current.Forget(async () =>

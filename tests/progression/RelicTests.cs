@@ -64,7 +64,7 @@ public sealed class RelicTests
         using var stage = new TownStage("ap = '3'");
         stage.Run.Send(new LegacyItemShopRunner.OpenLegacyItemInfoWindowMessage(MasterItemID: 5));
         stage.Run.Play(0.5f);
-        string[] begins = ["Lv 1", "Neutral adventurers <b>×1.2</>", "Bonus: all damage <b>+50%</>"];
+        string[] begins = ["Lv 1", "Neutral adventurers <b>×1.2</>", "Shelf bonus: all damage <b>+50%</>"];
         Assert.Equal(begins, stage.Run.Screen.Texts().Intersect(begins));
     }
 
@@ -105,7 +105,7 @@ public sealed class RelicTests
         stage.Run.Send(new LegacyItemShopRunner.RequestDiscoverLegacyItemMessage(
             IsSuccessful: true, new() { Id = 1, LegacyItemId = lantern, Level = 1 }, ApCost: 0));
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Collect"));
-        Assert.True(stage.Run.Screen.Shows("All damage <b>×1.2</> (<b>×1.8</> with your party)"));
+        Assert.True(stage.Run.Screen.Shows("All damage <b>×1.2</>"));
 
         stage.Run.Screen.Tap("Collect");
         stage.Run.Send(new LegacyItemShopRunner.OpenLegacyItemInfoWindowMessage(lantern));

@@ -46,19 +46,6 @@ static class RelicLooks
         return $"{Localizer.GetString(relic.Effect)} <b>{now}</>" + (then == now ? "" : $" <good>→ {then}</>");
     }
 
-    /// <summary>
-    /// What a find is worth by itself, and beside it the number that will stand on the shelf as long as this party
-    /// fights.
-    /// </summary>
-    public static string PromiseOf(Rules rules, LegacyData relic, int level)
-    {
-        var (own, now) = (OwnValueOf(rules, relic, level), ValueOf(rules, relic, level));
-        var effect = Localizer.GetString(relic.Effect);
-        return own == now
-            ? $"{effect} <b>{own}</>"
-            : Localizer.GetStringFormat("RELIC_WITH_PARTY", effect, own, now);
-    }
-
     /// <summary>Without what the party adds to it, which changes with the party.</summary>
     public static string OwnValueOf(Rules rules, LegacyData relic, int level) =>
         TextOf(relic, rules.LegacyEffect(relic, level));

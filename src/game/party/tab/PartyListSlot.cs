@@ -24,10 +24,12 @@ public sealed class PartyListSlot : Row
     /// <param name="Missing">So much of the price is not there yet.</param>
     /// <param name="Status">The icon of what has struck the adventurer.</param>
     /// <param name="StatusText">What it is and how long it lasts. He does no damage meanwhile.</param>
+    /// <param name="IsAdvised">The player was promised so many levels.</param>
     /// <param name="IsBusy">A purchase is on its way.</param>
     public readonly record struct Look(
         Person Person, double Level, Amount Damage, PartyInfoUIRunner.CoinConsumType Buys, Offer Offer, double Count,
-        Jump Next, Amount Price, Amount Missing, Amount Gain, string Status, string StatusText, bool IsBusy)
+        Jump Next, Amount Price, Amount Missing, Amount Gain, string Status, string StatusText, bool IsAdvised,
+        bool IsBusy)
     {
         /// <summary>Only the way to the next skill is offered before the gold lasts for all of its levels.</summary>
         public bool IsFar => this is { Offer: Offer.TooDear, Count: > 1 };
@@ -132,8 +134,8 @@ public sealed class PartyListSlot : Row
             (look.StatusText, look.StatusText.Length > 0, look.StatusText.Length == 0);
         next.Show(look.Next);
         next.IsVisible = strength.IsVisible;
-        if (look.IsFar || (look.Buys, look.Count, look.Offer, look.Price)
-            != (shown.Buys, shown.Count, shown.Offer, shown.Price))
+        if (look.IsFar || (look.Buys, look.Count, look.Offer, look.Price, look.IsAdvised)
+            != (shown.Buys, shown.Count, shown.Offer, shown.Price, shown.IsAdvised))
         {
             buy.Show(look.Offer, TextOf(look), look.Price, look.Gain);
             buy.Reason = look.IsFar ? Localizer.GetString("INGAME_PartyListSlot_FARSKILL") : "";
@@ -161,6 +163,6 @@ public sealed class PartyListSlot : Row
         (_, PartyInfoUIRunner.CoinConsumType.SlotEnable) => Localizer.GetString("INGAME_PartyListSlot_ACTIVE"),
         _ when look.IsFar => Localizer.GetStringFormat(
             "INGAME_PartyListSlot_TOGO", look.Count, Numbers.Short(look.Missing)),
-        _ => Localizer.GetStringFormat("INGAME_Common_LVUP", look.Count),
+        _ => LevelOffer.WordsFor(look.Count, look.IsAdvised),
     };
 }

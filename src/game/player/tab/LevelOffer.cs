@@ -6,9 +6,10 @@ namespace OSTREL.InGame;
 /// <param name="Reason">Why there is nothing to buy although the gold would last.</param>
 /// <param name="IsNew">The first level: the player learns something.</param>
 /// <param name="IsBest">Gold does most here.</param>
+/// <param name="IsAdvised">The player was promised so many levels.</param>
 public readonly record struct LevelOffer(
     Offer Offer, uint Levels, LargeNumber Cost, LargeNumber Gain = default, int NeedLevel = 0, bool IsNew = false,
-    string Reason = "", bool IsBest = false)
+    string Reason = "", bool IsBest = false, bool IsAdvised = false)
 {
     public void ShowOn(BuyButton button)
     {
@@ -18,8 +19,12 @@ public readonly record struct LevelOffer(
         var text = Offer == Offer.Maximum ? Localizer.GetString("COMMON_Common_MAX")
             : NeedLevel > 0 ? button.Reason
             : IsNew ? Localizer.GetString("INGAME_PlayerInfoUI_LEARN")
-            : Localizer.GetStringFormat("INGAME_Common_LVUP", Levels);
+            : WordsFor(Levels, IsAdvised);
         button.Show(Offer, text, Cost.Shown, Gain.Shown);
         button.Praise = IsBest ? BestOffer.Words : null;
     }
+
+    /// <summary>A promise may be another number than the one that stands in the head of the tab.</summary>
+    public static string WordsFor(double levels, bool isAdvised) =>
+        Localizer.GetStringFormat(isAdvised ? "INGAME_Common_ADVISED" : "INGAME_Common_LVUP", levels);
 }

@@ -82,7 +82,8 @@ public sealed partial class PlayerInfoUIRunner
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,
             levels, next.Cost, LargeNumber.Max(DamageAt(rules, player.Level + levels) - damage, 0),
             Reason: next.Levels < levels ? Localizer.GetString("INGAME_PlayerInfoUI_KEPTALL") : "",
-            IsBest: AdviceRunner.IsBest(world, PlayerStatusUI.LevelButton)), kept);
+            IsBest: AdviceRunner.IsBest(world, PlayerStatusUI.LevelButton),
+            IsAdvised: AdviceRunner.HasPromised(world.Entities, slot: 0)), kept);
     }
 
     static LargeNumber DamageAt(Rules rules, LargeNumber level) => rules.PlayerDamage(level, rules.TapBonus(level));

@@ -15,7 +15,7 @@ public sealed class TitlePhaseChange : Overlay
     readonly Node night = new() { Ground = Skin.Plain(Skin.Deep), IsLayer = true };
     readonly Button skipButton = new(LocalLocalizer.Localize("TITLE_Opening_SKIP"), Skin.Petrol, size: ButtonSize.Small)
     {
-        Right = 40, Bottom = 34,
+        Right = 40, Bottom = 112, // above the version
     };
 
     CancellationTokenSource? skipping;

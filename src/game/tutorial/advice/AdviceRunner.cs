@@ -155,7 +155,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         return Command.None;
     }
 
-    /// <summary>After a journey home the player stands there almost alone, and is led to the press that mends it.</summary>
+    /// <summary>Back from home the player stands there almost alone, and is led to the press that mends it.</summary>
     Command OnBackFromHome(World world, InGamePrestigeRunner.ReturnStageTransitionMessage _) =>
         Run.Of(world).Floor.PrestigeNum <= Journeys ? WayOf(new(AdviceKind.CallFriends, Gain: 0)) : Command.None;
 

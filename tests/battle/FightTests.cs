@@ -77,12 +77,19 @@ public sealed class FightTests : IDisposable
     [Theory]
     [InlineData(1, false)]
     [InlineData(7, true)]
-    public void A_boss_waits_for_whoever_is_reading_but_not_for_long(int room, bool isGreat)
+    [InlineData(7, true, true)]
+    public void A_boss_waits_for_whoever_is_reading_but_not_for_long(int room, bool isGreat, bool isFilm = false)
     {
         stage.Save($"current_room = {room}");
         stage.Start();
         Rest();
-        stage.Act(() => _ = stage.Screen.Open(new()));
+        stage.Act(() =>
+        {
+            if (isFilm)
+                stage.Screen.Covers.Add(new LongFilm());
+            else
+                _ = stage.Screen.Open(new());
+        });
         CallBoss();
         stage.Play(50);
         Assert.True(Enemy.IsBoss);
@@ -263,5 +270,12 @@ public sealed class FightTests : IDisposable
         public void Leave(EntityId id) { }
         public void Attack(EntityId id) { }
         public void ShowStatus(EntityId id, uint statusId, bool isNews) { }
+    }
+
+    sealed class LongFilm : OSTREL.Films.Film
+    {
+        protected override bool IsReady => true;
+        protected override bool WaitsForButton => true;
+        protected override void Pose(float time) { }
     }
 }

@@ -12,6 +12,8 @@ namespace OSTREL.Films;
 /// </summary>
 public static class FilmPlayer
 {
+    public static bool IsPlaying(Screen screen) => screen.Covers.Children.Any(cover => cover is Film);
+
     /// <summary>
     /// Lies over all views and windows and takes every press. Ends when the player wants to go on, and takes the film
     /// away however it ends. Films that come together are shown one after the other.
@@ -20,7 +22,7 @@ public static class FilmPlayer
     {
         if (GameContext.Current.Find<Screen>() is not { } screen)
             return;
-        await Frames.Current.WaitUntil(() => !screen.Covers.Children.Any(cover => cover is Film), cancel);
+        await Frames.Current.WaitUntil(() => !IsPlaying(screen), cancel);
         film.OnSound ??= SE.PlayInFilm;
         screen.Covers.Insert(0, film); // curtains between scenes still hide it
         try

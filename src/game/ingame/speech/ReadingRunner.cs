@@ -1,3 +1,4 @@
+using OSTREL.Films;
 using OSTREL.SpendingWallet;
 
 namespace OSTREL.InGame;
@@ -98,7 +99,8 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     Command OnUpdate(World world, InGameRunner.UpdateMessage message)
     {
         // A popup is there before its window, and a prize has a window that is no popup.
-        var isReading = world.Entities.Count<PopupRunner.State>() + screen.Windows.Count > 0;
+        var isReading = world.Entities.Count<PopupRunner.State>() + screen.Windows.Count > 0
+            || FilmPlayer.IsPlaying(screen);
         var isHidden = isReading || screen.HasMenu || SpendingWalletPresenter.IsOpen;
         world.Entities.InspectFirst<State>((ref state) =>
             state.HiddenAt = isHidden ? state.HiddenAt ?? Frames.Current.RealTime : null);

@@ -34,7 +34,7 @@ public sealed class PartyPlayTests
         await Tap("Slot 2", "Swap", newcomer, "Swap in");
         await game.WaitUntil(
             async () => await game.Shows(newcomer) && !await game.Shows("Swap in"), "the newcomer is in");
-        await Tap("Save", "OK", "SavePreset");
+        await Tap("Save party", "OK", "SavePreset");
 
         await Tap("Line up");
         await game.WaitUntil(async () => !await game.Shows(newcomer), "the strongest have come");

@@ -66,7 +66,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             auto.Helps ? auto.Gain : 1, isTired, (waiting, payable.Count),
             price.Shown, together is { } all ? (all.Next.Cost.Shown, raiseGain.Shown) : null,
             isUnlocking, best, best >= 0 && offers[best].Buys == CoinConsumType.SlotUnlock,
-            AdviceRunner.BestBuy(world).Kind is AdviceKind.RaiseMaster or AdviceKind.LearnSkill,
+            AdviceRunner.LeadsToMaster(world),
             entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default).HalfSize));
     }
 

@@ -74,6 +74,11 @@ public sealed partial class AdviceRunner
             ? default
             : world.Entities.First<State>().WithDefault(default).Counsel.BestBuy;
 
+    /// <summary>Gold does so much for the guild master himself that it is worth the way to his tab.</summary>
+    public static bool LeadsToMaster(ReadOnlyWorld world) =>
+        BestBuy(world).Kind is var kind and (AdviceKind.RaiseMaster or AdviceKind.LearnSkill)
+        && kind == world.Entities.First<State>().WithDefault(default).Counsel.Due;
+
     /// <param name="button">Its name.</param>
     public static bool IsBest(ReadOnlyWorld world, string button) => ButtonOf(BestBuy(world)) == button;
 

@@ -153,10 +153,13 @@ public sealed partial class InGameEnemyRunner
                 other => new Api.UpdateDungeonRequest.Adventurer { Id = other.Id, AdventurerStatusId = other.Status }));
         });
         RunReport.Soon(world, "Enemy_Attack");
-        if (struck.Exists(one => Recovery.IsNeeded(MasterData.AdventurerStatuses.GetData(one.Status).Duration)))
+        var needsHelp = struck.Exists(
+            one => Recovery.IsNeeded(MasterData.AdventurerStatuses.GetData(one.Status).Duration));
+        if (needsHelp)
             texts.Add(Localizer.GetString("INGAME_AdventurerSpeechBalloon_HELP"));
         return Command.Batch(
-            Dispatch.Just(_ => new InGamePlayerRunner.AttackStateMessage([.. texts], HasStruck: true)),
+            Dispatch.Just(_ => new InGamePlayerRunner.AttackStateMessage(
+                [.. texts], HasStruck: true, IsBrief: !needsHelp)),
             Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>());
     }
 

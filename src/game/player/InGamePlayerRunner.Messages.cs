@@ -8,7 +8,9 @@ public sealed partial class InGamePlayerRunner
     public readonly record struct OnGuildMasterLevelUpMessage : IMessage;
 
     /// <summary>What adventurers say about an enemy's attack.</summary>
-    public readonly record struct AttackStateMessage(string[] DisplayTexts, bool HasStruck = false) : IMessage;
+    /// <param name="IsBrief">They get up by themselves before anybody could help.</param>
+    public readonly record struct AttackStateMessage(
+        string[] DisplayTexts, bool HasStruck = false, bool IsBrief = false) : IMessage;
 
     /// <param name="Icon">A later one with the same icon takes its place.</param>
     /// <param name="Duration">In seconds from CreateAt on.</param>

@@ -3,6 +3,9 @@ namespace OSTREL.InGame;
 /// <summary>The guild master in a run: his gold, his magic points, his levels and what he is told at the top.</summary>
 public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRunner
 {
+    /// <summary>Blows and enemies since the game began. With each of them the last short blow is old news.</summary>
+    int news;
+
     public InGameOrder Order => InGameOrder.Player;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -14,6 +17,11 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
         GoldPurchase.GetUpdater(),
         Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate),
         Updater.CaseOf<AttackStateMessage>(OnAttackState),
+        Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>((_, _) =>
+        {
+            news++;
+            return Command.None;
+        }),
         Updater.CaseOf<AddBuffEffectTextMsg>(OnAddBuffEffectText),
         Updater.CaseOf<LoadSpendingWalletSceneMessage>(OnLoadSpendingWallet));
 
@@ -59,12 +67,15 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
         return Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>();
     }
 
-    Command OnAttackState(World world, AttackStateMessage message) =>
-        Render.Just(_ =>
+    Command OnAttackState(World world, AttackStateMessage message)
+    {
+        var now = ++news;
+        return Render.Just(_ =>
         {
             foreach (var text in message.DisplayTexts)
-                view.Say(text, message.HasStruck);
+                view.Say(text, message.HasStruck, isOver: () => message.IsBrief && news != now);
         });
+    }
 
     Command OnAddBuffEffectText(World world, AddBuffEffectTextMsg message) =>
         Render.Just(_ => view.ShowBuff(message.Icon, message.Duration, message.CreateAt));

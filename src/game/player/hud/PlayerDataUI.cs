@@ -71,8 +71,9 @@ public sealed class PlayerDataUI : IPlayerDataView
     public void ShowBuff(string icon, int seconds, DateTime since) =>
         buffs.Add(icon, since + TimeSpan.FromSeconds(seconds));
 
-    public void Say(string text, bool isBad = false) => speech.Say(new("tab_party", text)
+    public void Say(string text, bool isBad = false, Func<bool>? isOver = null) => speech.Say(new("tab_party", text)
     {
         Turn = isBad ? Saying.Rank.Urgent : Saying.Rank.Remark, Colour = isBad ? Skin.Wine.Low : null,
+        IsOver = isOver ?? (static () => false),
     });
 }

@@ -16,7 +16,8 @@ public interface IPlayerDataView
 
     /// <summary>What an enemy's blow has done to the party.</summary>
     /// <param name="isBad">Something has happened to somebody, and the player should know what helps.</param>
-    void Say(string text, bool isBad = false);
+    /// <param name="isOver">Whether it has become old news.</param>
+    void Say(string text, bool isBad = false, Func<bool>? isOver = null);
 
     Listenable<Unit> OnWalletClick { get; }
 
@@ -26,7 +27,7 @@ public interface IPlayerDataView
         public void ShowGain(LargeNumber gold) { }
         public void ShowSkip(int rooms) { }
         public void ShowBuff(string icon, int seconds, DateTime since) { }
-        public void Say(string text, bool isBad) { }
+        public void Say(string text, bool isBad, Func<bool>? isOver) { }
         public Listenable<Unit> OnWalletClick => Listenable<Unit>.None;
     }
 }

@@ -22,9 +22,10 @@ public sealed class MimicManager : IMimicViews
     static readonly Vector3 LowPlace = new(2.2f, 0, 4.7f), HighPlace = new(4.6f, 0, .45f);
 
     /// <summary>
-    /// So much nearer it comes and goes: before everybody, below all faces, and above the skills of the high panel.
+    /// So much nearer it comes and goes: before everybody and below all faces. Above the high panel there is no room for
+    /// that, so it comes behind everybody.
     /// </summary>
-    static readonly (float Coming, float Going) LowDetour = (.7f, .7f), HighDetour = (.2f, .2f);
+    static readonly (float Coming, float Going) LowDetour = (.7f, .7f), HighDetour = (-4.6f, .2f);
 
     const float Reach = 170;
 

@@ -28,7 +28,7 @@ public sealed partial class PartyInfoUI
         if (hasArrived || shown is not { } look || scroll.Size.Height == 0)
             return;
         hasArrived = true;
-        scroll.Offset = look.Waiting.Payable > 0 ? 0
+        scroll.Offset = look.Waiting.Payable > 0 || look.Raise is not null ? 0
             : look.BestPlace < 0 ? start
             : scroll.OffsetFor(slots[look.BestPlace], start);
     }

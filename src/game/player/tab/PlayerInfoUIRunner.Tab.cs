@@ -83,7 +83,7 @@ public sealed partial class PlayerInfoUIRunner
             levels, next.Cost, LargeNumber.Max(DamageAt(rules, player.Level + levels) - damage, 0),
             Reason: next.Levels < levels ? Localizer.GetString("INGAME_PlayerInfoUI_KEPTALL") : "",
             IsBest: AdviceRunner.IsBest(world, PlayerStatusUI.LevelButton),
-            IsAdvised: AdviceRunner.HasPromised(world.Entities, slot: 0)), kept);
+            IsAdvised: AdviceRunner.LevelsForMaster(world.Entities, player.Level, usual: 0) != 0), kept);
     }
 
     static LargeNumber DamageAt(Rules rules, LargeNumber level) => rules.PlayerDamage(level, rules.TapBonus(level));

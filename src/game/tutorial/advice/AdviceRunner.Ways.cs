@@ -55,14 +55,6 @@ public sealed partial class AdviceRunner
         };
 
     /// <summary>
-    /// Whether one press there buys what the player was sent for, and not what he has chosen for all.
-    /// </summary>
-    /// <param name="slot">0 for the guild master himself.</param>
-    public static bool HasPromised(ReadOnlyEntityCollection entities, int slot) =>
-        ChosenIn(entities) is var chosen && chosen.Slot == slot
-        && chosen.Kind is AdviceKind.RaiseLevels or AdviceKind.OpenSkills or AdviceKind.RaiseMaster;
-
-    /// <summary>
     /// What gold should buy, for every star and arrow. Nothing while a lesson points at somebody: the player hears one
     /// opinion.
     /// </summary>

@@ -17,6 +17,9 @@ public sealed class PointingFinger : Overlay
 
     const float HandSize = 190, TapWay = 26;
 
+    /// <summary>How it turns at the right edge and at the foot, so that all of it stays on the screen.</summary>
+    const float FromTheLeft = 45, UpsideDown = 180;
+
     /// <summary>In the picture of the hand, as a share of it.</summary>
     static readonly SKPoint TipPlace = new(0.36f, 0.1f);
 
@@ -38,9 +41,6 @@ public sealed class PointingFinger : Overlay
 
     /// <summary>What it touches while it taps, on the canvas.</summary>
     public SKPoint Tip => new(Left + TipInHand.X, Top + TipInHand.Y);
-
-    /// <summary>How it turns at the right edge and at the foot, so that all of it stays on the screen.</summary>
-    const float FromTheLeft = 45, UpsideDown = 180;
 
     SKPoint TipInHand
     {

@@ -42,7 +42,9 @@ sealed class ThriftyPlayer
 
     bool CanBeatBoss(bool isEverybodyWell) =>
         stage.Rules.EnemyHp(Room, true) / BossDamage(isEverybodyWell)
-            < BossFight.SecondsOfParty(BossFight.BossOf((int)(double)Room), Pace.BossSeconds) * Caution;
+            < BossFight.SecondsOfParty(
+                BossFight.BossOf((int)(double)Room), Pace.BossSeconds,
+                stage.Read(world => InGameEnemyRunner.CountParties(world.Entities))) * Caution;
 
     /// <summary>
     /// What the party deals a second. Who is stunned or lost does not count, unless all are thought well.

@@ -198,7 +198,8 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     }
 
     double SecondsForBoss(LargeNumber hp, double limit) =>
-        BossFight.Seconds(BossFight.BossOf(room), hp, guild.BossDamage, Taps * guild.TapDamage(true), limit);
+        BossFight.Seconds(
+            BossFight.BossOf(room), hp, guild.BossDamage, Taps * guild.TapDamage(true), limit, guild.Parties);
 
     double Taps => isLooking ? player.TapsPerSecond : 0;
 

@@ -34,10 +34,12 @@ public static class BossFight
     /// <summary>The seconds until he falls, or more than the limit.</summary>
     /// <param name="party">What everybody together deals a second.</param>
     /// <param name="player">What the player's own taps deal a second.</param>
-    public static double Seconds(MonsterData boss, LargeNumber hp, LargeNumber party, LargeNumber player, double limit)
+    /// <param name="parties">Into how many the fighters are split. Each blow strikes one of them.</param>
+    public static double Seconds(
+        MonsterData boss, LargeNumber hp, LargeNumber party, LargeNumber player, double limit, int parties)
     {
         var seconds = 0.0;
-        foreach (var standing in Standing(boss, limit))
+        foreach (var standing in Standing(boss, limit, parties))
         {
             var damage = party * standing + player;
             if (hp <= damage * Step)
@@ -48,13 +50,15 @@ public static class BossFight
         return limit + Step;
     }
 
-    /// <summary>How many seconds of the limit the whole party can use.</summary>
-    public static double SecondsOfParty(MonsterData boss, double limit) => Standing(boss, limit).Sum() * Step;
+    /// <summary>How many seconds of the limit everybody together can use.</summary>
+    public static double SecondsOfParty(MonsterData boss, double limit, int parties) =>
+        Standing(boss, limit, parties).Sum() * Step;
 
-    /// <summary>The share of the party that stands, step by step.</summary>
-    static IEnumerable<double> Standing(MonsterData boss, double limit)
+    /// <summary>The share of all fighters that stands, step by step.</summary>
+    static IEnumerable<double> Standing(MonsterData boss, double limit, int parties)
     {
-        var (share, downtime) = BlowOf(boss);
+        var (ofParty, downtime) = BlowOf(boss);
+        var share = ofParty / Math.Max(parties, 1);
         var fallen = new Queue<(double Until, double Share)>();
         var (standing, turns, untilBlow) = (1.0, share > 0 ? Math.Max(boss.AtkLimit, 1) : 0, (double)boss.AtkTrigger);
         for (var second = 0.0; second < limit; second += Step)

@@ -94,16 +94,25 @@ public sealed partial class InGameEnemyRunner
     /// <summary>One adventurer of all who fight, or one of the parties.</summary>
     static IEnumerable<uint> Targets(World world, bool isParty)
     {
-        var slots = world.Entities.ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot)
-            .FindAll(slot => slot is { IsEnbale: true, UserDungeonAdventurerId: not 0 });
+        var slots = FightingSlots(world.Entities.AsReadOnly());
         if (slots.Count == 0)
             return [];
         if (!isParty)
             return [slots[Dice.Below(slots.Count)].UserDungeonAdventurerId];
-        var parties = slots.Select(slot => slot.PartyEntityId).Distinct().ToArray();
+        var parties = PartiesOf(slots);
         var party = parties[Dice.Below(parties.Length)];
         return slots.Where(slot => slot.PartyEntityId == party).Select(slot => slot.UserDungeonAdventurerId);
     }
+
+    /// <summary>How many parties a blow may strike.</summary>
+    public static int CountParties(ReadOnlyEntityCollection entities) => PartiesOf(FightingSlots(entities)).Length;
+
+    static List<InGamePartyRunner.SlotState> FightingSlots(ReadOnlyEntityCollection entities) => entities
+        .ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot)
+        .FindAll(slot => slot is { IsEnbale: true, UserDungeonAdventurerId: not 0 });
+
+    static EntityId[] PartiesOf(List<InGamePartyRunner.SlotState> slots) =>
+        [.. slots.Select(slot => slot.PartyEntityId).Distinct()];
 
     static Command OnEnemyAttackRequest(World world, EnemyAttackRequestMessage message)
     {
@@ -126,7 +135,8 @@ public sealed partial class InGameEnemyRunner
             InGameBattleRunner.CreateStatusEffect(world, StatusEffect.ToKind(status.StatusTypeIndex), statusId, hit);
             struck.AddRange(hit.Select(id => (id, statusId)));
         }
-        return struck.Count == 0 ? AllDodge() : Report(world, texts, struck);
+        // Whoever lies on the floor already has not dodged.
+        return struck.Count == 0 ? Command.None : Report(world, texts, struck);
     }
 
     /// <summary>Who has struck whom, and for how long. More than one name would not fit into the line.</summary>

@@ -39,7 +39,8 @@ static class GuildReader
         var room = InGameStageRunner.RoomOf(Run.Of(world).Floor.FloorId, Run.Of(world).Room.RoomIndexInFloor);
         return new(
             journey.Rules.EnemyHp(journey.Room, isBoss: true),
-            room is null ? seconds : BossFight.SecondsOfParty(BossFight.BossOf(room), seconds));
+            room is null ? seconds : BossFight.SecondsOfParty(
+                BossFight.BossOf(room), seconds, InGameEnemyRunner.CountParties(world.Entities)));
     }
 
     static Lesson? LessonFor(ReadOnlyWorld world, Rules rules)

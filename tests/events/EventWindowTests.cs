@@ -56,6 +56,7 @@ public sealed class EventWindowTests
     {
         using var run = new RunStage();
         Preferences.SetInt("EVENTS_MET", 0); // he has just learned the last lesson
+        run.Write(db => db.Execute("UPDATE user SET created_at = '2026-01-01T00:00:00Z'")); // notices are news to him
         run.Start();
         foreach (var done in (CompletionEnum[])[CompletionEnum.OpenPresentBox, CompletionEnum.OpenItemBox])
             run.Send(new InGameEventRunner.CompletedBeginnerMissionConditionMessage(done));

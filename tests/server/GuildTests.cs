@@ -39,6 +39,17 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void Only_what_was_hung_up_after_the_founding_is_news()
+    {
+        Assert.DoesNotContain(Notices(), notice => !notice.IsRead);
+        stage.Write("UPDATE user SET created_at = '2026-12-10T00:00:00Z'");
+        Assert.Equal(6u, Assert.Single(Notices(), notice => !notice.IsRead).Id);
+
+        NotificationData[] Notices() =>
+            stage.Ask<GetNotificationsResponse>(() => ApiList.GetNotifications(default)).Notifications;
+    }
+
+    [Fact]
     public void Pages_in_any_order_hold_everybody_once()
     {
         var order = new SortFilterData { Type = SortType.luck, OrderBy = OrderBy.desc };

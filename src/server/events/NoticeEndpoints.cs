@@ -26,20 +26,26 @@ public sealed class NoticeEndpoints : IEndpoints
         return new() { Notification = notice with { IsRead = true } };
     }
 
-    /// <summary>A notice that has changed since, or comes back, is unread again.</summary>
+    /// <summary>
+    /// A notice that has changed since, or comes back, is unread again. What hung there before the guild was founded is
+    /// no news to it.
+    /// </summary>
     NotificationData[] Current(Call call)
     {
         var read = call.Db.Query<(uint Id, string At)>(
             "SELECT notification_id, read_at FROM user_notification WHERE user_id = @player",
             new { player = call.Player }).ToDictionary(row => row.Id, row => Times.Read(row.At));
+        var founded = Account.Find(call.Db, call.Player)!.CreatedAt;
         return
         [
             .. notices.Value.At(call.Now)
                 .Where(notice => notice.EnableDisplay && notice.StartAt <= call.Now && call.Now <= notice.EndAt)
                 .Select(notice => notice with
                 {
-                    IsRead = read.TryGetValue(notice.Id, out var at) && at >= notice.UpdatedAt,
+                    IsRead = read.GetValueOrDefault(notice.Id, founded) >= Latest(notice.StartAt, notice.UpdatedAt),
                 }),
         ];
     }
+
+    static DateTime Latest(DateTime one, DateTime other) => one > other ? one : other;
 }

@@ -10,6 +10,6 @@ sealed class LinkLabel : Overlay
         Padding = (8, 8, 8, 12);
         Ground = (painter, node) =>
             painter.Fill(new(8, node.Size.Height - 10, node.Size.Width - 8, node.Size.Height - 6), 2, colour);
-        Children = [new Label(text, style) { Colour = colour }];
+        Children = [new Label(text, style) { Colour = colour, Lines = 2 }];
     }
 }

@@ -1,34 +1,42 @@
 namespace OSTREL.Title;
 
-/// <summary>The foot of the title: which version this is, and help for those who cannot get in.</summary>
-public sealed class TitlePhaseUI : Row
+/// <summary>Round the title: which version this is, and help for those who cannot get in.</summary>
+public sealed class TitlePhaseUI : Overlay
 {
     readonly Button contactButton = Small("TITLE_Title_CONTACT");
     readonly Button dataRecoveryButton = Small("TITLE_Title_DATARECOVERY", "Recovery");
 
-    /// <summary>Neither a button nor beside one: nobody shall press it by mistake.</summary>
+    /// <summary>As far from the start as can be: it frightens, and nobody shall press it by mistake.</summary>
     readonly LinkLabel deleteGuestCacheButton = new(
-        LocalLocalizer.Localize("TITLE_Title_DELETEGUEST"), TextStyle.Note, Skin.Mist);
+        LocalLocalizer.Localize("TITLE_Title_DELETEGUEST"), TextStyle.Note, Skin.Mist)
+    {
+        Left = 24, Top = 20, MaxWidth = 190, Opacity = 0.7f,
+    };
 
     public TitlePhaseUI()
     {
-        (Left, Right, Bottom, Gap) = (40, 40, 34, 16);
         Children =
         [
-            contactButton, dataRecoveryButton,
-            new Column
+            deleteGuestCacheButton,
+            new Row
             {
-                Grow = 1, Align = Align.End,
-                Children =
+                Left = 40, Right = 40, Bottom = 34, Gap = 16, Children =
                 [
-                    deleteGuestCacheButton,
-                    new Chip("BETA", Skin.Wine.Mid, height: 48)
+                    contactButton, dataRecoveryButton,
+                    new Column
                     {
-                        IsVisible = GameStatus.GetGameFase == GamePhase.Beta,
-                    },
-                    new Label($"GameVersion: {GameStatus.GameVersion}", TextStyle.Note)
-                    {
-                        Colour = Skin.Mist, Opacity = 0.6f,
+                        Grow = 1, Align = Align.End,
+                        Children =
+                        [
+                            new Chip("BETA", Skin.Wine.Mid, height: 48)
+                            {
+                                IsVisible = GameStatus.GetGameFase == GamePhase.Beta,
+                            },
+                            new Label($"GameVersion: {GameStatus.GameVersion}", TextStyle.Note)
+                            {
+                                Colour = Skin.Mist, Opacity = 0.6f,
+                            },
+                        ],
                     },
                 ],
             },

@@ -7,8 +7,7 @@ public sealed class EventMissionUI : Column
     /// <param name="Period">How often the missions begin anew; empty for once.</param>
     /// <param name="Points">What was collected, or null where nothing is.</param>
     public readonly record struct Look(
-        string Text, string Icon, string TimeLeft, string Period, int? Points, bool HasAll, bool CanReceiveAll,
-        int Rows);
+        string Text, string Icon, string TimeLeft, string Period, int? Points, bool CanReceiveAll, int Rows);
 
     readonly Label text = new("", TextStyle.Body.Bold) { IsOutlined = true, Lines = 4 };
     readonly Icon icon = new("", 190);
@@ -77,8 +76,8 @@ public sealed class EventMissionUI : Column
         (period.Text, period.IsVisible) = (look.Period, look.Period.Length > 0);
         (points.Text, collected.IsVisible) = ($"{look.Points:#,0}", look.Points is not null);
         pointWords.Text = Localizer.GetString("EVENT_POINTS");
-        (all.IsVisible, all.IsEnabled, all.Grow) = (look.HasAll, look.CanReceiveAll, collected.IsVisible ? 0 : 1);
-        tools.IsVisible = look.HasAll || look.Points is not null;
+        (all.IsVisible, all.Grow) = (look.CanReceiveAll, collected.IsVisible ? 0 : 1);
+        tools.IsVisible = look.CanReceiveAll || look.Points is not null;
         rows.Count = look.Rows;
         rows.Refresh();
     }

@@ -101,7 +101,7 @@ public sealed partial class InGameEventRunner
             EventLooks.IsTreasureHunt(happening)
                 ? known.Groups.FirstOrDefault(row => row.EventMissionGroupId == group!.Id)?.Progress ?? 0
                 : null,
-            HasAll: rows.Length > 0, CanReceiveAll: rows.Any(row => row.IsReceivable), rows.Length);
+            CanReceiveAll: rows.Any(row => row.IsReceivable), rows.Length);
     }
 
     static MissionRow[] RowsOf(World world) => world.Entities.First<EventMissionState>()

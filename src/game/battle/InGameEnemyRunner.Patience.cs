@@ -1,9 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// A boss waits a while for a player whom a window has called away from him. One who comes meanwhile waits only if he
-/// is winning: whom the party beats alone costs nobody any time. A great one is worth seeing, so he waits too. Whoever
-/// leaves for longer finds his party practising, but the first great boss has more patience.
+/// A boss waits a while for a player whom a window has called away from him: no sand runs behind it. Whoever leaves for
+/// longer finds his party practising, but the first great boss has more patience.
 /// </summary>
 public sealed partial class InGameEnemyRunner
 {
@@ -19,9 +18,8 @@ public sealed partial class InGameEnemyRunner
             || !Run.Find(world).TryGet(out var run) || run.Enemy is not { IsBoss: true, Spawned: true } boss
             || run.Battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None)
             return false;
-        if (!boss.IsMiniBoss)
-            return away <= Patience || Preferences.GetInt(InGameContents.HAS_SEEN_GREAT_BOSS) == 0;
-        return away <= Patience && (run.LastFight.LastBattleStartAt <= GameTimer.Now - away || IsBossWinning(world));
+        return away <= Patience
+            || (!boss.IsMiniBoss && Preferences.GetInt(InGameContents.HAS_SEEN_GREAT_BOSS) == 0);
     }
 
     /// <summary>At this pace the time is over before he is.</summary>

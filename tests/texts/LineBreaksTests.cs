@@ -12,6 +12,7 @@ public sealed class LineBreaksTests : IDisposable
     [InlineData(8, 2, "地下4階 |17号室から")]
     [InlineData(10, 9, "きょうは|「灯りの小道」に行く")]
     [InlineData(8, 9, "きょうは|この館の中を見る")]
+    [InlineData(5, 9, "もうすぐ|ここへ")]
     [InlineData(14, 9, "Relic points |+<b>14</>, +<b>3</>")]
     [InlineData(19, 9, "Refills your |fizzy MP.")]
     [InlineData(14, 9, "It ends on |Dec 31 2026 |(Thu) 11:59pm")]

@@ -36,6 +36,10 @@ static class Japanese
             IsChinese(before) || IsKatakana(before) || before is 'お' or 'ご' || char.IsAsciiLetterOrDigit(before)),
     };
 
+    /// <summary>この, それ, あと, どこ and their like read badly when they are torn.</summary>
+    public static bool IsShortWord(char before, char letter) =>
+        before is 'こ' or 'そ' or 'あ' or 'ど' && letter is 'の' or 'れ' or 'こ' or 'と' or 'う';
+
     /// <summary>What ends so leans on the next word: この館, 新しい仲間, 立派なギルド, ひと吹き, Floor 3, Dec 31 2026.</summary>
     public static bool IsLeaning(char end, char next) =>
         end is 'の' or 'い' or 'な' or 'と' || (char.IsAsciiLetterOrDigit(end) && next is (>= '0' and <= '9') or '(');

@@ -43,7 +43,8 @@ public sealed class PlayerPrestigeUI : Row
                         Gap = 16,
                         Children =
                         [
-                            new Label(Localizer.GetString("INGAME_PopupPrestige_TITLE"), TextStyle.Strong), left,
+                            new Label(Localizer.GetString("INGAME_PopupPrestige_TITLE"), TextStyle.Strong),
+                            new InfoSign("PRESTIGE_OR_HALL"), left,
                         ],
                     },
                     rewards, description,

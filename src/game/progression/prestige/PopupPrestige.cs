@@ -37,10 +37,15 @@ public sealed class PopupPrestige : Column
                 Children =
                 [
                     Place("PRESTIGE_FROM", from, deepest), new Icon("arrow_next", 84),
-                    Place("PRESTIGE_TO", to, new Label(Localizer.GetString("PRESTIGE_TO_WHY"), TextStyle.Caption)
+                    new Overlay
                     {
-                        Colour = Skin.Text2,
-                    }),
+                        Grow = 1, Children =
+                        [
+                            Place("PRESTIGE_TO", to, new Label(
+                                Localizer.GetString("PRESTIGE_TO_WHY"), TextStyle.Caption) { Colour = Skin.Text2 }),
+                            new InfoSign("PRESTIGE_TO_RULE") { Right = 10, Top = 10 },
+                        ],
+                    },
                 ],
             },
             new Column

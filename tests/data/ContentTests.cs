@@ -85,7 +85,7 @@ public class ContentTests
         GameContext.Current = TestContext.Create();
         MasterContent.Load(TestContext.Content);
         Assert.Equal(
-            ["adventurers", "item_box_lot_multiples"], // made one by one; no box draws more than once
+            ["adventurers", "item_box_lot_multiples"], // made one by one; boxes with several things draw by probability
             MasterData.Tables.Where(table => table.Rows.Count == 0).Select(table => table.Name));
     }
 
@@ -128,9 +128,14 @@ public class ContentTests
             Tables[prize.Type switch { "item" => "items", "item_box" => "item_boxes", _ => "shop_bundles" }],
             row => (int)row[prize.Type == "bundle" ? "group_id" : "id"]! == prize.Id));
 
+        // Some hold several things, each with a chance of its own. One at least is certain, or they would hold dust.
+        var several = Tables["item_boxes"].Where(box => (string)box["lot_type"]! == "multiple")
+            .Select(box => (int)box["lot_group"]!).ToHashSet();
         Assert.All(
             Tables["item_box_lot_probabilities"].GroupBy(row => (int)row["lot_group"]!),
-            group => Assert.Equal(100, group.Sum(row => (double)row["probability"]!), 9));
+            group => Assert.Equal(100, several.Contains(group.Key)
+                ? group.Max(row => (double)row["probability"]!)
+                : group.Sum(row => (double)row["probability"]!), 9));
         Assert.All(
             Tables["item_box_lot_lucks"].GroupBy(row => (int)row["lot_group"]!),
             group => Assert.Equal(0, group.Last()["luck"]));
@@ -138,7 +143,8 @@ public class ContentTests
 
         static bool HasLots(string type, int group)
         {
-            var table = "item_box_lot_" + (type.EndsWith('y') ? type[..^1] + "ies" : type + "s");
+            var table = "item_box_lot_" + (
+                type == "multiple" ? "probabilities" : type.EndsWith('y') ? type[..^1] + "ies" : type + "s");
             var lots = Tables[table].Where(row => (int)row["lot_group"]! == group).ToArray();
             return lots.Length > 0 && lots.All(row => row["lot_table_type"] is null
                 || HasLots((string)row["lot_table_type"]!, (int)row["lot_table_id"]!));

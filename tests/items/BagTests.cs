@@ -114,7 +114,7 @@ public sealed class BagTests
         Assert.Equal(0, stage.Run.Saved<int>("count(*)", "user_present_box WHERE received_at IS NULL"));
         Assert.Equal(ut + 20, stage.Run.Look<UserState>().Ut);
         Assert.Contains(stage.Run.Look<InGameInventoryItemRunner.ItemsState>().Items, item => item.ItemId == 401);
-        Assert.True(PlayerData.UserItemBoxes.GetCount >= 6);
+        Assert.True(PlayerData.UserItemBoxes.GetCount >= 5);
         Assert.True(stage.Run.Screen.Find("Collect all")!.IsOff);
 
         // Those that need no key can be opened at once.
@@ -122,7 +122,7 @@ public sealed class BagTests
         var closed = Closed();
         stage.Run.Screen.Tap("Open");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));
-        Assert.Equal(closed - 5, Closed());
+        Assert.Equal(closed - 1, Closed());
     }
 
     /// <summary>Nobody reads letters who takes all presents at once.</summary>

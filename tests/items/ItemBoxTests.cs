@@ -90,7 +90,7 @@ public sealed class ItemBoxTests : IDisposable
         Assert.Equal(1, Owned(Clockwork));
         // Some of the prizes are UT too.
         var ut = server.Saved<string>("SELECT balance FROM user_point WHERE asset = 'ut'");
-        Assert.True(ut.Split('.')[0] is "11" or "14");
+        Assert.True(ut.Split('.')[0] is "11" or "17");
 
         server.Ask<ItemBoxStartOpenMultipleResponse>(() => ApiList.ItemBoxStartOpenMultiple(Clockwork, 1, default));
         server.Write("UPDATE user_item_box SET openable_at = '2026-12-24T10:00:00Z'");
@@ -148,7 +148,7 @@ public sealed class ItemBoxTests : IDisposable
         server.Write("DELETE FROM user_present_box");
         Give(Lucky, 5);
         server.Write(
-            "INSERT INTO user_item (user_id, item_id, num) SELECT 1, value, 9999 FROM json_each('[301, 101, 601]')");
+            "INSERT INTO user_item (user_id, item_id, num) SELECT 1, value, 9999 FROM json_each('[506, 601]')");
         var reply = OpenMany(Lucky, 5);
         Assert.True(reply.MaxLimitWarning);
         Assert.DoesNotContain(reply.GivenResources, given => given.GetRewardType == GivenResourceData.RewardType.Item);

@@ -10,6 +10,10 @@ namespace Balance;
 sealed class Journey(Player player, params IEnumerable<uint> finds)
 {
     const int RoomsPerFloor = FloorInfoData.RoomsPerFloor, FirstWayHome = 50;
+
+    /// <summary>Here the lessons have led everybody to his first chests.</summary>
+    const int FirstChests = 7;
+
     const double MinutesInTown = 1.5, HurriedMinutesInTown = 0.5;
 
     /// <summary>The player goes home when the last rooms have taken longer than this.</summary>
@@ -68,13 +72,19 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     {
         var end = day * 86400.0;
         LongestStays.Add(0);
-        foreach (var when in (string[])(day == 1 ? ["start", Chests.Daily(day)] : [Chests.Daily(day)]))
-            foreach (var chest in Chests.PresentsOf(when).Where(thing => thing.Type == "item_box"))
-                for (var left = chest.Num; left > 0; left--)
-                    chests.Enqueue(chest.Id);
+        if (day == 1)
+            Present("start");
+        Present(Chests.Daily(day));
         Play(Seconds + 60 * (day == 1 ? firstSessionMinutes : player.LookingMinutesADay), true);
         Play(Math.Min(Seconds + 3600 * player.BackgroundHoursADay, end), false);
         Sleep(end - Seconds);
+    }
+
+    void Present(string when)
+    {
+        foreach (var chest in Chests.PresentsOf(when).Where(thing => thing.Type == "item_box"))
+            for (var left = chest.Num; left > 0; left--)
+                chests.Enqueue(chest.Id);
     }
 
     void Play(double until, bool looking)
@@ -233,6 +243,8 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         if ((next - 1) / RoomsPerFloor > (deepest - 1) / RoomsPerFloor)
             Tell($"floor {(next - 1) / RoomsPerFloor + 1}");
         deepest = Math.Max(deepest, room);
+        if (room == FirstChests && Runs.Count == 0)
+            OpenChests();
         Rooms.Add((Seconds / 60, room));
     }
 
@@ -258,6 +270,8 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         wayHome = Math.Max(FirstWayHome, PrestigeInfoData.CalculateNextReturnRoom(deepestReturn, startRoom));
         Enter(startRoom);
         guild.Gold = Rules.StartGold(room);
+        if (Runs.Count == 1)
+            Present("first_return");
         OpenChests();
     }
 
@@ -269,7 +283,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     {
         (found, fought, openedAt, wonAt, matchedAt) = (0, 0, Seconds, Seconds, null);
         while (chests.TryDequeue(out var chest))
-            if (Chests.Draw(chest, luck: 0, dice) is { Type: "max_progress_gold" } gold)
+            foreach (var gold in Chests.Draw(chest, luck: 0, dice).Where(thing => thing.Type == "max_progress_gold"))
                 found += gold.Num * Rules.ChestGold(room);
         guild.Gold += found;
     }

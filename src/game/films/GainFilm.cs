@@ -151,7 +151,7 @@ public sealed class GainFilm : Film
     float StartOf(int number) => 0.04f + 0.26f * number / others.Length;
 
     /// <summary>Without a ground, for it only tells: nobody shall take it for a button.</summary>
-    static Row Note(Sign place) => new()
+    internal static Row Note(Sign place) => new()
     {
         Gap = 12,
         Children =

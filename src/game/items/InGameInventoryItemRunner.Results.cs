@@ -136,11 +136,13 @@ public sealed partial class InGameInventoryItemRunner
         var (kind, count, trap) = (result.ItemBoxData, result.OpenValue, TrapData.StringToType(reply.Trap_Type));
         BoxFilm.Find[] finds = [.. things.Select(given => FindOf(given, items))];
         string[] notes = [.. NotesOf(result, reply, trap), .. LimitsOf(result, reply, items, Run.IdOf(world))];
-        // What the best of it does for him now stands below. A press on each of the others tells it.
-        var uses = things.Select(given => GainOf(given, items)).OfType<Gain>()
-            .OrderByDescending(gain => SlotLooks.RarityOf(gain.Type, gain.Id)).Select(gain => NowOf(gain, world));
-        if (notes.Length == 0 && uses.FirstOrDefault() is { Length: > 0 } use)
-            notes = [use];
+        Gain[] gains =
+        [
+            .. things.Select(given => GainOf(given, items)).OfType<Gain>()
+                .OrderByDescending(gain => SlotLooks.RarityOf(gain.Type, gain.Id)),
+        ];
+        if (notes.Length == 0 && UsesOf(gains, world).ToArray() is { Length: > 0 } uses)
+            notes = uses;
         else if (count == 1 && finds is [var only])
             notes = [.. notes, .. FinerThan(only, kind, luck)];
         return new(
@@ -149,9 +151,16 @@ public sealed partial class InGameInventoryItemRunner
             Key = result.UseKey ? MasterData.Item.GetData(kind.KeyItemId!.Value).IconName : null,
             Trap = reply.EffectedUserDungeonAdventurers.Length == 0 ? null
                 : new(SlotLooks.TrapIcons[trap], Localizer.GetString(TrapData.TypeToLabel(trap))),
-            Note = string.Join('\n', notes),
+            Note = string.Join('\n', notes), Places = [.. gains.Select(PlaceOf).OfType<GainFilm.Sign>().Distinct()],
         };
     }
+
+    /// <summary>
+    /// What gold and the best of all do for him now stands below. A press on each of the others tells it.
+    /// </summary>
+    static IEnumerable<string> UsesOf(Gain[] gains, ReadOnlyWorld world) =>
+        gains.Where(gain => gain.Type == RewardType.Gold).Concat(gains.Take(1)).Distinct()
+            .Select(gain => NowOf(gain, world)).Where(use => use.Length > 0);
 
     /// <summary>What it does for him at this moment.</summary>
     static string NowOf(Gain gain, ReadOnlyWorld world)
@@ -263,7 +272,8 @@ public sealed partial class InGameInventoryItemRunner
             : kind.IsTimed ? "timed"
             : kind.HaveTrap() ? "trap"
             : IsLucky(kind) ? "lucky"
-            : kind.NeedsKey ? "gold"
+            : kind.NeedsKey ? kind.IsNft ? "gold" : "cellar"
+            : kind.GetLotTypeFromString() == ItemBoxData.LotType.Multiple ? "welcome"
             : "wood",
     };
 }

@@ -77,12 +77,14 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
     /// <summary>Keys open chests and urns. What else looks like one is for the market.</summary>
     static ItemUse Unlock(ReadOnlyWorld world, ItemData key)
     {
-        if (Array.Find([.. MasterData.ItemBoxData.GetAll()], box => box.KeyItemId == key.Id) is not { } kind)
+        var fitting = MasterData.ItemBoxData.Where(box => box.KeyItemId == key.Id)
+            .Select(box => (Kind: box, Count: CountOf(box))).ToArray();
+        if (fitting.Length == 0)
             return new(
                 Localizer.GetString("USE_SELL"), Localizer.GetString("USE_SELL_BUTTON"),
                 InGameInventoryItemRunner.LeadTo(TownPlace.Stall));
+        var (kind, count) = Array.Find(fitting, box => box.Count > 0) is { Count: > 0 } own ? own : fitting[0];
         var name = Localizer.GetString(kind.Name);
-        var count = PlayerData.UserItemBoxes.GetAll().Count(box => box.Item_Box_Id == kind.Id);
         if (count == 0)
             return new(Localizer.GetStringFormat("USE_KEY_LATER", name), "", Command.None);
         var text = Localizer.GetStringFormat("USE_KEY", name, count);
@@ -97,6 +99,9 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
                 IsOfTown = true,
             };
     }
+
+    static int CountOf(ItemBoxData kind) =>
+        PlayerData.UserItemBoxes.GetAll().Count(box => box.Item_Box_Id == kind.Id);
 
     public static string ToPlace(MintContentsRunner.ContentsType place) =>
         Localizer.GetStringFormat("EVENT_GO", Localizer.GetString(TownPlaces.TitleOf(place)));

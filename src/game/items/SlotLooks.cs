@@ -62,7 +62,7 @@ public static class SlotLooks
         RewardType.Item => MasterData.Item.GetData(id).Rarity,
         RewardType.ItemBox => MasterData.ItemBoxData.GetData(id).Rarity,
         RewardType.Adventure => (int)id - 1,
-        RewardType.TokenUt or RewardType.Ap or RewardType.SkillPoint => 1,
+        RewardType.Gold or RewardType.TokenUt or RewardType.Ap or RewardType.SkillPoint => 1,
         RewardType.TokenBt => 3,
         RewardType.TokenGt => 4,
         _ => 0,

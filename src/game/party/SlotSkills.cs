@@ -14,10 +14,7 @@ static class SlotSkills
 
     /// <summary>Those that this adventurer has among some of the steps.</summary>
     public static IEnumerable<AdventurerSkillsData> Of(AdventurerData adventurer, Range steps) =>
-        from step in MasterData.PartySlotSkillLevels.GetAll().Take(steps)
-        let skill = adventurer.GetMaybePassiveSkill(step.AdventurerPassiveSkillIndex).WithDefault(new())
-        where skill.SkillId != 0
-        select MasterData.AdventurerSkills.GetData(skill.SkillId);
+        StepsOf(adventurer, steps).Select(step => step.Skill);
 
     /// <summary>An empty shield at the end stands for skills to come.</summary>
     public static string[] IconsOf(AdventurerData adventurer, int open) =>
@@ -25,4 +22,18 @@ static class SlotSkills
         .. Of(adventurer, ..open).Select(skill => skill.IconName),
         .. Of(adventurer, open..).Take(1).Select(_ => "passive_empty"),
     ];
+
+    /// <summary>What these icons stand for, a line for each.</summary>
+    public static string WordsOf(AdventurerData adventurer, int open) => string.Join('\n',
+    [
+        .. Of(adventurer, ..open).Select(skill => Localizer.GetString(skill.Effect)),
+        .. StepsOf(adventurer, open..).Take(1).Select(next => Localizer.GetStringFormat(
+            "INGAME_PartyListSlot_NEXTSKILL", next.Level, Localizer.GetString(next.Skill.Effect))),
+    ]);
+
+    static IEnumerable<(int Level, AdventurerSkillsData Skill)> StepsOf(AdventurerData adventurer, Range steps) =>
+        from step in MasterData.PartySlotSkillLevels.GetAll().Take(steps)
+        let skill = adventurer.GetMaybePassiveSkill(step.AdventurerPassiveSkillIndex).WithDefault(new())
+        where skill.SkillId != 0
+        select (step.ConditionLevel, MasterData.AdventurerSkills.GetData(skill.SkillId));
 }

@@ -31,8 +31,8 @@ static class MissionWays
         CompletionEnum.TogglePurchaseButtonForGm => Lead(FooterType.PlayerInfo, BuyCountUI.ButtonName),
         CompletionEnum.TogglePurchaseButtonForParty => Lead(FooterType.PartyInfo, BuyCountUI.ButtonName),
         CompletionEnum.SetAdventurerToTarty => Lead(FooterType.PartyInfo, "Slot 1"),
-        CompletionEnum.SavePreset => Lead(FooterType.PartyInfo, "INGAME_PartyInfo_SAVE"),
-        CompletionEnum.SwitchPreset => Lead(FooterType.PartyInfo, "INGAME_PartyInfo_PRESETS"),
+        CompletionEnum.SavePreset or CompletionEnum.SwitchPreset =>
+            Lead(FooterType.PartyInfo, "INGAME_PartyInfo_PRESETS"),
         _ => null,
     };
 

@@ -31,6 +31,8 @@ public sealed partial class PartyPresetRunner
                 (_, _, now) => view.Show(LookOf(view.CurrentPresetNum, state.ViewType, now))),
             Dispatch.OnEvent(view.OnClickSlot, (adventurer, _) => new AdventurerDetailRunner.OpenMsg(
                 adventurer, SlotOrder: 0, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: false)),
+            Dispatch.OnEvent(view.OnPartyPresetSaveButton, _ => new PopupRunner.AsyncCloseMessage(
+                entity.Id, Dispatch.Just<OpenPartyPresetSaveDialogMessage>())),
             Dispatch.OnEvent(view.OnClickSave, _ => new CheckUpdatePresetMessage(
                 PresetWith(view.CurrentPresetNum) is null, view.CurrentPresetNum, NameOf(view.CurrentPresetNum))),
             Dispatch.OnEvent(view.OnClickRename, _ => new OpenPartyPresetRenameDialogMessage(

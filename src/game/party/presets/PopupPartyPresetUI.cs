@@ -16,21 +16,32 @@ public sealed class PopupPartyPresetUI : Column
     readonly RoundButton rename = new("pencil", Skin.Azure, 100) { Name = "Rename" };
     readonly Column parties = new() { Gap = 28 };
     readonly EmptyState nothing = new(
-        "save", Localizer.GetString("INGAME_PartyPreset_NOTHING"), Localizer.GetString("INGAME_PartyPreset_ADVICE"));
+        "formation", Localizer.GetString("INGAME_PartyPreset_NOTHING"),
+        Localizer.GetString("INGAME_PartyPreset_ADVICE"));
     readonly EmptyState unsaved = new(
-        "save", Localizer.GetString("INGAME_PartyPreset_UNSAVED"), Localizer.GetString("INGAME_PartyPreset_LASTSTEP"));
-    readonly Button save = new(Localizer.GetString("INGAME_PartyPreset_SAVE"), icon: "save") { Name = "SavePreset" };
-    readonly Button load = new(Localizer.GetString("INGAME_PartyPreset_LOAD"), icon: "load")
+        "formation", Localizer.GetString("INGAME_PartyPreset_UNSAVED"),
+        Localizer.GetString("INGAME_PartyPreset_LASTSTEP"));
+    readonly Button keep = new(Localizer.GetString("INGAME_PartyInfo_SAVE"), Skin.Azure, "plus")
+    {
+        Name = "INGAME_PartyInfo_SAVE",
+    };
+    readonly Button save = new(Localizer.GetString("INGAME_PartyPreset_SAVE"), icon: "formation")
+    {
+        Name = "SavePreset",
+    };
+    readonly Button load = new(Localizer.GetString("INGAME_PartyPreset_LOAD"), icon: "tab_party")
     {
         Name = "LoadPreset", Reason = Localizer.GetString("INGAME_PartyPreset_NOTHING"),
     };
     string[] names = [];
 
-    public PopupPartyPresetUI() => (Gap, Children) = (36, [choice, nothing, unsaved, parties, save, load]);
+    public PopupPartyPresetUI() => (Gap, Children) = (36, [keep, choice, nothing, unsaved, parties, save, load]);
 
     /// <summary>The number that the player has chosen, from 1.</summary>
     public int CurrentPresetNum { get; set; } = 1;
 
+    /// <summary>The player wants to save the party as it stands, and has not said where.</summary>
+    public Listenable<Unit> OnPartyPresetSaveButton => keep.ToListenable();
     public Listenable<Unit> OnClickSave => save.ToListenable();
     public Listenable<Unit> OnClickRename => rename.ToListenable();
     public Listenable<Unit> OnclickLoad => load.ToListenable();
@@ -54,7 +65,8 @@ public sealed class PopupPartyPresetUI : Column
             ];
         }
         (parties.IsVisible, rename.IsVisible) = (exists, exists);
-        (save.IsVisible, load.IsVisible) = (look.Type == ViewType.Save, look.Type == ViewType.Load);
+        save.IsVisible = look.Type == ViewType.Save;
+        keep.IsVisible = load.IsVisible = !save.IsVisible;
         (unsaved.IsVisible, nothing.IsVisible) = (save.IsVisible && !exists, load.IsVisible && !exists);
         load.IsEnabled = exists;
         while (parties.Children.Count < look.Parties.Length)

@@ -1,5 +1,3 @@
-using OSTREL.Title;
-
 namespace OSTREL.InGame;
 
 /// <summary>Stands over the slots of a party: its name, and what all of them deal together.</summary>
@@ -8,19 +6,14 @@ public sealed class PartyHeadUI : Row
     readonly Label name = new("", TextStyle.Body.Black) { IsOutlined = true };
     readonly Number damage = new(TextStyle.Body.Black) { Colour = Skin.White };
 
-    /// <summary>One burns for everybody who has come. They hang here while the tools leave them no room.</summary>
-    readonly GateLamp[] lamps =
-    [
-        .. Enumerable.Range(0, InGameContents.MAX_PARTY_ADVENTURER_NUM).Select(_ => new GateLamp { Scale = 0.44f }),
-    ];
-    readonly Row hooks;
+    readonly Button overview = new(
+        Localizer.GetString("INGAME_PartyInfo_COMPACT"), Skin.Petrol, "grid", ButtonSize.Small)
+    {
+        Name = "INGAME_PartyInfo_COMPACT", Height = 84, Padding = (24, 4, 28, 14), IsVisible = false,
+    };
 
     public PartyHeadUI()
     {
-        hooks = new()
-        {
-            Left = 0, Right = 0, Top = 0, Height = 84, Justify = Justify.Center, IsVisible = false, Children = lamps,
-        };
         (Gap, Height, Margin) = (16, 84, (0, 4, 0, 0));
         Children =
         [
@@ -34,20 +27,18 @@ public sealed class PartyHeadUI : Row
                 Grow = 1, Height = 84,
                 Children =
                 [
-                    new Overlay { Left = 0, Right = 0, Top = 40, Height = 5, Ground = Skin.Plain(Skin.Line, 3) }, hooks,
+                    new Overlay { Left = 0, Right = 0, Top = 40, Height = 5, Ground = Skin.Plain(Skin.Line, 3) },
                 ],
             },
-            new Icon("damage", 48), damage,
+            new Icon("damage", 48), damage, overview,
         ];
     }
 
-    /// <param name="lit">So many burn; 0 hides them all.</param>
-    public void ShowLamps(int lit)
-    {
-        hooks.IsVisible = lit > 0;
-        foreach (var (place, lamp) in lamps.Index())
-            lamp.IsLit = place < lit;
-    }
+    /// <summary>The player wants to see everybody at one glance.</summary>
+    public Listenable<Unit> OnOverview => overview.ToListenable();
+
+    /// <summary>One is enough, over the first party.</summary>
+    public bool HasOverview { set => overview.IsVisible = value; }
 
     public void Show(string party, Amount total) => (name.Text, damage.Value) = (party, total);
 }

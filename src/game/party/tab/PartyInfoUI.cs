@@ -107,8 +107,7 @@ public sealed partial class PartyInfoUI : Column
     public Listenable<Unit> OnAllStateButton => tools.OnCure;
     public Listenable<Unit> OnAllBCButton => tools.OnRefill;
     public Listenable<Unit> OnPartyPresetListButton => tools.OnPresets;
-    public Listenable<Unit> OnPartyPresetSaveButton => tools.OnSave;
-    public Listenable<Unit> OnPartyAdventurerCompactViewButton => tools.OnOverview;
+    public Listenable<Unit> OnPartyAdventurerCompactViewButton => heads[0].OnOverview;
     public Listenable<int> OnBuyCountChanged => buyCount.OnBuyCountChanged;
 
     /// <summary>By party, from 0.</summary>
@@ -124,8 +123,7 @@ public sealed partial class PartyInfoUI : Column
             return;
         tools.Show(
             look.Tools, look.People, look.Struck, look.GainOfAuto, canMove: !look.IsUnlocking, look.CanRefill);
-        heads[0].ShowLamps(
-            tools.HasLamps || look.People >= InGameContents.MAX_PARTY_ADVENTURER_NUM ? 0 : look.People);
+        heads[0].HasOverview = look.Tools.HasFlag(PartyTools.Overview);
         shown = look;
         damage.Value = look.Damage;
         missing.IsVisible = look.Missing.Figures > 0;

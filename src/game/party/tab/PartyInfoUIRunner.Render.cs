@@ -45,7 +45,6 @@ public sealed partial class PartyInfoUIRunner
         Render.OnEvent(view.OnAutoPartyButton, _ => footer.LoadDisplay(true)),
         Dispatch.OnEvent(view.OnPartyPresetListButton, _ =>
             new PartyPresetRunner.RequestGetPartyPresetAdventurersMessage(PopupPartyPresetUI.ViewType.Load)),
-        Dispatch.OnEvent(view.OnPartyPresetSaveButton, _ => new PartyPresetRunner.OpenPartyPresetSaveDialogMessage()),
         Dispatch.OnEvent(view.OnBuyCountChanged, (count, _) =>
         {
             var before = InGameContents.GetPartyBuyCount();

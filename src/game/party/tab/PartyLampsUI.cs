@@ -5,30 +5,36 @@ namespace OSTREL.InGame;
 /// <summary>The lamps at the gate: one burns for everybody who has come, and six make a guild.</summary>
 sealed class PartyLampsUI : Row
 {
-    const float Least = 700, LeastWithWords = 960;
+    /// <summary>They hang from the upper edge, closer together than at the gate.</summary>
+    const float Shrunk = 0.52f, Between = 58;
 
     readonly Label count = new("", TextStyle.Strong) { Colour = Skin.White };
-    readonly Column words;
     readonly GateLamp[] lamps =
     [
-        .. Enumerable.Range(0, InGameContents.MAX_PARTY_ADVENTURER_NUM).Select(_ => new GateLamp { Scale = 0.74f }),
+        .. Enumerable.Range(0, InGameContents.MAX_PARTY_ADVENTURER_NUM).Select(_ => new GateLamp
+        {
+            Scale = Shrunk, Margin = ((Between - GateLamp.Wide) / 2, -40, (Between - GateLamp.Wide) / 2, 0),
+        }),
     ];
 
     public PartyLampsUI()
     {
-        (Gap, Padding, Align, Ground) = (48, (36, 0, 28, 0), Align.Center, Skin.DeepWell);
-        words = new()
-        {
-            Children =
-            [
-                new Label(Localizer.GetString("INGAME_SixLamps_TITLE"), TextStyle.Small.Bold) { Colour = Skin.Mist },
-                count,
-            ],
-        };
+        (Width, Padding, Ground) = (580, (22, 0, 12, 0), Skin.DeepWell);
         Children =
         [
-            words,
-            new Row { Grow = 1, Height = 132, Align = Align.Center, Justify = Justify.Between, Children = lamps },
+            new Column
+            {
+                Grow = 1, Shrink = 1, Self = Align.Center,
+                Children =
+                [
+                    new Label(Localizer.GetString("INGAME_SixLamps_TITLE"), TextStyle.Caption)
+                    {
+                        Colour = Skin.Mist, Least = 26,
+                    },
+                    count,
+                ],
+            },
+            new Row { Height = 132, Align = Align.Start, Children = lamps },
         ];
         OnClick = () => Screen!.ShowTooltip(this, new Tooltip("", Localizer.GetString("INGAME_SixLamps_HELP")));
     }
@@ -46,7 +52,4 @@ sealed class PartyLampsUI : Row
             count.Text = $"{Math.Min(value, lamps.Length)}/{lamps.Length}";
         }
     }
-
-    /// <summary>They make do with what the tools leave them.</summary>
-    public void FitInto(float width) => (IsVisible, words.IsVisible) = (width >= Least, width >= LeastWithWords);
 }

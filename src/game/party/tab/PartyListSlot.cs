@@ -7,15 +7,18 @@ public sealed class PartyListSlot : Row
     /// <param name="userAdventurerId">0 as long as nobody has come.</param>
     /// <param name="mastery">The adventurer's own level.</param>
     /// <param name="skills">The icons of the skills that work; an empty shield stands for those to come.</param>
+    /// <param name="skillWords">What these icons stand for.</param>
     /// <param name="isAtHome">This dungeon makes them stronger.</param>
     public sealed class Person(
-        AdventurerData born, uint userAdventurerId, string name, string mastery, string[] skills, bool isAtHome)
+        AdventurerData born, uint userAdventurerId, string name, string mastery, string[] skills, string skillWords,
+        bool isAtHome)
     {
         public uint UserAdventurerId => userAdventurerId;
         public AdventurerData Born => born;
         public string Name => name;
         public string Mastery => mastery;
         public string[] Skills => skills;
+        public string SkillWords => skillWords;
         public bool IsAtHome => isAtHome;
     }
 
@@ -45,7 +48,7 @@ public sealed class PartyListSlot : Row
     readonly PartyTraitsUI traits;
     readonly Number damage = new(TextStyle.Head);
     readonly Row strength;
-    readonly Row skills = new() { Gap = 8, Height = 62 };
+    readonly Row skills;
     readonly JumpLabel next = new();
     readonly BuyButton buy;
     Look shown;
@@ -59,6 +62,9 @@ public sealed class PartyListSlot : Row
         buy = new() { Name = $"Buy {order}", Sound = "" };
         traits = new() { Name = $"Traits {order}" };
         strength = new() { Gap = 8, Children = [new Icon("damage", 52), damage] };
+        skills = new() { Name = $"Skills {order}", Gap = 8, Height = 62, Self = Align.Start };
+        skills.OnClick = () => Screen!.ShowTooltip(
+            skills, new Tooltip(Localizer.GetString("INGAME_PartyCompact_SKILLS"), shown.Person.SkillWords));
         thumbnail.Add(status);
         place = new((order - 1) % InGameContents.MAX_PARTY_ADVENTURER_NUM + 1) { Name = $"Place {order}" };
         Children =

@@ -62,7 +62,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var auto = entities.First<AutoPartyRunner.State>().WithDefault(default);
         view.Show(new(
             total.Shown, missing > total * Noticeable ? missing.Shown : default, HomeBonusOf(rules, battle.DungeonId),
-            toolbox.Look(entities, places, struck > 0, isTired), places, struck,
+            toolbox.Look(entities, places, needsCare: struck > 0 || isTired), places, struck,
             auto.Helps ? auto.Gain : 1, isTired, (waiting, payable.Count),
             price.Shown, together is { } all ? (all.Next.Cost.Shown, raiseGain.Shown) : null,
             isUnlocking, best, best >= 0 && offers[best].Buys == CoinConsumType.SlotUnlock,
@@ -211,7 +211,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
                 .Select(skill => (skill.IconName, Localizer.GetString(skill.Effect))));
         var person = new PartyListSlot.Person(
             born, user?.Id ?? 0, user?.Name ?? Localizer.GetString(guest!.Name), user?.GetUIProficiencyNum() ?? "1",
-            SlotSkills.IconsOf(born, open),
+            SlotSkills.IconsOf(born, open), SlotSkills.WordsOf(born, open),
             AdventurerUtility.HasDungeonEffect(dungeon, born)
                 || AdventurerUtility.OverridePassiveEffectNum(dungeon, born) > 0);
         if (known.Person is { UserAdventurerId: > 0 } former && former.UserAdventurerId != person.UserAdventurerId)
@@ -227,7 +227,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             : null;
 
     /// <summary>
-    /// Whether somebody is too tired to bring all home. Strength comes back slowly, so a look a second will do.
+    /// Whether somebody is too tired to bring all home. Strength comes back slowly, so a look a second will do. In the
+    /// beta phase nobody gets tired.
     /// </summary>
     bool CanRefill()
     {
@@ -235,7 +236,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         if (now < nextLook)
             return canRefill;
         nextLook = now + 1;
-        return canRefill = people.Any(place => place.Row is UserAdventurerData { Adventurer: { } born } user
+        return canRefill = GameStatus.GetGameFase != GamePhase.Beta && people.Any(place => place.Row is UserAdventurerData { Adventurer: { } born } user
             && born.CanRest() && user.MiningPower < Recovery.Rested);
     }
 }

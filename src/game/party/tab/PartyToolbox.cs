@@ -17,36 +17,32 @@ sealed class PartyToolbox
     /// <summary>Lessons and advice lead to the first, and nothing may delay it.</summary>
     static readonly PartyTools[] inTurn =
     [
-        PartyTools.Auto, PartyTools.Cure, PartyTools.Members, PartyTools.Refill, PartyTools.Save, PartyTools.Presets,
-        PartyTools.Overview,
+        PartyTools.Auto, PartyTools.Care, PartyTools.Members, PartyTools.Presets, PartyTools.Overview,
     ];
 
     TimeSpan next;
     PartyTools? known;
 
     /// <param name="places">How many are the player's.</param>
-    public PartyTools Look(ReadOnlyEntityCollection entities, int places, bool isAnybodyStruck, bool isAnybodyTired)
+    /// <param name="needsCare">Somebody is struck or tired.</param>
+    public PartyTools Look(ReadOnlyEntityCollection entities, int places, bool needsCare)
     {
-        // In that phase nobody gets tired.
-        var open = GameStatus.GetGameFase == GamePhase.Beta ? PartyTools.All & ~PartyTools.Refill : PartyTools.All;
         if (Run.Of(entities).Floor.PrestigeNum > 0)
-            return open;
+            return PartyTools.All;
         var people = PlayerData.UserAdventurer.GetCount;
         var isCrowd = places >= ManyPlaces || people > InGameContents.MAX_PARTY_ADVENTURER_NUM;
         var useful = (places > 0 && people > places ? PartyTools.Members : 0)
             | (entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.Helps, false) ? PartyTools.Auto : 0)
-            | (isAnybodyStruck ? PartyTools.Cure : 0)
-            | (isAnybodyTired ? PartyTools.Refill : 0)
-            | (isCrowd ? PartyTools.Save | PartyTools.Overview : 0)
-            | (PlayerData.UserPartyPresets.GetCount > 0 ? PartyTools.Presets : 0);
+            | (needsCare ? PartyTools.Care : 0)
+            | (isCrowd ? PartyTools.Presets | PartyTools.Overview : 0);
         var (now, owned) = (Frames.Current.RealTime, known ??= (PartyTools)Preferences.GetInt(Key));
-        if (Array.Find(inTurn, tool => (useful & open & ~owned & tool) != 0) is var tool and not PartyTools.None
+        if (Array.Find(inTurn, tool => (useful & ~owned & tool) != 0) is var tool and not PartyTools.None
             && (tool == PartyTools.Auto || now >= next))
         {
             next = now + Between;
             known = owned |= tool;
             Preferences.SetInt(Key, (int)owned);
         }
-        return owned & open;
+        return owned;
     }
 }

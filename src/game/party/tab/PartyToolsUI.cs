@@ -1,44 +1,44 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The buttons for what concerns all parties, always in the same order. Those that the player does not know yet are not
-/// there, and the lamps of the first six hang in their room.
+/// The lamps of the first six, and the buttons for what concerns all parties. Each has its place for the whole game;
+/// those that the player does not know yet have left theirs empty.
 /// </summary>
 public sealed class PartyToolsUI : Row
 {
-    const float Wide = 1376, Between = 12;
+    const float Quiet = 0.55f;
 
-    readonly Tool members = new("user", "INGAME_PartyInfo_MEMBERS");
+    readonly PartyLampsUI lamps = new();
     readonly Tool auto = new("auto", "INGAME_PartyInfo_AUTO", "INGAME_PartyInfo_UNLOCKING");
-    readonly Tool cure = new("potion_cure", "INGAME_PartyInfo_CURE");
-    readonly Tool refill = new("mining_power", "INGAME_PartyInfo_REFILL", "INGAME_PartyInfo_RESTED");
-    readonly Tool load = new("load", "INGAME_PartyInfo_PRESETS");
-    readonly Tool save = new("save", "INGAME_PartyInfo_SAVE");
-    readonly Tool compact = new("grid", "INGAME_PartyInfo_COMPACT");
-    readonly PartyLampsUI lamps = new() { Right = 0, Top = 0, Bottom = 0 };
-    readonly (PartyTools Kind, Tool Button)[] all;
+    readonly Tool cure = new("potion_cure", "INGAME_PartyInfo_CURE", "INGAME_PartyInfo_RESTED");
+    readonly Tool refill = new("mining_power", "INGAME_PartyInfo_REFILL");
+    readonly Tool members = new("user", "INGAME_PartyInfo_MEMBERS");
+    readonly Tool presets = new("formation", "INGAME_PartyInfo_PRESETS");
+    readonly (PartyTools Kind, Overlay Place)[] places;
+
+    /// <summary>Says what the lamps are for while nothing else needs the room.</summary>
+    readonly Label help = new(Localizer.GetString("INGAME_SixLamps_HELP"), TextStyle.Small)
+    {
+        Grow = 1, Shrink = 1, Self = Align.Center, Margin = (24, 0, 0, 0), Colour = Skin.Mist, Lines = 3,
+    };
     PartyTools? shown;
 
     public PartyToolsUI()
     {
-        all =
+        places =
         [
-            (PartyTools.Auto, auto), (PartyTools.Members, members), (PartyTools.Overview, compact),
-            (PartyTools.Cure, cure), (PartyTools.Refill, refill), (PartyTools.Save, save), (PartyTools.Presets, load),
+            (PartyTools.Auto, PlaceFor(auto)), (PartyTools.Care, PlaceFor(cure, refill)),
+            (PartyTools.Members, PlaceFor(members)), (PartyTools.Presets, PlaceFor(presets)),
         ];
-        (Width, Height, Gap, Align) = (Wide, 132, Between, Align.Stretch);
+        (Height, Gap, Align) = (132, 12, Align.Stretch);
+        Children = [lamps, help, .. places.Select(place => place.Place)];
     }
-
-    /// <summary>There is room for the lamps of the first six.</summary>
-    public bool HasLamps => lamps.IsVisible;
 
     public Listenable<Unit> OnMembers => members.ToListenable();
     public Listenable<Unit> OnAuto => auto.ToListenable();
     public Listenable<Unit> OnCure => cure.ToListenable();
     public Listenable<Unit> OnRefill => refill.ToListenable();
-    public Listenable<Unit> OnPresets => load.ToListenable();
-    public Listenable<Unit> OnSave => save.ToListenable();
-    public Listenable<Unit> OnOverview => compact.ToListenable();
+    public Listenable<Unit> OnPresets => presets.ToListenable();
 
     /// <param name="owned">One that is new under the player's eyes pops up.</param>
     /// <param name="people">How many stand in the parties.</param>
@@ -47,26 +47,26 @@ public sealed class PartyToolsUI : Row
     public void Show(PartyTools owned, int people, int struck, double gain, bool canMove, bool canRefill)
     {
         lamps.Lit = people;
-        auto.Gain = gain;
-        cure.News = struck;
-        (auto.IsEnabled, refill.IsEnabled) = (canMove, canRefill);
+        (auto.Gain, auto.IsEnabled) = (gain, canMove);
+        (cure.News, cure.IsEnabled, cure.Opacity) = (struck, struck > 0, struck > 0 ? 1 : Quiet);
+        // Whoever is struck needs help first.
+        refill.IsVisible = struck == 0 && canRefill && owned.HasFlag(PartyTools.Care);
+        cure.IsVisible = !refill.IsVisible && owned.HasFlag(PartyTools.Care);
         if (owned == shown)
             return;
-        var known = all.Where(tool => owned.HasFlag(tool.Kind)).Select(tool => tool.Button).ToArray();
-        Children =
-        [
-            .. known,
-            .. all[known.Length..].Select(_ => new Overlay { Grow = 1 }), lamps,
-        ];
-        lamps.Left = known.Length * (Wide + Between) / all.Length;
-        lamps.FitInto(Wide - lamps.Left);
-        foreach (var (kind, button) in all)
+        (auto.IsVisible, members.IsVisible, presets.IsVisible) = (
+            owned.HasFlag(PartyTools.Auto), owned.HasFlag(PartyTools.Members), owned.HasFlag(PartyTools.Presets));
+        help.IsVisible = !Array.Exists(places, place => owned.HasFlag(place.Kind));
+        foreach (var (kind, place) in places)
         {
+            (place.IsVisible, place.Opacity) = (!help.IsVisible, owned.HasFlag(kind) ? 1 : Quiet);
             if (owned.HasFlag(kind) && shown is { } before && !before.HasFlag(kind))
-                _ = button.Pop();
+                _ = place.Pop();
         }
         shown = owned;
     }
+
+    static Overlay PlaceFor(params Tool[] tools) => new() { Width = 187, Ground = Skin.DeepWell, Children = tools };
 
     sealed class Tool : Overlay
     {
@@ -79,11 +79,18 @@ public sealed class PartyToolsUI : Row
         public Tool(string icon, string label, string reason = "")
         {
             this.reason = reason;
-            (Grow, Padding, SinksIn, Name) = (1, (0, 10, 0, 20), true, label);
-            Ground = Skin.Slab(Skin.Petrol, hasGlint: false);
+            (Left, Right, Top, Bottom) = (0, 0, 0, 0);
+            (Padding, SinksIn, Name) = ((0, 10, 0, 20), true, label);
+            var slab = Skin.Slab(Skin.Petrol, hasGlint: false);
+            Ground = (painter, node) =>
+            {
+                // What nobody needs now lies back in its place, and is quieter than the rest.
+                if (!node.IsOff)
+                    slab(painter, node);
+            };
             var words = new Label(Localizer.GetString(label), TextStyle.Caption.Black)
             {
-                IsOutlined = true, Least = 24, MaxWidth = 176,
+                IsOutlined = true, Least = 24, MaxWidth = 166,
             };
             promise = new()
             {

@@ -1,3 +1,4 @@
+using Dapper;
 using Loomwork;
 using OSTREL.Database;
 using OSTREL.InGame;
@@ -36,6 +37,16 @@ sealed class PartyStage : IDisposable
             run.Screen.Tap(Localizer.GetString("INGAME_SixLamps_OK"));
             run.Play(0.5f);
         }
+        if (!isNewcomer)
+            Settle();
+    }
+
+    /// <summary>Everybody has been in the guild for long.</summary>
+    void Settle()
+    {
+        run.Write(db => db.Execute("UPDATE user_adventurer SET joined_at = NULL"));
+        foreach (var one in PlayerData.UserAdventurer.GetAll().ToArray())
+            PlayerData.UserAdventurer.Replace(one with { JoinedAt = null });
     }
 
     public RunStage Run => run;
@@ -213,6 +224,28 @@ sealed class PartyStage : IDisposable
         var stage = new PartyStage(gold: 1e30, slots: slot - 1);
         stage.View.Slots[slot - 1].OnConsume!();
         stage.run.Play(seconds);
+        return stage.Picture();
+    }
+
+    /// <summary>Two strong ones have come, and one of the party fights better elsewhere.</summary>
+    [Picture("party-lineup")]
+    static Screen LineUp()
+    {
+        var stage = new PartyStage(gold: 4e4, slots: 6);
+        stage.StopFight();
+        foreach (var (slot, dps) in new[] { (2, 90), (3, 60) })
+        {
+            var one = PlayerData.UserAdventurer.GetData(stage.Adventurer(slot));
+            PlayerData.UserAdventurer.AddOrUpdateData(one with
+            {
+                Id = 90u + (uint)slot, Name = slot == 2 ? "Sorvia" : "Willamy",
+                Adventurer = one.Adventurer! with { Rarity = "epic", Dps = dps, HeadId = 5 },
+            });
+        }
+        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
+            (ref slot) => slot.Level = slot.Order == 2 ? 200 : slot.Level));
+        stage.Run.Send(new LineupRunner.AskMessage());
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlaces"));
         return stage.Picture();
     }
 

@@ -227,6 +227,8 @@ public sealed class PartyTabTests
 
         stage.Run.Screen.HasMotion = true; // words take time
         stage.Tap("INGAME_PartyInfo_AUTO");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlaces"));
+        stage.Run.Screen.Tap("TakePlaces");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows(
             Localizer.GetStringFormat("INGAME_PartyInfo_AUTOSTRONGER", gain)));
         stage.Run.PlayUntil(() => Promise().Kind == AdviceKind.None);
@@ -250,6 +252,8 @@ public sealed class PartyTabTests
         });
         stage.Run.Screen.HasMotion = true; // words take time
         stage.Tap("INGAME_PartyInfo_AUTO");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlaces"));
+        stage.Run.Screen.Tap("TakePlaces");
         stage.Run.PlayUntil(() =>
         {
             Portraits.Finish(); // his face is painted in real time

@@ -82,6 +82,7 @@ public sealed class RunTests : IDisposable
     {
         stage.Write("UPDATE user_dungeon SET gold = '100'");
         stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
+        stage.Write("UPDATE user_adventurer SET joined_at = NULL"); // whoever has just come stays where he is
         stage.Write("UPDATE user_dungeon_party_slot SET level = CASE party_slot_id WHEN 1 THEN '10' ELSE '9' END");
         var best = Ids();
         stage.Ask<UpdatePartyResponse>(() => ApiList.UpdateParty(
@@ -117,7 +118,8 @@ public sealed class RunTests : IDisposable
         stage.Write(
             """
             UPDATE user_adventurer
-            SET alchemical_power = 500, adventurer = json_set(adventurer, '$.rarity', 'rare', '$.dps', 100)
+            SET alchemical_power = 500, adventurer = json_set(adventurer, '$.rarity', 'rare', '$.dps', 100),
+                joined_at = NULL
             WHERE id = @earner;
             INSERT INTO user_adventurer (id, user_id, name, adventurer)
             SELECT 51, 1, 'Stranger', json_set(adventurer, '$.rarity', 'common', '$.dps', 150)

@@ -4,9 +4,9 @@ namespace OSTREL.InGame;
 public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
 {
     /// <summary>A smaller change nobody would notice.</summary>
-    const double Noticeable = 0.05;
+    public const double Noticeable = 0.05;
 
-    /// <summary>Hundreds of parties are weighed. So many in a frame do not hold up the fight.</summary>
+    /// <summary>Nobody waits for it.</summary>
     const int WeighedInFrame = 4;
 
     public InGameOrder Order => InGameOrder.AutoParty;
@@ -31,14 +31,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         world.Entities.InspectFirst<State>((ref state) => (state.IsTrying, state.Known) = (true, lineup.Key));
         return Dispatch.FromLoopTask(async cancel =>
         {
-            var best = lineup;
-            foreach (var (number, found) in lineup.Search().Index())
-            {
-                best = found;
-                if (number % WeighedInFrame == 0)
-                    await Frames.Current.NextFrame(Phase.Update);
-                cancel.ThrowIfCancellationRequested();
-            }
+            var best = await lineup.Improve(WeighedInFrame, cancel);
             return new TriedMessage(best.GainOver(lineup));
         });
     }

@@ -29,7 +29,7 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
     public (int Place, string Former, double Gain)? RoomFor(UserAdventurerData newcomer)
     {
         var before = BestParty.StrikesOf(Rules, Dungeon, Party);
-        var places = Party.Where(slot => slot.Enable && !BestParty.IsEldest(slot, Party)).ToArray();
+        var places = Party.Where(slot => slot.Enable && !BestParty.Belongs(slot, Party)).ToArray();
         if (before == 0 || places.Length == 0)
             return null;
         var (place, strikes) = places.Select(slot => (slot, BestParty.StrikesOf(

@@ -56,9 +56,10 @@ static class Guild
         call.Db.ExecuteScalar<uint>(
             """
             INSERT INTO user_adventurer
-                (id, user_id, name, alchemical_power, mining_power, last_updated_mining_power_at, adventurer)
+                (id, user_id, name, alchemical_power, mining_power, last_updated_mining_power_at, joined_at,
+                adventurer)
             SELECT 1 + max(last_adventurer, (SELECT ifnull(max(id), 0) FROM user_adventurer)),
-                @player, @name, @alchemical, @mining, @now, @adventurer FROM installation RETURNING id
+                @player, @name, @alchemical, @mining, @now, @now, @adventurer FROM installation RETURNING id
             """,
             new
             {

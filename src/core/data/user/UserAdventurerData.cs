@@ -7,6 +7,8 @@ namespace OSTREL.Database;
 /// <summary>An adventurer of the player.</summary>
 public sealed record UserAdventurerData : DataBankItem
 {
+    static readonly TimeSpan TimeToArrive = TimeSpan.FromMinutes(10);
+
     [JsonProperty("name")] public string Name { get; init; } = "";
     [JsonProperty("introduction_num")] public int introductionNum { get; init; }
     [JsonProperty("proficiency_num")] public int ProficiencyNum { get; init; }
@@ -14,11 +16,16 @@ public sealed record UserAdventurerData : DataBankItem
     [JsonProperty("alchemical_power")] public float AlchemicalPower { get; init; }
     [JsonProperty("mining_power")] public float LastUpdatedMiningPower { get; init; }
     [JsonProperty("last_updated_mining_power_at")] public DateTime? LastUpdatedMiningPowerAt { get; init; }
+    [JsonProperty("joined_at", DefaultValueHandling = DefaultValueHandling.Ignore)]
+    public DateTime? JoinedAt { get; init; }
     [JsonProperty("adventurer")] public AdventurerData? Adventurer { get; init; }
 
     /// <summary>He stands on the market, and until somebody buys him he only seems to be here.</summary>
     [JsonProperty("is_on_market", DefaultValueHandling = DefaultValueHandling.Ignore)]
     public bool IsOnMarket { get; init; }
+
+    /// <summary>He has hardly put down his bag.</summary>
+    [JsonIgnore] public bool HasJustCome => GameTimer.Now - JoinedAt < TimeToArrive;
 
     [JsonIgnore] public float MiningPower => MiningPowerAfterHeal();
 

@@ -41,8 +41,7 @@ public sealed partial class PartyInfoUIRunner
         Dispatch.OnEvent(view.OnAllStateButton, _ => new AdventurerRecoveryRunner.ClickAllStatusMsg()),
         Dispatch.OnEvent(
             view.OnPartyAdventurerCompactViewButton, _ => new PartyAdventurerCompactViewRunner.OpenMsg()),
-        Dispatch.OnEvent(view.OnAutoPartyButton, _ => new AutoPartyRunner.OnClickAutoPartyMessage()),
-        Render.OnEvent(view.OnAutoPartyButton, _ => footer.LoadDisplay(true)),
+        Dispatch.OnEvent(view.OnAutoPartyButton, _ => new LineupRunner.AskMessage()),
         Dispatch.OnEvent(view.OnPartyPresetListButton, _ =>
             new PartyPresetRunner.RequestGetPartyPresetAdventurersMessage(PopupPartyPresetUI.ViewType.Load)),
         Dispatch.OnEvent(view.OnBuyCountChanged, (count, _) =>

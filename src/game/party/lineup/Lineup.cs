@@ -33,7 +33,8 @@ sealed record Lineup(
     public string Key => string.Join(' ', Slots.Select(slot =>
         $"{slot.SlotId}:{slot.Enable}:{slot.Level}:{slot.UserDungeonAdventurer!.UserAdventurerId}"))
         + string.Join(' ', People.Select(
-            one => $"{one.UserAdventurerId}:{one.UserAdventurerData!.ProficiencyNum}:{one.StatusId}"));
+            one => $"{one.UserAdventurerId}:{one.UserAdventurerData!.ProficiencyNum}:{one.StatusId}"
+                + $":{one.UserAdventurerData.HasJustCome}"));
 
     public bool IsSameAs(Lineup other) => Slots.Select(WhoStandsIn).SequenceEqual(other.Slots.Select(WhoStandsIn));
 
@@ -43,8 +44,62 @@ sealed record Lineup(
     /// <summary>The same for what comes of it in a second.</summary>
     public double PaceOver(Lineup other) => Ratio(Damage, other.Damage);
 
-    /// <summary>As Auto would have it: the last is the best, and each takes a moment.</summary>
-    public IEnumerable<Lineup> Search() => BestParty.Search(Rules, Dungeon, Slots, People).Select(With);
+    /// <summary>Heavier blows, or else more of them.</summary>
+    public double StrengthOver(Lineup other) =>
+        GainOver(other) is var gain && gain >= 1 + AutoPartyRunner.Noticeable ? gain : PaceOver(other);
+
+    /// <summary>As Auto would have it. Hundreds of parties are weighed, and the fight goes on meanwhile.</summary>
+    public async Task<Lineup> Improve(int weighedInFrame, CancellationToken cancel)
+    {
+        var best = Slots;
+        foreach (var (number, found) in BestParty.Search(Rules, Dungeon, Slots, People).Index())
+        {
+            best = found;
+            if (number % weighedInFrame == 0)
+                await Frames.Current.NextFrame(Phase.Update);
+            cancel.ThrowIfCancellationRequested();
+        }
+        return With(best);
+    }
+
+    /// <summary>Who has come for whom. Whoever was moved on to make room is not the one who went.</summary>
+    public IReadOnlyList<Exchange> ExchangesSince(Lineup before)
+    {
+        var (now, then) = (Slots.Select(WhoStandsIn).ToList(), before.Slots.Select(WhoStandsIn).ToList());
+        return
+        [
+            .. from place in Enumerable.Range(0, Slots.Length)
+               where !then.Contains(now[place])
+               let gone = Gone(place)
+               select new Exchange(
+                   PersonIn(Slots[place]), PersonIn(before.Slots[gone]), StrengthOver(this with
+                   {
+                       Slots =
+                       [
+                           .. Slots.Select((slot, number) => number != place ? slot : slot with
+                           {
+                               UserDungeonAdventurer = before.Slots[gone].UserDungeonAdventurer,
+                           }),
+                       ],
+                   })),
+        ];
+
+        int Gone(int place)
+        {
+            while (now.IndexOf(then[place]) is >= 0 and var next)
+                place = next;
+            return place;
+        }
+    }
+
+    /// <summary>Whoever stands elsewhere than before.</summary>
+    public IReadOnlyList<UserAdventurerData> MovedSince(Lineup before) =>
+    [
+        .. from place in Slots.Zip(before.Slots)
+           let person = WhoStandsIn(place.First)
+           where person != WhoStandsIn(place.Second) && before.Slots.Any(slot => WhoStandsIn(slot) == person)
+           select PersonIn(place.First),
+    ];
 
     /// <param name="slots">As the server has filled them.</param>
     public Lineup With(IEnumerable<UserDungeonPartySlotData> slots)
@@ -68,6 +123,9 @@ sealed record Lineup(
 
     static double Ratio(LargeNumber now, LargeNumber before) =>
         before > 0 ? (double)(now / before) : now > 0 ? double.PositiveInfinity : 1;
+
+    static UserAdventurerData PersonIn(UserDungeonPartySlotData slot) =>
+        slot.UserDungeonAdventurer!.UserAdventurerData!;
 
     static uint WhoStandsIn(UserDungeonPartySlotData slot) => slot.UserDungeonAdventurer?.UserAdventurerId ?? 0;
 

@@ -311,7 +311,7 @@ public sealed class PartyTabTests
         stage.Run.Screen.Tap("RaiseEverybody");
         stage.Run.Step(3);
         Assert.All(Enumerable.Range(1, 4), slot => Assert.True(stage.Slot(slot).Level > 1));
-        Assert.InRange((double)(stage.Gold / gold), 0.5, 0.6);
+        Assert.InRange((double)(stage.Gold / gold), 0.2, 0.3);
     }
 
     [Fact]
@@ -389,64 +389,25 @@ public sealed class PartyTabTests
         Assert.True(stage.Run.Rules.AllDamage() > before);
     }
 
+    /// <summary>The sentence over the fight, the light on the button and the press speak of the same.</summary>
     [Fact]
-    public void A_place_that_is_worth_the_gold_is_pointed_to_until_it_is_seen()
-    {
-        using var stage = new PartyStage(gold: 5e4, slots: 4);
-        stage.StopFight();
-        stage.LearnAllSkills();
-        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
-            (ref slot) => slot.Level = slot.Order < 5 ? 150 : 1));
-        stage.Run.Play(1);
-        Assert.False(stage.Run.Screen.Shows("Lead"));
-        stage.Gold = 3e5;
-        stage.Tap("Lead");
-        stage.Run.PlayUntil(() => !stage.Run.Screen.Shows("Lead"));
-        stage.Buy(5);
-        stage.Run.PlayUntil(() => stage.Slot(5).IsUnlock);
-    }
-
-    [Fact]
-    public void The_list_opens_where_gold_does_most_and_else_where_it_was_left()
-    {
-        using var stage = new PartyStage(slots: 8);
-        stage.StopFight();
-        stage.LearnAllSkills();
-        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
-            (ref slot) => slot.Level = slot.Order < 5 ? 150 : 1));
-        var best = 0;
-        void ComeBack(double gold)
-        {
-            stage.Run.Send(new AdviceRunner.LeadMessage(FooterType.PlayerInfo, ""));
-            stage.Gold = gold;
-            stage.Run.Play(6); // the adviser looks every few seconds
-            stage.Open();
-            stage.Run.Step(3);
-            best = stage.View.Slots.Index().FirstOrDefault(row => row.Item.IsBest).Index + 1;
-        }
-
-        ComeBack(gold: 3e9);
-        Assert.InRange(best, 5, 9); // at first one sees four
-        Assert.NotNull(stage.Run.Screen.FindFree($"Buy {best}"));
-        var place = stage.View.Place;
-        ComeBack(gold: 0);
-        Assert.Equal(place, stage.View.Place);
-    }
-
-    [Fact]
-    public void Whoever_follows_the_mark_goes_round_among_his_people()
+    public void Only_the_button_of_which_the_adviser_speaks_glows()
     {
         using var stage = new PartyStage(gold: 1e5, slots: 4);
         stage.StopFight();
         stage.LearnAllSkills();
-        var raised = new HashSet<string>();
-        for (stage.Run.Play(1); stage.View.Slots.FirstOrDefault(row => row.IsBest) is { } best; stage.Run.Play(0.5f))
-        {
-            raised.Add(best.Name!);
-            best.OnConsume!();
-        }
-        Assert.InRange(raised.Count, 2, 4);
-        Assert.True(stage.Gold < 1e4);
+        stage.View.All().OfType<ScrollView>().First().Offset = 200;
+        var place = stage.View.Slots[2].ToCanvas(default);
+        string[] Glowing() =>
+            [.. stage.Run.Get<InGameLayout>().All().OfType<AdviceLight>().Select(light => light.Parent!.Name)];
+
+        stage.Run.PlayUntil(() => Glowing() is ["Buy 5"]); // somebody new goes before levels
+        stage.Gold = 7e4;
+        stage.Run.PlayUntil(() => Glowing() is ["RaiseEverybody"]);
+        Assert.Equal(place, stage.View.Slots[2].ToCanvas(default)); // nobody has scrolled
+        stage.Run.Get<InGameLayout>().All().Single(node => node.Name == "RaiseEverybody").OnClick!();
+        stage.Run.PlayUntil(() => Glowing() is [], seconds: 1);
+        Assert.All(Enumerable.Range(1, 4), slot => Assert.True(stage.Slot(slot).Level > 1));
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public class AdviserTests
         Assert.Equal(first, FirstOf(Standing(gold: 45) with { TapsPerSecond = taps }));
 
     /// <summary>
-    /// The sentence over the fight, the stars, the arrow in the party and the window all speak of the same purchase.
+    /// The sentence over the fight, the light on the button and the window all speak of the same purchase.
     /// </summary>
     /// <param name="level">Of the one who fights.</param>
     [Theory]
@@ -42,8 +42,8 @@ public class AdviserTests
     {
         var guild = Standing(gold) with { TapsPerSecond = taps, Lesson = new("Blaze", 1, lesson) };
         var counsel = Adviser.Advise(guild with { Seats = [guild.Seats[0] with { Level = level }, guild.Seats[1]] });
-        Assert.Equal(kind, counsel.BestBuy.Kind);
-        Assert.Equal(counsel.BestBuy, counsel.Best.FirstOrDefault(way => way.TakesGold));
+        Assert.Equal(kind, counsel.Due.Kind);
+        Assert.Equal(counsel.Due, counsel.Best.FirstOrDefault(way => way.TakesGold));
     }
 
     [Theory]
@@ -68,28 +68,41 @@ public class AdviserTests
 
         var rich = Adviser.Advise(stuck with { Gold = 1e5 });
         Assert.Equal(
-            [AdviceKind.OpenPlace, AdviceKind.OpenSkills, AdviceKind.GoHome], rich.Best.Select(advice => advice.Kind));
+            [AdviceKind.OpenPlace, AdviceKind.GoHome], rich.Best.Select(advice => advice.Kind));
     }
 
-    /// <summary>The others hit for nothing beside the strongest, but their skills help him too.</summary>
-    [Fact]
-    public void Skills_for_small_change_go_before_levels_for_all_the_gold()
+    /// <summary>One press after the other, with as much gold again each time.</summary>
+    /// <param name="strong">The level of the first.</param>
+    [Theory]
+    [InlineData(1, 3)]
+    [InlineData(60, 3)] // he has had all of the gold so far
+    [InlineData(60, 6)]
+    public void Everybody_counts_and_the_party_is_hardly_weaker(int strong, int people)
     {
-        var guild = Standing(gold: 1e8);
-        guild = guild with
-        {
-            Seats = [.. Enumerable.Range(0, 5).Select(place => guild.Seats[0] with
+        var first = Standing(gold: 0).Seats[0];
+        Seat[] seats =
+        [
+            .. Enumerable.Range(0, people).Select(place => first with
             {
-                Slot = MasterData.PartySlots.GetAll()[place], Level = place < 4 ? 1 : 150, Name = $"{place + 1}",
-            })],
-        };
-
-        var first = Adviser.Advise(guild).Best[0];
-
-        Assert.Equal((AdviceKind.OpenSkills, 1, "1"), (first.Kind, first.Slot, first.Name));
-        Assert.InRange(first.Gain, 2, 4);
-        var price = guild.Seats[0].PriceUpTo(10, guild.Rules);
-        Assert.NotEqual(AdviceKind.OpenSkills, FirstOf(guild with { Gold = 2 * price }));
+                Slot = MasterData.PartySlots.GetAll()[place], Level = place == 0 ? strong : 1,
+            }),
+        ];
+        var (rules, together, alone) = (new Rules(), seats, seats);
+        double Party(Seat[] members) => members.Sum(seat => (double)seat.StrikeFor(rules));
+        LargeNumber purse = 0;
+        for (var gold = 1e6; gold < 1e9; gold *= 3)
+        {
+            var press = Together.Of(rules, together, purse += gold);
+            (together, purse) = (press.Members, purse - press.Price);
+            var best = Enumerable.Range(0, people).MaxBy(place =>
+                (double)(alone[place].RaisedBy(gold, rules).StrikeFor(rules) - alone[place].StrikeFor(rules)));
+            alone = [.. alone.Select((seat, place) => place == best ? seat.RaisedBy(gold, rules) : seat)];
+        }
+        Assert.InRange(together.Max(seat => (double)seat.StrikeFor(rules)) / Party(together), 0, 0.5);
+        Assert.InRange(
+            together.Max(seat => (double)seat.StrikeFor(rules)) / together.Min(seat => (double)seat.StrikeFor(rules)),
+            1, 3);
+        Assert.InRange(Party(together) / Party(alone), 0.85, double.PositiveInfinity);
     }
 
     [Theory]

@@ -5,7 +5,7 @@ namespace OSTREL.Common;
 /// <summary>What a player can do for his guild. Of what is worth the same, the first goes first.</summary>
 public enum AdviceKind
 {
-    None, FightBoss, OpenSkills, CallFriends, OpenPlace, RaiseLevels, RaiseMaster, LearnSkill, LineUp, Cure,
+    None, FightBoss, CallFriends, OpenPlace, RaiseLevels, RaiseEverybody, RaiseMaster, LearnSkill, LineUp, Cure,
     DiscoverRelic, GoHome, FurnishRoom, OpenPresents, MeetNewcomers, OpenChests,
 }
 
@@ -17,14 +17,11 @@ public enum AdviceKind
 public readonly record struct Advice(
     AdviceKind Kind, double Gain, LargeNumber Count = default, int Slot = 0, string Name = "", int SkillPoints = 0)
 {
-    /// <summary>
-    /// Some things take several purchases: a skill after the levels for it, or one person after the other.
-    /// </summary>
-    public bool GoesOnWith(Advice begun) => Kind == begun.Kind
-        && (Kind == AdviceKind.OpenSkills || (Kind == AdviceKind.LearnSkill && Name == begun.Name));
+    /// <summary>A skill may take two purchases: first the levels for it.</summary>
+    public bool GoesOnWith(Advice begun) => Kind == AdviceKind.LearnSkill && (Kind, Name) == (begun.Kind, begun.Name);
 
-    public bool TakesGold => Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace or AdviceKind.OpenSkills
-        or AdviceKind.RaiseLevels or AdviceKind.RaiseMaster or AdviceKind.LearnSkill;
+    public bool TakesGold => Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace or AdviceKind.RaiseLevels
+        or AdviceKind.RaiseEverybody or AdviceKind.RaiseMaster or AdviceKind.LearnSkill;
 }
 
 /// <summary>The next place that opens something, with its reason.</summary>
@@ -37,16 +34,12 @@ public readonly record struct Aim(LargeNumber Floor, LargeNumber Room, LargeNumb
 /// <param name="BossNeeds">
 /// How many times as strong as now the party must be for the boss who has beaten it. 0 if none has.
 /// </param>
-/// <param name="BestBuy">
-/// What gold should buy next, if only a little. Whatever praises a purchase praises this one.
-/// </param>
-public readonly record struct Counsel(
-    Advice[] Best, bool IsDue, Aim? Aim, double BossNeeds, Advice BestBuy = default)
+public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, double BossNeeds)
 {
     /// <summary>What nobody should miss now.</summary>
-    public AdviceKind Due => IsDue ? Best[0].Kind : AdviceKind.None;
+    public Advice Due => IsDue ? Best[0] : default;
 
     /// <summary>Only its numbers are others.</summary>
-    public bool SaysTheSameAs(Counsel other) => Due == other.Due
-        && (BestBuy.Kind, BestBuy.Slot, BestBuy.Name) == (other.BestBuy.Kind, other.BestBuy.Slot, other.BestBuy.Name);
+    public bool SaysTheSameAs(Counsel other) =>
+        (Due.Kind, Due.Slot, Due.Name) == (other.Due.Kind, other.Due.Slot, other.Due.Name);
 }

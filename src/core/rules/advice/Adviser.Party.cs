@@ -6,9 +6,6 @@ namespace OSTREL.Common;
 /// <summary>What makes the party stronger. All that it deals is per second.</summary>
 public static partial class Adviser
 {
-    /// <summary>For so much of the gold at hand somebody new is welcome, whatever else it could buy.</summary>
-    const double WorthAFriend = 0.7;
-
     /// <param name="party">What the party deals.</param>
     static double BossNeeds(GuildStanding guild, LargeNumber party) => guild.Winner is { } boss && party > 0
         ? (double)(boss.Hp / (party * boss.Seconds))
@@ -24,15 +21,12 @@ public static partial class Adviser
         // Alone nobody gets far after a return, whatever else the gold could do.
         if (Join(guild, SeatState.Waits) is { Advice.Gain: >= Noticeable } friends)
             return friends;
-        var (chosen, press) = (Again(guild, party), BestPress(guild));
-        var (levels, own) = (Spread(guild, press), RaiseMaster(guild, party));
+        var (chosen, levels, own) = (Again(guild, party), RaiseLevels(guild), RaiseMaster(guild, party));
         if (chosen.Gain >= Noticeable && chosen.Gain * MuchBetter >= Math.Max(levels.Worth, own.Gain))
             return (chosen, chosen.Gain);
-        // Whoever joins grows with all later gold, so he goes before levels that nobody would feel.
-        if (press.Slot is null || press.State == SeatState.IsForSale || guild.Seats.Any(seat =>
-            seat.State == SeatState.IsForSale && seat.PriceFor(guild) <= guild.Gold * WorthAFriend))
-            if (Join(guild, SeatState.IsForSale) is { Advice.Kind: AdviceKind.OpenPlace } newcomer)
-                return newcomer;
+        // Whoever joins grows with all later gold, so he goes before levels.
+        if (Join(guild, SeatState.IsForSale) is { Advice.Kind: AdviceKind.OpenPlace } newcomer)
+            return newcomer;
         return own.Gain > levels.Worth ? (own, own.Gain) : levels;
     }
 
@@ -40,6 +34,7 @@ public static partial class Adviser
     static Advice Again(GuildStanding guild, LargeNumber party) => guild.Chosen.Kind switch
     {
         AdviceKind.RaiseLevels => RaiseChosen(guild),
+        AdviceKind.RaiseEverybody => RaiseEverybody(guild),
         AdviceKind.RaiseMaster => RaiseMaster(guild, party),
         _ => default,
     };
@@ -79,12 +74,18 @@ public static partial class Adviser
         return new(AdviceKind.Cure, Gain(party, Damage(all, WithFighters(guild, all)) - party), struck);
     }
 
+    /// <summary>With these in the fight: what each of them can do helps all others.</summary>
+    static GuildStanding WithFighters(GuildStanding guild, IEnumerable<Seat> fighters) => guild with
+    {
+        Rules = guild.Rules.WithParty(fighters.Select(seat => seat.Fighter), guild.Dungeon.Id),
+    };
+
     /// <summary>How many times as strong the party is with so much more. Nothing cannot be multiplied.</summary>
     static double Gain(LargeNumber party, LargeNumber more) =>
         party > 0 ? (double)((party + more) / party) : more > 0 ? double.PositiveInfinity : 0;
 
     static LargeNumber Strikes(IEnumerable<Seat> seats, GuildStanding guild) =>
-        seats.Aggregate((LargeNumber)0, (sum, seat) => sum + seat.StrikeFor(guild));
+        seats.Aggregate((LargeNumber)0, (sum, seat) => sum + seat.StrikeFor(guild.Rules));
 
     static LargeNumber Damage(IEnumerable<Seat> seats, GuildStanding guild) =>
         seats.Aggregate((LargeNumber)0, (sum, seat) => sum + seat.DamageFor(guild));

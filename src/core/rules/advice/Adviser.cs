@@ -43,7 +43,7 @@ public static partial class Adviser
         var best = new[]
         {
             new(AdviceKind.FightBoss, needs is > 0 and <= Sure ? double.PositiveInfinity : 0),
-            OpenSkills(guild), cure, purchase, DiscoverRelic(guild), isStuck ? home : default,
+            cure, purchase, DiscoverRelic(guild), isStuck ? home : default,
             // Those who are out hold their places. With them the party is another one.
             cure.Gain < Noticeable && guild.GainOfAuto >= WorthParting
                 ? new(AdviceKind.LineUp, guild.GainOfAuto)
@@ -54,7 +54,8 @@ public static partial class Adviser
         var due = best
             .Where(way => way.Gain >= Due || way.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace
                 || way.Kind == guild.Chosen.Kind)
-            .Append(LearnSkill(guild)).Where(way => way.Kind != AdviceKind.None)
+            .Append(LearnSkill(guild)).Concat(best.Where(way => way.TakesGold))
+            .Where(way => way.Kind != AdviceKind.None)
             .OrderByDescending(way => way.Kind == guild.Chosen.Kind).ToArray();
         var others = new Advice[]
         {
@@ -63,16 +64,14 @@ public static partial class Adviser
             home with { Gain = 0 },
         }.Where(way => way.Count > 0);
         Advice[] all = [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)];
-        return new(
-            all, due.Length > 0, AimOf(guild), needs,
-            Array.Find(all, way => way.TakesGold) is { Kind: not AdviceKind.None } buy ? buy : SmallBuy(guild));
+        return new(all, due.Length > 0, AimOf(guild), needs);
     }
 
-    /// <summary>First those who wait outside, then what costs next to nothing, then what takes all the gold.</summary>
+    /// <summary>First those who wait outside, then those who are out, then what takes all the gold.</summary>
     static double UrgencyOf(Advice way) => way.Kind switch
     {
         AdviceKind.CallFriends or AdviceKind.OpenPlace => double.PositiveInfinity,
-        AdviceKind.OpenSkills or AdviceKind.Cure => double.MaxValue,
+        AdviceKind.Cure => double.MaxValue,
         _ => way.Gain,
     };
 

@@ -19,8 +19,8 @@ public sealed record GuildStanding
 
     public LargeNumber Gold { get; init; }
 
-    /// <summary>How many levels one press in the party buys, as the player has chosen.</summary>
-    public int LevelsAPress { get; init; } = 1;
+    /// <summary>One press raises the whole party.</summary>
+    public bool RaisesTogether { get; init; }
 
     /// <summary>
     /// What the player has set out to do. It stays the first advice until it is done or does not pay.
@@ -87,23 +87,13 @@ public readonly record struct Seat(
         guild.Rules, Slot, Level, Adventurer, Proficiency, guild.Dungeon.AttackIntervalAdjustCoefficient, isBoss: true);
 
     /// <summary>What the party tab shows for him.</summary>
-    public LargeNumber StrikeFor(GuildStanding guild) =>
-        LargeNumber.Ceiling(Pace.StrikeOfSlot(guild.Rules, Slot, Level, Adventurer, Proficiency));
+    public LargeNumber StrikeFor(Rules rules) =>
+        LargeNumber.Ceiling(Pace.StrikeOfSlot(rules, Slot, Level, Adventurer, Proficiency));
 
     public Fighter Fighter => new(new() { Adventurer = Adventurer, ProficiencyNum = Proficiency }, Level);
 
     public LargeNumber PriceUpTo(LargeNumber level, Rules rules) => rules.SlotLevelUpCost(
         GoldCost, Level, level - Level, rules.AdvUpgradeCost(0), rules.AllUpgradeCost(0));
-
-    /// <summary>What his gold button costs and brings.</summary>
-    public (LargeNumber Price, LargeNumber Gain) PressFor(GuildStanding guild)
-    {
-        if (State == SeatState.IsForSale)
-            return (PriceFor(guild), StrikeFor(guild));
-        var (price, levels) = guild.Rules.SlotPress(
-            MasterData.PartySlots.GetOrder(Slot), GoldCost, Level, guild.LevelsAPress, guild.Gold, Adventurer);
-        return (price, (this with { Level = Level + levels }).StrikeFor(guild) - StrikeFor(guild));
-    }
 
     /// <summary>With all the levels that the gold pays for.</summary>
     public Seat RaisedBy(LargeNumber gold, Rules rules)

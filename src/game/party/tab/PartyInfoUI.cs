@@ -11,17 +11,12 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="GainOfAuto">How many times as strong the guild would make the party; 1 for no stronger.</param>
     /// <param name="Waiting">How many have gone home with the last return, and how many of them can be paid.</param>
     /// <param name="CallPrice">Of those who can.</param>
-    /// <param name="Raise">What one press for all costs and brings. Nothing before the first return.</param>
+    /// <param name="Raise">What one press for all costs and brings. Nothing while there is no such button.</param>
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
-    /// <param name="BestPlace">The slot from 0 in which gold does most; below 0 for none.</param>
-    /// <param name="IsNewcomer">Nobody has it yet.</param>
-    /// <param name="IsMasterBest">Gold does most for the guild master, in his own tab.</param>
-    /// <param name="IsLow">Only the head of the tab can be seen.</param>
     public readonly record struct Look(
         Amount Damage, Amount Missing, double? HomeBonus, PartyTools Tools, int People, int Struck,
         double GainOfAuto, bool CanRefill, (int All, int Payable) Waiting, Amount CallPrice,
-        (Amount Price, Amount Gain)? Raise, bool IsUnlocking, int BestPlace, bool IsNewcomer,
-        bool IsMasterBest, bool IsLow);
+        (Amount Price, Amount Gain)? Raise, bool IsUnlocking);
 
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
@@ -43,15 +38,12 @@ public sealed partial class PartyInfoUI : Column
     readonly PartyListSlot[] slots;
     readonly Emitter<int> onConsume = new();
     readonly Emitter<int> onChangeParty = new();
-    readonly Emitter<Unit> onLeadAway = new();
     readonly Overlay popUps = new() { Left = 0, Right = 0, Top = 0, Bottom = 0, IsInert = true };
     Look? shown;
     float popUpsOffset;
 
-    /// <param name="start">How far down the player has left the list.</param>
-    public PartyInfoUI(int parties, float start = 0)
+    public PartyInfoUI(int parties)
     {
-        this.start = start;
         (Grow, Padding) = (1, (0, 64, 0, 0));
         heads = [.. Enumerable.Range(0, parties).Select(_ => new PartyHeadUI())];
         slots = [.. Enumerable.Range(1, parties * InGameContents.MAX_PARTY_ADVENTURER_NUM).Select(Slot)];
@@ -67,27 +59,15 @@ public sealed partial class PartyInfoUI : Column
         tools.Margin = (32, 20, 32, 0);
         scroll.OnScroll += () =>
         {
-            Arrive();
             // They would stay behind and lie on somebody else.
             if (popUps.Children.Count > 0 && scroll.Offset != popUpsOffset)
                 popUps.Children = [];
         };
         missing.OnClick = () => Screen!.ShowTooltip(
             missing, new Tooltip("", Localizer.GetString("INGAME_PartyInfo_MISSING")));
-        lead.OnClick = () =>
-        {
-            if (leadsTo < 0)
-            {
-                onLeadAway.Emit();
-                return;
-            }
-            var slot = slots[leadsTo];
-            scroll.Reveal(slot);
-            slot.Mark();
-        };
         Children =
         [
-            new Row { Gap = 20, Padding = (32, 0), Children = [Total(), lead, buyCount] }, tools, scroll, popUps,
+            new Row { Gap = 20, Padding = (32, 0), Children = [Total(), buyCount] }, tools, scroll, popUps,
         ];
     }
 
@@ -96,9 +76,6 @@ public sealed partial class PartyInfoUI : Column
 
     /// <summary>The player wants to know more of who stands in this slot.</summary>
     public Listenable<int> OnChangePartyEvent => onChangeParty;
-
-    /// <summary>The player wants to go where gold does more than here.</summary>
-    public Listenable<Unit> OnLeadAway => onLeadAway;
 
     public Listenable<Unit> OnAdventurerList => tools.OnMembers;
     public Listenable<Unit> OnAutoPartyButton => tools.OnAuto;
@@ -118,7 +95,6 @@ public sealed partial class PartyInfoUI : Column
 
     public void Show(Look look)
     {
-        ShowLead(look);
         if (look == shown)
             return;
         tools.Show(
@@ -159,6 +135,12 @@ public sealed partial class PartyInfoUI : Column
         call.ShowPrice("gold", Numbers.Short(look.CallPrice));
     }
 
+    internal void ShowPartings(IReadOnlyList<(int Place, PartingWords Words)> partings)
+    {
+        foreach (var (place, words) in partings)
+            slots[place].Part(words);
+    }
+
     /// <summary>Tells over a slot, one after the other, which skills its new level has opened.</summary>
     public void PlaySkillUnlocks(PartyListSlot slot, IEnumerable<(string Icon, string Name)> skills)
     {
@@ -175,12 +157,7 @@ public sealed partial class PartyInfoUI : Column
     PartyListSlot Slot(int order)
     {
         var slot = new PartyListSlot(order);
-        slot.OnConsume = () =>
-        {
-            if (slot.IsBest)
-                BestOffer.Take();
-            onConsume.Emit(order);
-        };
+        slot.OnConsume = () => onConsume.Emit(order);
         slot.OnClick = () =>
         {
             if (slot.UserAdventurerId != 0)

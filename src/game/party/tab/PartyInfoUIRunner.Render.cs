@@ -9,11 +9,7 @@ public sealed partial class PartyInfoUIRunner
         return Command.Batch(
             // What the game knows of the slots is enough to begin with. The server only confirms it.
             Command.FromTask(cancel => PlayerData.UserDungeonPartySlots.SyncFromServer(run, cancel)),
-            Render.OnEveryFrame((_, world) =>
-            {
-                looks.Show(world);
-                place = view.Place;
-            }),
+            Render.OnEveryFrame((_, world) => looks.Show(world)),
             Dispatch.WithEntity<State>(tab).OnChanged(
                 (state, _) => state.IsUpdate,
                 (isUpdate, _, _) => isUpdate
@@ -34,7 +30,6 @@ public sealed partial class PartyInfoUIRunner
             ForceDisableEffectBadge: false)),
         Dispatch.OnEvent(view.OnAdventurerList, _ => new AdventurerListRunner.OpenMsg(
             AdventurerListGroupUI.OpenType.Normal, TotalSlotOrder: 0, SelecedUserAdventuerId: 0)),
-        Dispatch.OnEvent(view.OnLeadAway, _ => new AdviceRunner.FollowBestBuyMessage()),
         Dispatch.OnEvent(view.OnCallEverybody, _ => new InGamePartyRunner.CallEverybodyMessage()),
         Dispatch.OnEvent(view.OnRaiseEverybody, _ => new InGamePartyRunner.RaiseEverybodyMessage()),
         Dispatch.OnEvent(view.OnAllBCButton, _ => new AdventurerRecoveryRunner.ClickAllMiningPowerMsg()),

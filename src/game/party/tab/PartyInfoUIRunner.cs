@@ -8,9 +8,6 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
 {
     readonly PartyToolbox toolbox = new();
 
-    /// <summary>How far down the player has left the list.</summary>
-    float place;
-
     public InGameOrder Order => InGameOrder.PartyInfo;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -31,7 +28,7 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
 
     Command RenderPartyInfoUI() => Spawner<State>.Spawn(
         Spawnable.FromTemplate(
-            () => new PartyInfoUI(MasterData.PartySlots.GetAll().Max(slot => slot.PartyNum), place), footer.Window),
+            () => new PartyInfoUI(MasterData.PartySlots.GetAll().Max(slot => slot.PartyNum)), footer.Window),
         (_, entity, world, view) => Bind(entity.Id, Run.Of(world).Id, view));
 
     /// <summary>

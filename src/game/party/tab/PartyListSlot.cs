@@ -38,8 +38,6 @@ public sealed class PartyListSlot : Row
         public bool IsFar => this is { Offer: Offer.TooDear, Count: > 1 };
     }
 
-    const float MarkSeconds = 4;
-
     readonly PlaceSign place;
     readonly ThumbnailUI thumbnail = new();
     readonly Icon status = new("", 72) { Right = -12, Bottom = 0 };
@@ -52,7 +50,6 @@ public sealed class PartyListSlot : Row
     readonly JumpLabel next = new();
     readonly BuyButton buy;
     Look shown;
-    Motion? mark;
     PartingWords? parting;
 
     public PartyListSlot(int order)
@@ -90,17 +87,6 @@ public sealed class PartyListSlot : Row
     /// <summary>Who is shown; 0 for somebody who has not come yet.</summary>
     public uint UserAdventurerId => shown.Person?.UserAdventurerId ?? 0;
 
-    /// <summary>No other button gives the party so much for the gold.</summary>
-    public bool IsBest
-    {
-        get;
-        set
-        {
-            if (value != field)
-                buy.Praise = (field = value) ? BestOffer.Words : null;
-        }
-    }
-
     /// <summary>Where a finger may point at.</summary>
     public Node ConsumeButton => buy;
 
@@ -116,15 +102,6 @@ public sealed class PartyListSlot : Row
     {
         if (parting is { Parent: not null } last)
             Remove(last);
-    }
-
-    /// <summary>The player was led here, and sees for a moment where.</summary>
-    public void Mark()
-    {
-        mark?.Stop();
-        _ = this.Hop(16);
-        Ground = Skin.ChosenCard;
-        mark = Tween(MarkSeconds, Ease.Linear, part => Ground = part < 1 ? Skin.ChosenCard : Skin.Card);
     }
 
     public void Show(Look look)

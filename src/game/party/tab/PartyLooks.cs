@@ -21,9 +21,6 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         new (object, int, PartyListSlot.Person)[view.Slots.Count];
     readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
 
-    /// <summary>What the press for everybody would buy. There is none before the first return.</summary>
-    (GoldPurchase Next, uint[] Levels)? together;
-    LargeNumber raiseGain;
     double nextLook;
     bool canRefill, isUnlocking;
 
@@ -58,16 +55,14 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var isTired = CanRefill();
         // Whoever is on his way has a place.
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
-        var best = ShowBest(world, gold);
+        Together? together = InGamePartyRunner.RaisesTogether(world) ? InGamePartyRunner.RaiseAll(world) : null;
         var auto = entities.First<AutoPartyRunner.State>().WithDefault(default);
         view.Show(new(
             total.Shown, missing > total * Noticeable ? missing.Shown : default, HomeBonusOf(rules, battle.DungeonId),
             toolbox.Look(entities, places, needsCare: struck > 0 || isTired), places, struck,
             auto.Helps ? auto.Gain : 1, isTired, (waiting, payable.Count),
-            price.Shown, together is { } all ? (all.Next.Cost.Shown, raiseGain.Shown) : null,
-            isUnlocking, best, best >= 0 && offers[best].Buys == CoinConsumType.SlotUnlock,
-            AdviceRunner.LeadsToMaster(world),
-            entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default).HalfSize));
+            price.Shown, together is { } all ? (all.Price.Shown, all.Gain.Shown) : null,
+            isUnlocking));
     }
 
     /// <summary>
@@ -95,8 +90,6 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     {
         Array.Clear(fighters);
         Array.Clear(partyDamage);
-        together = Run.Of(entities).Floor.PrestigeNum > 0 ? InGamePartyRunner.RaiseAll(rules, entities) : null;
-        raiseGain = 0;
         isUnlocking = entities.First<InGamePartyRunner.UnlockState>().WithDefault(default).IsOnItsWay;
         var (next, count) = (InGamePartyRunner.NextSlot(entities), InGameContents.GetPartyBuyCount());
         var gold = Run.Of(entities).Gold;
@@ -140,8 +133,6 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var gain = offer.Buys == CoinConsumType.SlotLevelUp
             ? Damage(parameters.DpsAt(rules, level, order)) - damage
             : damage;
-        if (together?.Levels[place] is > 0 and var more)
-            raiseGain += Damage(parameters.DpsAt(rules, slot.Level + more, order)) - damage;
         var isOut = strength.Status.IsOn;
         row.Show(new(
             person, (double)slot.Level, damage.Shown, offer.Buys, OfferOf(offer, gold),

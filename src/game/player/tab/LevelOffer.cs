@@ -5,11 +5,10 @@ namespace OSTREL.InGame;
 /// <param name="NeedLevel">The guild master's level from which a skill can be learned, while he is below it.</param>
 /// <param name="Reason">Why there is nothing to buy although the gold would last.</param>
 /// <param name="IsNew">The first level: the player learns something.</param>
-/// <param name="IsBest">Gold does most here.</param>
 /// <param name="IsAdvised">The player was promised so many levels.</param>
 public readonly record struct LevelOffer(
     Offer Offer, uint Levels, LargeNumber Cost, LargeNumber Gain = default, int NeedLevel = 0, bool IsNew = false,
-    string Reason = "", bool IsBest = false, bool IsAdvised = false)
+    string Reason = "", bool IsAdvised = false)
 {
     public void ShowOn(BuyButton button)
     {
@@ -21,7 +20,6 @@ public readonly record struct LevelOffer(
             : IsNew ? Localizer.GetString("INGAME_PlayerInfoUI_LEARN")
             : WordsFor(Levels, IsAdvised);
         button.Show(Offer, text, Cost.Shown, Gain.Shown);
-        button.Praise = IsBest ? BestOffer.Words : null;
     }
 
     /// <summary>A promise may be another number than the one that stands in the head of the tab.</summary>

@@ -51,8 +51,7 @@ public sealed partial class PlayerInfoUIRunner
         var needed = level == 0 && player.Level < skill.SkillUnlockPlayerLevel ? skill.SkillUnlockPlayerLevel : 0;
         return new(
             needed > 0 || !next.IsPayable(player) ? Offer.TooDear : level == 0 ? Offer.Unlock : Offer.Payable,
-            next.Levels, next.Cost, NeedLevel: needed, IsNew: level == 0,
-            IsBest: AdviceRunner.IsBest(world, PlayerActiveSkillUI.LevelButton(Localizer.GetString(skill.Name))));
+            next.Levels, next.Cost, NeedLevel: needed, IsNew: level == 0);
     }
 
     static SkillValues ValuesOf(ReadOnlyWorld world, ActiveSkillData skill)

@@ -82,7 +82,6 @@ public sealed partial class PlayerInfoUIRunner
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,
             levels, next.Cost, LargeNumber.Max(DamageAt(rules, player.Level + levels) - damage, 0),
             Reason: next.Levels < levels ? Localizer.GetString("INGAME_PlayerInfoUI_KEPTALL") : "",
-            IsBest: AdviceRunner.IsBest(world, PlayerStatusUI.LevelButton),
             IsAdvised: AdviceRunner.LevelsForMaster(world.Entities, player.Level, usual: 0) != 0), kept);
     }
 

@@ -22,8 +22,7 @@ static class AdviceLooks
     {
         AdviceKind.FightBoss => "boss",
         AdviceKind.CallFriends or AdviceKind.OpenPlace => "adventurer",
-        AdviceKind.OpenSkills => "passive_party",
-        AdviceKind.RaiseLevels => "damage_up",
+        AdviceKind.RaiseLevels or AdviceKind.RaiseEverybody => "damage_up",
         AdviceKind.RaiseMaster => "passive_tap",
         AdviceKind.LearnSkill => "skill_all",
         AdviceKind.LineUp => "auto",

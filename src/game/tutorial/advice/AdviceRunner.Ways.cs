@@ -7,14 +7,9 @@ public sealed partial class AdviceRunner
 
     Command WayOf(Advice advice) => advice.Kind switch
     {
+        _ when PlaceOf(advice) is { } place => Show(place.Tab, place.Button),
         AdviceKind.FightBoss => Dispatch.Just(_ => new InGameStageRunner.OnSwitchEnemyClickMessage(IsOn: true)),
-        AdviceKind.CallFriends => Show(FooterType.PartyInfo, "CallEverybody"),
-        AdviceKind.OpenSkills => Show(FooterType.PartyInfo, "RaiseEverybody", orElse: ButtonOf(advice)),
-        AdviceKind.OpenPlace or AdviceKind.RaiseLevels => Show(FooterType.PartyInfo, ButtonOf(advice)),
-        AdviceKind.RaiseMaster or AdviceKind.LearnSkill => Show(FooterType.PlayerInfo, ButtonOf(advice)),
-        AdviceKind.LineUp => Show(FooterType.PartyInfo, "INGAME_PartyInfo_AUTO"),
         AdviceKind.Cure => Dispatch.Just<AdventurerRecoveryRunner.ClickAllStatusMsg>(),
-        AdviceKind.DiscoverRelic => Show(FooterType.Artifact, "Discover"),
         AdviceKind.GoHome => Dispatch.Just<PlayerInfoUIRunner.OnRetornToTownClickMessage>(),
         AdviceKind.FurnishRoom => Dispatch.Just(_ => new InGameSkillBoardRunner.OpenMsg(ShowsPayable: true)),
         AdviceKind.OpenPresents => Dispatch.Just<InGameInboxRunner.ActiveInboxListMessage>(),
@@ -23,12 +18,18 @@ public sealed partial class AdviceRunner
         _ => Command.None,
     };
 
-    static string ButtonOf(Advice purchase) => purchase.Kind switch
+    /// <summary>The button of a tab that does it, if there is one.</summary>
+    static (FooterType Tab, string Button)? PlaceOf(Advice advice) => advice.Kind switch
     {
-        AdviceKind.RaiseMaster => PlayerStatusUI.LevelButton,
-        AdviceKind.LearnSkill when purchase.Count > 0 => PlayerStatusUI.LevelButton,
-        AdviceKind.LearnSkill => PlayerActiveSkillUI.LevelButton(purchase.Name),
-        _ => $"Buy {purchase.Slot}",
+        AdviceKind.CallFriends => (FooterType.PartyInfo, "CallEverybody"),
+        AdviceKind.RaiseEverybody => (FooterType.PartyInfo, "RaiseEverybody"),
+        AdviceKind.OpenPlace or AdviceKind.RaiseLevels => (FooterType.PartyInfo, $"Buy {advice.Slot}"),
+        AdviceKind.LineUp => (FooterType.PartyInfo, "INGAME_PartyInfo_AUTO"),
+        AdviceKind.RaiseMaster => (FooterType.PlayerInfo, PlayerStatusUI.LevelButton),
+        AdviceKind.LearnSkill when advice.Count > 0 => (FooterType.PlayerInfo, PlayerStatusUI.LevelButton),
+        AdviceKind.LearnSkill => (FooterType.PlayerInfo, PlayerActiveSkillUI.LevelButton(advice.Name)),
+        AdviceKind.DiscoverRelic => (FooterType.Artifact, "Discover"),
+        _ => null,
     };
 
     /// <summary>
@@ -41,7 +42,6 @@ public sealed partial class AdviceRunner
         {
             var chosen when chosen.Slot != slot => usual,
             { Kind: AdviceKind.RaiseLevels } chosen => (int)chosen.Count,
-            { Kind: AdviceKind.OpenSkills } => BuyCountUI.Max,
             _ => usual,
         };
 
@@ -54,25 +54,13 @@ public sealed partial class AdviceRunner
             _ => usual,
         };
 
-    /// <summary>
-    /// What gold should buy, for every star and arrow. Nothing while a lesson points at somebody: the player hears one
-    /// opinion.
-    /// </summary>
-    public static Advice BestBuy(ReadOnlyWorld world) =>
-        world.Entities.Any<TutorialRunner.TaskState>(task => task is
-        {
-            IsCompleted: false, Data.GetCompletionEnum: TutorialData.CompletionEnum.PartySlotUnlock,
-        })
-            ? default
-            : world.Entities.First<State>().WithDefault(default).Counsel.BestBuy;
+    /// <summary>What the sentence over the fight asks for. The button that does it glows, and no other.</summary>
+    static string SpokenOf(ReadOnlyWorld world) =>
+        IsSpeaking(world) && PlaceOf(DueIn(world)) is { Button: var button } ? button : "";
 
-    /// <summary>Gold does so much for the guild master himself that it is worth the way to his tab.</summary>
-    public static bool LeadsToMaster(ReadOnlyWorld world) =>
-        BestBuy(world).Kind is var kind and (AdviceKind.RaiseMaster or AdviceKind.LearnSkill)
-        && kind == world.Entities.First<State>().WithDefault(default).Counsel.Due;
-
-    /// <param name="button">Its name.</param>
-    public static bool IsBest(ReadOnlyWorld world, string button) => ButtonOf(BestBuy(world)) == button;
+    /// <summary>What nobody should miss now.</summary>
+    public static Advice DueIn(ReadOnlyWorld world) =>
+        world.Entities.First<State>().WithDefault(default).Counsel.Due;
 
     static Advice ChosenIn(ReadOnlyEntityCollection entities) =>
         entities.First<State>().WithDefault(default).Chosen;
@@ -81,14 +69,13 @@ public sealed partial class AdviceRunner
         ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false, (int)tab));
 
     /// <summary>Opens the tab and shows the button there, which may lie far down in a list.</summary>
-    /// <param name="orElse">The button that does it where there is no such one.</param>
-    Command Show(FooterType tab, string button, string? orElse = null) => Command.Batch(
+    Command Show(FooterType tab, string button) => Command.Batch(
         Open(tab), Dispatch.FromLoopTask(async cancel =>
         {
             var end = Frames.Current.RealTime + TimeSpan.FromSeconds(PatienceWithTabs);
-            Node? Find() => FindInPanel(button) ?? FindInPanel(orElse);
-            await Frames.Current.WaitUntil(() => Find() is not null || Frames.Current.RealTime > end, cancel);
-            if (Find() is not { } found)
+            await Frames.Current.WaitUntil(
+                () => FindInPanel(button) is not null || Frames.Current.RealTime > end, cancel);
+            if (FindInPanel(button) is not { } found)
                 return new TutorialPopupRunner.ShowHintMessage(new(tab, button));
             var row = found;
             while (row.Parent is { Parent: not (null or ScrollView) })
@@ -97,9 +84,9 @@ public sealed partial class AdviceRunner
                 list.Reveal(row);
             found.Sparkle();
             _ = found.Pop();
-            return new TutorialPopupRunner.ShowHintMessage(new(tab, found.Name!));
+            return new TutorialPopupRunner.ShowHintMessage(new(tab, button));
         }));
 
-    Node? FindInPanel(string? button) => button is null ? null : layout.PanelContent.All().FirstOrDefault(node =>
+    Node? FindInPanel(string button) => layout.PanelContent.All().FirstOrDefault(node =>
         node.Name == button && node.IsVisible && node.Size.Height > 0);
 }

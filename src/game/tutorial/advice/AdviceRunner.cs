@@ -10,8 +10,16 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
 {
     static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(5);
 
+    /// <summary>So long he stands by his word: nothing changes under the finger that follows it.</summary>
+    static readonly TimeSpan Steady = TimeSpan.FromSeconds(6);
+
+    /// <summary>A second. Tabs come and go, and a list brings its rows in time.</summary>
+    const int LooksForButton = 4;
+
     /// <summary>After so many the player knows where his friends are called back.</summary>
     const int Journeys = 3;
+
+    readonly AdviceLight light = new();
 
     /// <summary>What he would say now.</summary>
     /// <param name="Heard">What the player has read and not done.</param>
@@ -20,9 +28,10 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <param name="TapsPerSecond">
     /// It rises within half a minute and fades over several: a hand that reads or spends gold will strike again.
     /// </param>
+    /// <param name="Until">He says the same, unless the player has done something.</param>
     public record struct State(
         Counsel Counsel, ImmutableHashSet<AdviceKind> Heard, Advice Chosen = default, int Taps = 0,
-        double TapsPerSecond = 0) : IState;
+        double TapsPerSecond = 0, TimeSpan Until = default) : IState;
 
     /// <summary>The open window. What it says stays until the player has read it.</summary>
     public record struct WindowState(Counsel Counsel) : IState;
@@ -44,9 +53,6 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <summary>The player has pressed the sentence over the fight.</summary>
     readonly record struct FollowLineMessage : IMessage;
 
-    /// <summary>The player wants to spend his gold where it does most.</summary>
-    public readonly record struct FollowBestBuyMessage : IMessage;
-
     /// <summary>The player looks for something that lies behind this button of a tab.</summary>
     public readonly record struct LeadMessage(FooterType Tab, string Button) : IMessage;
 
@@ -59,7 +65,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         Updater.CaseOf<GlanceMessage>((world, _) => Glance(world)),
         Updater.CaseOf<EnteredRoomMessage>((world, _) =>
         {
-            Look(world);
+            LookOn(world);
             return Command.None;
         }),
         Updater.CaseOf<GoldPurchase.BoughtMessage>(OnBought),
@@ -72,7 +78,6 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         Updater.CaseOf<OpenMessage>(OnOpen),
         Updater.CaseOf<FollowMessage>(OnFollow),
         Updater.CaseOf<FollowLineMessage>(OnFollowLine),
-        Updater.CaseOf<FollowBestBuyMessage>((world, _) => OnFollow(world, new(BestBuy(world.AsReadOnly())))),
         Updater.CaseOf<PartyInfoUIRunner.OnBuyCountChangedMessage>((world, _) =>
         {
             Choose(world, default);
@@ -93,6 +98,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             Dispatch.OnChanged(
                 _ => (int)Frames.Current.RealTime.TotalSeconds, (_, _, _) => new GlanceMessage()),
             Render.OnChanged(LineOf, (line, _, _) => layout.Speech.ShowAim(line.Words, line.IsDue)),
+            Render.OnChanged(
+                world => (Button: SpokenOf(world), (int)(Frames.Current.RealTime.TotalSeconds * LooksForButton)),
+                (now, _, _) => light.Rest(now.Button.Length > 0 ? FindInPanel(now.Button) : null)),
             Render.OnChanged(HasNews, (hasNews, _, _) => side.ShowAdvice(hasNews)),
             PopupRunner.SpawnContent<WindowState, AdviceUI>(popups, () => new(), BindWindow, width: 1240));
     }
@@ -103,19 +111,21 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// </summary>
     static (string Words, bool IsDue) LineOf(ReadOnlyWorld world)
     {
-        if (TutorialRunner.TutorialProgressState.Of(world).CompletedId == 0
-            || world.Entities.Any<TutorialPopupRunner.FingerState>(static _ => true))
+        if (!IsSpeaking(world))
             return ("", false);
         var counsel = world.Entities.First<State>().WithDefault(default).Counsel;
         var isShort = world.Entities.Any<MimicRunner.MimicBounsState>(static _ => true);
         return (AdviceWords.LineOf(counsel, isShort), counsel.IsDue);
     }
 
+    static bool IsSpeaking(ReadOnlyWorld world) => TutorialRunner.TutorialProgressState.Of(world).CompletedId > 0
+        && !world.Entities.Any<TutorialPopupRunner.FingerState>(static _ => true);
+
     static Command OnLook(World world, LookMessage _)
     {
         if (ReadingRunner.TimeAway(world.AsReadOnly()) == TimeSpan.Zero)
             world.Entities.InspectFirst<State>(CountTaps);
-        Look(world);
+        LookOn(world);
         return Command.Batch(
             Dispatch.Just<AutoPartyRunner.TryMessage>(),
             // It would keep a run alive that is over.
@@ -137,7 +147,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     static Command Glance(World world)
     {
         var before = world.Entities.First<State>().WithDefault(default);
-        if (Look(world).SaysTheSameAs(before.Counsel))
+        if (LookOn(world).SaysTheSameAs(before.Counsel))
             world.Entities.InspectFirst<State>((ref state) => state = before);
         return Command.None;
     }
@@ -159,6 +169,18 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     Command OnBackFromHome(World world, InGamePrestigeRunner.ReturnStageTransitionMessage _) =>
         Run.Of(world).Floor.PrestigeNum <= Journeys ? WayOf(new(AdviceKind.CallFriends, Gain: 0)) : Command.None;
 
+    /// <summary>A look that nobody has asked for. Only what has been said for a while is replaced by something else.</summary>
+    static Counsel LookOn(World world)
+    {
+        var before = world.Entities.First<State>().WithDefault(default);
+        var counsel = Look(world);
+        if (Frames.Current.RealTime >= before.Until || counsel.SaysTheSameAs(before.Counsel))
+            return counsel;
+        counsel = before.Counsel with { Aim = counsel.Aim, BossNeeds = counsel.BossNeeds };
+        world.Entities.InspectFirst<State>((ref state) => state = before with { Counsel = counsel });
+        return counsel;
+    }
+
     /// <summary>What no longer pays is forgotten, and news when it does again.</summary>
     static Counsel Look(World world)
     {
@@ -168,7 +190,8 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         world.Entities.InspectFirst<State>((ref state) => state = state with
         {
             Counsel = counsel, Heard = state.Heard.Intersect(counsel.Best.Select(advice => advice.Kind)),
-            Chosen = counsel.Due == state.Chosen.Kind ? state.Chosen : default,
+            Chosen = counsel.Due.Kind == state.Chosen.Kind ? state.Chosen : default,
+            Until = counsel.SaysTheSameAs(state.Counsel) ? state.Until : Frames.Current.RealTime + Steady,
         });
         return counsel;
     }
@@ -176,7 +199,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <summary>As long as a lesson says what to do, that is enough.</summary>
     static bool HasNews(ReadOnlyWorld world) =>
         world.Entities.First<State>().TryGet(out var state)
-        && state.Counsel.Due is var due and not AdviceKind.None && !state.Heard.Contains(due)
+        && state.Counsel.Due.Kind is var due and not AdviceKind.None && !state.Heard.Contains(due)
         && !world.Entities.Any<TutorialPopupRunner.TutorialWindowUIState>(lesson => !lesson.IsNews);
 
     static Command Choose(World world, Advice advice)

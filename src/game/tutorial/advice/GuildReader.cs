@@ -12,7 +12,7 @@ static class GuildReader
         CanCure = RecoveryLooks.CureAll(AdventurerRecoveryRunner.Struck(world), Purse.Of(world)).Ways
             .Any(way => way.Reason.Length == 0),
         Gold = Run.Of(world).Gold,
-        LevelsAPress = InGameContents.GetPartyBuyCount(),
+        RaisesTogether = InGamePartyRunner.RaisesTogether(world),
         Chosen = world.Entities.First<AdviceRunner.State>().WithDefault(default).Chosen,
         MasterLevel = Run.Of(world).Player.Level,
         TapsPerSecond = world.Entities.First<AdviceRunner.State>().WithDefault(default).TapsPerSecond,
@@ -73,7 +73,7 @@ static class GuildReader
         MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var kind) && fits(box, kind));
 
     /// <summary>Those of the player, and the next one.</summary>
-    static List<Seat> SeatsOf(ReadOnlyWorld world)
+    public static List<Seat> SeatsOf(ReadOnlyWorld world)
     {
         var (seats, hasNext) = (new List<Seat>(), false);
         var slots = world.Entities.ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot);

@@ -1,0 +1,74 @@
+using OSTREL.Database.Master;
+using OSTREL.Shared;
+
+namespace OSTREL.Common;
+
+/// <summary>What one press for everybody buys.</summary>
+/// <param name="Members">With their new levels.</param>
+/// <param name="Levels">All that are bought.</param>
+/// <param name="Gain">What the party tab shows more after it.</param>
+public readonly record struct Together(Seat[] Members, LargeNumber Levels, LargeNumber Price, LargeNumber Gain)
+{
+    /// <summary>Of the gold at hand. The rest is for what the player chooses himself.</summary>
+    const double SharedPart = 0.8;
+
+    /// <summary>Whoever strikes so many times as hard as somebody else waits for him.</summary>
+    const double Ahead = 2;
+
+    /// <summary>The gold is spent bit by bit, for each step changes who needs the next one.</summary>
+    const int Portions = 40;
+
+    /// <param name="Worth">The strength that each coin brings.</param>
+    readonly record struct Step(int Place, LargeNumber Level, LargeNumber Strike, LargeNumber Price, LargeNumber Worth);
+
+    /// <summary>
+    /// Whoever has been left behind catches up, and what remains goes where it does most. So all count in the fight, and
+    /// the party is as strong as with all the gold for the best, who gets dearer with every level.
+    /// </summary>
+    public static Together Of(Rules rules, IEnumerable<Seat> members, LargeNumber gold)
+    {
+        var now = members.ToArray();
+        var (then, strikes) = (now.ToArray(), now.Select(seat => seat.StrikeFor(rules)).ToArray());
+        var before = Sum(strikes);
+        var left = gold * SharedPart;
+        var portion = left / Portions;
+        while (Next() is { Worth: { } worth } step && worth > 0)
+        {
+            then[step.Place] = then[step.Place] with { Level = step.Level };
+            strikes[step.Place] = step.Strike;
+            left -= step.Price;
+        }
+        return new(
+            then, Sum(then.Zip(now, (after, seat) => after.Level - seat.Level)), gold * SharedPart - left,
+            Sum(strikes) - before);
+
+        Step Next()
+        {
+            var steps = Enumerable.Range(0, then.Length)
+                .SelectMany(place => StepsOf(rules, place, then[place], strikes[place], portion))
+                .Where(step => step.Price <= left).ToArray();
+            var strongest = strikes.Aggregate((LargeNumber)0, LargeNumber.Max);
+            var behind = steps.Where(step => strikes[step.Place] * Ahead < strongest)
+                .GroupBy(step => step.Place).MinBy(own => strikes[own.Key]);
+            return (behind ?? steps.AsEnumerable()).OrderByDescending(step => step.Worth).FirstOrDefault();
+        }
+    }
+
+    /// <summary>What a portion pays for, but at least one level; or the whole way to the next jump.</summary>
+    static IEnumerable<Step> StepsOf(Rules rules, int place, Seat seat, LargeNumber strike, LargeNumber portion)
+    {
+        var boosts = MasterData.PartySlotBoostData;
+        var order = MasterData.PartySlots.GetOrder(seat.Slot);
+        LargeNumber WorthOf(LargeNumber level) => level * boosts.GetBoost(order, level);
+        var next = LargeNumber.Max(seat.RaisedBy(portion, rules).Level, seat.Level + 1);
+        return
+            from level in new[] { next, boosts.GetNextLevel(order, seat.Level) ?? next }.Distinct()
+            where level <= rules.LastSlotLevel
+            let then = strike * WorthOf(level) / WorthOf(seat.Level)
+            let price = seat.PriceUpTo(level, rules)
+            select new Step(place, level, then, price, (then - strike) / price);
+    }
+
+    static LargeNumber Sum(IEnumerable<LargeNumber> numbers) =>
+        numbers.Aggregate((LargeNumber)0, (sum, number) => sum + number);
+}

@@ -273,7 +273,7 @@ public sealed partial class InGameInventoryItemRunner
             : kind.HaveTrap() ? "trap"
             : IsLucky(kind) ? "lucky"
             : kind.NeedsKey ? kind.IsNft ? "gold" : "cellar"
-            : kind.GetLotTypeFromString() == ItemBoxData.LotType.Multiple ? "welcome"
+            : kind.Rarity > 0 ? "welcome"
             : "wood",
     };
 }

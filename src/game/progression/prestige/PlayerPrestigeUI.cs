@@ -20,6 +20,7 @@ public sealed class PlayerPrestigeUI : Row
         string Button, bool IsUsable, string Price, bool IsTooDear, string Reason = "", bool IsEarly = false,
         bool IsUnknown = false);
 
+    readonly InfoSign help = new("PRESTIGE_OR_HALL");
     readonly Label left = new("", TextStyle.Caption) { Colour = Skin.Text2 };
     readonly Label description = new("", TextStyle.Caption) { Colour = Skin.Text2, Lines = 3 };
     readonly Row rewards = new() { Gap = 12, LineGap = 12, Wraps = true };
@@ -44,7 +45,7 @@ public sealed class PlayerPrestigeUI : Row
                         Children =
                         [
                             new Label(Localizer.GetString("INGAME_PopupPrestige_TITLE"), TextStyle.Strong),
-                            new InfoSign("PRESTIGE_OR_HALL"), left,
+                            help, left,
                         ],
                     },
                     rewards, description,
@@ -61,6 +62,7 @@ public sealed class PlayerPrestigeUI : Row
     public void Show(Look look)
     {
         var isReturn = look.Variant == PrestigeViewType.ReturnToTown;
+        help.IsVisible = isReturn;
         (returnToTown.IsVisible, reset.IsVisible, restore.IsVisible) = (
             isReturn, look.Variant == PrestigeViewType.ResetDungeon, look.Variant == PrestigeViewType.RestorePrestige);
         (returnToTown.Text, returnToTown.IsEnabled, returnToTown.Reason) = (look.Button, look.IsUsable, look.Reason);

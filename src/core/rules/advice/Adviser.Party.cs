@@ -6,6 +6,9 @@ namespace OSTREL.Common;
 /// <summary>What makes the party stronger. All that it deals is per second.</summary>
 public static partial class Adviser
 {
+    /// <summary>So much more his own levels must do, or the player would go to and fro between two tabs.</summary>
+    const double WorthAWay = 1.25;
+
     /// <param name="party">What the party deals.</param>
     static double BossNeeds(GuildStanding guild, LargeNumber party) => guild.Winner is { } boss && party > 0
         ? (double)(boss.Hp / (party * boss.Seconds))
@@ -27,7 +30,7 @@ public static partial class Adviser
         // Whoever joins grows with all later gold, so he goes before levels.
         if (Join(guild, SeatState.IsForSale) is { Advice.Kind: AdviceKind.OpenPlace } newcomer)
             return newcomer;
-        return own.Gain > levels.Worth ? (own, own.Gain) : levels;
+        return own.Gain > levels.Worth * WorthAWay ? (own, own.Gain) : levels;
     }
 
     /// <summary>What the player has chosen, as it stands now.</summary>

@@ -11,8 +11,8 @@ public sealed class AdviceLight : Node
         (Left, Right, Top, Bottom) = (-6, -6, -6, -2);
         Ground = static (painter, node) =>
         {
-            painter.Ring(SKRect.Inflate(node.Box, 8, 8), 48, 16, Skin.Brass.WithAlpha(90));
-            painter.Ring(node.Box, 40, 8, Skin.Paper);
+            painter.Ring(SKRect.Inflate(node.Box, 10, 10), 50, 16, Skin.Brass.WithAlpha(190));
+            painter.Ring(node.Box, 40, 8, Skin.White);
         };
     }
 
@@ -22,7 +22,7 @@ public sealed class AdviceLight : Node
         if (button == Parent)
             return;
         Parent?.Remove(this);
-        button?.Add(this);
+        button?.Insert(0, this); // below its chips
     }
 
     protected override void OnEnter() => Tween(float.PositiveInfinity, Ease.Linear, _ =>

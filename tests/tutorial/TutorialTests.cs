@@ -30,7 +30,10 @@ public sealed class TutorialTests : IDisposable
         Tap("Party");
         Tap("Buy 2");
         Await(10); // nobody has to change places, the present box opens by itself, and he has read about bosses
-        Assert.True(Gold >= 250, "He was promised somebody else.");
+        Assert.True(Gold >= 250, "He was promised help with somebody else.");
+        Assert.True(Gold < 500, "Two friends at once, and neither is met.");
+        stage.Change((ref PlayerState player) => player.Coin = new(600));
+        stage.Play(0.5f);
         Tap("Buy 3");
         Await(11);
 

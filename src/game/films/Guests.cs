@@ -64,8 +64,9 @@ public static class Guests
             guests = [.. guests.Except(group)];
             var great = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!;
             var room = party?.RoomFor(great);
+            var words = word.Length == 0 && IsFirst(group) ? Localizer.GetString("FILM_FIRST") : word;
             var film = new ArrivalFilm(
-                [.. group.Select(guest => Of(guest) with { Word = word })],
+                [.. group.Select(guest => Of(guest) with { Word = words })],
                 Localizer.GetString(room is null ? "FILM_WELCOME" : "FILM_WAIT"), entrance,
                 room is { } swap
                     ? new(
@@ -83,6 +84,13 @@ public static class Guests
         }
         return default;
     }
+
+    /// <summary>Until now everybody has come for a place in the party, and has stood in it at once.</summary>
+    static bool IsFirst(UserAdventurerData[] group) =>
+        group.Min(guest => guest.Id) == PlayerData.UserAdventurer.GetAll()
+            .Where(one => !MasterData.CommonAdventurer.GetAll().Any(
+                waiting => waiting.AdventurerData.Id == one.Adventurer?.Id))
+            .Select(one => one.Id).DefaultIfEmpty().Min();
 
     public static ArrivalFilm.Guest Of(UserAdventurerData person)
     {

@@ -45,7 +45,7 @@ public sealed class SixLampsUI : Column
             gate,
             new Label(Localizer.GetString("INGAME_SixLamps_TEXT"), TextStyle.Strong.Medium)
             {
-                TextAlign = Align.Center, Lines = 4,
+                TextAlign = Align.Center, Lines = 6,
             },
             GoOn,
         ];

@@ -243,7 +243,7 @@ sealed class PartyStage : IDisposable
             });
         }
         stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
-            (ref slot) => slot.Level = slot.Order == 2 ? 200 : slot.Level));
+            (ref slot) => slot.Level = slot.Order is 2 or 3 ? 200 : slot.Level));
         stage.Run.Send(new LineupRunner.AskMessage());
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlaces"));
         return stage.Picture();

@@ -111,10 +111,13 @@ public sealed class PartyTabTests
 
         stage.Strike(2);
         stage.Run.PlayUntil(() => Tools() is ["INGAME_PartyInfo_CURE"]);
-        stage.Run.Change((ref StatusEffect.State status) => status = StatusEffect.State.New());
+        var struck = stage.Member(2);
+        stage.Run.Do(world => InGameBattleRunner.ClearStatusEffect(world, [struck]));
         stage.Run.Step(5);
         stage.Open();
         Assert.Equal(["INGAME_PartyInfo_CURE"], Tools());
+        stage.Run.Screen.Tap("INGAME_PartyInfo_CURE");
+        Assert.True(stage.Run.Screen.Shows("Everybody is well and rested."), "It lies idle without a word.");
     }
 
     [Fact]

@@ -7,7 +7,10 @@ public sealed class AdventurerRenameUI : Column
 {
     readonly TextField input = new() { Name = "Name", IsEager = true, MaxLength = 200 };
     readonly Label count = new("", TextStyle.Small) { Colour = Skin.Text2, TextAlign = Align.End };
-    readonly Button ok = new(Localizer.GetString("COMMON_Common_OK"));
+    readonly Button ok = new(Localizer.GetString("COMMON_Common_OK"))
+    {
+        Reason = Localizer.GetString("INGAME_Rename_EMPTY"),
+    };
 
     public AdventurerRenameUI()
     {

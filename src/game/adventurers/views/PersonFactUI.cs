@@ -21,12 +21,18 @@ public sealed class PersonFactUI : Row
     {
         (icon.Image, text.Text, text.Colour) = (look.Icon, look.Text, look.IsLow ? Skin.Bad : Skin.Slate);
         OnClick = look.Name.Length > 0 ? () => Tell(this, look.Name, look.Help, choose) : null;
+        // Whoever cannot be chosen can still be asked.
+        Reason = $"{look.Name}\n{look.Help}".Trim();
     }
 
     /// <summary>Lets signs of job, race and character say what they are.</summary>
-    public static void Explain(Node signs, AdventurerData born, Action? choose = null) => signs.OnClick = () => Tell(
-        signs, PersonalWords.TraitsOf(born),
-        Localizer.GetString(born.IsNft ? "BAG_TOKEN" : "INGAME_PartyListSlot_TRAITS"), choose);
+    public static void Explain(Node signs, AdventurerData born, Action? choose = null)
+    {
+        var title = PersonalWords.TraitsOf(born);
+        signs.Reason = title;
+        signs.OnClick = () => Tell(
+            signs, title, Localizer.GetString(born.IsNft ? "BAG_TOKEN" : "INGAME_PartyListSlot_TRAITS"), choose);
+    }
 
     static void Tell(Node sign, string name, string help, Action? choose)
     {

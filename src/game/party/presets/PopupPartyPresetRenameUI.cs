@@ -7,7 +7,10 @@ public sealed class PopupPartyPresetRenameUI : Column
 {
     readonly Emitter<string> onClickOk = new();
     readonly TextField inputField;
-    readonly Button okButton = new(Localizer.GetString("COMMON_Common_OK"));
+    readonly Button okButton = new(Localizer.GetString("COMMON_Common_OK"))
+    {
+        Reason = Localizer.GetString("INGAME_Rename_EMPTY"),
+    };
     readonly int fewest;
 
     public PopupPartyPresetRenameUI(int fewest, int most)

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 sealed class PartyLampsUI : Row
 {
     /// <summary>They hang from the upper edge, closer together than at the gate.</summary>
-    const float Shrunk = 0.52f, Between = 58;
+    const float Shrunk = 0.52f, Between = 56;
 
     readonly Label count = new("", TextStyle.Strong) { Colour = Skin.White };
     readonly GateLamp[] lamps =
@@ -19,7 +19,7 @@ sealed class PartyLampsUI : Row
 
     public PartyLampsUI()
     {
-        (Width, Padding, Ground) = (580, (22, 0, 12, 0), Skin.DeepWell);
+        (Width, Padding, Ground) = (580, (20, 0, 10, 0), Skin.DeepWell);
         Children =
         [
             new Column

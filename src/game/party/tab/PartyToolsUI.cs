@@ -73,14 +73,13 @@ public sealed class PartyToolsUI : Row
         readonly Badge badge = new();
         readonly Label gain = new("", TextStyle.Caption.Black) { Colour = new(0xFFD9FFEC) };
         readonly Row promise;
-        readonly string reason;
 
         /// <param name="reason">Why it is off, when it is.</param>
         public Tool(string icon, string label, string reason = "")
         {
-            this.reason = reason;
             (Left, Right, Top, Bottom) = (0, 0, 0, 0);
             (Padding, SinksIn, Name) = ((0, 10, 0, 20), true, label);
+            Reason = reason.Length > 0 ? Localizer.GetString(reason) : "";
             var slab = Skin.Slab(Skin.Petrol, hasGlint: false);
             Ground = (painter, node) =>
             {
@@ -114,7 +113,5 @@ public sealed class PartyToolsUI : Row
                 gain.Text = promise.IsVisible ? $"×{AdviceWords.Times(value)}" : "";
             }
         }
-
-        protected override void OnRefused() => Screen!.ShowTooltip(this, new Tooltip("", Localizer.GetString(reason)));
     }
 }

@@ -10,7 +10,7 @@ public sealed partial record Rules
     const int LastRichRoom = 56;
 
     // On the first floors an enemy is worth so little that a chest of gold would be a disappointment.
-    const int LeastInChest = 120;
+    const int LeastInChest = 100;
 
     public LargeNumber AllGold() => RoundMultiplier(
         Relics(all_gold, 1) * Board(all_gold, 1) * Skills(all_gold, 1) * OrOne(Moment.AllGoldSkillEffect)

@@ -163,16 +163,16 @@ public sealed class PartyTabTests
     public void All_for_the_master_leaves_what_calls_a_friend_back()
     {
         using var stage = new PartyStage(gold: 1000, slots: 3);
-        stage.PutOut(3); // he costs 250
+        stage.PutOut(3); // he costs 500
         stage.StopFight();
         Preferences.SetInt(InGameContents.BUYCOUNT_PLAYERINFO_KEY, BuyCountUI.Max);
-        stage.Gold = 400;
+        stage.Gold = 650;
         stage.Tap("Master");
         stage.Tap("Buy levels");
         stage.Run.Step(3);
-        Assert.InRange((double)stage.Gold, 250, 399);
+        Assert.InRange((double)stage.Gold, 500, 649);
 
-        stage.Gold = 250;
+        stage.Gold = 500;
         stage.Run.Step(3);
         Assert.True(stage.Run.Screen.Find("Buy levels")!.IsOff);
     }

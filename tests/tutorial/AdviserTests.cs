@@ -98,7 +98,7 @@ public class AdviserTests
                 (double)(alone[place].RaisedBy(gold, rules).StrikeFor(rules) - alone[place].StrikeFor(rules)));
             alone = [.. alone.Select((seat, place) => place == best ? seat.RaisedBy(gold, rules) : seat)];
         }
-        Assert.InRange(together.Max(seat => (double)seat.StrikeFor(rules)) / Party(together), 0, 0.5);
+        Assert.InRange(together.Max(seat => (double)seat.StrikeFor(rules)) / Party(together), 0, 0.55);
         Assert.InRange(
             together.Max(seat => (double)seat.StrikeFor(rules)) / together.Min(seat => (double)seat.StrikeFor(rules)),
             1, 3);

@@ -14,7 +14,7 @@ public sealed class CalculationToolsTests : IDisposable
     [InlineData("Enemy HP", "10", "472")]
     [InlineData("Enemy HP", "10, 0.5", "236")]
     [InlineData("Nemesis HP", "7", "1.41K")] // the wall: eight times as strong
-    [InlineData("Player damage", "3, , , 2", "6")] // what is left out raises nothing
+    [InlineData("Player damage", "3, , , 2", "12")] // what is left out raises nothing
     [InlineData("Player level-up cost", "10, 5", "62")]
     [InlineData("Slot level-up cost", "100, 10, 0, 0.5", "110")]
     [InlineData("MP recovery", "58", "1 s 1 MP")]

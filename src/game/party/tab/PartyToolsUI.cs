@@ -2,7 +2,7 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// The lamps of the first six, and the buttons for what concerns all parties. Each has its place for the whole game;
-/// those that the player does not know yet have left theirs empty.
+/// nothing is drawn where one will come later.
 /// </summary>
 public sealed class PartyToolsUI : Row
 {
@@ -27,8 +27,8 @@ public sealed class PartyToolsUI : Row
     {
         places =
         [
-            (PartyTools.Auto, PlaceFor(auto)), (PartyTools.Care, PlaceFor(cure, refill)),
-            (PartyTools.Members, PlaceFor(members)), (PartyTools.Presets, PlaceFor(presets)),
+            (PartyTools.Auto, PlaceFor(auto)), (PartyTools.Members, PlaceFor(members)),
+            (PartyTools.Presets, PlaceFor(presets)), (PartyTools.Care, PlaceFor(cure, refill)),
         ];
         (Height, Gap, Align) = (132, 12, Align.Stretch);
         Children = [lamps, help, .. places.Select(place => place.Place)];
@@ -59,7 +59,7 @@ public sealed class PartyToolsUI : Row
         help.IsVisible = !Array.Exists(places, place => owned.HasFlag(place.Kind));
         foreach (var (kind, place) in places)
         {
-            (place.IsVisible, place.Opacity) = (!help.IsVisible, owned.HasFlag(kind) ? 1 : Quiet);
+            (place.IsVisible, place.Opacity) = (!help.IsVisible, owned.HasFlag(kind) ? 1 : 0);
             if (owned.HasFlag(kind) && shown is { } before && !before.HasFlag(kind))
                 _ = place.Pop();
         }

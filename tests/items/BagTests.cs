@@ -32,10 +32,8 @@ public sealed class BagTests
         Assert.Equal(
             $"{LargeNumber.Floor(stage.Player.Coin.Value)}", stage.Run.Saved<string>("gold"));
         Assert.True(stage.Player.Coin.Value >= before);
-        // The next one can be opened, and the one after it without a question.
-        Tap(stage, "Wooden Chest", "Open 1", "Don't ask again", "Yes, open");
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));
-        Tap(stage, "Take it all", "Wooden Chest", "Open 1");
+        // The next one opens without a question.
+        Tap(stage, "Wooden Chest", "Open 1");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));
     }
 

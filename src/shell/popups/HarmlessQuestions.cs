@@ -1,6 +1,6 @@
 namespace OSTREL.Common;
 
-/// <summary>Questions where nothing is lost. Whoever needs them no more says so under one of them.</summary>
+/// <summary>Questions where nothing is lost. One is enough, unless the player wants to hear them again.</summary>
 public static class HarmlessQuestions
 {
     public static bool AreAsked
@@ -11,7 +11,7 @@ public static class HarmlessQuestions
 
     /// <summary>Stands under such a question, and counts only when the answer is yes.</summary>
     public static SwitchLine NewLine() => new(
-        isOn: false, new Label(Localizer.GetString("COMMON_Common_DONTASK"), TextStyle.Body) { Colour = Skin.Text2 })
+        isOn: true, new Label(Localizer.GetString("COMMON_Common_DONTASK"), TextStyle.Body) { Colour = Skin.Text2 })
     {
         Name = "Don't ask again", Self = Align.Center,
     };

@@ -73,7 +73,10 @@ sealed class AdventurerCards(
         _ => "",
     };
 
-    /// <summary>What the list is sorted by stands on the card, and what else matters most.</summary>
+    /// <summary>
+    /// What the list is sorted by stands on the card. What else matters does so where people are sold, sent away or
+    /// introduced; for a place in the party only whether somebody is tired.
+    /// </summary>
     (Fact, Fact) FactsOf(UserAdventurerData adventurer)
     {
         if (list.OpenType == OpenType.Introduce)
@@ -82,7 +85,11 @@ sealed class AdventurerCards(
         var (first, second) = adventurer.Adventurer!.IsMaxMiningPowerZero()
             ? (SortType.trap_search, SortType.luck)
             : (SortType.alchemical_power, SortType.mining_power);
-        return (FactOf(sort <= SortType.proficiency_num || sort == second ? first : sort), FactOf(second));
+        var isChosen = sort > SortType.proficiency_num && sort != second;
+        var (one, other) = (FactOf(isChosen ? sort : first), FactOf(second));
+        return list.OpenType is OpenType.Normal or OpenType.Swap
+            ? (isChosen ? one : default, sort == second || other.IsLow ? other : default)
+            : (one, other);
 
         Fact FactOf(SortType type) => AdventurerFact.Of(type).On(adventurer);
     }

@@ -16,9 +16,13 @@ public sealed class PersonFactUI : Row
         (Gap, Children) = (4, [icon, text]);
     }
 
+    /// <param name="look">Without an icon there is nothing to tell.</param>
     /// <param name="choose">Happens as well: where people are chosen, no press may be lost.</param>
     public void Show(Look look, Action? choose = null)
     {
+        IsVisible = look.Icon is { Length: > 0 };
+        if (!IsVisible)
+            return;
         (icon.Image, text.Text, text.Colour) = (look.Icon, look.Text, look.IsLow ? Skin.Bad : Skin.Slate);
         OnClick = look.Name.Length > 0 ? () => Tell(this, look.Name, look.Help, choose) : null;
         // Whoever cannot be chosen can still be asked.

@@ -110,6 +110,8 @@ public sealed class PartyListSlot : Row
             return;
         if (look.Person != shown.Person)
             Show(look.Person);
+        if (look.Level != shown.Level)
+            EndParting(); // they may speak of the level before
         (place.Level, damage.Value) = (look.Level, look.Damage);
         var isComing = look.Buys == PartyInfoUIRunner.CoinConsumType.SlotUnlock;
         (status.Image, status.IsVisible) = (isComing ? "lock" : look.Status, isComing || look.Status.Length > 0);

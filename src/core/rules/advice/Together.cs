@@ -6,6 +6,7 @@ namespace OSTREL.Common;
 /// <summary>What one press for everybody buys.</summary>
 /// <param name="Members">With their new levels.</param>
 /// <param name="Levels">All that are bought.</param>
+/// <param name="Price">Where the gold lasts for nobody, that of the cheapest level.</param>
 /// <param name="Gain">What the party tab shows more after it.</param>
 public readonly record struct Together(Seat[] Members, LargeNumber Levels, LargeNumber Price, LargeNumber Gain)
 {
@@ -30,8 +31,10 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         var now = members.ToArray();
         var (then, strikes) = (now.ToArray(), now.Select(seat => seat.StrikeFor(rules)).ToArray());
         var before = Sum(strikes);
-        var left = gold * SharedPart;
-        var portion = left / Portions;
+        var cheapest = now.Where(seat => seat.Level < rules.LastSlotLevel)
+            .Select(seat => seat.PriceUpTo(seat.Level + 1, rules)).DefaultIfEmpty().Min();
+        var purse = cheapest <= gold ? LargeNumber.Max(gold * SharedPart, cheapest) : 0;
+        var (left, portion) = (purse, purse / Portions);
         while (Next() is { Worth: { } worth } step && worth > 0)
         {
             then[step.Place] = then[step.Place] with { Level = step.Level };
@@ -39,7 +42,7 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
             left -= step.Price;
         }
         return new(
-            then, Sum(then.Zip(now, (after, seat) => after.Level - seat.Level)), gold * SharedPart - left,
+            then, Sum(then.Zip(now, (after, seat) => after.Level - seat.Level)), purse > 0 ? purse - left : cheapest,
             Sum(strikes) - before);
 
         Step Next()

@@ -92,14 +92,22 @@ static class SkillReplaceLooks
         return Array.Find(fitting, shard => shard.ItemId == screen.ItemId) ?? fitting.FirstOrDefault();
     }
 
-    /// <summary>The kind made for this place, and those among the player's things that can fill it.</summary>
+    /// <summary>
+    /// The kind made for this place, and those among the player's things that can fill it. The finest comes last:
+    /// nobody shall spend it by accident.
+    /// </summary>
     public static (ItemData Made, UserItemData[] Owned) ShardsFor(uint adventurer, uint place, UserItemData[] items)
     {
         var table = MasterData.AdventurerPassiveSkillLotTableByRaritiesData.SkillIndexToSkillLotTable(
             adventurer, place);
         var fitting = MasterData.AdventurerSkillLotTableItemConditionsData.GetAll()
             .Where(condition => condition.SkillLotTable == table).Select(condition => condition.ItemId).ToArray();
-        return (MasterData.Item.GetData(fitting[0]), Array.FindAll(items, item => fitting.Contains(item.ItemId)));
+        return (
+            MasterData.Item.GetData(fitting[0]),
+            [
+                .. items.Where(item => fitting.Contains(item.ItemId))
+                    .OrderBy(item => MasterData.Item.GetData(item.ItemId).Rarity),
+            ]);
     }
 
     static (ItemData Made, UserItemData[] Owned) ShardsFor(AdventurerSkillReplaceState screen, Purse purse) =>

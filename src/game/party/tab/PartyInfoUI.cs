@@ -117,7 +117,9 @@ public sealed partial class PartyInfoUI : Column
         if (!raise.IsVisible || look.Raise is not { } next)
             return;
         raise.IsEnabled = next.Gain.Figures > 0 && !look.IsUnlocking;
-        raise.Text = Localizer.GetStringFormat("INGAME_PartyInfo_RAISEALL", Numbers.Short(next.Gain));
+        raise.Text = raise.IsEnabled
+            ? Localizer.GetStringFormat("INGAME_PartyInfo_RAISEALL", Numbers.Short(next.Gain))
+            : Localizer.GetString("INGAME_PartyInfo_RAISELATER");
         raise.ShowPrice("gold", Numbers.Short(next.Price));
     }
 

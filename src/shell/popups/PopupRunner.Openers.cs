@@ -3,6 +3,8 @@ namespace OSTREL.Common;
 /// <summary>What any handler may call to show or close a popup.</summary>
 public sealed partial class PopupRunner
 {
+    static readonly TimeSpan NoticeTime = TimeSpan.FromSeconds(2);
+
     /// <summary>A popup with content of one's own. Who taps twice before it is there gets only one.</summary>
     /// <param name="title">A label.</param>
     public static Command Open<S>(World world, string title, S content) where S : struct, IState
@@ -26,6 +28,17 @@ public sealed partial class PopupRunner
                 new MessageState(
                     bodyText, okButtonText, cancelButtonText, isClose, IsConact: false, OkCommand ?? Command.None,
                     openUrl, isFinal, isHarmless));
+
+    /// <summary>Good news needs no answer: it goes by itself, if the player has not closed it before.</summary>
+    public static Command Tell(World world, string bodyText, string okButtonText)
+    {
+        var notice = OpenMessagePopup(world, "", bodyText, okButtonText, isClose: true);
+        return Dispatch.FromTask(async (_, cancel) =>
+        {
+            await Frames.Current.RealDelay(NoticeTime, cancel);
+            return new AsyncCloseMessage(notice, Command.None);
+        });
+    }
 
     public static EntityId OpenTooltipPopup(World world, string bodyText, bool isClose = true) =>
         world.CreateEntity(new State { TitleName = "" }, new TooltipState(bodyText, isClose));

@@ -6,9 +6,6 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
 {
-    /// <summary>What is only good news goes by itself.</summary>
-    static readonly TimeSpan NoticeTime = TimeSpan.FromSeconds(2);
-
     public InGameOrder Order => InGameOrder.PartyPreset;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -79,15 +76,10 @@ public sealed partial class PartyPresetRunner(PopUpUI ui) : IInGameRunner
     {
         if (!message.IsSuccessful)
             return Command.None;
-        var notice = PopupRunner.OpenMessagePopup(
-            world, "", Localizer.GetStringFormat("INGAME_PartyPresetSaveCompleteDialog_FORMAT", message.PresetName),
-            Localizer.GetString("COMMON_Common_OK"), isClose: true);
         return Command.Batch(
-            Dispatch.FromTask(async (_, cancel) =>
-            {
-                await Frames.Current.RealDelay(NoticeTime, cancel);
-                return new PopupRunner.AsyncCloseMessage(notice, Command.None);
-            }),
+            PopupRunner.Tell(
+                world, Localizer.GetStringFormat("INGAME_PartyPresetSaveCompleteDialog_FORMAT", message.PresetName),
+                Localizer.GetString("COMMON_Common_OK")),
             Render.Just(now => PopupRunner.ClosePopupWindow<PopupPartyPresetUIState>(now, ui)),
             Complete(BeginnerMissionData.CompletionEnum.SavePreset));
     }

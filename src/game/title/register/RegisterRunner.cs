@@ -86,9 +86,7 @@ public sealed class RegisterRunner(PopUpUI ui)
         if (!message.IsSuccess)
             return AfterFailure(message.ErrorCode);
         world.Entities.InspectFirst<RegisterPopupState>((ref state) => state.CodeSentAt = GameTimer.Now);
-        PopupRunner.OpenMessagePopup(
-            world, "", Text("TITLE_ChangePassword_SENDCODESUCCESS"), Text("COMMON_Common_CLOSE"));
-        return Command.None;
+        return PopupRunner.Tell(world, Text("TITLE_ChangePassword_SENDCODESUCCESS"), Text("COMMON_Common_CLOSE"));
     }
 
     static Command SignUp(RegisterUI.Form form) => Dispatch.FromTask(async (_, cancel) =>

@@ -148,11 +148,7 @@ public sealed partial class OptionUIRunner
         return true;
     }
 
-    static Command TellOfCode(World world)
-    {
-        PopupRunner.OpenMessagePopup(
-            world, "", LocalLocalizer.Localize("TITLE_ChangePassword_SENDCODESUCCESS"),
-            LocalLocalizer.Localize("COMMON_Common_CLOSE"));
-        return Command.None;
-    }
+    static Command TellOfCode(World world) => PopupRunner.Tell(
+        world, LocalLocalizer.Localize("TITLE_ChangePassword_SENDCODESUCCESS"),
+        LocalLocalizer.Localize("COMMON_Common_CLOSE"));
 }

@@ -19,7 +19,7 @@ public static class HarmlessQuestions
     /// <summary>The player has said yes.</summary>
     public static void Heed(SwitchLine line)
     {
-        if (line.IsOn)
+        if (line is { IsVisible: true, IsOn: true })
             AreAsked = false;
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class PopupRunner
     /// <summary>Good news needs no answer: it goes by itself, if the player has not closed it before.</summary>
     public static Command Tell(World world, string bodyText, string okButtonText)
     {
-        var notice = OpenMessagePopup(world, "", bodyText, okButtonText, isClose: true);
+        var notice = OpenMessagePopup(world, "", bodyText, okButtonText);
         return Dispatch.FromTask(async (_, cancel) =>
         {
             await Frames.Current.RealDelay(NoticeTime, cancel);

@@ -16,6 +16,7 @@ public sealed class PlayerStatusUI : Row
     readonly RoundButton edit = new("pencil", Skin.Azure, 68) { Name = "Profile" };
     readonly Label level = new("", TextStyle.Strong);
     readonly Label damage = new("", TextStyle.Small.Bold) { Name = "Own damage" };
+    readonly Row own;
     readonly JumpLabel next = new();
     readonly Label kept = new("", TextStyle.Small.Bold) { Name = "Kept", Colour = Skin.Good };
     readonly BuyButton levelUp = new() { Name = LevelButton };
@@ -23,6 +24,7 @@ public sealed class PlayerStatusUI : Row
     public PlayerStatusUI()
     {
         (Height, Gap, Padding, Ground) = (232, 24, (22, 22, 22, 30), Skin.Card);
+        own = new() { Gap = 8, Children = [new Icon("damage", 44), damage] };
         Children =
         [
             new ItemPicture("emblem", rarity: 3, size: 172),
@@ -42,14 +44,7 @@ public sealed class PlayerStatusUI : Row
                             level,
                         ],
                     },
-                    new Row
-                    {
-                        Gap = 8,
-                        Children =
-                        [
-                            new Icon("damage", 44), damage, new Overlay { Grow = 1 }, next, kept,
-                        ],
-                    },
+                    new Row { Height = 44, Gap = 8, Children = [own, kept, new Overlay { Grow = 1 }, next] },
                 ],
             },
             levelUp,
@@ -66,7 +61,8 @@ public sealed class PlayerStatusUI : Row
         name.Text = look.Name;
         damage.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_OWN", Numbers.Short(look.Damage.Shown));
         level.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.Level);
-        kept.IsVisible = look.Kept > 0;
+        // There is room for one of them.
+        (kept.IsVisible, own.IsVisible) = (look.Kept > 0, look.Kept <= 0);
         kept.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_KEPT", Numbers.Short(look.Kept.Shown));
         next.Show(kept.IsVisible ? default : look.Next);
         look.Offer.ShowOn(levelUp);

@@ -37,7 +37,9 @@ public static class AdviceWords
         string Mark(string number) => isMarked ? $"<good>{number}</>" : number;
         return Localizer.GetStringFormat(
             label, Mark(Times(advice.Gain)), Mark(Numbers.Short(advice.Count.Shown)), advice.Name,
-            Mark($"{advice.SkillPoints}"));
+            advice.SkillPoints > 0
+                ? Localizer.GetStringFormat("ADVICE_GoHome_POINTS", Mark($"{advice.SkillPoints}"))
+                : "");
     }
 
     /// <summary>The number in short that counts; empty where there is none.</summary>

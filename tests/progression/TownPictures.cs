@@ -47,9 +47,15 @@ static class TownPictures
     static string Left(int returns) => Localizer.GetStringFormat("INGAME_PlayerPrestigeUI_LEFTCOUNT", returns, 5);
 
     [Picture("town-rewards")]
-    static Node Rewards()
+    static Node Rewards() => Rewards(people: 6);
+
+    [Picture("town-rewards-crowd")]
+    static Node RewardsOfMany() => Rewards(people: 18);
+
+    static PrestigeRewardUI Rewards(int people)
     {
         var view = new PrestigeRewardUI();
+        view.MakeRoom(people);
         view.Initialize(
             new(Localizer.GetString("INGAME_Common_UT"), 38.25), [
                 new(Localizer.GetString("INGAME_Common_AP"), 670),
@@ -57,14 +63,14 @@ static class TownPictures
                 new(Localizer.GetString("INGAME_PopupPrestige_EV"), 0,
                     Localizer.GetStringFormat("INGAME_Common_NEXTSKILLFLOOR", 12, 32)),
             ], new("2", "8", "39.3K"));
-        foreach (var person in People(turn: 12))
+        foreach (var person in People(people, turn: 12))
             view.Join(person[0]);
         return view;
     }
 
-    static IEnumerable<Painting[]> People(float turn)
+    static IEnumerable<Painting[]> People(int count, float turn)
     {
-        var people = Json.ReadContent<CommonAdventurerData[]>("master/common_adventurers.json").Take(6)
+        var people = Json.ReadContent<CommonAdventurerData[]>("master/common_adventurers.json").Take(count)
             .Select(person => Portraits.PaintWalkLater(
                 CharacterModelData.GetLook(new(person.AdventurerData)), 180, 240, PrestigeReturningUI.PicturesInStep,
                 turn))
@@ -74,10 +80,16 @@ static class TownPictures
     }
 
     [Picture("town-walk")]
-    static Node Walk()
+    static Node Walk() => Walk(people: 6);
+
+    [Picture("town-walk-crowd")]
+    static Node WalkOfMany() => Walk(people: 18);
+
+    static PrestigeReturningUI Walk(int people)
     {
         var view = new PrestigeReturningUI();
-        foreach (var person in People(turn: 180))
+        view.MakeRoom(people);
+        foreach (var person in People(people, turn: 180))
             view.Join(person);
         view.Say(OSTREL.Town.TownHost.GreetingOf("PRESTIGE_WALK"));
         view.Show(0.55f);

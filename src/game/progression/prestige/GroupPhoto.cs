@@ -1,38 +1,42 @@
 namespace OSTREL.InGame;
 
-/// <summary>The party before its house, in two rows. Whoever is proud hops.</summary>
+/// <summary>Everybody who went down, before the house. Whoever is proud hops.</summary>
 sealed class GroupPhoto : Overlay
 {
     public const int PersonWidth = 405, PersonHeight = 540;
 
-    /// <summary>More would stand on each other's feet.</summary>
-    public const int Most = 8;
+    /// <summary>More stand in three rows, or they would tread on each other's feet.</summary>
+    const int MostInTwoRows = 8;
 
-    const float Middle = 720, Widest = 420, Row = 970, FrontFoot = 2060, BackFoot = 1780;
+    const float Middle = 720, Widest = 420, Row = 970, FrontFoot = 2060, BetweenRows = 280, ClosestAtFullSize = 280;
 
     readonly List<Picture> people = [];
-    int all = 6;
+    int[] rows = RowsOf(6);
 
     public GroupPhoto() => IsInert = true;
 
-    public void MakeRoom(int count) => all = Math.Max(count, 1);
+    public void MakeRoom(int count) => rows = RowsOf(count);
 
     public void Join(SKImage image)
     {
-        var front = (all + 1) / 2;
-        var (place, isFront) = (people.Count < front ? people.Count : people.Count - front, people.Count < front);
-        var step = MathF.Min(Widest, Row / Math.Max(front - 1, 1));
-        // Two rows of the same length stand apart by a third of a step, so that nobody hides anybody.
-        var shift = all % 2 == 1 ? 0 : isFront ? step / 6 : -step / 6;
-        var x = Middle + (place - ((isFront ? front : all - front) - 1) / 2f) * step + shift;
-        var person = new Picture { Width = PersonWidth, Height = PersonHeight, Texture = image };
+        var (row, place) = (0, people.Count);
+        while (row < rows.Length - 1 && place >= rows[row])
+            place -= rows[row++];
+        var step = MathF.Min(Widest, Row / Math.Max(rows.Max() - 1, 1));
+        // Rows of the same length stand apart by a third of a step, so that nobody hides anybody.
+        var shift = rows[0] != rows[1] ? 0 : row % 2 == 0 ? step / 6 : -step / 6;
+        var x = Middle + (place - (rows[row] - 1) / 2f) * step + shift;
+        var size = MathF.Min(1, step / ClosestAtFullSize);
+        var (width, height) = (PersonWidth * size, PersonHeight * size);
+        var person = new Picture { Width = width, Height = height, Texture = image };
         var spot = new Overlay
         {
-            Left = x - PersonWidth / 2f, Top = (isFront ? FrontFoot : BackFoot) - PersonHeight, Width = PersonWidth,
-            Height = PersonHeight, Ground = Shadow, Children = [person],
+            Left = x - width / 2, Top = FrontFoot - row * BetweenRows - height, Width = width, Height = height,
+            Ground = Shadow, Children = [person],
         };
         people.Add(person);
-        Insert(isFront ? Children.Count : 0, spot);
+        // Behind everybody who stands further in front.
+        Insert(Children.Count - rows.Take(row).Sum(), spot);
         person.Pop();
     }
 
@@ -49,6 +53,13 @@ sealed class GroupPhoto : Overlay
             person.Play(new Timeline()
                 .Call(0.08f * place, () => person.Hop(70))
                 .Call(0.5f + 0.08f * place, () => person.Hop(40)));
+    }
+
+    /// <summary>How many stand in each, from the front. Neighbours differ by one at most.</summary>
+    static int[] RowsOf(int people)
+    {
+        var front = (people + 1) / (people > MostInTwoRows ? 3 : 2);
+        return people > MostInTwoRows ? [front, people - 2 * front, front] : [front, people - front];
     }
 
     static readonly Ground Shadow = (painter, node) => painter.Oval(

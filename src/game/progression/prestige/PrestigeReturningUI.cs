@@ -34,14 +34,16 @@ public sealed class PrestigeReturningUI : Overlay
     /// <summary>These walk. Who is not painted in time comes later.</summary>
     public void Invite(IEnumerable<UserAdventurerData> party)
     {
-        var looks = party.Take(6).Select(fighter => CharacterModelData.GetLook(new(fighter.Adventurer!))).ToArray();
-        town.Lit = looks.Length;
+        var looks = party.Select(fighter => CharacterModelData.GetLook(new(fighter.Adventurer!))).ToArray();
+        MakeRoom(looks.Length);
         Frames.Current.Forget(async () =>
         {
             foreach (var look in looks)
                 Join(await Portraits.PaintWalkLater(look, 180, 240, PicturesInStep, turn: 180));
         });
     }
+
+    public void MakeRoom(int people) => town.Lit = walkers.Expected = people;
 
     public void Join(Painting[] step) => walkers.Join([.. step.Select(painting => painting.ToImage())]);
 
@@ -68,13 +70,17 @@ public sealed class PrestigeReturningUI : Overlay
         Left = 0, Right = 0, Top = 0, Bottom = 0, Ground = Skin.Plain(colour), IsInert = true, Opacity = 0,
     };
 
-    /// <summary>Six people on one way, the first far ahead.</summary>
+    /// <summary>Everybody on one way, the first far ahead.</summary>
     sealed class Walkers : Node
     {
-        const float StepsOnTheWay = 9;
+        const float StepsOnTheWay = 9, Queue = 0.6f;
+
+        /// <summary>More of them walk three abreast, or the last ones would never come into sight.</summary>
+        const int MostInPairs = 6;
 
         readonly List<SKImage[]> all = [];
 
+        public int Expected { get; set; } = MostInPairs;
         public float Way { get; set => Show(ref field, value); }
 
         protected override bool IsAlwaysLive => true;
@@ -95,15 +101,18 @@ public sealed class PrestigeReturningUI : Overlay
 
         protected override void Paint(Painter painter)
         {
+            var (abreast, aside) = Expected > MostInPairs ? (3, 0.7f) : (2, 0.84f);
+            var apart = Queue / Math.Max(Expected, MostInPairs);
             for (var i = 0; i < all.Count; i++)
             {
                 // From the lower edge, which the last ones reach later, to the door.
-                var rest = Math.Clamp(1.02f + 0.1f * i - 0.98f * Way, 0, 1.2f);
+                var rest = Math.Clamp(1.02f + apart * i - 0.98f * Way, 0, 1.2f);
                 var near = rest * rest;
                 var (at, unit) = TownPicture.WayAt(near);
                 var height = 2.2f * unit;
                 var step = (int)(Way * StepsOnTheWay * PicturesInStep + i * 2) % PicturesInStep;
-                var (x, y) = (at.X + TownPicture.Aside(i % 2 == 0 ? -0.42f : 0.42f, unit), at.Y);
+                var lane = i % abreast - (abreast - 1) / 2f;
+                var (x, y) = (at.X + TownPicture.Aside(lane * aside, unit), at.Y);
                 painter.Oval(SKRect.Create(x - height * 0.2f, y - height * 0.05f, height * 0.4f, height * 0.1f),
                     Skin.Ink.WithAlpha(90));
                 painter.Image(

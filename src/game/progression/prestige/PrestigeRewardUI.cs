@@ -94,10 +94,8 @@ public sealed class PrestigeRewardUI : Overlay
     /// <summary>They stand below what they have brought. Who is not painted in time comes later.</summary>
     public void Invite(IEnumerable<UserAdventurerData> fighters)
     {
-        var looks = fighters.Take(GroupPhoto.Most)
-            .Select(fighter => CharacterModelData.GetLook(new(fighter.Adventurer!))).ToArray();
-        party.MakeRoom(looks.Length);
-        town.Lit = looks.Length;
+        var looks = fighters.Select(fighter => CharacterModelData.GetLook(new(fighter.Adventurer!))).ToArray();
+        MakeRoom(looks.Length);
         Frames.Current.Forget(async () =>
         {
             foreach (var look in looks)
@@ -107,6 +105,12 @@ public sealed class PrestigeRewardUI : Overlay
                 Join(pictures[0]);
             }
         });
+    }
+
+    public void MakeRoom(int people)
+    {
+        party.MakeRoom(people);
+        town.Lit = people;
     }
 
     public void Join(Painting person) => party.Join(person.ToImage());

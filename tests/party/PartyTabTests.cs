@@ -237,6 +237,13 @@ public sealed class PartyTabTests
         stage.Run.PlayUntil(() => Promise().Kind == AdviceKind.None);
         Assert.Equal(gain, AdviceWords.Times(Total() / before));
 
+        // More levels make another order better, and that is no reason to press again at once.
+        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
+            (ref slot) => slot.Level = slot.Order == 2 ? 400 : slot.Level));
+        var known = Auto().Known;
+        stage.Run.PlayUntil(() => Auto().Known != known && !Auto().IsTrying);
+        Assert.Equal(1, Auto().Gain);
+
         double Total() => stage.Run.Read(world =>
             (double)Strikes.OfAll(Rules.Of(world), world.Entities, areWhole: true));
     }

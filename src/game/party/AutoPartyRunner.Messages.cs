@@ -4,9 +4,10 @@ public sealed partial class AutoPartyRunner
 {
     /// <param name="InProgress">The server moves them.</param>
     /// <param name="IsTrying">It is just being found out what that would bring.</param>
-    /// <param name="Gain">How many times as strong the party would be.</param>
+    /// <param name="Gain">How many times as strong the party would be; 1 where that leaves the player no choice.</param>
     /// <param name="Known">The lineup for which that was found out; empty since somebody has moved.</param>
-    public record struct State(bool InProgress, bool IsTrying, double Gain, string Known) : IState
+    /// <param name="Last">When the player last left it to the guild.</param>
+    public record struct State(bool InProgress, bool IsTrying, double Gain, string Known, Arranged Last) : IState
     {
         /// <summary>Otherwise the player would press a button that does nothing to be seen.</summary>
         public readonly bool Helps => Gain >= 1 + Noticeable;
@@ -18,5 +19,5 @@ public sealed partial class AutoPartyRunner
     /// <summary>Somebody wants to know what that would bring.</summary>
     public readonly record struct TryMessage : IMessage;
 
-    readonly record struct TriedMessage(double Gain) : IMessage;
+    readonly record struct TriedMessage(Lineup Before, Lineup Best) : IMessage;
 }

@@ -19,7 +19,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
 
     static Command OnStart(World world)
     {
-        world.CreateEntity(new State(InProgress: false, IsTrying: false, Gain: 1, Known: ""));
+        world.CreateEntity(new State(InProgress: false, IsTrying: false, Gain: 1, Known: "", Last: default));
         return Command.None;
     }
 
@@ -30,25 +30,31 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
             return Command.None;
         world.Entities.InspectFirst<State>((ref state) => (state.IsTrying, state.Known) = (true, lineup.Key));
         return Dispatch.FromLoopTask(async cancel =>
-        {
-            var best = await lineup.Improve(WeighedInFrame, cancel);
-            return new TriedMessage(best.GainOver(lineup));
-        });
+            new TriedMessage(lineup, await lineup.Improve(WeighedInFrame, cancel)));
     }
 
     /// <summary>Large guilds take a while. Whoever has moved since then was weighed for nothing.</summary>
     static Command OnTried(World world, TriedMessage message)
     {
         world.Entities.InspectFirst<State>((ref state) =>
-            (state.Gain, state.IsTrying) = (state.Known == "" ? 1 : message.Gain, false));
+            (state.Gain, state.IsTrying) = (state.Known == "" ? 1 : GainToTell(state.Last, message), false));
         return Command.None;
+    }
+
+    static double GainToTell(Arranged last, TriedMessage tried)
+    {
+        var (before, best) = (tried.Before, tried.Best);
+        var gain = best.GainOver(before);
+        var gainOfComing = best.ExchangesSince(before).Select(exchange => exchange.Gain).DefaultIfEmpty(1).Max();
+        return last.LeavesAChoice(gain, gainOfComing, before.Fighting, Frames.Current.RealTime) ? gain : 1;
     }
 
     Command OnClickAutoParty(World world, OnClickAutoPartyMessage _)
     {
         if (world.Entities.First<State>().WithDefault(default).InProgress)
             return Dispatch.Just(_ => new PartyInfoUIRunner.FooterUILoadingActiveMessage(IsActive: false));
-        world.Entities.InspectFirst<State>((ref state) => state.InProgress = true);
+        var last = new Arranged(Frames.Current.RealTime, Lineup.Of(world.AsReadOnly()).Fighting);
+        world.Entities.InspectFirst<State>((ref state) => (state.InProgress, state.Last) = (true, last));
         return Dispatch.FromTask(async (now, cancel) =>
         {
             var (before, journey) = (Lineup.Of(now), Journey.Of(now).WithDefault(default));

@@ -36,6 +36,9 @@ sealed record Lineup(
             one => $"{one.UserAdventurerId}:{one.UserAdventurerData!.ProficiencyNum}:{one.StatusId}"
                 + $":{one.UserAdventurerData.HasJustCome}"));
 
+    /// <summary>How many places are in the fight. The others wait to be called back.</summary>
+    public int Fighting => Slots.Count(slot => slot.Enable);
+
     public bool IsSameAs(Lineup other) => Slots.Select(WhoStandsIn).SequenceEqual(other.Slots.Select(WhoStandsIn));
 
     /// <summary>How many times as much the party tab shows. Without anybody who fights there, infinitely.</summary>

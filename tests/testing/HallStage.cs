@@ -1,3 +1,4 @@
+using Microsoft.Extensions.DependencyInjection;
 using OSTREL.InGame;
 using OSTREL.Town;
 
@@ -7,10 +8,16 @@ namespace Testing;
 /// <param name="line">What lies between game and server, for tests that disturb it.</param>
 /// <param name="killed">A game that ends now, wherever it is. This one starts where its server stands.</param>
 /// <param name="screen">The screen of a real window, for measurements.</param>
-sealed class HallStage(DelegatingHandler? line = null, SceneStage? killed = null, Screen? screen = null)
+/// <param name="change">Adds what shall stand in for a part of the scene.</param>
+sealed class HallStage(
+    DelegatingHandler? line = null, SceneStage? killed = null, Screen? screen = null,
+    Action<IServiceCollection>? change = null)
     : SceneStage(
-        services => MintContentsLifetimeScope.AddRunners(
-            services, MintContentsLifetimeScope.AllRunners, isSeen: false),
+        services =>
+        {
+            change?.Invoke(services);
+            MintContentsLifetimeScope.AddRunners(services, MintContentsLifetimeScope.AllRunners, isSeen: false);
+        },
         line, screen, isNewcomer: false, killed)
 {
     Task<string>? loop;

@@ -1,3 +1,4 @@
+using Microsoft.Extensions.DependencyInjection;
 using OSTREL.Cache;
 using OSTREL.Database;
 using OSTREL.InGame;
@@ -132,6 +133,37 @@ public sealed class HallTests
         hall.Screen.Tap("Embers");
         hall.Play(3);
         Assert.Single(hall.Get<MintContentsLayout>().Pages.Children);
+    }
+
+    [Fact]
+    public void Whoever_comes_along_from_the_gate_stands_in_the_hall_at_once()
+    {
+        var painter = new Witness();
+        using var hall = new HallStage(
+            killed: new RunStage().Start(), change: services => services.AddSingleton<ITownPainter>(painter));
+        hall.Write(db => Dapper.SqlMapper.Execute(db, """
+            INSERT INTO user_adventurer (id, user_id, name, adventurer, alchemical_power, mining_power)
+            SELECT 99, 1, 'Olga', json_set(adventurer, '$.race', 'elf'), 500, 100 FROM user_adventurer LIMIT 1
+            """));
+        hall.Start().Play(1);
+        hall.Send(new InGameInventoryItemRunner.ItemBoxResultCloseMessage(
+            new(Wanted: 99, Place: 1, Waiting: [], OSTREL.Films.Entrance.Gate)));
+        hall.PlayUntil(() => PlayerData.UserAdventurer.TryGetData(99, out var olga)
+            && painter.InHall.Contains(TownGuest.Of(olga)));
+    }
+
+    /// <summary>Sees who stands in the hall.</summary>
+    sealed class Witness : ITownPainter
+    {
+        public IReadOnlyList<TownGuest> InHall { get; private set; } = [];
+
+        public void Show(Vista view, string place, params IReadOnlyList<TownGuest> guests) =>
+            InHall = place == "hall" ? guests : InHall;
+
+        public void ShowGlimpse(Vista view, string place) { }
+        public void Foresee(Vista view, string place) { }
+        public void Expect(Task picture) { }
+        public Task Finish(CancellationToken cancel) => Task.CompletedTask;
     }
 
     /// <summary>Where he has lists, they are what he sees first, and whatever he has seen is no news.</summary>

@@ -68,6 +68,8 @@ public sealed partial class MintContentsRunner
             Render.OnChanged(
                 world => hall.IsVisible ? NewsIn(world) : default(MintContentsTopUI.Look?),
                 (news, _, _) => hall.Show(news ?? default)),
+            // Whoever has just come through the gate may have taken somebody's place.
+            Render.OnChanged(_ => PlayerData.UserDungeonPartySlots.Edition, (_, _, _) => ShowParty()),
             ItemBoxList(), Inventory(), TownSounds.Play(),
             Dispatch.OnEvent(hall.OnClickInventory, _ => new OpenMintContentsInventoryUIMessage()),
             Dispatch.OnEvent(hall.OnClickReturnToDungeon, _ => new ReturnToDungeonMessage()),
@@ -84,15 +86,18 @@ public sealed partial class MintContentsRunner
             In(ContentsType.Monument));
     }
 
-    /// <summary>The party that has just come up stands before the gate.</summary>
+    /// <summary>The party stands before the gate.</summary>
+    void ShowParty() => painter.Show(hall.Place, "hall", [.. TownGallery.Party, .. TownGallery.AtHome]);
+
     void ShowHall()
     {
-        var (party, atHome) = (TownGallery.Party, TownGallery.AtHome);
-        painter.Show(hall.Place, "hall", [.. party, .. atHome]);
+        ShowParty();
         foreach (var (contents, door) in hall.Doors)
             painter.ShowGlimpse(door.Place, TownPlaces.KeyOf(contents));
         hall.Say(TownHost.GreetingOf(
-            party.Length == 6 ? "TOWN_WELCOME" : atHome.Length > 0 ? "TOWN_WELCOME_HOME" : "TOWN_WELCOME_FEW"));
+            TownGallery.Party.Length == 6 ? "TOWN_WELCOME"
+            : TownGallery.AtHome.Length > 0 ? "TOWN_WELCOME_HOME"
+            : "TOWN_WELCOME_FEW"));
     }
 
     /// <summary>While the curtain opens, nothing can be pressed that needs to know.</summary>

@@ -36,7 +36,7 @@ public sealed class BoxPlayTests
         await Newcomer.Return(game);
         await game.Tap("Chests");
         await Open("Wooden Chest", "All of them", "Open 1", "Yes, open");
-        await Open("Gilded Strongbox", "Open 1", "Yes, open");
+        await Open("Gilded Strongbox", "Open 1");
         await Open("Suspicious Chest", "Poison Needle", "Dare");
         await Open("Clockwork Chest", "Open 2", "Yes, open");
         await game.Tap("Close");

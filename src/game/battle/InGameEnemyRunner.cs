@@ -58,7 +58,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         {
             await Showing.OrWithout(() => view.Enter(model));
             if (isBoss)
-                await Frames.Current.Delay(model.Entrance);
+                await Frames.Current.Delay(model.Entrance + model.Pose);
             shown.ThrowIfCancellationRequested();
             return new SpawnedMessage(isBoss, model.IsMiniBoss);
         });

@@ -13,7 +13,7 @@ public sealed partial class InGamePartyRunner
         || (TutorialRunner.IsTaught(world) && MembersOf(world).Count() >= Many);
 
     internal static Together RaiseAll(ReadOnlyWorld world) =>
-        Together.Of(Rules.Of(world), MembersOf(world), Run.Of(world).Gold);
+        Together.Of(Rules.Of(world), GuildReader.SeatsOf(world), Run.Of(world).Gold);
 
     static IEnumerable<Seat> MembersOf(ReadOnlyWorld world) =>
         GuildReader.SeatsOf(world).Where(seat => seat.State is SeatState.Fights or SeatState.Struck);

@@ -26,7 +26,7 @@ public static partial class Adviser
 
     static Advice RaiseEverybody(GuildStanding guild)
     {
-        var together = Together.Of(guild.Rules, Members(guild), guild.Gold);
+        var together = Together.Of(guild.Rules, guild.Seats, guild.Gold);
         return new(
             AdviceKind.RaiseEverybody, Gain(Strikes(Members(guild), guild), together.Gain), together.Levels);
     }

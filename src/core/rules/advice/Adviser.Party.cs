@@ -48,9 +48,9 @@ public static partial class Adviser
     {
         var (gold, joining) = (guild.Gold, new List<Seat>());
         foreach (var seat in guild.Seats)
-            if (seat.State == state && seat.PriceFor(guild) <= gold)
+            if (seat.State == state && seat.PriceFor(guild.Rules) <= gold)
             {
-                gold -= seat.PriceFor(guild);
+                gold -= seat.PriceFor(guild.Rules);
                 joining.Add(seat);
             }
         if (joining.Count == 0)

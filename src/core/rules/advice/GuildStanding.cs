@@ -80,7 +80,7 @@ public readonly record struct Seat(
 {
     LargeNumber GoldCost => LargeNumberExtra.Parse(Slot.GoldCost);
 
-    public LargeNumber PriceFor(GuildStanding guild) => guild.Rules.SlotActivationCost(GoldCost);
+    public LargeNumber PriceFor(Rules rules) => rules.SlotActivationCost(GoldCost);
 
     /// <summary>A second, against a boss.</summary>
     public LargeNumber DamageFor(GuildStanding guild) => Pace.DamageOfSlot(

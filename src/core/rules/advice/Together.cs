@@ -26,9 +26,12 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     /// Whoever has been left behind catches up, and what remains goes where it does most. So all count in the fight, and
     /// the party is as strong as with all the gold for the best, who gets dearer with every level.
     /// </summary>
-    public static Together Of(Rules rules, IEnumerable<Seat> members, LargeNumber gold)
+    /// <param name="seats">Whoever stands at the gate and can be paid comes first: his gold is not touched.</param>
+    public static Together Of(Rules rules, IReadOnlyCollection<Seat> seats, LargeNumber gold)
     {
-        var now = members.ToArray();
+        foreach (var newcomer in seats.Where(seat => seat.State == SeatState.IsForSale))
+            gold -= newcomer.PriceFor(rules) <= gold ? newcomer.PriceFor(rules) : 0;
+        var now = seats.Where(seat => seat.State is SeatState.Fights or SeatState.Struck).ToArray();
         var (then, strikes) = (now.ToArray(), now.Select(seat => seat.StrikeFor(rules)).ToArray());
         var before = Sum(strikes);
         var cheapest = now.Where(seat => seat.Level < rules.LastSlotLevel)

@@ -52,6 +52,9 @@ public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBos
     /// game.
     /// </summary>
     public TimeSpan Entrance => TimeSpan.FromSeconds(IsGreat ? 1 : IsBoss ? 0.5 : 0);
+
+    /// <summary>Once he has landed, everybody shall see who it is, also where skills are about to sweep him away.</summary>
+    public TimeSpan Pose => TimeSpan.FromSeconds(IsGreat ? 1.2 : 0);
 }
 
 /// <param name="HasCoins">Gold bursts from it.</param>

@@ -31,7 +31,7 @@ public sealed partial class PartyInfoUI : Column
     /// <summary>It takes the place of the one that calls everybody, so that no row moves under a finger.</summary>
     readonly Button raise = new(" ", Skin.Marigold, "damage_up")
     {
-        Name = "RaiseEverybody", IsVisible = false, Reason = Localizer.GetString("INGAME_PartyInfo_CALLREASON"),
+        Name = "RaiseEverybody", IsVisible = false, Reason = Localizer.GetString("INGAME_PartyInfo_RAISEREASON"),
     };
     readonly ScrollView scroll;
     readonly PartyHeadUI[] heads;

@@ -1,4 +1,5 @@
 using OSTREL.Database;
+using OSTREL.InGame;
 
 namespace Tests;
 
@@ -53,6 +54,19 @@ public sealed class BestPartyTests
         Assert.True(Strikes(after) > 0.999 * Strikes(before)); // the player sees their sum
         Assert.True(Gold(after) > 0.9 * Gold(before));
     });
+
+    /// <summary>Two come through the gate one after the other.</summary>
+    [Fact]
+    public void Nobody_is_offered_the_place_of_whoever_has_just_taken_it_and_is_stronger() =>
+        Assert.All(Guilds(), guild =>
+        {
+            var people = guild.Alike(place => place switch { 6 => 300, 7 => 200, _ => 10 });
+            var (first, second) = (people[6].UserAdventurerData!, people[7].UserAdventurerData!);
+            Companions party = new(Run: 1, rules, dungeon, guild.Party(people[..6]));
+            var taken = party.RoomFor(first)!.Value.Place;
+            Assert.Equal(taken, party.RoomFor(second)!.Value.Place);
+            Assert.NotEqual(taken, party.With(first, taken).RoomFor(second)?.Place);
+        });
 
     [Fact]
     public void Whoever_is_out_for_a_moment_keeps_his_place_and_gets_no_better_one() =>

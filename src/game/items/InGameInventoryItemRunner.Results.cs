@@ -113,7 +113,10 @@ public sealed partial class InGameInventoryItemRunner
     {
         if (message.Newcomers is not { Wanted: not 0 } newcomers)
             return Command.None;
-        var party = Companions.Of(world.AsReadOnly());
+        var before = Companions.Of(world.AsReadOnly());
+        var party = newcomers.Place > 0 && PlayerData.UserAdventurer.TryGetData(newcomers.Wanted, out var taken)
+            ? before?.With(taken, newcomers.Place)
+            : before;
         var next = Dispatch.FromLoopTask(async cancel =>
         {
             // Whoever comes along now stands in the party before the next is asked.
@@ -123,7 +126,7 @@ public sealed partial class InGameInventoryItemRunner
                     newcomers.Waiting, newcomers.Entrance, party, cancel, known: newcomers.Wanted));
         });
         return newcomers.Place > 0
-            ? Command.Batch(party!.Take(world, newcomers.Wanted, newcomers.Place), next)
+            ? Command.Batch(before!.Take(world, newcomers.Wanted, newcomers.Place), next)
             : Dispatch.Just(_ => new AdventurerDetailRunner.OpenMsg(
                 newcomers.Wanted, SlotOrder: 0, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: true,
                 next));

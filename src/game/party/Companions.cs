@@ -32,14 +32,24 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
         var places = Party.Where(slot => slot.Enable && !BestParty.Belongs(slot, Party)).ToArray();
         if (before == 0 || places.Length == 0)
             return null;
-        var (place, strikes) = places.Select(slot => (slot, BestParty.StrikesOf(
-            Rules, Dungeon, [.. Party.Select(other => other != slot ? other : other with
-            {
-                UserDungeonAdventurer = new() { UserAdventurerData = newcomer },
-            })]))).MaxBy(choice => choice.Item2);
+        var (place, strikes) = places
+            .Select(slot => (slot, BestParty.StrikesOf(Rules, Dungeon, With(newcomer, slot.SlotId).Party)))
+            .MaxBy(choice => choice.Item2);
         var gain = (double)(strikes / before);
         return gain >= WorthASwap ? (place.SlotId, place.UserDungeonAdventurer!.UserAdventurerData!.Name, gain) : null;
     }
+
+    /// <summary>The party that the next one finds.</summary>
+    public Companions With(UserAdventurerData newcomer, int place) => this with
+    {
+        Party =
+        [
+            .. Party.Select(slot => slot.SlotId != place ? slot : slot with
+            {
+                UserDungeonAdventurer = new() { UserAdventurerData = newcomer },
+            }),
+        ],
+    };
 
     /// <summary>In the dungeon everybody sees it at once; from town he goes along with the next descent.</summary>
     public Command Take(World world, uint newcomer, int place)

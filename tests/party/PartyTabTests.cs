@@ -127,7 +127,8 @@ public sealed class PartyTabTests
         stage.Run.Screen.Tap("Traits 1");
         Assert.True(stage.Run.Screen.Shows("Fighter · Human · Good"));
         stage.Run.Screen.Tap("Skills 1");
-        Assert.Contains(stage.Run.Screen.Texts(), text => text.StartsWith("From place level ", StringComparison.Ordinal));
+        Assert.Contains(
+            stage.Run.Screen.Texts(), text => text.StartsWith("From place level ", StringComparison.Ordinal));
     }
 
     [Fact]

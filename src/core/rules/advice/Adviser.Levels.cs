@@ -9,8 +9,8 @@ public static partial class Adviser
     const double NearlyAsMuch = 2.2;
 
     /// <summary>
-    /// Everybody's, as soon as one press does it. Before that half the gold mostly does nearly as much for one as all of
-    /// it, for levels grow dearer fast, and the rest raises others.
+    /// Everybody's, as soon as one press does it. Before that half the gold mostly does nearly as much for one as all
+    /// of it, for levels grow dearer fast, and the rest raises others.
     /// </summary>
     /// <returns>Also how many times as strong all of it can make the party.</returns>
     static (Advice Advice, double Worth) RaiseLevels(GuildStanding guild)

@@ -23,8 +23,8 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     readonly record struct Step(int Place, LargeNumber Level, LargeNumber Strike, LargeNumber Price, LargeNumber Worth);
 
     /// <summary>
-    /// Whoever has been left behind catches up, and what remains goes where it does most. So all count in the fight, and
-    /// the party is as strong as with all the gold for the best, who gets dearer with every level.
+    /// Whoever has been left behind catches up, and what remains goes where it does most. So all count in the fight,
+    /// and the party is as strong as with all the gold for the best, who gets dearer with every level.
     /// </summary>
     /// <param name="seats">Whoever stands at the gate and can be paid comes first: his gold is not touched.</param>
     public static Together Of(Rules rules, IReadOnlyCollection<Seat> seats, LargeNumber gold)

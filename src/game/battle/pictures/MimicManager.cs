@@ -22,8 +22,8 @@ public sealed class MimicManager : IMimicViews
     static readonly Vector3 LowPlace = new(2.2f, 0, 4.7f), HighPlace = new(4.6f, 0, .45f);
 
     /// <summary>
-    /// So much nearer it comes and goes: before everybody and below all faces. Above the high panel there is no room for
-    /// that, so it comes behind everybody.
+    /// So much nearer it comes and goes: before everybody and below all faces. Above the high panel there is no room
+    /// for that, so it comes behind everybody.
     /// </summary>
     static readonly (float Coming, float Going) LowDetour = (.7f, .7f), HighDetour = (-4.6f, .2f);
 

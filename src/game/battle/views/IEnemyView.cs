@@ -53,7 +53,7 @@ public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBos
     /// </summary>
     public TimeSpan Entrance => TimeSpan.FromSeconds(IsGreat ? 1 : IsBoss ? 0.5 : 0);
 
-    /// <summary>Once he has landed, everybody shall see who it is, also where skills are about to sweep him away.</summary>
+    /// <summary>Once he has landed, everybody shall see who it is, even if skills sweep him away next.</summary>
     public TimeSpan Pose => TimeSpan.FromSeconds(IsGreat ? 1.2 : 0);
 }
 

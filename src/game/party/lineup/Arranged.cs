@@ -14,11 +14,11 @@ public readonly record struct Arranged(TimeSpan At, int Places)
     /// <summary>The same people in another order must bring so much.</summary>
     const double WorthMoving = 2;
 
-    static readonly TimeSpan rest = TimeSpan.FromMinutes(5);
+    static readonly TimeSpan Rest = TimeSpan.FromMinutes(5);
 
     /// <param name="gain">How many times as strong the party would be.</param>
     /// <param name="gainOfComing">What the best of those who would come from home does for that alone.</param>
     /// <param name="places">So many fight now.</param>
     public bool LeavesAChoice(double gain, double gainOfComing, int places, TimeSpan now) =>
-        places != Places || gainOfComing >= WorthComing || (gain >= WorthMoving && now - At >= rest);
+        places != Places || gainOfComing >= WorthComing || (gain >= WorthMoving && now - At >= Rest);
 }

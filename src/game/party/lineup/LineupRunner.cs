@@ -1,6 +1,6 @@
 namespace OSTREL.InGame;
 
-/// <summary>Before the guild moves anybody, the player sees who comes, who goes home and what that is good for.</summary>
+/// <summary>Before the guild moves anybody, the player sees who comes, who goes home, and why.</summary>
 public sealed class LineupRunner(PopUpUI ui) : IInGameRunner
 {
     /// <summary>The player waits for it.</summary>

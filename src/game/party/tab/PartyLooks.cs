@@ -227,7 +227,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         if (now < nextLook)
             return canRefill;
         nextLook = now + 1;
-        return canRefill = GameStatus.GetGameFase != GamePhase.Beta && people.Any(place => place.Row is UserAdventurerData { Adventurer: { } born } user
+        return canRefill = GameStatus.GetGameFase != GamePhase.Beta && people.Any(place =>
+            place.Row is UserAdventurerData { Adventurer: { } born } user
             && born.CanRest() && user.MiningPower < Recovery.Rested);
     }
 }

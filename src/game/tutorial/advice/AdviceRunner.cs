@@ -169,7 +169,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     Command OnBackFromHome(World world, InGamePrestigeRunner.ReturnStageTransitionMessage _) =>
         Run.Of(world).Floor.PrestigeNum <= Journeys ? WayOf(new(AdviceKind.CallFriends, Gain: 0)) : Command.None;
 
-    /// <summary>A look that nobody has asked for. Only what has been said for a while is replaced by something else.</summary>
+    /// <summary>A look that nobody has asked for. It replaces only what has been said for a while.</summary>
     static Counsel LookOn(World world)
     {
         var before = world.Entities.First<State>().WithDefault(default);

@@ -51,7 +51,7 @@ static class LookPictures
         return Sheet(names.Length, 4, 360, 336, i => MonsterStudio.Paint(names[i], 360, 336));
     }
 
-    [Picture("look-rooms", height: 4560)]
+    [Picture("look-rooms", height: 6000)]
     public static Node Rooms()
     {
         var rooms = AllRooms();

@@ -13,8 +13,10 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     /// <summary>Of the gold at hand. The rest is for what the player chooses himself.</summary>
     const double SharedPart = 0.8;
 
-    /// <summary>Whoever strikes so many times as hard as somebody else waits for him.</summary>
-    const double Ahead = 2;
+    /// <summary>
+    /// The weaker somebody is beside the strongest, the more his levels count; but nobody pays so many times as much.
+    /// </summary>
+    const double MostPatience = 4;
 
     /// <summary>The gold is spent bit by bit, for each step changes who needs the next one.</summary>
     const int Portions = 40;
@@ -50,13 +52,12 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
 
         Step Next()
         {
-            var steps = Enumerable.Range(0, then.Length)
-                .SelectMany(place => StepsOf(rules, place, then[place], strikes[place], portion))
-                .Where(step => step.Price <= left).ToArray();
             var strongest = strikes.Aggregate((LargeNumber)0, LargeNumber.Max);
-            var behind = steps.Where(step => strikes[step.Place] * Ahead < strongest)
-                .GroupBy(step => step.Place).MinBy(own => strikes[own.Key]);
-            return (behind ?? steps.AsEnumerable()).OrderByDescending(step => step.Worth).FirstOrDefault();
+            return Enumerable.Range(0, then.Length)
+                .SelectMany(place => StepsOf(rules, place, then[place], strikes[place], portion))
+                .Where(step => step.Price <= left)
+                .OrderByDescending(step => step.Worth * LargeNumber.Min(strongest / strikes[step.Place], MostPatience))
+                .FirstOrDefault();
         }
     }
 

@@ -49,14 +49,13 @@ public sealed partial class PartyInfoUI : Column
         slots = [.. Enumerable.Range(1, parties * InGameContents.MAX_PARTY_ADVENTURER_NUM).Select(Slot)];
         scroll = new(
         [
-            call, raise,
             .. slots.Chunk(InGameContents.MAX_PARTY_ADVENTURER_NUM).Zip(heads).SelectMany(
                 party => party.First.Prepend<Node>(party.Second)),
         ])
         {
             Gap = 24, Inset = (32, 20, 32, 32),
         };
-        tools.Margin = (32, 20, 32, 0);
+        tools.Margin = call.Margin = raise.Margin = (32, 20, 32, 0);
         scroll.OnScroll += () =>
         {
             // They would stay behind and lie on somebody else.
@@ -67,7 +66,8 @@ public sealed partial class PartyInfoUI : Column
             missing, new Tooltip("", Localizer.GetString("INGAME_PartyInfo_MISSING")));
         Children =
         [
-            new Row { Gap = 20, Padding = (32, 0), Children = [Total(), buyCount] }, tools, scroll, popUps,
+            new Row { Gap = 20, Padding = (32, 0), Children = [Total(), buyCount] },
+            tools, call, raise, scroll, popUps,
         ];
     }
 

@@ -21,7 +21,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         new (object, int, PartyListSlot.Person)[view.Slots.Count];
     readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
 
-    double nextLook;
+    double nextLook, nextCount;
+    LargeNumber countedGold;
+    Together? together;
     bool canRefill, isUnlocking;
 
     public void Show(ReadOnlyWorld world)
@@ -55,7 +57,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var isTired = CanRefill();
         // Whoever is on his way has a place.
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
-        Together? together = InGamePartyRunner.RaisesTogether(world) ? InGamePartyRunner.RaiseAll(world) : null;
+        CountTogether(world, gold);
         var auto = entities.First<AutoPartyRunner.State>().WithDefault(default);
         view.Show(new(
             total.Shown, missing > total * Noticeable ? missing.Shown : default, HomeBonusOf(rules, battle.DungeonId),
@@ -63,6 +65,19 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             auto.Helps ? auto.Gain : 1, isTired, (waiting, payable.Count),
             price.Shown, together is { } all ? (all.Price.Shown, all.Gain.Shown) : null,
             isUnlocking));
+    }
+
+    /// <summary>
+    /// Hundreds of levels are weighed for it: too many for each frame. Less gold than before means that something has
+    /// been bought, and then it must be right at once.
+    /// </summary>
+    void CountTogether(ReadOnlyWorld world, LargeNumber gold)
+    {
+        var now = Frames.Current.RealTime.TotalSeconds;
+        if (now < nextCount && gold >= countedGold)
+            return;
+        (nextCount, countedGold) = (now + 0.25, gold);
+        together = InGamePartyRunner.RaisesTogether(world) ? InGamePartyRunner.RaiseAll(world) : null;
     }
 
     /// <summary>

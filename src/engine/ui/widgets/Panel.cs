@@ -3,9 +3,12 @@ namespace Engine;
 /// <summary>The counter at the foot of the battle, with a brass rail and a handle that lowers it.</summary>
 public sealed class Panel : Column
 {
+    /// <summary>So far its shadow reaches up into the room.</summary>
+    const float Shadow = 60;
+
     public Panel()
     {
-        Ground = Counter;
+        (Ground, Overhang) = (Counter, Shadow);
         Handle = new()
         {
             Left = 56, Top = -62, Width = 160, Height = 70, Name = "Handle", Ground = DrawHandle,
@@ -21,7 +24,7 @@ public sealed class Panel : Column
         var area = node.Box with { Bottom = node.Size.Height + 80 };
         var rail = Skin.Below(area, -16);
         painter.Canvas.Save();
-        painter.Canvas.ClipRect(new(0, -60, area.Right, node.Size.Height));
+        painter.Canvas.ClipRect(new(0, -Shadow, area.Right, node.Size.Height));
         painter.Soft(Skin.Below(rail, -8), 60, new(0x99061016), 34);
         painter.Fill(rail, 60, Skin.Ink);
         painter.Fill(Skin.Below(rail, 6), 60, Skin.Brass);

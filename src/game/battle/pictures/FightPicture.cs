@@ -112,6 +112,13 @@ public sealed class FightPicture : IStage, IDisposable
     /// <summary>How high somebody is on the canvas, with wings and hat.</summary>
     public float HeightOf(Actor actor) => Battle.HeightOf(actor) * 1440 / canvas.Width;
 
+    /// <summary>So far up, in units of the room, somebody can fly before signs and buttons hide him.</summary>
+    public float SkyOver(Actor actor)
+    {
+        var (foot, above) = (Find(actor.Home).Y, Find(actor.Home + Vector3.UnitY).Y);
+        return MathF.Max(0, (foot - HeightOf(actor) - InGameLayout.EnemyInfoFoot) / (foot - above));
+    }
+
     /// <summary>The place of the room over which the player's gold is counted.</summary>
     public Vector3 Purse => Locate(new(84, 66), distance: 15);
 

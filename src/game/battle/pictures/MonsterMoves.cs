@@ -20,8 +20,13 @@ sealed class MonsterMoves(FightPicture fight)
     /// <summary>Away from the party, but not out of the picture.</summary>
     static readonly Vector3 Back = new(.25f, 0, -.8f);
 
-    /// <summary>There ends a flight off its feet.</summary>
-    static readonly Vector3 Far = new(2.6f, 0, -2.4f);
+    /// <summary>
+    /// There ends a flight off its feet, for each unit of free sky: its end shall be seen, on the small stage too.
+    /// </summary>
+    static readonly Vector3 Far = new(0, 0, -.9f);
+
+    /// <summary>So far aside it flies in any case.</summary>
+    static readonly Vector3 Aside = new(.9f, 0, 0);
 
     /// <summary>Only the latest one counts.</summary>
     object? move;
@@ -88,6 +93,7 @@ sealed class MonsterMoves(FightPicture fight)
         var (from, arriving) = (monster.Shift, canBePushed ? 0 : 0.15f);
         var stand = arriving + (isBoss ? 0.2f : 0.08f);
         isThrown &= !fight.IsCalm;
+        var sky = MathF.Min(fight.SkyOver(monster), isThrown ? 2.6f : 0.75f);
         canBePushed = false;
         monster.Do(Act.Hurt, fight.Now + arriving);
         Move(FallSeconds, part =>
@@ -97,11 +103,13 @@ sealed class MonsterMoves(FightPicture fight)
             monster.Burnt = burning;
             monster.Flash = arrived < 1 || burning > 0 ? 0 : 0.55f;
             monster.Shift = from * (1 - arrived) + (isThrown
-                ? Far * Ease.Out(burning) + new Vector3(0, 1.6f * Ease.Arch(MathF.Sqrt(burning)), 0)
+                ? (Aside + sky * Far) * Ease.Out(burning) + sky * Up(0.6f * Ease.Arch(MathF.Sqrt(burning)))
                 : isBoss
                 ? new Vector3(.1f * MathF.Sin(clock * 70) * (1 - burning), 0, 0)
-                : Back * (0.6f * Ease.Out(burning)) + new Vector3(0, 0.6f * Ease.Arch(burning), 0));
+                : sky * (Back * (0.6f * Ease.Out(burning)) + Up(0.7f * Ease.Arch(burning))));
         });
+
+        static Vector3 Up(float far) => far * Vector3.UnitY;
 
         static float Part(float clock, float start, float end) =>
             end <= start ? 1 : Math.Clamp((clock - start) / (end - start), 0, 1);

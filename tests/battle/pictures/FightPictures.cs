@@ -150,6 +150,19 @@ static class FightPictures
         return new Row { Wraps = true, Children = frames };
     }
 
+    /// <summary>Whoever is struck can still be seen.</summary>
+    [Picture("fight-all-skills")]
+    public static Screen AllSkills(float scale)
+    {
+        var studio = Begin(scale, isPanelLow: false, floor: 2, new(9, IsBoss: true, IsMiniBoss: true));
+        studio.Stage.Show(Room);
+        foreach (var skill in Enum.GetValues<ActiveSkillType>()[1..])
+            studio.Skills.Show(skill, isRunning: true);
+        studio.Play(2);
+        Strike(studio);
+        return studio.Shoot();
+    }
+
     [Picture("fight-mimic")]
     public static Screen Mimic(float scale)
     {

@@ -178,7 +178,9 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
         }
     }
 
-    /// <summary>They lick upwards around the monster, yellow at the heart.</summary>
+    /// <summary>
+    /// They lick upwards behind the monster, yellow at the heart. Before it they stay at its feet, and hide no face.
+    /// </summary>
     void Flames(float light)
     {
         for (var i = 0; i < 11; i++)
@@ -186,7 +188,7 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 11);
             var (_, part) = Motes.Beat(fight, i * 7 % 11, 11, seconds: 0.55f);
             var foot = Battle.MonsterPlace + new Vector3(cos * 1.7f, .35f, sin * 1.2f);
-            var size = 1.5f - .5f * part;
+            var size = (1.5f - .5f * part) * (sin > 0 ? .5f : 1);
             var fade = light * MathF.Min(1, 2.4f * (1 - part));
             fight.Sparks.Add(new(foot + new Vector3(0, .8f * part, 0), size, Fire, fade, Glow.Flame));
             fight.Sparks.Add(new(foot + new Vector3(0, .5f * part - .1f, .01f), size * .55f, Core, fade, Glow.Flame));

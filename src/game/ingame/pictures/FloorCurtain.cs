@@ -11,7 +11,6 @@ public sealed class FloorCurtain : Overlay
     const int Leap = 30;
 
     readonly Label name = new("", TextStyle.Hero) { IsOutlined = true };
-    readonly Label news = new(Localizer.GetString("INGAME_StageInfoUI_NEWFLOOR"), TextStyle.Head) { IsOutlined = true };
     readonly Row heads = new() { Gap = 16, Margin = (0, Leap, 0, 0) };
     readonly Rays rays = new(rarity: 4) { Left = 0, Right = 0, Top = 0, Bottom = 0 };
     readonly Row pennant;
@@ -31,8 +30,8 @@ public sealed class FloorCurtain : Overlay
             new Column
             {
                 // On the small stage clear of the enemy's hit points and of the skills.
-                Self = Align.Center, Margin = (0, 225, 0, 0), Gap = 12, Align = Align.Center,
-                Children = [pennant, news, heads],
+                Self = Align.Center, Margin = (0, 225, 0, 0), Gap = 20, Align = Align.Center,
+                Children = [pennant, heads],
             },
         ];
     }
@@ -43,7 +42,7 @@ public sealed class FloorCurtain : Overlay
     public async Task Close(string floor, IReadOnlyList<AdventurerData> pioneers)
     {
         var isFeast = pioneers.Count > 0;
-        (name.Text, IsVisible, rays.IsVisible, news.IsVisible) = (floor, true, isFeast, isFeast);
+        (name.Text, IsVisible, rays.IsVisible) = (floor, true, isFeast);
         heads.Children = [.. pioneers.Select(HeadOf)];
         _ = pennant.SlideFrom(-160, 0.5f, Ease.OutBack);
         if (!isFeast)

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Chests on legs: they trot in before the fighters, wait to be tapped, and open or run off. The next one comes when
+/// Chests on legs: they come in before the fighters, wait to be tapped, and open or run off. The next one comes when
 /// the last has had its turn.
 /// </summary>
 public sealed class MimicManager : IMimicViews
 {
-    const float ArrivalSeconds = 5, WaitSeconds = 5, EscapeSeconds = 5, OpenSeconds = 1.6f;
+    const float ArrivalSeconds = 5, WaitSeconds = 5, EscapeSeconds = 5, OpenSeconds = 2;
     const float StaySeconds = ArrivalSeconds + WaitSeconds + EscapeSeconds;
 
     /// <summary>By then it can be seen.</summary>
@@ -16,20 +16,16 @@ public sealed class MimicManager : IMimicViews
 
     const float Outside = 7;
 
-    /// <summary>
-    /// Where one waits: before the monster, or in the corner behind it where the high panel hides the floor.
-    /// </summary>
-    static readonly Vector3 LowPlace = new(2.2f, 0, 4.7f), HighPlace = new(4.6f, 0, .45f);
+    /// <summary>Where one waits: before everybody, or before the monster's feet above the high panel.</summary>
+    static readonly Vector3 LowPlace = new(2.2f, 0, 4.7f), HighPlace = new(4.45f, 0, .6f);
 
-    /// <summary>
-    /// So much nearer it comes and goes: before everybody and below all faces. Above the high panel there is no room
-    /// for that, so it comes behind everybody.
-    /// </summary>
-    static readonly (float Coming, float Going) LowDetour = (.7f, .7f), HighDetour = (-4.6f, .2f);
+    /// <summary>On its way it comes so much nearer, below all faces.</summary>
+    const float Detour = .7f;
 
-    const float Reach = 170;
+    /// <summary>A quick finger need not aim.</summary>
+    const float Reach = 210;
 
-    static readonly Vector3 Gleam = new(1, .9f, .55f);
+    static readonly Vector3 Gleam = new(1, .9f, .55f), Dust = new(.8f, .75f, .9f);
 
     /// <summary>So many chests have to be opened until everybody knows how.</summary>
     const int Lessons = 3;
@@ -54,6 +50,7 @@ public sealed class MimicManager : IMimicViews
     readonly Emitter<EntityId> onOpenStart = new();
     readonly Emitter<EntityId> onDisappearComplete = new();
     Mimic? walking;
+    Overlay? prize; // what has last come out of one
     bool isHidden;
 
     public MimicManager(FightPicture fight, InGameLayout layout, FightTaps taps)
@@ -102,8 +99,15 @@ public sealed class MimicManager : IMimicViews
             Drops.EventPoints(fight, layout.Fight, mimic.Actor.Shift + Vector3.UnitY, count);
     }
 
-    public void Tell(string name, string text, string amount) =>
+    public void Tell(string name, string text, string amount)
+    {
         layout.Speech.Say(new("mimic", text, name) { Amount = amount, Turn = Saying.Rank.Urgent });
+        if (amount.Length > 0)
+            prize?.Add(new Label(amount, TextStyle.Strong.Black)
+            {
+                Colour = Skin.Brass, IsOutlined = true, Bottom = -34,
+            });
+    }
 
     void OnTap(SKPoint point)
     {
@@ -145,24 +149,29 @@ public sealed class MimicManager : IMimicViews
         Preferences.SetInt(OpenedKey, Preferences.GetInt(OpenedKey) + 1);
         mimic.Actor.Do(Act.Open, fight.Now);
         SE.Play(SEType.OpenBox);
+        mimic.Actor.Shift = mimic.Actor.Shift with { Y = 0 };
         var place = mimic.Actor.Shift + new Vector3(0, 1.1f, .3f);
-        fight.Play(OpenSeconds, clock =>
-        {
-            Blows.AddHit(fight.Sparks, place, clock * 0.4f, Gleam, 1.6f);
-            fight.Coins.AddRange(Coins.Burst(place, clock, 24, .8f));
-        });
-        var size = layout.IsPanelLow ? 176 : 120; // above the high panel the monster stands right behind it
-        var prize = new Overlay
+        fight.Play(OpenSeconds, clock => Blows.AddHit(fight.Sparks, place, clock * 0.4f, Gleam, 1.6f));
+        fight.Hold(0.1f);
+        LightFan.Open(fight, place, Gleam, 9, OpenSeconds);
+        Waves.Send(fight, place, 6, Gleam);
+        PartyLeaps.Cheer(fight);
+        if (mimic.Image is "mimic_icon_gold" or "mimic_icon_bonus_gold")
+            Drops.Gold(fight, place, 40);
+        const int size = 168;
+        var prize = this.prize = new Overlay
         {
             Width = size, Height = size, IsInert = true, Ground = Skin.Ringed(Skin.Paper, size / 2, 7),
             Children = [new Icon(mimic.Image, size * 0.7f) { Self = Align.Center }],
         };
-        fight.Pin(prize, () => place + new Vector3(0, 1.4f, 0));
+        fight.Pin(prize, () => place + new Vector3(-.3f, 1.4f, 0));
         _ = prize.Pop();
         fight.After(OpenSeconds, () =>
         {
             var from = prize.ToCanvas(default);
             fight.Unpin(prize);
+            if (this.prize == prize)
+                this.prize = null;
             if (TabOf(mimic.Image) is { } tab
                 && layout.Footer.All().FirstOrDefault(node => node.Name == FooterUI.NameOf(tab)) is { } goal)
                 _ = Drops.Prize(layout, prize, from, goal);
@@ -203,22 +212,39 @@ public sealed class MimicManager : IMimicViews
 
     void Move(Mimic mimic)
     {
-        var clock = mimic.Clock;
-        var arrival = Math.Min(clock / ArrivalSeconds, 1);
+        var (clock, isLow) = (mimic.Clock, layout.IsPanelLow);
+        // Above the high panel there is no way before the party: it hops in from the monster's side.
+        var (place, from, setsOut) = isLow ? (LowPlace, -Outside, 0) : (HighPlace, Outside, UntilSeen - 0.5f);
+        var arrival = Math.Clamp((clock - setsOut) / (ArrivalSeconds - setsOut), 0, 1);
         var escape = Math.Max(clock - ArrivalSeconds - WaitSeconds, 0) / EscapeSeconds;
         mimic.RunsOff = escape > 0;
         escape *= escape; // slow at first: a last chance
-        var act = arrival < 1 || mimic.RunsOff ? Act.Trot : Act.Idle;
+        var act = (arrival < 1 && isLow) || mimic.RunsOff ? Act.Trot : Act.Idle;
         if (mimic.Actor.Act != act)
             mimic.Actor.Do(act, fight.Now);
-        var (place, detour) = layout.IsPanelLow ? (LowPlace, LowDetour) : (HighPlace, HighDetour);
         // Somebody hops up and down who wants to be tapped.
         var hop = act == Act.Idle ? 0.35f * Math.Max(0, MathF.Sin(clock * 5.5f)) : 0;
         mimic.Actor.Shift = new(
-            place.X - (Outside + place.X) * (1 - arrival) + (Outside - place.X) * escape, hop,
-            place.Z + detour.Coming * (1 - MathF.Pow(arrival, 4)) + detour.Going * MathF.Sqrt(escape));
-        if (act == Act.Idle && mimic.Actor.IsReady)
+            float.Lerp(from, place.X, arrival) + (Outside - place.X) * escape, hop,
+            place.Z + (isLow ? Detour * (1 - MathF.Pow(arrival, 4) + MathF.Sqrt(escape)) : 0));
+        if (!mimic.Actor.IsReady)
+            return;
+        if (act == Act.Idle)
             Motes.Rise(fight, mimic.Actor.Shift, count: 5, Gleam, strength: 0.9f);
+        else
+            RaiseDust(mimic.Actor.Shift);
+    }
+
+    /// <summary>Behind its heels, so that everybody sees it run.</summary>
+    void RaiseDust(Vector3 heels)
+    {
+        for (var puff = 0; puff < 4; puff++)
+        {
+            var (_, part) = Motes.Beat(fight, puff, 4, seconds: 0.6f);
+            fight.Sparks.Add(new(
+                heels + new Vector3(-.4f - 1.2f * part, .15f + .4f * part, 0), .5f + .7f * part, Dust,
+                .4f * (1 - part)));
+        }
     }
 
     void ShowHow(EntityId id, Mimic mimic) => layout.Speech.Say(new("finger", Localizer.GetString("INGAME_Mimic_HINT"))

@@ -418,7 +418,7 @@ public sealed class PartyTabTests
         Assert.Equal(place, stage.View.Slots[2].ToCanvas(default)); // nobody has scrolled
         stage.Run.Get<InGameLayout>().All().Single(node => node.Name == "RaiseEverybody").OnClick!();
         stage.Run.PlayUntil(() => Glowing() is [], seconds: 1);
-        Assert.All(Enumerable.Range(1, 4), slot => Assert.True(stage.Slot(slot).Level > 1));
+        Assert.All(Enumerable.Range(1, 2), slot => Assert.True(stage.Slot(slot).Level > 1));
     }
 
     [Fact]

@@ -77,7 +77,7 @@ public class AdviserTests
     [InlineData(1, 3)]
     [InlineData(60, 3)] // he has had all of the gold so far
     [InlineData(60, 6)]
-    public void Everybody_counts_and_the_party_is_hardly_weaker(int strong, int people)
+    public void Everybody_counts_and_no_button_beside_the_press_is_a_better_buy(int strong, int people)
     {
         var first = Standing(gold: 0).Seats[0];
         Seat[] seats =
@@ -93,6 +93,7 @@ public class AdviserTests
         for (var gold = 1e6; gold < 1e9; gold *= 3)
         {
             var press = Together.Of(rules, together, purse += gold);
+            Assert.True(press.Gain / press.Price > 0.75 * BestButton(together, purse, press.Price / 10));
             (together, purse) = (press.Members, purse - press.Price);
             var best = Enumerable.Range(0, people).MaxBy(place =>
                 (double)(alone[place].RaisedBy(gold, rules).StrikeFor(rules) - alone[place].StrikeFor(rules)));
@@ -101,8 +102,19 @@ public class AdviserTests
         Assert.InRange(together.Max(seat => (double)seat.StrikeFor(rules)) / Party(together), 0, 0.55);
         Assert.InRange(
             together.Max(seat => (double)seat.StrikeFor(rules)) / together.Min(seat => (double)seat.StrikeFor(rules)),
-            1, 3);
+            1, 40);
         Assert.InRange(Party(together) / Party(alone), 0.85, double.PositiveInfinity);
+
+        // What a coin does at the best of the buttons beside the press. For next to nothing each level is a bargain.
+        LargeNumber BestButton(Seat[] members, LargeNumber gold, LargeNumber least) => (
+            from seat in members
+            from count in new[] { 10, BuyCountUI.Max }
+            let next = rules.SlotPress(
+                MasterData.PartySlots.GetOrder(seat.Slot), LargeNumber.Parse(seat.Slot.GoldCost), seat.Level, count,
+                gold, seat.Adventurer)
+            where next.Levels > 0 && next.Price >= least && next.Price <= gold
+            let raised = seat with { Level = seat.Level + next.Levels }
+            select (raised.StrikeFor(rules) - seat.StrikeFor(rules)) / next.Price).DefaultIfEmpty().Max();
     }
 
     [Theory]

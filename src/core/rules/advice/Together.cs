@@ -16,7 +16,15 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     /// <summary>
     /// The weaker somebody is beside the strongest, the more his levels count; but nobody pays so many times as much.
     /// </summary>
-    const double MostPatience = 4;
+    const double MostPatience = 1.25;
+
+    /// <summary>
+    /// Once half of it is spent, each further coin must do so much of what the others have done. So the press is as good
+    /// a buy as any level of one alone.
+    /// </summary>
+    const double WellSpent = 0.7;
+
+    const int JumpsAhead = 3;
 
     /// <summary>The gold is spent bit by bit, for each step changes who needs the next one.</summary>
     const int Portions = 40;
@@ -25,8 +33,8 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     readonly record struct Step(int Place, LargeNumber Level, LargeNumber Strike, LargeNumber Price, LargeNumber Worth);
 
     /// <summary>
-    /// Whoever has been left behind catches up, and what remains goes where it does most. So all count in the fight,
-    /// and the party is as strong as with all the gold for the best, who gets dearer with every level.
+    /// The gold goes where it does most, and of two who are nearly as good for it to the weaker. That is hardly ever the
+    /// same one for long, for everybody gets dearer with his levels.
     /// </summary>
     /// <param name="seats">Whoever stands at the gate and can be paid comes first: his gold is not touched.</param>
     public static Together Of(Rules rules, IReadOnlyCollection<Seat> seats, LargeNumber gold)
@@ -40,7 +48,7 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
             .Select(seat => seat.PriceUpTo(seat.Level + 1, rules)).DefaultIfEmpty().Min();
         var purse = cheapest <= gold ? LargeNumber.Max(gold * SharedPart, cheapest) : 0;
         var (left, portion) = (purse, purse / Portions);
-        while (Next() is { Worth: { } worth } step && worth > 0)
+        while (Next() is { Worth: { } worth } step && worth > 0 && IsWellSpent(worth))
         {
             then[step.Place] = then[step.Place] with { Level = step.Level };
             strikes[step.Place] = step.Strike;
@@ -49,6 +57,9 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         return new(
             then, Sum(then.Zip(now, (after, seat) => after.Level - seat.Level)), purse > 0 ? purse - left : cheapest,
             Sum(strikes) - before);
+
+        bool IsWellSpent(LargeNumber worth) =>
+            left > purse / 2 || worth * (purse - left) >= (Sum(strikes) - before) * WellSpent;
 
         Step Next()
         {
@@ -61,7 +72,10 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         }
     }
 
-    /// <summary>What a portion pays for, but at least one level; or the whole way to the next jump.</summary>
+    /// <summary>
+    /// What a portion pays for, but at least one level; or the whole way to one of the next jumps. A newcomer's first
+    /// levels do little, and without a look beyond them nobody would ever begin with him.
+    /// </summary>
     static IEnumerable<Step> StepsOf(Rules rules, int place, Seat seat, LargeNumber strike, LargeNumber portion)
     {
         var boosts = MasterData.PartySlotBoostData;
@@ -69,11 +83,18 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         LargeNumber WorthOf(LargeNumber level) => level * boosts.GetBoost(order, level);
         var next = LargeNumber.Max(seat.RaisedBy(portion, rules).Level, seat.Level + 1);
         return
-            from level in new[] { next, boosts.GetNextLevel(order, seat.Level) ?? next }.Distinct()
+            from level in Jumps().Take(JumpsAhead).Prepend(next).Distinct()
             where level <= rules.LastSlotLevel
             let then = strike * WorthOf(level) / WorthOf(seat.Level)
             let price = seat.PriceUpTo(level, rules)
             select new Step(place, level, then, price, (then - strike) / price);
+
+        IEnumerable<LargeNumber> Jumps()
+        {
+            for (var jump = boosts.GetNextLevel(order, seat.Level); jump is { } level;
+                jump = boosts.GetNextLevel(order, level))
+                yield return level;
+        }
     }
 
     static LargeNumber Sum(IEnumerable<LargeNumber> numbers) =>

@@ -25,6 +25,9 @@ public sealed class MimicManager : IMimicViews
     /// <summary>A quick finger need not aim.</summary>
     const float Reach = 210;
 
+    /// <summary>So near the side of the picture hardly anything of it is seen.</summary>
+    const float Brim = 50;
+
     static readonly Vector3 Gleam = new(1, .9f, .55f), Dust = new(.8f, .75f, .9f);
 
     /// <summary>So many chests have to be opened until everybody knows how.</summary>
@@ -113,8 +116,8 @@ public sealed class MimicManager : IMimicViews
     {
         foreach (var (id, mimic) in mimics)
         {
-            if (mimic.IsTapped
-                || SKPoint.Distance(point, fight.Find(mimic.Actor.Shift + new Vector3(0, .8f, 0))) > Reach)
+            var body = fight.Find(mimic.Actor.Shift + new Vector3(0, .8f, 0));
+            if (mimic.IsTapped || body.X is < Brim or > 1440 - Brim || SKPoint.Distance(point, body) > Reach)
                 continue;
             Open(id, mimic);
             return;
@@ -149,8 +152,7 @@ public sealed class MimicManager : IMimicViews
         Preferences.SetInt(OpenedKey, Preferences.GetInt(OpenedKey) + 1);
         mimic.Actor.Do(Act.Open, fight.Now);
         SE.Play(SEType.OpenBox);
-        mimic.Actor.Shift = mimic.Actor.Shift with { Y = 0 };
-        var place = mimic.Actor.Shift + new Vector3(0, 1.1f, .3f);
+        var place = StopInSight(mimic.Actor) + new Vector3(0, 1.1f, .3f);
         fight.Play(OpenSeconds, clock => Blows.AddHit(fight.Sparks, place, clock * 0.4f, Gleam, 1.6f));
         fight.Hold(0.1f);
         LightFan.Open(fight, place, Gleam, 9, OpenSeconds);
@@ -179,6 +181,16 @@ public sealed class MimicManager : IMimicViews
         });
         onOpenStart.Emit(id);
         Leave(mimic);
+    }
+
+    /// <summary>Caught at the side of the picture, it leaps back into it.</summary>
+    Vector3 StopInSight(Actor chest)
+    {
+        const float seconds = 0.15f;
+        var (from, side) = (chest.Shift, (layout.IsPanelLow ? LowPlace : HighPlace).X);
+        var to = new Vector3(Math.Clamp(from.X, -side, side), 0, from.Z);
+        fight.Play(seconds, clock => chest.Shift = Vector3.Lerp(from, to, clock / seconds));
+        return to;
     }
 
     /// <summary>Where the player finds again what he may keep.</summary>

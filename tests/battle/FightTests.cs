@@ -147,6 +147,22 @@ public sealed class FightTests : IDisposable
         Assert.True(gains[1] > 5 * gains[0]); // the rooms that it skips pay too
     }
 
+    /// <summary>A party that has met him need not watch it again.</summary>
+    [Theory]
+    [InlineData(false, 6, 9)]
+    [InlineData(true, 2, 5)]
+    public void Nobody_can_strike_a_great_boss_before_he_has_shown_his_blow(bool isKnown, int least, int most)
+    {
+        stage.Save("current_room = 7");
+        stage.Start();
+        Rest();
+        var boss = MasterData.MonsterGroup.GetByFloor(1, isGreatBoss: true).GetBossID();
+        Preferences.SetInt(InGameContents.GetHasMetKey(boss), isKnown ? 1 : 0);
+        var start = stage.Frames.Time;
+        CallBoss();
+        Assert.InRange((stage.Frames.Time - start).TotalSeconds, least, most);
+    }
+
     [Fact]
     public void Every_seventh_room_belongs_to_a_great_boss()
     {

@@ -2,7 +2,7 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// Says one sentence about whoever the party meets for the first time. Only silence is filled: tasks and all other
-/// words are worth more. What helps against the first great boss, or the first blow that a boss calls out, cannot wait.
+/// words are worth more. Great bosses are introduced, or greet the party that has beaten them. What helps against the first great boss, or the first blow that a boss calls out, cannot wait.
 /// </summary>
 public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
 {
@@ -21,10 +21,32 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     public InGameOrder Order => InGameOrder.Enemy;
 
     public Updater GetUpdater() => Updater.Batch(
+        Updater.CaseOf<InGameEnemyRunner.GreatBossComesMessage>(OnGreatBossComes),
         Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>(OnSpawned), Updater.CaseOf<SeenMessage>(OnSeen),
         Updater.CaseOf<InGameEnemyRunner.BlowAnnouncedMessage>(OnBlowAnnounced));
 
     public static string WordsOf(MonsterData monster) => Localizer.GetString(monster.Name.Replace("_NAME", "_TEXT"));
+
+    Command OnGreatBossComes(World world, InGameEnemyRunner.GreatBossComesMessage message)
+    {
+        var (boss, isFirst) = (message.Boss, message.Meeting == Meeting.First);
+        if (isFirst)
+            Preferences.SetInt(InGameContents.GetHasMetKey(boss.Id), 1);
+        return Render.Just(_ => layout.Speech.Say(new(
+            isFirst ? "eye" : "boss_great", isFirst ? WordsOf(boss) : NextGreeting(), Localizer.GetString(boss.Name))
+        {
+            Turn = Saying.Rank.Remark,
+        }));
+    }
+
+    /// <summary>They take turns, in the next journey too, so that nobody says what the last one has said.</summary>
+    static string NextGreeting()
+    {
+        var greetings = Localizer.GetString("INGAME_BOSS_GREETINGS").Split('\n');
+        var turn = Preferences.GetInt(InGameContents.BOSS_GREETING) % greetings.Length;
+        Preferences.SetInt(InGameContents.BOSS_GREETING, turn + 1);
+        return greetings[turn];
+    }
 
     Command OnSpawned(World world, InGameEnemyRunner.SpawnedMessage _)
     {

@@ -11,6 +11,9 @@ public sealed partial class InGameEnemyRunner
     /// <summary>The next enemy is due.</summary>
     public readonly record struct EnemyUpdateMessage : IMessage;
 
+    /// <summary>Somebody of whom more is to be said than of others.</summary>
+    public readonly record struct GreatBossComesMessage(MonsterData Boss, Meeting Meeting) : IMessage;
+
     public readonly record struct SpawnedMessage(bool IsBoss, bool IsMiniBoss) : IMessage;
     public readonly record struct DeadMessage : IMessage;
     public readonly record struct DiedMessage(bool IsDeathCompulsory) : IMessage;

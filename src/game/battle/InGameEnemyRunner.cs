@@ -40,7 +40,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         // Only the first one of a scene can have been hurt before.
         var hurt = world.Entities.First<FightBookmark>().Filter(mark => mark.Monster > 0 && mark.IsBoss == isBoss);
         world.Entities.InspectFirst<FightBookmark>((ref mark) => mark.Monster = 0);
-        var model = default(EnemyModel);
+        var (met, model) = (new MonsterData(), default(EnemyModel));
         world.Entities.FirstEntity<EnemyState>().Inspect(
             (ref EnemyState enemy, ref TimerState timer, ref EnemyAttackState attack) =>
             {
@@ -50,18 +50,27 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
                 enemy.Hp = LargeNumber.Max(enemy.Hp * hurt.Unwrap(mark => mark.Health, 1) - splash, 0);
                 (timer.Timer, timer.TimeOver) = (NoLimit, false);
                 Arm(ref attack, monster);
-                model = new(monster.Design, isBoss, enemy.IsMiniBoss);
+                (met, model) = (monster, new(monster.Design, isBoss, enemy.IsMiniBoss));
             });
+        // Nobody would see the greeting of one who stands there when the curtain opens.
+        if (Run.IsInProgress(world))
+            model = model with { Meeting = MeetingOf(world, Run.Of(world).Enemy) };
 
         var shown = ShowNext();
-        return Dispatch.FromTask(async (_, _) =>
+        var entrance = Dispatch.FromTask(async (_, _) =>
         {
             await Showing.OrWithout(() => view.Enter(model));
             if (isBoss)
                 await Frames.Current.Delay(model.Entrance + model.Pose);
             shown.ThrowIfCancellationRequested();
+            if (model.Meeting == Meeting.First)
+                await ShowBlow(met);
+            shown.ThrowIfCancellationRequested();
             return new SpawnedMessage(isBoss, model.IsMiniBoss);
         });
+        return model.Meeting == Meeting.Usual
+            ? entrance
+            : Command.Batch(entrance, Dispatch.Just(_ => new GreatBossComesMessage(met, model.Meeting)));
     }
 
     /// <summary>

@@ -36,7 +36,8 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
     public void Begin(Actor boss, EnemyModel enemy)
     {
         var isGreat = enemy.IsGreat;
-        (present, since) = (boss, fight.Now);
+        var isMatch = enemy.Meeting != Meeting.Again;
+        (present, since) = (boss, isMatch ? fight.Now : float.PositiveInfinity);
         info.Announce(
             Localizer.GetString(
                 isGreat ? "INGAME_EnemyInfoCanvas_DREADNEMESIS" : "INGAME_EnemyInfoCanvas_DREAD"),
@@ -48,7 +49,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
                 Quake();
             Smoulder(boss, isGreat);
         });
-        if (isGreat)
+        if (isGreat && isMatch)
             fight.After(UntilMusic, () =>
             {
                 if (boss == present)

@@ -29,6 +29,7 @@ static class CalledBlow
     public static void Release(FightPicture fight, Vector3 heart)
     {
         fight.Shake(.012f, 0.5f);
+        PartyLeaps.Toss(fight, 0.35f);
         Waves.Send(fight, heart, 10, Core);
         fight.After(0.08f, () => Waves.Send(fight, heart, 16, Wrath));
     }

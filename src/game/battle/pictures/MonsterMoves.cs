@@ -60,8 +60,14 @@ sealed class MonsterMoves(FightPicture fight)
             }
             canBePushed = true;
             Land(enemy.IsGreat ? 1 : enemy.IsBoss ? 0.5f : 0);
+            if (enemy.Meeting == Meeting.Again)
+                Greet(monster, (float)enemy.Pose.TotalSeconds);
         });
     }
+
+    /// <summary>He hops for joy, twice.</summary>
+    void Greet(Actor monster, float seconds) => Move(seconds, part =>
+        monster.Shift = new(0, 0.6f * Ease.Arch(part * 2 % 1), 0));
 
     /// <summary>In two steps, and each of them shakes the room.</summary>
     static Vector3 Stride(float part)

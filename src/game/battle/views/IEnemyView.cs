@@ -47,6 +47,9 @@ public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBos
 {
     public bool IsGreat => IsBoss && !IsMiniBoss;
 
+    /// <summary>Only great ones have more than the usual.</summary>
+    public Meeting Meeting { get; init; }
+
     /// <summary>
     /// A boss shall land before anybody strikes him, and a great one takes his time. It belongs to the balance of the
     /// game.
@@ -54,7 +57,7 @@ public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBos
     public TimeSpan Entrance => TimeSpan.FromSeconds(IsGreat ? 1 : IsBoss ? 0.5 : 0);
 
     /// <summary>Once he has landed, everybody shall see who it is, even if skills sweep him away next.</summary>
-    public TimeSpan Pose => TimeSpan.FromSeconds(IsGreat ? 1.2 : 0);
+    public TimeSpan Pose => TimeSpan.FromSeconds(Meeting == Meeting.First ? 2 : IsGreat ? 1.2 : 0);
 }
 
 /// <param name="HasCoins">Gold bursts from it.</param>

@@ -147,7 +147,7 @@ public sealed partial class PrestigeEntryRunner
             return new("", Journey.From(journey.Paid + 1));
         return new(journey.Reward(PrestigeRewardType.BC), Localizer.GetStringFormat(
             "PRESTIGE_EARNERS", fighters.Count(fighter => UtReward.CanEarn(fighter, journey.Dungeon.IsEvent)),
-            fighters.Count));
+            fighters.Count, GetUtRoom(journey.Room, journey.Paid)));
     }
 
     /// <param name="room">Counted through all floors.</param>

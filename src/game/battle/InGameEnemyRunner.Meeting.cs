@@ -1,0 +1,34 @@
+namespace OSTREL.InGame;
+
+/// <summary>
+/// A great boss is an event, however strong the party is. Whom it has never met calls his blow and strikes into the air
+/// first; no sand runs yet and nobody is hurt, so a weak party loses nothing. Whoever has been beaten greets it.
+/// </summary>
+public sealed partial class InGameEnemyRunner
+{
+    /// <summary>Whoever would fall sooner does not try any more.</summary>
+    const int SecondsOfMatch = 3;
+
+    static Meeting MeetingOf(World world, EnemyState enemy)
+    {
+        if (!enemy.IsBoss || enemy.IsMiniBoss)
+            return Meeting.Usual;
+        if (Preferences.GetInt(InGameContents.GetHasMetKey(enemy.Id)) == 0)
+            return Meeting.First;
+        var (floor, room, rules) = (Run.Of(world).Floor, Run.Of(world).Room, Rules.Of(world));
+        var isBeaten = !InGameStageRunner.CheckChangeDeepestRoom(
+            floor.Floor, room.RoomIndexInFloor, floor.DeepestReachFloor, floor.DeepestReachRoom);
+        var strike = Strikes.OfAll(rules, world.Entities.AsReadOnly(), areWhole: false)
+            * InGameBattleRunner.GetEnemyDamageMultiplier(rules, isBoss: true);
+        return isBeaten && enemy.Hp <= strike * SecondsOfMatch ? Meeting.Again : Meeting.Usual;
+    }
+
+    /// <summary>Ends when he has struck.</summary>
+    async Task ShowBlow(MonsterData monster)
+    {
+        if (!MasterData.MonsterAttack.TryGetData(monster.AttackPattern1Id, out var blow))
+            return;
+        view.AnnounceAttack(Localizer.GetString(blow.Name));
+        await Frames.Current.Delay(TimeSpan.FromSeconds(SecondsOfWarning));
+    }
+}

@@ -1,0 +1,13 @@
+namespace OSTREL.InGame;
+
+/// <summary>How a great boss and the party stand with each other.</summary>
+public enum Meeting
+{
+    Usual,
+
+    /// <summary>Nobody has seen him yet: he shows what he can do before anybody may strike him.</summary>
+    First,
+
+    /// <summary>They have beaten him, and would do so at once. He knows that too.</summary>
+    Again,
+}

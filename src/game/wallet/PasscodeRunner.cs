@@ -28,6 +28,7 @@ public sealed class PasscodeRunner(PopUpUI ui) : IWalletRunner
                 new PopupRunner.State
                 {
                     TitleName = LocalLocalizer.Localize("WALLET_PASSCODE_TITLE"), OkCommand = message.CloseCommand,
+                    IsGate = message.CloseCommand is not null,
                 },
                 new InputPasscodeUIState(0, message.SuccessCommand));
         return Command.None;

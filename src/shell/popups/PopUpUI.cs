@@ -65,10 +65,10 @@ public sealed class PopUpUI(Screen screen) : IDisposable
         opening.Add(window);
     }
 
-    internal void AddPopupWindowMap(EntityId id, PopupWindow window)
+    internal void AddPopupWindowMap(EntityId id, PopupWindow window, bool isGate)
     {
         windows.Add((id, window));
-        window.OnBackground = () => bgClick.Emit(id);
+        window.OnBackground = isGate ? null : () => bgClick.Emit(id);
     }
 
     internal void RemovePopupWindowMap(PopupWindow window)

@@ -21,6 +21,9 @@ public sealed partial class PopupRunner
 
         public bool IsDisableTitleNameDisplay;
 
+        /// <summary>Whoever closes it leaves the scene. That takes its cross: a press beside it may be a slip.</summary>
+        public bool IsGate;
+
         /// <summary>Seconds that closing takes.</summary>
         public float CloseTime;
     }
@@ -112,7 +115,7 @@ public sealed partial class PopupRunner
     Command BindWindow(State state, ReadOnlyEntity entity, ReadOnlyWorld world, PopupWindow window)
     {
         var id = entity.Id;
-        ui.AddPopupWindowMap(id, window);
+        ui.AddPopupWindowMap(id, window, state.IsGate);
         window.TitleText = state.IsDisableTitleNameDisplay ? "" : state.TitleName ?? "";
         return Command.Batch(
             Dispatch.Just(_ => new OpenMessage(id, PopupWindow.GetCloseTime)),

@@ -74,7 +74,7 @@ public sealed class CreateWalletRunner(PopUpUI ui) : IWalletRunner
                 new PopupRunner.State
                 {
                     TitleName = Text("WALLET_PopupMessage_WALLETACCOUNT"),
-                    OkCommand = Dispatch.Just<CloseAccountCheckMessage>(),
+                    OkCommand = Dispatch.Just<CloseAccountCheckMessage>(), IsGate = true,
                 },
                 new WalletAccountUIState());
         return Command.None;

@@ -34,11 +34,11 @@ public sealed class PartyPlayTests
         await Tap("Slot 2", "Swap", newcomer, "Swap in");
         await game.WaitUntil(
             async () => await game.Shows(newcomer) && !await game.Shows("Swap in"), "the newcomer is in");
-        await Tap("Formations", "Save this formation", "OK", "SavePreset");
+        await Tap("Formations", "SavePreset");
 
         await Tap("Line up", "TakePlaces");
         await game.WaitUntil(async () => !await game.Shows(newcomer), "the strongest have come");
-        await Tap("Formations", "LoadPreset");
+        await Tap("Formations", "LoadPreset", "OK");
         await game.WaitUntil(() => game.Shows(newcomer), "the saved party is back");
 
         await Tap("Overview");

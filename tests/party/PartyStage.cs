@@ -260,7 +260,7 @@ sealed class PartyStage : IDisposable
 
     /// <summary>Under the first number.</summary>
     public void Save() => Tap(
-        "INGAME_PartyInfo_PRESETS", "INGAME_PartyInfo_SAVE", "OK", "SavePreset", "OK");
+        "INGAME_PartyInfo_PRESETS", "SavePreset", "OK");
 
     /// <summary>One after the other, as soon as each is there.</summary>
     public void Tap(params string[] buttons)
@@ -294,6 +294,7 @@ sealed class PartyStage : IDisposable
     static Screen Unsaved()
     {
         var stage = new PartyStage(gold: 4e4, slots: 2);
+        stage.Save();
         stage.Tap("INGAME_PartyInfo_PRESETS", "INGAME_PartyInfo_SAVE", "OK");
         return stage.Picture();
     }

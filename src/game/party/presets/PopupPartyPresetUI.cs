@@ -18,9 +18,6 @@ public sealed class PopupPartyPresetUI : Column
     readonly EmptyState nothing = new(
         "formation", Localizer.GetString("INGAME_PartyPreset_NOTHING"),
         Localizer.GetString("INGAME_PartyPreset_ADVICE"));
-    readonly EmptyState unsaved = new(
-        "formation", Localizer.GetString("INGAME_PartyPreset_UNSAVED"),
-        Localizer.GetString("INGAME_PartyPreset_LASTSTEP"));
     readonly Button keep = new(Localizer.GetString("INGAME_PartyInfo_SAVE"), Skin.Azure, "plus")
     {
         Name = "INGAME_PartyInfo_SAVE",
@@ -31,11 +28,11 @@ public sealed class PopupPartyPresetUI : Column
     };
     readonly Button load = new(Localizer.GetString("INGAME_PartyPreset_LOAD"), icon: "tab_party")
     {
-        Name = "LoadPreset", Reason = Localizer.GetString("INGAME_PartyPreset_NOTHING"),
+        Name = "LoadPreset",
     };
     string[] names = [];
 
-    public PopupPartyPresetUI() => (Gap, Children) = (36, [keep, choice, nothing, unsaved, parties, save, load]);
+    public PopupPartyPresetUI() => (Gap, Children) = (36, [keep, choice, nothing, parties, save, load]);
 
     /// <summary>The number that the player has chosen, from 1.</summary>
     public int CurrentPresetNum { get; set; } = 1;
@@ -65,10 +62,10 @@ public sealed class PopupPartyPresetUI : Column
             ];
         }
         (parties.IsVisible, rename.IsVisible) = (exists, exists);
-        save.IsVisible = look.Type == ViewType.Save;
+        nothing.IsVisible = !exists;
+        // Where nothing is lost, one press saves, whatever he came for.
+        save.IsVisible = look.Type == ViewType.Save || !exists;
         keep.IsVisible = load.IsVisible = !save.IsVisible;
-        (unsaved.IsVisible, nothing.IsVisible) = (save.IsVisible && !exists, load.IsVisible && !exists);
-        load.IsEnabled = exists;
         while (parties.Children.Count < look.Parties.Length)
             parties.Add(new PartyPresetPartySlot(onClickSlot.Emit));
         foreach (var (party, (name, slots)) in parties.Children.Cast<PartyPresetPartySlot>().Zip(look.Parties))

@@ -84,10 +84,25 @@ public sealed class GivingWayTests
         stage.PlayUntil(() => TaskOf(stage) == 14);
     }
 
+    [Fact]
+    public void Nobody_is_paid_for_ten_taps_that_he_has_not_made()
+    {
+        using var stage = Start(5, "current_room = 2");
+        stage.PlayUntil(() => TaskOf(stage) == 5);
+        foreach (var (room, task) in ((uint, uint)[])[(3, 5), (4, 6)])
+        {
+            stage.Change((ref RoomInfoState now) => now.RoomIndexInFloor = room);
+            stage.Send(new InGameStageRunner.NextLoadedStageMessage());
+            stage.PlayUntil(() => TaskOf(stage) == task);
+            stage.Play(1);
+            Assert.Equal(task, TaskOf(stage));
+        }
+        Assert.True(stage.Look<PlayerState>().Coin.Value < 50);
+    }
+
     /// <summary>He likes to watch, or knows better than the machine who stands where.</summary>
     [Theory]
     [InlineData(1, 3)]
-    [InlineData(5, 3)]
     [InlineData(7, 10)]
     public void Nobody_is_kept_by_what_he_gets_along_without(int task, int room)
     {

@@ -7,8 +7,8 @@ public sealed partial class TutorialRunner
 {
     const int EnoughPractice = 8;
 
-    /// <summary>Whoever gets here without tapping does not want to.</summary>
-    const int RoomWithoutTaps = 3;
+    /// <summary>Whoever gets here without a tap, or so much further without ten, does not want to.</summary>
+    const int RoomWithoutTap = 3, RoomsWithoutTaps = 2;
 
     /// <summary>So many rooms he may go on without paying for a lesson.</summary>
     const int RoomsUnpaid = 5;
@@ -81,7 +81,7 @@ public sealed partial class TutorialRunner
 
     static bool IsDone(World world, TutorialData task) => task.GetCompletionEnum switch
     {
-        CompletionEnum.TapAttack or CompletionEnum.CountEnd => Run.Of(world).RoomTotal >= RoomWithoutTaps,
+        CompletionEnum.TapAttack => Run.Of(world).RoomTotal >= RoomWithoutTap,
         // The first blows may have been enough before anybody could cheer him on.
         CompletionEnum.DefeatEnemy => Run.Of(world).Room.NowEnemyCount > 1 || Run.Of(world).RoomTotal > 1,
         // Who stands well already would press a button that does nothing. The adviser tells when it helps.
@@ -119,6 +119,10 @@ public sealed partial class TutorialRunner
     static bool HasOtherPlans(World world, TaskState task) => Run.Of(world).RoomTotal >= task.Room + RoomsUnpaid
         && (Run.Of(world).Gold < task.Price
             || task.Data.GetCompletionEnum == CompletionEnum.ActiveSkillUse);
+
+    static bool HasStoppedTapping(World world, TaskState task) =>
+        task.Data.GetCompletionEnum == CompletionEnum.CountEnd
+        && Run.Of(world).RoomTotal >= task.Room + RoomsWithoutTaps;
 
     static uint LevelOf(World world) => Run.Of(world).Player.Level;
 

@@ -29,10 +29,9 @@ public sealed partial class TutorialRunner
         if (IsDone(world, task.Data) || HasOtherPlans(world, task))
             return Complete(world);
         if (Overtaking(world, task.Data) is { } next)
-        {
-            world.Entities.InspectFirst<TaskState>((ref state) => state.IsCompleted = true);
-            return Leave(next.Id - 1);
-        }
+            return Skip(world, next.Id - 1);
+        if (HasStoppedTapping(world, task))
+            return Skip(world, task.Data.Id);
         if (task.IsGuided || !IsDue(world, task.Data) || IsReading(world.Entities.AsReadOnly()))
             return Command.None;
         world.Entities.InspectFirst<TaskState>((ref state) => state.IsGuided = true);
@@ -49,6 +48,13 @@ public sealed partial class TutorialRunner
             data.GetCompletionEnum == CompletionEnum.Wait
                 ? Dispatch.Delay(TimeSpan.FromSeconds(data.CompletionNum), _ => new WaitedMessage(data.Id))
                 : Command.None);
+    }
+
+    /// <summary>Nobody is paid for what he has not done.</summary>
+    static Command Skip(World world, uint lastTask)
+    {
+        world.Entities.InspectFirst<TaskState>((ref state) => state.IsCompleted = true);
+        return Leave(lastTask);
     }
 
     /// <summary>What somebody has just opened comes before the next lesson.</summary>

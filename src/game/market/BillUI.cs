@@ -17,7 +17,7 @@ public sealed class BillUI : Column
     {
         price.Show(currency, each, quantity, isFee: false);
         fee.Show(currency, each * share, quantity, isFee: true);
-        rest.Show(currency, each * quantity - each * share * quantity, quantity: 1, isFee: true);
+        rest.Show(currency, each * quantity - each * share * quantity, quantity: 1, isFee: true, isBrief: true);
     }
 
     sealed class Sum : Row
@@ -40,11 +40,13 @@ public sealed class BillUI : Column
             Children = [name, each, token, total];
         }
 
-        public void Show(string currency, LargeNumber one, int quantity, bool isFee)
+        /// <param name="isBrief">Without the two last decimals, where they say nothing.</param>
+        public void Show(string currency, LargeNumber one, int quantity, bool isFee, bool isBrief = false)
         {
             token.Image = currency;
             each.Text = quantity > 1 ? $"{ShopLooks.TextOf(one, isFee)} ×{quantity}" : "";
-            total.Text = ShopLooks.TextOf(one * quantity, isFee);
+            var sum = ShopLooks.TextOf(one * quantity, isFee);
+            total.Text = isBrief && sum.EndsWith("00", StringComparison.Ordinal) ? sum[..^2] : sum;
         }
     }
 }

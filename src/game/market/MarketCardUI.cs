@@ -35,7 +35,7 @@ public sealed class MarketCardUI : Overlay
     readonly MerchandiseUI.Fact stock = new(), time = new("clock");
     readonly Icon[] traits = [new("", 54), new("", 54), new("", 54)];
     readonly Label damage = new("", TextStyle.Body.Black);
-    readonly PersonFactUI first = new(38), second = new(38);
+    readonly PersonFactUI first = new(), second = new();
     readonly Row signs;
     readonly Node[] ofPerson, ofThing;
     readonly PriceButton price = new() { Grow = 1 };
@@ -49,9 +49,9 @@ public sealed class MarketCardUI : Overlay
         signs = new() { Gap = 10, Children = traits };
         ofPerson =
         [
-            portrait, signs,
-            new Row { Gap = 8, Children = [new Icon("damage", 40), damage] },
-            new Row { Gap = 18, Children = [first, second] },
+            portrait,
+            new Row { Gap = 18, Children = [signs, new Row { Gap = 6, Children = [new Icon("damage", 40), damage] }] },
+            first, second,
         ];
         ofThing = [new Column { Gap = 4, Align = Align.Center, Children = [picture, stock] }, text];
         Children =
@@ -119,7 +119,7 @@ public sealed class MarketCardUI : Overlay
         (traits[0].Image, traits[1].Image, traits[2].Image) =
             ($"{born.Job}_Icon", $"{born.Race}_Icon", $"{born.Alignment}_Icon");
         PersonFactUI.Explain(signs, born);
-        first.Show(person.First);
-        second.Show(person.Second);
+        first.Show(person.First, isNamed: true);
+        second.Show(person.Second, isNamed: true);
     }
 }

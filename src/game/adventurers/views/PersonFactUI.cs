@@ -18,12 +18,15 @@ public sealed class PersonFactUI : Row
 
     /// <param name="look">Without an icon there is nothing to tell.</param>
     /// <param name="choose">Happens as well: where people are chosen, no press may be lost.</param>
-    public void Show(Look look, Action? choose = null)
+    /// <param name="isNamed">Its name stands there instead of its sign.</param>
+    public void Show(Look look, Action? choose = null, bool isNamed = false)
     {
         IsVisible = look.Icon is { Length: > 0 };
         if (!IsVisible)
             return;
-        (icon.Image, text.Text, text.Colour) = (look.Icon, look.Text, look.IsLow ? Skin.Bad : Skin.Slate);
+        (icon.Image, icon.IsVisible) = (look.Icon, !isNamed);
+        (text.Text, text.Colour) = (
+            isNamed ? $"{look.Name} {look.Text}" : look.Text, look.IsLow ? Skin.Bad : Skin.Slate);
         OnClick = look.Name.Length > 0 ? () => Tell(this, look.Name, look.Help, choose) : null;
         // Whoever cannot be chosen can still be asked.
         Reason = $"{look.Name}\n{look.Help}".Trim();

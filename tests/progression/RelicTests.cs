@@ -97,7 +97,7 @@ public sealed class RelicTests
     }
 
     [Fact]
-    public void What_the_party_adds_to_a_relic_is_no_promise_of_the_find_and_is_explained()
+    public void A_find_says_the_same_as_the_shelf_and_its_page_what_the_party_adds()
     {
         using var stage = new TownStage();
         stage.Run.Rules = stage.Run.Rules with { Boosts = new() { DamageBoost = 0.5 } };
@@ -105,7 +105,7 @@ public sealed class RelicTests
         stage.Run.Send(new LegacyItemShopRunner.RequestDiscoverLegacyItemMessage(
             IsSuccessful: true, new() { Id = 1, LegacyItemId = lantern, Level = 1 }, ApCost: 0));
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Collect"));
-        Assert.True(stage.Run.Screen.Shows("All damage <b>×1.2</>"));
+        Assert.True(stage.Run.Screen.Shows("All damage <b>×1.8</>"));
 
         stage.Run.Screen.Tap("Collect");
         stage.Run.Send(new LegacyItemShopRunner.OpenLegacyItemInfoWindowMessage(lantern));

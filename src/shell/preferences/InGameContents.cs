@@ -73,6 +73,16 @@ public static class InGameContents
     public const string HAS_SEEN_GREAT_BOSS = "InGame/HasSeenGreatBoss";
     public const string BOSS_GREETING = "InGame/BossGreeting";
 
+    /// <summary>
+    /// A number holds for all that gold buys. "As many as possible" means something else on each tab and stays there.
+    /// </summary>
+    public static void SetBuyCount(string key, int count)
+    {
+        foreach (var tab in (string[])[BUYCOUNT_PLAYERINFO_KEY, BUYCOUNT_PARTYINFO_KEY])
+            if (tab == key || count > 0)
+                Preferences.SetInt(tab, count);
+    }
+
     public static int GetPartyBuyCount() => Preferences.GetInt(BUYCOUNT_PARTYINFO_KEY, DEFAULT_BUY_COUNT);
 
     public static string GetGreetingKey(string label) => $"Greeting_{label}";

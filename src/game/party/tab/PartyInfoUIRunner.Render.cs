@@ -42,7 +42,7 @@ public sealed partial class PartyInfoUIRunner
         Dispatch.OnEvent(view.OnBuyCountChanged, (count, _) =>
         {
             var before = InGameContents.GetPartyBuyCount();
-            Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, count);
+            InGameContents.SetBuyCount(InGameContents.BUYCOUNT_PARTYINFO_KEY, count);
             return new OnBuyCountChangedMessage(before, count);
         }));
 }

@@ -5,7 +5,7 @@ public sealed class ActiveSkillSlotUI : Overlay
 {
     /// <param name="Part">What is left of the time that it runs or rests, from 1 to 0.</param>
     /// <param name="NeedLevel">The guild master's level from which it can be learned, while he is below it.</param>
-    /// <param name="Price">In gold, while the player has too little to learn it.</param>
+    /// <param name="Price">In gold, until it is learned.</param>
     /// <param name="IsNeeded">Without it the boss would win.</param>
     public readonly record struct Look(
         SkillState State, int Mp, float Part = 0, int Seconds = 0, int NeedLevel = 0,
@@ -30,8 +30,7 @@ public sealed class ActiveSkillSlotUI : Overlay
         var isLocked = look.State == SkillState.Locked;
         var condition = !isLocked ? ""
             : look.NeedLevel > 0 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.NeedLevel)
-            : look.Price > 0 ? Numbers.Short(look.Price.Shown)
-            : Localizer.GetString("INGAME_PlayerInfoUI_LOOK");
+            : Numbers.Short(look.Price.Shown);
         (skill.Mp, skill.IsEnabled) = (look.Mp, look.NeedLevel == 0);
         skill.Reason = look.NeedLevel == 0
             ? ""

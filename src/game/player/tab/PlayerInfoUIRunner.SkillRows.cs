@@ -31,9 +31,10 @@ public sealed partial class PlayerInfoUIRunner
                 SkillState.Running, price, MathF.Round(state.ActiveDuration / state.FullDuration, 2),
                 (int)MathF.Ceiling(state.ActiveDuration));
         if (level == 0)
-            return OfferOf(world, skill) is var offer && offer.Offer == Offer.Unlock
-                ? new(SkillState.Locked, price)
-                : new(SkillState.Locked, price, NeedLevel: offer.NeedLevel, Price: offer.Cost);
+        {
+            var offer = OfferOf(world, skill);
+            return new(SkillState.Locked, price, NeedLevel: offer.NeedLevel, Price: offer.Cost);
+        }
         return state.CooldownCounter > 0
             ? new(SkillState.Cooling, price, MathF.Round(state.CooldownCounter, 1), Seconds: 1)
             : Run.Of(world).Mp.Mp < mp ? new(SkillState.TooLittleMp, price)

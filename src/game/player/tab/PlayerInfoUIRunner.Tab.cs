@@ -41,7 +41,7 @@ public sealed partial class PlayerInfoUIRunner
             view.OnInventoryClick, _ => new InGameInventoryItemRunner.OpenInventoryUIMessage(IsSellMode: false)),
         Dispatch.OnEvent(view.BuyCount.OnBuyCountChanged, (count, _) =>
         {
-            Preferences.SetInt(InGameContents.BUYCOUNT_PLAYERINFO_KEY, count);
+            InGameContents.SetBuyCount(InGameContents.BUYCOUNT_PLAYERINFO_KEY, count);
             return new OnBuyCountChangedMessage(count);
         }));
 

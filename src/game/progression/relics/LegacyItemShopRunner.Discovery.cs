@@ -79,7 +79,7 @@ public sealed partial class LegacyItemShopRunner
         _ = screen.Open(new RewardWindow(
             Localizer.GetString(relic.Name), relic.IconName, relic.IconName, [new LegacyItemDiscoverResultUI(
                 Localizer.GetString(relic.Text),
-                $"{Localizer.GetString(relic.Effect)} <b>{RelicLooks.OwnValueOf(rules, relic, level)}</>",
+                RelicLooks.EffectOf(rules, relic, level, level),
                 Localizer.GetStringFormat("RELIC_DAMAGE", level * (double)relic.LegacyDmgBouns))],
             Localizer.GetString("RELIC_TAKE"), relic.Rarity));
     }

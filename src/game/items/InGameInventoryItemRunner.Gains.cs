@@ -90,6 +90,7 @@ public sealed partial class InGameInventoryItemRunner
         return new(
             kind.IconName, DoorOf(kind) is { } door && !IsTown(world) ? ItemUse.ToPlace(door.Place)
                 : kind.IsTimed ? Localizer.GetString("BOX_START")
+                : MayWait(kind, world) ? Localizer.GetString("BOX_LOOK")
                 : BoxWords.Open(kind, NeedsLook(kind) ? 1 : CountOf(gain)));
     }
 
@@ -112,13 +113,18 @@ public sealed partial class InGameInventoryItemRunner
         if (DoorOf(kind) is { } door && !IsTown(world.AsReadOnly()))
             return LeadTo(new(door.Place));
         if (NeedsLook(kind) && StackOf(kind) is { } stack)
-            // That luck counts is told by the question before it opens; where nobody asks, by its own window.
-            return IsLucky(kind) && (IsTown(world.AsReadOnly()) || !HarmlessQuestions.AreAsked)
+            return MayWait(kind, world.AsReadOnly())
                 ? Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(stack))
                 : Dispatch.Just(_ => new OpenAtOnceMessage(stack, Count: 1));
         return Dispatch.Just(_ => new OnItemBoxOpenCheckMessage(new(
             ItemBoxMode.Normal, kind, UserItemBoxId: 0, CountOf(box), UseKey: false, UseUT: false, CostUT: 0)));
     }
+
+    /// <summary>
+    /// A luckier party would find more in it. The question before it opens says so; where nobody asks, its window.
+    /// </summary>
+    static bool MayWait(ItemBoxData kind, ReadOnlyWorld world) =>
+        (IsTown(world) || !HarmlessQuestions.AreAsked) && LuckNoteOf(kind, world).Length > 0;
 
     internal static Command LeadTo(TownPlace place) => Dispatch.Just(_ => new LeadToMessage(place));
 

@@ -20,14 +20,20 @@ public static class Blows
     static readonly Vector3 wrath = new(1, .42f, .3f);
     static readonly Vector3 steel = new(.92f, .92f, 1);
 
-    /// <summary>A star that bursts where something was hit.</summary>
+    /// <summary>Further from the camera, at the same place of the picture.</summary>
+    static readonly Vector3 behind = new(0, -.92f, -2);
+
+    /// <summary>
+    /// A star that bursts where something was hit. Its glow lies behind whoever that is: light adds up, and many blows
+    /// would leave nothing else to be seen.
+    /// </summary>
     public static void AddHit(List<Spark> sparks, Vector3 at, float since, Vector3 colour, float size = 1)
     {
         if (since is < 0 or >= Fading)
             return;
         var fade = 1 - since / Fading;
         sparks.Add(new(at, 1.2f * size, colour, fade, Glow.Star, 20));
-        sparks.Add(new(at, 3 * size, colour, .28f * fade));
+        sparks.Add(new(at + behind, 3.4f * size, colour, .28f * fade));
         for (var i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);

@@ -133,6 +133,9 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
         // Light adds up. Of five skills together each shines less, so that the monster can still be seen.
         light *= MathF.Pow(Math.Max(running.Count, 1), -0.7f);
         Dye(skill, Tint * light);
+        // Between two monsters the air is clear.
+        if (skill != ActiveSkillType.Rally)
+            light *= fight.Battle.Monster is { } monster ? 1 - monster.Burnt : 0;
         switch (skill)
         {
             case ActiveSkillType.FatalAssault:

@@ -68,7 +68,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         if (!isTimeOver)
             return;
         Humble();
-        speech.Say(new("hourglass", Localizer.GetString("INGAME_BossFailed_TIP_TITLE"))
+        speech.Say(new("hourglass", Localizer.GetString("INGAME_BossFailed_AGAIN"))
         {
             Turn = Saying.Rank.Urgent, Colour = Skin.Wine.Low,
         });

@@ -9,6 +9,9 @@ public sealed class StageInfoUI : IStageView
     /// <summary>Whoever taps for the boss again and again must not send him away.</summary>
     const float SecondsBeforeLeave = 3;
 
+    /// <summary>The way to a boss who has won hops now and then, or nobody notices that the party practises.</summary>
+    const float SecondsBetweenHops = 4, HopSeconds = 0.4f;
+
     /// <summary>A blank at which no line ends.</summary>
     const char Unbroken = '\u00A0';
 
@@ -48,7 +51,7 @@ public sealed class StageInfoUI : IStageView
     };
     readonly FloorCurtain curtain = new();
     StageLook shown;
-    Motion? leaving;
+    Motion? leaving, calling;
 
     public StageInfoUI(FightPicture fight, InGameLayout layout)
     {
@@ -149,7 +152,7 @@ public sealed class StageInfoUI : IStageView
         var isSwitch = enemies.Shown == EnemyCountLook.Kind.Switch;
         counter.IsVisible = enemies.Shown == EnemyCountLook.Kind.Count;
         count.Text = $"{enemies.Count} / {enemies.Max}";
-        toBoss.IsVisible = isSwitch && !enemies.IsSwitchOn;
+        ShowWayToBoss(isSwitch && !enemies.IsSwitchOn);
         var canLeave = isSwitch && enemies is { IsSwitchOn: true, CanSwitch: true };
         if (canLeave == leaving is not null)
             return;
@@ -159,6 +162,20 @@ public sealed class StageInfoUI : IStageView
             ? layout.Hud.Tween(SecondsBeforeLeave, Ease.Linear, part => fromBoss.IsVisible = part >= 1)
             : null;
     }
+
+    void ShowWayToBoss(bool isOpen)
+    {
+        if (toBoss.IsVisible == isOpen)
+            return;
+        toBoss.IsVisible = isOpen;
+        calling?.Stop();
+        calling = isOpen
+            ? toBoss.Tween(float.PositiveInfinity, Ease.Linear, _ => toBoss.Shift = new(0, -HopAt(fight.Now)))
+            : null;
+    }
+
+    float HopAt(float now) =>
+        fight.IsCalm ? 0 : 24 * Ease.Arch(MathF.Min(now % SecondsBetweenHops / HopSeconds, 1));
 
     /// <summary>A name of one word has a line for itself.</summary>
     static string NameOf(DungeonSwitchLook? door) => door is not { } other ? ""

@@ -83,12 +83,12 @@ public sealed class FooterUI
 
     /// <summary>
     /// The low panel has room for the head of a tab. What would be cut in two below it fades into the counter, and a
-    /// button says that there is more.
+    /// button says that there is more, unless the head needs the room.
     /// </summary>
-    public void ShowHeadOnly(bool isLow)
+    public void ShowHeadOnly(bool isLow, bool hasRoom)
     {
         _ = foot.FadeTo(isLow ? 1 : 0, 0.3f);
-        moreRow.IsVisible = isLow;
+        moreRow.IsVisible = isLow && hasRoom;
     }
 
     /// <summary>The open tab waits for something: neither it nor another one can be used meanwhile.</summary>

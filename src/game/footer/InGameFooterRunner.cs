@@ -23,8 +23,10 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
                 (isLow, _, _) => view.SliderWindowAnim(ScreenManager.IsLoaded() ? SlideSeconds : 0, isLow)),
             Render.OnChanged(
                 // The guild master's magic points belong to his head, and nothing lies below them.
-                world => Panel(world) is { HalfSize: true, CurrentTypeIndex: not (int)FooterType.PlayerInfo },
-                (isLow, _, _) => view.ShowHeadOnly(isLow)),
+                world => Panel(world) is { HalfSize: true, CurrentTypeIndex: not (int)FooterType.PlayerInfo } panel
+                    ? (FooterType)panel.CurrentTypeIndex
+                    : (FooterType?)null,
+                (tab, _, _) => view.ShowHeadOnly(tab is not null, hasRoom: tab != FooterType.PartyInfo)),
             Render.OnChanged(IsShopLocked, (isLocked, _, world) => ShowLock(isLocked, world)),
             Render.OnChanged(Boxes, (boxes, _, _) =>
             {

@@ -23,16 +23,11 @@ public sealed partial class PartyInfoUI : Column
     readonly Chip missing = new("", Skin.Wine.Low, height: 44) { Name = "Missing" };
     readonly PartyToolsUI tools = new();
     readonly BuyCountUI buyCount = new(InGameContents.BUYCOUNT_PARTYINFO_KEY);
-    readonly Button call = new(" ", Skin.Azure, "tab_party")
-    {
-        Name = "CallEverybody", IsVisible = false, Reason = Localizer.GetString("INGAME_PartyInfo_CALLREASON"),
-    };
-
-    /// <summary>It takes the place of the one that calls everybody, so that no row moves under a finger.</summary>
-    readonly Button raise = new(" ", Skin.Marigold, "damage_up")
-    {
-        Name = "RaiseEverybody", IsVisible = false, Reason = Localizer.GetString("INGAME_PartyInfo_RAISEREASON"),
-    };
+    readonly Button call = ForEverybody(
+        "CallEverybody", Skin.Azure, Localizer.GetString("INGAME_PartyInfo_CALLREASON"));
+    readonly Button raise = ForEverybody(
+        "RaiseEverybody", Skin.Marigold, Localizer.GetString("INGAME_PartyInfo_RAISEREASON"));
+    readonly GainChip raiseGain = new() { Top = -38 };
     readonly ScrollView scroll;
     readonly PartyHeadUI[] heads;
     readonly PartyListSlot[] slots;
@@ -55,7 +50,9 @@ public sealed partial class PartyInfoUI : Column
         {
             Gap = 24, Inset = (32, 20, 32, 32),
         };
-        tools.Margin = call.Margin = raise.Margin = (32, 20, 32, 0);
+        raise.Text = Localizer.GetString("INGAME_PartyInfo_RAISEALL");
+        raise.Add(raiseGain);
+        tools.Margin = (32, 20, 32, 0);
         scroll.OnScroll += () =>
         {
             // They would stay behind and lie on somebody else.
@@ -66,8 +63,8 @@ public sealed partial class PartyInfoUI : Column
             missing, new Tooltip("", Localizer.GetString("INGAME_PartyInfo_MISSING")));
         Children =
         [
-            new Row { Gap = 20, Padding = (32, 0), Children = [Total(), buyCount] },
-            tools, call, raise, scroll, popUps,
+            new Row { Gap = 20, Padding = (32, 0), Children = [Total(), call, raise, buyCount] },
+            tools, scroll, popUps,
         ];
     }
 
@@ -110,6 +107,15 @@ public sealed partial class PartyInfoUI : Column
         ShowRaise(look);
     }
 
+    /// <summary>
+    /// One of two that take turns, in the head of the tab: there the low panel shows it too, and the player can strengthen
+    /// the party without covering the fight.
+    /// </summary>
+    static Button ForEverybody(string name, Enamel enamel, string reason) => new(" ", enamel)
+    {
+        Name = name, Width = 400, Padding = (20, 6, 20, 18), IsVisible = false, Reason = reason,
+    };
+
     void ShowRaise(Look look)
     {
         // One whom nobody can pay yet must not keep the others small.
@@ -117,9 +123,7 @@ public sealed partial class PartyInfoUI : Column
         if (!raise.IsVisible || look.Raise is not { } next)
             return;
         raise.IsEnabled = next.Gain.Figures > 0 && !look.IsUnlocking;
-        raise.Text = raise.IsEnabled
-            ? Localizer.GetStringFormat("INGAME_PartyInfo_RAISEALL", Numbers.Short(next.Gain))
-            : Localizer.GetString("INGAME_PartyInfo_RAISELATER");
+        (raiseGain.IsVisible, raiseGain.Value) = (raise.IsEnabled, next.Gain);
         raise.ShowPrice("gold", Numbers.Short(next.Price));
     }
 

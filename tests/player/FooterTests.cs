@@ -37,7 +37,7 @@ public sealed class FooterTests
         Assert.Equal((1, true, 1), Now());
         Tap("Party");
         Assert.Equal((2, true, 1), Now());
-        Tap("Show all"); // low it shows only its head
+        Tap("Handle");
         Assert.Equal((2, false, 1), Now());
         Tap("Handle");
 

@@ -265,7 +265,7 @@ public sealed class EnemyPicture : IEnemyView
         for (var number = 0; number < (isBoss ? 5 : 1); number++)
         {
             var (place, size, colour) = number == 0
-                ? (Breast, 1.7f, 0.6f * Light)
+                ? (Breast, 1.7f, 0.4f * Light)
                 : (Breast + new Vector3(Aside(1.1f), Aside(1.1f), 0), 1.2f, Fire);
             fight.After(number * 0.11f, () => fight.Play(
                 0.3f, clock => Blows.AddHit(fight.Sparks, place, clock * 0.5f, colour, size)));

@@ -107,7 +107,7 @@ sealed class MonsterMoves(FightPicture fight)
             var clock = part * FallSeconds;
             var (arrived, burning) = (Part(clock, 0, arriving), Part(clock, stand, FallSeconds));
             monster.Burnt = burning;
-            monster.Flash = arrived < 1 || burning > 0 ? 0 : 0.55f;
+            monster.Flash = arrived < 1 || burning > 0 ? 0 : 0.4f;
             monster.Shift = from * (1 - arrived) + (isThrown
                 ? (Aside + sky * Far) * Ease.Out(burning) + sky * Up(0.6f * Ease.Arch(MathF.Sqrt(burning)))
                 : isBoss

@@ -133,9 +133,8 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
         // Light adds up. Of five skills together each shines less, so that the monster can still be seen.
         light *= MathF.Pow(Math.Max(running.Count, 1), -0.7f);
         Dye(skill, Tint * light);
-        // Between two monsters the air is clear.
         if (skill != ActiveSkillType.Rally)
-            light *= fight.Battle.Monster is { } monster ? 1 - monster.Burnt : 0;
+            light *= Presence;
         switch (skill)
         {
             case ActiveSkillType.FatalAssault:
@@ -158,6 +157,11 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
                 break;
         }
     }
+
+    /// <summary>Of the monster, from 0 to 1: the air is clear until it is there, and when it burns away.</summary>
+    float Presence => fight.Battle.Monster is { } monster
+        ? (1 - monster.Burnt) * Math.Clamp(1.5f - Math.Abs(monster.Shift.X), 0, 1)
+        : 0;
 
     /// <summary>One after the other, from all sides.</summary>
     void Cuts(float light)

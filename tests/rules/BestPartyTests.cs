@@ -109,6 +109,15 @@ public sealed class BestPartyTests
             Assert.Equal(stay, people[..6].All(friend => after.Any(slot => slot.UserDungeonAdventurer == friend)));
         });
 
+    [Fact]
+    public void Whoever_has_just_come_keeps_no_stronger_one_out() => Assert.All(Guilds(), guild =>
+    {
+        var people = guild.Alike(place => place == 6 ? 300 : 10);
+        var friend = people[1].UserAdventurerData! with { JoinedAt = GameTimer.Now };
+        people[1] = new() { UserAdventurerData = friend };
+        Assert.Contains(Auto(guild.Party(people[..2]), people), slot => slot.UserDungeonAdventurer == people[6]);
+    });
+
     /// <summary>A great newcomer takes one place, and those who are only a little better take none.</summary>
     [Fact]
     public void One_great_newcomer_sends_nobody_else_home() => Assert.All(Guilds(), guild =>

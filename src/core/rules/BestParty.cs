@@ -125,14 +125,28 @@ public static class BestParty
             if (!HasJustTakenTheLead(there))
                 yield return With(With(party, place, there.UserDungeonAdventurer), other, here.UserDungeonAdventurer);
         }
-        // Whoever stays for good can still make room here, and takes the least place from somebody who does not.
-        var last = MayGoHome(here, party) ? place : Array.FindLastIndex(party, slot => MayGoHome(slot, party));
+        var placed = party.Select(WhoStandsIn).ToHashSet();
+        var last = LastToGoHome(party);
         if (last < 0)
             yield break;
-        var placed = party.Select(WhoStandsIn).ToHashSet();
         foreach (var newcomer in strongest.Where(one => !placed.Contains(one.UserAdventurerId)).Take(Reserves))
+        {
+            if (last == place || MayGoHome(here, party))
+                yield return With(party, place, newcomer);
+            if (last == place)
+                continue;
+            // Or else he makes room here, and somebody further down goes: with one step, or with one for each of them.
             yield return With(With(party, last, here.UserDungeonAdventurer), place, newcomer);
+            if (last > place + 1)
+                yield return Insert(party, place, last, newcomer);
+        }
     }
+
+    /// <summary>Whoever has only just come stays, unless nobody else can go: he must not keep a stronger one out.</summary>
+    static int LastToGoHome(UserDungeonPartySlotData[] party) =>
+        Array.FindLastIndex(party, slot => MayGoHome(slot, party)) is >= 0 and var friend
+            ? friend
+            : Array.FindLastIndex(party, slot => !Belongs(slot, party));
 
     static bool MayGoHome(UserDungeonPartySlotData slot, UserDungeonPartySlotData[] party) =>
         !Belongs(slot, party) && !HasJustCome(slot);
@@ -146,6 +160,16 @@ public static class BestParty
     static UserDungeonPartySlotData[] With(
         UserDungeonPartySlotData[] party, int place, UserDungeonAdventurerData? member) =>
         [.. party.Select((slot, number) => number == place ? slot with { UserDungeonAdventurer = member } : slot)];
+
+    /// <summary>All from there on move up by one, and the last of them leaves.</summary>
+    static UserDungeonPartySlotData[] Insert(
+        UserDungeonPartySlotData[] party, int place, int last, UserDungeonAdventurerData member) =>
+    [
+        .. party.Select((slot, number) => number < place || number > last ? slot : slot with
+        {
+            UserDungeonAdventurer = number == place ? member : party[number - 1].UserDungeonAdventurer,
+        }),
+    ];
 
     static uint? WhoStandsIn(UserDungeonPartySlotData slot) => slot.UserDungeonAdventurer?.UserAdventurerId;
 

@@ -8,6 +8,11 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
     /// <summary>For less nobody has to make way, least of all an old friend.</summary>
     const double WorthASwap = 1.25;
 
+    /// <summary>Where somebody helps most.</summary>
+    /// <param name="Former">Makes way for him.</param>
+    /// <param name="Gain">How many times as strong the party is then.</param>
+    public readonly record struct Room(int Place, string Former, double Gain);
+
     public static Companions? Of(ReadOnlyWorld world)
     {
         var isInDungeon = InGame.Run.Find(world).TryGet(out _);
@@ -25,18 +30,23 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
             : null;
     }
 
-    /// <returns>Where he helps most, who makes way for him, and how many times as strong the party is then.</returns>
-    public (int Place, string Former, double Gain)? RoomFor(UserAdventurerData newcomer)
+    /// <summary>For whoever comes through the gate, as long as he is worth it.</summary>
+    public Room? RoomFor(UserAdventurerData newcomer) =>
+        BestRoomFor(newcomer) is { Gain: >= WorthASwap } room ? room : null;
+
+    /// <returns>Nothing for somebody who fights already.</returns>
+    public Room? BestRoomFor(UserAdventurerData person)
     {
         var before = BestParty.StrikesOf(Rules, Dungeon, Party);
         var places = Party.Where(slot => slot.Enable && !BestParty.Belongs(slot, Party)).ToArray();
-        if (before == 0 || places.Length == 0)
+        if (before == 0 || places.Length == 0
+            || Party.Any(slot => slot.UserDungeonAdventurer?.UserAdventurerId == person.Id))
             return null;
         var (place, strikes) = places
-            .Select(slot => (slot, BestParty.StrikesOf(Rules, Dungeon, With(newcomer, slot.SlotId).Party)))
+            .Select(slot => (slot, BestParty.StrikesOf(Rules, Dungeon, With(person, slot.SlotId).Party)))
             .MaxBy(choice => choice.Item2);
-        var gain = (double)(strikes / before);
-        return gain >= WorthASwap ? (place.SlotId, place.UserDungeonAdventurer!.UserAdventurerData!.Name, gain) : null;
+        return new(
+            place.SlotId, place.UserDungeonAdventurer!.UserAdventurerData!.Name, (double)(strikes / before));
     }
 
     /// <summary>The party that the next one finds.</summary>

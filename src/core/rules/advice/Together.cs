@@ -19,8 +19,8 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     const double MostPatience = 1.25;
 
     /// <summary>
-    /// Once half of it is spent, each further coin must do so much of what the others have done. So the press is as good
-    /// a buy as any level of one alone.
+    /// Once half of it is spent, each further coin must do so much of what the others have done. So the press is as
+    /// good a buy as any level of one alone.
     /// </summary>
     const double WellSpent = 0.7;
 
@@ -33,8 +33,8 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     readonly record struct Step(int Place, LargeNumber Level, LargeNumber Strike, LargeNumber Price, LargeNumber Worth);
 
     /// <summary>
-    /// The gold goes where it does most, and of two who are nearly as good for it to the weaker. That is hardly ever the
-    /// same one for long, for everybody gets dearer with his levels.
+    /// The gold goes where it does most, and of two who are nearly as good for it to the weaker. That is hardly ever
+    /// the same one for long, for everybody gets dearer with his levels.
     /// </summary>
     /// <param name="seats">Whoever stands at the gate and can be paid comes first: his gold is not touched.</param>
     public static Together Of(Rules rules, IReadOnlyCollection<Seat> seats, LargeNumber gold)

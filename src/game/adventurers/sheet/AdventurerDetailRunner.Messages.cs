@@ -28,6 +28,9 @@ public sealed partial class AdventurerDetailRunner
     /// <summary>Somebody else shall stand in this slot.</summary>
     public readonly record struct SwapMsg(int TotalSlotOrder, uint UserAdventurerId, EntityId Sheet) : IMessage;
 
+    /// <summary>He shall fight, where he helps most.</summary>
+    public readonly record struct JoinMsg(uint UserAdventurerId, EntityId Sheet) : IMessage;
+
     public readonly record struct OpenRenameMsg(uint UserAdventurerId) : IMessage;
     public readonly record struct RequestRenameMsg(uint UserAdventurerId, string Name) : IMessage;
     public readonly record struct RequestedRenameMsg(uint UserAdventurerId, bool IsSuccess) : IMessage;

@@ -37,6 +37,7 @@ public sealed partial class AdventurerDetailRunner
                 Render.OnChanged(_ => GameTimer.Now.Ticks / TimeSpan.TicksPerSecond, (_, _, _) => view.ShowTime()),
                 Dispatch.OnEvent(view.OnAllFacts, _ => new ShowAllFactsMsg()),
                 Dispatch.OnEvent(view.OnSwapEvent, _ => new SwapMsg(state.SlotOrder, state.UserAdventurerId, id)),
+                Dispatch.OnEvent(view.OnJoin, _ => new JoinMsg(state.UserAdventurerId, id)),
                 Dispatch.OnEvent(view.EditNameListable, _ => new OpenRenameMsg(state.UserAdventurerId)),
                 Dispatch.OnEvent(view.ProficiencyUpListable, _ => new AdventurerTrainingRunner.OpenMsg(
                     state.UserAdventurerId, IsInParty: state.OpenType == OpenType.Edit)),
@@ -102,7 +103,8 @@ public sealed partial class AdventurerDetailRunner
             PassiveSkillLooks.Of(
                 rules, adventurer, dungeon, slot?.Level,
                 isInDungeon && !isForSale && (isTaught || HasShard(Purse.Of(world))) ? Purse.Of(world).Items : null),
-            isForSale ? null : HelpFor(born, status, isInDungeon));
+            isForSale ? null : HelpFor(born, status, isInDungeon),
+            isForSale || adventurer.IsOnMarket ? null : Companions.Of(world)?.BestRoomFor(adventurer));
     }
 
     /// <summary>The short list has none that somebody is without.</summary>

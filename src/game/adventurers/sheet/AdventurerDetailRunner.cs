@@ -16,6 +16,7 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
         Updater.CaseOf<UpdateDetailMsg>(OnUpdateDetail),
         Updater.CaseOf<ShowAllFactsMsg>(OnShowAllFacts),
         Updater.CaseOf<SwapMsg>(OnSwap),
+        Updater.CaseOf<JoinMsg>(OnJoin),
         Updater.CaseOf<OpenRenameMsg>(OnOpenRename),
         Updater.CaseOf<RequestRenameMsg>(OnRequestRename),
         Updater.CaseOf<RequestedRenameMsg>(OnRequestedRename));
@@ -55,6 +56,13 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
     static Command OnSwap(World world, SwapMsg message) => Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(
         message.Sheet, Dispatch.Just(_ => new AdventurerListRunner.OpenMsg(
             AdventurerListGroupUI.OpenType.Swap, message.TotalSlotOrder, message.UserAdventurerId))));
+
+    static Command OnJoin(World world, JoinMsg message) =>
+        PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var person)
+        && Companions.Of(world.AsReadOnly()) is { } party && party.BestRoomFor(person) is { } room
+            ? Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(
+                message.Sheet, party.Take(world, person.Id, room.Place)))
+            : Command.None;
 
     static Command OnOpenRename(World world, OpenRenameMsg message)
     {

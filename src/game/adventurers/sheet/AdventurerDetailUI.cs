@@ -32,10 +32,11 @@ public sealed class AdventurerDetailUI : Column
     /// <param name="Experience">What he has on this step and what it takes; nothing at the last step.</param>
     /// <param name="Bonus">What this dungeon adds to him; empty for nothing.</param>
     /// <param name="Help">Nothing for somebody who is to be sold.</param>
+    /// <param name="Room">His way into the party; nothing for somebody who stands in it.</param>
     public sealed record Look(
         AdventurerData Born, string Name, string Story, string Level, double Damage, bool IsBoosted, SlotShare? Slot,
         (int Has, int Needs)? Experience, StatusEffect.State Status, string Bonus, string Token, Fact[] Facts,
-        bool HasMoreFacts, AdventurerSkillUI.Look[] Skills, Care? Help);
+        bool HasMoreFacts, AdventurerSkillUI.Look[] Skills, Care? Help, Companions.Room? Room);
 
     readonly AdventurerFigureUI figure = new();
     readonly Label name = new("", TextStyle.Title) { Shrink = 1, Least = 36 };
@@ -69,6 +70,10 @@ public sealed class AdventurerDetailUI : Column
     };
     readonly Button cure = new(Localizer.GetString("CARE_BUTTON_CURE"), Skin.Violet, "potion_cure") { Name = "Cure" };
     readonly Button swap = new(Localizer.GetString("ADVENTURER_SHEET_SWAP"), Skin.Azure, "swap");
+    readonly Button join = new(" ", Skin.Azure, "swap")
+    {
+        Name = "JoinParty", Self = Align.Stretch, Margin = (0, 32, 0, 0),
+    };
     readonly ButtonRow buttons;
     StatusEffect.State suffers;
 
@@ -125,12 +130,14 @@ public sealed class AdventurerDetailUI : Column
             {
                 Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0),
             },
+            join,
             buttons = new(train, rest, cure, swap) { Gap = 20, Margin = (0, 40, 0, 0) },
         ];
     }
 
     public Listenable<Unit> EditNameListable => rename.ToListenable();
     public Listenable<Unit> OnSwapEvent => swap.ToListenable();
+    public Listenable<Unit> OnJoin => join.ToListenable();
     public Listenable<Unit> ProficiencyUpListable => train.ToListenable();
     public Listenable<Unit> MiningRecoveryListable => rest.ToListenable();
     public Listenable<Unit> RestoreListable => cure.ToListenable();
@@ -156,6 +163,7 @@ public sealed class AdventurerDetailUI : Column
                 Localizer.GetStringFormat("ADVENTURER_SHEET_SLOT", place.Level), "×" + place.Factor,
                 "= " + place.Damage);
         ShowHelp(look.Help);
+        ShowRoom(look.Room);
         experience.Text = look.Experience is { } step
             ? $"{step.Has:#,0} / {step.Needs:#,0}"
             : Localizer.GetString("COMMON_Common_MAX");
@@ -190,6 +198,15 @@ public sealed class AdventurerDetailUI : Column
         buttons.IsVisible = train.IsVisible || swap.IsVisible;
         (train.Reason, rest.Reason) = (help?.Training ?? "", help?.Rest ?? "");
         (train.IsEnabled, rest.IsEnabled) = (train.Reason.Length == 0, rest.Reason.Length == 0);
+    }
+
+    void ShowRoom(Companions.Room? room)
+    {
+        join.IsVisible = room is not null;
+        if (room is not { } place)
+            return;
+        join.Text = Localizer.GetStringFormat("FILM_TAKEALONG", place.Former);
+        join.ShowPrice("damage", $"×{AdviceWords.Times(place.Gain)}");
     }
 
     Column Summary() => new()

@@ -23,6 +23,22 @@ public sealed partial class InGameEnemyRunner
         return isBeaten && enemy.Hp <= strike * SecondsOfMatch ? Meeting.Again : Meeting.Usual;
     }
 
+    /// <summary>Whom the last strike has taken along in passing still has his say. Strangers keep theirs.</summary>
+    static Command HearFallen(World world)
+    {
+        var (floor, splash) = (Run.Of(world).Floor, Run.Of(world).Splash);
+        foreach (var room in splash.KillBoss.Skip(splash.IsFirstKillBoss ? 1 : 0))
+        {
+            var place = room - FloorInfoData.CalculateCurrentRoom(floor.Floor, 0);
+            if (FloorInfoData.HasGreatBoss((int)room)
+                && InGameStageRunner.RoomOf(floor.FloorId, place) is { } where
+                && BossFight.BossOf(where) is var boss
+                && Preferences.GetInt(InGameContents.GetHasMetKey(boss.Id)) != 0)
+                return Dispatch.Just(_ => new GreatBossComesMessage(boss, Meeting.Again));
+        }
+        return Command.None;
+    }
+
     /// <summary>Ends when he has struck.</summary>
     async Task ShowBlow(MonsterData monster)
     {

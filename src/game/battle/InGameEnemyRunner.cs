@@ -29,6 +29,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         var (rules, room) = (Rules.Of(world), Run.Of(world).RoomTotal);
         var hasTeleporter = isBoss
             && Run.Of(world).Teleport.AppearTeleporter;
+        var fallen = HearFallen(world);
         LargeNumber splash = 0;
         world.Entities.InspectFirst<InGameStageRunner.AdvanceState>((ref evidence) => evidence.AllReset());
         world.Entities.InspectFirst<SplashAttackState>((ref state) =>
@@ -69,7 +70,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
             return new SpawnedMessage(isBoss, model.IsMiniBoss);
         });
         return model.Meeting == Meeting.Usual
-            ? entrance
+            ? Command.Batch(entrance, fallen)
             : Command.Batch(entrance, Dispatch.Just(_ => new GreatBossComesMessage(met, model.Meeting)));
     }
 

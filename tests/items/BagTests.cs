@@ -113,7 +113,7 @@ public sealed class BagTests
         Assert.Equal(ut + 20, stage.Run.Look<UserState>().Ut);
         Assert.Contains(stage.Run.Look<InGameInventoryItemRunner.ItemsState>().Items, item => item.ItemId == 401);
         Assert.True(PlayerData.UserItemBoxes.GetCount >= 5);
-        Assert.True(stage.Run.Screen.Find("Collect all")!.IsOff);
+        Assert.False(stage.Run.Screen.Shows("Collect all"));
 
         // Those that need no key can be opened at once.
         int Closed() => stage.Run.Saved<int>("count(*)", "user_item_box WHERE NOT opened");

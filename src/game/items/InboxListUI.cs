@@ -30,7 +30,7 @@ public sealed class InboxListUI : Column
     public void Show(int count, bool canCollect)
     {
         (noItemTip.IsVisible, scroll.IsVisible, slots.Count) = (count == 0, count > 0, count);
-        (collectAll.IsEnabled, collectAll.IsVisible) = (canCollect, count > 0);
+        collectAll.IsVisible = canCollect;
         slots.Refresh();
     }
 

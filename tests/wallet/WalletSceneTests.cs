@@ -27,11 +27,13 @@ public sealed class WalletSceneTests
     }
 
     [Fact]
-    public void The_guild_safe_needs_no_wallet()
+    public void The_guild_safe_needs_no_wallet_and_no_slip_leads_out_of_it()
     {
         using var stage = new WalletStage();
         stage.Write("INSERT INTO user_point VALUES (1, 'ut', '12.5')");
-        stage.Open().Tap("Safe").WaitFor("12.50").Tap("Move").Tap("Safe");
+        stage.Open().WaitFor("Safe");
+        stage.Screen.Windows[^1].OnOutside?.Invoke();
+        stage.Tap("Safe").WaitFor("12.50").Tap("Move").Tap("Close");
         stage.Step(5);
         Assert.True(stage.IsOpen);
         stage.Leave();

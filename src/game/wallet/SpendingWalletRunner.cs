@@ -114,14 +114,14 @@ public sealed partial class SpendingWalletRunner
         Wallet.HasWallet() || Wallet.AcceptNextWallet()
             ? Dispatch.Just(_ => new PasscodeRunner.OpenInputPasscodeUIMessage(
                 _ => Dispatch.Just<GetBCGHistoriesRequest>(), Dispatch.Just<CloseSpendingWalletCanvasUIMessage>()))
-            : Dispatch.Just<CreateWalletRunner.OpenWalletAccountUIMessage>();
+            : Dispatch.Just(_ => new CreateWalletRunner.OpenWalletAccountUIMessage(IsInside: false));
 
     /// <summary>Whoever has none learns on its page how to get one.</summary>
     static Command OnSelectWindow(World world, SpendingWalletSelectWindowMessage message)
     {
         Change(world, (ref canvas) => canvas.CurrentSelectWindowType = message.Type);
         return message.Type == Tab.Wallet && !Wallet.HasWallet()
-            ? Dispatch.Just<CreateWalletRunner.OpenWalletAccountUIMessage>()
+            ? Dispatch.Just(_ => new CreateWalletRunner.OpenWalletAccountUIMessage(IsInside: true))
             : Command.None;
     }
 

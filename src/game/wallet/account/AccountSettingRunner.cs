@@ -48,7 +48,7 @@ public sealed class AccountSettingRunner(PopUpUI ui) : IWalletRunner
                 width: 1160))),
         Updater.CaseOf<OpenAccountSettingUIMessage>((world, _) => Wallet.HasWallet()
             ? Open(world, "WALLET_PopupMessage_ACCOUNTSETTINGS", new AccountSettingUIState())
-            : Dispatch.Just<CreateWalletRunner.OpenWalletAccountUIMessage>()),
+            : Dispatch.Just(_ => new CreateWalletRunner.OpenWalletAccountUIMessage(IsInside: true))),
         Updater.CaseOf<OpenSeedPharseWarningMessage>(OnWarning),
         Updater.CaseOf<OpenSeedPhraseUIMessage>((world, message) => Open(
             world, "WALLET_PopupMessage_SEEDPHRASE", new SeedPhraseUIState(new(

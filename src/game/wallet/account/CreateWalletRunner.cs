@@ -14,8 +14,9 @@ public sealed class CreateWalletRunner(PopUpUI ui) : IWalletRunner
     public record struct TwoFactorAuthenticationUIState : IState;
     public record struct WalletCreatedUIState(string Address) : IState;
 
-    public readonly record struct OpenWalletAccountUIMessage : IMessage;
-    public readonly record struct CloseAccountCheckMessage : IMessage;
+    /// <param name="IsInside">The player has looked around, and wants something that takes a wallet.</param>
+    public readonly record struct OpenWalletAccountUIMessage(bool IsInside) : IMessage;
+    public readonly record struct CloseAccountCheckMessage(bool IsInside) : IMessage;
 
     /// <summary>The player wants no wallet, but a look into the guild safe.</summary>
     public readonly record struct StayAtSafeMessage(EntityId Popup) : IMessage;
@@ -51,8 +52,8 @@ public sealed class CreateWalletRunner(PopUpUI ui) : IWalletRunner
                 },
                 _ => false, width: 1160))),
         Updater.CaseOf<OpenWalletAccountUIMessage>(OnOpen),
-        Updater.CaseOf<CloseAccountCheckMessage>((_, _) => Wallet.HasWallet()
-            ? Command.None
+        Updater.CaseOf<CloseAccountCheckMessage>((_, message) => Wallet.HasWallet() ? Command.None
+            : message.IsInside ? ShowSafe
             : Dispatch.Just<SpendingWalletRunner.CloseSpendingWalletCanvasUIMessage>()),
         Updater.CaseOf<StayAtSafeMessage>(OnStayAtSafe),
         Updater.CaseOf<OpenNewWalletUIMessage>((world, message) => Open(
@@ -66,15 +67,19 @@ public sealed class CreateWalletRunner(PopUpUI ui) : IWalletRunner
             world, "WALLET_PopupMessage_WALLETCREATED", new WalletCreatedUIState(message.Address))),
         Updater.CaseOf<CloseMessage>(OnClose));
 
-    /// <summary>Whoever closes it without a wallet leaves.</summary>
-    static Command OnOpen(World world, OpenWalletAccountUIMessage _)
+    static Command ShowSafe { get; } = Dispatch.Just(_ =>
+        new SpendingWalletRunner.SpendingWalletSelectWindowMessage(SpendingWalletRunner.Tab.Spending));
+
+    /// <summary>Whoever closes it without a wallet leaves, or stays where he was.</summary>
+    static Command OnOpen(World world, OpenWalletAccountUIMessage message)
     {
         if (world.Entities.Count<WalletAccountUIState>() == 0)
             world.CreateEntity(
                 new PopupRunner.State
                 {
                     TitleName = Text("WALLET_PopupMessage_WALLETACCOUNT"),
-                    OkCommand = Dispatch.Just<CloseAccountCheckMessage>(), IsGate = true,
+                    OkCommand = Dispatch.Just(_ => new CloseAccountCheckMessage(message.IsInside)),
+                    IsGate = !message.IsInside,
                 },
                 new WalletAccountUIState());
         return Command.None;
@@ -83,10 +88,7 @@ public sealed class CreateWalletRunner(PopUpUI ui) : IWalletRunner
     Command OnStayAtSafe(World world, StayAtSafeMessage message)
     {
         world.Entities.Get(message.Popup).Inspect((ref PopupRunner.State popup) => popup.OkCommand = null);
-        return Command.Batch(
-            PopupRunner.ClosePopup(ui, message.Popup),
-            Dispatch.Just(_ => new SpendingWalletRunner.SpendingWalletSelectWindowMessage(
-                SpendingWalletRunner.Tab.Spending)));
+        return Command.Batch(PopupRunner.ClosePopup(ui, message.Popup), ShowSafe);
     }
 
     static Command BindAccount(

@@ -44,7 +44,7 @@ public sealed class TransferRunner(PopUpUI ui) : IWalletRunner
     static Command OnOpen(World world, OpenTransferUIMessage message)
     {
         if (!Wallet.HasWallet())
-            return Dispatch.Just<CreateWalletRunner.OpenWalletAccountUIMessage>();
+            return Dispatch.Just(_ => new CreateWalletRunner.OpenWalletAccountUIMessage(IsInside: true));
         if (world.Entities.Count<TransferUIState>() == 0)
             world.CreateEntity(
                 new PopupRunner.State { TitleName = Text("WALLET_SpendingInfoUI_INTERNALTRANSFER") },

@@ -12,11 +12,16 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="Waiting">How many have gone home with the last return, and how many of them can be paid.</param>
     /// <param name="CallPrice">Of those who can.</param>
     /// <param name="Raise">What one press for all costs and brings. Nothing while there is no such button.</param>
+    /// <param name="Next">Who can be had next; nothing when all are here.</param>
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
     public readonly record struct Look(
         Amount Damage, Amount Missing, double? HomeBonus, PartyTools Tools, int People, int Struck,
         double GainOfAuto, bool CanRefill, (int All, int Payable) Waiting, Amount CallPrice,
-        (Amount Price, Amount Gain)? Raise, bool IsUnlocking);
+        (Amount Price, Amount Gain)? Raise, Newcomer? Next, bool IsUnlocking);
+
+    /// <summary>Who comes next.</summary>
+    /// <param name="Saved">The part of his price that the player has.</param>
+    public readonly record struct Newcomer(string Name, Amount Price, float Saved);
 
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
@@ -96,6 +101,7 @@ public sealed partial class PartyInfoUI : Column
             return;
         tools.Show(
             look.Tools, look.People, look.Struck, look.GainOfAuto, canMove: !look.IsUnlocking, look.CanRefill);
+        tools.Next = look.Next;
         heads[0].HasOverview = look.Tools.HasFlag(PartyTools.Overview);
         shown = look;
         damage.Value = look.Damage;

@@ -6,9 +6,12 @@ namespace OSTREL.InGame;
 sealed class PartyLampsUI : Row
 {
     /// <summary>They hang from the upper edge, closer together than at the gate.</summary>
-    const float Shrunk = 0.52f, Between = 56;
+    const float Shrunk = 0.52f, Between = 51;
 
     readonly Label count = new("", TextStyle.Strong) { Colour = Skin.White };
+    readonly Label price = new("", TextStyle.Small.Bold) { Colour = Skin.Brass, Least = 26 };
+    readonly Row next;
+    PartyInfoUI.Newcomer? coming;
     readonly GateLamp[] lamps =
     [
         .. Enumerable.Range(0, InGameContents.MAX_PARTY_ADVENTURER_NUM).Select(_ => new GateLamp
@@ -19,6 +22,10 @@ sealed class PartyLampsUI : Row
 
     public PartyLampsUI()
     {
+        next = new()
+        {
+            Gap = 4, Shrink = 1, Align = Align.Center, IsVisible = false, Children = [new Icon("gold", 32), price],
+        };
         (Width, Padding, Ground) = (580, (20, 0, 10, 0), Skin.DeepWell);
         Children =
         [
@@ -31,12 +38,25 @@ sealed class PartyLampsUI : Row
                     {
                         Colour = Skin.Mist, Least = 26,
                     },
-                    count,
+                    new Row { Gap = 10, Align = Align.Center, Children = [count, next] },
                 ],
             },
             new Row { Height = 132, Align = Align.Start, Children = lamps },
         ];
-        OnClick = () => Screen!.ShowTooltip(this, new Tooltip("", Localizer.GetString("INGAME_SixLamps_HELP")));
+        OnClick = () => Screen!.ShowTooltip(this, new Tooltip("", Help));
+    }
+
+    public PartyInfoUI.Newcomer? Next
+    {
+        set
+        {
+            if (coming == value)
+                return;
+            coming = value;
+            next.IsVisible = value is not null;
+            price.Text = value is { } one ? Numbers.Short(one.Price) : "";
+            ShowPromise();
+        }
     }
 
     public int Lit
@@ -50,6 +70,17 @@ sealed class PartyLampsUI : Row
             foreach (var (place, lamp) in lamps.Index())
                 lamp.IsLit = place < value;
             count.Text = $"{Math.Min(value, lamps.Length)}/{lamps.Length}";
+            ShowPromise();
         }
+    }
+
+    string Help => coming is { } one
+        ? Localizer.GetStringFormat("INGAME_SixLamps_NEXT", one.Name, Numbers.Short(one.Price))
+        : Localizer.GetString("INGAME_SixLamps_HELP");
+
+    void ShowPromise()
+    {
+        foreach (var (place, lamp) in lamps.Index())
+            lamp.Promise = place == Lit ? coming?.Saved ?? 0 : 0;
     }
 }

@@ -11,6 +11,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// <summary>If those who are out deal a smaller part of all damage, nobody needs to be alarmed.</summary>
     const double Noticeable = 0.01;
 
+    /// <summary>A lamp need not be painted anew for every coin.</summary>
+    const int FillingSteps = 20;
+
     /// <summary>How somebody strikes, before the slot adds to it.</summary>
     readonly record struct Strength(
         LargeNumber Dps, float Interval, AdventurerDamageMultiplierParameter Kind, StatusEffect.State Status);
@@ -64,7 +67,17 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             toolbox.Look(entities, places, needsCare: struck > 0 || isTired), places, struck,
             auto.Helps ? auto.Gain : 1, isTired, (waiting, payable.Count),
             price.Shown, together is { } all ? (all.Price.Shown, all.Gain.Shown) : null,
-            isUnlocking));
+            NextNewcomer(gold), isUnlocking));
+    }
+
+    PartyInfoUI.Newcomer? NextNewcomer(LargeNumber gold)
+    {
+        var place = Array.FindIndex(offers, offer => offer.Buys == CoinConsumType.SlotUnlock);
+        if (place < 0 || people[place].Person is not { } person)
+            return null;
+        var price = offers[place].Next.Cost;
+        var saved = price > gold ? (double)(gold / price) : 1;
+        return new(person.Name, price.Shown, (float)Math.Floor(saved * FillingSteps) / FillingSteps);
     }
 
     /// <summary>

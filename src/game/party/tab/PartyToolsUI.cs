@@ -40,6 +40,8 @@ public sealed class PartyToolsUI : Row
     public Listenable<Unit> OnRefill => refill.ToListenable();
     public Listenable<Unit> OnPresets => presets.ToListenable();
 
+    public PartyInfoUI.Newcomer? Next { set => lamps.Next = value; }
+
     /// <param name="owned">One that is new under the player's eyes pops up.</param>
     /// <param name="people">How many stand in the parties.</param>
     /// <param name="struck">How many can be cured.</param>

@@ -29,6 +29,19 @@ sealed class GateLamp : Node
         }
     }
 
+    /// <summary>How near somebody is for whom it will burn. It fills from below.</summary>
+    public float Promise
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Repaint();
+        }
+    }
+
     protected override bool HasPicture => true;
 
     protected override void Paint(Painter painter)
@@ -46,6 +59,13 @@ sealed class GateLamp : Node
         var glass = SKRect.Create(middle - 34, Chain + 12, 68, Body - 20);
         painter.Fade(
             glass, 16, flame > 0 ? new(0xFFFFF6D2) : new(0xFF5E7F8A), flame > 0 ? new(0xFFFFB83C) : new(0xFF2C4C58));
+        if (Promise > 0 && flame == 0)
+        {
+            painter.Canvas.Save();
+            painter.Canvas.ClipRect(SKRect.Create(glass.Left, glass.Bottom - glass.Height * Promise, glass.Width, 999));
+            painter.Fade(glass, 16, new(0xFFE9C46F), new(0xFFC98A2E));
+            painter.Canvas.Restore();
+        }
         if (flame > 0)
         {
             using var fire = SKPath.ParseSvgPathData("M0 -26C14 -8 18 2 12 14C7 23 -7 23 -12 14C-18 2 -6 -4 0 -26Z");

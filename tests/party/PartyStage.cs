@@ -31,7 +31,8 @@ sealed class PartyStage : IDisposable
         }
         Gold = gold;
         run.Play(0.2f);
-        // The sixth adventurer is celebrated.
+        SeeSixLamps();
+        // The seventh has a window.
         while (run.Screen.Windows.Count > 0)
         {
             run.Screen.Tap(Localizer.GetString("INGAME_SixLamps_OK"));
@@ -39,6 +40,16 @@ sealed class PartyStage : IDisposable
         }
         if (!isNewcomer)
             Settle();
+    }
+
+    /// <summary>Where the sixth has just come. One press, and the fight goes on.</summary>
+    public void SeeSixLamps()
+    {
+        run.Play(0.3f);
+        if (run.Screen.Covers.Children.OfType<SixLampsFilm>().FirstOrDefault() is not { } film)
+            return;
+        run.Act(() => film.OnClick!());
+        run.PlayUntil(() => film.Parent is null);
     }
 
     /// <summary>Everybody has been in the guild for long.</summary>
@@ -214,17 +225,34 @@ sealed class PartyStage : IDisposable
     }
 
     [Picture("party-six")]
-    static Screen Six() => Joined(slot: 6, seconds: 5);
+    static Screen Six() => SixLamps().Stage.run.Screen;
+
+    /// <summary>A picture every 0.4 s.</summary>
+    [Picture("film-six", 1280)]
+    static Node SixAsFilm()
+    {
+        var (stage, film) = SixLamps();
+        return FilmPictures.Strip(stage.run.Screen, film, step: 0.4f, columns: 6);
+    }
+
+    static (PartyStage Stage, SixLampsFilm Film) SixLamps()
+    {
+        var stage = Joined(slot: 6, seconds: 1);
+        var film = stage.run.Screen.Covers.Children.OfType<SixLampsFilm>().Single();
+        while (!film.IsPainted)
+            stage.Picture();
+        return (stage, film);
+    }
 
     [Picture("party-second")]
-    static Screen Second() => Joined(slot: 7, seconds: 3);
+    static Screen Second() => Joined(slot: 7, seconds: 3).Picture();
 
-    static Screen Joined(int slot, float seconds)
+    static PartyStage Joined(int slot, float seconds)
     {
         var stage = new PartyStage(gold: 1e30, slots: slot - 1);
         stage.View.Slots[slot - 1].OnConsume!();
         stage.run.Play(seconds);
-        return stage.Picture();
+        return stage;
     }
 
     /// <summary>Two strong ones have come, and one of the party fights better elsewhere.</summary>

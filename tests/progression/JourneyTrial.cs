@@ -73,10 +73,12 @@ sealed class JourneyTrial : IDisposable
 
     int Room => (int)player.Room;
 
-    /// <summary>Closes what has opened by itself: advice after a lost boss, and the feast for the sixth.</summary>
+    /// <summary>Closes what has opened by itself: advice after a lost boss, and the feasts for new friends.</summary>
     void Read()
     {
         var screen = town.Run.Screen;
+        if (screen.Covers.Children.OfType<SixLampsFilm>().FirstOrDefault() is { } film)
+            town.Run.Act(() => film.OnClick!());
         if (screen.Windows.Count > 0)
             screen.Tap(screen.Shows("Down we go!") ? "Down we go!" : screen.Windows[^1].CloseButton.Name);
     }

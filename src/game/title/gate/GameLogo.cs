@@ -3,20 +3,26 @@ namespace OSTREL.Title;
 /// <summary>The name of the game on its great pennant.</summary>
 public sealed class GameLogo : Node
 {
-    public GameLogo() => (Top, Left, Width, Height, IsInert, IsLayer) = (0, 0, 1440, 830, true, true);
+    /// <summary>So much is left above the screen, for it swings lower than it hangs.</summary>
+    const float Rope = 100;
+
+    public GameLogo() => (Top, Left, Width, Height, Overhang, IsInert, IsLayer) = (0, 0, 1440, 830, Rope, true, true);
 
     protected override bool HasPicture => true;
 
     /// <summary>It is let down and swings once.</summary>
-    public Motion Drop() => Tween(Screen is { IsCalm: true } ? 0 : 0.55f, Ease.OutBack, part =>
-        (Shift, Turn) = (new(0, -420 * (1 - part)), 1.5f * MathF.Sin(part * MathF.PI) * (1 - part)));
+    public Motion Drop() => Tween(Screen is { IsCalm: true } ? 0 : 0.55f, Ease.OutBack, part => Hang(part));
+
+    /// <summary>Out of sight at 0, in its place at 1.</summary>
+    public void Hang(float part) =>
+        (Shift, Turn) = (new(0, -Height * (1 - part)), 1.5f * MathF.Sin(part * MathF.PI) * (1 - part));
 
     protected override void Paint(Painter painter)
     {
         foreach (var x in new[] { 250, 1190 })
         {
-            painter.Fill(new(x - 11, -20, x + 11, 190), 0, Skin.Ink);
-            painter.Fill(new(x - 5, -20, x + 5, 190), 0, Skin.Brass2);
+            painter.Fill(new(x - 11, -Rope, x + 11, 190), 0, Skin.Ink);
+            painter.Fill(new(x - 5, -Rope, x + 5, 190), 0, Skin.Brass2);
         }
         using (var cloth = Skin.Shape(
             true, new(220, 200), new(1220, 200), new(1220, 800), new(720, 700), new(220, 800)))

@@ -14,6 +14,8 @@ sealed class GateGuest : Node
     /// <summary>Where the feet stand in a picture, from its top.</summary>
     const float FootPart = 0.921f;
 
+    static readonly SKColor shadow = new(0xFF1C2A52);
+
     readonly Func<AdventurerData> find;
     SKImage?[] pictures = new SKImage?[Pictures];
     float period = Breath;
@@ -37,6 +39,11 @@ sealed class GateGuest : Node
                 .First(one => one.Id == person).AdventurerData,
             middle, foot, height)
     { }
+
+    public bool IsPainted => now is not null;
+
+    /// <summary>How much of it falls on him. Without any he is a shape in the night.</summary>
+    public float Light { get; set => Show(ref field, value); } = 1;
 
     protected override bool IsAlwaysLive => true;
     protected override bool HasPicture => true;
@@ -97,7 +104,18 @@ sealed class GateGuest : Node
             return;
         painter.Oval(
             SKRect.Create(Size.Width * 0.24f, Size.Height * FootPart - 34, Size.Width * 0.52f, 56), new(0x523A1A10));
-        painter.Image(now, Box);
+        if (Light >= 1)
+        {
+            painter.Image(now, Box);
+            return;
+        }
+        byte Tone(byte dark) => (byte)(dark + (255 - dark) * Light);
+        using var shade = SKColorFilter.CreateBlendMode(
+            new(Tone(shadow.Red), Tone(shadow.Green), Tone(shadow.Blue)), SKBlendMode.Modulate);
+        var paint = painter.Faint();
+        paint.ColorFilter = shade;
+        painter.Canvas.DrawImage(now, Box, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        paint.ColorFilter = null;
     }
 
     async Task Paint(CancellationToken cancel)

@@ -9,8 +9,6 @@ sealed class GateLamp : Node
 
     static readonly SKColor metalDark = new(0xFF8A5216);
 
-    float flame;
-
     public GateLamp() => (Width, Height, Overhang, IsInert) = (Wide, Chain + Body + 20, 60, true);
 
     public bool IsLit
@@ -21,11 +19,7 @@ sealed class GateLamp : Node
             if (field == value)
                 return;
             field = value;
-            Tween(value ? 0.5f : 0.2f, value ? Ease.OutBack : Ease.Linear, part =>
-            {
-                flame = value ? part : 1 - part;
-                Repaint();
-            });
+            Tween(value ? 0.5f : 0.2f, value ? Ease.OutBack : Ease.Linear, part => Flame = value ? part : 1 - part);
         }
     }
 
@@ -42,36 +36,39 @@ sealed class GateLamp : Node
         }
     }
 
+    /// <summary>How high it burns, 0 to 1 and a little more.</summary>
+    public float Flame { get; set => Show(ref field, value); }
+
     protected override bool HasPicture => true;
 
     protected override void Paint(Painter painter)
     {
         const float middle = Wide / 2;
         painter.Fill(SKRect.Create(middle - 3, 0, 6, Chain), 3, metalDark);
-        if (flame > 0)
+        if (Flame > 0)
         {
             using var glow = SKShader.CreateRadialGradient(
                 new(middle, Chain + Body / 2), 110,
-                [new SKColor(0xFFFFF0B8).WithAlpha((byte)Math.Clamp(190 * flame, 0, 255)), new SKColor(0x00FFC94F)],
+                [new SKColor(0xFFFFF0B8).WithAlpha((byte)Math.Clamp(190 * Flame, 0, 255)), new SKColor(0x00FFC94F)],
                 SKShaderTileMode.Clamp);
             painter.Shaded(SKRect.Create(middle - 110, Chain + Body / 2 - 110, 220, 220), glow);
         }
         var glass = SKRect.Create(middle - 34, Chain + 12, 68, Body - 20);
         painter.Fade(
-            glass, 16, flame > 0 ? new(0xFFFFF6D2) : new(0xFF5E7F8A), flame > 0 ? new(0xFFFFB83C) : new(0xFF2C4C58));
-        if (Promise > 0 && flame == 0)
+            glass, 16, Flame > 0 ? new(0xFFFFF6D2) : new(0xFF5E7F8A), Flame > 0 ? new(0xFFFFB83C) : new(0xFF2C4C58));
+        if (Promise > 0 && Flame == 0)
         {
             painter.Canvas.Save();
             painter.Canvas.ClipRect(SKRect.Create(glass.Left, glass.Bottom - glass.Height * Promise, glass.Width, 999));
             painter.Fade(glass, 16, new(0xFFE9C46F), new(0xFFC98A2E));
             painter.Canvas.Restore();
         }
-        if (flame > 0)
+        if (Flame > 0)
         {
             using var fire = SKPath.ParseSvgPathData("M0 -26C14 -8 18 2 12 14C7 23 -7 23 -12 14C-18 2 -6 -4 0 -26Z");
             painter.Canvas.Save();
             painter.Canvas.Translate(middle, glass.MidY + 4);
-            painter.Canvas.Scale(flame);
+            painter.Canvas.Scale(Flame);
             painter.Path(fire, Skin.Vermilion.High);
             painter.Canvas.Scale(0.55f);
             painter.Canvas.Translate(0, 12);

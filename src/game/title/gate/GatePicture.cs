@@ -5,12 +5,13 @@ public sealed class GatePicture : Overlay
 {
     readonly GateLamp[] lamps;
     readonly Overlay guests = new();
+    readonly Node night = new() { Ground = Skin.Plain(new(0xFF0A1428)), Opacity = 0, IsInert = true };
 
     public GatePicture()
     {
         lamps = [.. Enumerable.Range(0, 6).Select(LampAt)];
         var dusk = new Node { Ground = PaintDusk, Top = 2130, Left = 0, Right = 0, Bottom = 0, IsLayer = true };
-        Children = [new GateView(), .. lamps, new Motes(), guests, dusk];
+        Children = [new GateView(), night, .. lamps, new Motes(), guests, dusk];
     }
 
     public int LitLamps
@@ -23,6 +24,11 @@ public sealed class GatePicture : Overlay
                 lamps[i].IsLit = i < value;
         }
     }
+
+    internal IReadOnlyList<GateLamp> Lamps => lamps;
+
+    /// <summary>How much of the light behind the lamps it hides, 0 to 1.</summary>
+    public float Night { set => night.Opacity = value; }
 
     /// <summary>Those who stand before the gate, the hindmost first.</summary>
     public IReadOnlyList<Node> Guests { set => guests.Children = value; }

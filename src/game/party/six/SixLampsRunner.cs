@@ -3,7 +3,8 @@ using OSTREL.Films;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The sixth adventurer makes the guild what it is called. He joins only once, so the film comes only once.
+/// The sixth adventurer makes the guild what it is called. He joins the
+/// main party only once, so the film comes only once.
 /// </summary>
 public sealed class SixLampsRunner : IInGameRunner
 {
@@ -13,7 +14,8 @@ public sealed class SixLampsRunner : IInGameRunner
 
     static Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
     {
-        if (message is not { IsSuccessful: true, SelectSlotOrder: InGameContents.MAX_PARTY_ADVENTURER_NUM })
+        if (message is not { IsSuccessful: true, SelectSlotOrder: InGameContents.MAX_PARTY_ADVENTURER_NUM }
+            || Run.DungeonOf(world.AsReadOnly()) != MasterData.Dungeon.GetMain().Id)
             return Command.None;
         var film = new SixLampsFilm(PlayerData.UserDungeonPartySlots.GetAll()
             .Take(InGameContents.MAX_PARTY_ADVENTURER_NUM)

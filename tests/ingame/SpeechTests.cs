@@ -26,6 +26,7 @@ public sealed class SpeechTests : IDisposable
         studio.Play(0.5f);
         Strip.Say(new("tab_party", "We all dodged it!") { Turn = Saying.Rank.Remark });
         Strip.Say(new("mimic", "It had been saving up."));
+        Strip.Say(new("gold", "For ten good taps.") { Patience = 1 });
         Strip.Say(new("finger", "Tap it!") { Turn = Saying.Rank.Urgent });
         Strip.Say(new("finger", "Tap the other!") { Turn = Saying.Rank.Urgent, IsOver = () => true });
 
@@ -110,10 +111,10 @@ public sealed class SpeechTests : IDisposable
     public void The_next_lesson_outlasts_the_praise_for_the_last()
     {
         var lessons = new TutorialUI(studio.Layout);
-        lessons.Show(new("Ten more taps.", CurrentCount: 10, TargetCount: 10, IsNews: false));
+        lessons.Show(new("Ten more taps.", CurrentCount: 10, TargetCount: 10));
         foreach (var count in (int[])[10, 0]) // the count goes after the words
             lessons.Show(default(TutorialPopupRunner.TutorialWindowUIState) with { CurrentCount = count });
-        lessons.Show(new("Open a second slot.", CurrentCount: 0, TargetCount: 0, IsNews: false));
+        lessons.Show(new("Open a second slot.", CurrentCount: 0, TargetCount: 0));
         studio.Play(3);
         Assert.Equal("Open a second slot.", Said);
     }

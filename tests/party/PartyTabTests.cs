@@ -250,7 +250,7 @@ public sealed class PartyTabTests
     }
 
     [Fact]
-    public void Who_steps_back_says_a_word_and_then_Auto_says_what_a_return_brings_now()
+    public void Who_steps_back_says_a_word_and_then_Auto_says_what_it_has_brought()
     {
         using var stage = new PartyStage(slots: 2);
         stage.StopFight();
@@ -271,7 +271,7 @@ public sealed class PartyTabTests
             return stage.Run.Screen.Shows("Selanei makes way")
                 && stage.Run.Screen.Shows("Good. I have a book to finish.");
         });
-        stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.EndsWith(" UT when you go home.")));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.StartsWith("Total damage ×")));
     }
 
     [Fact]

@@ -10,7 +10,7 @@ static class TutorialPictures
     {
         var layout = new InGameLayout();
         var view = new TutorialUI(layout);
-        view.Show(new(Localizer.GetString("TUTORIAL_005_TEXT"), CurrentCount: 4, TargetCount: 10, IsNews: false));
+        view.Show(new(Localizer.GetString("TUTORIAL_005_TEXT"), CurrentCount: 4, TargetCount: 10));
         new PlayerDataUI(layout).ShowBuff("damage_up", 300, GameTimer.Now);
         return layout;
     }

@@ -76,6 +76,19 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_hears_of_presents_that_he_has_taken()
+    {
+        stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 8"));
+        stage.Screen.HasMotion = true; // words take time
+        Start();
+        const string words = "The present box has something for you.";
+        stage.PlayUntil(() => stage.Screen.Shows(words));
+        stage.Act(() => stage.Get<SideCommonUI>().SetInBoxReadMark(0));
+        stage.Play(0.5f);
+        Assert.False(stage.Screen.Shows(words));
+    }
+
+    [Fact]
     public void The_last_task_opens_everything_and_leaves_a_present()
     {
         stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 15"));

@@ -32,6 +32,9 @@ public sealed class SideCommonUI
     public Listenable<Unit> OnNotificationButtonClick => notification.ToListenable();
     public Listenable<Unit> OnAdviceClick => advice.ToListenable();
 
+    /// <summary>Some that the player has not taken yet.</summary>
+    public bool HasPresents => inbox.News > 0;
+
     public void SetInBoxReadMark(int readCount)
     {
         inbox.News = readCount;

@@ -88,10 +88,8 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
     {
         var gain = after.GainOver(before);
         var isFelt = Math.Abs(gain - 1) is >= Noticeable and < double.PositiveInfinity;
-        var hasOtherUt = utAfter != utBefore;
-        var label = isFelt && hasOtherUt ? "INGAME_PartyInfo_AUTOUT"
-            : isFelt ? "INGAME_PartyInfo_AUTOSTRONGER"
-            : hasOtherUt ? "INGAME_PartyInfo_AUTOONLYUT"
+        var label = isFelt ? "INGAME_PartyInfo_AUTOSTRONGER"
+            : utAfter != utBefore ? "INGAME_PartyInfo_AUTOONLYUT"
             : after.Slots.Any(slot => !slot.Enable) ? "INGAME_PartyInfo_AUTOWAITING"
             : after.IsSameAs(before) ? "INGAME_PartyInfo_AUTOSAME"
             : after.PaceOver(before) >= 1 + Noticeable ? "INGAME_PartyInfo_AUTOFASTER"

@@ -26,6 +26,9 @@ public sealed class GiftRunner(InGameLayout layout) : IInGameRunner
             DebutRunner.Met > 0 && TutorialRunner.TutorialProgressState.Of(world).IsCompleted),
     ];
 
+    /// <summary>What the player could have now. Whoever has it needs no word of it any more.</summary>
+    readonly HashSet<Gift> waiting = [];
+
     readonly record struct ChangedMessage(Gift Gift) : IMessage;
     readonly record struct PointMessage(Gift Gift) : IMessage;
 
@@ -33,12 +36,8 @@ public sealed class GiftRunner(InGameLayout layout) : IInGameRunner
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(gifts.Select(gift => Dispatch.OnChanged(
-            world => IsNews(world, gift), (_, _, _) => new ChangedMessage(gift))))),
-        Updater.CaseOf<ChangedMessage>((world, message) => IsNews(world.AsReadOnly(), message.Gift)
-            ? Dispatch.Delay(Patience, _ => new ReadingRunner.ReadMessage(new(
-                message.Gift.Words, Dispatch.Just(_ => new PointMessage(message.Gift)),
-                ReadingRunner.PageKind.Word)))
-            : Command.None),
+            world => IsThere(world, gift), (_, _, _) => new ChangedMessage(gift))))),
+        Updater.CaseOf<ChangedMessage>(OnChanged),
         Updater.CaseOf<PointMessage>(OnPoint),
         // Whoever has found it himself needs no finger.
         Updater.CaseOf<AdviceRunner.OpenMessage>((_, _) =>
@@ -47,19 +46,32 @@ public sealed class GiftRunner(InGameLayout layout) : IInGameRunner
             return Command.None;
         }));
 
-    static bool IsNews(ReadOnlyWorld world, Gift gift) =>
-        Run.Find(world).TryGet(out _) && DebutRunner.IsNewcomer(world) && gift.IsWaiting(world)
-        && !Preferences.HasKey(gift.Words);
+    static bool IsThere(ReadOnlyWorld world, Gift gift) =>
+        Run.Find(world).TryGet(out _) && DebutRunner.IsNewcomer(world) && gift.IsWaiting(world);
+
+    Command OnChanged(World world, ChangedMessage message)
+    {
+        var gift = message.Gift;
+        if (!IsThere(world.AsReadOnly(), gift))
+            waiting.Remove(gift);
+        else if (waiting.Add(gift) && !Preferences.HasKey(gift.Words))
+            return Dispatch.Delay(Patience, _ => new ReadingRunner.ReadMessage(new(
+                gift.Words, Dispatch.Just(_ => new PointMessage(gift)), ReadingRunner.PageKind.Word)));
+        return Command.None;
+    }
 
     /// <summary>He may have found it while it waited for its turn.</summary>
     Command OnPoint(World world, PointMessage message)
     {
         var gift = message.Gift;
-        if (!IsNews(world.AsReadOnly(), gift))
+        if (!waiting.Contains(gift) || Preferences.HasKey(gift.Words))
             return Command.None;
         Preferences.SetInt(gift.Words, 1);
         return Command.Batch(
-            Render.Just(_ => layout.Speech.Say(new(gift.Icon, Localizer.GetString(gift.Words)))),
+            Render.Just(_ => layout.Speech.Say(new(gift.Icon, Localizer.GetString(gift.Words))
+            {
+                IsOver = () => !waiting.Contains(gift),
+            })),
             Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(gift.Way)));
     }
 }

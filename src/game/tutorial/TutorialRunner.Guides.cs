@@ -73,19 +73,28 @@ public sealed partial class TutorialRunner
         if (task.GetGuideTypeEnum == GuideTypeEnum.TutorialImage)
             return ShowPages(task);
         var feature = FeatureOf(task);
+        if (feature > UnlockType.None)
+            return Command.Batch(
+                Unlock(world, feature), Render.Just(_ => Tell(task)), Dispatch.Just<ReadingRunner.NewsMessage>(),
+                Complete(world));
         return Command.Batch(
-            Unlock(world, feature),
             Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialWindowUIMessage(
-                Localizer.GetString(task.Text), CountOf(task), IsNews: feature > UnlockType.None)),
+                Localizer.GetString(task.Text), CountOf(task))),
             TargetOf(task) is { } finger
                 ? Command.Batch(
                     Dispatch.Just(_ => new TutorialPopupRunner.OpenFingerStateMessage(finger)),
                     finger.Tab == FooterType.None ? Command.None : RaisePanel(world))
-                : Command.None,
-            EndsByItself(task)
-                ? Command.Batch(Dispatch.Just<ReadingRunner.NewsMessage>(), Complete(world))
                 : Command.None);
     }
+
+    /// <summary>
+    /// It opens something and asks for nothing, so it is said once. The next lesson waits for it. Presents may be found
+    /// before it has its turn.
+    /// </summary>
+    void Tell(TutorialData task) => layout.Speech.Say(new(TutorialUI.Sign, Localizer.GetString(task.Text))
+    {
+        IsOver = () => FeatureOf(task) == UnlockType.LoginBonus && !side.HasPresents,
+    });
 
     /// <summary>
     /// Never under a hand that taps: its next blow would press a button. A hand may also rest because a chest has come,

@@ -55,7 +55,7 @@ static class FightPictures
         studio.Stage.Show(Room);
         studio.Enemy.Show(new("Dozecap", 0.62f, 3.1e3, IsBoss: false, HasTeleporter: false, -1, 0));
         var lessons = new TutorialUI(studio.Layout);
-        lessons.Show(new(Localizer.GetString("TUTORIAL_010_TEXT"), CurrentCount: 120, TargetCount: 250, IsNews: false));
+        lessons.Show(new(Localizer.GetString("TUTORIAL_010_TEXT"), CurrentCount: 120, TargetCount: 250));
         var purse = new PlayerDataUI(studio.Layout);
         purse.Show(new(2.42e6, 29.88, 0));
         purse.ShowBuff("gold_up", 300, GameTimer.Now);
@@ -77,8 +77,7 @@ static class FightPictures
         studio.Mimics.Enter(Loomwork.EntityId.NewId(), "Mimic", "gold_up");
         studio.Finish();
         studio.Play(6);
-        new TutorialUI(studio.Layout).Show(
-            new(Localizer.GetString("PRESTIGE_WAY_OPEN"), CurrentCount: 0, TargetCount: 0, IsNews: true));
+        studio.Layout.Speech.Say(new("portal_town", Localizer.GetString("PRESTIGE_WAY_OPEN")));
         studio.Play(2);
         _ = studio.Enemy.Enter(new(9, IsBoss: true, IsMiniBoss: true));
         studio.Enemy.Show(new("Captain Bathtub", 0.97f, 381e6, IsBoss: true, HasTeleporter: false, 29.2f, 30));

@@ -31,6 +31,11 @@ public sealed record Saying(string Icon, string Words, string Name = "")
     /// <summary>Whether it has become pointless, waiting or half read.</summary>
     public Func<bool> IsOver { get; init; } = static () => false;
 
+    /// <summary>
+    /// So long it may wait for its turn, in seconds. After that nobody knows any more what it is about.
+    /// </summary>
+    public float Patience { get; init; } = float.PositiveInfinity;
+
     /// <summary>It is about something that is still there, and stays until that is over.</summary>
     public bool IsLasting { get; init; }
 

@@ -25,7 +25,7 @@ public sealed class SpeechStrip : Overlay
     readonly Emitter<Unit> onAim = new();
     readonly List<(Node Task, Node Place)> tasks = [];
     readonly Row proposal = new() { Shrink = 1 };
-    readonly List<Saying> waiting = [];
+    readonly List<(Saying Saying, double Until)> waiting = [];
     Saying? speaking;
     Motion? reading;
     bool isAimDue;
@@ -60,6 +60,8 @@ public sealed class SpeechStrip : Overlay
     /// <summary>Nobody speaks or waits to, and no task would give way.</summary>
     public bool IsQuiet => speaking is null && waiting.Count == 0 && !HasTask
         && !warning.Children.Any(static line => line.IsVisible);
+
+    double Now => Screen?.Time ?? 0;
 
     protected override void OnEnter()
     {
@@ -104,8 +106,8 @@ public sealed class SpeechStrip : Overlay
         var isBusy = speaking is { Turn: not Saying.Rank.Remark } || waiting.Count > 0;
         if (saying.Turn == Saying.Rank.Remark && isBusy)
             return;
-        var place = waiting.FindIndex(other => other.Turn > saying.Turn);
-        waiting.Insert(place < 0 ? waiting.Count : place, saying);
+        var place = waiting.FindIndex(other => other.Saying.Turn > saying.Turn);
+        waiting.Insert(place < 0 ? waiting.Count : place, (saying, Now + saying.Patience));
         if (speaking is null)
             _ = SpeakInTurn();
         else if (speaking.Turn == Saying.Rank.Remark)
@@ -116,11 +118,11 @@ public sealed class SpeechStrip : Overlay
     {
         while (waiting.Count > 0)
         {
-            speaking = waiting[0];
+            (speaking, var until) = waiting[0];
             waiting.RemoveAt(0);
             var coversAim = resting.IsVisible && aim.IsVisible;
             Settle();
-            if (!speaking.IsOver())
+            if (!speaking.IsOver() && Now <= until)
                 await Speak(speaking, coversAim);
         }
         speaking = null;
@@ -136,14 +138,14 @@ public sealed class SpeechStrip : Overlay
         aim.IsVisible = aim.Words.Length > 0 && !HasTask && !proposal.IsVisible;
         AgeProposal();
         var count = tasks.Count(static other => other.Task.IsVisible);
-        var turn = count > 1 ? (int)((Screen?.Time ?? 0) / TaskSeconds) % count : 0;
+        var turn = count > 1 ? (int)(Now / TaskSeconds) % count : 0;
         foreach (var (task, place) in tasks)
             place.IsVisible = task.IsVisible && turn-- == 0;
     }
 
     void AgeProposal()
     {
-        var (now, before) = (Screen?.Time ?? 0, lastLook);
+        var (now, before) = (Now, lastLook);
         lastLook = now;
         if (!proposal.IsVisible)
             proposedFor = 0;
@@ -162,7 +164,7 @@ public sealed class SpeechStrip : Overlay
         line.Show(saying.Words, saying.Name, saying.Amount);
         Add(line);
         _ = line.SlideFrom(-24, 0.2f);
-        var (left, last, start) = (saying.Seconds, Screen?.Time ?? 0, Screen?.Time ?? 0);
+        var (left, last, start) = (saying.Seconds, Now, Now);
         reading = line.Tween(float.PositiveInfinity, Ease.Linear, _ =>
         {
             // Whoever was next began to speak while the scene went away.

@@ -54,10 +54,8 @@ public sealed partial class PlayerInfoUIRunner
         var items = ItemsOf(world);
         var boxes = world.Entities.First<InGameInventoryItemRunner.ItemBoxNotificationState>().WithDefault(default);
         var hasBag = InGameLifetimeScope.Has<InGameInventoryItemRunner>();
-        var rules = Rules.Of(world);
         return new(
-            rules.TotalTapDamage(level, Strikes.OfAll(rules, world.Entities, areWhole: true), ceiling: true),
-            PotionsOf(items).Count, boxes.LuckyBoxNotificationType != 0, hasBag ? items.Sum(CountOf) : null);
+            TapDamageAt(world, level), PotionsOf(items).Count, boxes.LuckyBoxNotificationType != 0, hasBag ? items.Sum(CountOf) : null);
     }
 
     static MpStatusUI.Look MpOf(ReadOnlyWorld world)
@@ -76,13 +74,21 @@ public sealed partial class PlayerInfoUIRunner
         var levels = isLast ? 0 : Math.Max(next.Levels, 1);
         var damage = DamageAt(rules, player.Level);
         var jump = isLast ? null : MasterData.PlayerBoostData.GetNextLevel(player.Level);
-        return new(NameOf(world), player.Level, damage, jump is { } level
+        var help = LargeNumber.Max(TapDamageAt(world, player.Level) - damage, 0);
+        return new(NameOf(world), player.Level, damage, help, jump is { } level
             ? new((double)level, (double)(DamageAt(rules, level) / DamageAt(rules, level - 1)))
             : default, new(
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,
             levels, next.Cost, LargeNumber.Max(DamageAt(rules, player.Level + levels) - damage, 0),
             Reason: next.Levels < levels ? Localizer.GetString("INGAME_PlayerInfoUI_KEPTALL") : "",
             IsAdvised: AdviceRunner.LevelsForMaster(world.Entities, player.Level, usual: 0) != 0), kept);
+    }
+
+    /// <summary>With what the party and all bonuses add.</summary>
+    static LargeNumber TapDamageAt(ReadOnlyWorld world, uint level)
+    {
+        var rules = Rules.Of(world);
+        return rules.TotalTapDamage(level, Strikes.OfAll(rules, world.Entities, areWhole: true), ceiling: true);
     }
 
     static LargeNumber DamageAt(Rules rules, LargeNumber level) => rules.PlayerDamage(level, rules.TapBonus(level));

@@ -3,11 +3,13 @@ namespace OSTREL.InGame;
 /// <summary>The guild master: his name, his level, and the price of the next ones.</summary>
 public sealed class PlayerStatusUI : Row
 {
-    /// <param name="Damage">Without what the party adds.</param>
+    /// <param name="Damage">Without the help.</param>
+    /// <param name="Help">What party and bonuses add to a tap.</param>
     /// <param name="Next">The level from which on he strikes much harder.</param>
     /// <param name="Kept">The gold that "all" leaves for those who wait to be called back.</param>
     public readonly record struct Look(
-        string Name, uint Level, LargeNumber Damage, Jump Next, LevelOffer Offer, LargeNumber Kept = default);
+        string Name, uint Level, LargeNumber Damage, LargeNumber Help, Jump Next, LevelOffer Offer,
+        LargeNumber Kept = default);
 
     /// <summary>The name by which a finger finds it.</summary>
     public const string LevelButton = "Buy levels";
@@ -16,7 +18,6 @@ public sealed class PlayerStatusUI : Row
     readonly RoundButton edit = new("pencil", Skin.Azure, 68) { Name = "Profile" };
     readonly Label level = new("", TextStyle.Strong);
     readonly Label damage = new("", TextStyle.Small.Bold) { Name = "Own damage" };
-    readonly Row own;
     readonly JumpLabel next = new();
     readonly Label kept = new("", TextStyle.Small.Bold) { Name = "Kept", Colour = Skin.Good };
     readonly BuyButton levelUp = new() { Name = LevelButton };
@@ -24,7 +25,6 @@ public sealed class PlayerStatusUI : Row
     public PlayerStatusUI()
     {
         (Height, Gap, Padding, Ground) = (232, 24, (22, 22, 22, 30), Skin.Card);
-        own = new() { Gap = 8, Children = [new Icon("damage", 44), damage] };
         Children =
         [
             new ItemPicture("emblem", rarity: 3, size: 172),
@@ -44,7 +44,7 @@ public sealed class PlayerStatusUI : Row
                             level,
                         ],
                     },
-                    new Row { Height = 44, Gap = 8, Children = [own, kept, new Overlay { Grow = 1 }, next] },
+                    new Row { Height = 44, Gap = 8, Children = [damage, kept, new Overlay { Grow = 1 }, next] },
                 ],
             },
             levelUp,
@@ -59,10 +59,11 @@ public sealed class PlayerStatusUI : Row
     public void Show(Look look)
     {
         name.Text = look.Name;
-        damage.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_OWN", Numbers.Short(look.Damage.Shown));
+        damage.Text = Localizer.GetStringFormat(
+            "INGAME_PlayerInfoUI_OWN", Numbers.Short(look.Damage.Shown), Numbers.Short(look.Help.Shown));
         level.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.Level);
         // There is room for one of them.
-        (kept.IsVisible, own.IsVisible) = (look.Kept > 0, look.Kept <= 0);
+        (kept.IsVisible, damage.IsVisible) = (look.Kept > 0, look.Kept <= 0);
         kept.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_KEPT", Numbers.Short(look.Kept.Shown));
         next.Show(kept.IsVisible ? default : look.Next);
         look.Offer.ShowOn(levelUp);

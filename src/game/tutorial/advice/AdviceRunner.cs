@@ -200,7 +200,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     static bool HasNews(ReadOnlyWorld world) =>
         world.Entities.First<State>().TryGet(out var state)
         && state.Counsel.Due.Kind is var due and not AdviceKind.None && !state.Heard.Contains(due)
-        && !world.Entities.Any<TutorialPopupRunner.TutorialWindowUIState>(lesson => !lesson.IsNews);
+        && !world.Entities.Any<TutorialPopupRunner.TutorialWindowUIState>(static _ => true);
 
     static Command Choose(World world, Advice advice)
     {

@@ -12,9 +12,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
 
     /// <summary>The line that says what to do.</summary>
     /// <param name="TargetCount">0 where nothing is counted.</param>
-    /// <param name="IsNews">The player may take as long as he likes, so the line goes by itself.</param>
-    public record struct TutorialWindowUIState(
-        string Description, int CurrentCount, int TargetCount, bool IsNews) : IState;
+    public record struct TutorialWindowUIState(string Description, int CurrentCount, int TargetCount) : IState;
 
     /// <summary>The finger that shows where.</summary>
     /// <param name="Tab">In which the target lies; none for the fight.</param>
@@ -25,8 +23,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
 
     public record struct TutorialWindowDetailUIState(TutorialImagesData[] Pages, uint Id, bool StopsTime) : IState;
 
-    public readonly record struct OpenTutorialWindowUIMessage(
-        string Description, int TargetCount, bool IsNews) : IMessage;
+    public readonly record struct OpenTutorialWindowUIMessage(string Description, int TargetCount) : IMessage;
     public readonly record struct TutorialWindowUICloseMessage : IMessage;
     public readonly record struct OpenFingerStateMessage(FingerState Finger) : IMessage;
     public readonly record struct CloseFingerMessage : IMessage;
@@ -69,8 +66,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
             PopupRunner.SpawnContent<TutorialWindowDetailUIState, PicturePagesUI>(
                 popups, () => new(), BindPages, width: 1160))),
         Updater.CaseOf<OpenTutorialWindowUIMessage>((world, message) => Put(
-            world,
-            new TutorialWindowUIState(message.Description, CurrentCount: 0, message.TargetCount, message.IsNews))),
+            world, new TutorialWindowUIState(message.Description, CurrentCount: 0, message.TargetCount))),
         Updater.CaseOf<TutorialWindowUICloseMessage>((world, _) => Remove<TutorialWindowUIState>(world)),
         Updater.CaseOf<OpenFingerStateMessage>((world, message) => Put(world, message.Finger)),
         Updater.CaseOf<CloseFingerMessage>((world, _) => Remove<FingerState>(world)),

@@ -3,13 +3,13 @@ namespace OSTREL.InGame;
 /// <summary>What the tutorial shows over the dungeon: a line in the strip, now and then gold, and a finger.</summary>
 public sealed class TutorialUI
 {
-    const string Sign = "menu_reward";
-    const float SecondsOfPraise = 1;
+    public const string Sign = "menu_reward";
+
+    const float SecondsOfPraise = 1, FreshMoney = 4;
 
     readonly SpeechStrip speech;
     readonly SpeechLine task = new(Sign) { Name = "Task", IsVisible = false };
     readonly PointingFinger finger;
-    string news = "";
     Motion? leaving;
 
     public TutorialUI(InGameLayout layout)
@@ -23,24 +23,12 @@ public sealed class TutorialUI
     {
         if (string.IsNullOrEmpty(line.Description))
             End();
-        else if (line.IsNews)
-            Tell(line.Description);
         else
             Ask(line);
     }
 
-    /// <summary>It opens something and asks for nothing, so it is said once. The next lesson waits for it.</summary>
-    void Tell(string words)
-    {
-        if (news == words)
-            return;
-        news = words;
-        speech.Say(new(Sign, words));
-    }
-
     void Ask(TutorialPopupRunner.TutorialWindowUIState line)
     {
-        news = "";
         var isNew = !task.IsVisible || task.Words != line.Description;
         task.Show(line.Description, amount: line.TargetCount > 0 ? $"{line.CurrentCount}/{line.TargetCount}" : "");
         if (!isNew)
@@ -67,7 +55,10 @@ public sealed class TutorialUI
     public void ShowReward(uint lesson, int gold, string purpose)
     {
         SE.Play(SEType.UseGold);
-        speech.Say(new("gold", purpose, $"+{gold}") { IsOver = () => LastDone > lesson });
+        speech.Say(new("gold", purpose, $"+{gold}")
+        {
+            Turn = Saying.Rank.Urgent, Patience = FreshMoney, IsOver = () => LastDone > lesson,
+        });
     }
 
     /// <param name="target">The name of what it shows; empty for nothing.</param>

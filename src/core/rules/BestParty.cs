@@ -142,7 +142,9 @@ public static class BestParty
         }
     }
 
-    /// <summary>Whoever has only just come stays, unless nobody else can go: he must not keep a stronger one out.</summary>
+    /// <summary>
+    /// Whoever has only just come stays, unless nobody else can go: he must not keep a stronger one out.
+    /// </summary>
     static int LastToGoHome(UserDungeonPartySlotData[] party) =>
         Array.FindLastIndex(party, slot => MayGoHome(slot, party)) is >= 0 and var friend
             ? friend

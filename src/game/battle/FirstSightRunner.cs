@@ -2,7 +2,8 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// Says one sentence about whoever the party meets for the first time. Only silence is filled: tasks and all other
-/// words are worth more. Great bosses are introduced, or greet the party that has beaten them. What helps against the first great boss, or the first blow that a boss calls out, cannot wait.
+/// words are worth more. Great bosses are introduced, or greet the party that has beaten them. What helps against the
+/// first great boss, or the first blow that a boss calls out, cannot wait.
 /// </summary>
 public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
 {

@@ -10,7 +10,7 @@ namespace OSTREL.Server;
 static class Outset
 {
     /// <summary>So long the first boss may stand, once that gold is spent.</summary>
-    const double BossSeconds = 3;
+    const double BossSeconds = 2;
 
     /// <summary>Between where it begins and the way home: a good quarter of an hour.</summary>
     const int GreatBosses = 4;

@@ -3,8 +3,8 @@ using OSTREL.Films;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The sixth adventurer makes the guild what it is called. He joins the
-/// main party only once, so the film comes only once.
+/// The sixth adventurer makes the guild what it is called. He joins the main party only once, so the film comes only
+/// once.
 /// </summary>
 public sealed class SixLampsRunner : IInGameRunner
 {

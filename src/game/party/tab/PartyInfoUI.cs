@@ -114,8 +114,8 @@ public sealed partial class PartyInfoUI : Column
     }
 
     /// <summary>
-    /// One of two that take turns, in the head of the tab: there the low panel shows it too, and the player can strengthen
-    /// the party without covering the fight.
+    /// One of two that take turns, in the head of the tab: there the low panel shows it too, and the player can
+    /// strengthen the party without covering the fight.
     /// </summary>
     static Button ForEverybody(string name, Enamel enamel, string reason) => new(" ", enamel)
     {

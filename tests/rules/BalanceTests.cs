@@ -19,8 +19,8 @@ public class BalanceTests
         journey.PlayDay(1, firstSessionMinutes: 60);
 
         double MinuteOf(string news) => journey.News.First(entry => entry.What == news).Minute;
-        Assert.InRange(MinuteOf("lamp 6"), 15, 30);
-        Assert.InRange(MinuteOf("home"), 25, 40);
+        Assert.InRange(MinuteOf("lamp 6"), 10, 20);
+        Assert.InRange(MinuteOf("home"), 18, 28);
         Assert.InRange(journey.Runs[0].ToRoom, 50, 60);
         Assert.InRange(journey.LongestStays[0], 0, 4);
         var quiet = journey.News.Where(news => news.Minute < 60).Select(news => news.Minute)

@@ -102,7 +102,7 @@ public class AdviserTests
         Assert.InRange(together.Max(seat => (double)seat.StrikeFor(rules)) / Party(together), 0, 0.55);
         Assert.InRange(
             together.Max(seat => (double)seat.StrikeFor(rules)) / together.Min(seat => (double)seat.StrikeFor(rules)),
-            1, 40);
+            1, 20);
         Assert.InRange(Party(together) / Party(alone), 0.85, double.PositiveInfinity);
 
         // What a coin does at the best of the buttons beside the press. For next to nothing each level is a bargain.

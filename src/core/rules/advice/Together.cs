@@ -26,6 +26,9 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
 
     const int JumpsAhead = 3;
 
+    /// <summary>So much of it is shared out among all: nobody likes to see his first friend forgotten.</summary>
+    const double EqualPart = 0.2;
+
     /// <summary>The gold is spent bit by bit, for each step changes who needs the next one.</summary>
     const int Portions = 40;
 
@@ -33,8 +36,8 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     readonly record struct Step(int Place, LargeNumber Level, LargeNumber Strike, LargeNumber Price, LargeNumber Worth);
 
     /// <summary>
-    /// The gold goes where it does most, and of two who are nearly as good for it to the weaker. That is hardly ever
-    /// the same one for long, for everybody gets dearer with his levels.
+    /// Everybody gets a little. The rest goes where it does most, and of two who are nearly as good for it to the weaker.
+    /// That is hardly ever the same one for long, for everybody gets dearer with his levels.
     /// </summary>
     /// <param name="seats">Whoever stands at the gate and can be paid comes first: his gold is not touched.</param>
     public static Together Of(Rules rules, IReadOnlyCollection<Seat> seats, LargeNumber gold)
@@ -48,15 +51,21 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
             .Select(seat => seat.PriceUpTo(seat.Level + 1, rules)).DefaultIfEmpty().Min();
         var purse = cheapest <= gold ? LargeNumber.Max(gold * SharedPart, cheapest) : 0;
         var (left, portion) = (purse, purse / Portions);
+        foreach (var (place, seat) in now.Index())
+            if (seat.RaisedBy(purse * EqualPart / now.Length, rules) is var raised && raised.Level > seat.Level)
+                Take(StepTo(rules, place, seat, strikes[place], raised.Level));
         while (Next() is { Worth: { } worth } step && worth > 0 && IsWellSpent(worth))
+            Take(step);
+        return new(
+            then, Sum(then.Zip(now, (after, seat) => after.Level - seat.Level)), purse > 0 ? purse - left : cheapest,
+            Sum(strikes) - before);
+
+        void Take(Step step)
         {
             then[step.Place] = then[step.Place] with { Level = step.Level };
             strikes[step.Place] = step.Strike;
             left -= step.Price;
         }
-        return new(
-            then, Sum(then.Zip(now, (after, seat) => after.Level - seat.Level)), purse > 0 ? purse - left : cheapest,
-            Sum(strikes) - before);
 
         bool IsWellSpent(LargeNumber worth) =>
             left > purse / 2 || worth * (purse - left) >= (Sum(strikes) - before) * WellSpent;
@@ -80,14 +89,11 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     {
         var boosts = MasterData.PartySlotBoostData;
         var order = MasterData.PartySlots.GetOrder(seat.Slot);
-        LargeNumber WorthOf(LargeNumber level) => level * boosts.GetBoost(order, level);
         var next = LargeNumber.Max(seat.RaisedBy(portion, rules).Level, seat.Level + 1);
         return
             from level in Jumps().Take(JumpsAhead).Prepend(next).Distinct()
             where level <= rules.LastSlotLevel
-            let then = strike * WorthOf(level) / WorthOf(seat.Level)
-            let price = seat.PriceUpTo(level, rules)
-            select new Step(place, level, then, price, (then - strike) / price);
+            select StepTo(rules, place, seat, strike, level);
 
         IEnumerable<LargeNumber> Jumps()
         {
@@ -95,6 +101,16 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
                 jump = boosts.GetNextLevel(order, level))
                 yield return level;
         }
+    }
+
+    static Step StepTo(Rules rules, int place, Seat seat, LargeNumber strike, LargeNumber level)
+    {
+        var boosts = MasterData.PartySlotBoostData;
+        var order = MasterData.PartySlots.GetOrder(seat.Slot);
+        LargeNumber WorthOf(LargeNumber level) => level * boosts.GetBoost(order, level);
+        var then = strike * WorthOf(level) / WorthOf(seat.Level);
+        var price = seat.PriceUpTo(level, rules);
+        return new(place, level, then, price, (then - strike) / price);
     }
 
     static LargeNumber Sum(IEnumerable<LargeNumber> numbers) =>

@@ -11,7 +11,7 @@ namespace OSTREL.Common;
 public readonly record struct Together(Seat[] Members, LargeNumber Levels, LargeNumber Price, LargeNumber Gain)
 {
     /// <summary>Of the gold at hand. The rest is for what the player chooses himself.</summary>
-    const double SharedPart = 0.8;
+    const double SharedPart = 0.9;
 
     /// <summary>
     /// The weaker somebody is beside the strongest, the more his levels count; but nobody pays so many times as much.

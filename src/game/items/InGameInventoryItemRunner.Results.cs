@@ -182,11 +182,14 @@ public sealed partial class InGameInventoryItemRunner
     static IEnumerable<string> NotesOf(ItemBoxOpenResult result, ItemBoxOpenResponse reply, TrapData.TrapType trap)
     {
         var victims = reply.EffectedUserDungeonAdventurers;
-        if (victims.Length > 0 || trap == TrapData.TrapType.Nothing)
-            yield return Localizer.GetString($"BOXTRAP_{(int)trap:000}_RESULT");
+        string Name() => Localizer.GetString(TrapData.TypeToLabel(trap));
+        string Outcome() => Localizer.GetString($"BOXTRAP_{(int)trap:000}_RESULT");
+        if (victims.Length > 0)
+            yield return Localizer.GetStringFormat("TRAP_SPRUNG", Name(), Outcome());
+        else if (trap == TrapData.TrapType.Nothing)
+            yield return Outcome();
         else if (trap != TrapData.TrapType.None && !result.UseKey)
-            yield return Localizer.GetStringFormat(
-                "TRAP_DISARMED", Localizer.GetString(TrapData.TypeToLabel(trap)));
+            yield return Localizer.GetStringFormat("TRAP_DISARMED", Name());
         if (victims.Length > 0)
             yield return Localizer.GetStringFormat(
                 "TRAP_HIT",

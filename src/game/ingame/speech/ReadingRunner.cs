@@ -151,7 +151,8 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     bool IsHandBusy(float heldUp) =>
         screen.Time - screen.LastPress < BusyHand || (!IsHandResting(screen) && heldUp < Patience);
 
-    static bool IsCalm(World world) => !Run.Of(world).Enemy.IsBoss && !IsChestThere(world);
+    /// <summary>Nothing is there that asks for the player's eyes or hand.</summary>
+    public static bool IsCalm(World world) => !Run.Of(world).Enemy.IsBoss && !IsChestThere(world);
 
     /// <summary>
     /// The room has only begun, too: a strong party is soon through, and its boss would come and go while the player
@@ -168,6 +169,6 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
         Run.Of(world).Enemy is { IsBoss: true, Spawned: true } boss && boss.Hp > 0 && !IsChestThere(world);
 
     /// <summary>It runs off soon, so nothing else may ask for the player's eyes.</summary>
-    public static bool IsChestThere(World world) =>
+    static bool IsChestThere(World world) =>
         world.Entities.Any<MimicRunner.MimicState>(static mimic => !mimic.IsOpened);
 }

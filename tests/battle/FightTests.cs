@@ -281,7 +281,7 @@ public sealed class FightTests : IDisposable
         public void ShowHit(EnemyHit hit) { }
         public void ShowPartyHit(LargeNumber damage) { }
         public void AnnounceAttack(string name) { }
-        public Task Enter(EntityId id, int place, CharacterModelData.ModelData model) =>
+        public Task Enter(EntityId id, int place, CharacterModelData.ModelData model, bool isNew) =>
             throw new FileNotFoundException("model");
         public void Leave(EntityId id) { }
         public void Attack(EntityId id) { }

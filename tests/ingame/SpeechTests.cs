@@ -38,6 +38,26 @@ public sealed class SpeechTests : IDisposable
     }
 
     [Fact]
+    public void A_friend_who_is_let_in_speaks_at_once_and_nothing_is_lost()
+    {
+        Strip.Say(new("portal_town", "The way home is open."));
+        Strip.Say(new("mimic", "It had been saving up."));
+        studio.Play(0.5f);
+        foreach (var name in (string[])["Selanei", "Vishiq"])
+            Strip.Say(new("tab_party", $"{name} is here.") { Turn = Saying.Rank.Answer });
+
+        var order = new List<string>();
+        for (var second = 0; second < 20; second++)
+        {
+            studio.Play(1);
+            if (order.LastOrDefault() != Said)
+                order.Add(Said);
+        }
+        Assert.Equal(
+            ["Selanei is here.", "Vishiq is here.", "The way home is open.", "It had been saving up.", ""], order);
+    }
+
+    [Fact]
     public void Tasks_take_turns()
     {
         foreach (var words in (string[])["Ten more taps.", "No gold here."])

@@ -21,7 +21,7 @@ public sealed partial class InGameBattleRenderRunner(ICharacterViews views, InGa
         var watched = Run.Of(world).Battle.SelectPartyEntityId;
         if (InGamePartyRunner.SlotWith(world, look.Order).Get<InGamePartyRunner.SlotState>().TryGet(out var slot)
             && slot.PartyEntityId == watched && !IsSeen(world, look.Id))
-            Show(world, look, isPartyChange: false);
+            Show(world, look, isPartyChange: false, message.IsNew);
         return Command.None;
     }
 
@@ -30,7 +30,7 @@ public sealed partial class InGameBattleRenderRunner(ICharacterViews views, InGa
         var coming = new List<EntityId>();
         foreach (var look in message.CharaRenderDataMap)
             if (!IsSeen(world, look.Id))
-                coming.Add(Show(world, look, message.IsChangeParty));
+                coming.Add(Show(world, look, message.IsChangeParty, isNew: false));
         if (message is { IsFirst: false, IsChangeParty: false })
             return Command.None;
         render.StartLastCharacterSpawnedCheck(coming);
@@ -69,9 +69,10 @@ public sealed partial class InGameBattleRenderRunner(ICharacterViews views, InGa
 
     static bool IsSeen(World world, uint id) => world.Entities.Any<CharacterRenderState>(seen => seen.Id == id);
 
-    static EntityId Show(World world, Look look, bool isPartyChange) => world.CreateEntity(new CharacterRenderState(
-        look.ModelData, look.Id, look.RaceIndex, look.Order, IsAutoAttackAnimTrigger: false, look.StatedId,
-        isPartyChange));
+    static EntityId Show(World world, Look look, bool isPartyChange, bool isNew) =>
+        world.CreateEntity(new CharacterRenderState(
+            look.ModelData, look.Id, look.RaceIndex, look.Order, IsAutoAttackAnimTrigger: false, look.StatedId,
+            isPartyChange, isNew));
 
     static void Remove(World world, List<uint> ids) =>
         world.Entities.ForEachEntity<CharacterRenderState>((entity, ref fighter) =>
@@ -87,7 +88,8 @@ public sealed partial class InGameBattleRenderRunner(ICharacterViews views, InGa
             Command.FromTask(async _ =>
             {
                 await Showing.OrWithout(() => views.Enter(
-                    id, (state.Order - 1) % InGameContents.MAX_PARTY_ADVENTURER_NUM + 1, state.ModelData));
+                    id, (state.Order - 1) % InGameContents.MAX_PARTY_ADVENTURER_NUM + 1, state.ModelData,
+                    state.IsNew));
                 render.CheckLastCharacterEntityId(id);
             }),
             Render.WithEntity<CharacterRenderState>(id).OnChanged(

@@ -11,8 +11,9 @@ public sealed partial class InGameCharacterRunner
     public readonly record struct ChangePartyMessage(bool IsFirst, EntityId EntityId, bool IsChangeParty) : IMessage;
 
     /// <summary>A slot has been bought, and its adventurer comes.</summary>
+    /// <param name="IsNew">For the first time.</param>
     public readonly record struct GenerationMessage(
-        uint Id, EntityId SlotEntityId, int SlotOrder) : IMessage;
+        uint Id, EntityId SlotEntityId, int SlotOrder, bool IsNew) : IMessage;
 
     public readonly record struct GenerationsMessage(
         bool IsFirst, List<Place> CharaDataMap, bool IsChangeParty) : IMessage;

@@ -97,7 +97,7 @@ public sealed partial class InGameCharacterRunner : IInGameRunner
         return Command.Batch(
             Dispatch.Just<InGamePartyRunner.CalculationAdventurerParameterMessage>(),
             look.TryGet(out var seen)
-                ? Dispatch.Just(_ => new CreateCharacterRenderMessage(seen))
+                ? Dispatch.Just(_ => new CreateCharacterRenderMessage(seen, message.IsNew))
                 : Command.None);
     }
 

@@ -66,14 +66,31 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
     {
         UpdatePartyRequest.UserDungeonPartySlot wish = new() { PartySlotId = place, UserAdventurerId = newcomer };
         if (InGame.Run.Find(world).TryGet(out _))
-            return Dispatch.FromTask((_, cancel) => InGamePartyRunner.RequestUpdatePartyData(
-                Run, [wish], isSwapParty: true, Maybe<EntityId>.Nothing, cancel));
+            return Dispatch.FromTask(async (_, cancel) =>
+            {
+                var changed = await InGamePartyRunner.RequestUpdatePartyData(
+                    Run, [wish], isSwapParty: true, Maybe<EntityId>.Nothing, cancel);
+                if (changed.IsSuccessful)
+                    TellOfSwap(newcomer, place);
+                return changed;
+            });
         return Command.FromTask(async cancel =>
         {
             using var mask = ApiMask.On();
             var result = await ApiList.UpdateParty(Run, new() { UserDungeonPartySlots = [wish] }, cancel);
-            if (result.Response is UpdatePartyResponse reply)
-                PlayerData.UserDungeonPartySlots.UpdateByData(reply.UserDungeonPartySlots);
+            if (result.Response is not UpdatePartyResponse reply)
+                return;
+            PlayerData.UserDungeonPartySlots.UpdateByData(reply.UserDungeonPartySlots);
+            TellOfSwap(newcomer, place);
         });
+    }
+
+    void TellOfSwap(uint newcomer, int place)
+    {
+        var former = Party.First(slot => slot.SlotId == place).UserDungeonAdventurer!.UserAdventurerData!;
+        GameContext.Current.Find<Screen>()?.Tell(
+            Localizer.GetStringFormat(
+                "FILM_SWAPPED", PlayerData.UserAdventurer.GetData(newcomer).Name, former.Name),
+            "tab_party");
     }
 }

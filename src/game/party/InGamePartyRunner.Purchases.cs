@@ -92,7 +92,9 @@ public sealed partial class InGamePartyRunner
     }
 
     /// <summary>The adventurer comes to his place.</summary>
-    static Command Call(Entity slot)
+    static Command Call(Entity slot) => Call(slot, isNew: false);
+
+    static Command Call(Entity slot, bool isNew)
     {
         SE.Play(SEType.UseGold);
         slot.Inspect<SlotState>((ref state) => state.IsEnbale = true);
@@ -101,7 +103,7 @@ public sealed partial class InGamePartyRunner
         if (PlayerData.UserDungeonPartySlots.TryGetData((uint)state.UserTableId, out var row))
             PlayerData.UserDungeonPartySlots.Replace(row with { Enable = true });
         return Dispatch.Just(_ => new InGameCharacterRunner.GenerationMessage(
-            state.UserDungeonAdventurerId, id, state.Order));
+            state.UserDungeonAdventurerId, id, state.Order, isNew));
     }
 
     /// <summary>Some levels teach the adventurer a skill, which may help the whole party.</summary>
@@ -146,7 +148,7 @@ public sealed partial class InGamePartyRunner
         slot.Inspect<SlotState>((ref state) => (
             state.IsUnlock, state.IsEnbale, state.UserDungeonAdventurerId, state.UserTableId) = (
             true, row.Enable, row.UserDungeonAdventurer?.Id ?? 0, row.Id));
-        return Command.Batch(Call(slot), Dispatch.Just<GoldPurchase.BoughtMessage>());
+        return Command.Batch(Call(slot, isNew: true), Dispatch.Just<GoldPurchase.BoughtMessage>());
     }
 
     static SlotOffer OfferOf(World world, Entity slot) => SlotOffer.Of(

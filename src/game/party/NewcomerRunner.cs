@@ -15,8 +15,10 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
         return Command.FromTask(async cancel =>
         {
             var face = await CharacterModelData.GetIcon(new(born), cancel);
-            SE.Play(SEType.GetAdventurer);
-            layout.Speech.Say(new("", words, newcomer.Name) { Face = face, IsOver = () => !IsPlaced(newcomer.Id) });
+            layout.Speech.Say(new("", words, newcomer.Name) 
+            {
+                Face = face, Turn = Saying.Rank.Answer, IsOver = () => !IsPlaced(newcomer.Id),
+            });
         });
     }
 

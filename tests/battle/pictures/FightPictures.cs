@@ -132,6 +132,21 @@ static class FightPictures
         return new Row { Wraps = true, Children = frames };
     }
 
+    [Picture("fight-newcomer", height: 1600)]
+    public static Node Newcomer(float scale)
+    {
+        using var studio = new FightStudio(isPanelLow: false, scale / 2);
+        studio.Enter(1, 17);
+        studio.HireParty(2);
+        studio.Enemy.Enter(new(1, IsBoss: false, IsMiniBoss: false));
+        studio.Finish();
+        studio.Play(1);
+        _ = studio.Fighters.Enter(
+            Loomwork.EntityId.NewId(), 3, new(MasterData.CommonAdventurer.GetAll()[2].AdventurerData), isNew: true);
+        studio.Finish();
+        return new Row { Wraps = true, Children = [.. studio.Film(24, 0.1f)] };
+    }
+
     [Picture("fight-skills", height: 2080)]
     public static Node Skills(float scale)
     {

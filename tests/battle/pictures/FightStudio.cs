@@ -55,7 +55,7 @@ sealed class FightStudio : IDisposable
     {
         var ids = Enumerable.Range(0, count).Select(_ => EntityId.NewId()).ToArray();
         for (var i = 0; i < count; i++)
-            _ = Fighters.Enter(ids[i], i + 1, new(People[i].AdventurerData));
+            _ = Fighters.Enter(ids[i], i + 1, new(People[i].AdventurerData), isNew: false);
         return ids;
     }
 

@@ -24,7 +24,7 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
 
     public Listenable<Unit> OnCure => onCure;
 
-    public async Task Enter(EntityId id, int place, CharacterModelData.ModelData model)
+    public async Task Enter(EntityId id, int place, CharacterModelData.ModelData model, bool isNew)
     {
         var isRelief = fight.Battle.Heroes[place - 1] is { IsReady: true };
         var actor = fight.Battle.Hire(
@@ -36,6 +36,11 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
         if (isRelief)
         {
             Greet(actor);
+            return;
+        }
+        if (isNew && !fight.IsCalm)
+        {
+            await NewcomerLeap.Play(fight, actor);
             return;
         }
         actor.Do(Act.Trot, fight.Now);

@@ -11,7 +11,8 @@ public interface ICharacterViews
 
     /// <summary>A fighter takes his place. Ends when he stands there.</summary>
     /// <param name="place">From 1 to 6, the first three in front.</param>
-    Task Enter(EntityId id, int place, CharacterModelData.ModelData model);
+    /// <param name="isNew">The others have waited for him, and celebrate.</param>
+    Task Enter(EntityId id, int place, CharacterModelData.ModelData model, bool isNew);
 
     void Leave(EntityId id);
 
@@ -27,7 +28,7 @@ public interface ICharacterViews
     sealed class Unseen : ICharacterViews
     {
         public Listenable<Unit> OnCure { get; } = new Emitter<Unit>();
-        public Task Enter(EntityId id, int place, CharacterModelData.ModelData model) => Task.CompletedTask;
+        public Task Enter(EntityId id, int place, CharacterModelData.ModelData model, bool isNew) => Task.CompletedTask;
         public void Leave(EntityId id) { }
         public void Attack(EntityId id) { }
         public void ShowStatus(EntityId id, uint statusId, bool isNews) { }

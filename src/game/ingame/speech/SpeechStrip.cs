@@ -112,6 +112,18 @@ public sealed class SpeechStrip : Overlay
             _ = SpeakInTurn();
         else if (speaking.Turn == Saying.Rank.Remark)
             reading?.Stop();
+        else if (saying.Turn == Saying.Rank.Answer)
+            LetPass(speaking);
+    }
+
+    void LetPass(Saying interrupted)
+    {
+        if (interrupted.Turn == Saying.Rank.Answer || waiting.Exists(other => other.Saying == interrupted))
+            return;
+        waiting.Insert(
+            waiting.FindLastIndex(static other => other.Saying.Turn == Saying.Rank.Answer) + 1,
+            (interrupted, float.PositiveInfinity));
+        reading?.Stop();
     }
 
     async Task SpeakInTurn()

@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// What adventurers can do changes what everybody deals. The run's rules follow first, and the slots' damage one
-/// message later.
+/// What adventurers can do changes what everybody deals. The run's rules and the slots' damage follow at once, or their
+/// sum would be wrong for a moment. Whoever shows it hears of it one message later.
 /// </summary>
 public sealed partial class InGamePartyRunner
 {
@@ -57,6 +57,7 @@ public sealed partial class InGamePartyRunner
             ? Disposable.Create(WebRequest.Instance.RemoveAPILockRequest)
             : Disposable.None;
         world.Set(WithFighters(Rules.Of(world), world.AsReadOnly()));
+        UpdateSlotsDPS(world);
         InGameCharacterRunner.UpdateAdventurerInterval(world);
         InGameRunner.UpdateMPState(world);
         world.Entities.InspectFirst<PlayerInfoUIRunner.State>(

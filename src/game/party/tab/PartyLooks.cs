@@ -158,9 +158,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         // The value of a slot that is not open yet is as old as the run.
         var damage = Damage(slot.IsUnlock ? parameters.DPS : parameters.DpsAt(rules, slot.Level, order));
         var level = slot.Level + offer.Next.Levels;
-        // Both by the rules of this moment: the stored value follows them a little later when somebody is struck.
         var gain = offer.Buys == CoinConsumType.SlotLevelUp
-            ? Damage(parameters.DpsAt(rules, level, order)) - Damage(parameters.DpsAt(rules, slot.Level, order))
+            ? Damage(parameters.DpsAt(rules, level, order)) - damage
             : damage;
         var isOut = strength.Status.IsOn;
         row.Show(new(

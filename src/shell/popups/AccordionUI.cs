@@ -70,7 +70,7 @@ public sealed class AccordionUI : Column
             Children =
             [
                 new Label(Localizer.GetString(entry.Title), TextStyle.Strong) { Lines = 2 },
-                new Label(Localizer.GetString(entry.Content), TextStyle.Small) { Lines = 40 },
+                new Label(Localizer.GetString(entry.Content), TextStyle.Small) { Lines = 40, IsMarkup = true },
             ],
         };
     }

@@ -12,6 +12,9 @@ static class LineBreaks
     const int Line = 20, ScarceLine = 1000, Comma = 1, Run = 2, Leaning = 4, Blank = 24, Phrase = 28, Name = 34,
         Never = 10_000;
 
+    /// <summary>From so many letters on a word may fill the last line by itself.</summary>
+    const int Lonely = 8;
+
     /// <summary>A word that is longer than a whole line, such as an address, breaks wherever it must.</summary>
     public static IEnumerable<Word> Divide(Word word, float width)
     {
@@ -117,7 +120,7 @@ static class LineBreaks
         if ((isLatin && !isApart) || Japanese.IsSamePhrase(end, first, next is [var second, ..] ? second : ' '))
             return Japanese.IsShortWord(end, first) ? Name : Phrase;
         return Japanese.IsLeaning(end, first) ? Leaning
-            : isLatin && next is "" or "\n" ? Leaning // or the last word stands alone
+            : isLatin && next is "" or "\n" && word.Length < Lonely ? Leaning // or a short last word stands alone
             : isLatin || end is '。' or '！' or '？' ? 0
             : end is '、' ? Comma : Run;
     }

@@ -8,7 +8,7 @@ namespace OSTREL.Town;
 public sealed class MintContentsCandidateRunner(MintContentsLayout layout, TownHost host)
     : TownBoxRunner<MintContentsCandidateUI>(layout, host)
 {
-    /// <summary>The list that everybody knows. It is shown also to those who have none.</summary>
+    /// <summary>The list that everybody knows. It is shown to those who have none at all.</summary>
     const uint Common = 301;
 
     public override ContentsType Contents => ContentsType.Candidate;
@@ -17,8 +17,13 @@ public sealed class MintContentsCandidateRunner(MintContentsLayout layout, TownH
 
     protected override ItemBoxData.DisplayItemBoxType Type => ItemBoxData.DisplayItemBoxType.candidate_list;
 
-    protected override IEnumerable<TownBox> BoxesOf(ReadOnlyWorld world) => base.BoxesOf(world)
-        .Where(box => box.Kind.Id == Common || box.Owned.Count > 0).OrderBy(box => box.Kind.Id != Common);
+    /// <summary>When the last of a kind is used up, the next that he has takes its place.</summary>
+    protected override IEnumerable<TownBox> BoxesOf(ReadOnlyWorld world)
+    {
+        TownBox[] all = [.. base.BoxesOf(world).OrderBy(box => box.Kind.Id != Common)];
+        TownBox[] owned = [.. all.Where(box => box.Owned.Count > 0)];
+        return owned.Length > 0 ? owned : all[..1];
+    }
 
     protected override Command Bind(EntityId id, MintContentsCandidateUI view) =>
         Command.Batch(base.Bind(id, view), IntroductionRunner.Bind(view.Introduction));

@@ -87,10 +87,10 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
 
     void TellOfSwap(uint newcomer, int place)
     {
-        var former = Party.First(slot => slot.SlotId == place).UserDungeonAdventurer!.UserAdventurerData!;
-        GameContext.Current.Find<Screen>()?.Tell(
-            Localizer.GetStringFormat(
-                "FILM_SWAPPED", PlayerData.UserAdventurer.GetData(newcomer).Name, former.Name),
-            "tab_party");
+        if (Array.Find(Party, slot => slot.SlotId == place)?.UserDungeonAdventurer?.UserAdventurerData is { } former)
+            GameContext.Current.Find<Screen>()?.Tell(
+                Localizer.GetStringFormat(
+                    "FILM_SWAPPED", PlayerData.UserAdventurer.GetData(newcomer).Name, former.Name),
+                "tab_party");
     }
 }

@@ -72,7 +72,9 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
                 (best.IsFree ? "USE_SHARD" : "USE_SHARD_SWAP") + (pupils.Length > 1 ? "_MANY" : ""), best.Hero.Name,
                 pupils.Length - 1),
             Localizer.GetStringFormat("USE_SHARD_BUTTON", best.Hero.Name), Dispatch.Just(_ => best.Open(kind.Id)))
-        : Later("USE_SHARD_LATER");
+        : new(
+            Localizer.GetStringFormat(
+                "USE_SHARD_LATER", Localizer.GetString($"RARITY_{ShardPlace.LeastRarity(kind.Id)}")), "", Command.None);
 
     /// <summary>Keys open chests and urns. What else looks like one is for the market.</summary>
     static ItemUse Unlock(ReadOnlyWorld world, ItemData key)

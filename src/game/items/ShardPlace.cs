@@ -10,14 +10,23 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, bool IsFr
     {
         var party = PlayerData.UserDungeonPartySlots.GetAll()
             .Select(slot => slot.UserDungeonAdventurer?.UserAdventurerId).ToHashSet();
-        var tables = MasterData.AdventurerSkillLotTableItemConditionsData.GetAll()
-            .Where(row => row.ItemId == shard).Select(row => row.SkillLotTable).ToHashSet();
+        var tables = TablesOf(shard);
         return
         [
             .. PlayerData.UserAdventurer.GetAll().SelectMany(hero => PlacesOf(hero, tables))
                 .OrderByDescending(one => party.Contains(one.Hero.Id)).ThenByDescending(one => one.IsFree)
                 .ThenByDescending(one => one.Hero.Adventurer!.GetRarityIndex).DistinctBy(one => one.Hero.Id),
         ];
+    }
+
+    /// <summary>The first step from which on somebody can learn from it.</summary>
+    public static AdventurerType.Rarity LeastRarity(uint shard)
+    {
+        var tables = TablesOf(shard);
+        var first = MasterData.GameIntSetting.GetDataByLabel("ADV_PASSIVE_SKILL_EXCHANGEABLE_INDEXES");
+        return Enum.GetValues<AdventurerType.Rarity>().FirstOrDefault(rarity =>
+            MasterData.AdventurerPassiveSkillLotTableByRaritiesData.GetAll().Any(row =>
+                row.AdventurerPassiveSkillIndex >= first && tables.Contains(row.NftRarityTable(rarity))));
     }
 
     /// <summary>What he would forget for it, or that he has room.</summary>
@@ -28,6 +37,12 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, bool IsFr
 
     public AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg Open(uint shard) =>
         new(Hero.Id, Place, shard);
+
+    static HashSet<string> TablesOf(uint shard) =>
+    [
+        .. MasterData.AdventurerSkillLotTableItemConditionsData.GetAll()
+            .Where(row => row.ItemId == shard).Select(row => row.SkillLotTable),
+    ];
 
     static IEnumerable<ShardPlace> PlacesOf(UserAdventurerData hero, HashSet<string> tables)
     {

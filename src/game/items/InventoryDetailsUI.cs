@@ -55,7 +55,7 @@ public sealed class InventoryDetailsUI : Column
                             new Label(look.Name, TextStyle.Title) { Lines = 2, Least = 44 },
                             new Label(look.Text, TextStyle.Body) { Colour = Skin.Text2, Lines = 5 },
                             look.IsToken
-                                ? SaleChip.Make(look.CanSell ? () => onSell.Emit(default) : null)
+                                ? WayChip.ToMarket(look.CanSell ? () => onSell.Emit(default) : null)
                                 : new Space(),
                         ],
                     },

@@ -43,7 +43,7 @@ public sealed class ItemBoxDetailsUI : Column
     readonly RoundButton info = new("info", Skin.Azure, 76) { Name = "All prizes" };
     readonly Emitter<int> onWay = new();
     readonly Emitter<int> onCount = new();
-    readonly Emitter<Unit> onSell = new();
+    readonly Emitter<Unit> onSell = new(), onShop = new();
     IReadOnlyList<PrizeLook>? prizes;
     string[] prices = [];
     int chosen, limit;
@@ -64,6 +64,9 @@ public sealed class ItemBoxDetailsUI : Column
     /// <summary>With the number that the player wants.</summary>
     public Listenable<int> OnCount => onCount;
     public Listenable<Unit> OnSell => onSell;
+
+    /// <summary>He has no key for it.</summary>
+    public Listenable<Unit> OnShop => onShop;
     public Listenable<Unit> OnLotteryDetailsButtonClick => info.ToListenable();
 
     public void Show(Look look)
@@ -118,8 +121,9 @@ public sealed class ItemBoxDetailsUI : Column
                 [
                     new Label(look.Name, TextStyle.Title) { Lines = 2, Least = 44 },
                     new Label(look.Text, TextStyle.Body) { Colour = Skin.Text2, Lines = 4 },
-                    look.IsToken ? SaleChip.Make(look.CanSell ? () => onSell.Emit(default) : null) : new Space(),
-                    look.Key is { } key
+                    look.IsToken ? WayChip.ToMarket(look.CanSell ? () => onSell.Emit(default) : null) : new Space(),
+                    look.Key is { Count: 0 } missing ? WayChip.ToShop(missing.Icon, () => onShop.Emit(default))
+                        : look.Key is { } key
                         ? new Chip(Localizer.GetStringFormat("BOX_KEYS", key.Count), icon: key.Icon, height: 64)
                         : new Space(),
                     look.Period.Length > 0

@@ -107,7 +107,7 @@ public sealed partial class PartyInfoUI : Column
         damage.Value = look.Damage;
         missing.IsVisible = look.Missing.Figures > 0;
         missing.Text = Localizer.GetStringFormat("INGAME_PartyInfo_OUT", Numbers.Short(look.Missing));
-        home.IsVisible = look.HomeBonus is not null;
+        home.IsVisible = look.HomeBonus > 0;
         home.Text = Localizer.GetStringFormat("INGAME_AdventurerDungeonEffectBadge_VALUE", look.HomeBonus ?? 0);
         ShowCall(look);
         ShowRaise(look);

@@ -80,6 +80,8 @@ sealed class PartyLampsUI : Row
 
     void ShowPromise()
     {
+        // All six are plain to see, and the prices of those who come later are long.
+        count.IsVisible = Lit < lamps.Length || coming is null;
         foreach (var (place, lamp) in lamps.Index())
             lamp.Promise = place == Lit ? coming?.Saved ?? 0 : 0;
     }

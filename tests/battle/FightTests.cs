@@ -31,6 +31,12 @@ public sealed class FightTests : IDisposable
         stage.PlayUntil(() => Enemy is { IsBoss: true, Spawned: true });
     }
 
+    /// <summary>The great boss of the seventh room.</summary>
+    void Meet(uint floor, bool isKnown) => Preferences.SetInt(
+        InGameContents.GetHasMetKey(MasterData.Room.GetAll().First(row => row.FloorId == floor && row.RoomNum == 7)
+            .BossId ?? MasterData.MonsterGroup.GetByFloor(floor, isGreatBoss: true).GetBossID()),
+        isKnown ? 1 : 0);
+
     [Fact]
     public void The_next_enemy_can_be_hit_eight_steps_after_the_last_one_is_gone()
     {
@@ -134,6 +140,7 @@ public sealed class FightTests : IDisposable
             """);
         stage.Start();
         Rest();
+        Meet(floor: 2, isKnown: true);
         var gains = new List<LargeNumber>();
         foreach (var next in new[] { 2, 2 + 5, 9 })
         {
@@ -156,10 +163,28 @@ public sealed class FightTests : IDisposable
         stage.Save("current_room = 7");
         stage.Start();
         Rest();
-        var boss = MasterData.MonsterGroup.GetByFloor(1, isGreatBoss: true).GetBossID();
-        Preferences.SetInt(InGameContents.GetHasMetKey(boss), isKnown ? 1 : 0);
+        Meet(floor: 1, isKnown);
         var start = stage.Frames.Time;
         CallBoss();
+        Assert.InRange((stage.Frames.Time - start).TotalSeconds, least, most);
+    }
+
+    [Theory]
+    [InlineData(false, 7, 9)]
+    [InlineData(true, 0, 1)]
+    public void A_great_boss_stands_for_a_while_before_a_party_that_is_new_to_him(bool isKnown, int least, int most)
+    {
+        stage.Save("current_room = 7");
+        stage.Start();
+        Rest();
+        Meet(floor: 1, isKnown);
+        CallBoss();
+        var start = stage.Frames.Time;
+        while (Enemy.Spawned)
+        {
+            Strike(Enemy.MaxHp);
+            stage.Play(0.2f);
+        }
         Assert.InRange((stage.Frames.Time - start).TotalSeconds, least, most);
     }
 

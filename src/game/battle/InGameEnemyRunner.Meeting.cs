@@ -2,12 +2,19 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// A great boss is an event, however strong the party is. Whom it has never met calls his blow and strikes into the air
-/// first; no sand runs yet and nobody is hurt, so a weak party loses nothing. Whoever has been beaten greets it.
+/// first; no sand runs yet and nobody is hurt, so a weak party loses nothing. Then he stands for some seconds at least.
+/// Whoever has been beaten greets it.
 /// </summary>
 public sealed partial class InGameEnemyRunner
 {
     /// <summary>Whoever would fall sooner does not try any more.</summary>
     const int SecondsOfMatch = 3;
+
+    /// <summary>So long a stranger stands, however hard he is struck.</summary>
+    const float SecondsOfPride = 8;
+
+    /// <summary>The first blows fall together, and those of a party that is no stronger than he must all count.</summary>
+    const float HeadStart = 2;
 
     static Meeting MeetingOf(World world, EnemyState enemy)
     {
@@ -21,6 +28,16 @@ public sealed partial class InGameEnemyRunner
         var strike = Strikes.OfAll(rules, world.Entities.AsReadOnly(), areWhole: false)
             * InGameBattleRunner.GetEnemyDamageMultiplier(rules, isBoss: true);
         return isBeaten && enemy.Hp <= strike * SecondsOfMatch ? Meeting.Again : Meeting.Usual;
+    }
+
+    /// <summary>What no blow can take from the enemy yet.</summary>
+    internal static LargeNumber LeastHp(World world)
+    {
+        var (enemy, timer) = (Run.Of(world).Enemy, Run.Of(world).BossTimer);
+        var seconds = Rules.Of(world).NemesisTimerDuration(timer.TimeLimit) - timer.Timer;
+        return enemy.IsStranger && seconds < SecondsOfPride
+            ? enemy.MaxHp * (1 - (seconds + HeadStart) / (SecondsOfPride + HeadStart))
+            : 0;
     }
 
     /// <summary>Whom the last strike has taken along in passing still has his say. Strangers keep theirs.</summary>

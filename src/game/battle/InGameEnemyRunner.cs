@@ -56,6 +56,9 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         // Nobody would see the greeting of one who stands there when the curtain opens.
         if (Run.IsInProgress(world))
             model = model with { Meeting = MeetingOf(world, Run.Of(world).Enemy) };
+        if (model.Meeting == Meeting.First)
+            world.Entities.InspectFirst<EnemyState>((ref enemy) =>
+                (enemy.IsStranger, enemy.Hp) = (true, enemy.Hp > 0 ? enemy.Hp : enemy.MaxHp));
 
         var shown = ShowNext();
         var entrance = Dispatch.FromTask(async (_, _) =>

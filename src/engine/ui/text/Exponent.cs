@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Numbers beyond all units end in their exponent: 1.50e015. It is set as a printer would: small, and level with the
-/// top of the digits.
+/// Numbers beyond all units end in their exponent: 1.50e015. It is set as a printer would: ×10 in small letters, and a
+/// 15 that is level with the top of the digits.
 /// </summary>
 static class Exponent
 {
@@ -11,6 +11,13 @@ static class Exponent
 
     /// <summary>Of Roboto's digits.</summary>
     const float Height = 0.71f;
+
+    /// <summary>What is printed for the letter e.</summary>
+    public const string Power = "×10";
+
+    /// <summary>Its digits as they are printed.</summary>
+    /// <param name="exponent">With its e.</param>
+    public static ReadOnlySpan<char> Digits(ReadOnlySpan<char> exponent) => exponent[1..].TrimStart('0');
 
     public static TextStyle StyleOf(TextStyle style) =>
         style.At(Math.Min(style.Size, Math.Max(LeastSize, MathF.Round(style.Size * Part))));

@@ -103,7 +103,7 @@ static class LineBreaks
             var isApart = i > 1 && words[i - 1].Text == " ";
             var last = words[isApart ? i - 2 : i - 1].Text;
             isName = last.LastIndexOf('「') > last.LastIndexOf('」') || (isName && !last.Contains('」'));
-            var tear = words[i].Look.IsRaised ? Never : isName ? Name : TearBetween(
+            var tear = words[i].Look.IsTied ? Never : isName ? Name : TearBetween(
                 last, words[i].Text, i + 1 < words.Count ? words[i + 1].Text : "", isApart);
             tears[i] = isApart ? Math.Min(tear, Blank) : tear;
         }

@@ -10,4 +10,6 @@ readonly record struct Word(string Text, SKFont? Font, float Width, string? Icon
 }
 
 /// <param name="IsRaised">For exponents.</param>
-readonly record struct WordLook(SKColor? Colour, string? Link, bool IsBold, bool IsRaised = false);
+/// <param name="IsTied">Never begins a line.</param>
+readonly record struct WordLook(
+    SKColor? Colour, string? Link, bool IsBold, bool IsRaised = false, bool IsTied = false);

@@ -23,21 +23,26 @@ sealed class WordReader(Fonts fonts, TextStyle style)
             var look = looks.Peek();
             var (font, end) = NextWord(text, i, look.IsBold ? style.Bold : style, isMarkup);
             var (from, to) = Exponent.In(text.AsSpan(i, end - i));
-            Word? exponent = from < to ? Raise(text[(i + from)..(i + to)], look) : null;
+            var exponent = text[(i + from)..(i + to)];
             var part = text[i..(i + from)];
             var width = part == "\n" ? 0 : font.MeasureText(part);
             words.Add(new(part, font, width, null, look));
-            if (exponent is { } raised)
-                words.Add(raised);
+            if (exponent.Length > 0)
+                words.AddRange(Print(exponent, look with { IsTied = true }));
             i += to;
         }
         return words;
     }
 
-    Word Raise(string exponent, WordLook look)
+    Word[] Print(string exponent, WordLook look)
     {
-        var font = fonts.FontFor(Exponent.StyleOf(look.IsBold ? style.Bold : style), 'e');
-        return new(exponent, font, font.MeasureText(exponent), null, look with { IsRaised = true });
+        var font = fonts.FontFor(Exponent.StyleOf(look.IsBold ? style.Bold : style), '×');
+        var digits = Exponent.Digits(exponent).ToString();
+        return
+        [
+            new(Exponent.Power, font, font.MeasureText(Exponent.Power), null, look),
+            new(digits, font, font.MeasureText(digits), null, look with { IsRaised = true }),
+        ];
     }
 
     /// <summary>Where the word that begins here ends, and the font that all its letters have.</summary>

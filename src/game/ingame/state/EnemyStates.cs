@@ -12,6 +12,9 @@ public record struct EnemyState : IState
     /// <summary>The boss of an ordinary room; great bosses live in every seventh.</summary>
     public bool IsMiniBoss;
 
+    /// <summary>The party has never met him before, and he does not give in to the first blows.</summary>
+    public bool IsStranger;
+
     public bool Spawned;
     public bool PrestigeComplete;
     public bool HaveTeleport;
@@ -19,7 +22,7 @@ public record struct EnemyState : IState
 
     public void UpdateStatus(Rules rules, LargeNumber room, bool isBoss, uint monsterID)
     {
-        (Id, IsBoss, HaveTeleport) = (monsterID, isBoss, false);
+        (Id, IsBoss, HaveTeleport, IsStranger) = (monsterID, isBoss, false, false);
         IsMiniBoss = isBoss && !FloorInfoData.HasGreatBoss((int)room);
         Hp = MaxHp = rules.EnemyHp(room, isBoss);
     }

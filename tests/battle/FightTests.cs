@@ -110,7 +110,7 @@ public sealed class FightTests : IDisposable
         stage.Start();
         Rest();
         CallBoss();
-        stage.Play(11);
+        stage.Play(21);
         Assert.True(stage.Look<StatusEffect.State>().IsOn);
     }
 

@@ -97,15 +97,16 @@ public sealed partial class TutorialRunner
     });
 
     /// <summary>
-    /// Never under a hand that taps: its next blow would press a button. A hand may also rest because a boss or a chest
-    /// has come, or something to read. Until then the finger shows how.
+    /// Never under a hand that taps: its next blow would press a button. A hand may also rest because a chest has come,
+    /// or something to read, and the very first boss is worth a look. Until then the finger shows how.
     /// </summary>
     Command RaisePanel(World world)
     {
         if (!IsPanelLowFromStart(world))
             return Command.None;
         var isReading = layout.Speech.IsSpeaking || screen.Windows.Count > 0;
-        if (ReadingRunner.IsHandResting(screen) && !isReading && ReadingRunner.IsCalm(world))
+        if (ReadingRunner.IsHandResting(screen) && !isReading
+            && (Run.Of(world).RoomTotal > 1 ? !ReadingRunner.IsChestThere(world) : ReadingRunner.IsCalm(world)))
             return Command.Batch(
                 Render.Just(_ => layout.Panel.Add(new LateBlows(layout.Strike))),
                 Dispatch.Just(_ => new InGameFooterRunner.OnSliderWindowScalingMessage(HalfSize: false)));

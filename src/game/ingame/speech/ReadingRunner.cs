@@ -169,6 +169,6 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
         Run.Of(world).Enemy is { IsBoss: true, Spawned: true } boss && boss.Hp > 0 && !IsChestThere(world);
 
     /// <summary>It runs off soon, so nothing else may ask for the player's eyes.</summary>
-    static bool IsChestThere(World world) =>
+    public static bool IsChestThere(World world) =>
         world.Entities.Any<MimicRunner.MimicState>(static mimic => !mimic.IsOpened);
 }

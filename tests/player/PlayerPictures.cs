@@ -98,7 +98,7 @@ static class PlayerPictures
         side.SetInBoxReadMark(3);
         side.ShowAdvice(isNew);
         var head = new PlayerDataUI(layout);
-        head.Show(isNew ? new(130, 0, 0) : new(48.2e6, 1284.5, 12.04));
+        head.Show(isNew ? new(130, 0, 0, IsTaught: false) : new(48.2e6, 1284.5, 12.04, IsTaught: true));
         footer.Window.Add(isNew ? NewTab() : OldTab());
         return layout;
     }

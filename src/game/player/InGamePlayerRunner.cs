@@ -37,7 +37,8 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
         if (!Run.Find(world).TryGet(out var run))
             return default;
         var user = world.Entities.First<UserState>().WithDefault(default);
-        return new PlayerDataLook(run.Gold, user.Ut, user.MATIC);
+        return new PlayerDataLook(
+            run.Gold, user.Ut, user.MATIC, TutorialRunner.TutorialProgressState.Of(world).IsCompleted);
     }
 
     void Show(Maybe<PlayerDataLook> now, Maybe<PlayerDataLook> before)

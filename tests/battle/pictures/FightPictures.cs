@@ -57,7 +57,7 @@ static class FightPictures
         var lessons = new TutorialUI(studio.Layout);
         lessons.Show(new(Localizer.GetString("TUTORIAL_010_TEXT"), CurrentCount: 120, TargetCount: 250));
         var purse = new PlayerDataUI(studio.Layout);
-        purse.Show(new(2.42e6, 29.88, 0));
+        purse.Show(new(2.42e6, 29.88, 0, IsTaught: true));
         purse.ShowBuff("gold_up", 300, GameTimer.Now);
         purse.ShowBuff("damage_up", 200, GameTimer.Now);
         purse.ShowSkip(7);
@@ -73,7 +73,7 @@ static class FightPictures
         studio.Stage.Show(Room);
         studio.Enemy.Show(new("Captain Bathtub", 1, 393e6, IsBoss: true, HasTeleporter: false, 30, 30));
         var purse = new PlayerDataUI(studio.Layout);
-        purse.Show(new(2.42e6, 29.88, 0));
+        purse.Show(new(2.42e6, 29.88, 0, IsTaught: true));
         studio.Mimics.Enter(Loomwork.EntityId.NewId(), "Mimic", "gold_up");
         studio.Finish();
         studio.Play(6);

@@ -49,7 +49,13 @@ public sealed class PlayerDataUI : IPlayerDataView
         gold.CountTo(look.Gold.Shown);
         ut.Value = Math.Min((double)look.Ut, MostTokens);
         matic.Value = Math.Min((double)look.Matic, MostTokens);
+        Reveal(ut, look.IsTaught || look.Ut > 0);
+        Reveal(matic, look.IsTaught || look.Matic > 0);
+        Reveal(wallet, look.IsTaught || look.Matic > 0);
     }
+
+    /// <summary>It keeps its place, so that nothing moves when it comes.</summary>
+    static void Reveal(Node coin, bool isKnown) => (coin.Opacity, coin.IsInert) = (isKnown ? 1 : 0, !isKnown);
 
     public void ShowGain(LargeNumber amount)
     {

@@ -32,4 +32,5 @@ public interface IPlayerDataView
     }
 }
 
-public readonly record struct PlayerDataLook(LargeNumber Gold, LargeNumber Ut, LargeNumber Matic);
+/// <param name="IsTaught">Before that, money among guilds would be a riddle to him.</param>
+public readonly record struct PlayerDataLook(LargeNumber Gold, LargeNumber Ut, LargeNumber Matic, bool IsTaught);

@@ -51,7 +51,7 @@ public sealed class PlayerDataUI : IPlayerDataView
         matic.Value = Math.Min((double)look.Matic, MostTokens);
         Reveal(ut, look.IsTaught || look.Ut > 0);
         Reveal(matic, look.IsTaught || look.Matic > 0);
-        Reveal(wallet, look.IsTaught || look.Matic > 0);
+        Reveal(wallet, look.IsTaught || look.Ut > 0 || look.Matic > 0);
     }
 
     /// <summary>It keeps its place, so that nothing moves when it comes.</summary>

@@ -154,16 +154,21 @@ public sealed class FightTests : IDisposable
         Assert.True(gains[1] > 5 * gains[0]); // the rooms that it skips pay too
     }
 
+    void StartAtGreatBoss(bool isKnown)
+    {
+        stage.Save("current_room = 7");
+        stage.Start();
+        Rest();
+        Meet(floor: 1, isKnown);
+    }
+
     /// <summary>A party that has met him need not watch it again.</summary>
     [Theory]
     [InlineData(false, 6, 9)]
     [InlineData(true, 2, 5)]
     public void Nobody_can_strike_a_great_boss_before_he_has_shown_his_blow(bool isKnown, int least, int most)
     {
-        stage.Save("current_room = 7");
-        stage.Start();
-        Rest();
-        Meet(floor: 1, isKnown);
+        StartAtGreatBoss(isKnown);
         var start = stage.Frames.Time;
         CallBoss();
         Assert.InRange((stage.Frames.Time - start).TotalSeconds, least, most);
@@ -174,10 +179,7 @@ public sealed class FightTests : IDisposable
     [InlineData(true, 0, 1)]
     public void A_great_boss_stands_for_a_while_before_a_party_that_is_new_to_him(bool isKnown, int least, int most)
     {
-        stage.Save("current_room = 7");
-        stage.Start();
-        Rest();
-        Meet(floor: 1, isKnown);
+        StartAtGreatBoss(isKnown);
         CallBoss();
         var start = stage.Frames.Time;
         while (Enemy.Spawned)

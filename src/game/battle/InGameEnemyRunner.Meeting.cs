@@ -61,7 +61,10 @@ public sealed partial class InGameEnemyRunner
     {
         if (!MasterData.MonsterAttack.TryGetData(monster.AttackPattern1Id, out var blow))
             return;
-        view.AnnounceAttack(Localizer.GetString(blow.Name));
-        await Frames.Current.Delay(TimeSpan.FromSeconds(SecondsOfWarning));
+        await Showing.OrWithout(() =>
+        {
+            view.AnnounceAttack(Localizer.GetString(blow.Name));
+            return Frames.Current.Delay(TimeSpan.FromSeconds(SecondsOfWarning));
+        });
     }
 }

@@ -64,6 +64,12 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     /// <summary>How long the great bosses of the first hour have stood. One that falls at once is no event.</summary>
     public List<(int Room, double Seconds)> GreatBosses { get; } = [];
 
+    /// <summary>
+    /// What the strongest deals of all that the party does, and the guild master of all there is. Nobody levels friends
+    /// who do not count.
+    /// </summary>
+    public List<(double Minute, double Strongest, double Taps)> Shares { get; } = [];
+
     /// <summary>By day, in minutes: how long a looking player has seen the same room at most.</summary>
     public List<double> LongestStays { get; } = [];
 
@@ -240,6 +246,8 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
             LongestStays[^1] = Math.Max(LongestStays[^1], (Seconds - lastRoomAt) / 60);
         }
         lastRoomAt = Seconds;
+        if (isLooking)
+            Shares.Add((Seconds / 60, guild.ShareOfStrongest, guild.ShareOfTaps(Taps)));
         if ((next - 1) / RoomsPerFloor > (deepest - 1) / RoomsPerFloor)
             Tell($"floor {(next - 1) / RoomsPerFloor + 1}");
         deepest = Math.Max(deepest, room);

@@ -41,6 +41,9 @@ foreach (var player in Player.All)
 
     Console.WriteLine("  room by minute  " + string.Join("  ", minutes.Select(minute =>
         $"{minute}: {journey.Rooms.Last(entry => entry.Minute <= minute).Room}")));
+    Console.WriteLine("  strongest, taps " + string.Join("  ", minutes.Where(minute => minute >= 10).Select(minute =>
+        journey.Shares.Last(entry => entry.Minute <= minute) is var share
+            ? $"{minute}: {share.Strongest:P0}, {share.Taps:P0}" : "")));
     Console.WriteLine("  first hour      " + string.Join(", ", journey.News
         .Where(news => news.Minute <= 60).Select(news => $"{news.Minute:0} {news.What} ({news.Room})")));
     Console.WriteLine("  great bosses    " + string.Join("  ", journey.GreatBosses

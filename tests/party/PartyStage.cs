@@ -38,6 +38,7 @@ sealed class PartyStage : IDisposable
             run.Screen.Tap(Localizer.GetString("INGAME_SixLamps_OK"));
             run.Play(0.5f);
         }
+        Open(); // for the newcomers it has given way
         if (!isNewcomer)
             Settle();
     }

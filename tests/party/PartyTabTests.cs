@@ -89,6 +89,7 @@ public sealed class PartyTabTests
         foreach (var next in new[] { slot, 1, 2, 3 })
         {
             stage.Gold = 1e6;
+            stage.Open(); // whoever has come has made it give way
             stage.Run.Play(0.2f);
             stage.Buy(next);
             stage.Run.Play(1);
@@ -422,14 +423,24 @@ public sealed class PartyTabTests
     }
 
     [Fact]
-    public void Whoever_comes_for_a_new_slot_says_a_word()
+    public void Whoever_comes_for_a_new_slot_says_a_word_and_is_seen()
     {
         using var stage = new PartyStage(gold: 60);
+        var layout = stage.Run.Get<InGameLayout>();
         stage.Run.Screen.HasMotion = true; // words take time
-        stage.Buy(2);
+        stage.Run.Screen.Tap("LetIn");
         stage.Run.PlayUntil(() => stage.Slot(2).IsEnbale);
         Portraits.Finish();
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("I lent this dungeon a book. It is overdue."), seconds: 3);
+
+        for (var blow = 0; blow < 20; blow++)
+        {
+            Assert.True(layout.IsPanelLow, "The panel has risen under a hand that strikes.");
+            foreach (var isDown in (bool[])[true, false])
+                stage.Run.Screen.Point(new(500, 900), isDown);
+            stage.Run.Play(0.4f);
+        }
+        stage.Run.PlayUntil(() => !layout.IsPanelLow, seconds: 3);
     }
 
     [Fact]

@@ -6,7 +6,17 @@ public sealed partial class InGameFooterRunner
     /// <param name="LastHalfSize">What the player has chosen; the next tab that he opens stands as high.</param>
     /// <param name="HalfSize">The panel lies low and shows more of the fight.</param>
     /// <param name="CurrentTypeIndex">A <see cref="FooterType"/>.</param>
-    public record struct SliderWindowAnimState(bool LastHalfSize, bool HalfSize, int CurrentTypeIndex) : IState;
+    /// <param name="AsideUntil">
+    /// Until then it lies low for something to be seen in the fight, and then stands as before.
+    /// </param>
+    public record struct SliderWindowAnimState(
+        bool LastHalfSize, bool HalfSize, int CurrentTypeIndex, TimeSpan? AsideUntil = null) : IState
+    {
+        public readonly bool IsLow => HalfSize || AsideUntil is not null;
+    }
+
+    /// <summary>Something great happens in the fight, and the panel gives way for so long.</summary>
+    public readonly record struct StepAsideMessage(TimeSpan Time) : IMessage;
 
     /// <summary>Somebody wants to show a tab.</summary>
     /// <param name="ShouldGetState">The panel stays as high as it is.</param>

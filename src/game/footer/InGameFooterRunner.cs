@@ -6,9 +6,12 @@ namespace OSTREL.InGame;
 /// Decides which tab is open. A tab is open while its runner's state exists; the runner makes and removes the view by
 /// it.
 /// </summary>
-public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
+public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : IInGameRunner
 {
     const float SlideSeconds = 0.5f;
+
+    /// <summary>After that nobody is about to strike again.</summary>
+    const float SecondsOfRest = 0.7f;
 
     public InGameOrder Order => InGameOrder.Footer;
 
@@ -16,14 +19,14 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
         Updater.FromCommand(Command.Batch(
             Dispatch.OnEvent(view.OnClick, (type, world) => new CheckSliderWindowLoadMessage(
                 ShouldGetState: false, IsUseButton: false, IsLockScaling: false, Panel(world).LastHalfSize, (int)type)),
-            Dispatch.OnEvent(view.OnScalingClick, world => new OnSliderWindowScalingMessage(!Panel(world).HalfSize)),
+            Dispatch.OnEvent(view.OnScalingClick, world => new OnSliderWindowScalingMessage(!Panel(world).IsLow)),
             Render.OnChanged(
                 // Whoever arrives finds it where it belongs.
-                world => Panel(world).HalfSize,
+                world => Panel(world).IsLow,
                 (isLow, _, _) => view.SliderWindowAnim(ScreenManager.IsLoaded() ? SlideSeconds : 0, isLow)),
             Render.OnChanged(
                 // The guild master's magic points belong to his head, and nothing lies below them.
-                world => Panel(world) is { HalfSize: true, CurrentTypeIndex: not (int)FooterType.PlayerInfo } panel
+                world => Panel(world) is { IsLow: true, CurrentTypeIndex: not (int)FooterType.PlayerInfo } panel
                     ? (FooterType)panel.CurrentTypeIndex
                     : (FooterType?)null,
                 (tab, _, _) => view.ShowHeadOnly(tab is not null, hasRoom: tab != FooterType.PartyInfo)),
@@ -40,6 +43,8 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnSpawnLoaded),
         Updater.CaseOf<CheckSliderWindowLoadMessage>(OnCheckSliderWindowLoad),
         Updater.CaseOf<OnSliderWindowScalingMessage>(OnSliderWindowScaling),
+        Updater.CaseOf<StepAsideMessage>(OnStepAside),
+        Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate),
         Updater.CaseOf<InGameRunner.RequestedEnterDungeonMessage>(OnRequestedEnterDungeon),
         ShopUpdater());
 
@@ -101,9 +106,9 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
         {
             // Whoever is led to something in the open tab must see it.
             world.Entities.InspectFirst<SliderWindowAnimState>((ref state) =>
-                (state.HalfSize, state.LastHalfSize) = (
+                (state.HalfSize, state.LastHalfSize, state.AsideUntil) = (
                     state.HalfSize && message.HalfSize,
-                    state.LastHalfSize && (message.HalfSize || message.IsLockScaling)));
+                    state.LastHalfSize && (message.HalfSize || message.IsLockScaling), null));
             return Command.None;
         }
 
@@ -162,7 +167,23 @@ public sealed partial class InGameFooterRunner(FooterUI view) : IInGameRunner
     static Command OnSliderWindowScaling(World world, OnSliderWindowScalingMessage message)
     {
         world.Entities.InspectFirst<SliderWindowAnimState>(
-            (ref state) => state.LastHalfSize = state.HalfSize = message.HalfSize);
+            (ref state) => (state.LastHalfSize, state.HalfSize, state.AsideUntil) = (
+                message.HalfSize, message.HalfSize, null));
+        return Command.None;
+    }
+
+    static Command OnStepAside(World world, StepAsideMessage message)
+    {
+        world.Entities.InspectFirst<SliderWindowAnimState>(
+            (ref state) => state.AsideUntil = Frames.Current.RealTime + message.Time);
+        return Command.None;
+    }
+
+    /// <summary>Never under a hand that taps: its next blow would buy something.</summary>
+    Command OnUpdate(World world, InGameRunner.UpdateMessage _)
+    {
+        if (Panel(world.AsReadOnly()).AsideUntil <= Frames.Current.RealTime && screen.Time - screen.LastInput > SecondsOfRest)
+            world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.AsideUntil = null);
         return Command.None;
     }
 

@@ -1,13 +1,26 @@
 namespace OSTREL.InGame;
 
-/// <summary>Whoever comes for a new slot says a word as he walks in, and the fight goes on.</summary>
+/// <summary>
+/// Whoever comes for a new slot leaps into the fight in full sight, and says a word. The fight goes on meanwhile.
+/// </summary>
 public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
 {
+    /// <summary>Until he has landed and the others have cheered.</summary>
+    static readonly TimeSpan Entrance = TimeSpan.FromSeconds(4);
+
     public InGameOrder Order => InGameOrder.PartyInfo;
 
     public Updater GetUpdater() => Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked);
 
     Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
+    {
+        if (!message.IsSuccessful)
+            return Command.None;
+        return Command.Batch(
+            Greet(message), Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage(Entrance)));
+    }
+
+    Command Greet(InGamePartyRunner.RequestedUnlockSlotMessage message)
     {
         if (message.UserDungeonPartySlotData?.UserDungeonAdventurer?.UserAdventurerData is not
             { Adventurer: { } born } newcomer || PersonalWords.HelloOf(born) is not { } words)

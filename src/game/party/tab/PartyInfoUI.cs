@@ -21,7 +21,11 @@ public sealed partial class PartyInfoUI : Column
 
     /// <summary>Who comes next.</summary>
     /// <param name="Saved">The part of his price that the player has.</param>
-    public readonly record struct Newcomer(string Name, Amount Price, float Saved);
+    /// <param name="Place">His slot, over all parties.</param>
+    public readonly record struct Newcomer(string Name, Amount Price, float Saved, int Place);
+
+    /// <summary>So soon nobody can stop who was about to press something else.</summary>
+    const float FingerSeconds = 0.7f;
 
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
@@ -32,6 +36,7 @@ public sealed partial class PartyInfoUI : Column
         "CallEverybody", Skin.Azure, Localizer.GetString("INGAME_PartyInfo_CALLREASON"));
     readonly Button raise = ForEverybody(
         "RaiseEverybody", Skin.Marigold, Localizer.GetString("INGAME_PartyInfo_RAISEREASON"));
+    readonly Button letIn = ForEverybody("LetIn", Skin.Jade, reason: "");
     readonly GainChip raiseGain = new() { Top = -38 };
     readonly ScrollView scroll;
     readonly PartyHeadUI[] heads;
@@ -57,6 +62,7 @@ public sealed partial class PartyInfoUI : Column
         };
         raise.Text = Localizer.GetString("INGAME_PartyInfo_RAISEALL");
         raise.Add(raiseGain);
+        letIn.OnClick = () => onConsume.Emit(shown?.Next?.Place ?? 0);
         tools.Margin = (32, 20, 32, 0);
         scroll.OnScroll += () =>
         {
@@ -68,7 +74,7 @@ public sealed partial class PartyInfoUI : Column
             missing, new Tooltip("", Localizer.GetString("INGAME_PartyInfo_MISSING")));
         Children =
         [
-            new Row { Gap = 20, Padding = (32, 0), Children = [Total(), call, raise, buyCount] },
+            new Row { Gap = 20, Padding = (32, 0), Children = [Total(), call, letIn, raise, buyCount] },
             tools, scroll, popUps,
         ];
     }
@@ -110,11 +116,12 @@ public sealed partial class PartyInfoUI : Column
         home.IsVisible = look.HomeBonus > 0;
         home.Text = Localizer.GetStringFormat("INGAME_AdventurerDungeonEffectBadge_VALUE", look.HomeBonus ?? 0);
         ShowCall(look);
+        ShowLetIn(look);
         ShowRaise(look);
     }
 
     /// <summary>
-    /// One of two that take turns, in the head of the tab: there the low panel shows it too, and the player can
+    /// One of three that take turns, in the head of the tab: there the low panel shows it too, and the player can
     /// strengthen the party without covering the fight.
     /// </summary>
     static Button ForEverybody(string name, Enamel enamel, string reason) => new(" ", enamel)
@@ -125,12 +132,28 @@ public sealed partial class PartyInfoUI : Column
     void ShowRaise(Look look)
     {
         // One whom nobody can pay yet must not keep the others small.
-        raise.IsVisible = look is { Waiting.Payable: 0, Raise: not null };
+        raise.IsVisible = look is { Waiting.Payable: 0, Raise: not null } && !letIn.IsVisible;
         if (!raise.IsVisible || look.Raise is not { } next)
             return;
         raise.IsEnabled = next.Gain.Figures > 0 && !look.IsUnlocking;
         (raiseGain.IsVisible, raiseGain.Value) = (raise.IsEnabled, next.Gain);
         raise.ShowPrice("gold", Numbers.Short(next.Price));
+    }
+
+    /// <summary>
+    /// His own row lies at the end of the list, where few would look. Whoever raises levels again and again has his
+    /// finger here already, and must not let in somebody by mistake.
+    /// </summary>
+    void ShowLetIn(Look look)
+    {
+        var isOpen = look is { Next.Saved: 1, Waiting.Payable: 0 };
+        if (isOpen && !letIn.IsVisible && raise.IsVisible)
+            letIn.Tween(FingerSeconds, Ease.Linear, part => letIn.IsInert = part < 1);
+        (letIn.IsVisible, letIn.IsEnabled) = (isOpen, !look.IsUnlocking);
+        if (!isOpen || look.Next is not { } next)
+            return;
+        letIn.Text = Localizer.GetStringFormat("INGAME_PartyInfo_LETIN", next.Name);
+        letIn.ShowPrice("gold", Numbers.Short(next.Price));
     }
 
     void ShowCall(Look look)

@@ -77,7 +77,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             return null;
         var price = offers[place].Next.Cost;
         var saved = price > gold ? (double)(gold / price) : 1;
-        return new(person.Name, price.Shown, (float)Math.Floor(saved * FillingSteps) / FillingSteps);
+        return new(person.Name, price.Shown, (float)Math.Floor(saved * FillingSteps) / FillingSteps, place + 1);
     }
 
     /// <summary>

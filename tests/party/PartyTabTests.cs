@@ -414,7 +414,7 @@ public sealed class PartyTabTests
             [.. stage.Run.Get<InGameLayout>().All().OfType<AdviceLight>().Select(light => light.Parent!.Name)];
 
         stage.Run.PlayUntil(() => Glowing() is ["Buy 5"]); // somebody new goes before levels
-        stage.Gold = 7e4;
+        stage.Gold = 5e4;
         stage.Run.PlayUntil(() => Glowing() is ["RaiseEverybody"]);
         Assert.Equal(place, stage.View.Slots[2].ToCanvas(default)); // nobody has scrolled
         stage.Run.Get<InGameLayout>().All().Single(node => node.Name == "RaiseEverybody").OnClick!();

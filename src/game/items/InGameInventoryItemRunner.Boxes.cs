@@ -29,7 +29,7 @@ public sealed partial class InGameInventoryItemRunner
                     (now, _, _) =>
                     {
                         var (popup, keys, ut, _) = now;
-                        choices = ChoicesOf(popup, keys, ut);
+                        choices = [.. ChoicesOf(popup, keys, ut), .. AllAtOnce(popup, keys)];
                         view.Show(LookOf(popup, keys, prizes) with
                         {
                             Text = text, Ways = [.. choices.Select(choice => choice.Way)], CanSell = canSell,
@@ -110,6 +110,15 @@ public sealed partial class InGameInventoryItemRunner
     {
         var most = Math.Min(box.Value == -1 ? int.MaxValue : box.Value, box.ItemBoxData.MostAtOnce);
         return Math.Max(1, box.BoxMode is KeyOnly or TrapKey ? Math.Min(most, keys) : most);
+    }
+
+    /// <summary>Boxes that take nothing can all be opened with one press, without choosing a number.</summary>
+    static Choice[] AllAtOnce(ItemBoxDetailsState popup, int keys)
+    {
+        var all = popup with { OpenValue = MostOf(popup.ItemBoxContent, keys) };
+        return popup.ItemBoxContent.BoxMode is Normal or CanOpen && popup.OpenValue < all.OpenValue
+            ? [.. ChoicesOf(all, keys, ut: 0)]
+            : [];
     }
 
     static List<Choice> ChoicesOf(ItemBoxDetailsState popup, int keys, LargeNumber ut)

@@ -17,16 +17,15 @@ public sealed partial class InGameInventoryItemRunner
         Updater.CaseOf<OnAllBoxesMessage>(OnAllBoxes),
         Updater.CaseOf<PopupRunner.OnPopupPreCloseMessage>(OnPopupPreClose));
 
-    /// <summary>A list of boxes that are all alike and open at once would only be one window more.</summary>
+    /// <summary>A list of boxes that are all alike would only be one window more.</summary>
     static Command OnOpenItemBoxes(World world, OpenItemBoxUIMessage _)
     {
         var run = Run.DungeonOf(world.AsReadOnly());
         var isMain = MasterData.Dungeon.TryGetData(run, out var dungeon) && dungeon.IsMain;
-        return BoxShelf.Sort(
-            PlayerData.UserItemBoxes.GetAll(), kind => isMain || kind.DungeonId == run, seen: []) is
-            [{ BoxMode: ItemBoxMode.Normal } only] && !IsLucky(only.ItemBoxData)
-            ? Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(only))
-            : OpenWindow(world, isMain ? InventoryType.MainDungeonItemBox : InventoryType.EventDungeonItemBox);
+        if (BoxShelf.Sort(PlayerData.UserItemBoxes.GetAll(), kind => isMain || kind.DungeonId == run, seen: [])
+            is not [var only])
+            return OpenWindow(world, isMain ? InventoryType.MainDungeonItemBox : InventoryType.EventDungeonItemBox);
+        return Command.Batch(SeeLucky(world), Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(only)));
     }
 
     static Command OpenWindow(World world, InventoryType type)
@@ -129,6 +128,11 @@ public sealed partial class InGameInventoryItemRunner
         if (!world.Entities.Get<InventoryState>(message.Id).TryGet(out var window) || window.IsInventorySet)
             return Command.None;
         TakeScenery()?.Dispose();
+        return SeeLucky(world);
+    }
+
+    static Command SeeLucky(World world)
+    {
         MarkSeen(world, (box, kind) => IsLucky(kind)
             && BoxShelf.GetItemBoxMode(box.Openable_At, kind) is not (ItemBoxMode.WaitStart or ItemBoxMode.Timing));
         return Dispatch.Just<RefreshItemBoxNotificationMessage>();

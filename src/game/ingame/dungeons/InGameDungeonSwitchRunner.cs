@@ -6,22 +6,24 @@ namespace OSTREL.InGame;
 /// <summary>
 /// Takes the party to the dungeon of an event and back. When the event ends while it is there, it has to go home.
 /// </summary>
-public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition rooms, InGameApplication application)
-    : IInGameRunner
+public sealed class InGameDungeonSwitchRunner(
+    IStageView stage, IStageTransition rooms, InGameApplication application, PopUpUI popups) : IInGameRunner
 {
     const float SecondsBetweenChecks = 1;
 
     /// <param name="Offer">The way to the other dungeon, if there is one.</param>
     public record struct TimerState(float NowTimer, DungeonSwitchLook? Offer) : IState;
 
-    /// <summary>There while the party is on its way.</summary>
+    /// <summary>There from the player's yes until the party has gone.</summary>
     public record struct SwitchingState : IState;
 
     /// <summary>The player has been told that this dungeon is closed.</summary>
     public record struct EndedState : IState;
 
-    public readonly record struct OnSwitchClickedMessage(uint DestinationDungeonId) : IMessage;
+    /// <param name="IsMeant">The button has said where it leads, and no tap for a chest can have hit it.</param>
+    public readonly record struct OnSwitchClickedMessage(uint DestinationDungeonId, bool IsMeant = false) : IMessage;
     public readonly record struct StartSwitchMessage(uint DestinationDungeonId) : IMessage;
+    readonly record struct DepartMessage(uint DestinationDungeonId) : IMessage;
     public readonly record struct SwitchedMessage(uint DestinationDungeonId, bool IsSuccess) : IMessage;
 
     public InGameOrder Order => InGameOrder.DungeonSwitch;
@@ -31,6 +33,7 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
             stage.OnDungeonSwitch, (dungeon, _) => new OnSwitchClickedMessage(dungeon))),
         Updater.CaseOf<OnSwitchClickedMessage>(OnSwitchClicked),
         Updater.CaseOf<StartSwitchMessage>(OnStartSwitch),
+        Updater.CaseOf<DepartMessage>(OnDepart),
         Updater.CaseOf<SwitchedMessage>(OnSwitched),
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnSpawnLoaded),
         Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate));
@@ -52,18 +55,21 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
         Render.OnChanged(
             world => OfferIn(world) is { } offer && offer.DungeonId == dungeon ? offer.Name : "",
             (name, _, _) => (way.IsVisible, way.Text) = (name.Length > 0, Localizer.GetStringFormat("EVENT_GO", name))),
-        Dispatch.OnEvent(way.ToListenable(), _ => new OnSwitchClickedMessage(dungeon)));
+        Dispatch.OnEvent(way.ToListenable(), _ => new OnSwitchClickedMessage(dungeon, IsMeant: true)));
 
     /// <summary>The door stands where one also taps for chests, so nobody goes without a word.</summary>
     static Command OnSwitchClicked(World world, OnSwitchClickedMessage message)
     {
-        if (!Run.IsInProgress(world))
+        // Who has said yes may have to wait for the next monster, and is not asked again meanwhile.
+        if (!Run.IsInProgress(world) || world.Entities.Count<SwitchingState>() > 0)
             return Command.None;
         var start = Dispatch.Just(_ => new StartSwitchMessage(message.DestinationDungeonId));
         var dungeon = MasterData.Dungeon.GetData(message.DestinationDungeonId);
         // The first time he learns where it leads, and that is question enough.
         if (SubTutorialRunner.Explain(dungeon, start).TryGet(out var explain))
             return explain;
+        if (message.IsMeant)
+            return start;
         PopupRunner.OpenMessagePopup(
             world, Localizer.GetStringFormat("INGAME_PopupDungeonSwitch_TITLE", Localizer.GetString(dungeon.Label)),
             Localizer.GetStringFormat(
@@ -76,10 +82,19 @@ public sealed class InGameDungeonSwitchRunner(IStageView stage, IStageTransition
     {
         if (world.Entities.Count<SwitchingState>() > 0 || world.AsReadOnly().HasEnded)
             return Command.None;
+        world.CreateEntity(new SwitchingState());
+        // The window of an event would offer the way once more.
+        return Command.Batch(
+            PopupRunner.CloseAll(popups), Dispatch.Just(_ => new DepartMessage(message.DestinationDungeonId)));
+    }
+
+    Command OnDepart(World world, DepartMessage message)
+    {
+        if (world.AsReadOnly().HasEnded)
+            return Command.None;
         // Who has just fallen is still worth his gold, and a boss the next room.
         if (Run.IsInProgress(world) && !Run.Of(world).Enemy.Spawned)
             return Dispatch.Just(_ => message);
-        world.CreateEntity(new SwitchingState());
         world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
         world.Entities.ForEach<EnemyAttackState>((ref attack) => attack.AttackResetExit());
         world.Entities.ForEach<MimicRunner.MimicState>((ref mimic) => mimic.Despawn = true);

@@ -35,6 +35,9 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
         /// <summary>It stops the time, and wants to be read while a boss stands there.</summary>
         AboutBoss,
 
+        /// <summary>About what has just happened, so it waits for a quiet moment only.</summary>
+        AboutNow,
+
         /// <summary>Or a badge. Nothing opens, so no hand has to rest for it.</summary>
         Word,
     }
@@ -133,6 +136,7 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
             var place = Array.FindIndex(state.Waiting, page => page.Kind switch
             {
                 PageKind.AboutBoss => isBossThere,
+                PageKind.AboutNow => isQuiet && !IsBuying,
                 // A window that needs a quieter moment would never get its turn.
                 PageKind.Word => isTime && (isQuiet || (isCalm && !hasWindow)),
                 _ => isTime && isQuiet && !isBusy,
@@ -148,8 +152,9 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
             : Command.Batch(Render.Just(_ => screen.Covers.Add(new TapGuard())), page.Open);
     }
 
-    bool IsHandBusy(float heldUp) =>
-        screen.Time - screen.LastPress < BusyHand || (!IsHandResting(screen) && heldUp < Patience);
+    bool IsBuying => screen.Time - screen.LastPress < BusyHand;
+
+    bool IsHandBusy(float heldUp) => IsBuying || (!IsHandResting(screen) && heldUp < Patience);
 
     /// <summary>Nothing is there that asks for the player's eyes or hand.</summary>
     public static bool IsCalm(World world) => !Run.Of(world).Enemy.IsBoss && !IsChestThere(world);

@@ -30,9 +30,13 @@ public sealed class PopupPartyPresetUI : Column
     {
         Name = "LoadPreset",
     };
+    readonly Label alone = new(Localizer.GetString("INGAME_PartyPreset_ALONE"), TextStyle.Note)
+    {
+        Colour = Skin.Text2, TextAlign = Align.Center, Lines = 2,
+    };
     string[] names = [];
 
-    public PopupPartyPresetUI() => (Gap, Children) = (36, [keep, choice, nothing, parties, save, load]);
+    public PopupPartyPresetUI() => (Gap, Children) = (36, [keep, choice, nothing, parties, alone, save, load]);
 
     /// <summary>The number that the player has chosen, from 1.</summary>
     public int CurrentPresetNum { get; set; } = 1;
@@ -61,7 +65,7 @@ public sealed class PopupPartyPresetUI : Column
                 rename,
             ];
         }
-        (parties.IsVisible, rename.IsVisible) = (exists, exists);
+        parties.IsVisible = alone.IsVisible = rename.IsVisible = exists;
         nothing.IsVisible = !exists;
         // Where nothing is lost, one press saves, whatever he came for.
         save.IsVisible = look.Type == ViewType.Save || !exists;

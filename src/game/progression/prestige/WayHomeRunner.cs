@@ -1,11 +1,13 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Once in a guild's life the way home opens, and nobody should miss it: a word at once, and what a return brings as
-/// soon as there is time to read.
+/// Once in a guild's life the way home opens, and nobody should miss it: a word at once, and when that has been read,
+/// what a return brings.
 /// </summary>
 public sealed class WayHomeRunner(InGameLayout layout) : IInGameRunner
 {
+    static readonly TimeSpan TimeForWord = TimeSpan.FromSeconds(4);
+
     readonly record struct OpenedMessage : IMessage;
 
     /// <summary>It is quiet enough for the page about returns. By now the player may have been home.</summary>
@@ -25,7 +27,8 @@ public sealed class WayHomeRunner(InGameLayout layout) : IInGameRunner
             {
                 Turn = Saying.Rank.Urgent,
             })),
-            ReadingRunner.WhenQuiet("Rewards", Dispatch.Just<TellMoreMessage>()))),
+            Dispatch.Delay(TimeForWord, _ => new ReadingRunner.ReadMessage(new(
+                "Rewards", Dispatch.Just<TellMoreMessage>(), ReadingRunner.PageKind.AboutNow))))),
         Updater.CaseOf<TellMoreMessage>((world, _) => TutorialRunner.HasBeenHome(world.AsReadOnly())
             ? Command.None
             : Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: true))));

@@ -2,19 +2,19 @@ namespace OSTREL.Title;
 
 /// <summary>
 /// What the player sees on his way between the title, the dungeon and the town: the gate through which all of them go.
-/// While he waits its lamps are lit.
+/// Its lamps stand for the party, so they are not there: a ring of lights says that the game is at work.
 /// </summary>
 public sealed class GateCurtain : Overlay
 {
-    const float SecondsOfLamp = 0.4f;
+    /// <summary>Where it stands in the gate.</summary>
+    const float Middle = 1240, MarkSize = 220;
 
-    readonly GatePicture gate = new() { LitLamps = 1 };
-
-    public GateCurtain() => Children = [gate];
+    public GateCurtain() => Children =
+    [
+        new GatePicture { HasLamps = false },
+        new LoadingMark(MarkSize) { Left = GateView.MiddleX - MarkSize / 2, Top = Middle - MarkSize / 2 },
+    ];
 
     /// <summary>Ends when nothing else can be seen.</summary>
     public static Task Close() => ScreenManager.FadePanelOpen(() => new GateCurtain());
-
-    protected override void OnEnter() => Tween(
-        6 * SecondsOfLamp, Ease.Linear, part => gate.LitLamps = Math.Max(gate.LitLamps, (int)(part * 6)));
 }

@@ -27,6 +27,8 @@ public sealed class GatePicture : Overlay
 
     internal IReadOnlyList<GateLamp> Lamps => lamps;
 
+    public bool HasLamps { set => Array.ForEach(lamps, lamp => lamp.IsVisible = value); }
+
     /// <summary>How much of the light behind the lamps it hides, 0 to 1.</summary>
     public float Night { set => night.Opacity = value; }
 

@@ -70,6 +70,16 @@ public sealed class DungeonSwitchTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_said_yes_and_waits_for_the_next_monster_is_not_asked_again()
+    {
+        stage.Send(new InGameEnemyRunner.DeadMessage());
+        stage.Send(new InGameDungeonSwitchRunner.StartSwitchMessage(Event));
+        stage.Send(new InGameDungeonSwitchRunner.OnSwitchClickedMessage(Event));
+        stage.PlayUntil(() => stage.Next is not null);
+        Assert.Empty(stage.Screen.Windows);
+    }
+
+    [Fact]
     public void A_closed_door_sends_the_party_back_into_the_fight()
     {
         stage.Send(new InGameDungeonSwitchRunner.StartSwitchMessage(99));

@@ -66,9 +66,9 @@ sealed class TownStage : IDisposable
     public void GoHome()
     {
         Run.Send(new PlayerInfoUIRunner.OnRetornToTownClickMessage());
-        Run.PlayUntil(() => Run.Screen.Shows("Go home"));
+        Run.PlayUntil(() => Run.Screen.Shows("To town"));
         Run.Step(2);
-        Run.Screen.Tap("Go home");
+        Run.Screen.Tap("To town");
         Run.Step(3);
         if (Run.Screen.Windows.Count > 0 && Run.Screen.Shows("Go anyway"))
             Run.Screen.Tap("Go anyway");

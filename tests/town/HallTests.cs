@@ -130,7 +130,7 @@ public sealed class HallTests
         using var hall = new HallStage();
         hall.Start().Play(1);
         hall.Screen.Tap("Recruits");
-        hall.Screen.Tap("Embers");
+        hall.Screen.Tap("Lost and found");
         hall.Play(3);
         Assert.Single(hall.Get<MintContentsLayout>().Pages.Children);
     }

@@ -47,8 +47,8 @@ public class AdviserTests
     }
 
     [Theory]
-    [InlineData(10, "You can learn Fatal Assault. Your gold lasts for it easily.")]
-    [InlineData(9, "Raise yourself to level 10 and learn Fatal Assault. Your gold lasts for both.")]
+    [InlineData(10, "You can learn Fatal Assault, and have plenty of gold for it.")]
+    [InlineData(9, "Raise yourself to level 10 and learn Fatal Assault. You have gold for both.")]
     public void A_skill_is_named_once_it_costs_little(int level, string words)
     {
         var guild = Standing(gold: 900) with

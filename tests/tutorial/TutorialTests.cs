@@ -140,12 +140,12 @@ public sealed class TutorialTests : IDisposable
         stage.Play(1);
         if (hasBeenHome)
             stage.Change((ref FloorInfoState floor) => floor.DeepestPrestigeFloor = 2);
-        for (var minute = 0; minute < 6; minute++)
+        for (var look = 0; look < 3; look++)
         {
             stage.Change((ref RoomInfoState room) => room.NowEnemyCount = 1); // pages open while a room begins
-            stage.Play(60);
+            stage.Play(5);
         }
-        Assert.Equal(!hasBeenHome, stage.Screen.Shows("What a return brings"));
+        Assert.Equal(!hasBeenHome, stage.Screen.Shows("What going home brings"));
     }
 
     /// <summary>Whoever is through with the first steps, too, has the door when he is told of it.</summary>

@@ -21,7 +21,7 @@ public sealed class PopupPrestige : Column
     readonly Label terms = new("", TextStyle.Small) { Grow = 1, Shrink = 1, Lines = 3 };
     readonly Button returnToTown = new(" ", icon: "portal_town", size: ButtonSize.Large)
     {
-        Grow = 1, Name = "Go home",
+        Grow = 1, Name = "To town",
     };
     readonly RoundButton hint = new("help", Skin.Azure) { Name = "Why" };
 

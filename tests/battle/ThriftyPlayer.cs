@@ -44,7 +44,7 @@ sealed class ThriftyPlayer
         stage.Rules.EnemyHp(Room, true) / BossDamage(isEverybodyWell)
             < BossFight.SecondsOfParty(
                 BossFight.BossOf((int)(double)Room), Pace.BossSeconds,
-                stage.Read(world => InGameEnemyRunner.CountParties(world.Entities))) * Caution;
+                stage.Read(world => InGameEnemyRunner.FormationOf(world.Entities))) * Caution;
 
     /// <summary>
     /// What the party deals a second. Who is stunned or lost does not count, unless all are thought well.

@@ -215,7 +215,8 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
 
     double SecondsForBoss(LargeNumber hp, double limit) =>
         BossFight.Seconds(
-            BossFight.BossOf(room), hp, guild.BossDamage, Taps * guild.TapDamage(true), limit, guild.Parties);
+            BossFight.BossOf(room), hp, guild.BossDamage, Taps * guild.TapDamage(true), limit,
+            new(guild.Parties, guild.Lamps));
 
     double Taps => isLooking ? player.TapsPerSecond : 0;
 

@@ -11,6 +11,9 @@ namespace OSTREL.Common;
 public static class BossFight
 {
     const int WholeParty = 2;
+
+    /// <summary>What a blow does on average to everybody who stands.</summary>
+    readonly record struct Blow(double Share, double Downtime);
     const double Step = 0.1;
 
     /// <summary>Whoever gets up has to raise his weapon first.</summary>
@@ -34,12 +37,11 @@ public static class BossFight
     /// <summary>The seconds until he falls, or more than the limit.</summary>
     /// <param name="party">What everybody together deals a second.</param>
     /// <param name="player">What the player's own taps deal a second.</param>
-    /// <param name="parties">Into how many the fighters are split. Each blow strikes one of them.</param>
     public static double Seconds(
-        MonsterData boss, LargeNumber hp, LargeNumber party, LargeNumber player, double limit, int parties)
+        MonsterData boss, LargeNumber hp, LargeNumber party, LargeNumber player, double limit, Formation formation)
     {
         var seconds = 0.0;
-        foreach (var standing in Standing(boss, limit, parties))
+        foreach (var standing in Standing(boss, limit, formation))
         {
             var damage = party * standing + player;
             if (hp <= damage * Step)
@@ -51,38 +53,58 @@ public static class BossFight
     }
 
     /// <summary>How many seconds of the limit everybody together can use.</summary>
-    public static double SecondsOfParty(MonsterData boss, double limit, int parties) =>
-        Standing(boss, limit, parties).Sum() * Step;
+    public static double SecondsOfParty(MonsterData boss, double limit, Formation formation) =>
+        Standing(boss, limit, formation).Sum() * Step;
 
     /// <summary>The share of all fighters that stands, step by step.</summary>
-    static IEnumerable<double> Standing(MonsterData boss, double limit, int parties)
+    static IEnumerable<double> Standing(MonsterData boss, double limit, Formation formation)
     {
-        var (ofParty, downtime) = BlowOf(boss);
-        var share = ofParty / Math.Max(parties, 1);
-        var fallen = new Queue<(double Until, double Share)>();
-        var (standing, turns, untilBlow) = (1.0, share > 0 ? Math.Max(boss.AtkLimit, 1) : 0, (double)boss.AtkTrigger);
+        var blows = BlowsOf(boss, formation).ToArray();
+        var fallen = new List<(double Until, double Share)>();
+        var (standing, turns, untilBlow) = (
+            1.0, blows.Length > 0 ? Math.Max(boss.AtkLimit, 1) : 0, (double)boss.AtkTrigger);
         for (var second = 0.0; second < limit; second += Step)
         {
             yield return standing;
-            while (fallen.TryPeek(out var first) && first.Until <= second)
-                standing += fallen.Dequeue().Share;
+            standing += fallen.Where(one => one.Until <= second).Sum(one => one.Share);
+            fallen.RemoveAll(one => one.Until <= second);
             // He waits until somebody is up again.
             if (turns == 0 || standing <= Anybody || (untilBlow -= Step) > 0)
                 continue;
             (turns, untilBlow) = (turns - 1, boss.AtkTrigger);
-            fallen.Enqueue((second + downtime + SecondsToSwing, standing * share));
-            standing -= standing * share;
+            var before = standing;
+            foreach (var blow in blows)
+            {
+                fallen.Add((second + blow.Downtime + SecondsToSwing, before * blow.Share));
+                standing -= before * blow.Share;
+            }
         }
     }
 
-    static (double Share, double Downtime) BlowOf(MonsterData boss)
+    /// <summary>He tries the second only where he has not chosen the first, in his blows as in what they do.</summary>
+    static IEnumerable<Blow> BlowsOf(MonsterData boss, Formation formation)
     {
-        if (!MasterData.MonsterAttack.TryGetData(boss.AttackPattern1Id, out var blow) || blow.Target != WholeParty)
-            return default;
-        var downtime = MasterData.AdventurerStatuses.GetData(blow.Status1Id).Duration;
-        return (Percent(boss.AtkRate1) * Percent(blow.Rate1), downtime);
+        var chance = 1.0;
+        (uint, int)[] choices = [(boss.AttackPattern1Id, boss.AtkRate1), (boss.AttackPattern2Id, boss.AtkRate2)];
+        foreach (var (id, rate) in choices)
+        {
+            if (!MasterData.MonsterAttack.TryGetData(id, out var attack))
+                continue;
+            var share = chance * Percent(rate)
+                / Math.Max(attack.Target == WholeParty ? formation.Parties : formation.Fighters, 1);
+            chance *= 1 - Percent(rate);
+            foreach (var (status, hits) in new[] { (attack.Status1Id, attack.Rate1), (attack.Status2Id, attack.Rate2) })
+            {
+                if (share * Percent(hits) > 0 && MasterData.AdventurerStatuses.TryGetData(status, out var data))
+                    yield return new(share * Percent(hits), data.Duration);
+                share *= 1 - Percent(hits);
+            }
+        }
     }
 
     /// <summary>The dice have 99 sides.</summary>
     static double Percent(int chance) => Math.Min(chance, 99) / 99.0;
 }
+
+/// <summary>Whom a blow can strike: one of the fighters, or one of the parties into which they are split.</summary>
+public readonly record struct Formation(int Parties, int Fighters);

@@ -13,6 +13,12 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     /// <summary>Nobody reads about a monster that is gone. Each fighter needs a second or more for a blow.</summary>
     const int SecondsToRead = 3;
 
+    /// <summary>Of a great boss who has been beaten: he has had his last word.</summary>
+    const int HasLost = 2;
+
+    /// <summary>Later the party has other worries.</summary>
+    const float SecondsOfGlory = 12;
+
     const string GreatBoss = InGameContents.HAS_SEEN_GREAT_BOSS;
 
     int met;
@@ -23,6 +29,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.CaseOf<InGameEnemyRunner.GreatBossComesMessage>(OnGreatBossComes),
+        Updater.CaseOf<InGameEnemyRunner.DeadMessage>(OnDead),
         Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>(OnSpawned), Updater.CaseOf<SeenMessage>(OnSeen),
         Updater.CaseOf<InGameEnemyRunner.BlowAnnouncedMessage>(OnBlowAnnounced));
 
@@ -37,6 +44,21 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
             isFirst ? "eye" : "boss_great", isFirst ? WordsOf(boss) : NextGreeting(), Localizer.GetString(boss.Name))
         {
             Turn = Saying.Rank.Remark,
+        }));
+    }
+
+    /// <summary>After the first victory there is something to say about it.</summary>
+    Command OnDead(World world, InGameEnemyRunner.DeadMessage _)
+    {
+        var enemy = Run.Of(world).Enemy;
+        var key = InGameContents.GetHasMetKey(enemy.Id);
+        if (enemy is not { IsBoss: true, IsMiniBoss: false } || Preferences.GetInt(key) == HasLost)
+            return Command.None;
+        Preferences.SetInt(key, HasLost);
+        return Render.Just(_ => layout.Speech.Say(new(
+            "boss_great", Localizer.GetString(enemy.Name.Replace("_NAME", "_LOST")), Localizer.GetString(enemy.Name))
+        {
+            Patience = SecondsOfGlory,
         }));
     }
 

@@ -104,8 +104,12 @@ public sealed partial class InGameEnemyRunner
         return slots.Where(slot => slot.PartyEntityId == party).Select(slot => slot.UserDungeonAdventurerId);
     }
 
-    /// <summary>How many parties a blow may strike.</summary>
-    public static int CountParties(ReadOnlyEntityCollection entities) => PartiesOf(FightingSlots(entities)).Length;
+    /// <summary>Whom a blow may strike.</summary>
+    public static Formation FormationOf(ReadOnlyEntityCollection entities)
+    {
+        var slots = FightingSlots(entities);
+        return new(PartiesOf(slots).Length, slots.Count);
+    }
 
     static List<InGamePartyRunner.SlotState> FightingSlots(ReadOnlyEntityCollection entities) => entities
         .ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot)

@@ -10,11 +10,13 @@ public sealed partial class InGameEnemyRunner
     /// <summary>Whoever would fall sooner does not try any more.</summary>
     const int SecondsOfMatch = 3;
 
-    /// <summary>So long a stranger stands, however hard he is struck.</summary>
-    const float SecondsOfPride = 8;
+    /// <summary>
+    /// So long a stranger stands, however hard he is struck. The very first one meets somebody who fights alone.
+    /// </summary>
+    const float SecondsOfPride = 15, SecondsOfFirstPride = 8;
 
     /// <summary>The first blows fall together, and those of a party that is no stronger than he must all count.</summary>
-    const float HeadStart = 2;
+    const float HeadStart = 4;
 
     static Meeting MeetingOf(World world, EnemyState enemy)
     {
@@ -35,8 +37,9 @@ public sealed partial class InGameEnemyRunner
     {
         var (enemy, timer) = (Run.Of(world).Enemy, Run.Of(world).BossTimer);
         var seconds = Rules.Of(world).NemesisTimerDuration(timer.TimeLimit) - timer.Timer;
-        return enemy.IsStranger && seconds < SecondsOfPride
-            ? enemy.MaxHp * (1 - (seconds + HeadStart) / (SecondsOfPride + HeadStart))
+        var pride = Run.Of(world).RoomTotal <= FloorInfoData.RoomsPerGreatBoss ? SecondsOfFirstPride : SecondsOfPride;
+        return enemy.IsStranger && seconds < pride
+            ? enemy.MaxHp * (1 - (seconds + HeadStart) / (pride + HeadStart))
             : 0;
     }
 

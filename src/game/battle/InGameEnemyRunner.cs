@@ -53,20 +53,28 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
                 Arm(ref attack, monster);
                 (met, model) = (monster, new(monster.Design, isBoss, enemy.IsMiniBoss));
             });
-        // Nobody would see the greeting of one who stands there when the curtain opens.
-        if (Run.IsInProgress(world))
+        // Nobody greets a fight that goes on.
+        if (hurt == Maybe<FightBookmark>.Nothing)
             model = model with { Meeting = MeetingOf(world, Run.Of(world).Enemy) };
         if (model.Meeting == Meeting.First)
             world.Entities.InspectFirst<EnemyState>((ref enemy) =>
                 (enemy.IsStranger, enemy.Hp) = (true, enemy.Hp > 0 ? enemy.Hp : enemy.MaxHp));
 
         var shown = ShowNext();
+        // Whoever has been fought before stands there as he was left.
+        var isEvent = model.IsGreat && hurt == Maybe<FightBookmark>.Nothing;
+        if (isEvent)
+            render.CheckFirstEnemySpawned();
         var entrance = Dispatch.FromTask(async (_, _) =>
         {
+            if (isEvent)
+                await Showing.OrWithout(() => view.UntilSeen(shown));
             await Showing.OrWithout(() => view.Enter(model));
             if (isBoss)
                 await Frames.Current.Delay(model.Entrance + model.Pose);
             shown.ThrowIfCancellationRequested();
+            if (isEvent)
+                await Showing.OrWithout(() => view.UntilSeen(shown));
             if (model.Meeting == Meeting.First)
                 await ShowBlow(met);
             shown.ThrowIfCancellationRequested();

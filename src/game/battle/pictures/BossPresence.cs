@@ -16,6 +16,9 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
     /// <summary>So many seconds before the end the room itself begins to glow.</summary>
     const float Pressing = 5;
 
+    /// <summary>So much of him a steadier hand would have taken too.</summary>
+    const float Close = 0.25f;
+
     static readonly Vector3 Ember = new(1, .5f, .2f), Menace = new(1, .12f, .05f);
 
     /// <summary>Left and right, where they hide nobody.</summary>
@@ -29,6 +32,9 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
 
     /// <summary>To beat him; below 0 there is no limit.</summary>
     public float SecondsLeft { get; set; }
+
+    /// <summary>What is left of him, from 0 to 1.</summary>
+    public float HpShare { get; set; }
 
     /// <summary>Whoever has stood for a while was a match for the party.</summary>
     public bool IsWorthy => present is not null && fight.Now - since > UntilMusic;
@@ -68,7 +74,9 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         if (!isTimeOver)
             return;
         Humble();
-        speech.Say(new("hourglass", Localizer.GetString("INGAME_BossFailed_AGAIN"))
+        speech.Say(new("hourglass", Localizer.GetStringFormat(
+            HpShare <= Close ? "INGAME_BossFailed_CLOSE" : "INGAME_BossFailed_AGAIN",
+            Math.Max(MathF.Round(100 * HpShare), 1)))
         {
             Turn = Saying.Rank.Urgent, Colour = Skin.Wine.Low,
         });

@@ -8,6 +8,9 @@ public sealed class EnemyPicture : IEnemyView
     const float WarningSeconds = 3;
     const float HitSeconds = 0.3f;
 
+    /// <summary>So long a great boss stays outside. Whoever reads for longer may miss him.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+
     /// <summary>The next enemy comes sooner than that, unless the party is on its way.</summary>
     const float MemorySeconds = 0.5f;
 
@@ -56,6 +59,15 @@ public sealed class EnemyPicture : IEnemyView
     }
 
     Actor? Monster => fight.Battle.Monster;
+
+    public Task UntilSeen(CancellationToken cancel)
+    {
+        var end = Frames.Current.RealTime + Patience;
+        return Frames.Current.WaitUntil(
+            () => Frames.Current.RealTime > end || layout.Hud.Screen is not { } screen
+                || (ScreenManager.IsLoaded() && !ReadingRunner.IsCovered(screen)),
+            cancel);
+    }
 
     public Task Enter(EnemyModel enemy)
     {
@@ -119,7 +131,7 @@ public sealed class EnemyPicture : IEnemyView
     public void Show(EnemyLook look)
     {
         info.Show(look);
-        boss.SecondsLeft = look.SecondsLeft;
+        (boss.SecondsLeft, boss.HpShare) = (look.SecondsLeft, look.HpShare);
         if (look.HpShare > 0)
             whole = look.Hp / look.HpShare;
     }

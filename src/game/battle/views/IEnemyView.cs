@@ -6,6 +6,11 @@ namespace OSTREL.InGame;
 public interface IEnemyView
 {
     /// <summary>
+    /// Ends when nothing lies over the fight any more. A great boss comes once, and a window would take his entrance.
+    /// </summary>
+    Task UntilSeen(CancellationToken cancel) => Task.CompletedTask;
+
+    /// <summary>
     /// It comes into the room, and a boss is announced. Ends as soon as it can be hit; it may still be on its way.
     /// </summary>
     Task Enter(EnemyModel enemy);

@@ -69,6 +69,10 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     /// <summary>Whether nobody is tapping any more.</summary>
     public static bool IsHandResting(Screen screen) => screen.Time - screen.LastInput > RestingHand;
 
+    /// <summary>Whether something lies over the fight.</summary>
+    public static bool IsCovered(Screen screen) =>
+        screen.Windows.Count > 0 || FilmPlayer.IsPlaying(screen) || screen.HasMenu || SpendingWalletPresenter.IsOpen;
+
     /// <summary>So long the player has not seen his fight; zero while he does.</summary>
     public static TimeSpan TimeAway(ReadOnlyWorld world) =>
         world.Entities.First<State>().WithDefault(default).HiddenAt is { } since
@@ -104,7 +108,7 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
         // A popup is there before its window, and a prize has a window that is no popup.
         var isReading = world.Entities.Count<PopupRunner.State>() + screen.Windows.Count > 0
             || FilmPlayer.IsPlaying(screen);
-        var isHidden = isReading || screen.HasMenu || SpendingWalletPresenter.IsOpen;
+        var isHidden = isReading || IsCovered(screen);
         world.Entities.InspectFirst<State>((ref state) =>
             state.HiddenAt = isHidden ? state.HiddenAt ?? Frames.Current.RealTime : null);
         if (!Run.IsInProgress(world) || SpendingWalletPresenter.IsOpen)

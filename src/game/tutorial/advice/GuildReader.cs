@@ -40,7 +40,7 @@ static class GuildReader
         return new(
             journey.Rules.EnemyHp(journey.Room, isBoss: true),
             room is null ? seconds : BossFight.SecondsOfParty(
-                BossFight.BossOf(room), seconds, InGameEnemyRunner.CountParties(world.Entities)));
+                BossFight.BossOf(room), seconds, InGameEnemyRunner.FormationOf(world.Entities)));
     }
 
     static Lesson? LessonFor(ReadOnlyWorld world, Rules rules)

@@ -31,10 +31,10 @@ public sealed class FightTests : IDisposable
         stage.PlayUntil(() => Enemy is { IsBoss: true, Spawned: true });
     }
 
-    /// <summary>The great boss of the seventh room.</summary>
-    void Meet(uint floor, bool isKnown) => Preferences.SetInt(
-        InGameContents.GetHasMetKey(MasterData.Room.GetAll().First(row => row.FloorId == floor && row.RoomNum == 7)
-            .BossId ?? MasterData.MonsterGroup.GetByFloor(floor, isGreatBoss: true).GetBossID()),
+    /// <summary>The great boss of that room.</summary>
+    void Meet(uint floor, bool isKnown, int room = 7) => Preferences.SetInt(
+        InGameContents.GetHasMetKey(BossFight.BossOf(
+            MasterData.Room.GetAll().First(row => row.FloorId == floor && row.RoomNum == room)).Id),
         isKnown ? 1 : 0);
 
     [Fact]
@@ -154,12 +154,12 @@ public sealed class FightTests : IDisposable
         Assert.True(gains[1] > 5 * gains[0]); // the rooms that it skips pay too
     }
 
-    void StartAtGreatBoss(bool isKnown)
+    void StartAtGreatBoss(bool isKnown, int room = 7)
     {
-        stage.Save("current_room = 7");
+        stage.Save($"current_room = {room}");
         stage.Start();
         Rest();
-        Meet(floor: 1, isKnown);
+        Meet(floor: 1, isKnown, room);
     }
 
     /// <summary>A party that has met him need not watch it again.</summary>
@@ -175,11 +175,13 @@ public sealed class FightTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 7, 9)]
-    [InlineData(true, 0, 1)]
-    public void A_great_boss_stands_for_a_while_before_a_party_that_is_new_to_him(bool isKnown, int least, int most)
+    [InlineData(7, false, 7, 9)]
+    [InlineData(14, false, 14, 16)]
+    [InlineData(14, true, 0, 1)]
+    public void A_great_boss_stands_for_a_while_before_a_party_that_is_new_to_him(
+        int room, bool isKnown, int least, int most)
     {
-        StartAtGreatBoss(isKnown);
+        StartAtGreatBoss(isKnown, room);
         CallBoss();
         var start = stage.Frames.Time;
         while (Enemy.Spawned)

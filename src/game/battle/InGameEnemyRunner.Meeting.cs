@@ -15,7 +15,7 @@ public sealed partial class InGameEnemyRunner
     /// </summary>
     const float SecondsOfPride = 15, SecondsOfFirstPride = 8;
 
-    /// <summary>The first blows fall together, and those of a party that is no stronger than he must all count.</summary>
+    /// <summary>The first blows fall together. Those of a party that is no stronger than he must all count.</summary>
     const float HeadStart = 4;
 
     static Meeting MeetingOf(World world, EnemyState enemy)

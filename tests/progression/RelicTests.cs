@@ -116,6 +116,7 @@ public sealed class RelicTests
     static Screen Tab()
     {
         var stage = new TownStage("ap = '18240'");
+        stage.Run.Rules = stage.Run.Rules with { Boosts = new() { DamageBoost = 0.04, GoldBoost = 0.125 } };
         (uint Relic, int Level)[] owned = [(22, 38), (2, 24), (6, 17), (21, 9), (13, 230), (16, 4)];
         PlayerData.UserLegacyItems.Update(owned.Select((item, place) => new UserLegacyItemData
         {

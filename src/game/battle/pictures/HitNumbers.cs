@@ -7,6 +7,9 @@ namespace OSTREL.InGame;
 /// </summary>
 sealed class HitNumbers : Overlay
 {
+    /// <summary>How many times as large as afterwards a number is at first.</summary>
+    const float Swollen = 1.15f;
+
     const float Climb = 24, PartyClimb = 12;
 
     /// <summary>So much room takes the largest number.</summary>
@@ -103,8 +106,12 @@ sealed class HitNumbers : Overlay
     void Place(DamageNumber number, bool isBlade, Room room)
     {
         var size = number.Measure(1440, 2560);
-        if (LeftOf(size.Width, room) + size.Width > room.Menu)
-            room = room with { Ceiling = MathF.Max(room.Ceiling, InGameLayout.ToolFoot) };
+        // It begins a little larger than it is measured, and buttons leave it no air.
+        if (LeftOf(size.Width, room) + size.Width * Swollen > room.Menu)
+            room = room with
+            {
+                Ceiling = MathF.Max(room.Ceiling, InGameLayout.ToolFoot + Air + size.Height * (Swollen - 1)),
+            };
         var foot = room.Head - room.Ceiling >= size.Height - 2 * Air ? room.Head : room.Feet;
         if (isBlade && own.Number is { Parent: not null } hand && foot == room.Head)
             foot = hand.Top + 2 * Air - Climb;

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// A skill begins with a sweep of light and the whole party behind it. As long as it runs, the room has its colour, and
-/// lights of its own are in the air.
+/// A skill begins with a sweep of light, the whole party behind it, and a room in its colour. That is over in a moment:
+/// as long as it runs, only lights of its own are in the air, for the player still wants to see where he is.
 /// </summary>
 public sealed class SkillPictures(FightPicture fight) : ISkillEffects
 {
     const float FlashSeconds = 0.9f, FadeSeconds = 0.6f;
 
-    /// <summary>So much of the room its colour covers while a skill runs, and so much more when it begins.</summary>
-    const float Tint = 0.42f, FirstTint = 0.45f;
+    /// <summary>So much of the room its colour covers when a skill begins.</summary>
+    const float Tint = 0.6f;
 
     static readonly Vector3 Red = new(1, .16f, .12f), Gold = new(1, .8f, .3f), Fire = new(1, .34f, .06f),
         Green = new(.55f, 1, .6f), Blue = new(.45f, .8f, 1), Core = new(1, .8f, .35f);
@@ -49,7 +49,7 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
         {
             if (place == Heart) // among the party it would hide their faces
                 Blows.AddHit(fight.Sparks, place, clock * 0.5f, 0.6f * colour, 2.4f);
-            Dye(skill, FirstTint * (1 - clock / FlashSeconds));
+            Dye(skill, Tint * (1 - clock / FlashSeconds));
             Burst(skill, place, clock);
         });
     }
@@ -132,7 +132,6 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
     {
         // Light adds up. Of five skills together each shines less, so that the monster can still be seen.
         light *= MathF.Pow(Math.Max(running.Count, 1), -0.7f);
-        Dye(skill, Tint * light);
         if (skill != ActiveSkillType.Rally)
             light *= Presence;
         switch (skill)

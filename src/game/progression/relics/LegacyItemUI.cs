@@ -17,7 +17,7 @@ public sealed class LegacyItemUI : Row
     readonly Label name = new("", TextStyle.Strong) { Grow = 1, Shrink = 1 };
     readonly Chip level = new("");
     readonly Label damage = new("", TextStyle.Small.Bold);
-    readonly Label effect = new("", TextStyle.Small) { IsMarkup = true };
+    readonly Label effect = new("", TextStyle.Small) { IsMarkup = true, Least = 28 };
     readonly RoundButton info = new("info", Skin.Azure, 68);
     readonly BuyButton levelUp = new("ap", gainUnit: Localizer.GetStringFormat("UNIT_PERCENT", ""));
 

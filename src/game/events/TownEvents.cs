@@ -19,7 +19,8 @@ public sealed class TownEvents : IMintContentsRunner
     static Command OnWayClicked(World world, InGameDungeonSwitchRunner.OnSwitchClickedMessage message)
     {
         var go = Dispatch.Just(_ => new MintContentsRunner.ReturnToDungeonMessage(message.DestinationDungeonId));
-        return SubTutorialRunner.Explain(MasterData.Dungeon.GetData(message.DestinationDungeonId), go)
-            .WithDefault(go);
+        return message.IsMeant
+            ? go
+            : SubTutorialRunner.Explain(MasterData.Dungeon.GetData(message.DestinationDungeonId), go).WithDefault(go);
     }
 }

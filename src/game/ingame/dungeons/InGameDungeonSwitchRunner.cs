@@ -64,12 +64,13 @@ public sealed class InGameDungeonSwitchRunner(
         if (!Run.IsInProgress(world) || world.Entities.Count<SwitchingState>() > 0)
             return Command.None;
         var start = Dispatch.Just(_ => new StartSwitchMessage(message.DestinationDungeonId));
+        // One yes is enough. What he does not know yet, he reads when he is there.
+        if (message.IsMeant)
+            return start;
         var dungeon = MasterData.Dungeon.GetData(message.DestinationDungeonId);
         // The first time he learns where it leads, and that is question enough.
         if (SubTutorialRunner.Explain(dungeon, start).TryGet(out var explain))
             return explain;
-        if (message.IsMeant)
-            return start;
         PopupRunner.OpenMessagePopup(
             world, Localizer.GetStringFormat("INGAME_PopupDungeonSwitch_TITLE", Localizer.GetString(dungeon.Label)),
             Localizer.GetStringFormat(

@@ -7,11 +7,16 @@ namespace OSTREL.Title;
 public sealed class GateCurtain : Overlay
 {
     /// <summary>Where it stands in the gate.</summary>
-    const float Middle = 1240, MarkSize = 220;
+    const float Middle = 1240, MarkSize = 220, PlateSize = 300;
 
     public GateCurtain() => Children =
     [
         new GatePicture { HasLamps = false },
+        new Node
+        {
+            Left = GateView.MiddleX - PlateSize / 2, Top = Middle - PlateSize / 2, Width = PlateSize,
+            Height = PlateSize, Ground = Skin.Plain(new(0xC00A1428), PlateSize / 2),
+        },
         new LoadingMark(MarkSize) { Left = GateView.MiddleX - MarkSize / 2, Top = Middle - MarkSize / 2 },
     ];
 

@@ -50,6 +50,28 @@ public sealed class FooterTests
     }
 
     [Fact]
+    public void The_panel_gives_way_to_a_feast_but_not_under_a_hand_that_buys()
+    {
+        using var stage = new PlayerStage();
+        var layout = stage.Run.Get<InGameLayout>();
+        void Celebrate()
+        {
+            stage.Run.Send(new InGameFooterRunner.StepAsideMessage(TimeSpan.FromSeconds(5), IsUnasked: true));
+            stage.Run.Play(0.2f);
+        }
+        stage.Run.Screen.Tap("Master");
+        Celebrate();
+        Assert.False(layout.IsPanelLow);
+        stage.Run.Play(4);
+        Celebrate();
+        Assert.True(layout.IsPanelLow);
+
+        stage.Run.Screen.Tap("Handle"); // enough of it
+        stage.Run.Play(0.2f);
+        Assert.False(layout.IsPanelLow);
+    }
+
+    [Fact]
     public void A_tab_is_never_seen_without_its_values()
     {
         using var stage = new PlayerStage();

@@ -16,7 +16,8 @@ public sealed partial class InGameFooterRunner
     }
 
     /// <summary>Something great happens in the fight, and the panel gives way for so long.</summary>
-    public readonly record struct StepAsideMessage(TimeSpan Time) : IMessage;
+    /// <param name="IsUnasked">The player has not called for it. Whoever is buying something goes before.</param>
+    public readonly record struct StepAsideMessage(TimeSpan Time, bool IsUnasked = false) : IMessage;
 
     /// <summary>Somebody wants to show a tab.</summary>
     /// <param name="ShouldGetState">The panel stays as high as it is.</param>

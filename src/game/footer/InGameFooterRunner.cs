@@ -13,6 +13,9 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
     /// <summary>After that nobody is about to strike again.</summary>
     const float SecondsOfRest = 0.7f;
 
+    /// <summary>Whoever has pressed a button may want the next one.</summary>
+    const float SecondsOfShopping = 3;
+
     public InGameOrder Order => InGameOrder.Footer;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -172,8 +175,10 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
         return Command.None;
     }
 
-    static Command OnStepAside(World world, StepAsideMessage message)
+    Command OnStepAside(World world, StepAsideMessage message)
     {
+        if (message.IsUnasked && screen.Time - screen.LastPress < SecondsOfShopping)
+            return Command.None;
         world.Entities.InspectFirst<SliderWindowAnimState>(
             (ref state) => state.AsideUntil = Frames.Current.RealTime + message.Time);
         return Command.None;

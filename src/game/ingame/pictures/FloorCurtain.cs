@@ -7,10 +7,14 @@ public sealed class FloorCurtain : Overlay
 {
     const float Seconds = 1;
 
+    /// <summary>From this height on there is room over the pennant.</summary>
+    const float Roomy = 1200;
+
     /// <summary>So high jumps whoever arrives, and touches no word.</summary>
     const int Leap = 30;
 
     readonly Label name = new("", TextStyle.Hero) { IsOutlined = true };
+    readonly Label done = Line(TextStyle.Title, Skin.Brass), ahead = Line(TextStyle.Head, Skin.White);
     readonly Row heads = new() { Gap = 16, Margin = (0, Leap, 0, 0) };
     readonly Rays rays = new(rarity: 4) { Left = 0, Right = 0, Top = 0, Bottom = 0 };
     readonly Row pennant;
@@ -31,7 +35,7 @@ public sealed class FloorCurtain : Overlay
             {
                 // On the small stage clear of the enemy's hit points and of the skills.
                 Self = Align.Center, Margin = (0, 225, 0, 0), Gap = 20, Align = Align.Center,
-                Children = [pennant, heads],
+                Children = [done, pennant, heads, ahead],
             },
         ];
     }
@@ -39,10 +43,17 @@ public sealed class FloorCurtain : Overlay
     public bool IsOpen => !IsVisible;
 
     /// <param name="pioneers">Who sets foot there first. That is a feast, with all of them.</param>
-    public async Task Close(string floor, IReadOnlyList<AdventurerData> pioneers)
+    public async Task Close(LargeNumber floor, IReadOnlyList<AdventurerData> pioneers)
     {
         var isFeast = pioneers.Count > 0;
-        (name.Text, IsVisible, rays.IsVisible) = (floor, true, isFeast);
+        (name.Text, IsVisible, rays.IsVisible) = (
+            Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", floor), true, isFeast);
+        done.Text = isFeast ? Localizer.GetStringFormat("INGAME_StageInfoUI_FLOORDONE", floor - 1) : "";
+        ahead.Text = isFeast
+            ? Localizer.GetStringFormat("INGAME_StageInfoUI_AHEAD", FloorInfoData.ROOMS_PER_FLOOR)
+            : "";
+        // On the small stage the enemy's hit points lie there.
+        (done.IsVisible, ahead.IsVisible) = (isFeast && Parent!.Size.Height > Roomy, isFeast);
         heads.Children = [.. pioneers.Select(HeadOf)];
         _ = pennant.SlideFrom(-160, 0.5f, Ease.OutBack);
         if (!isFeast)
@@ -69,6 +80,11 @@ public sealed class FloorCurtain : Overlay
         await FadeTo(0, Seconds);
         IsVisible = false;
     }
+
+    static Label Line(TextStyle style, SKColor colour) => new("", style)
+    {
+        IsOutlined = true, Colour = colour, TextAlign = Align.Center,
+    };
 
     static Node HeadOf(AdventurerData born)
     {

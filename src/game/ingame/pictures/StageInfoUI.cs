@@ -12,6 +12,9 @@ public sealed class StageInfoUI : IStageView
     /// <summary>The way to a boss who has won hops now and then, or nobody notices that the party practises.</summary>
     const float SecondsBetweenHops = 4, HopSeconds = 0.4f;
 
+    /// <summary>So long the party is glad where it has won, before it goes on.</summary>
+    static readonly TimeSpan Cheer = TimeSpan.FromSeconds(1);
+
     /// <summary>A blank at which no line ends.</summary>
     const char Unbroken = '\u00A0';
 
@@ -109,8 +112,14 @@ public sealed class StageInfoUI : IStageView
 
     public async Task NextFloor(LargeNumber floor, IReadOnlyList<AdventurerData> pioneers)
     {
+        if (pioneers.Count > 0)
+        {
+            SE.Play(SEType.MaxFloor);
+            PartyLeaps.Cheer(fight);
+            await Frames.Current.Delay(Cheer);
+        }
         SE.Play(SEType.NextFloor);
-        await curtain.Close(Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", floor), pioneers);
+        await curtain.Close(floor, pioneers);
     }
 
     public Task StartFloor() => curtain.Open();

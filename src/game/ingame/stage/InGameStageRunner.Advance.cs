@@ -6,6 +6,9 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class InGameStageRunner
 {
+    /// <summary>From the cheers on the old floor to those on the new one.</summary>
+    static readonly TimeSpan Feast = TimeSpan.FromSeconds(8);
+
     Updater AdvanceUpdater() => Updater.Batch(
         Updater.CaseOf<RoomUpdateMessage>(OnRoomUpdate),
         Updater.CaseOf<UpdatedDungeonBeforeRoomUpdateMessage>(OnUpdatedDungeonBeforeRoomUpdate),
@@ -107,14 +110,17 @@ public sealed partial class InGameStageRunner
         // In the dark before the first fight nobody would see the curtain, only wait for it.
         var hasCurtain = ScreenManager.IsLoaded();
         world.Entities.InspectFirst<InGameStageState>((ref state) => state.IsCurtainClosed = hasCurtain);
-        return Dispatch.FromTask(async (_, _) =>
+        var celebrate = hasCurtain && isFirst
+            ? Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage(Feast, IsUnasked: true))
+            : Command.None;
+        return Command.Batch(celebrate, Dispatch.FromTask(async (_, _) =>
         {
             if (hasCurtain)
                 await stage.NextFloor(floor, isFirst ? WholeParty() : []).OrWithout();
             var floorId = MasterData.FloorGroup.NextFloor(group, floor);
             await rooms.SetStages(RoomOf(floorId, message.NowRoom), RoomOf(floorId, message.NowRoom + 1)).OrWithout();
             return new LoadedFloorMessge(floorId, message.NowRoom, IsFloorChange: true);
-        });
+        }));
     }
 
     static Command OnLoadedFloor(World world, LoadedFloorMessge message)

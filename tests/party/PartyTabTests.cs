@@ -323,7 +323,7 @@ public sealed class PartyTabTests
         stage.Run.Screen.Tap("RaiseEverybody");
         stage.Run.Step(3);
         Assert.All(Enumerable.Range(1, 4), slot => Assert.True(stage.Slot(slot).Level > 1));
-        Assert.InRange((double)(stage.Gold / gold), 0.05, 0.15);
+        Assert.InRange((double)(stage.Gold / gold), 0.05, 0.5);
     }
 
     [Fact]

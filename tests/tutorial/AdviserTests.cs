@@ -117,6 +117,24 @@ public class AdviserTests
             select (raised.StrikeFor(rules) - seat.StrikeFor(rules)) / next.Price).DefaultIfEmpty().Max();
     }
 
+    [Fact]
+    public void The_price_for_all_stands_still_until_there_is_clearly_more_gold()
+    {
+        var first = Standing(gold: 0).Seats[0];
+        Seat[] seats =
+        [
+            .. new[] { 60, 25, 1 }.Select((level, place) => first with
+            {
+                Slot = MasterData.PartySlots.GetAll()[place], Level = level,
+            }),
+        ];
+        var prices = Enumerable.Range(0, 300).Select(step => 1e4 * Math.Pow(1.03, step))
+            .Select(gold => (Gold: gold, Price: (double)Together.Of(new(), seats, gold).Price)).ToArray();
+        Assert.All(prices, now => Assert.InRange(now.Price, now.Gold * 0.3, now.Gold));
+        var changes = prices.Select(now => now.Price).Distinct().ToArray();
+        Assert.All(changes.Zip(changes.Skip(1)), next => Assert.True(next.Second >= next.First * 1.24));
+    }
+
     [Theory]
     [InlineData(true, AdviceKind.Cure)]
     [InlineData(false, AdviceKind.LineUp)] // he lacks what it takes

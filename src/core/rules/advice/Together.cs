@@ -14,30 +14,25 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     const double SharedPart = 0.9;
 
     /// <summary>
-    /// The weaker somebody is beside the strongest, the more his levels count; but nobody pays so many times as much.
+    /// How much more the levels of somebody count who is weak beside the strongest. It takes a great deal to make up for
+    /// a bad buy, but nobody is forgotten.
     /// </summary>
-    const double MostPatience = 1.25;
+    const double Patience = 0.2;
 
-    /// <summary>
-    /// Once half of it is spent, each further coin must do so much of what the others have done. So the press is as
-    /// good a buy as any level of one alone.
-    /// </summary>
-    const double WellSpent = 0.7;
+    /// <summary>The next larger purchase costs so many times as much. Between them the price stands still.</summary>
+    const double Stride = 1.25;
 
-    const int JumpsAhead = 3;
+    /// <summary>Of what everybody has cost before, a step for one may cost so much.</summary>
+    const double LongestStep = 0.5;
 
-    /// <summary>So much of it is shared out among all: nobody likes to see his first friend forgotten.</summary>
-    const double EqualPart = 0.2;
-
-    /// <summary>The gold is spent bit by bit, for each step changes who needs the next one.</summary>
-    const int Portions = 40;
+    const int JumpsAhead = 5;
 
     /// <param name="Worth">The strength that each coin brings.</param>
     readonly record struct Step(int Place, LargeNumber Level, LargeNumber Strike, LargeNumber Price, LargeNumber Worth);
 
     /// <summary>
-    /// Everybody gets a little. The rest goes where it does most, and of two who are nearly as good for it to the weaker.
-    /// That is hardly ever the same one for long, for everybody gets dearer with his levels.
+    /// Step by step the gold goes where it does most, and of two who are nearly as good for it to the weaker. How much
+    /// there is does not change the steps, only how many are taken: so more gold never makes the press cheaper.
     /// </summary>
     /// <param name="seats">Whoever stands at the gate and can be paid comes first: his gold is not touched.</param>
     public static Together Of(Rules rules, IReadOnlyCollection<Seat> seats, LargeNumber gold)
@@ -47,53 +42,47 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         var now = seats.Where(seat => seat.State is SeatState.Fights or SeatState.Struck).ToArray();
         var (then, strikes) = (now.ToArray(), now.Select(seat => seat.StrikeFor(rules)).ToArray());
         var before = Sum(strikes);
-        var cheapest = now.Where(seat => seat.Level < rules.LastSlotLevel)
-            .Select(seat => seat.PriceUpTo(seat.Level + 1, rules)).DefaultIfEmpty().Min();
-        var purse = cheapest <= gold ? LargeNumber.Max(gold * SharedPart, cheapest) : 0;
-        var (left, portion) = (purse, purse / Portions);
-        foreach (var (place, seat) in now.Index())
-            if (seat.RaisedBy(purse * EqualPart / now.Length, rules) is var raised && raised.Level > seat.Level)
-                Take(StepTo(rules, place, seat, strikes[place], raised.Level));
-        while (Next() is { Worth: { } worth } step && worth > 0 && IsWellSpent(worth))
-            Take(step);
-        return new(
-            then, Sum(then.Zip(now, (after, seat) => after.Level - seat.Level)), purse > 0 ? purse - left : cheapest,
-            Sum(strikes) - before);
-
-        void Take(Step step)
+        var steps = now.Select((seat, place) => StepsOf(rules, place, seat, strikes[place])).ToArray();
+        var cheapest = steps.SelectMany(ahead => ahead).Select(step => step.Price).DefaultIfEmpty().Min();
+        var none = new Together(now, Levels: 0, cheapest, Gain: 0);
+        var (bought, spent, purse) = (none, (LargeNumber)0, LargeNumber.Max(gold * SharedPart, cheapest));
+        while (cheapest <= gold && Next() is { Price: { } price } step && price > 0 && spent + price <= purse)
         {
-            then[step.Place] = then[step.Place] with { Level = step.Level };
-            strikes[step.Place] = step.Strike;
-            left -= step.Price;
+            (then[step.Place], strikes[step.Place]) = (then[step.Place] with { Level = step.Level }, step.Strike);
+            steps[step.Place] = StepsOf(rules, step.Place, then[step.Place], step.Strike);
+            spent += price;
+            if (bought.Levels == 0 || spent >= bought.Price * Stride)
+                bought = new(
+                    [.. then], Sum(then.Zip(now, (after, seat) => after.Level - seat.Level)), spent,
+                    Sum(strikes) - before);
         }
-
-        bool IsWellSpent(LargeNumber worth) =>
-            left > purse / 2 || worth * (purse - left) >= (Sum(strikes) - before) * WellSpent;
+        return bought;
 
         Step Next()
         {
             var strongest = strikes.Aggregate((LargeNumber)0, LargeNumber.Max);
-            return Enumerable.Range(0, then.Length)
-                .SelectMany(place => StepsOf(rules, place, then[place], strikes[place], portion))
-                .Where(step => step.Price <= left)
-                .OrderByDescending(step => step.Worth * LargeNumber.Min(strongest / strikes[step.Place], MostPatience))
-                .FirstOrDefault();
+            var longest = LargeNumber.Max(
+                spent * LongestStep,
+                steps.SelectMany(ahead => ahead).Select(step => step.Price).DefaultIfEmpty().Min());
+            return steps.SelectMany(ahead => ahead).Where(step => step.Price <= longest)
+                .MaxBy(step => step.Worth * LargeNumber.Pow(strongest / strikes[step.Place], Patience));
         }
     }
 
     /// <summary>
-    /// What a portion pays for, but at least one level; or the whole way to one of the next jumps. A newcomer's first
-    /// levels do little, and without a look beyond them nobody would ever begin with him.
+    /// The next level, or the whole way to one of the next jumps. A newcomer's first levels do little, and without a look
+    /// beyond them nobody would ever begin with him.
     /// </summary>
-    static IEnumerable<Step> StepsOf(Rules rules, int place, Seat seat, LargeNumber strike, LargeNumber portion)
+    static Step[] StepsOf(Rules rules, int place, Seat seat, LargeNumber strike)
     {
         var boosts = MasterData.PartySlotBoostData;
         var order = MasterData.PartySlots.GetOrder(seat.Slot);
-        var next = LargeNumber.Max(seat.RaisedBy(portion, rules).Level, seat.Level + 1);
         return
-            from level in Jumps().Take(JumpsAhead).Prepend(next).Distinct()
+        [
+            .. from level in Jumps().Take(JumpsAhead).Prepend(seat.Level + 1).Distinct()
             where level <= rules.LastSlotLevel
-            select StepTo(rules, place, seat, strike, level);
+            select StepTo(rules, place, seat, strike, level),
+        ];
 
         IEnumerable<LargeNumber> Jumps()
         {

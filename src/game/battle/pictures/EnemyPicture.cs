@@ -63,6 +63,8 @@ public sealed class EnemyPicture : IEnemyView
     public Task UntilSeen(CancellationToken cancel)
     {
         var end = Frames.Current.RealTime + Patience;
+        if (Monster is null)
+            ShowInfo(false);
         return Frames.Current.WaitUntil(
             () => Frames.Current.RealTime > end || layout.Hud.Screen is not { } screen
                 || (ScreenManager.IsLoaded() && !ReadingRunner.IsCovered(screen)),

@@ -46,7 +46,7 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         var cheapest = steps.SelectMany(ahead => ahead).Select(step => step.Price).DefaultIfEmpty().Min();
         var none = new Together(now, Levels: 0, cheapest, Gain: 0);
         var (bought, spent, purse) = (none, (LargeNumber)0, LargeNumber.Max(gold * SharedPart, cheapest));
-        while (cheapest <= gold && Next() is { Price: { } price } step && price > 0 && spent + price <= purse)
+        while (cheapest <= gold && HasSteps() && Next() is { Price: { } price } step && price > 0 && spent + price <= purse)
         {
             (then[step.Place], strikes[step.Place]) = (then[step.Place] with { Level = step.Level }, step.Strike);
             steps[step.Place] = StepsOf(rules, step.Place, then[step.Place], step.Strike);
@@ -57,6 +57,9 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
                     Sum(strikes) - before);
         }
         return bought;
+
+        // Nobody stands in the party while it begins anew, and whoever has reached the last level takes none.
+        bool HasSteps() => steps.Any(ahead => ahead.Length > 0);
 
         Step Next()
         {

@@ -431,7 +431,8 @@ public sealed class PartyTabTests
         stage.Run.Screen.Tap("LetIn");
         stage.Run.PlayUntil(() => stage.Slot(2).IsEnbale);
         Portraits.Finish();
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("I lent this dungeon a book. It is overdue."), seconds: 3);
+        stage.Run.PlayUntil(
+            () => layout.IsPanelLow && stage.Run.Screen.Shows("I lent this dungeon a book. It is overdue."), seconds: 3);
 
         for (var blow = 0; blow < 20; blow++)
         {
@@ -440,7 +441,55 @@ public sealed class PartyTabTests
                 stage.Run.Screen.Point(new(500, 900), isDown);
             stage.Run.Play(0.4f);
         }
-        stage.Run.PlayUntil(() => !layout.IsPanelLow, seconds: 3);
+        stage.Run.PlayUntil(() => !layout.IsPanelLow);
+    }
+
+    [Fact]
+    public void A_panel_that_rises_by_itself_waits_for_chests_and_sells_nothing_at_first()
+    {
+        using var stage = new PartyStage(gold: 1e6);
+        var layout = stage.Run.Get<InGameLayout>();
+        stage.StopFight();
+        stage.Run.Send(new MimicRunner.SpawnMimicMsg(
+            IsLimit: false, 1, SelectedSkillIds: [0], IsAdvertisement: false, ModelName: "", ImageName: "",
+            GemAmount: ""));
+        stage.Run.Send(new InGameFooterRunner.StepAsideMessage(TimeSpan.FromSeconds(1)));
+        stage.Run.Play(5);
+        Assert.True(layout.IsPanelLow);
+
+        stage.Run.Change((ref MimicRunner.MimicState chest) => chest.IsOpened = true);
+        stage.Run.PlayUntil(() => !layout.IsPanelLow, seconds: 1);
+        stage.Buy(1);
+        stage.Run.Step(3);
+        Assert.Equal(1, stage.Slot(1).Level);
+        stage.Run.Play(1.5f);
+        stage.Buy(1);
+        stage.Run.Step(3);
+        Assert.True(stage.Slot(1).Level > 1);
+    }
+
+    /// <summary>It has pressed what it saw.</summary>
+    [Fact]
+    public void A_panel_that_sinks_takes_no_press_away_from_a_hand()
+    {
+        using var stage = new PartyStage(gold: 1e6);
+        var screen = stage.Run.Screen;
+        stage.StopFight();
+        screen.HasMotion = true;
+        var place = screen.Locate("Buy 1");
+        foreach (var early in new[] { 0f, 0.1f })
+        {
+            var level = stage.Slot(1).Level;
+            stage.Open();
+            stage.Run.Play(1);
+            stage.Run.Send(new InGameFooterRunner.StepAsideMessage(TimeSpan.FromSeconds(1)));
+            stage.Run.Play(early);
+            stage.Run.Act(() => screen.Point(place, isNowDown: true));
+            stage.Run.Play(0.2f);
+            stage.Run.Act(() => screen.Point(place, isNowDown: false));
+            stage.Run.Step(3);
+            Assert.True(stage.Slot(1).Level > level);
+        }
     }
 
     [Fact]

@@ -81,6 +81,13 @@ public sealed class FooterUI
         layout.MovePanel(halfSize, duration);
     }
 
+    /// <summary>Nothing in the open tab can be pressed, and it looks like that.</summary>
+    public void Sleep(bool isAsleep)
+    {
+        layout.PanelContent.IsInert = isAsleep;
+        _ = layout.PanelContent.FadeTo(isAsleep ? 0.6f : 1, 0.2f);
+    }
+
     /// <summary>
     /// The low panel has room for the head of a tab. What would be cut in two below it fades into the counter, and a
     /// button says that there is more, unless the head needs the room.
@@ -88,6 +95,8 @@ public sealed class FooterUI
     public void ShowHeadOnly(bool isLow, bool hasRoom)
     {
         _ = foot.FadeTo(isLow ? 1 : 0, 0.3f);
+        // A hand that was on its way to something below it still meets that.
+        foot.Tween(0.3f, Ease.Linear, part => foot.IsInert = part < 1);
         moreRow.IsVisible = isLow && hasRoom;
     }
 

@@ -11,7 +11,10 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
     const float SlideSeconds = 0.5f;
 
     /// <summary>After that nobody is about to strike again.</summary>
-    const float SecondsOfRest = 0.7f;
+    const float SecondsOfRest = 1.5f;
+
+    /// <summary>Its slide, and as long as a hand needs to see it.</summary>
+    static readonly TimeSpan Sleep = TimeSpan.FromSeconds(SlideSeconds + 0.8);
 
     /// <summary>Whoever has pressed a button may want the next one.</summary>
     const float SecondsOfShopping = 3;
@@ -27,6 +30,7 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
                 // Whoever arrives finds it where it belongs.
                 world => Panel(world).IsLow,
                 (isLow, _, _) => view.SliderWindowAnim(ScreenManager.IsLoaded() ? SlideSeconds : 0, isLow)),
+            Render.OnChanged(world => Panel(world).IsAsleep, (isAsleep, _, _) => view.Sleep(isAsleep)),
             Render.OnChanged(
                 // The guild master's magic points belong to his head, and nothing lies below them.
                 world => Panel(world) is { IsLow: true, CurrentTypeIndex: not (int)FooterType.PlayerInfo } panel
@@ -109,9 +113,9 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
         {
             // Whoever is led to something in the open tab must see it.
             world.Entities.InspectFirst<SliderWindowAnimState>((ref state) =>
-                (state.HalfSize, state.LastHalfSize, state.AsideUntil) = (
+                (state.HalfSize, state.LastHalfSize, state.AsideUntil, state.AsleepUntil) = (
                     state.HalfSize && message.HalfSize,
-                    state.LastHalfSize && (message.HalfSize || message.IsLockScaling), null));
+                    state.LastHalfSize && (message.HalfSize || message.IsLockScaling), null, null));
             return Command.None;
         }
 
@@ -170,8 +174,8 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
     static Command OnSliderWindowScaling(World world, OnSliderWindowScalingMessage message)
     {
         world.Entities.InspectFirst<SliderWindowAnimState>(
-            (ref state) => (state.LastHalfSize, state.HalfSize, state.AsideUntil) = (
-                message.HalfSize, message.HalfSize, null));
+            (ref state) => (state.LastHalfSize, state.HalfSize, state.AsideUntil, state.AsleepUntil) = (
+                message.HalfSize, message.HalfSize, null, null));
         return Command.None;
     }
 
@@ -184,11 +188,16 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
         return Command.None;
     }
 
-    /// <summary>Never under a hand that taps: its next blow would buy something.</summary>
+    /// <summary>
+    /// Never under a hand that taps, for its next blow would buy something, nor while there is a chest to catch.
+    /// </summary>
     Command OnUpdate(World world, InGameRunner.UpdateMessage _)
     {
-        if (Panel(world.AsReadOnly()).AsideUntil <= Frames.Current.RealTime && screen.Time - screen.LastInput > SecondsOfRest)
-            world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.AsideUntil = null);
+        var now = Frames.Current.RealTime;
+        if (Panel(world.AsReadOnly()).AsideUntil <= now && screen.Time - screen.LastInput > SecondsOfRest
+            && !world.Entities.Any<MimicRunner.MimicState>(static chest => !chest.IsOpened))
+            world.Entities.InspectFirst<SliderWindowAnimState>((ref state) =>
+                (state.AsideUntil, state.AsleepUntil) = (null, state.HalfSize ? null : now + Sleep));
         return Command.None;
     }
 

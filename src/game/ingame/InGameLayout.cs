@@ -23,6 +23,9 @@ public sealed class InGameLayout : Overlay
 
     const float FooterHeight = 204;
 
+    /// <summary>So much of its way the panel makes before a hand can answer, in about 0.2 s.</summary>
+    const float Unseen = 0.6f;
+
     Motion? moving;
 
     public InGameLayout()
@@ -91,7 +94,10 @@ public sealed class InGameLayout : Overlay
         LeftMenu.Add(tool);
     }
 
-    /// <summary>The panel slides there. The fight grows and shrinks with it.</summary>
+    /// <summary>
+    /// The panel slides there. The fight grows and shrinks with it. Whoever was about to press something on it when it
+    /// sinks still meets that.
+    /// </summary>
     public Motion MovePanel(bool isLow, float seconds = 0.5f)
     {
         moving?.Stop();
@@ -99,6 +105,10 @@ public sealed class InGameLayout : Overlay
         foreach (var tool in LeftMenu.Children.OfType<RoundButton>())
             tool.HasText = isLow;
         var (from, to) = (PanelEdge, isLow ? LowEdge : HighEdge);
-        return moving = Tween(seconds, Ease.OutSine, part => PanelEdge = from + (to - from) * part);
+        return moving = Tween(seconds, Ease.OutSine, part =>
+        {
+            PanelEdge = from + (to - from) * part;
+            Panel.Lag = isLow && part < Unseen ? from - PanelEdge : 0;
+        });
     }
 }

@@ -288,6 +288,26 @@ public sealed class PartyTabTests
         stage.Run.PlayUntil(() => stage.View.Slots.Any(slot => slot.UserAdventurerId == 99));
     }
 
+    [Fact]
+    public void Whoever_has_joined_from_his_page_is_not_offered_again_at_the_gate()
+    {
+        using var stage = new PartyStage(slots: 2);
+        stage.StopFight();
+        HireOlga(stage);
+        var screen = stage.Run.Screen;
+        stage.Run.Send(new InGameInventoryItemRunner.GainedMessage(
+            [], [new() { Type = "adventurer", Id = 99, Resource_Num = "1" }]));
+        stage.Run.PlayUntil(() => screen.Shows("TakeAlong"));
+        screen.Tap("Details");
+        stage.Run.PlayUntil(() => screen.Shows("JoinParty"));
+        Assert.Contains(screen.Texts(), text => text.StartsWith("The next lamp is kept for "));
+        screen.Tap("JoinParty");
+        stage.Run.PlayUntil(() => screen.Shows("GoOn"));
+        Assert.False(screen.Shows("TakeAlong"));
+        screen.Tap("GoOn");
+        stage.Run.PlayUntil(() => stage.View.Slots.Any(slot => slot.UserAdventurerId == 99));
+    }
+
     /// <summary>Strong, rare, and not in the party yet.</summary>
     static void HireOlga(PartyStage stage) => stage.Run.Write(db => db.Execute(
         """

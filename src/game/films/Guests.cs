@@ -64,7 +64,7 @@ public static class Guests
             guests = [.. guests.Except(group)];
             var great = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!;
             var room = party?.RoomFor(great);
-            var words = word.Length > 0 ? word : WordsOf(group, party);
+            var words = word.Length == 0 && IsFirst(group) ? Localizer.GetString("FILM_FIRST") : word;
             var film = new ArrivalFilm(
                 [.. group.Select(guest => Of(guest) with { Word = words })],
                 Localizer.GetString(room is null ? "FILM_WELCOME" : "FILM_WAIT"), entrance,
@@ -84,12 +84,6 @@ public static class Guests
         }
         return default;
     }
-
-    /// <summary>Somebody who sees a dark lamp would wonder why another has to make way.</summary>
-    static string WordsOf(UserAdventurerData[] group, Companions? party) =>
-        party?.NextFriend is var (name, price)
-            ? Localizer.GetStringFormat("FILM_DARKLAMP", name, Numbers.Short(price.Shown))
-            : IsFirst(group) ? Localizer.GetString("FILM_FIRST") : "";
 
     /// <summary>Until now everybody has come for a place in the party, and has stood in it at once.</summary>
     static bool IsFirst(UserAdventurerData[] group) =>

@@ -129,7 +129,7 @@ public sealed partial class InGameInventoryItemRunner
             ? Command.Batch(before!.Take(world, newcomers.Wanted, newcomers.Place), next)
             : Dispatch.Just(_ => new AdventurerDetailRunner.OpenMsg(
                 newcomers.Wanted, SlotOrder: 0, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: true,
-                next));
+                next, place => Dispatch.Just(_ => new ItemBoxResultCloseMessage(newcomers with { Place = place }))));
     }
 
     static BoxFilm.Look LookOf(

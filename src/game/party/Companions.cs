@@ -31,14 +31,12 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
     }
 
     /// <summary>
-    /// For whom the next lamp of the guild waits, and his price. No other can have that place before him. Nothing when
-    /// all six are lit.
+    /// For whom the next lamp of the guild waits. No other can have that place before him. Nothing when all six are lit.
     /// </summary>
-    public (string Name, LargeNumber Price)? NextFriend =>
+    public string? NextFriend =>
         Party.Length < InGameContents.MAX_PARTY_ADVENTURER_NUM
         && MasterData.CommonAdventurer.GetAll().FirstOrDefault(one => one.PartySlotId == Party.Length + 1) is { } next
-            ? (Localizer.GetString(next.Name), Rules.SlotActivationCost(
-                LargeNumberExtra.Parse(MasterData.PartySlots.GetAll()[Party.Length].GoldCost)))
+            ? Localizer.GetString(next.Name)
             : null;
 
     /// <summary>For whoever comes through the gate, as long as he is worth it.</summary>

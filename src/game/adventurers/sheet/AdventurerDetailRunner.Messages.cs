@@ -4,18 +4,21 @@ public sealed partial class AdventurerDetailRunner
 {
     /// <summary>An open sheet.</summary>
     /// <param name="UpdateUI">Rises whenever the sheet must be drawn anew.</param>
+    /// <param name="Join">As in <see cref="OpenMsg"/>.</param>
+    /// <param name="LampNote">Why he cannot stand under a dark lamp; mostly nothing.</param>
     public record struct AdventurerDetailState(
         uint UserAdventurerId, int SlotOrder, AdventurerDetailUI.OpenType OpenType, bool ForceDisableEffectBadge,
-        int UpdateUI) : IState;
+        int UpdateUI, Func<int, Command>? Join = null, string LampNote = "") : IState;
 
     public record struct AdventurerRenameState(uint UserAdventurerId) : IState;
 
     /// <summary>Shows everything about one adventurer.</summary>
     /// <param name="SlotOrder">The party slot from which he was opened; otherwise 0.</param>
     /// <param name="Afterwards">Follows when the sheet has been closed.</param>
+    /// <param name="Join">Follows instead when he shall join the party in this place, and takes him there.</param>
     public readonly record struct OpenMsg(
         uint UserAdventurerId, int SlotOrder, AdventurerDetailUI.OpenType OpenType, bool ForceDisableEffectBadge,
-        Command? Afterwards = null) : IMessage;
+        Command? Afterwards = null, Func<int, Command>? Join = null) : IMessage;
 
     public readonly record struct CloseMsg : IMessage;
 

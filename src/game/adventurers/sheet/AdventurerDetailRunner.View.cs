@@ -9,6 +9,9 @@ public sealed partial class AdventurerDetailRunner
     /// <summary>The player has asked for all values, and sees them from now on.</summary>
     const string AllFactsKey = "ADVENTURER_ALL_FACTS";
 
+    /// <summary>The player has read why the next lamp stays dark for a recruit.</summary>
+    const string LampNoteKey = "ADVENTURER_LAMP_NOTE";
+
     /// <summary>What anybody understands.</summary>
     static readonly SortType[] firstFacts =
     [
@@ -104,7 +107,8 @@ public sealed partial class AdventurerDetailRunner
                 rules, adventurer, dungeon, slot?.Level,
                 isInDungeon && !isForSale && (isTaught || HasShard(Purse.Of(world))) ? Purse.Of(world).Items : null),
             isForSale ? null : HelpFor(born, status, isInDungeon),
-            isForSale || adventurer.IsOnMarket ? null : Companions.Of(world)?.BestRoomFor(adventurer));
+            isForSale || adventurer.IsOnMarket ? null : Companions.Of(world)?.BestRoomFor(adventurer),
+            sheet.LampNote ?? "");
     }
 
     /// <summary>The short list has none that somebody is without.</summary>

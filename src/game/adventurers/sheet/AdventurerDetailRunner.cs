@@ -23,7 +23,7 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
 
     static Command OnOpen(World world, OpenMsg message)
     {
-        if (!PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out _))
+        if (!PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var person))
         {
             // He was in a list that has grown old.
             Tell(world, "ADVENTURER_SHEET_GONE");
@@ -36,8 +36,18 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
             },
             new AdventurerDetailState(
                 message.UserAdventurerId, message.SlotOrder, message.OpenType, message.ForceDisableEffectBadge,
-                UpdateUI: 0));
+                UpdateUI: 0, message.Join, LampNoteFor(world.AsReadOnly(), person)));
         return Command.None;
+    }
+
+    /// <summary>Somebody who sees a dark lamp wonders why another has to make way. Once is enough.</summary>
+    static string LampNoteFor(ReadOnlyWorld world, UserAdventurerData person)
+    {
+        if (Preferences.HasKey(LampNoteKey) || person.IsOnMarket
+            || Companions.Of(world) is not { NextFriend: { } next } party || party.BestRoomFor(person) is null)
+            return "";
+        Preferences.SetInt(LampNoteKey, 1);
+        return Localizer.GetStringFormat("ADVENTURER_SHEET_LAMP", next);
     }
 
     static Command OnUpdateDetail(World world, UpdateDetailMsg message)
@@ -57,12 +67,19 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
         message.Sheet, Dispatch.Just(_ => new AdventurerListRunner.OpenMsg(
             AdventurerListGroupUI.OpenType.Swap, message.TotalSlotOrder, message.UserAdventurerId))));
 
-    static Command OnJoin(World world, JoinMsg message) =>
-        PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var person)
-        && Companions.Of(world.AsReadOnly()) is { } party && party.BestRoomFor(person) is { } room
-            ? Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(
-                message.Sheet, party.Take(world, person.Id, room.Place)))
-            : Command.None;
+    static Command OnJoin(World world, JoinMsg message)
+    {
+        if (!PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var person)
+            || Companions.Of(world.AsReadOnly()) is not { } party || party.BestRoomFor(person) is not { } room)
+            return Command.None;
+        var sheet = world.Entities.Get<AdventurerDetailState>(message.Sheet).WithDefault(default);
+        if (sheet.Join is not { } join)
+            return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(
+                message.Sheet, party.Take(world, person.Id, room.Place)));
+        world.Entities.Get(message.Sheet).Inspect(
+            (ref PopupRunner.State popup) => popup.OkCommand = join(room.Place));
+        return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(message.Sheet, Command.None));
+    }
 
     static Command OnOpenRename(World world, OpenRenameMsg message)
     {

@@ -33,10 +33,12 @@ public sealed class AdventurerDetailUI : Column
     /// <param name="Bonus">What this dungeon adds to him; empty for nothing.</param>
     /// <param name="Help">Nothing for somebody who is to be sold.</param>
     /// <param name="Room">His way into the party; nothing for somebody who stands in it.</param>
+    /// <param name="LampNote">Why that way is a swap while a lamp is dark; mostly nothing.</param>
     public sealed record Look(
         AdventurerData Born, string Name, string Story, string Level, double Damage, bool IsBoosted, SlotShare? Slot,
         (int Has, int Needs)? Experience, StatusEffect.State Status, string Bonus, string Token, Fact[] Facts,
-        bool HasMoreFacts, AdventurerSkillUI.Look[] Skills, Care? Help, Companions.Room? Room);
+        bool HasMoreFacts, AdventurerSkillUI.Look[] Skills, Care? Help, Companions.Room? Room,
+        string LampNote);
 
     readonly AdventurerFigureUI figure = new();
     readonly Label name = new("", TextStyle.Title) { Shrink = 1, Least = 36 };
@@ -73,6 +75,10 @@ public sealed class AdventurerDetailUI : Column
     readonly Button join = new(" ", Skin.Azure, "swap")
     {
         Name = "JoinParty", Self = Align.Stretch, Margin = (0, 32, 0, 0),
+    };
+    readonly Label lampNote = new("", TextStyle.Small)
+    {
+        Colour = Skin.Slate, TextAlign = Align.Center, Self = Align.Stretch, Lines = 2, Margin = (0, 24, 0, -12),
     };
     readonly ButtonRow buttons;
     StatusEffect.State suffers;
@@ -130,6 +136,7 @@ public sealed class AdventurerDetailUI : Column
             {
                 Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0),
             },
+            lampNote,
             join,
             buttons = new(train, rest, cure, swap) { Gap = 20, Margin = (0, 40, 0, 0) },
         ];
@@ -164,6 +171,7 @@ public sealed class AdventurerDetailUI : Column
                 "= " + place.Damage);
         ShowHelp(look.Help);
         ShowRoom(look.Room);
+        (lampNote.Text, lampNote.IsVisible) = (look.LampNote, look.LampNote.Length > 0 && look.Room is not null);
         experience.Text = look.Experience is { } step
             ? $"{step.Has:#,0} / {step.Needs:#,0}"
             : Localizer.GetString("COMMON_Common_MAX");

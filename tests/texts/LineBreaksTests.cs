@@ -11,6 +11,7 @@ public sealed class LineBreaksTests : IDisposable
     [InlineData(12, 9, "いまは|地下3階 14号室です")]
     [InlineData(8, 2, "地下4階 |17号室から")]
     [InlineData(10, 9, "きょうは|「灯りの小道」に行く")]
+    [InlineData(11, 9, "いまは|「レア」以上の仲間")]
     [InlineData(8, 9, "きょうは|この館の中を見る")]
     [InlineData(5, 9, "もうすぐ|ここへ")]
     [InlineData(14, 9, "Relic points |+<b>14</>, +<b>3</>")]

@@ -25,7 +25,7 @@ static class Japanese
             ('こ' or 'そ' or 'ど', 'の' or 'こ') or ('も', 'う') or ('ま', 'だ' or 'た') => false, // この, そこ, もう, まだ
         >= '\u3040' and < '\u30A0' or >= '\uFF00' and <= '\uFFEF' => true,
         _ when before is '「' or '（' or '(' or '〜' or '約' => true,
-        '〜' => true,
+        '〜' or '以' => true, // 「レア」以上, それ以外
         '入' when before is 'に' => true, // 手に入る
         _ when "切直付戻替合用出取帰主物図".Contains(letter) && "いえきけしちびべみめり".Contains(before) =>
             true, // 売り切れ, 読みこみ直す, 受け取る, 持ち主

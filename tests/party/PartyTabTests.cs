@@ -452,7 +452,8 @@ public sealed class PartyTabTests
         stage.Run.PlayUntil(() => stage.Slot(2).IsEnbale);
         Portraits.Finish();
         stage.Run.PlayUntil(
-            () => layout.IsPanelLow && stage.Run.Screen.Shows("I lent this dungeon a book. It is overdue."), seconds: 3);
+            () => layout.IsPanelLow && stage.Run.Screen.Shows("I lent this dungeon a book. It is overdue."),
+            seconds: 3);
 
         for (var blow = 0; blow < 20; blow++)
         {

@@ -132,10 +132,11 @@ static class FightPictures
         return new Row { Wraps = true, Children = frames };
     }
 
-    [Picture("fight-newcomer", height: 1600)]
+    /// <summary>The panel has given way for it.</summary>
+    [Picture("fight-newcomer", height: 3200)]
     public static Node Newcomer(float scale)
     {
-        using var studio = new FightStudio(isPanelLow: false, scale / 2);
+        using var studio = new FightStudio(isPanelLow: true, scale / 2);
         studio.Enter(1, 17);
         studio.HireParty(2);
         studio.Enemy.Enter(new(1, IsBoss: false, IsMiniBoss: false));
@@ -144,7 +145,7 @@ static class FightPictures
         _ = studio.Fighters.Enter(
             Loomwork.EntityId.NewId(), 3, new(MasterData.CommonAdventurer.GetAll()[2].AdventurerData), isNew: true);
         studio.Finish();
-        return new Row { Wraps = true, Children = [.. studio.Film(24, 0.1f)] };
+        return new Row { Wraps = true, Children = [.. studio.Film(24, 0.2f)] };
     }
 
     [Picture("fight-skills", height: 2080)]

@@ -51,14 +51,11 @@ public sealed class FightPicture : IStage, IDisposable
     /// <summary>Colours the room behind the fighters.</summary>
     public Haze Haze { get; set; }
 
-    public SKRect Area
-    {
-        get
-        {
-            var low = (layout.PanelEdge - InGameLayout.HighEdge) / (InGameLayout.LowEdge - InGameLayout.HighEdge);
-            return new(0, 0, 1440, 870 + 1210 * low);
-        }
-    }
+    /// <summary>From 0 above the high panel to 1 above the low one.</summary>
+    public float Openness =>
+        (layout.PanelEdge - InGameLayout.HighEdge) / (InGameLayout.LowEdge - InGameLayout.HighEdge);
+
+    public SKRect Area => new(0, 0, 1440, 870 + 1210 * Openness);
 
     public int Rate => layout.IsPanelMoving ? 60 : events.Exists(static one => one.IsSeen) || IsAnybodyBusy ? 30 : 20;
 

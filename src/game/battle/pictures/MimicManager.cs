@@ -104,7 +104,10 @@ public sealed class MimicManager : IMimicViews
 
     public void Tell(string name, string text, string amount)
     {
-        layout.Speech.Say(new("mimic", text, name) { Amount = amount, Turn = Saying.Rank.Urgent });
+        layout.Speech.Say(new("mimic", text, $"{Localizer.GetString("INGAME_Mimic_CAUGHT")} {name}")
+        {
+            Amount = amount, Turn = Saying.Rank.Urgent, Colour = Skin.Jade.Low,
+        });
         if (amount.Length > 0)
             prize?.Add(new Label(amount, TextStyle.Strong.Black)
             {
@@ -164,7 +167,14 @@ public sealed class MimicManager : IMimicViews
         var prize = this.prize = new Overlay
         {
             Width = size, Height = size, IsInert = true, Ground = Skin.Ringed(Skin.Paper, size / 2, 7),
-            Children = [new Icon(mimic.Image, size * 0.7f) { Self = Align.Center }],
+            Children =
+            [
+                new Icon(mimic.Image, size * 0.7f) { Self = Align.Center },
+                new Label(Localizer.GetString("INGAME_Mimic_CAUGHT"), TextStyle.Strong.Black)
+                {
+                    Colour = Skin.Brass, IsOutlined = true, Top = -58,
+                },
+            ],
         };
         fight.Pin(prize, () => place + new Vector3(-.3f, 1.4f, 0));
         _ = prize.Pop();
@@ -218,7 +228,7 @@ public sealed class MimicManager : IMimicViews
             mimic.Clock = past + clock;
             Move(mimic);
             if (clock >= StaySeconds - past)
-                Disappear(id);
+                Escape(id);
         });
     }
 
@@ -264,6 +274,17 @@ public sealed class MimicManager : IMimicViews
         Turn = Saying.Rank.Urgent, Colour = Skin.Jade.Low, IsLasting = true,
         IsOver = () => mimic.IsTapped || mimic.RunsOff || mimics.GetValueOrDefault(id) != mimic,
     });
+
+    /// <summary>Whoever has looked away for a moment shall not look for it.</summary>
+    void Escape(EntityId id)
+    {
+        SE.Play(SEType.Cancel);
+        layout.Speech.Say(new("mimic", Localizer.GetString("INGAME_Mimic_GONE"))
+        {
+            Turn = Saying.Rank.Urgent, Colour = Skin.Wine.Low, Patience = 3,
+        });
+        Disappear(id);
+    }
 
     void Disappear(EntityId id)
     {

@@ -82,16 +82,15 @@ public sealed partial class AdventurerDetailRunner
         var dungeon = isForSale
             ? InGameDungeonSwitchRunner.GetActiveDungeons().FirstOrDefault(row => row.IsEvent)?.Id ?? 0
             : Run.DungeonOf(world);
-        var slot = sheet.OpenType == OpenType.Edit ? SlotOf(world, sheet.SlotOrder) : default;
-        var status = MemberOf(adventurer.Id) is { } member
-            ? InGameBattleRunner.StatusOf(world, member)
-            : StatusEffect.State.New();
+        var member = MemberOf(adventurer.Id);
+        var slot = isForSale || member is null ? null : SlotOf(world, member);
+        var status = member is null ? StatusEffect.State.New() : InGameBattleRunner.StatusOf(world, member);
         var isInDungeon = !world.Entities.First<MintContentsRunner.MintContentsState>().TryGet(out _);
         var rules = Rules.Of(world);
         var own = AdventurerFact.DamageOnSale(adventurer);
         var isTaught = TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
         var showsAll = isForSale || Preferences.HasKey(AllFactsKey);
-        var damage = isForSale ? own : rules.DamageOf(adventurer, isInParty: sheet.OpenType == OpenType.Edit);
+        var damage = isForSale ? own : rules.DamageOf(adventurer, isInParty: slot is not null);
         return new(
             born, adventurer.Name, PersonalWords.StoryOf(born), adventurer.GetUIProficiencyNum(),
             (double)damage, damage > own,
@@ -137,10 +136,11 @@ public sealed partial class AdventurerDetailRunner
             isInDungeon && status.IsOn);
     }
 
-    static (LargeNumber Level, LargeNumber Factor)? SlotOf(ReadOnlyWorld world, int order)
+    /// <summary>Nothing for somebody who does not fight.</summary>
+    static (LargeNumber Level, LargeNumber Factor)? SlotOf(ReadOnlyWorld world, UserDungeonAdventurerData member)
     {
-        if (!world.Entities.FirstEntity<InGamePartyRunner.SlotState>((_, slot) => slot.Order == order)
-            .TryGet(out var entity))
+        if (!world.Entities.FirstEntity<InGamePartyRunner.SlotState>(
+            (_, slot) => slot.UserDungeonAdventurerId == member.Id).TryGet(out var entity))
             return null;
         var slot = entity.Get<InGamePartyRunner.SlotState>().WithDefault(default);
         var dps = entity.Get<InGamePartyRunner.SlotParameterState>().WithDefault(default).DPS;

@@ -24,9 +24,6 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="Place">His slot, over all parties.</param>
     public readonly record struct Newcomer(string Name, Amount Price, float Saved, int Place);
 
-    /// <summary>So soon nobody can stop who was about to press something else.</summary>
-    const float FingerSeconds = 0.7f;
-
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
     readonly Chip missing = new("", Skin.Wine.Low, height: 44) { Name = "Missing" };
@@ -74,7 +71,7 @@ public sealed partial class PartyInfoUI : Column
             missing, new Tooltip("", Localizer.GetString("INGAME_PartyInfo_MISSING")));
         Children =
         [
-            new Row { Gap = 20, Padding = (32, 0), Children = [Total(), call, letIn, raise, buyCount] },
+            new Row { Gap = 20, Padding = (32, 0), Children = [Total(), letIn, call, raise, buyCount] },
             tools, scroll, popUps,
         ];
     }
@@ -121,8 +118,8 @@ public sealed partial class PartyInfoUI : Column
     }
 
     /// <summary>
-    /// One of three that take turns, in the head of the tab: there the low panel shows it too, and the player can
-    /// strengthen the party without covering the fight.
+    /// In the head of the tab the low panel shows it too, and the player can strengthen the party without covering the
+    /// fight. The call and the levels for all take turns; friends have a place of their own.
     /// </summary>
     static Button ForEverybody(string name, Enamel enamel, string reason) => new(" ", enamel)
     {
@@ -132,7 +129,7 @@ public sealed partial class PartyInfoUI : Column
     void ShowRaise(Look look)
     {
         // One whom nobody can pay yet must not keep the others small.
-        raise.IsVisible = look is { Waiting.Payable: 0, Raise: not null } && !letIn.IsVisible;
+        raise.IsVisible = look is { Waiting.Payable: 0, Raise: not null };
         if (!raise.IsVisible || look.Raise is not { } next)
             return;
         raise.IsEnabled = next.Gain.Figures > 0 && !look.IsUnlocking;
@@ -141,14 +138,12 @@ public sealed partial class PartyInfoUI : Column
     }
 
     /// <summary>
-    /// His own row lies at the end of the list, where few would look. Whoever raises levels again and again has his
-    /// finger here already, and must not let in somebody by mistake.
+    /// His own row lies at the end of the list, where few would look. Nothing else moves for this button: whoever raises
+    /// levels again and again must not let in somebody by mistake.
     /// </summary>
     void ShowLetIn(Look look)
     {
         var isOpen = look is { Next.Saved: 1, Waiting.Payable: 0 };
-        if (isOpen && !letIn.IsVisible && raise.IsVisible)
-            letIn.Tween(FingerSeconds, Ease.Linear, part => letIn.IsInert = part < 1);
         (letIn.IsVisible, letIn.IsEnabled) = (isOpen, !look.IsUnlocking);
         if (!isOpen || look.Next is not { } next)
             return;

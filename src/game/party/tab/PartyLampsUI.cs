@@ -8,6 +8,7 @@ sealed class PartyLampsUI : Row
     /// <summary>They hang from the upper edge, closer together than at the gate.</summary>
     const float Shrunk = 0.52f, Between = 51;
 
+    readonly Label title = new("", TextStyle.Caption) { Colour = Skin.Mist, Least = 26 };
     readonly Label count = new("", TextStyle.Strong) { Colour = Skin.White };
     readonly Label price = new("", TextStyle.Small.Bold) { Colour = Skin.Brass, Least = 26 };
     readonly Row next;
@@ -34,16 +35,13 @@ sealed class PartyLampsUI : Row
                 Grow = 1, Shrink = 1, Self = Align.Center,
                 Children =
                 [
-                    new Label(Localizer.GetString("INGAME_SixLamps_TITLE"), TextStyle.Caption)
-                    {
-                        Colour = Skin.Mist, Least = 26,
-                    },
-                    new Row { Gap = 10, Align = Align.Center, Children = [count, next] },
+                    title, new Row { Gap = 10, Align = Align.Center, Children = [count, next] },
                 ],
             },
             new Row { Height = 132, Align = Align.Start, Children = lamps },
         ];
         OnClick = () => Screen!.ShowTooltip(this, new Tooltip("", Help));
+        ShowPromise();
     }
 
     public PartyInfoUI.Newcomer? Next
@@ -82,6 +80,9 @@ sealed class PartyLampsUI : Row
     {
         // All six are plain to see, and the prices of those who come later are long.
         count.IsVisible = Lit < lamps.Length || coming is null;
+        title.Text = coming is { } friend && Lit >= lamps.Length
+            ? Localizer.GetStringFormat("INGAME_SixLamps_AFTER", friend.Name)
+            : Localizer.GetString("INGAME_SixLamps_TITLE");
         foreach (var (place, lamp) in lamps.Index())
             lamp.Promise = place == Lit ? coming?.Saved ?? 0 : 0;
     }

@@ -30,8 +30,9 @@ public sealed class PartyPlayTests
         await Tap("Party", "Buy 2");
         await game.WaitFor("Buy 3");
 
+        // The panel has made way for whoever has come. A tab brings it back at once.
         var newcomer = SampleGuild.First;
-        await Tap("Slot 2", "Swap", newcomer, "Swap in");
+        await Tap("Master", "Party", "Slot 2", "Swap", newcomer, "Swap in");
         await game.WaitUntil(
             async () => await game.Shows(newcomer) && !await game.Shows("Swap in"), "the newcomer is in");
         await Tap("Formations", "SavePreset");

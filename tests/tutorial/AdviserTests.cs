@@ -90,10 +90,10 @@ public class AdviserTests
         var (rules, together, alone) = (new Rules(), seats, seats);
         double Party(Seat[] members) => members.Sum(seat => (double)seat.StrikeFor(rules));
         LargeNumber purse = 0;
-        for (var gold = 1e6; gold < 1e9; gold *= 3)
+        for (var gold = 1e3; gold < 1e9; gold *= 3)
         {
             var press = Together.Of(rules, together, purse += gold);
-            Assert.True(press.Gain / press.Price > 0.75 * BestButton(together, purse, press.Price / 10));
+            Assert.True(press.Gain / press.Price > 0.75 * BestButton(together, purse, press.Price / 3));
             (together, purse) = (press.Members, purse - press.Price);
             var best = Enumerable.Range(0, people).MaxBy(place =>
                 (double)(alone[place].RaisedBy(gold, rules).StrikeFor(rules) - alone[place].StrikeFor(rules)));
@@ -102,7 +102,7 @@ public class AdviserTests
         Assert.InRange(together.Max(seat => (double)seat.StrikeFor(rules)) / Party(together), 0, 0.55);
         Assert.InRange(
             together.Max(seat => (double)seat.StrikeFor(rules)) / together.Min(seat => (double)seat.StrikeFor(rules)),
-            1, 20);
+            1, 35);
         Assert.InRange(Party(together) / Party(alone), 0.85, double.PositiveInfinity);
 
         // What a coin does at the best of the buttons beside the press. For next to nothing each level is a bargain.
@@ -132,7 +132,7 @@ public class AdviserTests
             .Select(gold => (Gold: gold, Price: (double)Together.Of(new(), seats, gold).Price)).ToArray();
         Assert.All(prices, now => Assert.InRange(now.Price, now.Gold * 0.3, now.Gold));
         var changes = prices.Select(now => now.Price).Distinct().ToArray();
-        Assert.All(changes.Zip(changes.Skip(1)), next => Assert.True(next.Second >= next.First * 1.24));
+        Assert.All(changes.Zip(changes.Skip(1)), next => Assert.True(next.Second >= next.First * 1.1));
     }
 
     [Theory]

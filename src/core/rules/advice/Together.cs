@@ -17,13 +17,13 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     /// How much more the levels of somebody count who is weak beside the strongest. It takes a great deal to make up for
     /// a bad buy, but nobody is forgotten.
     /// </summary>
-    const double Patience = 0.2;
+    const double Patience = 0.15;
 
-    /// <summary>The next larger purchase costs so many times as much. Between them the price stands still.</summary>
+    /// <summary>The budget grows by so much at once. Between two of them the price stands still.</summary>
     const double Stride = 1.25;
 
-    /// <summary>Of what everybody has cost before, a step for one may cost so much.</summary>
-    const double LongestStep = 0.5;
+    /// <summary>Of the budget. What is left buys nothing that anybody would feel.</summary>
+    const double Enough = 0.9;
 
     const int JumpsAhead = 5;
 
@@ -31,8 +31,8 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     readonly record struct Step(int Place, LargeNumber Level, LargeNumber Strike, LargeNumber Price, LargeNumber Worth);
 
     /// <summary>
-    /// Step by step the gold goes where it does most, and of two who are nearly as good for it to the weaker. How much
-    /// there is does not change the steps, only how many are taken: so more gold never makes the press cheaper.
+    /// Step by step the gold goes where it does most, and of two who are nearly as good for it to the weaker. No single
+    /// purchase that the gold allows does more than the press.
     /// </summary>
     /// <param name="seats">Whoever stands at the gate and can be paid comes first: his gold is not touched.</param>
     public static Together Of(Rules rules, IReadOnlyCollection<Seat> seats, LargeNumber gold)
@@ -44,33 +44,32 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         var before = Sum(strikes);
         var steps = now.Select((seat, place) => StepsOf(rules, place, seat, strikes[place])).ToArray();
         var cheapest = steps.SelectMany(ahead => ahead).Select(step => step.Price).DefaultIfEmpty().Min();
-        var none = new Together(now, Levels: 0, cheapest, Gain: 0);
-        var (bought, spent, purse) = (none, (LargeNumber)0, LargeNumber.Max(gold * SharedPart, cheapest));
-        while (cheapest <= gold && HasSteps() && Next() is { Price: { } price } step && price > 0 && spent + price <= purse)
+        // Free levels are none: nobody stands in the party while it begins anew.
+        if (cheapest > gold || cheapest <= 0)
+            return new(now, Levels: 0, cheapest, Gain: 0);
+
+        var budget = LargeNumber.Max(cheapest, BudgetFor(gold));
+        LargeNumber spent = 0;
+        while (spent < budget * Enough && Next() is { Price: { } price } step && price > 0)
         {
             (then[step.Place], strikes[step.Place]) = (then[step.Place] with { Level = step.Level }, step.Strike);
             steps[step.Place] = StepsOf(rules, step.Place, then[step.Place], step.Strike);
             spent += price;
-            if (bought.Levels == 0 || spent >= bought.Price * Stride)
-                bought = new(
-                    [.. then], Sum(then.Zip(now, (after, seat) => after.Level - seat.Level)), spent,
-                    Sum(strikes) - before);
         }
-        return bought;
-
-        // Nobody stands in the party while it begins anew, and whoever has reached the last level takes none.
-        bool HasSteps() => steps.Any(ahead => ahead.Length > 0);
+        return new(
+            then, Sum(then.Zip(now, (after, seat) => after.Level - seat.Level)), spent, Sum(strikes) - before);
 
         Step Next()
         {
             var strongest = strikes.Aggregate((LargeNumber)0, LargeNumber.Max);
-            var longest = LargeNumber.Max(
-                spent * LongestStep,
-                steps.SelectMany(ahead => ahead).Select(step => step.Price).DefaultIfEmpty().Min());
-            return steps.SelectMany(ahead => ahead).Where(step => step.Price <= longest)
+            return steps.SelectMany(ahead => ahead).Where(step => step.Price <= budget - spent)
+                .DefaultIfEmpty()
                 .MaxBy(step => step.Worth * LargeNumber.Pow(strongest / strikes[step.Place], Patience));
         }
     }
+
+    static LargeNumber BudgetFor(LargeNumber gold) =>
+        LargeNumber.Pow(Stride, Math.Floor(LargeNumber.Log10(gold * SharedPart) / Math.Log10(Stride)));
 
     /// <summary>
     /// The next level, or the whole way to one of the next jumps. A newcomer's first levels do little, and without a look

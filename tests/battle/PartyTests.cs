@@ -1,3 +1,4 @@
+using Microsoft.Extensions.DependencyInjection;
 using OSTREL.Database;
 using OSTREL.InGame;
 
@@ -70,6 +71,27 @@ public sealed class PartyTests : IDisposable
         Assert.Equal([7, 8], SlotsOf<InGameBattleRenderRunner.CharacterRenderState>(seen => seen.Order));
         Assert.Equal(8, SlotsOf<InGameCharacterRunner.CharacterState>(_ => 0).Length);
         Assert.True(crowd.Run.Look<InGameBattleRunner.State>().IsInProgress);
+    }
+
+    [Fact]
+    public void The_line_about_a_blow_agrees_with_the_picture()
+    {
+        using var three = new PartyStage(
+            slots: 3, change: services => services.AddSingleton<IPlayerDataView, PlayerDataUI>());
+        uint[] ids = [three.Member(1), three.Member(2), three.Member(3)];
+        three.Run.Screen.HasMotion = true; // words take time
+        three.Run.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e9);
+        Strike("2 of your people: Bowled over, Speechless, back in 6s.", (12, [ids[0]]), (10, [ids[1]]));
+        three.Run.Do(world => InGameBattleRunner.ClearStatusEffect(world));
+        Strike("2 of your people: Speechless, back in 4s.", (12, [ids[0], ids[1]]));
+        Strike("everybody: Speechless, back in 4s.", (12, [ids[2]]));
+
+        void Strike(string words, params (uint, List<uint>)[] effects)
+        {
+            three.Run.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([.. effects]));
+            three.Run.PlayUntil(() => three.Run.Screen.Texts().Any(
+                text => text.EndsWith($" struck {words}", StringComparison.Ordinal)));
+        }
     }
 
     [Fact]

@@ -285,6 +285,15 @@ public sealed class SpeechTests : IDisposable
             "INGAME_AdventurerSpeechBalloon_CONTENT", "Rosalindabella",
             Localizer.GetString("ADVENTURER_STATUS_005_NAME"), Localizer.GetStringFormat("UNIT_SHORT_m", 10),
             Localizer.GetString("MONSTER_054_NAME")));
+        foreach (var monster in MasterData.Monster.GetAll())
+        foreach (var id in new[] { monster.AttackPattern1Id, monster.AttackPattern2Id })
+            if (MasterData.MonsterAttack.TryGetData(id, out var blow) && blow is { Target: 2, Status2Id: > 0 })
+                Check(Localizer.GetStringFormat(
+                    "INGAME_AdventurerSpeechBalloon_CONTENT",
+                    Localizer.GetStringFormat("INGAME_AdventurerSpeechBalloon_MANY", 6),
+                    Localizer.ListOf(new[] { blow.Status1Id, blow.Status2Id }.Select(status =>
+                        Localizer.GetString(MasterData.AdventurerStatuses.GetData(status).Name))),
+                    Localizer.GetStringFormat("UNIT_SHORT_m", 10), Localizer.GetString(monster.Name)));
         Check(Localizer.GetString("INGAME_AdventurerSpeechBalloon_HELP"));
         purse.ShowBuff("gold_up", 300, GameTimer.Now);
         purse.ShowBuff("damage_up", 300, GameTimer.Now);

@@ -1,5 +1,6 @@
 using Dapper;
 using Loomwork;
+using Microsoft.Extensions.DependencyInjection;
 using OSTREL.Database;
 using OSTREL.InGame;
 using OSTREL.Localization;
@@ -14,9 +15,11 @@ sealed class PartyStage : IDisposable
     /// <param name="gold">What the guild master owns at first.</param>
     /// <param name="slots">How many slots are his.</param>
     /// <param name="isNewcomer">He is still being taught.</param>
-    public PartyStage(double gold = 0, int slots = 1, DelegatingHandler? line = null, bool isNewcomer = false)
+    public PartyStage(
+        double gold = 0, int slots = 1, DelegatingHandler? line = null, bool isNewcomer = false,
+        Action<IServiceCollection>? change = null)
     {
-        run = new(line: line, isNewcomer: isNewcomer);
+        run = new(line: line, isNewcomer: isNewcomer, change: change);
         run.Save($"gold = '{gold}'");
         if (!isNewcomer)
             Preferences.SetInt(PartyToolbox.Key, (int)PartyTools.All);

@@ -10,6 +10,10 @@ public sealed partial class InGameBattleRunner
     public static bool IsAnyHaveStatusEffect(World world) =>
         AnyFighter(world, static status => status.Kind != StatusEffect.Kind.None);
 
+    /// <summary>Nobody stands, and nobody is out of action for another reason.</summary>
+    public static bool HaveAllOneOf(World world, uint[] statuses) =>
+        !AnyFighter(world, status => !statuses.Contains(status.Id));
+
     public static void CreateStatusEffect(
         World world, StatusEffect.Kind kind, uint statusId, IReadOnlyList<uint> characterIds) =>
         CreateStatusEffect(world, kind, [.. characterIds.Select(id => (id, statusId))]);

@@ -128,33 +128,39 @@ public sealed partial class InGameEnemyRunner
             return Command.None;
         world.Entities.InspectFirst<EnemyAttackState>((ref turn) => turn.UpdaterAttackInfo());
 
-        var (texts, struck) = (new List<string>(), new List<(uint Id, uint Status)>());
+        var struck = new List<(uint Id, uint Status)>();
         foreach (var (statusId, targets) in message.EffectList)
         {
             if (!MasterData.AdventurerStatuses.TryGetData(statusId, out var status))
                 continue;
             var hit = InGameBattleRunner.CheckStatusEffectDuplication(world, targets);
-            if (InGameBattleRunner.GetNameByIds(world, hit) is { Count: > 0 } names)
-                texts.Add(TextOf(status, names, Run.Of(world).Enemy.Name));
             InGameBattleRunner.CreateStatusEffect(world, StatusEffect.ToKind(status.StatusTypeIndex), statusId, hit);
             struck.AddRange(hit.Select(id => (id, statusId)));
         }
         // Whoever lies on the floor already has not dodged.
-        return struck.Count == 0 ? Command.None : Report(world, texts, struck);
+        return struck.Count == 0 ? Command.None : Report(world, [TextOf(world, struck)], struck);
     }
 
-    /// <summary>Who has struck whom, and for how long. More than one name would not fit into the line.</summary>
-    static string TextOf(AdventurerStatusesData status, List<string> names, string enemy)
+    /// <summary>
+    /// Who has struck whom, and for how long. More than one name would not fit into the line, and whoever sees all of
+    /// them on the floor does not count who was there before.
+    /// </summary>
+    static string TextOf(World world, List<(uint Id, uint Status)> struck)
     {
-        var now = GameTimer.Now;
+        var (now, names) = (GameTimer.Now, InGameBattleRunner.GetNameByIds(world, [.. struck.Select(one => one.Id)]));
+        var statuses = struck.Select(one => one.Status).Distinct().Select(MasterData.AdventurerStatuses.GetData)
+            .OrderByDescending(status => status.Duration).ToArray();
+        var areAllDown = FightingSlots(world.Entities.AsReadOnly()).Count > 1
+            && InGameBattleRunner.HaveAllOneOf(world, [.. statuses.Select(status => status.Id)]);
         return Localizer.GetStringFormat(
             "INGAME_AdventurerSpeechBalloon_CONTENT",
-            names.Count > 1
+            areAllDown ? Localizer.GetString("INGAME_AdventurerSpeechBalloon_ALL")
+                : names.Count > 1
                 ? Localizer.GetStringFormat("INGAME_AdventurerSpeechBalloon_MANY", names.Count)
-                : names[0],
-            Localizer.GetString(status.Name),
-            new StatusEffect.State(default, now, now.AddSeconds(status.Duration), status.Id).TimeLeft,
-            Localizer.GetString(enemy));
+                : names.FirstOrDefault(""),
+            Localizer.ListOf(statuses.Select(status => Localizer.GetString(status.Name))),
+            new StatusEffect.State(default, now, now.AddSeconds(statuses[0].Duration), statuses[0].Id).TimeLeft,
+            Localizer.GetString(Run.Of(world).Enemy.Name));
     }
 
     static Command Report(World world, List<string> texts, List<(uint Id, uint Status)> struck)

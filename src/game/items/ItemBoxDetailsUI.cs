@@ -34,6 +34,9 @@ public sealed class ItemBoxDetailsUI : Column
         public IReadOnlyList<Way> Ways { get; init; } = [];
     }
 
+    /// <summary>Fewer are opened one by one, or all at once.</summary>
+    const int WorthCounting = 4;
+
     readonly Column head = new();
     readonly ButtonRow ways = new();
     readonly RoundButton least = NewTool("min"), fewer = NewTool("minus"), more = NewTool("plus"),
@@ -74,7 +77,7 @@ public sealed class ItemBoxDetailsUI : Column
         (chosen, limit, count.Text) = (look.Chosen, look.Most, $"{look.Chosen}");
         (least.IsEnabled, fewer.IsEnabled) = (look.Chosen > 1, look.Chosen > 1);
         (more.IsEnabled, most.IsEnabled) = (look.Chosen < look.Most, look.Chosen < look.Most);
-        counter.IsVisible = look.Most > 1 && look.Ways.Count > 0;
+        counter.IsVisible = look.Most >= WorthCounting && look.Ways.Count > 0;
         head.Children = [HeadOf(look)];
         ShowWays(look.Ways);
         // The prizes stay as they are, also where the player has scrolled to.

@@ -14,6 +14,9 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
     public Updater GetUpdater() => Updater.Batch(
         Updater.Init(OnStart),
         Updater.CaseOf<OnClickAutoPartyMessage>(OnClickAutoParty),
+        // The button must not promise for long what it would have brought before.
+        Updater.CaseOf<InGamePartyRunner.SlotCoinConsumeMessage>((_, _) => Dispatch.Just<TryMessage>()),
+        Updater.CaseOf<InGamePartyRunner.RaiseEverybodyMessage>((_, _) => Dispatch.Just<TryMessage>()),
         Updater.CaseOf<TryMessage>(OnTry),
         Updater.CaseOf<TriedMessage>(OnTried));
 
@@ -38,7 +41,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
     {
         world.Entities.InspectFirst<State>((ref state) =>
             (state.Gain, state.IsTrying) = (state.Known == "" ? 1 : GainToTell(state.Last, message), false));
-        return Command.None;
+        return Dispatch.Just<TryMessage>(); // levels may have been bought meanwhile
     }
 
     static double GainToTell(Arranged last, TriedMessage tried)

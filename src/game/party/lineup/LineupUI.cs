@@ -12,7 +12,7 @@ public sealed class LineupUI : Column
     public void Show(IReadOnlyList<Exchange> exchanges, IReadOnlyList<UserAdventurerData> moved, double gain)
     {
         // One card has told it already.
-        var total = exchanges.Count == 1 && moved.Count == 0 ? "" : $" ×{AdviceWords.Times(gain)}";
+        var total = (exchanges.Count == 1 && moved.Count == 0) || !IsFelt(gain) ? "" : $" ×{AdviceWords.Times(gain)}";
         Agree.Text = Localizer.GetString("INGAME_Lineup_OK") + total;
         Children =
         [
@@ -26,6 +26,9 @@ public sealed class LineupUI : Column
         ];
     }
 
+    /// <summary>"×1" would look like no reason at all.</summary>
+    static bool IsFelt(double gain) => gain >= 1 + AutoPartyRunner.Noticeable;
+
     static Row ExchangeCard(Exchange exchange) => Card(
         Head(exchange.Comes, 148),
         new Column
@@ -38,7 +41,10 @@ public sealed class LineupUI : Column
                     TextStyle.Strong) { Lines = 2 },
                 new Label(
                     Localizer.GetStringFormat("INGAME_Lineup_WHY", AdviceWords.Times(exchange.Gain)),
-                    TextStyle.Body.Bold) { Lines = 2 },
+                    TextStyle.Body.Bold)
+                {
+                    Lines = 2, IsVisible = IsFelt(exchange.Gain),
+                },
             ],
         },
         Head(exchange.Goes, 112).With(head => head.Opacity = 0.6f));

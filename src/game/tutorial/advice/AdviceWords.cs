@@ -8,7 +8,9 @@ public static class AdviceWords
     /// </summary>
     /// <param name="isShort">Something else stands beside it.</param>
     public static string LineOf(Counsel counsel, bool isShort = false) =>
-        counsel is { IsDue: true, Best: [var first, ..] } ? isShort ? ShortOf(first) : TextOf(first)
+        counsel is { IsDue: true, Best: [var first, ..] }
+            // Its text needs the title over it.
+            ? isShort || first.Kind == AdviceKind.RaiseEverybody ? ShortOf(first) : TextOf(first)
         : counsel.Aim is { } aim ? Localizer.GetStringFormat("ADVICE_AIM_LINE", NameOf(aim), WayTo(aim))
         : "";
 

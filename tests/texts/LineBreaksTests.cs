@@ -14,6 +14,8 @@ public sealed class LineBreaksTests : IDisposable
     [InlineData(11, 9, "いまは|「レア」以上の仲間")]
     [InlineData(8, 9, "きょうは|この館の中を見る")]
     [InlineData(5, 9, "もうすぐ|ここへ")]
+    [InlineData(4, 2, "ギルド|金庫")]
+    [InlineData(8, 9, "新しい仲間を|もっと呼ぼう")]
     [InlineData(14, 9, "Relic points |+<b>14</>, +<b>3</>")]
     [InlineData(19, 9, "Refills your |fizzy MP.")]
     [InlineData(14, 9, "It ends on |Dec 31 2026 |(Thu) 11:59pm")]

@@ -23,6 +23,7 @@ static class Japanese
         'お' or 'ご' when IsChinese(next) => false, // polite words begin so
         _ when before is 'は' or 'が' or 'を' or 'に' or 'で' or 'も' && (letter, next) is
             ('こ' or 'そ' or 'ど', 'の' or 'こ') or ('も', 'う') or ('ま', 'だ' or 'た') => false, // この, そこ, もう, まだ
+        >= '\u3040' and < '\u30A0' when before is 'を' => false, // を always ends a phrase
         >= '\u3040' and < '\u30A0' or >= '\uFF00' and <= '\uFFEF' => true,
         _ when before is '「' or '（' or '(' or '〜' or '約' => true,
         '〜' or '以' => true, // 「レア」以上, それ以外
@@ -36,13 +37,17 @@ static class Japanese
             IsChinese(before) || IsKatakana(before) || before is 'お' or 'ご' || char.IsAsciiLetterOrDigit(before)),
     };
 
-    /// <summary>この, それ, あと, どこ and their like read badly when they are torn.</summary>
-    public static bool IsShortWord(char before, char letter) =>
-        before is 'こ' or 'そ' or 'あ' or 'ど' && letter is 'の' or 'れ' or 'こ' or 'と' or 'う';
+    /// <summary>この, それ, あと, どこ and their like read badly when they are torn, and so does 仲間.</summary>
+    public static bool IsOneWord(char before, char letter) =>
+        (before is 'こ' or 'そ' or 'あ' or 'ど' && letter is 'の' or 'れ' or 'こ' or 'と' or 'う')
+        || (IsChinese(before) && IsChinese(letter));
 
-    /// <summary>What ends so leans on the next word: この館, 新しい仲間, 立派なギルド, ひと吹き, Floor 3, Dec 31 2026.</summary>
+    /// <summary>
+    /// What ends so leans on the next word: この館, 新しい仲間, 立派なギルド, ひと吹き, 練習をする, Floor 3, Dec 31 2026.
+    /// </summary>
     public static bool IsLeaning(char end, char next) =>
-        end is 'の' or 'い' or 'な' or 'と' || (char.IsAsciiLetterOrDigit(end) && next is (>= '0' and <= '9') or '(');
+        end is 'の' or 'い' or 'な' or 'と' || (end is 'を' && next is >= '\u3040' and < '\u30A0')
+        || (char.IsAsciiLetterOrDigit(end) && next is (>= '0' and <= '9') or '(');
 
     static bool IsKatakana(char letter) => letter is > '\u30A0' and < '\u30FF' and not '・';
 

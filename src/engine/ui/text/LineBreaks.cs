@@ -5,9 +5,9 @@ static class LineBreaks
 {
     /// <summary>
     /// What a line costs, and what it costs to end it elsewhere than behind a sentence: behind a comma, between
-    /// phrases, behind what leans on the next word, in a phrase (rather at its blank, if it has one), in a 「name」 or a
-    /// short word, or before an exponent or a full stop. A whole phrase is worth a further line. Only Japanese minds
-    /// commas: it has no blanks that would show where a phrase begins.
+    /// phrases, behind what leans on the next word, in a phrase (rather at its blank, if it has one), in a 「name」, a
+    /// short word or one like 仲間, or before an exponent or a full stop. A whole phrase is worth a further line. Only
+    /// Japanese minds commas: it has no blanks that would show where a phrase begins.
     /// </summary>
     const int Line = 20, ScarceLine = 1000, Comma = 1, Run = 2, Leaning = 4, Blank = 24, Phrase = 28, Name = 34,
         Never = 10_000;
@@ -118,7 +118,7 @@ static class LineBreaks
             return Never;
         var isLatin = end < '\u3000' && first < '\u3000';
         if ((isLatin && !isApart) || Japanese.IsSamePhrase(end, first, next is [var second, ..] ? second : ' '))
-            return Japanese.IsShortWord(end, first) ? Name : Phrase;
+            return Japanese.IsOneWord(end, first) ? Name : Phrase;
         return Japanese.IsLeaning(end, first) ? Leaning
             : isLatin && next is "" or "\n" && word.Length < Lonely ? Leaning // or a short last word stands alone
             : isLatin || end is '。' or '！' or '？' ? 0

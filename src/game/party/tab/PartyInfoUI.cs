@@ -26,6 +26,10 @@ public sealed partial class PartyInfoUI : Column
 
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
+    readonly Label title = new(Localizer.GetString("INGAME_PartyInfo_DAMAGE"), TextStyle.Small.Bold)
+    {
+        Colour = Skin.Mist,
+    };
     readonly Chip missing = new("", Skin.Wine.Low, height: 44) { Name = "Missing" };
     readonly PartyToolsUI tools = new();
     readonly BuyCountUI buyCount = new(InGameContents.BUYCOUNT_PARTYINFO_KEY);
@@ -115,6 +119,7 @@ public sealed partial class PartyInfoUI : Column
         ShowCall(look);
         ShowLetIn(look);
         ShowRaise(look);
+        title.IsVisible = !(missing.IsVisible && letIn.IsVisible); // there is room for one of them
     }
 
     /// <summary>
@@ -201,18 +206,7 @@ public sealed partial class PartyInfoUI : Column
         Grow = 1,
         Children =
         [
-            new Row
-            {
-                Height = 48, Gap = 16,
-                Children =
-                [
-                    new Label(Localizer.GetString("INGAME_PartyInfo_DAMAGE"), TextStyle.Small.Bold)
-                    {
-                        Colour = Skin.Mist,
-                    },
-                    missing,
-                ],
-            },
+            new Row { Height = 48, Gap = 16, Children = [title, missing] },
             new Row { Gap = 12, Children = [new Icon("damage", 72), damage, home] },
         ],
     };

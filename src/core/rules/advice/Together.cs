@@ -14,8 +14,8 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     const double SharedPart = 0.9;
 
     /// <summary>
-    /// How much more the levels of somebody count who is weak beside the strongest. It takes a great deal to make up for
-    /// a bad buy, but nobody is forgotten.
+    /// How much more the levels of somebody count who is weak beside the strongest. It decides between good buys, and
+    /// never makes up for a bad one.
     /// </summary>
     const double Patience = 0.15;
 
@@ -31,8 +31,7 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     readonly record struct Step(int Place, LargeNumber Level, LargeNumber Strike, LargeNumber Price, LargeNumber Worth);
 
     /// <summary>
-    /// Step by step the gold goes where it does most, and of two who are nearly as good for it to the weaker. No single
-    /// purchase that the gold allows does more than the press.
+    /// Step by step the gold goes where it does most, and of two who are nearly as good for it to the weaker.
     /// </summary>
     /// <param name="seats">Whoever stands at the gate and can be paid comes first: his gold is not touched.</param>
     public static Together Of(Rules rules, IReadOnlyCollection<Seat> seats, LargeNumber gold)
@@ -44,7 +43,7 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         var before = Sum(strikes);
         var steps = now.Select((seat, place) => StepsOf(rules, place, seat, strikes[place])).ToArray();
         var cheapest = steps.SelectMany(ahead => ahead).Select(step => step.Price).DefaultIfEmpty().Min();
-        // Free levels are none: nobody stands in the party while it begins anew.
+        // There are none to buy while the party begins anew, for nobody stands in it.
         if (cheapest > gold || cheapest <= 0)
             return new(now, Levels: 0, cheapest, Gain: 0);
 

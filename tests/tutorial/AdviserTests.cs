@@ -24,6 +24,16 @@ public class AdviserTests
     public void Own_levels_pay_for_who_taps_along(double taps, AdviceKind first) =>
         Assert.Equal(first, FirstOf(Standing(gold: 45) with { TapsPerSecond = taps }));
 
+    /// <summary>A great boss has struck everybody, and for some seconds the taps are all that is left.</summary>
+    [Fact]
+    public void Own_levels_are_no_better_while_the_party_is_out()
+    {
+        var guild = Standing(gold: 1e5) with { TapsPerSecond = 3 };
+        Counsel For(SeatState state) =>
+            Adviser.Advise(guild with { Seats = [guild.Seats[0] with { Level = 200, State = state }] });
+        Assert.Equal(For(SeatState.Fights).Due, For(SeatState.Struck).Due);
+    }
+
     /// <summary>
     /// The sentence over the fight, the light on the button and the window all speak of the same purchase.
     /// </summary>

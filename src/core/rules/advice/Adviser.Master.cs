@@ -10,16 +10,20 @@ public static partial class Adviser
     /// <summary>Of the gold at hand a lesson may cost so much. The party hardly misses it.</summary>
     const double Small = 0.25;
 
-    /// <summary>All the gold for his own levels. They help as far as he taps along.</summary>
-    static Advice RaiseMaster(GuildStanding guild, LargeNumber party)
+    /// <summary>
+    /// All the gold for his own levels. They help as far as he taps along. Whoever is out will be back before that pays.
+    /// </summary>
+    static Advice RaiseMaster(GuildStanding guild)
     {
+        var members = Members(guild).ToArray();
+        var (party, strikes) = (Damage(members, WithFighters(guild, members)), Strikes(members, guild));
         var level = Math.Min(
             guild.MasterLevel + guild.Rules.MaxUpgradeLevelsForPlayer(guild.Gold, guild.MasterLevel),
             (uint)MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX"));
         if (guild.Rules.CoinsConsumesForPlayer(guild.MasterLevel, level) > guild.Gold)
             return default;
         LargeNumber TapsAt(uint level) => guild.TapsPerSecond
-            * guild.Rules.TotalTapDamage(level, partyDamage: 0, ceiling: false)
+            * guild.Rules.TotalTapDamage(level, strikes, ceiling: false)
             * Pace.AverageFactor(guild.Rules, isBoss: true);
         var now = TapsAt(guild.MasterLevel);
         return new(AdviceKind.RaiseMaster, Gain(party + now, TapsAt(level) - now));

@@ -19,12 +19,12 @@ public static partial class Adviser
     /// What it brings is told as the party tab counts it, where he looks for it afterwards.
     /// </summary>
     /// <returns>Also how many times as strong the party can be once all the gold is spent.</returns>
-    static (Advice Advice, double Worth) BestPurchase(GuildStanding guild, LargeNumber party)
+    static (Advice Advice, double Worth) BestPurchase(GuildStanding guild)
     {
         // Alone nobody gets far after a return, whatever else the gold could do.
         if (Join(guild, SeatState.Waits) is { Advice.Gain: >= Noticeable } friends)
             return friends;
-        var (chosen, levels, own) = (Again(guild, party), RaiseLevels(guild), RaiseMaster(guild, party));
+        var (chosen, levels, own) = (Again(guild), RaiseLevels(guild), RaiseMaster(guild));
         if (chosen.Gain >= Noticeable && chosen.Gain * MuchBetter >= Math.Max(levels.Worth, own.Gain))
             return (chosen, chosen.Gain);
         // Whoever joins grows with all later gold, so he goes before levels.
@@ -34,11 +34,11 @@ public static partial class Adviser
     }
 
     /// <summary>What the player has chosen, as it stands now.</summary>
-    static Advice Again(GuildStanding guild, LargeNumber party) => guild.Chosen.Kind switch
+    static Advice Again(GuildStanding guild) => guild.Chosen.Kind switch
     {
         AdviceKind.RaiseLevels => RaiseChosen(guild),
         AdviceKind.RaiseEverybody => RaiseEverybody(guild),
-        AdviceKind.RaiseMaster => RaiseMaster(guild, party),
+        AdviceKind.RaiseMaster => RaiseMaster(guild),
         _ => default,
     };
 

@@ -36,7 +36,7 @@ public static partial class Adviser
         // A skill that runs, or a mimic's gift, is over before what one buys has paid.
         guild = guild with { Rules = guild.Rules with { Moment = new() } };
         var party = Damage(guild.Seats.Where(seat => seat.State == SeatState.Fights), guild);
-        var (needs, (purchase, worth)) = (BossNeeds(guild, party), BestPurchase(guild, party));
+        var (needs, (purchase, worth)) = (BossNeeds(guild, party), BestPurchase(guild));
         // Whoever goes home leaves levels and gold behind. Before that he should have tried them.
         var isStuck = needs > Math.Max(worth, 1) * SoonThere;
         var (home, cure) = (GoHome(guild), Cure(guild, party));

@@ -44,9 +44,11 @@ static class SkillReplaceLooks
         var price = isRemoval ? RemovePrice : check.Type == CheckSkillReplaceType.Replace ? DrawPrice : 0;
         var count = shard is null ? 0 : (int)LargeNumberExtra.Parse(shard.Count);
         return new(
-            Localizer.GetString(isRemoval ? "INGAME_AdventurerSkillReplaceUI_REMOVE"
-                : check.IsAgain ? "CARE_DRAW_AGAIN"
-                : "INGAME_CheckSkillReplaceUI_OPEN"),
+            isRemoval ? Localizer.GetString("INGAME_AdventurerSkillReplaceUI_REMOVE")
+                : check.IsAgain ? Localizer.GetString("CARE_DRAW_AGAIN")
+                : Localizer.GetStringFormat(
+                    "INGAME_CheckSkillReplaceUI_OPEN",
+                    PlayerData.UserAdventurer.GetData(screen.UserAdventurerId).Name),
             isRemoval ? "" : SleepOf(screen, world),
             shard is null ? "" : MasterData.Item.GetData(shard.ItemId).IconName, $"×{count} → ×{count - 1}",
             price > 0 ? $"{price}" : "", purse.Ut >= price,

@@ -114,12 +114,13 @@ public sealed partial class PartyInfoUI : Column
         damage.Value = look.Damage;
         missing.IsVisible = look.Missing.Figures > 0;
         missing.Text = Localizer.GetStringFormat("INGAME_PartyInfo_OUT", Numbers.Short(look.Missing));
-        home.IsVisible = look.HomeBonus > 0;
         home.Text = Localizer.GetStringFormat("INGAME_AdventurerDungeonEffectBadge_VALUE", look.HomeBonus ?? 0);
         ShowCall(look);
         ShowLetIn(look);
         ShowRaise(look);
-        title.IsVisible = !(missing.IsVisible && letIn.IsVisible); // there is room for one of them
+        // Beside two buttons there is room for the sum and one word.
+        title.IsVisible = !(missing.IsVisible && letIn.IsVisible);
+        home.IsVisible = look.HomeBonus > 0 && !letIn.IsVisible;
     }
 
     /// <summary>

@@ -51,7 +51,15 @@ readonly record struct Journey(
         _ => null,
     };
 
-    /// <summary>The same in words, or what is missing; empty where there is nothing to wait for.</summary>
+    /// <summary>Of all that a return does not bring yet, this comes first.</summary>
+    public bool IsNext(PrestigeRewardType type)
+    {
+        var journey = this;
+        return PaidFrom(type) is not { } room
+            || Enum.GetValues<PrestigeRewardType>().All(other => !(journey.PaidFrom(other) < room));
+    }
+
+    /// <summary>From where on it is paid, in words, or what is missing; empty where there is nothing to wait for.</summary>
     public string Later(PrestigeRewardType type)
     {
         if (PaidFrom(type) is not { } room)

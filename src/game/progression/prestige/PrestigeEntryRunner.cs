@@ -74,9 +74,13 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
             isTaught ? "" : WayHome(journey), IsEarly: journey.Room < journey.HomeRoom, IsUnknown: !isTaught);
     }
 
-    /// <summary>A row of zeros says nothing. What has to happen first is something to aim at.</summary>
+    /// <summary>
+    /// A row of zeros says nothing. What comes next is something to aim at; the rest is told where the player asks.
+    /// </summary>
     static string OrLater(Journey journey, PrestigeRewardType type, string amount) =>
-        amount.Length > 0 && journey.Later(type) is { Length: > 0 } later ? later : amount;
+        amount.Length == 0 || journey.Later(type) is not { Length: > 0 } later ? amount
+        : journey.IsNext(type) ? later
+        : "";
 
     /// <summary>Why nobody can go home yet, for whoever tries to.</summary>
     static string WayHome(Journey journey) => journey.Room < journey.HomeRoom

@@ -471,6 +471,14 @@ public sealed class PartyTabTests
         using var stage = new PartyStage(gold: 1e6);
         var layout = stage.Run.Get<InGameLayout>();
         stage.StopFight();
+        stage.Run.Screen.HasMotion = true;
+        var place = stage.Run.Screen.Locate("Buy 1");
+        void Press()
+        {
+            foreach (var isDown in (bool[])[true, false])
+                stage.Run.Act(() => stage.Run.Screen.Point(place, isDown));
+            stage.Run.Step(3);
+        }
         stage.Run.Send(new MimicRunner.SpawnMimicMsg(
             IsLimit: false, 1, SelectedSkillIds: [0], IsAdvertisement: false, ModelName: "", ImageName: "",
             GemAmount: ""));
@@ -480,12 +488,10 @@ public sealed class PartyTabTests
 
         stage.Run.Change((ref MimicRunner.MimicState chest) => chest.IsOpened = true);
         stage.Run.PlayUntil(() => !layout.IsPanelLow, seconds: 1);
-        stage.Buy(1);
-        stage.Run.Step(3);
+        Press();
         Assert.Equal(1, stage.Slot(1).Level);
-        stage.Run.Play(1.5f);
-        stage.Buy(1);
-        stage.Run.Step(3);
+        stage.Run.Play(2);
+        Press();
         Assert.True(stage.Slot(1).Level > 1);
     }
 

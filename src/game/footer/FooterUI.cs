@@ -81,12 +81,8 @@ public sealed class FooterUI
         layout.MovePanel(halfSize, duration);
     }
 
-    /// <summary>Nothing in the open tab can be pressed, and it looks like that.</summary>
-    public void Sleep(bool isAsleep)
-    {
-        layout.PanelContent.IsInert = isAsleep;
-        _ = layout.PanelContent.FadeTo(isAsleep ? 0.6f : 1, 0.2f);
-    }
+    /// <summary>The panel rises by itself, and the next blows are still meant for the fight.</summary>
+    public void TakeLateBlows() => layout.Panel.Add(new LateBlows(layout.Strike));
 
     /// <summary>
     /// The low panel has room for the head of a tab. What would be cut in two below it fades into the counter, and a

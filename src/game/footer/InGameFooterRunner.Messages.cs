@@ -9,15 +9,10 @@ public sealed partial class InGameFooterRunner
     /// <param name="AsideUntil">
     /// Until then it lies low for something to be seen in the fight, and then stands as before.
     /// </param>
-    /// <param name="AsleepUntil">
-    /// It has risen by itself. Until then a press was meant for the fight that it has covered, and buys nothing.
-    /// </param>
     public record struct SliderWindowAnimState(
-        bool LastHalfSize, bool HalfSize, int CurrentTypeIndex, TimeSpan? AsideUntil = null,
-        TimeSpan? AsleepUntil = null) : IState
+        bool LastHalfSize, bool HalfSize, int CurrentTypeIndex, TimeSpan? AsideUntil = null) : IState
     {
         public readonly bool IsLow => HalfSize || AsideUntil is not null;
-        public readonly bool IsAsleep => AsleepUntil > Frames.Current.RealTime;
     }
 
     /// <summary>Something great happens in the fight, and the panel gives way for so long.</summary>

@@ -13,9 +13,6 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
     /// <summary>After that nobody is about to strike again.</summary>
     const float SecondsOfRest = 1.5f;
 
-    /// <summary>Its slide, and as long as a hand needs to see it.</summary>
-    static readonly TimeSpan Sleep = TimeSpan.FromSeconds(SlideSeconds + 0.8);
-
     /// <summary>Whoever has pressed a button may want the next one.</summary>
     const float SecondsOfShopping = 3;
 
@@ -30,7 +27,6 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
                 // Whoever arrives finds it where it belongs.
                 world => Panel(world).IsLow,
                 (isLow, _, _) => view.SliderWindowAnim(ScreenManager.IsLoaded() ? SlideSeconds : 0, isLow)),
-            Render.OnChanged(world => Panel(world).IsAsleep, (isAsleep, _, _) => view.Sleep(isAsleep)),
             Render.OnChanged(
                 // The guild master's magic points belong to his head, and nothing lies below them.
                 world => Panel(world) is { IsLow: true, CurrentTypeIndex: not (int)FooterType.PlayerInfo } panel
@@ -113,9 +109,9 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
         {
             // Whoever is led to something in the open tab must see it.
             world.Entities.InspectFirst<SliderWindowAnimState>((ref state) =>
-                (state.HalfSize, state.LastHalfSize, state.AsideUntil, state.AsleepUntil) = (
+                (state.HalfSize, state.LastHalfSize, state.AsideUntil) = (
                     state.HalfSize && message.HalfSize,
-                    state.LastHalfSize && (message.HalfSize || message.IsLockScaling), null, null));
+                    state.LastHalfSize && (message.HalfSize || message.IsLockScaling), null));
             return Command.None;
         }
 
@@ -174,8 +170,8 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
     static Command OnSliderWindowScaling(World world, OnSliderWindowScalingMessage message)
     {
         world.Entities.InspectFirst<SliderWindowAnimState>(
-            (ref state) => (state.LastHalfSize, state.HalfSize, state.AsideUntil, state.AsleepUntil) = (
-                message.HalfSize, message.HalfSize, null, null));
+            (ref state) => (state.LastHalfSize, state.HalfSize, state.AsideUntil) = (
+                message.HalfSize, message.HalfSize, null));
         return Command.None;
     }
 
@@ -193,12 +189,12 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
     /// </summary>
     Command OnUpdate(World world, InGameRunner.UpdateMessage _)
     {
-        var now = Frames.Current.RealTime;
-        if (Panel(world.AsReadOnly()).AsideUntil <= now && screen.Time - screen.LastInput > SecondsOfRest
-            && !world.Entities.Any<MimicRunner.MimicState>(static chest => !chest.IsOpened))
-            world.Entities.InspectFirst<SliderWindowAnimState>((ref state) =>
-                (state.AsideUntil, state.AsleepUntil) = (null, state.HalfSize ? null : now + Sleep));
-        return Command.None;
+        if (!(Panel(world.AsReadOnly()).AsideUntil <= Frames.Current.RealTime)
+            || screen.Time - screen.LastInput <= SecondsOfRest
+            || world.Entities.Any<MimicRunner.MimicState>(static chest => !chest.IsOpened))
+            return Command.None;
+        world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.AsideUntil = null);
+        return Panel(world.AsReadOnly()).IsLow ? Command.None : Render.Just(_ => view.TakeLateBlows());
     }
 
     Command OnRequestedEnterDungeon(World world, InGameRunner.RequestedEnterDungeonMessage message) =>

@@ -31,7 +31,7 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
     }
 
     /// <summary>
-    /// For whom the next lamp of the guild waits. No other can have that place before him. Nothing when all six are lit.
+    /// For whom the next lamp waits. No other can have that place before him. Nothing when all six are lit.
     /// </summary>
     public string? NextFriend =>
         Party.Length < InGameContents.MAX_PARTY_ADVENTURER_NUM

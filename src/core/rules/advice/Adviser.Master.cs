@@ -11,7 +11,7 @@ public static partial class Adviser
     const double Small = 0.25;
 
     /// <summary>
-    /// All the gold for his own levels. They help as far as he taps along. Whoever is out will be back before that pays.
+    /// All the gold for his own levels. They help as far as he taps along. Whoever is out is back before that pays.
     /// </summary>
     static Advice RaiseMaster(GuildStanding guild)
     {

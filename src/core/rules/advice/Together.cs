@@ -25,6 +25,9 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     /// <summary>Of the budget. What is left buys nothing that anybody would feel.</summary>
     const double Enough = 0.9;
 
+    /// <summary>Smaller steps than one of so many would take too long to weigh, and nobody would see them.</summary>
+    const int Portions = 60;
+
     const int JumpsAhead = 5;
 
     /// <param name="Worth">The strength that each coin brings.</param>
@@ -41,18 +44,21 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         var now = seats.Where(seat => seat.State is SeatState.Fights or SeatState.Struck).ToArray();
         var (then, strikes) = (now.ToArray(), now.Select(seat => seat.StrikeFor(rules)).ToArray());
         var before = Sum(strikes);
-        var steps = now.Select((seat, place) => StepsOf(rules, place, seat, strikes[place])).ToArray();
+        var budget = BudgetFor(gold);
+        var steps = now.Select((seat, place) => StepsOf(rules, place, seat, strikes[place], budget / Portions))
+            .ToArray();
         var cheapest = steps.SelectMany(ahead => ahead).Select(step => step.Price).DefaultIfEmpty().Min();
         // There are none to buy while the party begins anew, for nobody stands in it.
         if (cheapest > gold || cheapest <= 0)
             return new(now, Levels: 0, cheapest, Gain: 0);
 
-        var budget = LargeNumber.Max(cheapest, BudgetFor(gold));
+        budget = LargeNumber.Max(cheapest, budget);
         LargeNumber spent = 0;
         while (spent < budget * Enough && Next() is { Price: { } price } step && price > 0)
         {
             (then[step.Place], strikes[step.Place]) = (then[step.Place] with { Level = step.Level }, step.Strike);
-            steps[step.Place] = StepsOf(rules, step.Place, then[step.Place], step.Strike);
+            steps[step.Place] = StepsOf(
+                rules, step.Place, then[step.Place], step.Strike, budget / Portions);
             spent += price;
         }
         return new(
@@ -67,27 +73,29 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         }
     }
 
-    static LargeNumber BudgetFor(LargeNumber gold) =>
-        LargeNumber.Pow(Stride, Math.Floor(LargeNumber.Log10(gold * SharedPart) / Math.Log10(Stride)));
+    static LargeNumber BudgetFor(LargeNumber gold) => gold <= 0
+        ? 0
+        : LargeNumber.Pow(Stride, Math.Floor(LargeNumber.Log10(gold * SharedPart) / Math.Log10(Stride)));
 
     /// <summary>
-    /// The next level, or the whole way to one of the next jumps. A newcomer's first levels do little, and without a look
-    /// beyond them nobody would ever begin with him.
+    /// What a portion pays for, but at least one level; or the whole way to one of the next jumps. A newcomer's first
+    /// levels do little, and without a look beyond them nobody would ever begin with him.
     /// </summary>
-    static Step[] StepsOf(Rules rules, int place, Seat seat, LargeNumber strike)
+    static Step[] StepsOf(Rules rules, int place, Seat seat, LargeNumber strike, LargeNumber portion)
     {
         var boosts = MasterData.PartySlotBoostData;
         var order = MasterData.PartySlots.GetOrder(seat.Slot);
+        var next = LargeNumber.Max(seat.RaisedBy(portion, rules).Level, seat.Level + 1);
         return
         [
-            .. from level in Jumps().Take(JumpsAhead).Prepend(seat.Level + 1).Distinct()
+            .. from level in Jumps().Take(JumpsAhead).Prepend(next).Distinct()
             where level <= rules.LastSlotLevel
             select StepTo(rules, place, seat, strike, level),
         ];
 
         IEnumerable<LargeNumber> Jumps()
         {
-            for (var jump = boosts.GetNextLevel(order, seat.Level); jump is { } level;
+            for (var jump = boosts.GetNextLevel(order, next - 1); jump is { } level;
                 jump = boosts.GetNextLevel(order, level))
                 yield return level;
         }

@@ -26,8 +26,8 @@ public sealed class AdventurerDetailUI : Column
     /// <param name="Story">Who he is, in two sentences.</param>
     /// <param name="IsBoosted">Relics and skills have their share in his damage.</param>
     /// <param name="Slot">
-    /// Level of his party slot, by how much it multiplies his damage, and what that makes. Nothing for somebody who does
-    /// not fight.
+    /// Level of his party slot, by how much it multiplies his damage, and what that makes. Nothing while he does not
+    /// fight.
     /// </param>
     /// <param name="Experience">What he has on this step and what it takes; nothing at the last step.</param>
     /// <param name="Bonus">What this dungeon adds to him; empty for nothing.</param>

@@ -144,7 +144,7 @@ public sealed partial class PartyInfoUI : Column
     }
 
     /// <summary>
-    /// His own row lies at the end of the list, where few would look. Nothing else moves for this button: whoever raises
+    /// His own row lies at the end of the list, where few would look. Nothing else moves for it: whoever raises
     /// levels again and again must not let in somebody by mistake.
     /// </summary>
     void ShowLetIn(Look look)

@@ -59,7 +59,7 @@ readonly record struct Journey(
             || Enum.GetValues<PrestigeRewardType>().All(other => !(journey.PaidFrom(other) < room));
     }
 
-    /// <summary>From where on it is paid, in words, or what is missing; empty where there is nothing to wait for.</summary>
+    /// <summary>From where on it is paid, or what is missing; empty where there is nothing to wait for.</summary>
     public string Later(PrestigeRewardType type)
     {
         if (PaidFrom(type) is not { } room)

@@ -172,7 +172,9 @@ public sealed class MimicManager : IMimicViews
                 new Icon(mimic.Image, size * 0.7f) { Self = Align.Center },
                 new Label(Localizer.GetString("INGAME_Mimic_CAUGHT"), TextStyle.Strong.Black)
                 {
-                    Colour = Skin.Brass, IsOutlined = true, Top = -58,
+                    // The word is wider than the ring.
+                    Colour = Skin.Brass, IsOutlined = true, TextAlign = Align.Center,
+                    Top = -58, Left = -80, Right = -80,
                 },
             ],
         };

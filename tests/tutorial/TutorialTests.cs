@@ -33,7 +33,9 @@ public sealed class TutorialTests : IDisposable
         Assert.True(Gold >= 250, "He was promised help with somebody else.");
         Assert.True(Gold < 500, "Two friends at once, and neither is met.");
         stage.Change((ref PlayerState player) => player.Coin = new(600));
-        stage.Play(0.5f);
+        // The panel stays low while there is a chest to catch. A tab brings it back at once.
+        Tap("Master");
+        Tap("Party");
         Tap("Buy 3");
         Await(11);
 
@@ -199,8 +201,10 @@ public sealed class TutorialTests : IDisposable
         Tap("OK");
     }
 
+    /// <summary>The panel may just have made way for somebody.</summary>
     void Tap(string what)
     {
+        stage.PlayUntil(() => stage.Screen.FindFree(what) is not null, seconds: 15);
         stage.Act(() => stage.Screen.Tap(what));
         stage.Play(0.6f);
     }

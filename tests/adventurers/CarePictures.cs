@@ -58,18 +58,24 @@ static class CarePictures
     [Picture("care-skill-shard")]
     static Screen Shard() => new CareStage().OpenSheet().Tap("Change 1", "What is in it").Picture();
 
-    [Picture("care-skill-check")]
-    static Screen SkillCheck() => new CareStage().OpenSheet().Tap("Change 1", "Draw").Picture();
+    [Picture("care-skill-forget")]
+    static Screen SkillForget() => new CareStage().OpenSheet().Tap("Change 1", "Forget").Picture();
+
+    [Picture("care-training-question")]
+    static Screen TrainingQuestion() => new CareStage().OpenSheet().Tap("Train", "Train now").Picture();
+
+    [Picture("care-skill-learnt")]
+    static Screen SkillLearnt() => new CareStage().OpenSheet().Tap("Change 2", "Draw").Picture();
 
     [Picture("care-skill-drawn")]
-    static Screen SkillDrawn() => new CareStage().OpenSheet().Tap("Change 1", "Draw", "Yes").Picture();
+    static Screen SkillDrawn() => new CareStage().OpenSheet().Tap("Change 1", "Draw").Picture();
 
     [Picture("care-skill-asleep")]
     static Screen SkillAsleep()
     {
         var stage = new CareStage();
         stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>((ref slot) => slot.Level = 1));
-        return stage.OpenSheet().Tap("Change 2", "Draw").Picture();
+        return stage.OpenSheet().Tap("Change 2").Picture();
     }
 
     [Picture("care-skill-best")]
@@ -94,7 +100,7 @@ static class CarePictures
     }
 
     [Picture("care-skill-gone")]
-    static Screen SkillGone() => new CareStage().OpenSheet().Tap("Change 1", "Forget", "Yes").Picture();
+    static Screen SkillGone() => new CareStage().OpenSheet().Tap("Change 1", "Forget", "OK").Picture();
 
     static Screen Drawn(AdventurerTrainingResultUI result)
     {

@@ -19,7 +19,7 @@ public sealed class CarePlayTests : IDisposable
         var before = Strength();
         stage.OpenSheet().Tap("Train", "×10");
         var promised = Damage()[^1].Text;
-        stage.Tap("Train now", "Train ×10 for 10 UT?", "Train");
+        stage.Tap("Train now", "OK");
         Run.PlayUntil(() => stage.Person.ProficiencyNum == 2);
         Run.Play(0.3f);
         Assert.True(Strength() > before);
@@ -37,7 +37,7 @@ public sealed class CarePlayTests : IDisposable
     {
         stage.OpenSheet().Tap("Train", "×100", "Train now");
         Run.Screen.HasMotion = true; // or the result is gone before the new balance arrives
-        Run.Act(() => Run.Screen.Tap("Train"));
+        Run.Act(() => Run.Screen.Tap("OK"));
         var shown = new HashSet<AdventurerTrainingResultUI>();
         for (var step = 0; step < 200; step++)
         {
@@ -74,19 +74,19 @@ public sealed class CarePlayTests : IDisposable
     }
 
     [Fact]
-    public void A_skill_is_drawn_and_taken_and_another_one_offered()
+    public void A_skill_is_learnt_and_forgotten()
     {
-        stage.OpenSheet().Tap("Change 1", "Draw", "Yes");
+        stage.OpenSheet().Tap("Change 1", "Draw");
         Run.PlayUntil(() => Run.Screen.Shows("Take the new one"));
         var drawn = Run.Look<AdventurerSkillReplaceRunner.SkillResultState>().Drawn;
         line.Answer($"users/me/update_user_adventurer_passive_skill_transactions/{drawn.Id}", 400);
         stage.Tap("Take the new one", "OK");
         line.Mend();
-        stage.Tap("Take the new one", "Not now");
+        stage.Tap("Take the new one");
         Assert.Equal(drawn.BaseEffectParam, stage.Person.Adventurer!.UserPassiveSkills[0].BaseEffectParam);
         Assert.Equal((245, 2), (stage.Ut, stage.Count(505)));
 
-        stage.Tap("Forget", "Yes", "Not now"); // and no new one, so the sheet comes back
+        stage.Tap("Forget", "OK", "Cancel"); // and no new one, so the sheet comes back
         Run.PlayUntil(() => Run.Screen.Windows.Count == 1);
         Assert.Empty(stage.Person.Adventurer!.UserPassiveSkills);
     }
@@ -96,13 +96,13 @@ public sealed class CarePlayTests : IDisposable
     {
         Run.Write(db => db.Execute("UPDATE user_item SET num = 1 WHERE item_id = 505"));
         stage.Refresh();
-        stage.OpenSheet().Tap("Change 1", "Draw", "Yes", "Keep the old one");
+        stage.OpenSheet().Tap("Change 1", "Draw", "Keep the old one");
         Run.PlayUntil(() => Run.Screen.Windows.Count == 2);
         Run.Play(0.5f);
         Assert.Equal((2, 1), (Run.Screen.Windows.Count, stage.Count(508))); // nobody asks for another draw
 
         Assert.True(Run.Screen.Shows("Forget"));
-        stage.Tap("Close", "Change 2", "Draw", "Yes", "OK"); // the very last one, for a free place
+        stage.Tap("Close", "Change 2", "Draw", "OK"); // the very last one, for a free place
         Run.PlayUntil(() => Run.Screen.Windows.Count == 1);
         Assert.Equal((0, 2), (stage.Count(508), stage.Person.Adventurer!.UserPassiveSkills.Length));
 
@@ -117,7 +117,7 @@ public sealed class CarePlayTests : IDisposable
     public void A_cut_line_costs_what_it_has_brought(int trouble, double ut)
     {
         line.Answer("users/me/update_user_adventurer_passive_skill_transactions", trouble);
-        stage.OpenSheet().Tap("Change 1", "Draw", "Yes");
+        stage.OpenSheet().Tap("Change 1", "Draw");
         Run.PlayUntil(() => Run.Screen.Shows("OK"), seconds: 60);
         line.Mend();
         stage.Tap("OK");

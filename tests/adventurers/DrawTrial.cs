@@ -20,10 +20,10 @@ sealed class DrawTrial(int seed)
         {
             stage.Run.Write(db => db.Execute("UPDATE user_item SET num = 9; UPDATE user_point SET balance = '50'"));
             stage.Refresh();
-            stage.OpenSheet().Tap("Change 1", "Draw");
-            stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Yes"));
+            stage.OpenSheet().Tap("Change 1");
+            stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Draw"));
             stage.Run.Step(3);
-            stage.Run.Screen.Tap("Yes");
+            stage.Run.Screen.Tap("Draw");
             stage.Run.Step(2 + chance.Next(12));
 
             var before = Drawn(stage);

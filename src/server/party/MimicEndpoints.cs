@@ -30,7 +30,8 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
 
         var opened = All(call, run.Id).ToDictionary(mimic => (uint)mimic.Mimic_Id, mimic => mimic.Today_Open_Num);
         var all = MasterData.MimicData.GetByDungeon(run.Dungeon().DungeonDetailData.MimicGroupId)
-            .Where(mimic => mimic.Limit == 0 || opened.GetValueOrDefault(mimic.Id) < mimic.Limit).ToArray();
+            .Where(mimic => mimic.Limit == 0 || opened.GetValueOrDefault(mimic.Id) < mimic.Limit)
+            .Where(mimic => mimic.GetRewardType != GivenResourceData.RewardType.Mp || CanUseMp(call, run)).ToArray();
         var place = all.Sum(mimic => mimic.Weight) is > 0 and var sum ? call.Dice.Next(sum) : 0;
         if (all.FirstOrDefault(mimic => (place -= mimic.Weight) < 0) is not { } drawn)
             return new();
@@ -47,6 +48,9 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
             SelectedSkillIds = Skills(call, drawn),
         };
     }
+
+    /// <summary>Without a skill there is nothing to drink for.</summary>
+    static bool CanUseMp(Call call, UserDungeonData run) => PlayerRules.ActiveSkills(call, run).Length > 0;
 
     /// <summary>Once in each room of a run, and once more when enough time has passed.</summary>
     static bool IsDue(Call call, UserDungeonData run)

@@ -16,7 +16,8 @@ public sealed partial class AdventurerSkillReplaceRunner
     static void ShowResult(
         World world, UpdateUserAdventurerPassiveSkillTransactionData drawn, UserPassiveSkillData? oldSkill)
     {
-        world.Entities.InspectFirst<AdventurerSkillReplaceState>((ref screen) => screen.HasDrawn = true);
+        world.Entities.InspectFirst<AdventurerSkillReplaceState>((ref screen) =>
+            (screen.HasDrawn, screen.HasFilled) = (true, oldSkill is null));
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString("CARE_NEW_SKILL") },
             new SkillResultState(drawn, oldSkill, HasRequested: false));
@@ -91,9 +92,6 @@ public sealed partial class AdventurerSkillReplaceRunner
             return Command.None;
         }
         var drawn = result.Drawn;
-        if (world.Entities.First<AdventurerSkillReplaceState>().TryGet(out var screen)
-            && Purse.Of(world.Entities.AsReadOnly()).Find(screen.ItemId).Count > 0)
-            Ask(world, CheckSkillReplaceType.Replace, isAgain: true);
         return Command.Batch(
             Render.Just(now => PopupRunner.ClosePopupWindow<SkillResultState>(now, popups)),
             message.Apply

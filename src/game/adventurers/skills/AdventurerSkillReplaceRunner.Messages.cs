@@ -6,12 +6,9 @@ public sealed partial class AdventurerSkillReplaceRunner
 
     /// <summary>The open screen of one place for a skill.</summary>
     /// <param name="ItemId">The chosen kind of shard; 0 for the first that fits.</param>
+    /// <param name="HasFilled">The place was free, and is no longer.</param>
     public record struct AdventurerSkillReplaceState(
-        uint UserAdventurerId, uint PassiveSkillIndex, uint ItemId, bool HasDrawn) : IState;
-
-    /// <summary>The popup that asks whether it shall be so.</summary>
-    /// <param name="IsAgain">A skill has just been drawn, and there are shards left.</param>
-    public record struct CheckSkillReplaceState(CheckSkillReplaceType Type, bool IsAgain) : IState;
+        uint UserAdventurerId, uint PassiveSkillIndex, uint ItemId, bool HasDrawn, bool HasFilled) : IState;
 
     /// <summary>The popup that says that a skill is gone, and offers another one.</summary>
     public record struct RetrySkillShardState : IState;
@@ -30,9 +27,10 @@ public sealed partial class AdventurerSkillReplaceRunner
     /// <summary>Another kind of shard was chosen.</summary>
     public readonly record struct SetToggleMsg(uint ItemId) : IMessage;
 
+    /// <summary>One of the two buttons.</summary>
     public readonly record struct CheckSkillReplaceOpenMsg(bool IsRemove) : IMessage;
 
-    /// <summary>The player has said yes.</summary>
+    /// <summary>It shall be so.</summary>
     public readonly record struct CheckSkillReplaceResultMsg(CheckSkillReplaceType Type) : IMessage;
 
     public readonly record struct RequestedDestroyUserAdventurerPassiveSkillMsg(

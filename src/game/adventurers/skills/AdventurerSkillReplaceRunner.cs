@@ -12,8 +12,6 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
         Updater.FromCommand(Command.Batch(
             PopupRunner.SpawnContent<AdventurerSkillReplaceState, AdventurerSkillReplaceUI>(
                 popups, () => new AdventurerSkillReplaceUI(), BindScreen),
-            PopupRunner.SpawnContent<CheckSkillReplaceState, CheckSkillReplaceUI>(
-                popups, () => new CheckSkillReplaceUI(), BindCheck, width: 1040),
             PopupRunner.SpawnContent<SkillResultState, PassiveSkillResultUI>(
                 popups, () => new PassiveSkillResultUI(), BindResult, _ => false))),
         Updater.CaseOf<AdventurerSkillReplaceOpenMsg>(OnAdventurerSkillReplaceOpen),
@@ -28,10 +26,10 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
         Command.Batch(
             Render.WithEntity<AdventurerSkillReplaceState>(entity.Id).OnChanged(
                 (screen, now) => (screen, Purse.Of(now), PlayerData.UserAdventurer.GetData(screen.UserAdventurerId)),
-                (known, _, now) => view.Show(SkillReplaceLooks.Of(Rules.Of(now), known.screen, known.Item2))),
-            Render.WithEntity<AdventurerSkillReplaceState>(entity.Id).OnChanged(IsUsedUp, (isUsedUp, _, now) =>
+                (known, _, now) => view.Show(SkillReplaceLooks.Of(now, known.screen, known.Item2))),
+            Render.WithEntity<AdventurerSkillReplaceState>(entity.Id).OnChanged(IsDone, (isDone, _, now) =>
             {
-                if (isUsedUp)
+                if (isDone)
                     PopupRunner.ClosePopupWindow<AdventurerSkillReplaceState>(now, popups);
             }),
             Dispatch.OnEvent(view.SelectToggleEvent, (item, _) => new SetToggleMsg(item)),
@@ -41,22 +39,10 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
             Dispatch.OnEvent(view.RemoveListenable, _ => new CheckSkillReplaceOpenMsg(IsRemove: true)),
             Dispatch.OnEvent(view.ReplaceListenable, _ => new CheckSkillReplaceOpenMsg(IsRemove: false)));
 
-    /// <summary>The last shard has been drawn and its skill looked at: nothing is left to do here.</summary>
-    static bool IsUsedUp(AdventurerSkillReplaceState screen, ReadOnlyWorld world) =>
+    /// <summary>The new skill has been looked at, and had a free place or took the last shard.</summary>
+    static bool IsDone(AdventurerSkillReplaceState screen, ReadOnlyWorld world) =>
         screen.HasDrawn && !world.Entities.Any<SkillResultState>(_ => true)
-        && SkillReplaceLooks.ChosenShard(screen, Purse.Of(world)) is null;
-
-    Command BindCheck(
-        CheckSkillReplaceState check, ReadOnlyEntity entity, ReadOnlyWorld world, CheckSkillReplaceUI view)
-    {
-        var id = entity.Id;
-        if (world.Entities.First<AdventurerSkillReplaceState>().TryGet(out var screen))
-            view.Show(SkillReplaceLooks.CheckOf(check, screen, world));
-        return Command.Batch(
-            Render.OnEvent(view.CancelListenable, _ => popups.Close(id, PopUpUI.CloseType.CANCEL)),
-            Render.OnEvent(view.ContentListenable, _ => popups.Close(id, PopUpUI.CloseType.OK)),
-            Dispatch.OnEvent(view.ContentListenable, _ => new CheckSkillReplaceResultMsg(check.Type)));
-    }
+        && (screen.HasFilled || SkillReplaceLooks.ChosenShard(screen, Purse.Of(world)) is null);
 
     /// <summary>What waits for an answer comes first.</summary>
     static Command OnAdventurerSkillReplaceOpen(World world, AdventurerSkillReplaceOpenMsg message)
@@ -67,7 +53,7 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
         return PopupRunner.Open(
             world, "CARE_NEW_SKILL",
             new AdventurerSkillReplaceState(
-                message.UserAdventurerId, message.PassiveSkillIndex, message.ItemId, HasDrawn: false));
+                message.UserAdventurerId, message.PassiveSkillIndex, message.ItemId, HasDrawn: false, HasFilled: false));
     }
 
     static Command OnSetToggle(World world, SetToggleMsg message)
@@ -76,15 +62,22 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
         return Command.None;
     }
 
+    /// <summary>A press is enough to learn: the window has said what that takes. Only forgetting loses something.</summary>
     static Command OnCheckSkillReplaceOpen(World world, CheckSkillReplaceOpenMsg message)
     {
         if (!world.Entities.First<AdventurerSkillReplaceState>().TryGet(out var screen))
             return Command.None;
-        Ask(
-            world, message.IsRemove ? CheckSkillReplaceType.Remove
-                : SkillIn(screen.UserAdventurerId, screen.PassiveSkillIndex) is null ? CheckSkillReplaceType.Add
-                : CheckSkillReplaceType.Replace,
-            isAgain: false);
+        var isFree = SkillIn(screen.UserAdventurerId, screen.PassiveSkillIndex) is null;
+        if (!message.IsRemove)
+            return Dispatch.Just(_ => new CheckSkillReplaceResultMsg(
+                isFree ? CheckSkillReplaceType.Add : CheckSkillReplaceType.Replace));
+        PopupRunner.OpenMessagePopup(
+            world, "",
+            Localizer.GetStringFormat(
+                "INGAME_AdventurerSkillReplaceUI_REMOVE",
+                PlayerData.UserAdventurer.GetData(screen.UserAdventurerId).Name),
+            Localizer.GetString("CARE_FORGET"), Localizer.GetString("COMMON_Common_CANCEL"), isClose: true,
+            Dispatch.Just(_ => new CheckSkillReplaceResultMsg(CheckSkillReplaceType.Remove)), isFinal: true);
         return Command.None;
     }
 
@@ -93,9 +86,6 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
         message.Type != PopUpUI.CloseType.OK && world.Entities.Get<RetrySkillShardState>(message.Id).TryGet(out _)
             ? Render.Just(now => PopupRunner.ClosePopupWindow<AdventurerSkillReplaceState>(now, popups))
             : Command.None;
-
-    static void Ask(World world, CheckSkillReplaceType type, bool isAgain) => world.CreateEntity(
-        new PopupRunner.State { TitleName = "" }, new CheckSkillReplaceState(type, isAgain));
 
     static UserPassiveSkillData? SkillIn(uint adventurer, uint place) =>
         PlayerData.UserAdventurer.GetData(adventurer).Adventurer!.UserPassiveSkills

@@ -3,17 +3,25 @@ namespace OSTREL.InGame;
 /// <summary>One place for a passive skill: what stands there, and the shards that can change it.</summary>
 public sealed class AdventurerSkillReplaceUI : Column
 {
+    /// <param name="Promise">What a shard brings him.</param>
+    /// <param name="Warning">What the player should know before; mostly empty.</param>
     /// <param name="Missing">The shard for this place, for somebody who has none.</param>
     /// <param name="Action">What a shard does here.</param>
     /// <param name="Price">In UT, besides the shard; empty for nothing.</param>
     /// <param name="RemovePrice">Empty when there is nothing to forget.</param>
     public sealed record Look(
-        AdventurerSkillUI.Look Skill, IReadOnlyList<SkillShardCellUI.Look> Shards,
+        AdventurerData Born, string Name, string Promise, string Warning, AdventurerSkillUI.Look Skill,
+        IReadOnlyList<SkillShardCellUI.Look> Shards,
         (string Icon, string Name) Missing, string Action, string Price, bool IsPayable, string RemovePrice,
         bool IsRemovalPayable);
 
     const int ShardsAtOnce = 5;
 
+    readonly ThumbnailUI thumbnail = new(190);
+    readonly Label name = new("", TextStyle.Title) { Least = 40 };
+    readonly Label promise = new("", TextStyle.Body) { Colour = Skin.Slate, Lines = 3 };
+    readonly Label warning = new("", TextStyle.Body) { Shrink = 1, Lines = 2 };
+    readonly Row sleep;
     readonly Column place = new() { Padding = (28, 12), Ground = Skin.Well };
     readonly Repeat<SkillShardCellUI> shards;
     readonly ScrollView list;
@@ -37,7 +45,16 @@ public sealed class AdventurerSkillReplaceUI : Column
         };
         list = new(shards) { Inset = (8, 4) };
         remove.Reason = replace.Reason = Localizer.GetString("INGAME_PopupMessage_UTMISSINGERROR");
-        Children = [place, list, none, buttons = new(remove, replace)];
+        sleep = new() { Gap = 14, Justify = Justify.Center, Children = [new Icon("lock", 56), warning] };
+        Children =
+        [
+            new Row
+            {
+                Gap = 32,
+                Children = [thumbnail, new Column { Grow = 1, Shrink = 1, Gap = 10, Children = [name, promise] }],
+            },
+            place, list, none, sleep, buttons = new(remove, replace),
+        ];
     }
 
     /// <summary>With the kind of shard.</summary>
@@ -51,6 +68,10 @@ public sealed class AdventurerSkillReplaceUI : Column
     public void Show(Look look)
     {
         shown = look;
+        thumbnail.Init(look.Born);
+        (name.Text, promise.Text, warning.Text) = (look.Name, look.Promise, look.Warning);
+        promise.IsVisible = look.Shards.Count > 0;
+        sleep.IsVisible = look.Warning.Length > 0 && look.Shards.Count > 0;
         place.Children = [new AdventurerSkillUI(look.Skill)];
         shards.Count = look.Shards.Count;
         // Nobody shall pay for forgetting a skill that nothing can replace.

@@ -10,7 +10,8 @@ public sealed class PassiveSkillResultUI : Column
     /// Above 0 the new one is better, below 0 the old one. Of different kinds only the player can say it: 0.
     /// </param>
     public sealed record Look(
-        string Owner, SkillCardUI.Look New, SkillCardUI.Look? Old, bool IsKnown, bool IsBest, int Gain);
+        AdventurerData Born, string Owner, SkillCardUI.Look New, SkillCardUI.Look? Old, bool IsKnown, bool IsBest,
+        int Gain);
 
     readonly Button discard = new(Localizer.GetString("CARE_KEEP_OLD"), size: ButtonSize.Large)
     {
@@ -20,7 +21,8 @@ public sealed class PassiveSkillResultUI : Column
     {
         Name = "Take the new one",
     };
-    readonly Label headline = new("", TextStyle.Title) { TextAlign = Align.Center, Lines = 2 };
+    readonly ThumbnailUI thumbnail = new(190);
+    readonly Label headline = new("", TextStyle.Title) { Shrink = 1, Lines = 2 };
     readonly Emitter<bool> skillDetail = new();
 
     public PassiveSkillResultUI() => Gap = 32;
@@ -33,6 +35,7 @@ public sealed class PassiveSkillResultUI : Column
 
     public void Show(Look look)
     {
+        thumbnail.Init(look.Born);
         headline.Text = look.IsBest
             ? Localizer.GetStringFormat("CARE_BEST_SKILL", look.Owner)
             : Localizer.GetStringFormat("CARE_HAS_DRAWN", look.Owner);
@@ -52,7 +55,7 @@ public sealed class PassiveSkillResultUI : Column
             apply.Text = Localizer.GetString("COMMON_Common_OK");
         Children =
         [
-            headline,
+            new Row { Gap = 32, Justify = Justify.Center, Children = [thumbnail, headline] },
             new Row
             {
                 Gap = 24, Align = Align.Stretch,

@@ -3,8 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>A skill to compare with another one.</summary>
 public sealed class SkillCardUI : Column
 {
-    /// <param name="Quality">How strong it is among its kind, from 0 to 1.</param>
-    public sealed record Look(string Icon, string Name, string Effect, float Quality);
+    /// <param name="Quality">How strong it is among its kind, from 0 to 1; nothing where none compares.</param>
+    public sealed record Look(string Icon, string Name, string Effect, float? Quality);
 
     public SkillCardUI(string title, Look look)
     {
@@ -16,11 +16,11 @@ public sealed class SkillCardUI : Column
             new Label(look.Effect, TextStyle.Body) { TextAlign = Align.Center, Lines = 2, MinHeight = 96 },
             new Row
             {
-                Gap = 14, Self = Align.Stretch,
+                Gap = 14, Self = Align.Stretch, IsVisible = look.Quality is not null,
                 Children =
                 [
                     new Label(Localizer.GetString("CARE_QUALITY"), TextStyle.Caption) { Colour = Skin.Text2 },
-                    new Gauge(Skin.Violet, 36) { Grow = 1, Part = look.Quality },
+                    new Gauge(Skin.Violet, 36) { Grow = 1, Part = look.Quality ?? 0 },
                 ],
             },
         ];

@@ -14,15 +14,18 @@ static class SkillReplaceLooks
     static float RemovePrice =>
         MasterData.GameFloatSetting.GetDataByLabel("USER_ADVENTURER_PASSIVE_SKILL_DESTROY_UT_COST");
 
-    public static AdventurerSkillReplaceUI.Look Of(Rules rules, AdventurerSkillReplaceState screen, Purse purse)
+    public static AdventurerSkillReplaceUI.Look Of(
+        ReadOnlyWorld world, AdventurerSkillReplaceState screen, Purse purse)
     {
         var adventurer = PlayerData.UserAdventurer.GetData(screen.UserAdventurerId);
-        var skill = PassiveSkillLooks.Of(rules, adventurer, screen.PassiveSkillIndex, dungeon: 0);
+        var skill = PassiveSkillLooks.Of(Rules.Of(world), adventurer, screen.PassiveSkillIndex, dungeon: 0);
         var chosen = ChosenShard(screen, purse);
         var price = skill.Id == 0 ? 0 : DrawPrice;
         var (made, fitting) = ShardsFor(screen, purse);
         return new(
-            skill,
+            adventurer.Adventurer!, adventurer.Name,
+            Localizer.GetString(skill.Id == 0 ? "INGAME_CheckSkillReplaceUI_OPEN" : "CARE_LEARN_SAFE"),
+            SleepOf(screen, world), skill.Id == 0 ? skill with { Effect = "" } : skill,
             [
                 .. fitting.Select(shard => CellOf(
                     shard, MasterData.Item.GetData(shard.ItemId), shard == chosen)),
@@ -35,33 +38,14 @@ static class SkillReplaceLooks
             purse.Ut >= RemovePrice);
     }
 
-    public static CheckSkillReplaceUI.Look CheckOf(
-        CheckSkillReplaceState check, AdventurerSkillReplaceState screen, ReadOnlyWorld world)
-    {
-        var purse = Purse.Of(world);
-        var isRemoval = check.Type == CheckSkillReplaceType.Remove;
-        var shard = isRemoval ? null : ChosenShard(screen, purse);
-        var price = isRemoval ? RemovePrice : check.Type == CheckSkillReplaceType.Replace ? DrawPrice : 0;
-        var count = shard is null ? 0 : (int)LargeNumberExtra.Parse(shard.Count);
-        return new(
-            isRemoval ? Localizer.GetString("INGAME_AdventurerSkillReplaceUI_REMOVE")
-                : check.IsAgain ? Localizer.GetString("CARE_DRAW_AGAIN")
-                : Localizer.GetStringFormat(
-                    "INGAME_CheckSkillReplaceUI_OPEN",
-                    PlayerData.UserAdventurer.GetData(screen.UserAdventurerId).Name),
-            isRemoval ? "" : SleepOf(screen, world),
-            shard is null ? "" : MasterData.Item.GetData(shard.ItemId).IconName, $"×{count} → ×{count - 1}",
-            price > 0 ? $"{price}" : "", purse.Ut >= price,
-            Localizer.GetString(isRemoval ? "CARE_FORGET" : "CARE_DRAW"));
-    }
-
     public static PassiveSkillResultUI.Look ResultOf(Rules rules, SkillResultState result)
     {
         var drawn = result.Drawn;
         var owner = PlayerData.UserAdventurer.GetData(drawn.UserAdventurerId);
         var quality = QualityOf(owner, drawn.SkillIndex, drawn.SkillId, drawn.BaseEffectParam);
+        var card = CardOf(rules, owner, drawn.SkillIndex, drawn.SkillId, drawn.BaseEffectParam);
         return new(
-            owner.Name, CardOf(rules, owner, drawn.SkillIndex, drawn.SkillId, drawn.BaseEffectParam),
+            owner.Adventurer!, owner.Name, result.OldSkill is null ? card with { Quality = null } : card,
             result.OldSkill is null ? null
                 : CardOf(rules, owner, drawn.SkillIndex, result.OldSkill.SkillId, result.OldSkill.BaseEffectParam),
             result.OldSkill?.SkillId == drawn.SkillId || owner.Adventurer!.UserPassiveSkills.Any(

@@ -69,16 +69,18 @@ public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRu
     {
         if (!world.Entities.First<State>().TryGet(out var yard))
             return Command.None;
-        var experience = PlayerData.UserAdventurer.GetData(yard.UserAdventurerId).ProficiencyExperience;
+        var adventurer = PlayerData.UserAdventurer.GetData(yard.UserAdventurerId);
         var price = MasterData.AdventurerProficiencyTraining.FindByTrainingCount(yard.TrainingCount).TokenCost;
         PopupRunner.OpenMessagePopup(
             world, "",
             Localizer.GetStringFormat(
                 "INGAME_PopupTrainingConfirm_MESSAGE", LargeNumberExtra.FixTokenValue(price, isPlayerData: false),
-                yard.TrainingCount),
+                yard.TrainingCount)
+                + "\n" + TrainingLooks.PromiseOf(world.AsReadOnly(), adventurer, yard.IsInParty, yard.TrainingCount),
             Localizer.GetString("INGAME_PopupTrainingConfirm_OK"),
             Localizer.GetString("INGAME_PopupTrainingConfirm_CANCEL"), isClose: true,
-            Dispatch.Just(_ => new RequestTrainingMsg(yard.UserAdventurerId, yard.TrainingCount, experience)));
+            Dispatch.Just(_ => new RequestTrainingMsg(
+                yard.UserAdventurerId, yard.TrainingCount, adventurer.ProficiencyExperience)));
         return Command.None;
     }
 

@@ -10,12 +10,13 @@ public sealed class AdventurerTrainingUI : Overlay
     /// <summary>A step, and how far somebody has come on it.</summary>
     public readonly record struct Progress(int Step, float Part, string Text);
 
+    /// <param name="Next">What mastery brings next; empty for a master.</param>
     /// <param name="Price">Empty when there is nothing left to learn.</param>
     /// <param name="Balance">What the player has to pay it with.</param>
     /// <param name="Campaign">Empty without one.</param>
     public sealed record Look(
-        AdventurerData Born, string Name, Progress Before, Progress After, IReadOnlyList<Gain> Values,
-        IReadOnlyList<Gain> Skills, IReadOnlyList<Choice> Counts, int Count, string Price, string Balance,
+        AdventurerData Born, string Name, string Next, Progress Before, Progress After,
+        IReadOnlyList<Gain> Values, IReadOnlyList<Gain> Skills, IReadOnlyList<Choice> Counts, int Count, string Price, string Balance,
         bool IsPayable, string Campaign);
 
     /// <param name="ProgressAt">For an experience.</param>
@@ -28,6 +29,10 @@ public sealed class AdventurerTrainingUI : Overlay
     readonly Label step = new("", TextStyle.Strong) { IsMarkup = true };
     readonly Label experience = new("", TextStyle.Small.Bold) { TextAlign = Align.End };
     readonly Gauge gauge = new(Skin.Marigold, 52);
+    readonly Label next = new("", TextStyle.Body.Bold)
+    {
+        Colour = Skin.Good, TextAlign = Align.Center, Lines = 2,
+    };
     readonly TabBar tabs = new(
         [Localizer.GetString("CARE_VALUES"), Localizer.GetString("ADVENTURER_SHEET_SKILLS")], isOnPaper: true);
     readonly Column gains = new() { Height = 640, Padding = (28, 8), Ground = Skin.Well };
@@ -66,7 +71,7 @@ public sealed class AdventurerTrainingUI : Overlay
                             },
                         ],
                     },
-                    tabs, gains, counts, campaign,
+                    next, tabs, gains, counts, campaign,
                     new Column
                     {
                         Gap = 12,
@@ -93,7 +98,8 @@ public sealed class AdventurerTrainingUI : Overlay
     {
         shown = look;
         thumbnail.Init(look.Born);
-        (name.Text, experience.Text) = (look.Name, look.Before.Text);
+        (name.Text, next.Text, experience.Text) = (look.Name, look.Next, look.Before.Text);
+        next.IsVisible = look.Next.Length > 0;
         ShowStep(look.Before.Step, look.After.Step);
         (gauge.Part, gauge.Promise) = look.After.Step > look.Before.Step
             ? (0, look.After.Part)

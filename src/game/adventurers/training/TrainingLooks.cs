@@ -22,7 +22,8 @@ static class TrainingLooks
         // If he fights, his skills grow for everybody, and so for himself.
         var rulesAfter = InGamePartyRunner.WithFighters(rules, world, after);
         return new(
-            adventurer.Adventurer!, adventurer.Name, ProgressOf(adventurer, adventurer.ProficiencyExperience),
+            adventurer.Adventurer!, adventurer.Name, GainOf(world, adventurer, isInParty, count),
+            ProgressOf(adventurer, adventurer.ProficiencyExperience),
             ProgressOf(after, after.ProficiencyExperience),
             [
                 new(
@@ -50,6 +51,30 @@ static class TrainingLooks
             purse.UtText, purse.Ut >= training.TokenCost,
             bonus is { IsCampaign: true } ? Localizer.GetString(bonus.CampaignLabel) : "");
     }
+
+    /// <summary>What mastery makes of his damage: at least the next step, or all that he trains for now.</summary>
+    static string GainOf(ReadOnlyWorld world, UserAdventurerData adventurer, bool isInParty, int count)
+    {
+        if (FindProgress(adventurer, adventurer.ProficiencyExperience) is not { Needs: { } needed } progress)
+            return "";
+        var after = Trained(adventurer, Math.Max(needed - progress.Has, GainedBy(count)));
+        return Localizer.GetStringFormat(
+            "ADVENTURER_TRAINING_NEXT", after.ProficiencyNum, Short(Rules.Of(world).DamageOf(adventurer, isInParty)),
+            Short(InGamePartyRunner.WithFighters(Rules.Of(world), world, after).DamageOf(after, isInParty)));
+    }
+
+    /// <summary>What stands under the price. A single practice is a part of the way, and says so.</summary>
+    public static string PromiseOf(ReadOnlyWorld world, UserAdventurerData adventurer, bool isInParty, int count)
+    {
+        var after = Trained(adventurer, GainedBy(count));
+        return GainOf(world, adventurer, isInParty, count) + (after.ProficiencyNum > adventurer.ProficiencyNum
+            ? ""
+            : "\n" + Localizer.GetStringFormat(
+                "ADVENTURER_TRAINING_WAY", ProgressOf(after, after.ProficiencyExperience).Text));
+    }
+
+    static int GainedBy(int count) =>
+        MasterData.AdventurerProficiencyTraining.FindByTrainingCount(count).ExperienceGained;
 
     public static AdventurerTrainingUI.Result ResultOf(AdventurerTrainingRunner.TrainingResultData result) => new(
         result.Before.ProficiencyExperience, result.After.ProficiencyExperience,

@@ -160,7 +160,7 @@ public sealed class PeopleTests : IDisposable
         Assert.True(hall.Screen.Shows("On the market"));
         Tap(seller.Name);
         Assert.True(hall.Screen.Shows(
-            $"{seller.Name} is on the market, and writes again when the offer is over or taken back."));
+            $"{seller.Name} is looking for a new guild, and writes again when that is over or called off."));
     }
 
     [Fact]

@@ -19,6 +19,12 @@ public class AdviserTests
         Assert.Equal(first, FirstOf(Standing(gold)));
 
     [Theory]
+    [InlineData(45, AdviceKind.None)]
+    [InlineData(60, AdviceKind.OpenPlace)]
+    public void Gold_given_for_a_friend_is_kept_for_him(double gold, AdviceKind first) =>
+        Assert.Equal(first, FirstOf(Standing(gold) with { AwaitsFriend = true }));
+
+    [Theory]
     [InlineData(3, AdviceKind.RaiseMaster)]
     [InlineData(0, AdviceKind.RaiseLevels)] // he only watches
     public void Own_levels_pay_for_who_taps_along(double taps, AdviceKind first) =>

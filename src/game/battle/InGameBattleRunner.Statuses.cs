@@ -10,6 +10,9 @@ public sealed partial class InGameBattleRunner
     public static bool IsAnyHaveStatusEffect(World world) =>
         AnyFighter(world, static status => status.Kind != StatusEffect.Kind.None);
 
+    public static int CountStruck(World world) => world.Entities
+        .ToList<StatusEffect.State, StatusEffect.State>(status => status).Count(status => status.IsOn);
+
     /// <summary>Nobody stands, and nobody is out of action for another reason.</summary>
     public static bool HaveAllOneOf(World world, uint[] statuses) =>
         !AnyFighter(world, status => !statuses.Contains(status.Id));

@@ -142,8 +142,8 @@ public sealed partial class InGameEnemyRunner
     }
 
     /// <summary>
-    /// Who has struck whom, and for how long. More than one name would not fit into the line, and whoever sees all of
-    /// them on the floor does not count who was there before.
+    /// Who has struck whom, and for how long. More than one name would not fit into the line. Whoever sees all of them
+    /// on the floor does not count who was there before, and else he hears that these are not all.
     /// </summary>
     static string TextOf(World world, List<(uint Id, uint Status)> struck)
     {
@@ -156,7 +156,10 @@ public sealed partial class InGameEnemyRunner
             "INGAME_AdventurerSpeechBalloon_CONTENT",
             areAllDown ? Localizer.GetString("INGAME_AdventurerSpeechBalloon_ALL")
                 : names.Count > 1
-                ? Localizer.GetStringFormat("INGAME_AdventurerSpeechBalloon_MANY", names.Count)
+                ? Localizer.GetStringFormat(
+                    InGameBattleRunner.CountStruck(world) > names.Count
+                        ? "INGAME_AdventurerSpeechBalloon_MORE"
+                        : "INGAME_AdventurerSpeechBalloon_MANY", names.Count)
                 : names.FirstOrDefault(""),
             Localizer.ListOf(statuses.Select(status => Localizer.GetString(status.Name))),
             new StatusEffect.State(default, now, now.AddSeconds(statuses[0].Duration), statuses[0].Id).TimeLeft,

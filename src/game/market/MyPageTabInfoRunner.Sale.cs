@@ -60,7 +60,11 @@ public sealed partial class MyPageTabInfoRunner
     }
 
     static void Open(World world, ProductType type, uint row, MarketProductData goods) => world.CreateEntity(
-        new PopupRunner.State { TitleName = Localizer.GetString("MARKET_SELL_TITLE") },
+        new PopupRunner.State
+        {
+            TitleName = Localizer.GetString(
+                type == ProductType.user_adventurer ? "MARKET_SELL_TITLE_PERSON" : "MARKET_SELL_TITLE"),
+        },
         new SellState(type, row, goods));
 
     Command SellPopup() => PopupRunner.SpawnContent<SellState, SellDetailUI>(
@@ -136,7 +140,9 @@ public sealed partial class MyPageTabInfoRunner
         {
             SE.Play(SEType.CoinDrop);
             _ = GameContext.Current.Get<Screen>().ShowToast(
-                Localizer.GetStringFormat("MARKET_SELL_DONE", MarketLooks.NameOf(message.Sold.Goods)), "sell");
+                Localizer.GetStringFormat(
+                    message.Sold.Type == ProductType.user_adventurer ? "MARKET_SELL_DONE_PERSON" : "MARKET_SELL_DONE",
+                    MarketLooks.NameOf(message.Sold.Goods)), "sell");
             return Command.Batch(
                 PopupRunner.ClosePopup(popups, message.EntityId), ReadBelongings,
                 message.Sold.Type == ProductType.user_adventurer

@@ -42,7 +42,8 @@ public static class ShopLooks
     public static string TimeUntil(DateTime? end) => (end - GameTimer.Now) switch
     {
         { Days: >= 1 } left => Localizer.GetStringFormat("SHOP_DAYS", left.Days),
-        { TotalMinutes: >= 1 } left => Localizer.GetStringFormat("SHOP_Common_LEFT", $"{left:hh\\:mm}"),
+        { Hours: >= 1 } left => Localizer.GetStringFormat("SHOP_HOURS", left.Hours),
+        { Minutes: >= 1 } left => Localizer.GetStringFormat("SHOP_MINUTES", left.Minutes),
         { TotalSeconds: >= 1 } left => Localizer.GetStringFormat("SHOP_Common_LEFTTIMESECONDS", $"{left:ss}"),
         _ => "",
     };

@@ -135,6 +135,10 @@ public sealed partial class TutorialRunner
     internal static bool HasLostBoss(ReadOnlyEntityCollection entities) => entities.First<RoomInfoState>()
         .Unwrap(room => room.IsSwitchEnemy && room.NowEnemyCount > room.MaxEnemyCount, false);
 
+    /// <summary>The next thing that the player is asked to do is to let somebody in.</summary>
+    internal static bool AwaitsFriend(ReadOnlyEntityCollection entities) => entities.First<TaskState>().Unwrap(
+        task => !task.IsCompleted && task.Data.GetCompletionEnum == CompletionEnum.PartySlotUnlock, false);
+
     static bool HasLostBoss(World world) => HasLostBoss(world.Entities.AsReadOnly());
 
     /// <summary>A newcomer has practised for a while and may not know how to call the boss back.</summary>

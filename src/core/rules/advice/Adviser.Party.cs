@@ -24,6 +24,9 @@ public static partial class Adviser
         // Alone nobody gets far after a return, whatever else the gold could do.
         if (Join(guild, SeatState.Waits) is { Advice.Gain: >= Noticeable } friends)
             return friends;
+        // Until there is enough for him, the gold that was a gift for him is not to be spent on levels.
+        if (guild.AwaitsFriend && guild.Seats.Any(seat => seat.State == SeatState.IsForSale))
+            return Join(guild, SeatState.IsForSale);
         var (chosen, levels, own) = (Again(guild), RaiseLevels(guild), RaiseMaster(guild));
         if (chosen.Gain >= Noticeable && chosen.Gain * MuchBetter >= Math.Max(levels.Worth, own.Gain))
             return (chosen, chosen.Gain);

@@ -19,6 +19,9 @@ public sealed record GuildStanding
 
     public LargeNumber Gold { get; init; }
 
+    /// <summary>The player has been asked to let in the next friend, and given gold for him.</summary>
+    public bool AwaitsFriend { get; init; }
+
     /// <summary>One press raises the whole party.</summary>
     public bool RaisesTogether { get; init; }
 

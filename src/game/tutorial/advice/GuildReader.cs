@@ -12,6 +12,7 @@ static class GuildReader
         CanCure = RecoveryLooks.CureAll(AdventurerRecoveryRunner.Struck(world), Purse.Of(world)).Ways
             .Any(way => way.Reason.Length == 0),
         Gold = Run.Of(world).Gold,
+        AwaitsFriend = TutorialRunner.AwaitsFriend(world.Entities),
         RaisesTogether = InGamePartyRunner.RaisesTogether(world),
         Chosen = world.Entities.First<AdviceRunner.State>().WithDefault(default).Chosen,
         MasterLevel = Run.Of(world).Player.Level,

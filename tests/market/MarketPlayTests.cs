@@ -82,12 +82,12 @@ public sealed class MarketPlayTests
         stage.Screen.Tap("Rosalind");
         stage.Play(1);
         Type(stage, "UnitPrice", "0.00");
-        stage.Screen.Tap("Offer Rosalind");
+        stage.Screen.Tap("Find Rosalind a guild");
         stage.Play(1);
         Assert.True(stage.Screen.Shows("The lowest price is 0.01."));
         Tap(stage, "COMMON_Common_OK");
         Type(stage, "UnitPrice", "2");
-        stage.Screen.Tap("Offer Rosalind");
+        stage.Screen.Tap("Find Rosalind a guild");
         stage.Play(1);
         Assert.Equal(1, stage.Saved<int>("quantity", "market_product WHERE user_id = 1"));
         Assert.Equal(0, stage.Saved<int>("count(*)", "user_adventurer WHERE name = 'Rosalind'"));

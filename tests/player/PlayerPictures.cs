@@ -109,7 +109,9 @@ static class PlayerPictures
         view.Show(new(476.2e3, 2, HasNewBox: true, 38));
         view.ShowBoxes(14);
         view.Mp.Show(new(95, 140, 4));
-        view.Status.Show(new("Marielle", 524, 380e3, 96.2e3, new(525, 4.8), new(Offer.Payable, 10, 1.34e6, 8.2e3)));
+        view.Status.Show(new(
+            "Marielle", 524, 380e3, new(525, 4.8), new(Offer.Payable, 10, 1.34e6, 8.2e3), Leap: new(550, 23),
+            LeapPrice: 8.4e6));
         view.SkillsHead.Show(new(Growing: 3, IsLearning: false, 6.42e6));
         view.SkillBoard.SetSkillPointValue(3, 10);
         view.Prestige.Show(new(
@@ -149,7 +151,7 @@ static class PlayerPictures
         view.Show(new(3, 0, HasNewBox: false, 0));
         view.ShowBoxes(0);
         view.Mp.Show(new(0, 0, 4));
-        view.Status.Show(new("Marielle", 1, 2, 1, new(10, 3.4), new(Offer.Payable, 1, 5, 1)));
+        view.Status.Show(new("Marielle", 1, 2, new(10, 3.4), new(Offer.Payable, 1, 5, 1)));
         view.SkillBoard.SetSkillPointValue(0, 0);
         view.Prestige.Show(new(
             default, "+1", "+0", "+0", "+0", "", Localizer.GetStringFormat("TUTORIAL_Lock_TEXT", 2, 1), false, "",

@@ -8,7 +8,10 @@ namespace OSTREL.Common;
 public sealed partial record Rules
 {
     const double SlotGrowth = 1.082, SlotGrowthExcess = 0.082;
-    const double SmallShare = 0.2;
+
+    /// <summary>Of the gold at hand. Whoever spends no more on one thing hardly misses it.</summary>
+    public const double SmallShare = 0.2;
+
     const int AsManyAsPossible = -1;
 
     public int LastSlotLevel => Whole("PARTY_SLOTS_MAX_LEVEL");
@@ -108,6 +111,10 @@ public sealed partial record Rules
             / LargeNumber.Ln(growth);
         return checked((uint)LargeNumber.Max(LargeNumber.Floor(levels), 1));
     }
+
+    /// <summary>As with a slot, the last level that makes him much stronger and costs but a small share.</summary>
+    public LargeNumber? PlayerJump(uint level, LargeNumber gold) => Tables.PlayerBoostData.GetNextLevel(
+        level, level + MaxUpgradeLevelsForPlayer(gold * SmallShare, level));
 
     /// <summary>Price and number of levels; the first one counts even when the gold does not pay for it.</summary>
     public (LargeNumber Price, uint Levels) ActiveSkillLevelUpCost(

@@ -29,6 +29,20 @@ public sealed partial class InGamePlayerRunner
             gold < player.Coin.Value && cost > gold ? 0 : wanted - player.Level);
     }
 
+    /// <summary>
+    /// The way to a level that makes him much stronger, once it costs little beside the gold at hand. One level after
+    /// the other would never let him feel that he grows.
+    /// </summary>
+    public static GoldPurchase Jump(Rules rules, ReadOnlyEntityCollection entities)
+    {
+        var player = Run.Of(entities).Player;
+        var gold = player.Coin.Value - InGamePartyRunner.CanCall(rules, entities).Price;
+        if (gold <= 0 || rules.PlayerJump(player.Level, gold) is not { } level || level > LastLevel)
+            return default;
+        var cost = rules.CoinsConsumesForPlayer(player.Level, level);
+        return cost <= gold * Rules.SmallShare ? new(cost, (uint)(double)level - player.Level) : default;
+    }
+
     /// <summary>The gold that a press on "all" does not touch.</summary>
     public static LargeNumber KeptForFriends(Rules rules, ReadOnlyEntityCollection entities) =>
         CountIn(entities) == BuyCountUI.Max ? InGamePartyRunner.CanCall(rules, entities).Price : 0;
@@ -42,12 +56,17 @@ public sealed partial class InGamePlayerRunner
     static Command OnGuildMasterLevelUp(World world, OnGuildMasterLevelUpMessage _)
     {
         var (rules, entities) = (Rules.Of(world), world.Entities.AsReadOnly());
-        var next = NextLevels(rules, entities, KeptForFriends(rules, entities));
-        return next.Buy(world, CoinChangeReason.GuildMasterUpdate, "PlayerLevel_Coins_Consume", () =>
+        return Raise(world, NextLevels(rules, entities, KeptForFriends(rules, entities)));
+    }
+
+    static Command OnGuildMasterJump(World world, OnGuildMasterJumpMessage _) =>
+        Raise(world, Jump(Rules.Of(world), world.Entities.AsReadOnly()));
+
+    static Command Raise(World world, GoldPurchase next) =>
+        next.Buy(world, CoinChangeReason.GuildMasterUpdate, "PlayerLevel_Coins_Consume", () =>
         {
             world.Entities.InspectFirst<PlayerState>((ref player) => player.Atk = player.Level += next.Levels);
             return InGameEventRunner.CountLevels(
                 next.Levels, BeginnerMissionData.CompletionEnum.TogglePurchaseButtonForGm);
         });
-    }
 }

@@ -7,6 +7,9 @@ public sealed partial class InGamePlayerRunner
 
     public readonly record struct OnGuildMasterLevelUpMessage : IMessage;
 
+    /// <summary>All the levels to the next one that makes him much stronger.</summary>
+    public readonly record struct OnGuildMasterJumpMessage : IMessage;
+
     /// <summary>What adventurers say about an enemy's attack.</summary>
     /// <param name="IsBrief">They get up by themselves before anybody could help.</param>
     public readonly record struct AttackStateMessage(

@@ -14,6 +14,7 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
             Dispatch.OnEvent(view.OnWalletClick, _ => new LoadSpendingWalletSceneMessage()))),
         Updater.CaseOf<RewardCalculationMessage>(OnRewardCalculation),
         Updater.CaseOf<OnGuildMasterLevelUpMessage>(OnGuildMasterLevelUp),
+        Updater.CaseOf<OnGuildMasterJumpMessage>(OnGuildMasterJump),
         GoldPurchase.GetUpdater(),
         Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate),
         Updater.CaseOf<AttackStateMessage>(OnAttackState),

@@ -17,6 +17,7 @@ public sealed class PlayerBoostDataBank : DataBank<PlayerBoostData>
 
     public LargeNumber GetBoost(LargeNumber currentLevel) => steps.Of(this).At(currentLevel);
 
-    /// <summary>The next level at which the boost rises, if there is one.</summary>
-    public LargeNumber? GetNextLevel(LargeNumber currentLevel) => steps.Of(this).After(currentLevel);
+    /// <summary>The last level within reach at which the boost rises, or else the next one, if there is any.</summary>
+    public LargeNumber? GetNextLevel(LargeNumber currentLevel, LargeNumber reach = default) =>
+        steps.Of(this).After(currentLevel, reach);
 }

@@ -33,6 +33,7 @@ public sealed partial class PlayerInfoUIRunner
 
     static Command Listen(PlayerInfoUI view) => Command.Batch(
         Dispatch.OnEvent(view.Status.OnLevelUp, _ => new InGamePlayerRunner.OnGuildMasterLevelUpMessage()),
+        Dispatch.OnEvent(view.Status.OnLeap, _ => new InGamePlayerRunner.OnGuildMasterJumpMessage()),
         Dispatch.OnEvent(view.SkillsHead.OnAll, _ => new OnAllSkillsUpMessage()),
         Dispatch.OnEvent(view.Status.OnEditClick, _ => new OnOpenProfileMessage()),
         Dispatch.OnEvent(view.OnMpRecoveryClick, _ => new OpenMpRecoveryUIMessage()),
@@ -74,14 +75,17 @@ public sealed partial class PlayerInfoUIRunner
         var levels = isLast ? 0 : Math.Max(next.Levels, 1);
         var damage = DamageAt(rules, player.Level);
         var jump = isLast ? null : MasterData.PlayerBoostData.GetNextLevel(player.Level);
-        var help = LargeNumber.Max(TapDamageAt(world, player.Level) - damage, 0);
-        return new(NameOf(world), player.Level, damage, help, jump is { } level
+        var isAdvised = AdviceRunner.LevelsForMaster(world.Entities, player.Level, usual: 0) != 0;
+        var leap = isAdvised ? default : InGamePlayerRunner.Jump(rules, world.Entities);
+        return new(NameOf(world), player.Level, damage, jump is { } level
             ? new((double)level, (double)(DamageAt(rules, level) / DamageAt(rules, level - 1)))
             : default, new(
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,
             levels, next.Cost, LargeNumber.Max(DamageAt(rules, player.Level + levels) - damage, 0),
             Reason: next.Levels < levels ? Localizer.GetString("INGAME_PlayerInfoUI_KEPTALL") : "",
-            IsAdvised: AdviceRunner.LevelsForMaster(world.Entities, player.Level, usual: 0) != 0), kept);
+            IsAdvised: isAdvised), kept, leap.Levels > 0
+            ? new(player.Level + leap.Levels, (double)(DamageAt(rules, player.Level + leap.Levels) / damage))
+            : default, leap.Cost);
     }
 
     /// <summary>With what the party and all bonuses add.</summary>

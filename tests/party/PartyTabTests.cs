@@ -457,7 +457,7 @@ public sealed class PartyTabTests
 
         for (var blow = 0; blow < 20; blow++)
         {
-            Assert.True(layout.IsPanelLow, "The panel has risen under a hand that strikes.");
+            Assert.True(layout.IsPanelLow, "The panel has risen under a hand that is busy.");
             foreach (var isDown in (bool[])[true, false])
                 stage.Run.Screen.Point(new(500, 900), isDown);
             stage.Run.Play(0.4f);

@@ -69,6 +69,18 @@ public sealed class FooterTests
         stage.Run.Screen.Tap("Handle"); // enough of it
         stage.Run.Play(0.2f);
         Assert.False(layout.IsPanelLow);
+
+        stage.Run.Play(4);
+        Celebrate();
+        stage.Run.PlayUntil(() => !layout.IsPanelLow, seconds: 10); // he has only watched
+
+        Celebrate();
+        stage.Run.Send(new InGameTapRunner.TapMessage());
+        stage.Run.Play(20);
+        Assert.True(layout.IsPanelLow, "The panel has risen under a hand that fights.");
+        stage.Run.Screen.Tap("Master");
+        stage.Run.Play(0.2f);
+        Assert.False(layout.IsPanelLow);
     }
 
     [Fact]

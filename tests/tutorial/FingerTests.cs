@@ -46,41 +46,24 @@ public sealed class FingerTests : IDisposable
         FollowUntil(() => Task != task);
     }
 
+    /// <summary>Neither under a hand that taps nor under one that has only rested.</summary>
     [Fact]
-    public void The_panel_does_not_rise_under_a_hand_that_taps()
+    public void The_panel_does_not_rise_until_the_player_wants_it()
     {
         Start(1, Beginning);
         bool IsLow() => stage.Look<InGameFooterRunner.SliderWindowAnimState>().HalfSize;
         for (var (taps, atLesson4) = (0, 0); atLesson4 < 12; taps++)
         {
             Assert.True(taps < 200 && IsLow());
+            atLesson4 += Task >= 4 ? 1 : 0;
             Press(new(1000, 1200));
             stage.Play(0.4f);
-            atLesson4 += Task >= 4 ? 1 : 0;
         }
-        for (var waits = 0; IsLow(); waits++)
-        {
-            Assert.True(waits < 150); // somebody may be speaking
-            stage.Play(0.3f);
-            if (stage.Screen.Windows.Count == 0 || !IsLow())
-                continue;
-            stage.Play(1.5f); // it takes no press at once
-            CloseWindows();
-        }
-
-        // The hand has only rested, and goes on where a button comes up.
-        stage.Play(0.6f);
-        var level = stage.Look<PlayerState>().Level;
-        var button = new SKPoint(1200, 1100);
-        for (var taps = 0; taps < 30 && stage.Screen.Windows.Count == 0; taps++) // a lucky hand meets the boss
-        {
-            hasStruck = false;
-            Press(button);
-            Assert.True(hasStruck);
-        }
-        Assert.Equal(level, stage.Look<PlayerState>().Level);
-        stage.Play(2);
-        Assert.IsNotType<LateBlows>(stage.Screen.PressableAt(button));
+        stage.Play(20);
+        Assert.True(IsLow());
+        CloseWindows();
+        FollowUntil(() => !IsLow());
+        Assert.Equal(4u, Task);
     }
 
     [Fact]

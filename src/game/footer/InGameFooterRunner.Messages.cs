@@ -7,7 +7,8 @@ public sealed partial class InGameFooterRunner
     /// <param name="HalfSize">The panel lies low and shows more of the fight.</param>
     /// <param name="CurrentTypeIndex">A <see cref="FooterType"/>.</param>
     /// <param name="AsideUntil">
-    /// Until then it lies low for something to be seen in the fight, and then stands as before.
+    /// Until then it lies low for something to be seen in the fight, and then stands as before, unless the player has
+    /// begun to strike.
     /// </param>
     public record struct SliderWindowAnimState(
         bool LastHalfSize, bool HalfSize, int CurrentTypeIndex, TimeSpan? AsideUntil = null) : IState

@@ -47,6 +47,7 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
         Updater.CaseOf<CheckSliderWindowLoadMessage>(OnCheckSliderWindowLoad),
         Updater.CaseOf<OnSliderWindowScalingMessage>(OnSliderWindowScaling),
         Updater.CaseOf<StepAsideMessage>(OnStepAside),
+        Updater.CaseOf<InGameTapRunner.TapMessage>(OnTap),
         Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate),
         Updater.CaseOf<InGameRunner.RequestedEnterDungeonMessage>(OnRequestedEnterDungeon),
         ShopUpdater());
@@ -184,14 +185,23 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
         return Command.None;
     }
 
+    /// <summary>Whoever strikes now wants to fight: the panel stays low until he calls for it.</summary>
+    static Command OnTap(World world, InGameTapRunner.TapMessage _)
+    {
+        world.Entities.InspectFirst<SliderWindowAnimState>((ref state) =>
+            (state.HalfSize, state.AsideUntil) = (state.IsLow, null));
+        return Command.None;
+    }
+
     /// <summary>
-    /// Never under a hand that taps, for its next blow would buy something, nor while there is a chest to catch.
+    /// It comes back to somebody who has only watched, though not under a hand that presses something else, nor while
+    /// there is a chest to catch.
     /// </summary>
     Command OnUpdate(World world, InGameRunner.UpdateMessage _)
     {
         if (!(Panel(world.AsReadOnly()).AsideUntil <= Frames.Current.RealTime)
             || screen.Time - screen.LastInput <= SecondsOfRest
-            || world.Entities.Any<MimicRunner.MimicState>(static chest => !chest.IsOpened))
+            || ReadingRunner.IsChestThere(world))
             return Command.None;
         world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.AsideUntil = null);
         return Panel(world.AsReadOnly()).IsLow ? Command.None : Render.Just(_ => view.TakeLateBlows());

@@ -7,8 +7,6 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class TutorialRunner
 {
-    static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(0.25);
-
     Updater GuideUpdater() => Updater.Batch(
         Updater.FromCommand(Dispatch.OnChanged(
             world => IsReading(world.Entities), (_, _, _) => new CheckIsDoneMessage())),
@@ -16,8 +14,7 @@ public sealed partial class TutorialRunner
         Updater.CaseOf<DelayDisplayMessage>((world, message) =>
             Current(world).TryGet(out var task) && task.Data.Id == message.TaskId
                 ? Guide(world, task.Data)
-                : Command.None),
-        Updater.CaseOf<RaisePanelMessage>((world, _) => RaisePanel(world)));
+                : Command.None));
 
     /// <summary>Nothing while a finished task waits for the server.</summary>
     static Maybe<TaskState> Current(World world) => world.Entities.First<TaskState>().Filter(task => !task.IsCompleted);
@@ -81,9 +78,7 @@ public sealed partial class TutorialRunner
             Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialWindowUIMessage(
                 Localizer.GetString(task.Text), CountOf(task))),
             TargetOf(task) is { } finger
-                ? Command.Batch(
-                    Dispatch.Just(_ => new TutorialPopupRunner.OpenFingerStateMessage(finger)),
-                    finger.Tab == FooterType.None ? Command.None : RaisePanel(world))
+                ? Dispatch.Just(_ => new TutorialPopupRunner.OpenFingerStateMessage(finger))
                 : Command.None);
     }
 
@@ -95,31 +90,6 @@ public sealed partial class TutorialRunner
     {
         IsOver = () => FeatureOf(task) == UnlockType.LoginBonus && !side.HasPresents,
     });
-
-    /// <summary>
-    /// Never under a hand that taps: its next blow would press a button. A hand may also rest because a chest has come,
-    /// or something to read, and the very first boss is worth a look. Until then the finger shows how.
-    /// </summary>
-    Command RaisePanel(World world)
-    {
-        if (!IsPanelLowFromStart(world))
-            return Command.None;
-        var isReading = layout.Speech.IsSpeaking || screen.Windows.Count > 0;
-        if (ReadingRunner.IsHandResting(screen) && !isReading
-            && (Run.Of(world).RoomTotal > 1 ? !ReadingRunner.IsChestThere(world) : ReadingRunner.IsCalm(world)))
-            return Command.Batch(
-                Render.Just(_ => layout.Panel.Add(new LateBlows(layout.Strike))),
-                Dispatch.Just(_ => new InGameFooterRunner.OnSliderWindowScalingMessage(HalfSize: false)));
-        return Dispatch.FromLoopTask(async cancel =>
-        {
-            await Frames.Current.Delay(BetweenLooks, cancel);
-            return new RaisePanelMessage();
-        });
-    }
-
-    /// <summary>Not when the player himself has put it there.</summary>
-    static bool IsPanelLowFromStart(World world) => world.Entities.First<InGameFooterRunner.SliderWindowAnimState>()
-        .Unwrap(panel => panel is { HalfSize: true, LastHalfSize: false }, false);
 
     static Command Unlock(World world, UnlockType feature)
     {
@@ -167,8 +137,7 @@ public sealed partial class TutorialRunner
         {
             ("main_view", _) => new(FooterType.None, "Fight"),
             ("player", _) => new(FooterType.PlayerInfo, PlayerStatusUI.LevelButton),
-            ("party", "slot1") => new(FooterType.PartyInfo, "Buy 2"),
-            ("party", "slot2") => new(FooterType.PartyInfo, "Buy 3"),
+            ("party", "slot1" or "slot2") => new(FooterType.PartyInfo, PartyInfoUI.LetIn),
             ("party", "auto_party") => new(FooterType.PartyInfo, "INGAME_PartyInfo_AUTO"),
             ("active_skill", "fatal_assault_unlock") => new(FooterType.PlayerInfo, $"Buy {skillName}"),
             ("active_skill", "fatal_assault_use") => new(FooterType.None, skillName),

@@ -56,9 +56,6 @@ public sealed partial class TutorialRunner
     public readonly record struct DelayDisplayMessage(uint TaskId) : IMessage;
     public readonly record struct WaitedMessage(uint TaskId) : IMessage;
 
-    /// <summary>The next lesson is on the panel, which may rise as soon as nobody is busy.</summary>
-    public readonly record struct RaisePanelMessage : IMessage;
-
     public readonly record struct CompletedTaskMessage : IMessage;
 
     /// <summary>All tasks up to this one are behind the player.</summary>

@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 /// Leads a new player through the first evening, one task after the other. Whoever has already done a thing is not
 /// asked for it. Some tasks open a feature; until then a newcomer has less to look at.
 /// </summary>
-public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layout, Screen screen) : IInGameRunner
+public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layout) : IInGameRunner
 {
     static readonly TimeSpan TimeBetweenCalls = TimeSpan.FromSeconds(20);
 

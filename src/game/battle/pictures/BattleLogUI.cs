@@ -11,7 +11,7 @@ public sealed class BattleLogUI : IBattleLog
 
     readonly FightPicture fight;
     readonly InGameLayout layout;
-    readonly Column lines = new() { Left = 32, Bottom = 108, IsInert = true };
+    readonly Column lines = new() { Left = 32, Bottom = 190, IsInert = true };
     readonly Dictionary<LogLine, Motion> stays = [];
     bool isAside;
 

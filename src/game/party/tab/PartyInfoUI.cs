@@ -24,6 +24,9 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="Place">His slot, over all parties.</param>
     public readonly record struct Newcomer(string Name, Amount Price, float Saved, int Place);
 
+    /// <summary>Of the button for who comes next, which the low panel shows too.</summary>
+    public const string LetIn = "LetIn";
+
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
     readonly Label title = new(Localizer.GetString("INGAME_PartyInfo_DAMAGE"), TextStyle.Small.Bold)
@@ -37,7 +40,7 @@ public sealed partial class PartyInfoUI : Column
         "CallEverybody", Skin.Azure, Localizer.GetString("INGAME_PartyInfo_CALLREASON"));
     readonly Button raise = ForEverybody(
         "RaiseEverybody", Skin.Marigold, Localizer.GetString("INGAME_PartyInfo_RAISEREASON"));
-    readonly Button letIn = ForEverybody("LetIn", Skin.Jade, reason: "");
+    readonly Button letIn = ForEverybody(LetIn, Skin.Jade, reason: "");
     readonly GainChip raiseGain = new() { Top = -38 };
     readonly ScrollView scroll;
     readonly PartyHeadUI[] heads;

@@ -15,17 +15,29 @@ public sealed class PointingFinger : Overlay
     /// <summary>Looking for a name goes through the whole screen.</summary>
     const double BetweenLooks = 0.2;
 
-    const float HandSize = 190, TapWay = 26;
+    const string Fight = "Fight";
 
-    /// <summary>How it turns at the right edge and at the foot, so that all of it stays on the screen.</summary>
-    const float FromTheLeft = 45, UpsideDown = 180;
+    const float HandSize = 150, TapWay = 22;
+
+    /// <summary>So far inside the edge of a button it taps.</summary>
+    const float Inset = 16;
+
+    /// <summary>So many square units of words it covers rather than leap to another side.</summary>
+    const float Constancy = 2500;
 
     /// <summary>In the picture of the hand, as a share of it.</summary>
     static readonly SKPoint TipPlace = new(0.36f, 0.1f);
 
+    /// <summary>From which side of a button it may come, the most natural first.</summary>
+    static readonly SKPoint[] Sides =
+    [
+        new(0, 1), new(0.7f, 0.7f), new(-0.7f, 0.7f), new(-1, 0), new(1, 0), new(0, -1), new(0.7f, -0.7f),
+        new(-0.7f, -0.7f),
+    ];
+
     readonly InGameLayout layout;
     Node? place;
-    SKPoint part;
+    SKPoint side;
     double since, lastLook;
     bool isAsked, isLookDue;
 
@@ -77,7 +89,7 @@ public sealed class PointingFinger : Overlay
             var isDue = Target.Length > 0 && !isSilent && (isTurn || IsHidden);
             // Nobody is sent to a button that is off.
             place = isDue && Find() is { IsOff: false } found ? found : null;
-            part = place is null ? default : PartOf(place);
+            side = place is null ? default : SideOf(place);
             IsVisible = place is not null;
         }
         if (place is { Screen: not null })
@@ -91,31 +103,51 @@ public sealed class PointingFinger : Overlay
     Node? Find() =>
         Screen!.FindFree(Target) ?? (layout.IsPanelLow ? Screen.FindFree(layout.Panel.Handle.Name) : null);
 
-    /// <summary>At a button's foot, so that its price can be read, unless the foot of a list covers it.</summary>
-    SKPoint PartOf(Node node)
+    /// <summary>Where it covers the fewest words, which may change while it is there.</summary>
+    SKPoint SideOf(Node node)
     {
-        // The fight is large: the monster stands right of its middle.
-        if (Target == "Fight")
-            return new(0.71f, 0.58f);
-        SKPoint middle = new(0.5f, 0.5f), low = new(0.5f, Math.Clamp(1 - TapWay / node.Size.Height, 0.3f, 0.9f));
-        return Screen!.PressableAt(PlaceOf(node, low)) == Screen.PressableAt(PlaceOf(node, middle)) ? low : middle;
+        if (node.Name == Fight)
+            return Sides[0];
+        var (words, middle) = (Screen!.TextPlaces().ToArray(), Screen.PressableAt(PlaceOf(node, SKPoint.Empty)));
+        float Cost(SKPoint side)
+        {
+            var hand = HandAt(node, side);
+            // The foot of a list may cover a part of the button.
+            return (Screen.PressableAt(PlaceOf(node, side)) == middle ? 0 : 1e6f)
+                + hand.Width * hand.Height - Common(hand, SKRect.Create(Screen.Size))
+                + words.Sum(word => Common(hand, word));
+        }
+        var best = Sides.MinBy(Cost);
+        return side != default && Cost(side) <= Cost(best) + Constancy ? side : best;
     }
 
-    /// <summary>Just inside, so that the picture below stays free.</summary>
-    static float TopOf(Node node) => node.ToCanvas(new(0, 8)).Y;
+    static float Common(SKRect one, SKRect other) =>
+        SKRect.Intersect(one, other) is { IsEmpty: false } both ? both.Width * both.Height : 0;
 
-    static SKPoint PlaceOf(Node node, SKPoint part) =>
-        node.ToCanvas(new(node.Size.Width * part.X, node.Size.Height * part.Y));
+    static SKRect HandAt(Node node, SKPoint side)
+    {
+        const float toMiddle = 0.42f * HandSize, reach = 0.38f * HandSize;
+        var (tip, middle) = (PlaceOf(node, side), new SKPoint(side.X * toMiddle, side.Y * toMiddle));
+        return SKRect.Inflate(SKRect.Create(tip + middle, SKSize.Empty), reach, reach);
+    }
+
+    /// <summary>The fight is large: the monster stands right of its middle.</summary>
+    static SKPoint PlaceOf(Node node, SKPoint side)
+    {
+        var (width, height) = (node.Size.Width, node.Size.Height);
+        return node.ToCanvas(node.Name == Fight
+            ? new(0.71f * width, 0.58f * height)
+            : new(
+                width / 2 + Math.Sign(side.X) * Math.Max(width / 2 - Inset, 0),
+                height / 2 + Math.Sign(side.Y) * Math.Max(height / 2 - Inset, 0)));
+    }
 
     void PointAt(Node node, float now)
     {
-        var tip = PlaceOf(node, part);
+        var tip = PlaceOf(node, side);
         var tap = Screen!.IsCalm ? 0 : TapWay * MathF.Abs(MathF.Sin(now * 4));
-        Turn = tip.Y + HandSize > Screen.Size.Height ? UpsideDown
-            : tip.X + (1 - TipPlace.X) * HandSize > Screen.Size.Width ? FromTheLeft : 0;
-        if (Turn == UpsideDown) // above what it points at
-            (tip.Y, tap) = (TopOf(Screen.PressableAt(tip) ?? node), -tap);
+        Turn = MathF.Atan2(-side.X, side.Y) * 180 / MathF.PI;
         (Left, Top) = (MathF.Round(tip.X - TipInHand.X), MathF.Round(tip.Y - TipInHand.Y));
-        Shift = new(Turn == FromTheLeft ? -tap : tap, tap);
+        Shift = new(side.X * tap, side.Y * tap);
     }
 }

@@ -101,11 +101,18 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
         var line = world.Entities.First<TutorialWindowUIState>().WithDefault(default);
         return line.Description is not null && TutorialRunner.Savings(world) is var (gold, price)
             ? line with { CurrentCount = gold, TargetCount = price }
+            : IsBelowFold(world) ? line with { Description = Localizer.GetString("TUTORIAL_FOLDED_TEXT") }
             : line with
             {
                 CurrentCount = world.Entities.First<TutorialRunner.TaskState>().WithDefault(default).CurrentCount,
             };
     }
+
+    /// <summary>The low panel shows nothing of what the guild master can buy, and the finger points at its arrow.</summary>
+    static bool IsBelowFold(ReadOnlyWorld world) =>
+        world.Entities.Any<FingerState>(static finger => finger.Tab == FooterType.PlayerInfo)
+        && world.Entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default) is
+            { IsLow: true, CurrentTypeIndex: (int)FooterType.PlayerInfo };
 
     static (string Name, double Patience) TargetOf(ReadOnlyWorld world) =>
         world.Entities.First<HintState>().TryGet(out var hint) ? (WayTo(world, hint.Finger), 0)

@@ -3,6 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>Shows the guild master as he is now. Nothing that is shown is remembered, so nothing grows old.</summary>
 public sealed partial class PlayerInfoUIRunner
 {
+    const double LeastToFeel = 1.1;
+
     Command RenderPlayerInfoUI() => Spawner<State>.Spawn(
         Spawnable.FromTemplate(
             () => new PlayerInfoUI([.. MasterData.ActiveSkill.GetAll().Select(SkillOf)]), footer.Window),
@@ -83,9 +85,14 @@ public sealed partial class PlayerInfoUIRunner
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,
             levels, next.Cost, LargeNumber.Max(DamageAt(rules, player.Level + levels) - damage, 0),
             Reason: next.Levels < levels ? Localizer.GetString("INGAME_PlayerInfoUI_KEPTALL") : "",
-            IsAdvised: isAdvised), kept, leap.Levels > 0
-            ? new(player.Level + leap.Levels, (double)(DamageAt(rules, player.Level + leap.Levels) / damage))
-            : default, leap.Cost);
+            IsAdvised: isAdvised), kept, LeapOf(world, player.Level, leap.Levels), leap.Cost);
+    }
+
+    /// <summary>Nothing where nobody would feel it.</summary>
+    static Jump LeapOf(ReadOnlyWorld world, uint level, uint levels)
+    {
+        var times = levels == 0 ? 0 : (double)(TapDamageAt(world, level + levels) / TapDamageAt(world, level));
+        return times >= LeastToFeel ? new(level + levels, times) : default;
     }
 
     /// <summary>With what the party and all bonuses add.</summary>

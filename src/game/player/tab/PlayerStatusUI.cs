@@ -5,7 +5,7 @@ public sealed class PlayerStatusUI : Row
 {
     /// <param name="Damage">His own, without what party and bonuses add to a tap.</param>
     /// <param name="Next">The level from which on he strikes much harder.</param>
-    /// <param name="Leap">A level that can be bought at once, and how much stronger he is there than now.</param>
+    /// <param name="Leap">A level that can be bought at once, and how many times as hard his taps are there.</param>
     /// <param name="Kept">The gold that "all" leaves for those who wait to be called back.</param>
     public readonly record struct Look(
         string Name, uint Level, LargeNumber Damage, Jump Next, LevelOffer Offer, LargeNumber Kept = default,

@@ -105,22 +105,27 @@ public sealed partial class MintContentsFarewellRunner
         PlayerData.UserAdventurer.Update(PlayerData.UserAdventurer.GetAll().Where(person => !gone.Contains(person.Id)));
         var gifts = GroupsOf(given, message.Items ?? []);
         var rarest = message.Gone.MaxBy(adventurer => adventurer.Adventurer!.GetRarityIndex)!;
+        UserAdventurerData[] others = [.. message.Gone.Where(adventurer => adventurer.Id != rarest.Id)];
         return Command.Batch(
             Dispatch.Just<GuildChangedMessage>(),
             Dispatch.Just(_ => new InGameInventoryItemRunner.RefreshItemStateMessage()),
             Dispatch.FromLoopTask(async cancel =>
             {
-                await FilmPlayer.Play(new FarewellFilm(FilmOf(rarest, message.Gone.Length - 1, gifts)), cancel);
+                await FilmPlayer.Play(new FarewellFilm(FilmOf(rarest, others, gifts)), cancel);
                 return new SeenMessage(PlanOf(rarest), gifts);
             }));
     }
 
-    static FarewellFilm.Look FilmOf(UserAdventurerData one, int others, FarewellGiftLook[] gifts) => new(
+    static FarewellFilm.Look FilmOf(
+        UserAdventurerData one, UserAdventurerData[] others, FarewellGiftLook[] gifts) => new(
         CharacterModelData.GetLook(new(one.Adventurer!)),
         one.Adventurer!.GetRarity() == AdventurerType.Rarity.genesis,
-        others == 0
-            ? Localizer.GetStringFormat("FAREWELL_THANKS", one.Name)
-            : Localizer.GetStringFormat("FAREWELL_THANKSALL", one.Name, others),
+        others switch
+        {
+            [] => Localizer.GetStringFormat("FAREWELL_THANKS", one.Name),
+            [var other] => Localizer.GetStringFormat("FAREWELL_THANKSTWO", one.Name, other.Name),
+            _ => Localizer.GetStringFormat("FAREWELL_THANKSALL", one.Name, others.Length),
+        },
         [.. gifts.Select(gift => new FarewellFilm.Gift(gift.Icon, $"{gift.Name} ×{gift.Count}"))]);
 
     static string PlanOf(UserAdventurerData one)

@@ -106,7 +106,8 @@ public sealed class CarePlayTests : IDisposable
         Run.PlayUntil(() => Run.Screen.Windows.Count == 1);
         Assert.Equal((0, 2), (stage.Count(508), stage.Person.Adventurer!.UserPassiveSkills.Length));
 
-        stage.Tap("Change 1");
+        Assert.False(Run.Screen.Shows("Change 1"));
+        stage.Tap("All values", "Change 1");
         Run.PlayUntil(() => Run.Screen.Windows.Count == 2);
         Assert.False(Run.Screen.Shows("Forget"));
     }

@@ -137,9 +137,9 @@ public sealed class PartyTabTests
     {
         using var stage = new PartyStage(slots: 2, isNewcomer: true);
         stage.Tap("Slot 1");
-        Assert.False(stage.Run.Screen.Shows("Relic damage"));
+        Assert.False(stage.Run.Screen.Shows("Luck"));
         stage.Tap("All values", "Close", "Slot 2");
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Relic damage"));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Luck"));
     }
 
     [Theory]

@@ -22,8 +22,7 @@ sealed class AdventurerCards(
             .FirstOrDefault(row => row.UserAdventurerId == adventurer.Id);
         var status = member is null ? StatusEffect.State.New() : new(member);
         var (first, second) = FactsOf(adventurer);
-        var own = AdventurerFact.DamageOnSale(adventurer);
-        var damage = IsSale ? own : rules.DamageOf(adventurer);
+        var damage = IsSale ? AdventurerFact.DamageOnSale(adventurer) : rules.DamageOf(adventurer);
         return new(
             adventurer.Id, born, adventurer.Name, Math.Max(adventurer.ProficiencyNum, 1),
             (double)damage, first, second,
@@ -31,7 +30,7 @@ sealed class AdventurerCards(
             ReasonAgainst(adventurer, status) is { Length: > 0 } reason ? Localizer.GetString(reason) : "",
             chosen.Contains(adventurer.Id), !IsSale && IsStronger(born))
         {
-            IsBoosted = damage > own,
+            IsBoosted = !IsSale,
             IsPlanned = list.OpenType == OpenType.Farewell
                 && PlayerData.UserPartyPresets.IsExistPresetAdventurer(adventurer.Id),
             Way = list.OpenType == OpenType.Introduce && adventurer.IsOnMarket

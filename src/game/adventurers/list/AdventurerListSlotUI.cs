@@ -12,7 +12,7 @@ public sealed class AdventurerListSlotUI : Column
         PersonFactUI.Look Second, string[] Skills, int Party, StatusEffect.State Status, string Barred,
         bool IsChosen, bool IsStronger)
     {
-        /// <summary>Relics and skills have their share in his damage.</summary>
+        /// <summary>He strikes for this guild: its relics and skills have their share in his damage.</summary>
         public bool IsBoosted { get; init; }
 
         /// <summary>The player counts on him in one of his saved line-ups.</summary>
@@ -75,7 +75,7 @@ public sealed class AdventurerListSlotUI : Column
                 Children = [portrait, signs],
             },
             name,
-            new Row { Gap = 8, Children = [new Icon("damage", 40), damage, kind] },
+            new Row { Gap = 8, Children = [new Icon("damage", 40), kind, damage] },
             new Row { Gap = 16, Children = [first, second] },
             skills,
         ];
@@ -105,7 +105,7 @@ public sealed class AdventurerListSlotUI : Column
         ShowTraits(look.Born);
         (name.Text, damage.Text, reason.Text, Reason) =
             (look.Name, Numbers.Short(look.Damage), look.Barred, look.Way);
-        kind.Text = Localizer.GetString(look.IsBoosted ? "ADVENTURER_LIST_BOOSTED" : "ADVENTURER_LIST_ALONE");
+        kind.Text = Localizer.GetString(look.IsBoosted ? "ADVENTURER_SHEET_BOOSTED" : "ADVENTURER_SHEET_BASE");
         first.Show(look.First, Choose);
         second.Show(look.Second, Choose);
         ShowSkills(look.Barred == "" ? look.Skills : []);

@@ -12,16 +12,11 @@ public sealed partial class AdventurerDetailRunner
     /// <summary>The player has read why the next lamp stays dark for a recruit.</summary>
     const string LampNoteKey = "ADVENTURER_LAMP_NOTE";
 
-    /// <summary>What anybody understands.</summary>
-    static readonly SortType[] firstFacts =
+    static readonly SortType[] facts =
     [
-        SortType.mining_power, SortType.gold_boost, SortType.trap_search, SortType.luck,
-    ];
-
-    static readonly SortType[] otherFacts =
-    [
-        SortType.alchemical_power, SortType.prestige_ut_rate, SortType.introduction_num, SortType.ap_boost,
-        SortType.damage_boost, SortType.splish_boost, SortType.skill_boost, SortType.teleport_boost,
+        SortType.mining_power, SortType.gold_boost, SortType.trap_search, SortType.luck, SortType.alchemical_power,
+        SortType.prestige_ut_rate, SortType.introduction_num, SortType.ap_boost, SortType.damage_boost,
+        SortType.splish_boost, SortType.skill_boost, SortType.teleport_boost,
     ];
 
     Command RenderDetail() => PopupRunner.SpawnContent<AdventurerDetailState, AdventurerDetailUI>(
@@ -86,14 +81,15 @@ public sealed partial class AdventurerDetailRunner
         var slot = isForSale || member is null ? null : SlotOf(world, member);
         var status = member is null ? StatusEffect.State.New() : InGameBattleRunner.StatusOf(world, member);
         var isInDungeon = !world.Entities.First<MintContentsRunner.MintContentsState>().TryGet(out _);
-        var rules = Rules.Of(world);
-        var own = AdventurerFact.DamageOnSale(adventurer);
+        var (rules, purse) = (Rules.Of(world), Purse.Of(world));
         var isTaught = TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
         var showsAll = isForSale || Preferences.HasKey(AllFactsKey);
-        var damage = isForSale ? own : rules.DamageOf(adventurer, isInParty: slot is not null);
+        var damage = isForSale
+            ? AdventurerFact.DamageOnSale(adventurer)
+            : rules.DamageOf(adventurer, isInParty: slot is not null);
         return new(
             born, adventurer.Name, PersonalWords.StoryOf(born), adventurer.GetUIProficiencyNum(),
-            (double)damage, damage > own,
+            (double)damage, IsBoosted: !isForSale,
             slot is var (level, factor)
                 ? new(
                     LargeNumberExtra.ScientificNotation(level, 0), LargeNumberExtra.ScientificNotation(factor, 2),
@@ -102,19 +98,39 @@ public sealed partial class AdventurerDetailRunner
             ExperienceOf(adventurer), status,
             sheet.ForceDisableEffectBadge ? "" : BonusOf(rules, dungeon, born), showsAll ? TokenOf(born) : "",
             [.. FactsOf(adventurer, dungeon, showsAll)], HasMoreFacts: !showsAll,
-            PassiveSkillLooks.Of(
-                rules, adventurer, dungeon, slot?.Level,
-                isInDungeon && !isForSale && (isTaught || HasShard(Purse.Of(world))) ? Purse.Of(world).Items : null),
-            isForSale ? null : HelpFor(born, status, isInDungeon),
+            SkillsOf(
+                PassiveSkillLooks.Of(
+                    rules, adventurer, dungeon, slot?.Level,
+                    isInDungeon && !isForSale && (isTaught || HasShard(purse)) ? purse.Items : null),
+                showsAll),
+            isForSale ? null : HelpFor(adventurer, status, isInDungeon),
             isForSale || adventurer.IsOnMarket ? null : Companions.Of(world)?.BestRoomFor(adventurer),
             sheet.LampNote ?? "");
     }
 
-    /// <summary>The short list has none that somebody is without.</summary>
+    /// <summary>Until the player asks for all, places that nothing can fill yet are one line.</summary>
+    static AdventurerSkillUI.Look[] SkillsOf(AdventurerSkillUI.Look[] all, bool showsAll)
+    {
+        var free = all.Where(place => place is { Id: 0, HasShard: false }).ToArray();
+        if (showsAll || free.Length == 0)
+            return all;
+        return
+        [
+            .. all.Except(free).Select(skill => skill.HasShard ? skill : skill with { Change = "" }),
+            free[0] with
+            {
+                Name = free.Length == 1
+                    ? free[0].Name
+                    : Localizer.GetStringFormat("ADVENTURER_SHEET_FREE_MORE", free.Length),
+                Effect = Localizer.GetString("ADVENTURER_SHEET_FREE_HOW"), Shard = "", Change = "", Locked = "",
+            },
+        ];
+    }
+
+    /// <summary>None that he is without, and at first only what is amiss.</summary>
     static IEnumerable<Fact> FactsOf(UserAdventurerData adventurer, uint dungeon, bool showsAll) =>
-        firstFacts.Concat(showsAll ? otherFacts : [])
-            .Select(fact => FactOf(adventurer, AdventurerFact.Of(fact), dungeon))
-            .Where(fact => showsAll || fact.HasAny);
+        facts.Select(fact => FactOf(adventurer, AdventurerFact.Of(fact), dungeon))
+            .Where(fact => fact.IsLow || showsAll && fact.HasAny);
 
     /// <summary>Before that a newcomer need not hear of other skills.</summary>
     static bool HasShard(Purse purse) => purse.Items.Any(item =>
@@ -124,8 +140,9 @@ public sealed partial class AdventurerDetailRunner
     static UserDungeonAdventurerData? MemberOf(uint adventurer) =>
         PlayerData.UserDungeonAdventurer.GetAll().FirstOrDefault(row => row.UserAdventurerId == adventurer);
 
-    static Care HelpFor(AdventurerData born, StatusEffect.State status, bool isInDungeon)
+    static Care HelpFor(UserAdventurerData adventurer, StatusEffect.State status, bool isInDungeon)
     {
+        var born = adventurer.Adventurer!;
         var closed = !isInDungeon ? Localizer.GetString("CARE_IN_DUNGEON")
             : GameStatus.GetGameFase == GamePhase.Beta ? Localizer.GetString("CARE_NOT_YET")
             : "";
@@ -133,7 +150,7 @@ public sealed partial class AdventurerDetailRunner
             closed.Length > 0 || isPossible ? closed : Localizer.GetString(otherwise);
         return new(
             Reason(born.CanTrain(), "CARE_NO_TRAINING"), Reason(born.CanRest(), "CARE_NO_REST"),
-            isInDungeon && status.IsOn);
+            isInDungeon && status.IsOn, born.CanRest() && adventurer.HasReachedAutoHealLimit());
     }
 
     /// <summary>Nothing for somebody who does not fight.</summary>

@@ -21,16 +21,18 @@ public sealed class AdventurerDetailUI : Column
     /// <summary>What can be done for him here.</summary>
     /// <param name="Training">Why he cannot train; empty when he can.</param>
     /// <param name="Rest">Why he cannot rest.</param>
-    public readonly record struct Care(string Training, string Rest, bool CanCure);
+    /// <param name="IsRested">He needs no rest.</param>
+    public readonly record struct Care(string Training, string Rest, bool CanCure, bool IsRested = false);
 
     /// <param name="Story">Who he is, in two sentences.</param>
-    /// <param name="IsBoosted">Relics and skills have their share in his damage.</param>
+    /// <param name="IsBoosted">This guild's relics and skills have their share in his damage.</param>
     /// <param name="Slot">
     /// Level of his party slot, by how much it multiplies his damage, and what that makes. Nothing while he does not
     /// fight.
     /// </param>
     /// <param name="Experience">What he has on this step and what it takes; nothing at the last step.</param>
     /// <param name="Bonus">What this dungeon adds to him; empty for nothing.</param>
+    /// <param name="HasMoreFacts">The player has not asked for all yet, and sees what matters first.</param>
     /// <param name="Help">Nothing for somebody who is to be sold.</param>
     /// <param name="Room">His way into the party; nothing for somebody who stands in it.</param>
     /// <param name="LampNote">Why that way is a swap while a lamp is dark; mostly nothing.</param>
@@ -43,7 +45,7 @@ public sealed class AdventurerDetailUI : Column
     readonly AdventurerFigureUI figure = new();
     readonly Label name = new("", TextStyle.Title) { Shrink = 1, Least = 36 };
     readonly RoundButton rename = new("pencil", Skin.Azure, 76) { Name = "Rename" };
-    readonly Label story = new("", TextStyle.Body) { Colour = Skin.Slate, Lines = 3, Margin = (4, 28, 4, 0) };
+    readonly Label story = new("", TextStyle.Body) { Colour = Skin.Slate, Lines = 5, Margin = (4, 8, 0, 0) };
     readonly Row traits = new() { Wraps = true, Gap = 8, LineGap = 12 };
     readonly Number damage = new(TextStyle.Title with { Line = 64 });
     readonly Label kind = Note(), slotLevel = Note();
@@ -56,11 +58,12 @@ public sealed class AdventurerDetailUI : Column
     readonly Label statusName = new("", TextStyle.Small.Bold) { Grow = 1 };
     readonly Label statusTime = new("", TextStyle.Body.Black) { Colour = Skin.Bad };
     readonly Row status, mastery;
+    readonly Column practice;
     readonly Row facts = new() { Wraps = true, Gap = 60, Margin = (0, 40, 0, 0) };
     readonly Button allFacts = new(
         Localizer.GetString("ADVENTURER_SHEET_ALL"), Skin.Cream, "arrow_down", ButtonSize.Small)
     {
-        Name = "All values", Self = Align.Center, Margin = (0, 16, 0, 0),
+        Name = "All values", Self = Align.Center, Margin = (0, 28, 0, 8),
     };
     readonly Column skills = new() { Padding = (24, 12), Margin = (-10, 0), Ground = Skin.Well };
     readonly Emitter<AdventurerSkillUI.Look> skillDetail = new();
@@ -120,10 +123,11 @@ public sealed class AdventurerDetailUI : Column
         mastery.OnClick = () => Explain(
             mastery, Localizer.GetString("INGAME_Common_PROFICIENCY"),
             Localizer.GetString("ADVENTURER_PROFICIENCY_DETAIL"));
+        practice = new() { Gap = 4, Children = [mastery, progress] };
         Children =
         [
             new ScrollView(
-                new Row { Gap = 32, Align = Align.Start, Children = [figure, Summary()] }, story, facts, allFacts,
+                new Row { Gap = 32, Align = Align.Start, Children = [figure, Summary()] },
                 new Row
                 {
                     Gap = 16, Margin = (0, 26, 0, 14),
@@ -132,7 +136,7 @@ public sealed class AdventurerDetailUI : Column
                         new Label(Localizer.GetString("ADVENTURER_SHEET_SKILLS"), TextStyle.Head), Rule(Skin.Rule),
                     ],
                 },
-                skills)
+                skills, facts, allFacts)
             {
                 Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0),
             },
@@ -169,7 +173,7 @@ public sealed class AdventurerDetailUI : Column
             (slotLevel.Text, slotFactor.Text, slotDamage.Text) = (
                 Localizer.GetStringFormat("ADVENTURER_SHEET_SLOT", place.Level), "×" + place.Factor,
                 "= " + place.Damage);
-        ShowHelp(look.Help);
+        ShowHelp(look.Help, look.HasMoreFacts);
         ShowRoom(look.Room);
         (lampNote.Text, lampNote.IsVisible) = (look.LampNote, look.LampNote.Length > 0 && look.Room is not null);
         experience.Text = look.Experience is { } step
@@ -179,7 +183,8 @@ public sealed class AdventurerDetailUI : Column
         suffers = look.Status;
         ShowTime();
         facts.Children = [.. look.Facts.Select(FactLine)];
-        allFacts.IsVisible = look.HasMoreFacts;
+        (facts.IsVisible, allFacts.IsVisible) = (look.Facts.Length > 0, look.HasMoreFacts);
+        practice.IsVisible = !look.HasMoreFacts || look.Experience is { Has: > 0 };
         skills.Children = [.. look.Skills.SelectMany(SkillLine).Skip(1)];
     }
 
@@ -199,11 +204,14 @@ public sealed class AdventurerDetailUI : Column
         ? ((double)boost).ToString($"F{digits}", CultureInfo.InvariantCulture)
         : LargeNumberExtra.ScientificNotation(boost, digits);
 
-    void ShowHelp(Care? help)
+    /// <param name="isShort">What he cannot do, or does not need, is no button yet.</param>
+    void ShowHelp(Care? help, bool isShort)
     {
-        rename.IsVisible = train.IsVisible = rest.IsVisible = help is not null;
+        rename.IsVisible = help is not null;
+        train.IsVisible = help is not null && !(isShort && help.Value.Training.Length > 0);
+        rest.IsVisible = help is not null && !(isShort && (help.Value.Rest.Length > 0 || help.Value.IsRested));
         cure.IsVisible = help is { CanCure: true };
-        buttons.IsVisible = train.IsVisible || swap.IsVisible;
+        buttons.IsVisible = train.IsVisible || rest.IsVisible || cure.IsVisible || swap.IsVisible;
         (train.Reason, rest.Reason) = (help?.Training ?? "", help?.Rest ?? "");
         (train.IsEnabled, rest.IsEnabled) = (train.Reason.Length == 0, rest.Reason.Length == 0);
     }
@@ -225,7 +233,8 @@ public sealed class AdventurerDetailUI : Column
             new Row { Gap = 16, Height = 80, Children = [name, rename] },
             traits,
             strength,
-            new Column { Gap = 4, Children = [mastery, progress] },
+            story,
+            practice,
             status,
         ],
     };
@@ -254,14 +263,12 @@ public sealed class AdventurerDetailUI : Column
     static Chip Trait(string value, string kind) =>
         new(Localizer.GetString($"{kind}_{value}"), Skin.Hollow, $"{value}_Icon", 64, 50) { Padding = (8, 0, 12, 0) };
 
-    /// <summary>
-    /// All of it can be pressed, so a faint sign is enough. What he has none of stays in the background.
-    /// </summary>
+    /// <summary>All of it can be pressed, so a faint sign is enough.</summary>
     Row FactLine(Fact fact)
     {
         var line = new Row
         {
-            Width = 570, Height = 80, Gap = 14, Ground = Underline, Opacity = fact.HasAny ? 1 : 0.45f,
+            Width = 570, Height = 80, Gap = 14, Ground = Underline,
             Children =
             [
                 new Icon(fact.Icon, 56),

@@ -53,7 +53,8 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
         return PopupRunner.Open(
             world, "CARE_NEW_SKILL",
             new AdventurerSkillReplaceState(
-                message.UserAdventurerId, message.PassiveSkillIndex, message.ItemId, HasDrawn: false, HasFilled: false));
+                message.UserAdventurerId, message.PassiveSkillIndex, message.ItemId, HasDrawn: false,
+                HasFilled: false));
     }
 
     static Command OnSetToggle(World world, SetToggleMsg message)
@@ -62,7 +63,7 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
         return Command.None;
     }
 
-    /// <summary>A press is enough to learn: the window has said what that takes. Only forgetting loses something.</summary>
+    /// <summary>Only forgetting is asked about: nothing else is lost, and the window has named the price.</summary>
     static Command OnCheckSkillReplaceOpen(World world, CheckSkillReplaceOpenMsg message)
     {
         if (!world.Entities.First<AdventurerSkillReplaceState>().TryGet(out var screen))

@@ -16,8 +16,8 @@ public sealed class AdventurerTrainingUI : Overlay
     /// <param name="Campaign">Empty without one.</param>
     public sealed record Look(
         AdventurerData Born, string Name, string Next, Progress Before, Progress After,
-        IReadOnlyList<Gain> Values, IReadOnlyList<Gain> Skills, IReadOnlyList<Choice> Counts, int Count, string Price, string Balance,
-        bool IsPayable, string Campaign);
+        IReadOnlyList<Gain> Values, IReadOnlyList<Gain> Skills, IReadOnlyList<Choice> Counts, int Count,
+        string Price, string Balance, bool IsPayable, string Campaign);
 
     /// <param name="ProgressAt">For an experience.</param>
     public sealed record Result(int From, int To, Func<int, Progress> ProgressAt, bool IsGreatSuccess, string Cost);

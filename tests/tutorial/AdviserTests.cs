@@ -51,7 +51,7 @@ public class AdviserTests
     [InlineData(120, 4, 0, AdviceKind.OpenPlace)] // a level does more now, but he grows with all later gold
     [InlineData(45, 1, 0, AdviceKind.RaiseLevels)]
     [InlineData(45, 1, 3, AdviceKind.RaiseMaster)]
-    [InlineData(45, 1, 0, AdviceKind.LearnSkill, 5)]
+    [InlineData(30, 1, 0, AdviceKind.LearnSkill, 5)]
     [InlineData(2, 1, 0, AdviceKind.None)]
     public void One_purchase_is_praised_everywhere(
         double gold, int level, double taps, AdviceKind kind, double lesson = 1e9)

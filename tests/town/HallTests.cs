@@ -124,6 +124,39 @@ public sealed class HallTests
         }
     }
 
+    /// <summary>The same player, who has just learned the last lesson, with more and more friends.</summary>
+    [Theory]
+    [InlineData(3, "", "Recruits")]
+    [InlineData(4, "", "Guild shop, Recruits")]
+    [InlineData(6, "", "Guild shop, Recruits, Lost and found, Farewell, Friends")]
+    [InlineData(3, "INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 401)", "Recruits, Lost and found")]
+    [InlineData(
+        3, "INSERT INTO user_shop_allow_list_element VALUES (1, 1, 1, 2, 2, '2027-01-10', '2026-12-01')",
+        "Guild shop, Recruits")]
+    [InlineData(
+        3, "UPDATE user_dungeon SET prestige_num = 1", "Guild shop, Recruits, Lost and found, Farewell, Friends")]
+    public void A_newcomer_finds_another_door_open_with_each_lamp_and_what_is_his_at_once(
+        int lamps, string owns, string open)
+    {
+        using var hall = new HallStage(killed: new PartyStage(slots: lamps).Run);
+        Preferences.SetInt("EVENTS_MET", 1);
+        GuestContents.SetCryptoPrefs(new() { Data = new() { UserId = 1, UserHash = hall.GuestKey } });
+        GuestContents.SetGuestLoggedIn(true);
+        hall.Frames.Forget(() => PlayerData.UserDungeonPartySlots.SyncFromServer(1, default));
+        if (owns.Length > 0)
+            hall.Write(db => Dapper.SqlMapper.Execute(db, owns));
+        hall.Start().Play(1);
+        var doors = hall.Get<MintContentsLayout>().Hall.Doors.Select(door => door.Door).ToArray();
+        Assert.Equal(open, string.Join(", ", doors.Where(door => door.Place.IsVisible).Select(door => door.Name)));
+
+        // A thing of his may lead there before its time, and then he finds the way back.
+        hall.Send(new InGameInventoryItemRunner.LeadToMessage(TownPlace.Stall));
+        hall.PlayUntil(() => hall.Screen.Shows("Market"));
+        hall.Screen.Tap("Back");
+        hall.Play(1);
+        Assert.True(hall.Get<MintContentsLayout>().Hall.Shop.Place.IsVisible);
+    }
+
     [Fact]
     public void Two_doors_pressed_at_once_open_one_place()
     {

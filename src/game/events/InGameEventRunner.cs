@@ -36,7 +36,7 @@ public sealed partial class InGameEventRunner(
             // Once a second, for events that begin and end.
             Render.OnChanged(
                 now => (Of(now.Entities), UserOf(now.Entities), GameTimer.Now.Ticks / TimeSpan.TicksPerSecond),
-                (known, _, _) => ShowButtons(known.Item1, known.Item2)),
+                (known, _, now) => ShowButtons(known.Item1, known.Item2, now)),
             Dispatch.OnEvent(buttons.OnEventClick, (id, _) => new EmitCreateWindowMessage(id)),
             Dispatch.OnEvent(WebRequest.Instance.GetUserEventGroupsEvent, (isReceivable, _) =>
                 new GetUserEventGroupsMessage(isReceivable, IsDailyLogin: false)),
@@ -56,14 +56,14 @@ public sealed partial class InGameEventRunner(
         TutorialRunner.TutorialProgressState.Of(entities).IsCompleted,
         entities.First<UserState>().Unwrap(user => user.BeginnerMissionEnd, true));
 
-    void ShowButtons(UserEventState known, (bool IsTaught, bool IsBeginnerEnd) user)
+    void ShowButtons(UserEventState known, (bool IsTaught, bool IsBeginnerEnd) user, ReadOnlyWorld world)
     {
         var isReady = known.IsLoaded && user.IsTaught;
         buttons.Show(isReady
             ? [.. DebutRunner.Known(user.IsBeginnerEnd).Select(happening => EventLooks.ButtonOf(happening, known))]
             : []);
         guide.Show(isReady && !user.IsBeginnerEnd && DebutRunner.Known(isBeginnerEnd: false).Any()
-            ? GuideOf(known)
+            ? GuideOf(known, world)
             : new("", HasHint: false));
     }
 

@@ -35,6 +35,9 @@ public sealed class MintContentsShopRunner(
         return news.News;
     }
 
+    /// <summary>Until then it is a shop like any other.</summary>
+    public bool IsIdle(ReadOnlyWorld world) => !TownDoors.HasTrade(world);
+
     public Command Open(World world)
     {
         // Who has never been down there has no run yet.

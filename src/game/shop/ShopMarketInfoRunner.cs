@@ -19,8 +19,10 @@ public sealed partial class ShopMarketInfoRunner(
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             Render.OnChanged(
-                world => (HubOf(world), ShopNotificationRunner.StateOf(world).IsUpdateNotification),
-                (known, _, _) => view.Show(LookOf(known.Item1))),
+                world => (
+                    HubOf(world), ShopNotificationRunner.StateOf(world).IsUpdateNotification,
+                    HasTrade: TownDoors.HasTrade(world)),
+                (known, _, _) => view.Show(LookOf(known.Item1, known.HasTrade))),
             Dispatch.OnEvent(view.OnTabChanged, (tab, _) => new OnSelectedTabMessage(tab, IsForce: false)),
             Dispatch.OnEvent(
                 view.OnTryAgain, world => new OnSelectedTabMessage(HubOf(world).CurrentSelectedType, IsForce: true)))),
@@ -79,7 +81,7 @@ public sealed partial class ShopMarketInfoRunner(
 
     static bool IsMarket(TabType tab) => tab is TabType.Market or TabType.MyPage;
 
-    static Look LookOf(State hub) => new(
+    static Look LookOf(State hub, bool hasTrade) => new(
         hub.CurrentSelectedType == TabType.MyPage && GuestContents.IsGuestloggedIn()
             ? TabType.Market
             : hub.CurrentSelectedType,
@@ -87,7 +89,9 @@ public sealed partial class ShopMarketInfoRunner(
             .Sum(permit => permit.PurchasableNum),
         ShopNotificationRunner.GetAllowListNotification(), ShopNotificationRunner.GetMyPageNotification(),
         // Guests cannot trade, so they have no stall. Whoever looks for his learns at the market why.
-        Pages: GameStatus.GetGameFase == GamePhase.Beta ? 1 : GuestContents.IsGuestloggedIn() ? 3 : 4, hub.Notice);
+        // Whoever was led to another page before its time finds the way back.
+        Pages: GameStatus.GetGameFase == GamePhase.Beta || (!hasTrade && hub.CurrentSelectedType == TabType.Shop) ? 1
+            : GuestContents.IsGuestloggedIn() ? 3 : 4, hub.Notice);
 
     static Command OnSelectedTab(World world, OnSelectedTabMessage message)
     {

@@ -6,15 +6,19 @@ namespace OSTREL.InGame;
 /// <summary>Asks the server what is on a shelf.</summary>
 public sealed partial class ShopTabInfoRunner
 {
+    const int DearestPlain = 15;
+
     /// <summary>Null when the shop is closed or does not answer.</summary>
-    static async Task<Shelf?> Load(TabType tab, uint run, CancellationToken cancel)
+    /// <param name="isPlain">For a newcomer, who finds all on one shelf.</param>
+    static async Task<Shelf?> Load(TabType tab, bool isPlain, uint run, CancellationToken cancel)
     {
         if (!await ShopMarketInfoRunner.IsOpen(ShopMarketInfoUI.TabType.Shop, cancel))
             return null;
         var bought = PlayerData.UserShopProducts.SyncFromServer(cancel);
-        var news = tab == TabType.PickUp ? LoadNews(cancel) : Task.FromResult<MerchandiseData[]>([]);
+        var news = tab == TabType.PickUp && !isPlain ? LoadNews(cancel) : Task.FromResult<MerchandiseData[]>([]);
         ShopTabType[] parts = tab switch
         {
+            _ when isPlain => [ShopTabType.pickup_top, ShopTabType.items],
             TabType.PickUp => [ShopTabType.pickup_top, ShopTabType.pickup],
             TabType.Adventurers => [ShopTabType.adventurers],
             _ => [ShopTabType.items],
@@ -24,13 +28,24 @@ public sealed partial class ShopTabInfoRunner
             return null;
         var goods = await Task.WhenAll(replies
             .SelectMany(reply => (reply.Response as GetShopProductResponse)?.ShopProductDatas ?? [])
+            .Where(product => !isPlain || IsPlain(product))
             .OrderBy(product => product.Order).ThenBy(product => product.SellStartAt).ThenBy(product => product.Id)
             .Select(product => Unpack(product, run, cancel)));
         await bought;
         // What he can buy comes first.
         return new(await news, [.. goods.OfType<MerchandiseData>().OrderBy(ware => new ShopOffer(
-            ware.Product, default).IsGone)]);
+            ware.Product, default).IsGone)], isPlain);
     }
+
+    /// <summary>
+    /// What helps on the first floor and can be paid from what is earned there. Shards are for whoever knows what his
+    /// people can do.
+    /// </summary>
+    static bool IsPlain(ShopProductData product) =>
+        SpendingWalletContents.ToAssetType(product.ShopFtType) == AssetType.UT && ShopRules.PermitFor(product) is null
+        && LargeNumberExtra.Parse(ShopRules.PriceOf(product)) <= DearestPlain
+        && !(product.GetRewardType() == RewardType.Item && MasterData.Item.GetData(product.RewardId).ItemType
+            == ItemData.ItemTypeEnum.adventurer_skill_shard);
 
     /// <summary>Null for a parcel of which nobody knows what is in it.</summary>
     static async Task<MerchandiseData?> Unpack(ShopProductData product, uint run, CancellationToken cancel)

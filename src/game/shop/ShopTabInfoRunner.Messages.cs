@@ -15,7 +15,8 @@ public sealed partial class ShopTabInfoRunner
 
     /// <param name="News">Pictures that come before everything else.</param>
     /// <param name="Goods">In the order in which they stand there.</param>
-    public sealed record Shelf(MerchandiseData[] News, MerchandiseData[] Goods)
+    /// <param name="IsPlain">All that a newcomer needs, and no other shelf beside it.</param>
+    public sealed record Shelf(MerchandiseData[] News, MerchandiseData[] Goods, bool IsPlain = false)
     {
         /// <summary>What the player sees first. Nobody advertises what can no longer be had.</summary>
         public MerchandiseData[] Pickups { get; } =

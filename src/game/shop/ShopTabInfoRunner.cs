@@ -1,3 +1,4 @@
+using OSTREL.Town;
 using static OSTREL.InGame.ShopTabInfoUI;
 
 namespace OSTREL.InGame;
@@ -42,7 +43,7 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
                 (shelf, purse) = (tab.Shelf, ShopLooks.PurseOf(now));
                 view.Show(new(
                     tab.CurrentSelectedType, [.. shelf.Pickups.Select(goods => ShopLooks.PickupOf(goods, purse))],
-                    shelf.Goods.Length, GameStatus.HasTransactionLaw));
+                    shelf.Goods.Length, GameStatus.HasTransactionLaw, !shelf.IsPlain));
                 Paint(view, shelf);
                 ShopNotificationRunner.SetAdventurerSaleRead(now);
             }),
@@ -76,8 +77,9 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
         world.Entities.InspectFirst<State>((ref state) => state = new(message.SelectedType, request, Shelf: null));
         MintContentsShopRunner.SetLoading(world, true);
         var run = world.Entities.First<MintContentsShopRunner.State>().Unwrap(shop => shop.UserDungeonId, 1u);
+        var isPlain = !TownDoors.HasTrade(world.AsReadOnly());
         return Dispatch.FromTask(async (_, cancel) =>
-            new LoadMerchandiseMessage(request, await Load(message.SelectedType, run, cancel)));
+            new LoadMerchandiseMessage(request, await Load(message.SelectedType, isPlain, run, cancel)));
     }
 
     static Command Reload(World world) => world.Entities.First<State>().TryGet(out var tab)

@@ -19,6 +19,9 @@ public interface IMintContentsTab : IMintContentsRunner
     /// <summary>There is nothing to do yet, and the door says what it takes.</summary>
     bool IsIdle(ReadOnlyWorld world) => false;
 
+    /// <summary>Something of his lies there, so the door opens to him before its time.</summary>
+    bool KeepsSomething(ReadOnlyWorld world) => !IsIdle(world);
+
     /// <summary>The curtain is closed, and nothing of the place may stay.</summary>
     void Close(World world);
 }

@@ -1,3 +1,5 @@
+using OSTREL.Generator;
+using OSTREL.InGame;
 using static OSTREL.Town.MintContentsRunner;
 
 namespace OSTREL.Town;
@@ -26,5 +28,11 @@ public sealed class MintContentsCandidateRunner(MintContentsLayout layout, TownH
     }
 
     protected override Command Bind(EntityId id, MintContentsCandidateUI view) =>
-        Command.Batch(base.Bind(id, view), IntroductionRunner.Bind(view.Introduction));
+        Command.Batch(
+            base.Bind(id, view), IntroductionRunner.Bind(view.Introduction),
+            // To a newcomer without a letter it would be one more riddle.
+            Render.OnChanged(
+                world => TownDoors.HasTrade(world)
+                    || InGameInventoryItemRunner.CountOf(world, Introduction.Letter) > 0,
+                (isKnown, _, _) => view.Introduction.IsVisible = isKnown));
 }

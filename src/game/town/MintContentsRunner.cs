@@ -68,8 +68,10 @@ public sealed partial class MintContentsRunner
             Render.OnChanged(
                 world => hall.IsVisible ? NewsIn(world) : default(MintContentsTopUI.Look?),
                 (news, _, _) => hall.Show(news ?? default)),
-            // Whoever has just come through the gate may have taken somebody's place.
-            Render.OnChanged(_ => PlayerData.UserDungeonPartySlots.Edition, (_, _, _) => ShowParty()),
+            // Whoever has just come through the gate stands there too, perhaps in somebody's place.
+            Render.OnChanged(
+                _ => (PlayerData.UserDungeonPartySlots.Edition, PlayerData.UserAdventurer.Edition),
+                (_, _, _) => ShowParty()),
             ItemBoxList(), Inventory(), TownSounds.Play(),
             Dispatch.OnEvent(hall.OnClickInventory, _ => new OpenMintContentsInventoryUIMessage()),
             Dispatch.OnEvent(hall.OnClickReturnToDungeon, _ => new ReturnToDungeonMessage()),
@@ -80,10 +82,13 @@ public sealed partial class MintContentsRunner
     MintContentsTopUI.Look NewsIn(ReadOnlyWorld world)
     {
         MintContentsTopUI.Behind In(ContentsType contents) =>
-            tabs.TryGetValue(contents, out var tab) ? new(tab.News(world), tab.IsIdle(world)) : default;
+            !tabs.TryGetValue(contents, out var tab) ? default
+            : new(
+                TownDoors.IsNew(world, contents) ? -1 : tab.News(world), tab.IsIdle(world),
+                tab.KeepsSomething(world) ? 0 : TownDoors.LampsFor(world, contents));
         return new(
             In(ContentsType.Shop), In(ContentsType.Candidate), In(ContentsType.Ashe), In(ContentsType.Farewell),
-            In(ContentsType.Monument));
+            In(ContentsType.Monument), TownDoors.HasTrade(world), TownDoors.Lit);
     }
 
     /// <summary>The party stands before the gate.</summary>

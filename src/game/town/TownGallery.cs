@@ -18,6 +18,7 @@ public sealed class TownGallery
     readonly Dictionary<(string Place, SKSize Format, bool IsGlimpse), (string Guests, Task<Venue> Painted)>
         venues = [];
     string light = "";
+    int visits;
 
     public static TownGallery Current => GameContext.Current.GetOrAdd<TownGallery>();
 
@@ -27,14 +28,27 @@ public sealed class TownGallery
     /// <summary>The party that has just come up.</summary>
     public static TownGuest[] Party => [.. PlayerInfoUIRunner.Fighters().Take(MostBeforeTheGate).Select(TownGuest.Of)];
 
-    /// <summary>Companions of the first days who have stepped back for others. They keep the soup warm.</summary>
-    public static TownGuest[] AtHome =>
-    [
-        .. PlayerData.UserAdventurer.GetAll()
-            .ExceptBy(PlayerInfoUIRunner.Fighters().Select(fighter => fighter.Id), person => person.Id)
-            .Where(person => person.Adventurer is { } born && PersonalWords.IsCompanion(born))
-            .Take(MostBeforeTheGate - Party.Length).Select(TownGuest.Of),
-    ];
+    /// <summary>
+    /// Who lives in the house until somebody makes room. They keep the soup warm, and at each visit others are there.
+    /// </summary>
+    public static TownGuest[] AtHome
+    {
+        get
+        {
+            UserAdventurerData[] home =
+            [
+                .. PlayerData.UserAdventurer.GetAll()
+                    .Where(person => person is { Adventurer: not null, IsOnMarket: false })
+                    .ExceptBy(PlayerInfoUIRunner.Fighters().Select(fighter => fighter.Id), person => person.Id),
+            ];
+            var first = Current.visits % Math.Max(home.Length, 1);
+            return
+            [
+                .. home.Skip(first).Concat(home.Take(first)).Take(MostBeforeTheGate - Party.Length)
+                    .Select(TownGuest.Of),
+            ];
+        }
+    }
 
     static float Scale => GameContext.Current.Get<Screen>().ToPixels(SKRect.Create(1440, 1440)).Width / 1440f;
 
@@ -59,6 +73,7 @@ public sealed class TownGallery
     /// <summary>The player goes down. Only the hall is worth its memory until he comes back.</summary>
     public void KeepHall()
     {
+        visits++;
         foreach (var key in venues.Keys.Where(key => !key.IsGlimpse && key.Place != TownPlaces.KeyOf(default)).ToList())
             venues.Remove(key);
     }

@@ -14,6 +14,7 @@ public sealed class TownHost(ITownPainter painter)
     /// <param name="greeting">The label of what its keeper says.</param>
     public Command Welcome(TownPageUI page, ContentsType contents, string greeting)
     {
+        TownDoors.Enter(contents);
         painter.Show(page.Place, TownPlaces.KeyOf(contents));
         page.Place.Say(GreetingOf(greeting));
         return Command.Batch(
@@ -33,6 +34,12 @@ public sealed class TownHost(ITownPainter painter)
     }
 
     public static Command BindBalances(BalancesUI view) => Render.OnChanged(
-        world => world.Entities.First<UserState>().Unwrap(user => (user.Ut, user.MATIC), default),
-        (has, _, _) => view.Show(new((double)has.Ut, (double)has.MATIC)));
+        world => (
+            Has: world.Entities.First<UserState>().Unwrap(user => (user.Ut, user.MATIC), default),
+            HasTrade: TownDoors.HasTrade(world)),
+        (now, _, _) =>
+        {
+            view.HasCoins = now.HasTrade;
+            view.Show(new((double)now.Has.Ut, (double)now.Has.MATIC));
+        });
 }

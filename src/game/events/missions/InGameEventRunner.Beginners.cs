@@ -1,3 +1,4 @@
+using OSTREL.Town;
 using static OSTREL.Database.Master.BeginnerMissionData;
 
 namespace OSTREL.InGame;
@@ -22,7 +23,7 @@ public sealed partial class InGameEventRunner
     Updater BeginnerUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             Dispatch.OnEvent(guide.OnHintClick, world => new OpenBeginnerMissionHintMessage(
-                NextOf(Of(world.Entities))?.Id ?? 0)),
+                NextOf(Of(world.Entities), world)?.Id ?? 0)),
             PopupRunner.SpawnContent<BeginnerMissionHintState, PicturePagesUI>(
                 popups, () => new(), BindHint, width: 1160))),
         Updater.CaseOf<CompletedBeginnerMissionConditionMessage>(OnCompletedBeginnerMissionCondition),
@@ -59,18 +60,23 @@ public sealed partial class InGameEventRunner
             IdleSince = Frames.Current.RealTime,
         });
 
-    /// <summary>The first that is left, and the others in turn while nothing is done.</summary>
-    static BeginnerMissionData? NextOf(UserEventState known)
+    /// <summary>
+    /// The first that is left, and the others in turn while nothing is done. A visit to the shop waits for its door.
+    /// </summary>
+    static BeginnerMissionData? NextOf(UserEventState known, ReadOnlyWorld world)
     {
         var open = MasterData.BeginnerMissionDatas.GetAll()
-            .Where(row => row.GetCompletionEnum != CompletionEnum.ClearAll && !IsCleared(known.Beginners, row))
+            .Where(row => row.GetCompletionEnum != CompletionEnum.ClearAll && !IsCleared(known.Beginners, row)
+                && (row.GetCompletionEnum != CompletionEnum.TransitionToShop
+                    || TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Shop) == 0))
             .OrderBy(row => row.Order).ToArray();
         return open.Length == 0
             ? null
             : open[(int)((Frames.Current.RealTime - known.IdleSince) / patience) % open.Length];
     }
 
-    static BeginnerMissionGuideUI.Look GuideOf(UserEventState known) => NextOf(known) is { } next
+    static BeginnerMissionGuideUI.Look GuideOf(UserEventState known, ReadOnlyWorld world) =>
+        NextOf(known, world) is { } next
         ? new(
             Localizer.GetStringFormat(next.Text, 0, 1),
             MasterData.BeginnerMissionImageDatas.GetByGroupId(next.ImageGroupId).Any(),

@@ -45,6 +45,11 @@ public sealed class LineupUI : Column
                 {
                     Lines = 2, IsVisible = IsFelt(exchange.Gain),
                 },
+                new Label(
+                    Localizer.GetStringFormat("INGAME_Lineup_FRIEND", exchange.Goes.Name), TextStyle.Small)
+                {
+                    Lines = 2, Colour = Skin.Text2, IsVisible = PersonalWords.IsCompanion(exchange.Goes.Adventurer!),
+                },
             ],
         },
         Head(exchange.Goes, 112).With(head => head.Opacity = 0.6f));

@@ -41,7 +41,10 @@ public sealed class PartyListSlot : Row
     readonly PlaceSign place;
     readonly ThumbnailUI thumbnail = new();
     readonly Icon status = new("", 72) { Right = -12, Bottom = 0 };
-    readonly Label statusText = new("", TextStyle.Small.Bold) { Colour = Skin.Text2, Shrink = 1, Least = 28 };
+    readonly Label statusText = new("", TextStyle.Small.Bold)
+    {
+        Colour = Skin.Text2, Shrink = 1, Least = 28, Margin = (8, 0, 0, 0),
+    };
     readonly Label name = new("", TextStyle.Head) { Grow = 1, Shrink = 1, Least = 32 };
     readonly PartyTraitsUI traits;
     readonly Number damage = new(TextStyle.Head);
@@ -114,9 +117,9 @@ public sealed class PartyListSlot : Row
             EndParting(); // they may speak of the level before
         (place.Level, damage.Value) = (look.Level, look.Damage);
         var isComing = look.Buys == PartyInfoUIRunner.CoinConsumType.SlotUnlock;
-        (status.Image, status.IsVisible) = (isComing ? "lock" : look.Status, isComing || look.Status.Length > 0);
-        (statusText.Text, statusText.IsVisible, strength.IsVisible) =
-            (look.StatusText, look.StatusText.Length > 0, look.StatusText.Length == 0);
+        (place.IsFree, status.Image, status.IsVisible) = (isComing, look.Status, look.Status.Length > 0);
+        statusText.Text = isComing ? Localizer.GetString("INGAME_PartyListSlot_ATGATE") : look.StatusText;
+        (statusText.IsVisible, strength.IsVisible) = (statusText.Text.Length > 0, look.StatusText.Length == 0);
         next.Show(look.Next);
         next.IsVisible = strength.IsVisible;
         if (look.IsFar || (look.Buys, look.Count, look.Offer, look.Price, look.IsAdvised)

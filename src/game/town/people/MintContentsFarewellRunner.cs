@@ -43,6 +43,9 @@ public sealed partial class MintContentsFarewellRunner(MintContentsLayout layout
     public bool IsIdle(ReadOnlyWorld world) => PlayerData.UserAdventurer.GetAll()
         .All(person => person.Adventurer is { } born && PersonalWords.IsCompanion(born));
 
+    /// <summary>Nobody has to leave.</summary>
+    public bool KeepsSomething(ReadOnlyWorld world) => false;
+
     public Command Open(World world)
     {
         var (list, reading) = AdventurerListRunner.OpenWithoutWindow(world, AdventurerListGroupUI.OpenType.Farewell);

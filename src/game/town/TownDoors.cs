@@ -1,0 +1,50 @@
+using OSTREL.InGame;
+using static OSTREL.Town.MintContentsRunner;
+
+namespace OSTREL.Town;
+
+/// <summary>
+/// A newcomer finds one place of the town after the other: each lamp that burns at the gate opens the next door.
+/// Whoever has been home once finds all of them open, and so does whoever has played for long.
+/// </summary>
+public static class TownDoors
+{
+    /// <summary>So many lamps it takes. What is not named here is open from the start.</summary>
+    static readonly Dictionary<ContentsType, int> lamps = new()
+    {
+        [ContentsType.Shop] = 4, [ContentsType.Ashe] = 5, [ContentsType.Farewell] = 6, [ContentsType.Monument] = 6,
+    };
+
+    static bool IsNewcomer(ReadOnlyWorld world) =>
+        DebutRunner.IsNewcomer(world) && !PlayerData.UserDungeon.GetAll().Any(run => run.PrestigeNum > 0);
+
+    public static int Lit => PlayerData.UserDungeonPartySlots.GetAll()
+        .Count(place => place.UserDungeonAdventurer is not null);
+
+    /// <summary>
+    /// How many lamps must burn before the door opens; 0 if it is open. Where nobody knows who stands in the party, as
+    /// after signing in anew, all are.
+    /// </summary>
+    public static int LampsFor(ReadOnlyWorld world, ContentsType contents) =>
+        IsNewcomer(world) && Lit > 0 && !HasBeenIn(contents) && lamps.GetValueOrDefault(contents) is var needed && needed > Lit
+            ? needed
+            : 0;
+
+    /// <summary>It has opened, and the newcomer has not looked in yet.</summary>
+    public static bool IsNew(ReadOnlyWorld world, ContentsType contents) =>
+        IsNewcomer(world) && lamps.TryGetValue(contents, out var needed) && needed <= Lit && !HasBeenIn(contents);
+
+    /// <summary>Whoever is led there by something that he owns has found the place, and can come again.</summary>
+    public static void Enter(ContentsType contents) => Preferences.SetInt(KeyOf(contents), 1);
+
+    /// <summary>
+    /// Market, permits and caravan coins are for those who know the shop, and for whoever has any of that already.
+    /// </summary>
+    public static bool HasTrade(ReadOnlyWorld world) =>
+        !IsNewcomer(world) || !GuestContents.IsGuestloggedIn() || PlayerData.UserAllowListElements.GetCount > 0
+        || world.Entities.First<UserState>().Unwrap(user => user.MATIC > 0, false);
+
+    static bool HasBeenIn(ContentsType contents) => Preferences.HasKey(KeyOf(contents));
+
+    static string KeyOf(ContentsType contents) => $"Town/HasBeenIn{contents}";
+}

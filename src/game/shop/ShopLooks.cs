@@ -42,8 +42,7 @@ public static class ShopLooks
     public static string TimeUntil(DateTime? end) => (end - GameTimer.Now) switch
     {
         { Days: >= 1 } left => Localizer.GetStringFormat("SHOP_DAYS", left.Days),
-        { Hours: >= 1 } left => Localizer.GetStringFormat("SHOP_HOURS", left.Hours),
-        { Minutes: >= 1 } left => Localizer.GetStringFormat("SHOP_MINUTES", left.Minutes),
+        { TotalMinutes: >= 1 } left => Localizer.GetStringFormat("SHOP_Common_LEFT", $"{left:hh\\:mm}"),
         { TotalSeconds: >= 1 } left => Localizer.GetStringFormat("SHOP_Common_LEFTTIMESECONDS", $"{left:ss}"),
         _ => "",
     };

@@ -14,6 +14,8 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     /// </summary>
     static readonly TimeSpan Acquaintance = TimeSpan.FromMinutes(5), Arrival = TimeSpan.FromMinutes(2.5);
 
+    static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(0.5);
+
     /// <param name="Next">Not before that, in real time.</param>
     record struct State(TimeSpan Next) : IState;
 
@@ -70,11 +72,20 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
 
     static Command Queue => ReadingRunner.InTurn("Event", Dispatch.Just<IntroduceMessage>());
 
-    /// <summary>The player may have been home while it waited for its turn.</summary>
+    /// <summary>
+    /// The player may have been home while it waited for its turn. Words that had to wait longer would come with the
+    /// next boss, who hides the button that they are about.
+    /// </summary>
     Command OnIntroduce(World world, IntroduceMessage _)
     {
         if (!IsDue(world.AsReadOnly()))
             return Command.None;
+        if (layout.Speech.IsSpeaking || !Run.IsInProgress(world) || !ReadingRunner.IsQuiet(world))
+            return Dispatch.FromLoopTask(async cancel =>
+            {
+                await Frames.Current.Delay(BetweenLooks, cancel);
+                return new IntroduceMessage();
+            });
         var known = Met;
         if (EventLooks.Shown().Skip(known).FirstOrDefault() is not { } next)
         {

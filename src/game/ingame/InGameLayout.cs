@@ -78,6 +78,9 @@ public sealed class InGameLayout : Overlay
     /// <summary>The player sees more of the fight and less of the tab.</summary>
     public bool IsPanelLow { get; private set; }
 
+    /// <summary>A hand points at the panel's arrow, perhaps from above.</summary>
+    public bool IsHandleShown { get; set; }
+
     public bool IsPanelMoving => moving is { IsOver: false };
 
     /// <summary>Where the panel's upper edge is now, also on its way.</summary>

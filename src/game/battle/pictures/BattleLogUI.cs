@@ -9,9 +9,11 @@ public sealed class BattleLogUI : IBattleLog
     /// <summary>A chest whose feet are left of it walks behind the lines.</summary>
     const float ChestEdge = 660;
 
+    const float Foot = 108, FootOverHand = 190;
+
     readonly FightPicture fight;
     readonly InGameLayout layout;
-    readonly Column lines = new() { Left = 32, Bottom = 190, IsInert = true };
+    readonly Column lines = new() { Left = 32, Bottom = Foot, IsInert = true };
     readonly Dictionary<LogLine, Motion> stays = [];
     bool isAside;
 
@@ -25,6 +27,7 @@ public sealed class BattleLogUI : IBattleLog
     {
         if (!layout.IsPanelLow || !InGameCharacterRunner.FindAdventurer(id, out _, out var adventurer))
             return;
+        lines.Bottom = layout.IsHandleShown ? FootOverHand : Foot;
         GiveWay();
         var born = adventurer.Adventurer!;
         var line = lines.Children.Count < Most ? new() : (LogLine)lines.Children[0];

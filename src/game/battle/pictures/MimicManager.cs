@@ -109,10 +109,7 @@ public sealed class MimicManager : IMimicViews
             Amount = amount, Turn = Saying.Rank.Urgent, Colour = Skin.Jade.Low,
         });
         if (amount.Length > 0)
-            prize?.Add(new Label(amount, TextStyle.Strong.Black)
-            {
-                Colour = Skin.Brass, IsOutlined = true, Bottom = -34,
-            });
+            prize?.Add(new Chip(amount, Skin.Jade.Low) { Bottom = -18 }); // the numbers of blows may lie behind it
     }
 
     void OnTap(SKPoint point)
@@ -277,15 +274,18 @@ public sealed class MimicManager : IMimicViews
         IsOver = () => mimic.IsTapped || mimic.RunsOff || mimics.GetValueOrDefault(id) != mimic,
     });
 
-    /// <summary>Whoever has looked away for a moment shall not look for it.</summary>
+    /// <summary>
+    /// Whoever has looked away for a moment shall not look for it. Once the next is on its way, the words would seem to
+    /// mean that one.
+    /// </summary>
     void Escape(EntityId id)
     {
         SE.Play(SEType.Cancel);
+        Disappear(id);
         layout.Speech.Say(new("mimic", Localizer.GetString("INGAME_Mimic_GONE"))
         {
-            Turn = Saying.Rank.Urgent, Colour = Skin.Wine.Low, Patience = 3,
+            Turn = Saying.Rank.Urgent, Colour = Skin.Wine.Low, Patience = 3, IsOver = () => walking is not null,
         });
-        Disappear(id);
     }
 
     void Disappear(EntityId id)

@@ -167,7 +167,7 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     /// The room has only begun, too: a strong party is soon through, and its boss would come and go while the player
     /// reads.
     /// </summary>
-    static bool IsQuiet(World world)
+    public static bool IsQuiet(World world)
     {
         var room = Run.Of(world).Room;
         var isBossNear = room.NowEnemyCount > 1 && !room.IsSwitchEnemy;

@@ -40,7 +40,10 @@ public sealed partial class PartyInfoUI : Column
         "CallEverybody", Skin.Azure, Localizer.GetString("INGAME_PartyInfo_CALLREASON"));
     readonly Button raise = ForEverybody(
         "RaiseEverybody", Skin.Marigold, Localizer.GetString("INGAME_PartyInfo_RAISEREASON"));
-    readonly Button letIn = ForEverybody(LetIn, Skin.Jade, reason: "");
+    readonly Button letIn = new(" ", Skin.Jade)
+    {
+        Name = LetIn, MinWidth = 340, Shrink = 1, Padding = (28, 6, 28, 18), IsVisible = false,
+    };
     readonly GainChip raiseGain = new() { Top = -38 };
     readonly ScrollView scroll;
     readonly PartyHeadUI[] heads;

@@ -91,31 +91,37 @@ public sealed class PointingFinger : Overlay
             place = isDue && Find() is { IsOff: false } found ? found : null;
             side = place is null ? default : SideOf(place);
             IsVisible = place is not null;
+            layout.IsHandleShown = place == layout.Panel.Handle;
         }
         if (place is { Screen: not null })
             PointAt(place, (float)now);
     }
 
     /// <summary>Words about a button that nobody can see are nothing without the way there.</summary>
-    bool IsHidden => layout.IsPanelLow && Screen!.FindFree(Target) is null;
+    bool IsHidden => layout.IsPanelLow && Screen!.FindFree(Target) is null
+        && layout.PanelContent.All().Any(node => node.Name == Target);
 
     /// <summary>What the low panel hides comes to light with its handle.</summary>
     Node? Find() =>
-        Screen!.FindFree(Target) ?? (layout.IsPanelLow ? Screen.FindFree(layout.Panel.Handle.Name) : null);
+        Screen!.FindFree(Target) ?? (IsHidden ? Screen.FindFree(layout.Panel.Handle.Name) : null);
 
-    /// <summary>Where it covers the fewest words, which may change while it is there.</summary>
+    /// <summary>
+    /// Where it covers the fewest words and icons, which may change while it is there. Those of the fight are soon gone.
+    /// </summary>
     SKPoint SideOf(Node node)
     {
         if (node.Name == Fight)
             return Sides[0];
-        var (words, middle) = (Screen!.TextPlaces().ToArray(), Screen.PressableAt(PlaceOf(node, SKPoint.Empty)));
+        var signs = Screen!.Signs().Where(sign => !sign.IsIn(this) && !sign.IsIn(layout.Fight))
+            .Select(sign => SKRect.Create(sign.ToCanvas(SKPoint.Empty), sign.Size)).ToArray();
+        var target = Screen.PressableAt(node.ToCanvas(new(node.Size.Width / 2, node.Size.Height / 2)));
         float Cost(SKPoint side)
         {
             var hand = HandAt(node, side);
             // The foot of a list may cover a part of the button.
-            return (Screen.PressableAt(PlaceOf(node, side)) == middle ? 0 : 1e6f)
+            return (Screen.PressableAt(PlaceOf(node, side)) == target ? 0 : 1e6f)
                 + hand.Width * hand.Height - Common(hand, SKRect.Create(Screen.Size))
-                + words.Sum(word => Common(hand, word));
+                + signs.Sum(sign => Common(hand, sign));
         }
         var best = Sides.MinBy(Cost);
         return side != default && Cost(side) <= Cost(best) + Constancy ? side : best;

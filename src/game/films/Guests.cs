@@ -64,7 +64,10 @@ public static class Guests
             guests = [.. guests.Except(group)];
             var great = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!;
             var room = party?.RoomFor(great);
-            var words = word.Length == 0 && IsFirst(group) ? Localizer.GetString("FILM_FIRST") : word;
+            var words = word.Length > 0 || group.Length > 1 ? word
+                : IsFirst(group) ? Localizer.GetString("FILM_FIRST")
+                : room is null && party?.NextFriend is not null ? LineOf("FILM_HOUSE", great.Id)
+                : "";
             var film = new ArrivalFilm(
                 [.. group.Select(guest => Of(guest) with { Word = words })],
                 Localizer.GetString(room is null ? "FILM_WELCOME" : "FILM_WAIT"), entrance,
@@ -84,6 +87,10 @@ public static class Guests
         }
         return default;
     }
+
+    /// <summary>Dark lamps look like room for him, so he says where he lives meanwhile.</summary>
+    static string LineOf(string label, uint person) =>
+        Localizer.GetString(label).Split('\n') is var lines ? lines[person % lines.Length] : "";
 
     /// <summary>Until now everybody has come for a place in the party, and has stood in it at once.</summary>
     static bool IsFirst(UserAdventurerData[] group) =>

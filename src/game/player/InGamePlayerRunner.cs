@@ -39,7 +39,8 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
             return default;
         var user = world.Entities.First<UserState>().WithDefault(default);
         return new PlayerDataLook(
-            run.Gold, user.Ut, user.MATIC, TutorialRunner.TutorialProgressState.Of(world).IsCompleted);
+            run.Gold, user.Ut, user.MATIC, TutorialRunner.TutorialProgressState.Of(world).IsCompleted,
+            Town.TownDoors.HasTrade(world));
     }
 
     void Show(Maybe<PlayerDataLook> now, Maybe<PlayerDataLook> before)

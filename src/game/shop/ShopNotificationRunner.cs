@@ -45,9 +45,10 @@ public sealed class ShopNotificationRunner : IInGameRunner, IMintContentsRunner
             world.Entities.InspectFirst<State>((ref state) => state = new(products, state.IsUpdateNotification + 1));
     }
 
-    /// <summary>Adventurers are on offer that the player has not seen yet.</summary>
+    /// <summary>Adventurers are on offer that the player has not seen yet. A newcomer does not find them there.</summary>
     public static bool GetPickUpAdventurerNotification(ReadOnlyWorld world) =>
-        PreferencesHelper.GetPreferencesArray<uint>(READED_ADVENTURER_SHOP_PRODUCT_IDS, out var seen)
+        TownDoors.HasTrade(world)
+        && PreferencesHelper.GetPreferencesArray<uint>(READED_ADVENTURER_SHOP_PRODUCT_IDS, out var seen)
         && AdventurerSales(world).Except(seen).Any();
 
     /// <summary>He sees them now.</summary>

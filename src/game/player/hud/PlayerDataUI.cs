@@ -50,8 +50,8 @@ public sealed class PlayerDataUI : IPlayerDataView
         ut.Value = Math.Min((double)look.Ut, MostTokens);
         matic.Value = Math.Min((double)look.Matic, MostTokens);
         Reveal(ut, look.IsTaught || look.Ut > 0);
-        Reveal(matic, look.IsTaught || look.Matic > 0);
-        Reveal(wallet, look.IsTaught || look.Ut > 0 || look.Matic > 0);
+        Reveal(matic, (look.IsTaught && look.HasTrade) || look.Matic > 0);
+        Reveal(wallet, look.HasTrade && (look.IsTaught || look.Ut > 0 || look.Matic > 0));
     }
 
     /// <summary>It keeps its place, so that nothing moves when it comes.</summary>

@@ -33,4 +33,6 @@ public interface IPlayerDataView
 }
 
 /// <param name="IsTaught">Before that, money among guilds would be a riddle to him.</param>
-public readonly record struct PlayerDataLook(LargeNumber Gold, LargeNumber Ut, LargeNumber Matic, bool IsTaught);
+/// <param name="HasTrade">Before that, a wallet would be one.</param>
+public readonly record struct PlayerDataLook(
+    LargeNumber Gold, LargeNumber Ut, LargeNumber Matic, bool IsTaught, bool HasTrade = true);

@@ -45,7 +45,9 @@ public sealed class ShopNotificationRunner : IInGameRunner, IMintContentsRunner
             world.Entities.InspectFirst<State>((ref state) => state = new(products, state.IsUpdateNotification + 1));
     }
 
-    /// <summary>Adventurers are on offer that the player has not seen yet. A newcomer does not find them there.</summary>
+    /// <summary>
+    /// Adventurers are on offer that the player has not seen yet. A newcomer does not find them there.
+    /// </summary>
     public static bool GetPickUpAdventurerNotification(ReadOnlyWorld world) =>
         TownDoors.HasTrade(world)
         && PreferencesHelper.GetPreferencesArray<uint>(READED_ADVENTURER_SHOP_PRODUCT_IDS, out var seen)

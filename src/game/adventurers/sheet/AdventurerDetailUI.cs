@@ -222,7 +222,9 @@ public sealed class AdventurerDetailUI : Column
         if (room is not { } place)
             return;
         join.Text = Localizer.GetStringFormat("FILM_TAKEALONG", place.Former);
-        join.ShowPrice("damage", $"×{AdviceWords.Times(place.Gain)}");
+        // "×1" would promise nothing.
+        if (AdviceWords.Times(place.Gain) is not "1" and var times)
+            join.ShowPrice("damage", $"×{times}");
     }
 
     Column Summary() => new()

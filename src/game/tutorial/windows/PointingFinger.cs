@@ -106,7 +106,8 @@ public sealed class PointingFinger : Overlay
         Screen!.FindFree(Target) ?? (IsHidden ? Screen.FindFree(layout.Panel.Handle.Name) : null);
 
     /// <summary>
-    /// Where it covers the fewest words and icons, which may change while it is there. Those of the fight are soon gone.
+    /// Where it covers the fewest words and icons, which may change while it is there. Those of the fight are soon
+    /// gone.
     /// </summary>
     SKPoint SideOf(Node node)
     {

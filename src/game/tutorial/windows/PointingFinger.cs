@@ -25,6 +25,9 @@ public sealed class PointingFinger : Overlay
     /// <summary>So many square units of words it covers rather than leap to another side.</summary>
     const float Constancy = 2500;
 
+    /// <summary>What the button itself says counts so many times as much as words around it.</summary>
+    const float OwnWords = 4;
+
     /// <summary>In the picture of the hand, as a share of it.</summary>
     static readonly SKPoint TipPlace = new(0.36f, 0.1f);
 
@@ -114,7 +117,8 @@ public sealed class PointingFinger : Overlay
         if (node.Name == Fight)
             return Sides[0];
         var signs = Screen!.Signs().Where(sign => !sign.IsIn(this) && !sign.IsIn(layout.Fight))
-            .Select(sign => SKRect.Create(sign.ToCanvas(SKPoint.Empty), sign.Size)).ToArray();
+            .Select(sign => (Place: SKRect.Create(sign.ToCanvas(SKPoint.Empty), sign.Size),
+                Weight: sign.IsIn(node) ? OwnWords : 1)).ToArray();
         var target = Screen.PressableAt(node.ToCanvas(new(node.Size.Width / 2, node.Size.Height / 2)));
         float Cost(SKPoint side)
         {
@@ -122,7 +126,7 @@ public sealed class PointingFinger : Overlay
             // The foot of a list may cover a part of the button.
             return (Screen.PressableAt(PlaceOf(node, side)) == target ? 0 : 1e6f)
                 + hand.Width * hand.Height - Common(hand, SKRect.Create(Screen.Size))
-                + signs.Sum(sign => Common(hand, sign));
+                + signs.Sum(sign => Common(hand, sign.Place) * sign.Weight);
         }
         var best = Sides.MinBy(Cost);
         return side != default && Cost(side) <= Cost(best) + Constancy ? side : best;

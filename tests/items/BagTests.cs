@@ -116,7 +116,9 @@ public sealed class BagTests
         Assert.False(stage.Run.Screen.Shows("Collect all"));
 
         // Those that need no key can be opened at once.
-        int Closed() => stage.Run.Saved<int>("count(*)", "user_item_box WHERE NOT opened");
+        var last = stage.Run.Saved<int>("max(id)", "user_item_box");
+        // There may be another one in it.
+        int Closed() => stage.Run.Saved<int>("count(*)", $"user_item_box WHERE NOT opened AND id <= {last}");
         var closed = Closed();
         stage.Run.Screen.Tap("Open");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));

@@ -64,10 +64,7 @@ public static class Guests
             guests = [.. guests.Except(group)];
             var great = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!;
             var room = party?.RoomFor(great);
-            var words = word.Length > 0 || group.Length > 1 ? word
-                : IsFirst(group) ? Localizer.GetString("FILM_FIRST")
-                : room is null && party?.NextFriend is not null ? LineOf("FILM_HOUSE", great.Id)
-                : "";
+            var words = word.Length > 0 || group.Length > 1 ? word : WordsOf(great, party, hasRoom: room is not null);
             var film = new ArrivalFilm(
                 [.. group.Select(guest => Of(guest) with { Word = words })],
                 Localizer.GetString(room is null ? "FILM_WELCOME" : "FILM_WAIT"), entrance,
@@ -88,7 +85,14 @@ public static class Guests
         return default;
     }
 
-    /// <summary>Dark lamps look like room for him, so he says where he lives meanwhile.</summary>
+    /// <summary>Dark lamps look like room for him, so he says whose they are, and where he lives meanwhile.</summary>
+    static string WordsOf(UserAdventurerData person, Companions? party, bool hasRoom) =>
+        party?.Fights(person) == true ? Localizer.GetString("FILM_TAKEN")
+        : party?.NextFriend is not { } next ? ""
+        : IsFirst([person]) ? Localizer.GetStringFormat("FILM_FIRST", next)
+        : hasRoom ? ""
+        : LineOf("FILM_HOUSE", person.Id);
+
     static string LineOf(string label, uint person) =>
         Localizer.GetString(label).Split('\n') is var lines ? lines[person % lines.Length] : "";
 

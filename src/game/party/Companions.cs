@@ -43,13 +43,16 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
     public Room? RoomFor(UserAdventurerData newcomer) =>
         BestRoomFor(newcomer) is { Gain: >= WorthASwap } room ? room : null;
 
+    public bool Fights(UserAdventurerData person) =>
+        Party.Any(slot => slot.UserDungeonAdventurer?.UserAdventurerId == person.Id);
+
     /// <returns>Nothing for somebody who fights already.</returns>
     public Room? BestRoomFor(UserAdventurerData person)
     {
         var before = BestParty.StrikesOf(Rules, Dungeon, Party);
         var places = Party.Where(slot => slot.Enable && !BestParty.Belongs(slot, Party)).ToArray();
         if (before == 0 || places.Length == 0
-            || Party.Any(slot => slot.UserDungeonAdventurer?.UserAdventurerId == person.Id))
+            || Fights(person))
             return null;
         var (place, strikes) = places
             .Select(slot => (slot, BestParty.StrikesOf(Rules, Dungeon, With(person, slot.SlotId).Party)))

@@ -103,7 +103,7 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
                 world => (
                     world.Entities.Get<State>(id).WithDefault(default).ItemBoxId, PlayerData.UserItemBoxes.Edition,
                     ItemsOf(world)),
-                (now, _, world) => Show([.. BoxesOf(world)], now.ItemBoxId)),
+                (now, _, world) => Show(world, [.. BoxesOf(world)], now.ItemBoxId)),
             Dispatch.OnEvent(view.Kind.OnOpen, _ => new OpenMessage(box!)),
             Dispatch.OnEvent(view.Kind.OnSeveral, _ =>
                 new InGameInventoryItemRunner.OpenAtOnceMessage(box!.Content, view.Kind.Most)),
@@ -114,7 +114,7 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
                 new() { ItemId = box!.Kind.KeyItemId!.Value, Count = $"{box.Keys}" })),
             Dispatch.OnEvent(view.Kind.OnList, _ => new OpenPopupItemBoxListMessage(boxes, box!.Kind.Id, Contents)));
 
-        void Show(TownBox[] all, uint chosen)
+        void Show(ReadOnlyWorld world, TownBox[] all, uint chosen)
         {
             var next = all.FirstOrDefault(other => other.Kind.Id == chosen) ?? all[0];
             var isOther = next.Kind != box?.Kind;
@@ -125,7 +125,9 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
             {
                 Others = boxes.Sum(other => other.Owned.Count) - box.Owned.Count,
                 HasOtherNews = boxes.Any(other => other != box && other.News > 0),
-                Source = Localizer.GetString($"TOWN_TO_{TownPlaces.KeyOf(Source).ToUpperInvariant()}"),
+                Source = TownDoors.LampsFor(world, Source) > 0
+                    ? ""
+                    : Localizer.GetString($"TOWN_TO_{TownPlaces.KeyOf(Source).ToUpperInvariant()}"),
             });
         }
     }

@@ -164,16 +164,7 @@ public sealed class MimicManager : IMimicViews
         var prize = this.prize = new Overlay
         {
             Width = size, Height = size, IsInert = true, Ground = Skin.Ringed(Skin.Paper, size / 2, 7),
-            Children =
-            [
-                new Icon(mimic.Image, size * 0.7f) { Self = Align.Center },
-                new Label(Localizer.GetString("INGAME_Mimic_CAUGHT"), TextStyle.Strong.Black)
-                {
-                    // The word is wider than the ring.
-                    Colour = Skin.Brass, IsOutlined = true, TextAlign = Align.Center,
-                    Top = -58, Left = -80, Right = -80,
-                },
-            ],
+            Children = [new Icon(mimic.Image, size * 0.7f) { Self = Align.Center }],
         };
         fight.Pin(prize, () => place + new Vector3(-.3f, 1.4f, 0));
         _ = prize.Pop();

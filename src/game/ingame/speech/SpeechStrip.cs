@@ -30,7 +30,7 @@ public sealed class SpeechStrip : Overlay
     Motion? reading;
     bool isAimDue;
     double lastLook;
-    float proposedFor;
+    float proposedFor, leftToRead;
 
     public SpeechStrip()
     {
@@ -116,15 +116,20 @@ public sealed class SpeechStrip : Overlay
             LetPass(speaking);
     }
 
+    /// <summary>What has hardly been read is said once more.</summary>
     void LetPass(Saying interrupted)
     {
         if (interrupted.Turn == Saying.Rank.Answer || waiting.Exists(other => other.Saying == interrupted))
             return;
-        waiting.Insert(
-            waiting.FindLastIndex(static other => other.Saying.Turn == Saying.Rank.Answer) + 1,
-            (interrupted, float.PositiveInfinity));
+        if (!IsKnown(interrupted))
+            waiting.Insert(
+                waiting.FindLastIndex(static other => other.Saying.Turn == Saying.Rank.Answer) + 1,
+                (interrupted, float.PositiveInfinity));
         reading?.Stop();
     }
+
+    /// <summary>Enough of it to do without the rest.</summary>
+    bool IsKnown(Saying saying) => !saying.IsLasting && leftToRead < saying.Seconds / 2;
 
     async Task SpeakInTurn()
     {
@@ -176,7 +181,7 @@ public sealed class SpeechStrip : Overlay
         line.Show(saying.Words, saying.Name, saying.Amount);
         Add(line);
         _ = line.SlideFrom(-24, 0.2f);
-        var (left, last, start) = (saying.Seconds, Now, Now);
+        (leftToRead, var last, var start) = (saying.Seconds, Now, Now);
         reading = line.Tween(float.PositiveInfinity, Ease.Linear, _ =>
         {
             // Whoever was next began to speak while the scene went away.
@@ -188,11 +193,11 @@ public sealed class SpeechStrip : Overlay
             }
             var now = screen.Time;
             line.IsInert = !coversAim || now - start > FingerSeconds;
-            // Behind a window nobody reads it, nor behind the wallet.
-            if (screen.Windows.Count == 0 && !SpendingWalletPresenter.IsOpen)
-                left -= (float)(now - last);
+            // Behind a window nobody reads it, nor behind the wallet, and afterwards it is old news.
+            var isHidden = screen.Windows.Count > 0 || SpendingWalletPresenter.IsOpen;
+            leftToRead -= isHidden ? 0 : (float)(now - last);
             last = now;
-            if ((left <= 0 && !saying.IsLasting) || saying.IsOver())
+            if ((leftToRead <= 0 && !saying.IsLasting) || (isHidden && IsKnown(saying)) || saying.IsOver())
                 reading?.Stop();
         });
         await reading;

@@ -25,7 +25,7 @@ public sealed class PointingFinger : Overlay
     /// <summary>So many square units of words it covers rather than leap to another side.</summary>
     const float Constancy = 2500;
 
-    /// <summary>What the button itself says counts so many times as much as words around it.</summary>
+    /// <summary>What the button itself says, or lies off the screen, counts so many times as much as words around it.</summary>
     const float OwnWords = 4;
 
     /// <summary>In the picture of the hand, as a share of it.</summary>
@@ -125,7 +125,7 @@ public sealed class PointingFinger : Overlay
             var hand = HandAt(node, side);
             // The foot of a list may cover a part of the button.
             return (Screen.PressableAt(PlaceOf(node, side)) == target ? 0 : 1e6f)
-                + hand.Width * hand.Height - Common(hand, SKRect.Create(Screen.Size))
+                + OwnWords * (hand.Width * hand.Height - Common(hand, SKRect.Create(Screen.Size)))
                 + signs.Sum(sign => Common(hand, sign.Place) * sign.Weight);
         }
         var best = Sides.MinBy(Cost);

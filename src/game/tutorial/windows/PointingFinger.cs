@@ -25,7 +25,7 @@ public sealed class PointingFinger : Overlay
     /// <summary>So many square units of words it covers rather than leap to another side.</summary>
     const float Constancy = 2500;
 
-    /// <summary>What the button itself says, or lies off the screen, counts so many times as much as words around it.</summary>
+    /// <summary>The button's own words, and what lies off the screen, count so many times as much as all else.</summary>
     const float OwnWords = 4;
 
     /// <summary>In the picture of the hand, as a share of it.</summary>

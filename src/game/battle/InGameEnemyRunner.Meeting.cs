@@ -18,26 +18,40 @@ public sealed partial class InGameEnemyRunner
     /// <summary>The first blows fall together. Those of a party that is no stronger than he must all count.</summary>
     const float HeadStart = 4;
 
+    /// <summary>Of the time that a stranger stands. The party is not up for all of it.</summary>
+    const float ShareOfStrikes = 0.7f;
+
     static Meeting MeetingOf(World world, EnemyState enemy)
     {
         if (!enemy.IsBoss || enemy.IsMiniBoss)
             return Meeting.Usual;
         if (Preferences.GetInt(InGameContents.GetHasMetKey(enemy.Id)) == 0)
             return Meeting.First;
-        var (floor, room, rules) = (Run.Of(world).Floor, Run.Of(world).Room, Rules.Of(world));
+        var (floor, room) = (Run.Of(world).Floor, Run.Of(world).Room);
         var isBeaten = !InGameStageRunner.CheckChangeDeepestRoom(
             floor.Floor, room.RoomIndexInFloor, floor.DeepestReachFloor, floor.DeepestReachRoom);
-        var strike = Strikes.OfAll(rules, world.Entities.AsReadOnly(), areWhole: false)
-            * InGameBattleRunner.GetEnemyDamageMultiplier(rules, isBoss: true);
-        return isBeaten && enemy.Hp <= strike * SecondsOfMatch ? Meeting.Again : Meeting.Usual;
+        return isBeaten && enemy.Hp <= StrikeOf(world) * SecondsOfMatch ? Meeting.Again : Meeting.Usual;
     }
+
+    static LargeNumber StrikeOf(World world) =>
+        Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: false)
+        * InGameBattleRunner.GetEnemyDamageMultiplier(Rules.Of(world), isBoss: true);
+
+    /// <summary>
+    /// A stranger is a match for whoever comes, so that each blow takes from him what stands over his head.
+    /// </summary>
+    static LargeNumber HealthForMatch(World world) =>
+        LargeNumber.Ceiling(StrikeOf(world) * PrideOf(world) * ShareOfStrikes);
+
+    static float PrideOf(World world) =>
+        Run.Of(world).RoomTotal <= FloorInfoData.RoomsPerGreatBoss ? SecondsOfFirstPride : SecondsOfPride;
 
     /// <summary>What no blow can take from the enemy yet.</summary>
     internal static LargeNumber LeastHp(World world)
     {
         var (enemy, timer) = (Run.Of(world).Enemy, Run.Of(world).BossTimer);
         var seconds = Rules.Of(world).NemesisTimerDuration(timer.TimeLimit) - timer.Timer;
-        var pride = Run.Of(world).RoomTotal <= FloorInfoData.RoomsPerGreatBoss ? SecondsOfFirstPride : SecondsOfPride;
+        var pride = PrideOf(world);
         return enemy.IsStranger && seconds < pride
             ? enemy.MaxHp * (1 - (seconds + HeadStart) / (pride + HeadStart))
             : 0;

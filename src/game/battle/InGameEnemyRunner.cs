@@ -57,8 +57,11 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         if (hurt == Maybe<FightBookmark>.Nothing)
             model = model with { Meeting = MeetingOf(world, Run.Of(world).Enemy) };
         if (model.Meeting == Meeting.First)
+        {
+            var health = LargeNumber.Max(Run.Of(world).Enemy.MaxHp, HealthForMatch(world));
             world.Entities.InspectFirst<EnemyState>((ref enemy) =>
-                (enemy.IsStranger, enemy.Hp) = (true, enemy.Hp > 0 ? enemy.Hp : enemy.MaxHp));
+                (enemy.IsStranger, enemy.Hp, enemy.MaxHp) = (true, health, health));
+        }
 
         var shown = ShowNext();
         // Whoever has been fought before stands there as he was left.

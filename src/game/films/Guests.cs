@@ -64,7 +64,7 @@ public static class Guests
             guests = [.. guests.Except(group)];
             var great = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!;
             var room = party?.RoomFor(great);
-            var words = word.Length > 0 || group.Length > 1 ? word : WordsOf(great, party, hasRoom: room is not null);
+            var words = word.Length > 0 || group.Length > 1 ? word : WordsOf(great, party);
             var film = new ArrivalFilm(
                 [.. group.Select(guest => Of(guest) with { Word = words })],
                 Localizer.GetString(room is null ? "FILM_WELCOME" : "FILM_WAIT"), entrance,
@@ -85,20 +85,16 @@ public static class Guests
         return default;
     }
 
-    /// <summary>Dark lamps look like room for him, so he says whose they are, and where he lives meanwhile.</summary>
-    static string WordsOf(UserAdventurerData person, Companions? party, bool hasRoom) =>
+    /// <summary>Dark lamps look like room for him, so the first one says whose they are, and where he lives.</summary>
+    static string WordsOf(UserAdventurerData person, Companions? party) =>
         party?.Fights(person) == true ? Localizer.GetString("FILM_TAKEN")
         : party?.NextFriend is not { } next ? ""
-        : IsFirst([person]) ? Localizer.GetStringFormat("FILM_FIRST", next)
-        : hasRoom ? ""
-        : LineOf("FILM_HOUSE", person.Id);
-
-    static string LineOf(string label, uint person) =>
-        Localizer.GetString(label).Split('\n') is var lines ? lines[person % lines.Length] : "";
+        : IsFirst(person) ? Localizer.GetStringFormat("FILM_FIRST", next)
+        : "";
 
     /// <summary>Until now everybody has come for a place in the party, and has stood in it at once.</summary>
-    static bool IsFirst(UserAdventurerData[] group) =>
-        group.Min(guest => guest.Id) == PlayerData.UserAdventurer.GetAll()
+    static bool IsFirst(UserAdventurerData person) =>
+        person.Id == PlayerData.UserAdventurer.GetAll()
             .Where(one => !MasterData.CommonAdventurer.GetAll().Any(
                 waiting => waiting.AdventurerData.Id == one.Adventurer?.Id))
             .Select(one => one.Id).DefaultIfEmpty().Min();

@@ -25,7 +25,7 @@ public sealed class PointingFinger : Overlay
     /// <summary>So many square units of words it covers rather than leap to another side.</summary>
     const float Constancy = 2500;
 
-    /// <summary>The button's own words, and what lies off the screen, count so many times as much as all else.</summary>
+    /// <summary>The button's own words, and what lies off the screen, count so many times as much as others.</summary>
     const float OwnWords = 4;
 
     /// <summary>In the picture of the hand, as a share of it.</summary>

@@ -118,7 +118,7 @@ public sealed class MarketCardUI : Overlay
         (portrait.Level, damage.Text) = (person.Level, Numbers.Short(person.Damage));
         (traits[0].Image, traits[1].Image, traits[2].Image) =
             ($"{born.Job}_Icon", $"{born.Race}_Icon", $"{born.Alignment}_Icon");
-        PersonFactUI.Explain(signs, born);
+        PersonFactUI.Explain(signs, born, born.IsNft);
         first.Show(person.First, isNamed: true);
         second.Show(person.Second, isNamed: true);
     }

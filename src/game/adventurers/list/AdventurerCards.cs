@@ -7,8 +7,10 @@ namespace OSTREL.InGame;
 /// <param name="dungeon">The one that the player is in, or 0.</param>
 /// <param name="occupant">Whose place somebody shall take, or 0.</param>
 /// <param name="chosen">Whom the player has picked.</param>
+/// <param name="hasTrade">He has heard that people may change guilds.</param>
 sealed class AdventurerCards(
-    Rules rules, AdventurerListStruct list, SortType sort, uint dungeon, uint occupant, IReadOnlySet<uint> chosen)
+    Rules rules, AdventurerListStruct list, SortType sort, uint dungeon, uint occupant, IReadOnlySet<uint> chosen,
+    bool hasTrade)
 {
     bool IsSale => list.OpenType == OpenType.Sell;
 
@@ -30,7 +32,7 @@ sealed class AdventurerCards(
             ReasonAgainst(adventurer, status) is { Length: > 0 } reason ? Localizer.GetString(reason) : "",
             chosen.Contains(adventurer.Id), !IsSale && IsStronger(born))
         {
-            IsBoosted = !IsSale,
+            IsBoosted = !IsSale, IsToken = hasTrade && born.IsNft,
             IsPlanned = list.OpenType == OpenType.Farewell
                 && PlayerData.UserPartyPresets.IsExistPresetAdventurer(adventurer.Id),
             Way = list.OpenType == OpenType.Introduce && adventurer.IsOnMarket

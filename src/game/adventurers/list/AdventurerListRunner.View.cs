@@ -85,8 +85,7 @@ public sealed partial class AdventurerListRunner
         };
         return new(
             Rules.Of(world), list, SortFilterData.ToFilterObject(list.SortStr).Type,
-            Run.DungeonOf(world), OccupantOf(world, list),
-            chosen);
+            Run.DungeonOf(world), OccupantOf(world, list), chosen, TownDoors.HasTrade(world));
     }
 
     internal static Look LookOf(State state)

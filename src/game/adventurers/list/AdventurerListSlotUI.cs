@@ -15,6 +15,9 @@ public sealed class AdventurerListSlotUI : Column
         /// <summary>He strikes for this guild: its relics and skills have their share in his damage.</summary>
         public bool IsBoosted { get; init; }
 
+        /// <summary>He may go to another guild, and the player knows of such things.</summary>
+        public bool IsToken { get; init; }
+
         /// <summary>The player counts on him in one of his saved line-ups.</summary>
         public bool IsPlanned { get; init; }
 
@@ -102,7 +105,7 @@ public sealed class AdventurerListSlotUI : Column
 
         portrait.Init(look.Born);
         portrait.Level = look.Level;
-        ShowTraits(look.Born);
+        ShowTraits(look.Born, look.IsToken);
         (name.Text, damage.Text, reason.Text, Reason) =
             (look.Name, Numbers.Short(look.Damage), look.Barred, look.Way);
         kind.Text = Localizer.GetString(look.IsBoosted ? "ADVENTURER_SHEET_BOOSTED" : "ADVENTURER_SHEET_BASE");
@@ -126,15 +129,15 @@ public sealed class AdventurerListSlotUI : Column
 
     void Choose() => OnClick?.Invoke();
 
-    void ShowTraits(AdventurerData born)
+    void ShowTraits(AdventurerData born, bool isToken)
     {
         (traits[0].Image, traits[1].Image, traits[2].Image) =
             ($"{born.Job}_Icon", $"{born.Race}_Icon", $"{born.Alignment}_Icon");
-        var size = born.IsNft ? 50 : 60;
+        var size = isToken ? 50 : 60;
         foreach (var trait in traits)
             trait.Width = trait.Height = size;
-        traits[3].IsVisible = born.IsNft;
-        PersonFactUI.Explain(signs, born, Choose);
+        traits[3].IsVisible = isToken;
+        PersonFactUI.Explain(signs, born, isToken, Choose);
     }
 
     /// <summary>Keeps the icons that are there, so that scrolling builds nothing.</summary>

@@ -33,12 +33,12 @@ public sealed class PersonFactUI : Row
     }
 
     /// <summary>Lets signs of job, race and character say what they are.</summary>
-    public static void Explain(Node signs, AdventurerData born, Action? choose = null)
+    public static void Explain(Node signs, AdventurerData born, bool isToken, Action? choose = null)
     {
         var title = PersonalWords.TraitsOf(born);
         signs.Reason = title;
         signs.OnClick = () => Tell(
-            signs, title, Localizer.GetString(born.IsNft ? "BAG_TOKEN" : "INGAME_PartyListSlot_TRAITS"), choose);
+            signs, title, Localizer.GetString(isToken ? "BAG_TOKEN" : "INGAME_PartyListSlot_TRAITS"), choose);
     }
 
     static void Tell(Node sign, string name, string help, Action? choose)

@@ -25,7 +25,8 @@ public sealed class SaleTests
             OpenType = AdventurerListGroupUI.OpenType.Sell, Busy = isBusy ? [person.Id] : [],
         };
         list.Take(1, [person], totalPages: 1);
-        var cards = new AdventurerCards(new(), list, default, dungeon: 0, occupant: 0, chosen: new HashSet<uint>());
+        var cards = new AdventurerCards(new(), list, default, dungeon: 0, occupant: 0, chosen: new HashSet<uint>(),
+            hasTrade: false);
         Assert.Equal(reason, cards.Find(0)!.Barred);
     }
 }

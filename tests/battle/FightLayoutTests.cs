@@ -264,7 +264,7 @@ public sealed class FightLayoutTests
         studio.Mimics.OnDisappearComplete.Listen(_ => isGone = true);
         studio.Mimics.Enter(EntityId.NewId(), "", "");
         foreach (var (isHidden, seconds, isGoneThen) in new[]
-            { (false, 8f, false), (true, 20, false), (false, 6, false), (false, 2, true) })
+            { (false, 8f, false), (true, 20, false), (false, 10, false), (false, 2, true) })
         {
             studio.Mimics.Wait(isHidden);
             studio.Play(seconds);
@@ -280,7 +280,7 @@ public sealed class FightLayoutTests
         studio.Mimics.OnDisappearComplete.Listen(_ => gone++);
         for (var chest = 0; chest < 2; chest++)
             studio.Mimics.Enter(EntityId.NewId(), "", "");
-        foreach (var (seconds, goneThen) in new[] { (14, 0), (2, 1), (12, 1), (3, 2) })
+        foreach (var (seconds, goneThen) in new[] { (18, 0), (2, 1), (16, 1), (3, 2) })
         {
             studio.Play(seconds);
             Assert.Equal(goneThen, gone);

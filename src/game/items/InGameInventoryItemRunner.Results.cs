@@ -159,10 +159,10 @@ public sealed partial class InGameInventoryItemRunner
     }
 
     /// <summary>
-    /// What gold and the best of all do for him now stands below. A press on each of the others tells it.
+    /// What gold does for him now stands below, or else the only thing. A press on each of the others tells it.
     /// </summary>
     static IEnumerable<string> UsesOf(Gain[] gains, ReadOnlyWorld world) =>
-        gains.Where(gain => gain.Type == RewardType.Gold).Concat(gains.Take(1)).Distinct()
+        gains.Where(gain => gain.Type == RewardType.Gold || gains.Length == 1)
             .Select(gain => NowOf(gain, world)).Where(use => use.Length > 0);
 
     /// <summary>What it does for him at this moment.</summary>

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// <summary>Asks the server what is on a shelf.</summary>
 public sealed partial class ShopTabInfoRunner
 {
-    const int DearestPlain = 15;
+    const int DearestPlain = 18;
 
     /// <summary>Null when the shop is closed or does not answer.</summary>
     /// <param name="isPlain">For a newcomer, who finds all on one shelf.</param>
@@ -18,7 +18,7 @@ public sealed partial class ShopTabInfoRunner
         var news = tab == TabType.PickUp && !isPlain ? LoadNews(cancel) : Task.FromResult<MerchandiseData[]>([]);
         ShopTabType[] parts = tab switch
         {
-            _ when isPlain => [ShopTabType.pickup_top, ShopTabType.items],
+            _ when isPlain => [ShopTabType.pickup_top, ShopTabType.adventurers, ShopTabType.items],
             TabType.PickUp => [ShopTabType.pickup_top, ShopTabType.pickup],
             TabType.Adventurers => [ShopTabType.adventurers],
             _ => [ShopTabType.items],
@@ -38,14 +38,14 @@ public sealed partial class ShopTabInfoRunner
     }
 
     /// <summary>
-    /// What helps on the first floor and can be paid from what is earned there. Shards are for whoever knows what his
-    /// people can do.
+    /// What helps on the first floor and can be paid from what is earned there. Shards and tonics are for whoever knows
+    /// what his people can do, and how tired they get.
     /// </summary>
     static bool IsPlain(ShopProductData product) =>
         SpendingWalletContents.ToAssetType(product.ShopFtType) == AssetType.UT && ShopRules.PermitFor(product) is null
         && LargeNumberExtra.Parse(ShopRules.PriceOf(product)) <= DearestPlain
-        && !(product.GetRewardType() == RewardType.Item && MasterData.Item.GetData(product.RewardId).ItemType
-            == ItemData.ItemTypeEnum.adventurer_skill_shard);
+        && !(product.GetRewardType() == RewardType.Item && MasterData.Item.GetData(product.RewardId)
+            is { ItemType: ItemData.ItemTypeEnum.adventurer_skill_shard } or { Effect: "mining_power" });
 
     /// <summary>Null for a parcel of which nobody knows what is in it.</summary>
     static async Task<MerchandiseData?> Unpack(ShopProductData product, uint run, CancellationToken cancel)

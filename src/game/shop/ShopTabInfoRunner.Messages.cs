@@ -18,11 +18,13 @@ public sealed partial class ShopTabInfoRunner
     /// <param name="IsPlain">All that a newcomer needs, and no other shelf beside it.</param>
     public sealed record Shelf(MerchandiseData[] News, MerchandiseData[] Goods, bool IsPlain = false)
     {
-        /// <summary>What the player sees first. Nobody advertises what can no longer be had.</summary>
+        /// <summary>
+        /// What the player sees first. Nobody advertises what can no longer be had, or on a shelf that one sees whole.
+        /// </summary>
         public MerchandiseData[] Pickups { get; } =
         [
             .. News,
-            .. Goods.Where(goods => goods.Product.TabType == ShopTabType.pickup_top
+            .. Goods.Where(goods => !IsPlain && goods.Product.TabType == ShopTabType.pickup_top
                 && !new ShopOffer(goods.Product, default).IsGone),
         ];
 

@@ -9,7 +9,7 @@ public sealed partial class TutorialRunner
 {
     Updater GuideUpdater() => Updater.Batch(
         Updater.FromCommand(Dispatch.OnChanged(
-            world => IsReading(world.Entities), (_, _, _) => new CheckIsDoneMessage())),
+            world => (IsReading(world.Entities), IsBossThere(world)), (_, _, _) => new CheckIsDoneMessage())),
         Updater.CaseOf<CheckIsDoneMessage>(OnCheckIsDone),
         Updater.CaseOf<DelayDisplayMessage>((world, message) =>
             Current(world).TryGet(out var task) && task.Data.Id == message.TaskId
@@ -29,7 +29,8 @@ public sealed partial class TutorialRunner
             return Skip(world, next.Id - 1);
         if (HasStoppedTapping(world, task))
             return Skip(world, task.Data.Id);
-        if (task.IsGuided || !IsDue(world, task.Data) || IsReading(world.Entities.AsReadOnly()))
+        if (task.IsGuided || !IsDue(world, task.Data) || IsReading(world.Entities.AsReadOnly())
+            || (TargetOf(task.Data)?.Tab > FooterType.None && IsBossThere(world.AsReadOnly())))
             return Command.None;
         world.Entities.InspectFirst<TaskState>((ref state) => state.IsGuided = true);
         var (data, wait) = (task.Data, TimeSpan.FromSeconds(task.Data.DisplayWait));
@@ -53,6 +54,9 @@ public sealed partial class TutorialRunner
         world.Entities.InspectFirst<TaskState>((ref state) => state.IsCompleted = true);
         return Leave(lastTask);
     }
+
+    /// <summary>Nobody is sent to his purse while the sand runs.</summary>
+    static bool IsBossThere(ReadOnlyWorld world) => Run.Find(world).Unwrap(run => run.Enemy.IsBoss, false);
 
     /// <summary>What somebody has just opened comes before the next lesson.</summary>
     static bool IsReading(ReadOnlyEntityCollection entities) => entities.Any<PopupRunner.State>(_ => true);

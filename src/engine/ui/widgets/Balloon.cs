@@ -6,7 +6,7 @@ public sealed class Balloon : Row
     public Balloon(string text, SKColor? colour = null)
     {
         (Padding, Ground) = ((34, 22, 34, 22), Paper);
-        Children = [new Label(text, TextStyle.Small.Bold) { Colour = colour, MaxWidth = 600, Lines = 3 }];
+        Children = [new Label(text, TextStyle.Small.Bold) { Colour = colour, MaxWidth = 600, Lines = 4 }];
     }
 
     static readonly SKColor White = new(0xFFFFFDF6);

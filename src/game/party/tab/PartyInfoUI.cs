@@ -42,7 +42,7 @@ public sealed partial class PartyInfoUI : Column
         "RaiseEverybody", Skin.Marigold, Localizer.GetString("INGAME_PartyInfo_RAISEREASON"));
     readonly Button letIn = new(" ", Skin.Jade)
     {
-        Name = LetIn, MinWidth = 340, Shrink = 1, Padding = (28, 6, 28, 18), IsVisible = false,
+        Name = LetIn, MinWidth = 340, Shrink = 1, Padding = (36, 6, 36, 18), IsVisible = false,
     };
     readonly GainChip raiseGain = new() { Top = -38 };
     readonly ScrollView scroll;

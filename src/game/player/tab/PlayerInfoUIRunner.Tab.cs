@@ -78,7 +78,9 @@ public sealed partial class PlayerInfoUIRunner
         var damage = DamageAt(rules, player.Level);
         var jump = isLast ? null : MasterData.PlayerBoostData.GetNextLevel(player.Level);
         var isAdvised = AdviceRunner.LevelsForMaster(world.Entities, player.Level, usual: 0) != 0;
-        var leap = isAdvised ? default : InGamePlayerRunner.Jump(rules, world.Entities);
+        // The finger of a lesson means one button, and no other.
+        var isTaught = world.Entities.Any<TutorialPopupRunner.FingerState>(static _ => true);
+        var leap = isAdvised || isTaught ? default : InGamePlayerRunner.Jump(rules, world.Entities);
         return new(NameOf(world), player.Level, damage, jump is { } level
             ? new((double)level, (double)(DamageAt(rules, level) / DamageAt(rules, level - 1)))
             : default, new(

@@ -23,8 +23,9 @@ public sealed class PlayerStatusUI : Row
     readonly BuyButton levelUp = new() { Name = LevelButton };
     readonly Button leap = new("", Skin.Marigold, size: ButtonSize.Small)
     {
-        Name = "Leap", Height = 108, Sound = "UseGold",
+        Name = "Leap", Height = 104, Padding = (22, 6, 22, 18), Sound = "UseGold",
     };
+    readonly Label leapPrice = new("", TextStyle.Small.Black) { IsOutlined = true };
     readonly Column facts;
 
     public PlayerStatusUI()
@@ -60,6 +61,8 @@ public sealed class PlayerStatusUI : Row
             },
             levelUp,
         ];
+        leap.Add(new Icon("gold", 44));
+        leap.Add(leapPrice);
         damage.OnClick = () => Screen!.ShowTooltip(
             damage, new Tooltip("", Localizer.GetString("INGAME_PlayerInfoUI_OWNWHY")));
     }
@@ -76,7 +79,7 @@ public sealed class PlayerStatusUI : Row
         (leap.IsVisible, facts.IsVisible) = (look.Leap.Level > 0, look.Leap.Level == 0);
         leap.Text = Localizer.GetStringFormat(
             "INGAME_PlayerInfoUI_LEAP", look.Leap.Level, AdviceWords.Times(look.Leap.Times));
-        leap.ShowPrice("gold", Numbers.Short(look.LeapPrice.Shown));
+        leapPrice.Text = Numbers.Short(look.LeapPrice.Shown);
         // There is room for one of them.
         kept.IsVisible = look.Kept > 0;
         kept.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_KEPT", Numbers.Short(look.Kept.Shown));

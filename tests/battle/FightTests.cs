@@ -277,6 +277,24 @@ public sealed class FightTests : IDisposable
         Assert.True(Enemy.Hp < hp);
     }
 
+    /// <summary>A cure is paid for, so taps do not take its place.</summary>
+    [Theory]
+    [InlineData(9, 3, true)]
+    [InlineData(9, 0, false)]
+    [InlineData(60, 3, false)]
+    public void Taps_wake_whoever_is_out_for_a_moment(int duration, int taps, bool isUp)
+    {
+        stage.Start();
+        var id = stage.Look<InGameCharacterRunner.CharacterState>().Id;
+        var status = MasterData.AdventurerStatuses.GetAll().First(row => row.Duration == duration);
+        stage.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(status.Id, [id])]));
+        stage.Step(3);
+        for (; taps > 0; taps--)
+            stage.Send(new InGameBattleRunner.WakeMessage(id));
+        stage.Play(4);
+        Assert.Equal(isUp, !stage.Look<StatusEffect.State>().IsOn);
+    }
+
     [Fact]
     public void A_return_to_town_ends_a_dying_enemy_once()
     {
@@ -303,6 +321,7 @@ public sealed class FightTests : IDisposable
     sealed class BrokenView : IEnemyView, ICharacterViews
     {
         public Listenable<Unit> OnCure { get; } = new Emitter<Unit>();
+        public Listenable<EntityId> OnWake { get; } = new Emitter<EntityId>();
         public Task Enter(EnemyModel enemy) => throw new FileNotFoundException("model");
         public Task Die(EnemyDeath death) => throw new FileNotFoundException("model");
         public void Remove() { }

@@ -8,6 +8,8 @@ public sealed partial class InGameBattleRenderRunner(ICharacterViews views, InGa
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Spawner<CharacterRenderState>.Spawn(new Fighters(views, render), Bind)),
         Updater.FromCommand(Dispatch.OnEvent(views.OnCure, _ => new AdventurerRecoveryRunner.ClickAllStatusMsg())),
+        Updater.FromCommand(Dispatch.OnEvent(views.OnWake, (id, world) => new InGameBattleRunner.WakeMessage(
+            world.Entities.Get<CharacterRenderState>(id).Unwrap(seen => seen.Id, 0u)))),
         Updater.CaseOf<CreateCharacterRenderMessage>(OnCreateCharacterRender),
         Updater.CaseOf<CreateCharacterRendersMessage>(OnCreateCharacterRenders),
         Updater.CaseOf<CharacterRenderUpdateMessage>(OnCharacterRenderUpdate),

@@ -17,6 +17,9 @@ public sealed partial class InGameBattleRunner
 
     public readonly record struct SelectPartyMessage(bool IsFirst, bool IsChangeParty, EntityId EntityId) : IMessage;
 
+    /// <summary>The player shakes somebody who is out for a few seconds.</summary>
+    public readonly record struct WakeMessage(uint CharacterId) : IMessage;
+
     public readonly record struct MirrorBladeDamageMessage(
         LargeNumber CurrentAttackDamage, LargeNumber CurrentMaxDps, bool IsCrit) : IMessage;
 }

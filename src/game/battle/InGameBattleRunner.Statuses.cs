@@ -3,6 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>Adventurers whom an enemy or a trap has put out of action for a while.</summary>
 public sealed partial class InGameBattleRunner
 {
+    static readonly TimeSpan Shake = TimeSpan.FromSeconds(2);
+
     /// <summary>Not everybody is out of action, so the fight makes sense.</summary>
     public static bool IsAllPartyCharacterStatusEffect(World world) =>
         AnyFighter(world, static status => status.Kind == StatusEffect.Kind.None);
@@ -64,13 +66,28 @@ public sealed partial class InGameBattleRunner
             .Select(fighter => fighter.WithDefault(default).Name),
     ];
 
+    /// <summary>Each time he gets up a little sooner. A boss's great blow can be answered.</summary>
+    static Command OnWake(World world, WakeMessage message)
+    {
+        Preferences.SetInt(InGameContents.HAS_WOKEN_KEY, 1);
+        Fighter(world, message.CharacterId).Inspect<StatusEffect.State>((ref status) =>
+        {
+            if (IsBrief(status))
+                status = status with { EndAt = status.EndAt - Shake };
+        });
+        return Command.None;
+    }
+
+    static bool IsBrief(StatusEffect.State status) =>
+        status.Id != 0 && !Recovery.IsNeeded((status.EndAt - status.CreateAt).TotalSeconds);
+
     /// <summary>While the fight stands still, nobody gets up who is out for a few seconds of it.</summary>
     static void HoldDown(World world)
     {
         var passed = TimeSpan.FromSeconds(Frames.Current.DeltaTime);
         world.Entities.ForEach<InGameCharacterRunner.CharacterState, StatusEffect.State>((ref _, ref status) =>
         {
-            if (status.Id != 0 && !Recovery.IsNeeded((status.EndAt - status.CreateAt).TotalSeconds))
+            if (IsBrief(status))
                 status = status with { CreateAt = status.CreateAt + passed, EndAt = status.EndAt + passed };
         });
     }

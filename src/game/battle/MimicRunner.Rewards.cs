@@ -9,6 +9,9 @@ public sealed partial class MimicRunner
     const int Bonus = 10;
     const float PercentOfMp = 25;
 
+    /// <summary>In the first rooms an enemy's gold is nothing to run after.</summary>
+    const int LeastBonus = 50;
+
     /// <summary>Changes the world at once. The command tells others what is for them to do, each thing once.</summary>
     public static Command CalculateGivenResourceReward(
         World world, GivenResourceData[] data, LargeNumber currentFloor, LargeNumber roomIndexInFloor,
@@ -64,7 +67,7 @@ public sealed partial class MimicRunner
     public static void MimicGoldReward(World world, LargeNumber gold) => AddGold(world, gold, CoinChangeReason.Mimic);
 
     static LargeNumber BonusGold(Rules rules, LargeNumber room) =>
-        rules.MimicGoldDrop(rules.BaseGoldOf(room));
+        LargeNumber.Max(rules.MimicGoldDrop(rules.BaseGoldOf(room)), LeastBonus);
 
     static void AddGold(World world, LargeNumber gold, CoinChangeReason reason) =>
         world.Entities.InspectFirst<PlayerState>((ref player) => player.Coin = player.Coin.WithAdded(gold, reason));

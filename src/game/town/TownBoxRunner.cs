@@ -125,9 +125,10 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
             {
                 Others = boxes.Sum(other => other.Owned.Count) - box.Owned.Count,
                 HasOtherNews = boxes.Any(other => other != box && other.News > 0),
-                Source = TownDoors.LampsFor(world, Source) > 0
-                    ? ""
-                    : Localizer.GetString($"TOWN_TO_{TownPlaces.KeyOf(Source).ToUpperInvariant()}"),
+                Source = Localizer.GetString($"TOWN_TO_{TownPlaces.KeyOf(Source).ToUpperInvariant()}"),
+                Shut = TownDoors.LampsFor(world, Source) is > 0 and var lamps
+                    ? Localizer.GetStringFormat("TOWN_DOOR_WHY", lamps)
+                    : "",
             });
         }
     }

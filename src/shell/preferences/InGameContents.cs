@@ -10,6 +10,9 @@ public static class InGameContents
     public const string BUYCOUNT_PLAYERINFO_KEY = "PlayerInfo_BuyCount";
     public const string BUYCOUNT_PARTYINFO_KEY = "PartyInfo_BuyCount";
     public const string BUYCOUNT_LEGACYITEMSHOP_KEY = "LegacyItemShop_BuyCount";
+    /// <summary>The player knows that he can shake a friend.</summary>
+    public const string HAS_WOKEN_KEY = "Fight/HasWoken";
+
     public const string TABINDEX_MARKET = "Shop_MarketIndex";
     public const string MYPAGEINDEX_MARKET = "Shop_MyPageIndex";
     public const string MARKET_EXCLUDE_SOLD_OUT = "Market_Exclude_Sold_Out";

@@ -32,8 +32,8 @@ sealed class FightStudio : IDisposable
         Fight = new(Layout, Screen, frames);
         Rooms = new(Fight);
         Enemy = new(Fight, Layout);
-        Fighters = new(Fight, Enemy);
         Taps = new(Fight, Layout);
+        Fighters = new(Fight, Enemy, Taps);
         Mimics = new(Fight, Layout, Taps);
         Skills = new(Fight);
         Stage = new(Fight, Layout);

@@ -5,8 +5,11 @@ namespace OSTREL.InGame;
 /// <summary>
 /// The six fighters: they walk in, breathe, strike in their own way, and suffer what enemies do to them.
 /// </summary>
-public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : ICharacterViews
+public sealed class CharacterPictures : ICharacterViews
 {
+    /// <summary>On the canvas, from his middle to the finger.</summary>
+    const float Reach = 150;
+
     const float EntranceSeconds = 0.5f;
 
     /// <summary>Whoever relieves a fighter is named a moment after that one has been sent away.</summary>
@@ -17,12 +20,25 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
     sealed record Fighter(int Place, Actor Actor, SEType Sound)
     {
         public StatusMark? Mark { get; set; }
+
+        /// <summary>Out for so short a time that a few taps bring him round.</summary>
+        public bool IsDazed { get; set; }
     }
 
+    readonly FightPicture fight;
+    readonly EnemyPicture enemy;
     readonly Dictionary<EntityId, Fighter> fighters = [];
     readonly Emitter<Unit> onCure = new();
+    readonly Emitter<EntityId> onWake = new();
+
+    public CharacterPictures(FightPicture fight, EnemyPicture enemy, FightTaps taps)
+    {
+        (this.fight, this.enemy) = (fight, enemy);
+        taps.OnPoint.Listen(Shake);
+    }
 
     public Listenable<Unit> OnCure => onCure;
+    public Listenable<EntityId> OnWake => onWake;
 
     public async Task Enter(EntityId id, int place, CharacterModelData.ModelData model, bool isNew)
     {
@@ -87,6 +103,20 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
             ShowStatus(fighter, statusId);
     }
 
+    /// <summary>Whoever lies next to the finger.</summary>
+    void Shake(SKPoint point)
+    {
+        float WayTo(Fighter fighter) => SKPoint.Distance(
+            point, fight.Find(fighter.Actor.Home + new Vector3(0, .6f, 0)));
+
+        var (id, dazed) = fighters.Where(pair => pair.Value.IsDazed).DefaultIfEmpty()
+            .MinBy(pair => pair.Value is null ? 0 : WayTo(pair.Value));
+        if (dazed is null || WayTo(dazed) > Reach)
+            return;
+        PartyLeaps.Leap(fight, dazed.Actor, 0.25f, 0.2f);
+        onWake.Emit(id);
+    }
+
     /// <summary>The blow flies over, throws them off their feet, and they stay on the floor.</summary>
     void StrikeDown(Fighter fighter, uint statusId)
     {
@@ -115,13 +145,13 @@ public sealed class CharacterPictures(FightPicture fight, EnemyPicture enemy) : 
     {
         if (fighter.Mark is { } before)
             fight.Unpin(before);
-        fighter.Mark = null;
+        (fighter.Mark, fighter.IsDazed) = (null, false);
         fighter.Actor.OutSince = statusId == 0 ? null : fight.Now;
         if (statusId == 0)
             return;
         var status = MasterData.AdventurerStatuses.GetData(statusId);
-        var mark = fighter.Mark = new StatusMark(
-            status.IconName, Recovery.IsNeeded(status.Duration) ? onCure.Emit : null);
+        fighter.IsDazed = !Recovery.IsNeeded(status.Duration);
+        var mark = fighter.Mark = new StatusMark(status.IconName, fighter.IsDazed ? null : onCure.Emit);
         fight.Pin(mark, () => fighter.Actor.Home + new Vector3(.1f, 1.5f, 0), isLasting: true);
         _ = mark.Pop();
     }

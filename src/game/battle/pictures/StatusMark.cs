@@ -1,7 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Why somebody sits on the floor. Its tail points at the head that it belongs to, and a press on it leads to the cure.
+/// Why somebody sits on the floor. Its tail points at the head that it belongs to. A press on it leads to the cure, or
+/// shakes him.
 /// </summary>
 sealed class StatusMark : Overlay
 {
@@ -30,9 +31,14 @@ sealed class StatusMark : Overlay
             new Icon(icon, 66) { Left = 11, Top = 11 },
             new Overlay
             {
-                IsVisible = cure is not null,
-                Right = -18, Top = -10, Width = 48, Height = 48, Ground = Skin.Disc(Skin.Jade),
-                Children = [new Icon("plus", 30) { Self = Align.Center, Margin = (0, 0, 0, 4) }],
+                Right = -18, Top = -10, Width = 48, Height = 48, Ground = Skin.Disc(cure is null ? Skin.Azure : Skin.Jade),
+                Children =
+                [
+                    new Icon(cure is null ? "finger" : "plus", cure is null ? 40 : 30)
+                    {
+                        Self = Align.Center, Margin = (0, 0, 0, 4),
+                    },
+                ],
             },
         ];
     }

@@ -9,6 +9,9 @@ public interface ICharacterViews
     /// <summary>The player has pressed the sign of somebody who is out of action.</summary>
     Listenable<Unit> OnCure { get; }
 
+    /// <summary>The player has tapped somebody who is out for a few seconds.</summary>
+    Listenable<EntityId> OnWake { get; }
+
     /// <summary>A fighter takes his place. Ends when he stands there.</summary>
     /// <param name="place">From 1 to 6, the first three in front.</param>
     /// <param name="isNew">The others have waited for him, and celebrate.</param>
@@ -28,6 +31,7 @@ public interface ICharacterViews
     sealed class Unseen : ICharacterViews
     {
         public Listenable<Unit> OnCure { get; } = new Emitter<Unit>();
+        public Listenable<EntityId> OnWake { get; } = new Emitter<EntityId>();
         public Task Enter(EntityId id, int place, CharacterModelData.ModelData model, bool isNew) => Task.CompletedTask;
         public void Leave(EntityId id) { }
         public void Attack(EntityId id) { }

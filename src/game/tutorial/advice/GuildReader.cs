@@ -46,10 +46,11 @@ static class GuildReader
 
     static Lesson? LessonFor(ReadOnlyWorld world, Rules rules)
     {
-        var known = world.Entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill)
-            .Where(skill => skill.Level > 0).Select(skill => skill.SkillId).ToHashSet();
+        // There are none at all before the run has begun, and nobody has forgotten what he can do.
+        var open = world.Entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill)
+            .Where(skill => skill.Level == 0).Select(skill => skill.SkillId).ToHashSet();
         return MasterData.ActiveSkill.GetAll()
-            .FirstOrDefault(skill => !known.Contains(skill.Id) && Helps(world, skill)) is { } next
+            .FirstOrDefault(skill => open.Contains(skill.Id) && Helps(world, skill)) is { } next
             ? new(
                 Localizer.GetString(next.Name), (uint)next.SkillUnlockPlayerLevel,
                 rules.ActiveSkillLevelUpCost(Run.Of(world).Gold, 1, 0, next.MaxLevel, next.Id).Price)

@@ -8,10 +8,7 @@ namespace OSTREL.Common;
 public sealed partial record Rules
 {
     const double SlotGrowth = 1.082, SlotGrowthExcess = 0.082;
-
-    /// <summary>Of the gold at hand. Whoever spends no more on one thing hardly misses it.</summary>
-    public const double SmallShare = 0.2;
-
+    const double SmallShare = 0.2;
     const int AsManyAsPossible = -1;
 
     public int LastSlotLevel => Whole("PARTY_SLOTS_MAX_LEVEL");

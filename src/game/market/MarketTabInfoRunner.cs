@@ -33,9 +33,11 @@ public sealed partial class MarketTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
             return MarketNoticeUI.Show(view);
         var (offers, purse, shown) = (Array.Empty<MarketProductData>(), ShopLooks.PurseOf(world), 0);
         view.Find = place => MarketLooks.CardOf(offers[place], purse);
+        // People cost coins, and whoever has none would look at a page that is off.
+        var first = purse.Coins > 0 ? TabType.Adventurers : TabType.Items;
         return Command.Batch(
             Dispatch.Just(_ => new OnSelectedTabMessage(
-                (TabType)Preferences.GetInt(InGameContents.TABINDEX_MARKET), IsForce: true)),
+                (TabType)Preferences.GetInt(InGameContents.TABINDEX_MARKET, (int)first), IsForce: true)),
             Render.WithEntity<State>(entity.Id).OnChanged(
                 (tab, _) => (tab.Offers, tab.CurrentSelectedType, tab.Request), (now, _, _) =>
                 {

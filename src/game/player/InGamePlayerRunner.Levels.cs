@@ -30,8 +30,8 @@ public sealed partial class InGamePlayerRunner
     }
 
     /// <summary>
-    /// The way to a level that makes him much stronger, once it costs little beside the gold at hand. One level after
-    /// the other would never let him feel that he grows.
+    /// The way to the next level that makes him much stronger, or to a later one while that costs little beside the
+    /// gold at hand. One level after the other would never let him feel that he grows.
     /// </summary>
     public static GoldPurchase Jump(Rules rules, ReadOnlyEntityCollection entities)
     {
@@ -40,7 +40,7 @@ public sealed partial class InGamePlayerRunner
         if (gold <= 0 || rules.PlayerJump(player.Level, gold) is not { } level || level > LastLevel)
             return default;
         var cost = rules.CoinsConsumesForPlayer(player.Level, level);
-        return cost <= gold * Rules.SmallShare ? new(cost, (uint)(double)level - player.Level) : default;
+        return new(cost, (uint)(double)level - player.Level);
     }
 
     /// <summary>The gold that a press on "all" does not touch.</summary>

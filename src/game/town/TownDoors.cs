@@ -26,7 +26,8 @@ public static class TownDoors
     /// after signing in anew, all are.
     /// </summary>
     public static int LampsFor(ReadOnlyWorld world, ContentsType contents) =>
-        IsNewcomer(world) && Lit > 0 && !HasBeenIn(contents) && lamps.GetValueOrDefault(contents) is var needed && needed > Lit
+        IsNewcomer(world) && Lit > 0 && !HasBeenIn(contents)
+            && lamps.GetValueOrDefault(contents) is var needed && needed > Lit
             ? needed
             : 0;
 

@@ -31,7 +31,8 @@ sealed class StatusMark : Overlay
             new Icon(icon, 66) { Left = 11, Top = 11 },
             new Overlay
             {
-                Right = -18, Top = -10, Width = 48, Height = 48, Ground = Skin.Disc(cure is null ? Skin.Azure : Skin.Jade),
+                Right = -18, Top = -10, Width = 48, Height = 48,
+                Ground = Skin.Disc(cure is null ? Skin.Azure : Skin.Jade),
                 Children =
                 [
                     new Icon(cure is null ? "finger" : "plus", cure is null ? 40 : 30)

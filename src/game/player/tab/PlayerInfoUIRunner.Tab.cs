@@ -58,7 +58,8 @@ public sealed partial class PlayerInfoUIRunner
         var boxes = world.Entities.First<InGameInventoryItemRunner.ItemBoxNotificationState>().WithDefault(default);
         var hasBag = InGameLifetimeScope.Has<InGameInventoryItemRunner>();
         return new(
-            TapDamageAt(world, level), PotionsOf(items).Count, boxes.LuckyBoxNotificationType != 0, hasBag ? items.Sum(CountOf) : null);
+            TapDamageAt(world, level), PotionsOf(items).Count, boxes.LuckyBoxNotificationType != 0,
+            hasBag ? items.Sum(CountOf) : null);
     }
 
     static MpStatusUI.Look MpOf(ReadOnlyWorld world)
@@ -87,7 +88,7 @@ public sealed partial class PlayerInfoUIRunner
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,
             levels, next.Cost, LargeNumber.Max(DamageAt(rules, player.Level + levels) - damage, 0),
             Reason: next.Levels < levels ? Localizer.GetString("INGAME_PlayerInfoUI_KEPTALL") : "",
-            IsAdvised: isAdvised), kept, LeapOf(world, player.Level, leap.Levels), leap.Cost);
+            IsAdvised: isAdvised), kept, LeapOf(world, player.Level, leap.Levels), leap.Cost, leap.IsPayable(player));
     }
 
     /// <summary>Nothing where nobody would feel it.</summary>

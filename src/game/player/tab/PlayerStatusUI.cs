@@ -5,11 +5,11 @@ public sealed class PlayerStatusUI : Row
 {
     /// <param name="Damage">His own, without what party and bonuses add to a tap.</param>
     /// <param name="Next">The level from which on he strikes much harder.</param>
-    /// <param name="Leap">A level that can be bought at once, and how many times as hard his taps are there.</param>
+    /// <param name="Leap">A level that one press can buy, and how many times as hard his taps are there.</param>
     /// <param name="Kept">The gold that "all" leaves for those who wait to be called back.</param>
     public readonly record struct Look(
         string Name, uint Level, LargeNumber Damage, Jump Next, LevelOffer Offer, LargeNumber Kept = default,
-        Jump Leap = default, LargeNumber LeapPrice = default);
+        Jump Leap = default, LargeNumber LeapPrice = default, bool CanLeap = true);
 
     /// <summary>The name by which a finger finds it.</summary>
     public const string LevelButton = "Buy levels";
@@ -41,7 +41,8 @@ public sealed class PlayerStatusUI : Row
                     Gap = 16,
                     Children =
                     [
-                        new Chip(Localizer.GetString("INGAME_PlayerInfoUI_GUILDMASTER"), Skin.Vermilion.Mid, height: 48),
+                        new Chip(
+                            Localizer.GetString("INGAME_PlayerInfoUI_GUILDMASTER"), Skin.Vermilion.Mid, height: 48),
                         damage,
                     ],
                 },
@@ -79,6 +80,7 @@ public sealed class PlayerStatusUI : Row
         (leap.IsVisible, facts.IsVisible) = (look.Leap.Level > 0, look.Leap.Level == 0);
         leap.Text = Localizer.GetStringFormat(
             "INGAME_PlayerInfoUI_LEAP", look.Leap.Level, AdviceWords.Times(look.Leap.Times));
+        leap.IsEnabled = look.CanLeap;
         leapPrice.Text = Numbers.Short(look.LeapPrice.Shown);
         // There is room for one of them.
         kept.IsVisible = look.Kept > 0;

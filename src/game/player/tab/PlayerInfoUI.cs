@@ -25,6 +25,20 @@ public sealed class PlayerInfoUI : Overlay
     {
         Slots = [.. skills.Select(skill => new ActiveSkillSlotUI(skill.Icon, skill.Name))];
         Skills = [.. skills.Select(skill => new PlayerActiveSkillUI(skill.Icon, skill.Name))];
+        var tap = new Column
+        {
+            MinWidth = 300,
+            Children =
+            [
+                new Label(Localizer.GetString("INGAME_PlayerInfoUI_TAPDAMAGE"), TextStyle.Small.Bold)
+                {
+                    Colour = Skin.Mist,
+                },
+                new Row { Gap = 12, Children = [new Icon("passive_tap", 68), tapDamage] },
+            ],
+        };
+        tap.OnClick = () => Screen!.ShowTooltip(
+            tap, new Tooltip("", Localizer.GetString("INGAME_PlayerInfoUI_TAPWHY")));
         Children =
         [
             new ScrollView(
@@ -37,18 +51,7 @@ public sealed class PlayerInfoUI : Overlay
                 Left = 32, Right = 32, Top = 124, Gap = 24, Align = Align.End,
                 Children =
                 [
-                    new Column
-                    {
-                        MinWidth = 300,
-                        Children =
-                        [
-                            new Label(Localizer.GetString("INGAME_PlayerInfoUI_TAPDAMAGE"), TextStyle.Small.Bold)
-                            {
-                                Colour = Skin.Mist,
-                            },
-                            new Row { Gap = 12, Children = [new Icon("passive_tap", 68), tapDamage] },
-                        ],
-                    },
+                    tap,
                     Mp.With(mp => (mp.Grow, mp.Margin) = (1, (0, 0, 0, 10))), refill, BuyCount,
                 ],
             },

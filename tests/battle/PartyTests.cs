@@ -80,6 +80,7 @@ public sealed class PartyTests : IDisposable
             slots: 3, change: services => services.AddSingleton<IPlayerDataView, PlayerDataUI>());
         uint[] ids = [three.Member(1), three.Member(2), three.Member(3)];
         three.Run.Screen.HasMotion = true; // words take time
+        Preferences.SetInt(InGameContents.HAS_WOKEN_KEY, 1);
         three.Run.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e9);
         Strike("2 of your people: Bowled over, Speechless, back in 6s.", (12, [ids[0]]), (10, [ids[1]]));
         three.Run.Do(world => InGameBattleRunner.ClearStatusEffect(world));

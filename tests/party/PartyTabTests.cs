@@ -454,45 +454,6 @@ public sealed class PartyTabTests
         stage.Run.PlayUntil(
             () => layout.IsPanelLow && stage.Run.Screen.Shows("I lent this dungeon a book. It is overdue."),
             seconds: 3);
-
-        for (var blow = 0; blow < 20; blow++)
-        {
-            Assert.True(layout.IsPanelLow, "The panel has risen under a hand that is busy.");
-            foreach (var isDown in (bool[])[true, false])
-                stage.Run.Screen.Point(new(500, 900), isDown);
-            stage.Run.Play(0.4f);
-        }
-        stage.Run.PlayUntil(() => !layout.IsPanelLow);
-    }
-
-    [Fact]
-    public void A_panel_that_rises_by_itself_waits_for_chests_and_sells_nothing_at_first()
-    {
-        using var stage = new PartyStage(gold: 1e6);
-        var layout = stage.Run.Get<InGameLayout>();
-        stage.StopFight();
-        stage.Run.Screen.HasMotion = true;
-        var place = stage.Run.Screen.Locate("Buy 1");
-        void Press()
-        {
-            foreach (var isDown in (bool[])[true, false])
-                stage.Run.Act(() => stage.Run.Screen.Point(place, isDown));
-            stage.Run.Step(3);
-        }
-        stage.Run.Send(new MimicRunner.SpawnMimicMsg(
-            IsLimit: false, 1, SelectedSkillIds: [0], IsAdvertisement: false, ModelName: "", ImageName: "",
-            GemAmount: ""));
-        stage.Run.Send(new InGameFooterRunner.StepAsideMessage(TimeSpan.FromSeconds(1)));
-        stage.Run.Play(5);
-        Assert.True(layout.IsPanelLow);
-
-        stage.Run.Change((ref MimicRunner.MimicState chest) => chest.IsOpened = true);
-        stage.Run.PlayUntil(() => !layout.IsPanelLow, seconds: 1);
-        Press();
-        Assert.Equal(1, stage.Slot(1).Level);
-        stage.Run.Play(2);
-        Press();
-        Assert.True(stage.Slot(1).Level > 1);
     }
 
     /// <summary>It has pressed what it saw.</summary>
@@ -509,7 +470,7 @@ public sealed class PartyTabTests
             var level = stage.Slot(1).Level;
             stage.Open();
             stage.Run.Play(1);
-            stage.Run.Send(new InGameFooterRunner.StepAsideMessage(TimeSpan.FromSeconds(1)));
+            stage.Run.Send(new InGameFooterRunner.StepAsideMessage());
             stage.Run.Play(early);
             stage.Run.Act(() => screen.Point(place, isNowDown: true));
             stage.Run.Play(0.2f);

@@ -56,7 +56,7 @@ public sealed class FooterTests
         var layout = stage.Run.Get<InGameLayout>();
         void Celebrate()
         {
-            stage.Run.Send(new InGameFooterRunner.StepAsideMessage(TimeSpan.FromSeconds(5), IsUnasked: true));
+            stage.Run.Send(new InGameFooterRunner.StepAsideMessage(IsUnasked: true));
             stage.Run.Play(0.2f);
         }
         stage.Run.Screen.Tap("Master");
@@ -66,18 +66,8 @@ public sealed class FooterTests
         Celebrate();
         Assert.True(layout.IsPanelLow);
 
-        stage.Run.Screen.Tap("Handle"); // enough of it
-        stage.Run.Play(0.2f);
-        Assert.False(layout.IsPanelLow);
-
-        stage.Run.Play(4);
-        Celebrate();
-        stage.Run.PlayUntil(() => !layout.IsPanelLow, seconds: 10); // he has only watched
-
-        Celebrate();
-        stage.Run.Send(new InGameTapRunner.TapMessage());
         stage.Run.Play(20);
-        Assert.True(layout.IsPanelLow, "The panel has risen under a hand that fights.");
+        Assert.True(layout.IsPanelLow, "The panel has risen by itself.");
         stage.Run.Screen.Tap("Master");
         stage.Run.Play(0.2f);
         Assert.False(layout.IsPanelLow);

@@ -52,7 +52,7 @@ public sealed class BestPartyTests
         var after = Auto(before, guild.People);
         Assert.Equal(after, Auto(after, guild.People));
         Assert.True(Strikes(after) > 0.999 * Strikes(before)); // the player sees their sum
-        Assert.True(Gold(after) > 0.9 * Gold(before));
+        Assert.True(Worth(after) > 0.999 * Worth(before)); // gold in a second
     });
 
     /// <summary>Two come through the gate one after the other.</summary>

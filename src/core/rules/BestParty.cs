@@ -32,10 +32,11 @@ public static class BestParty
         /// <summary>Sums of the same people differ a little with their order.</summary>
         const double Same = 1 - 1e-6;
 
-        /// <summary>A little gold nobody misses.</summary>
+        /// <summary>Less gold from each enemy is none lost where more of them fall.</summary>
         public bool Reaches(Yield other) =>
             Strikes >= other.Strikes * Same && StrikesNow >= other.StrikesNow * Same
-            && Damage >= other.Damage * Same && Gold >= other.Gold * 0.98 && Ut >= other.Ut - 1e-4f;
+            && Damage >= other.Damage * Same && Gold * Damage >= other.Gold * other.Damage * Same
+            && Ut >= other.Ut - 1e-4f;
     }
 
     /// <param name="Waiting">Those who are called back later: they matter where all who fight do as well.</param>

@@ -81,9 +81,6 @@ public sealed class FooterUI
         layout.MovePanel(halfSize, duration);
     }
 
-    /// <summary>The panel rises by itself, and the next blows are still meant for the fight.</summary>
-    public void TakeLateBlows() => layout.Panel.Add(new LateBlows(layout.Strike));
-
     /// <summary>
     /// The low panel has room for the head of a tab. What would be cut in two below it fades into the counter, and a
     /// button says that there is more, unless the head needs the room.

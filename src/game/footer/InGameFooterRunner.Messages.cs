@@ -6,19 +6,14 @@ public sealed partial class InGameFooterRunner
     /// <param name="LastHalfSize">What the player has chosen; the next tab that he opens stands as high.</param>
     /// <param name="HalfSize">The panel lies low and shows more of the fight.</param>
     /// <param name="CurrentTypeIndex">A <see cref="FooterType"/>.</param>
-    /// <param name="AsideUntil">
-    /// Until then it lies low for something to be seen in the fight, and then stands as before, unless the player has
-    /// begun to strike.
-    /// </param>
-    public record struct SliderWindowAnimState(
-        bool LastHalfSize, bool HalfSize, int CurrentTypeIndex, TimeSpan? AsideUntil = null) : IState
-    {
-        public readonly bool IsLow => HalfSize || AsideUntil is not null;
-    }
+    public record struct SliderWindowAnimState(bool LastHalfSize, bool HalfSize, int CurrentTypeIndex) : IState;
 
-    /// <summary>Something great happens in the fight, and the panel gives way for so long.</summary>
+    /// <summary>
+    /// Something great happens in the fight, and the panel gives way. It never comes back by itself: whoever has gone on
+    /// to fight would press something on it.
+    /// </summary>
     /// <param name="IsUnasked">The player has not called for it. Whoever is buying something goes before.</param>
-    public readonly record struct StepAsideMessage(TimeSpan Time, bool IsUnasked = false) : IMessage;
+    public readonly record struct StepAsideMessage(bool IsUnasked = false) : IMessage;
 
     /// <summary>Somebody wants to show a tab.</summary>
     /// <param name="ShouldGetState">The panel stays as high as it is.</param>

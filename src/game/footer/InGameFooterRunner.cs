@@ -10,9 +10,6 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
 {
     const float SlideSeconds = 0.5f;
 
-    /// <summary>After that nobody is about to strike again.</summary>
-    const float SecondsOfRest = 1.5f;
-
     /// <summary>Whoever has pressed a button may want the next one.</summary>
     const float SecondsOfShopping = 3;
 
@@ -22,14 +19,14 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
         Updater.FromCommand(Command.Batch(
             Dispatch.OnEvent(view.OnClick, (type, world) => new CheckSliderWindowLoadMessage(
                 ShouldGetState: false, IsUseButton: false, IsLockScaling: false, Panel(world).LastHalfSize, (int)type)),
-            Dispatch.OnEvent(view.OnScalingClick, world => new OnSliderWindowScalingMessage(!Panel(world).IsLow)),
+            Dispatch.OnEvent(view.OnScalingClick, world => new OnSliderWindowScalingMessage(!Panel(world).HalfSize)),
             Render.OnChanged(
                 // Whoever arrives finds it where it belongs.
-                world => Panel(world).IsLow,
+                world => Panel(world).HalfSize,
                 (isLow, _, _) => view.SliderWindowAnim(ScreenManager.IsLoaded() ? SlideSeconds : 0, isLow)),
             Render.OnChanged(
                 // The guild master's magic points belong to his head, and nothing lies below them.
-                world => Panel(world) is { IsLow: true, CurrentTypeIndex: not (int)FooterType.PlayerInfo } panel
+                world => Panel(world) is { HalfSize: true, CurrentTypeIndex: not (int)FooterType.PlayerInfo } panel
                     ? (FooterType)panel.CurrentTypeIndex
                     : (FooterType?)null,
                 (tab, _, _) => view.ShowHeadOnly(tab is not null, hasRoom: tab != FooterType.PartyInfo)),
@@ -47,8 +44,6 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
         Updater.CaseOf<CheckSliderWindowLoadMessage>(OnCheckSliderWindowLoad),
         Updater.CaseOf<OnSliderWindowScalingMessage>(OnSliderWindowScaling),
         Updater.CaseOf<StepAsideMessage>(OnStepAside),
-        Updater.CaseOf<InGameTapRunner.TapMessage>(OnTap),
-        Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate),
         Updater.CaseOf<InGameRunner.RequestedEnterDungeonMessage>(OnRequestedEnterDungeon),
         ShopUpdater());
 
@@ -110,9 +105,9 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
         {
             // Whoever is led to something in the open tab must see it.
             world.Entities.InspectFirst<SliderWindowAnimState>((ref state) =>
-                (state.HalfSize, state.LastHalfSize, state.AsideUntil) = (
+                (state.HalfSize, state.LastHalfSize) = (
                     state.HalfSize && message.HalfSize,
-                    state.LastHalfSize && (message.HalfSize || message.IsLockScaling), null));
+                    state.LastHalfSize && (message.HalfSize || message.IsLockScaling)));
             return Command.None;
         }
 
@@ -171,8 +166,7 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
     static Command OnSliderWindowScaling(World world, OnSliderWindowScalingMessage message)
     {
         world.Entities.InspectFirst<SliderWindowAnimState>(
-            (ref state) => (state.LastHalfSize, state.HalfSize, state.AsideUntil) = (
-                message.HalfSize, message.HalfSize, null));
+            (ref state) => (state.LastHalfSize, state.HalfSize) = (message.HalfSize, message.HalfSize));
         return Command.None;
     }
 
@@ -180,31 +174,8 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
     {
         if (message.IsUnasked && screen.Time - screen.LastPress < SecondsOfShopping)
             return Command.None;
-        world.Entities.InspectFirst<SliderWindowAnimState>(
-            (ref state) => state.AsideUntil = Frames.Current.RealTime + message.Time);
+        world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.HalfSize = true);
         return Command.None;
-    }
-
-    /// <summary>Whoever strikes now wants to fight: the panel stays low until he calls for it.</summary>
-    static Command OnTap(World world, InGameTapRunner.TapMessage _)
-    {
-        world.Entities.InspectFirst<SliderWindowAnimState>((ref state) =>
-            (state.HalfSize, state.AsideUntil) = (state.IsLow, null));
-        return Command.None;
-    }
-
-    /// <summary>
-    /// It comes back to somebody who has only watched, though not under a hand that presses something else, nor while
-    /// there is a chest to catch.
-    /// </summary>
-    Command OnUpdate(World world, InGameRunner.UpdateMessage _)
-    {
-        if (!(Panel(world.AsReadOnly()).AsideUntil <= Frames.Current.RealTime)
-            || screen.Time - screen.LastInput <= SecondsOfRest
-            || ReadingRunner.IsChestThere(world))
-            return Command.None;
-        world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.AsideUntil = null);
-        return Panel(world.AsReadOnly()).IsLow ? Command.None : Render.Just(_ => view.TakeLateBlows());
     }
 
     Command OnRequestedEnterDungeon(World world, InGameRunner.RequestedEnterDungeonMessage message) =>

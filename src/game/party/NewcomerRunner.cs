@@ -5,9 +5,6 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
 {
-    /// <summary>Until he has landed and the others have cheered.</summary>
-    static readonly TimeSpan Entrance = TimeSpan.FromSeconds(4);
-
     public InGameOrder Order => InGameOrder.PartyInfo;
 
     public Updater GetUpdater() => Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked);
@@ -16,8 +13,7 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
     {
         if (!message.IsSuccessful)
             return Command.None;
-        return Command.Batch(
-            Greet(message), Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage(Entrance)));
+        return Command.Batch(Greet(message), Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage()));
     }
 
     Command Greet(InGamePartyRunner.RequestedUnlockSlotMessage message)

@@ -6,9 +6,6 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class InGameStageRunner
 {
-    /// <summary>From the cheers on the old floor to those on the new one.</summary>
-    static readonly TimeSpan Feast = TimeSpan.FromSeconds(8);
-
     Updater AdvanceUpdater() => Updater.Batch(
         Updater.CaseOf<RoomUpdateMessage>(OnRoomUpdate),
         Updater.CaseOf<UpdatedDungeonBeforeRoomUpdateMessage>(OnUpdatedDungeonBeforeRoomUpdate),
@@ -111,7 +108,7 @@ public sealed partial class InGameStageRunner
         var hasCurtain = ScreenManager.IsLoaded();
         world.Entities.InspectFirst<InGameStageState>((ref state) => state.IsCurtainClosed = hasCurtain);
         var celebrate = hasCurtain && isFirst
-            ? Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage(Feast, IsUnasked: true))
+            ? Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage(IsUnasked: true))
             : Command.None;
         return Command.Batch(celebrate, Dispatch.FromTask(async (_, _) =>
         {

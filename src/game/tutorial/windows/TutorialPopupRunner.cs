@@ -112,7 +112,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
     static bool IsBelowFold(ReadOnlyWorld world) =>
         world.Entities.Any<FingerState>(static finger => finger.Tab == FooterType.PlayerInfo)
         && world.Entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default) is
-            { IsLow: true, CurrentTypeIndex: (int)FooterType.PlayerInfo };
+            { HalfSize: true, CurrentTypeIndex: (int)FooterType.PlayerInfo };
 
     static (string Name, double Patience) TargetOf(ReadOnlyWorld world) =>
         world.Entities.First<HintState>().TryGet(out var hint) ? (WayTo(world, hint.Finger), 0)

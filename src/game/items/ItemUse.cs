@@ -43,7 +43,9 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
 
     static ItemUse Mp(ReadOnlyWorld world)
     {
-        if (!Run.Find(world).TryGet(out var run) || run.Mp.MaxMp == 0)
+        if (!Run.Find(world).TryGet(out var run))
+            return Later("USE_MP_HOME");
+        if (run.Mp.MaxMp == 0)
             return Later("USE_MP_LATER");
         var (mp, most) = ((int)run.Mp.Mp, (int)run.Mp.MaxMp);
         return mp >= most ? Later("USE_MP_FULL") : new(

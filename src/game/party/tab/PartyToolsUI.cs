@@ -72,6 +72,9 @@ public sealed class PartyToolsUI : Row
 
     sealed class Tool : Overlay
     {
+        /// <summary>Levels shift who is best, and nobody wants to move people again after each of them.</summary>
+        const double WorthACall = 1.25;
+
         readonly Badge badge = new();
         readonly Label gain = new("", TextStyle.Caption.Black) { Colour = new(0xFFD9FFEC) };
         readonly Row promise;
@@ -106,12 +109,12 @@ public sealed class PartyToolsUI : Row
 
         public int News { get => badge.Count; set => badge.Count = value; }
 
-        /// <summary>What a press would bring; 1 for nothing.</summary>
+        /// <summary>What a press would bring; 1 for nothing. A little of it is not worth a badge.</summary>
         public double Gain
         {
             set
             {
-                promise.IsVisible = value > 1 && double.IsFinite(value);
+                promise.IsVisible = value >= WorthACall && double.IsFinite(value);
                 gain.Text = promise.IsVisible ? $"×{AdviceWords.Times(value)}" : "";
             }
         }

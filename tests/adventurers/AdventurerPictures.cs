@@ -32,7 +32,7 @@ static class AdventurerPictures
 
     [Picture("adventurer")]
     static Screen Sheet() => Open(
-        new AdventurerDetailRunner.OpenMsg(108, 0, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: false));
+        new AdventurerDetailRunner.OpenMsg(108, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: false));
 
     [Picture("adventurer-slot")]
     static Screen SlotSheet()
@@ -40,7 +40,7 @@ static class AdventurerPictures
         var stage = Enter();
         var first = PlayerData.UserDungeonPartySlots.GetAll()[0].UserDungeonAdventurer!.UserAdventurerId;
         stage.Send(new AdventurerDetailRunner.OpenMsg(
-            first, 1, AdventurerDetailUI.OpenType.Edit, ForceDisableEffectBadge: false));
+            first, AdventurerDetailUI.OpenType.Edit, ForceDisableEffectBadge: false));
         return Finish(stage);
     }
 

@@ -30,7 +30,7 @@ sealed class CareStage : IDisposable
     public CareStage OpenSheet()
     {
         Run.Send(new AdventurerDetailRunner.OpenMsg(
-            Fighter, 0, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: false));
+            Fighter, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: false));
         Run.Step(5);
         return this;
     }

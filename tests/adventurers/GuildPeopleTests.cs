@@ -23,10 +23,19 @@ public sealed class GuildPeopleTests : IDisposable
 
     public void Dispose() => party.Dispose();
 
-    [Fact]
-    public void A_few_taps_put_somebody_into_the_party()
+    [Theory]
+    [InlineData("party")]
+    [InlineData("members")]
+    public void A_few_taps_put_somebody_into_the_party(string from)
     {
-        Tap("Slot 1");
+        if (from == "party")
+            Tap("Slot 1");
+        else
+        {
+            Run.Send(new AdventurerListRunner.OpenMsg(OpenType.Normal, 0, 0));
+            Run.Play(1);
+            Tap(NameIn(slot: 1));
+        }
         Tap("Swap");
         Tap(SampleGuild.First);
         Tap("Swap in");

@@ -100,6 +100,8 @@ public sealed class TroubleTests
         var run = stage.Run;
         var level = stage.Slot(1).Level;
         stage.Gold = 1e9;
+        if (run.Get<InGameLayout>().IsPanelLow)
+            run.Screen.Tap("Handle");
         run.Play(0.2f);
         stage.Buy(1);
         run.PlayUntil(() => run.Saved<string>("level", "user_dungeon_party_slot") != $"{level}", seconds: 5);

@@ -128,7 +128,7 @@ public sealed partial class InGameInventoryItemRunner
         return newcomers.Place > 0
             ? Command.Batch(before!.Take(world, newcomers.Wanted, newcomers.Place), next)
             : Dispatch.Just(_ => new AdventurerDetailRunner.OpenMsg(
-                newcomers.Wanted, SlotOrder: 0, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: true,
+                newcomers.Wanted, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: true,
                 next, place => Dispatch.Just(_ => new ItemBoxResultCloseMessage(newcomers with { Place = place }))));
     }
 

@@ -92,7 +92,7 @@ public sealed partial class MyPageTabInfoRunner
         var card = MarketLooks.CardOf(state.Goods with { Price = "0" }, purse: null);
         var head = new MarketHeadUI(card.Name, card.Person!);
         return (head, Dispatch.OnEvent(head.OnDetailClicked, _ => new AdventurerDetailRunner.OpenMsg(
-            state.SellProductId, SlotOrder: 0, AdventurerDetailUI.OpenType.Sell, ForceDisableEffectBadge: false)));
+            state.SellProductId, AdventurerDetailUI.OpenType.Sell, ForceDisableEffectBadge: false)));
     }
 
     /// <summary>Nobody can name a price who does not know those of others.</summary>

@@ -43,7 +43,7 @@ public sealed partial class AdventurerListRunner
             StateOf(world, id).AdventurerListStruct.TotalSlotOrder, StateOf(world, id).ChosenUserAdventurerId, id)));
 
     static AdventurerDetailRunner.OpenMsg SheetOf(OpenType openType, uint adventurer) => new(
-        adventurer, SlotOrder: 0,
+        adventurer,
         openType == OpenType.Sell ? AdventurerDetailUI.OpenType.Sell : AdventurerDetailUI.OpenType.Normal,
         ForceDisableEffectBadge: false);
 

@@ -7,17 +7,16 @@ public sealed partial class AdventurerDetailRunner
     /// <param name="Join">As in <see cref="OpenMsg"/>.</param>
     /// <param name="LampNote">Why he cannot stand under a dark lamp; mostly nothing.</param>
     public record struct AdventurerDetailState(
-        uint UserAdventurerId, int SlotOrder, AdventurerDetailUI.OpenType OpenType, bool ForceDisableEffectBadge,
+        uint UserAdventurerId, AdventurerDetailUI.OpenType OpenType, bool ForceDisableEffectBadge,
         int UpdateUI, Func<int, Command>? Join = null, string LampNote = "") : IState;
 
     public record struct AdventurerRenameState(uint UserAdventurerId) : IState;
 
     /// <summary>Shows everything about one adventurer.</summary>
-    /// <param name="SlotOrder">The party slot from which he was opened; otherwise 0.</param>
     /// <param name="Afterwards">Follows when the sheet has been closed.</param>
     /// <param name="Join">Follows instead when he shall join the party in this place, and takes him there.</param>
     public readonly record struct OpenMsg(
-        uint UserAdventurerId, int SlotOrder, AdventurerDetailUI.OpenType OpenType, bool ForceDisableEffectBadge,
+        uint UserAdventurerId, AdventurerDetailUI.OpenType OpenType, bool ForceDisableEffectBadge,
         Command? Afterwards = null, Func<int, Command>? Join = null) : IMessage;
 
     public readonly record struct CloseMsg : IMessage;
@@ -28,8 +27,8 @@ public sealed partial class AdventurerDetailRunner
     /// <summary>The player wants to see all that is known about his people, now and later.</summary>
     public readonly record struct ShowAllFactsMsg : IMessage;
 
-    /// <summary>Somebody else shall stand in this slot.</summary>
-    public readonly record struct SwapMsg(int TotalSlotOrder, uint UserAdventurerId, EntityId Sheet) : IMessage;
+    /// <summary>Somebody else shall stand in his place.</summary>
+    public readonly record struct SwapMsg(uint UserAdventurerId, EntityId Sheet) : IMessage;
 
     /// <summary>He shall fight, where he helps most.</summary>
     public readonly record struct JoinMsg(uint UserAdventurerId, EntityId Sheet) : IMessage;

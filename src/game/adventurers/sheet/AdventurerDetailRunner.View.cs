@@ -34,7 +34,7 @@ public sealed partial class AdventurerDetailRunner
                 }),
                 Render.OnChanged(_ => GameTimer.Now.Ticks / TimeSpan.TicksPerSecond, (_, _, _) => view.ShowTime()),
                 Dispatch.OnEvent(view.OnAllFacts, _ => new ShowAllFactsMsg()),
-                Dispatch.OnEvent(view.OnSwapEvent, _ => new SwapMsg(state.SlotOrder, state.UserAdventurerId, id)),
+                Dispatch.OnEvent(view.OnSwapEvent, _ => new SwapMsg(state.UserAdventurerId, id)),
                 Dispatch.OnEvent(view.OnJoin, _ => new JoinMsg(state.UserAdventurerId, id)),
                 Dispatch.OnEvent(view.EditNameListable, _ => new OpenRenameMsg(state.UserAdventurerId)),
                 Dispatch.OnEvent(view.ProficiencyUpListable, _ => new AdventurerTrainingRunner.OpenMsg(
@@ -67,7 +67,7 @@ public sealed partial class AdventurerDetailRunner
 
     /// <summary>Somebody on the market, who belongs to another guild.</summary>
     internal static Look LookOfOffer(ReadOnlyWorld world, UserAdventurerData adventurer) => LookOf(
-        world, new(adventurer.Id, SlotOrder: 0, OpenType.Sell, ForceDisableEffectBadge: false, UpdateUI: 0),
+        world, new(adventurer.Id, OpenType.Sell, ForceDisableEffectBadge: false, UpdateUI: 0),
         adventurer);
 
     static Look LookOf(ReadOnlyWorld world, AdventurerDetailState sheet, UserAdventurerData adventurer)

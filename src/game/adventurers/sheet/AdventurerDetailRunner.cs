@@ -35,7 +35,7 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
                 TitleName = Localizer.GetString("INGAME_AdventurerDetailUI_TITLE"), OkCommand = message.Afterwards,
             },
             new AdventurerDetailState(
-                message.UserAdventurerId, message.SlotOrder, message.OpenType, message.ForceDisableEffectBadge,
+                message.UserAdventurerId, message.OpenType, message.ForceDisableEffectBadge,
                 UpdateUI: 0, message.Join, LampNoteFor(world.AsReadOnly(), person)));
         return Command.None;
     }
@@ -62,10 +62,18 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
         return Dispatch.Just<UpdateDetailMsg>();
     }
 
-    /// <summary>The list comes when the sheet has gone.</summary>
-    static Command OnSwap(World world, SwapMsg message) => Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(
-        message.Sheet, Dispatch.Just(_ => new AdventurerListRunner.OpenMsg(
-            AdventurerListGroupUI.OpenType.Swap, message.TotalSlotOrder, message.UserAdventurerId))));
+    /// <summary>
+    /// The list comes when the sheet has gone. It is about the place where he stands now, from wherever the sheet was
+    /// opened.
+    /// </summary>
+    static Command OnSwap(World world, SwapMsg message) =>
+        MemberOf(message.UserAdventurerId) is { } member && world.Entities
+            .First<InGamePartyRunner.SlotState>((_, slot) => slot.UserDungeonAdventurerId == member.Id)
+            .TryGet(out var place)
+            ? Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(
+                message.Sheet, Dispatch.Just(_ => new AdventurerListRunner.OpenMsg(
+                    AdventurerListGroupUI.OpenType.Swap, place.Order, message.UserAdventurerId))))
+            : Command.None;
 
     static Command OnJoin(World world, JoinMsg message)
     {

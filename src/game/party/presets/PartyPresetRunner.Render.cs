@@ -30,7 +30,7 @@ public sealed partial class PartyPresetRunner
                 (now, _) => (now.IsRefresh, view.CurrentPresetNum, GameTimer.Now.Second),
                 (_, _, now) => view.Show(LookOf(view.CurrentPresetNum, state.ViewType, now))),
             Dispatch.OnEvent(view.OnClickSlot, (adventurer, _) => new AdventurerDetailRunner.OpenMsg(
-                adventurer, SlotOrder: 0, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: false)),
+                adventurer, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: false)),
             Dispatch.OnEvent(view.OnPartyPresetSaveButton, _ => new PopupRunner.AsyncCloseMessage(
                 entity.Id, Dispatch.Just<OpenPartyPresetSaveDialogMessage>())),
             Dispatch.OnEvent(view.OnClickSave, _ => new CheckUpdatePresetMessage(

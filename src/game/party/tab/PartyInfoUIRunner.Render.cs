@@ -26,7 +26,7 @@ public sealed partial class PartyInfoUIRunner
     Command BindOrders(PartyInfoUI view) => Command.Batch(
         Dispatch.OnEvent(view.OnConsumeEvent, (order, _) => new InGamePartyRunner.SlotCoinConsumeMessage(order)),
         Dispatch.OnEvent(view.OnChangePartyEvent, (order, _) => new AdventurerDetailRunner.OpenMsg(
-            view.Slots[order - 1].UserAdventurerId, order, AdventurerDetailUI.OpenType.Edit,
+            view.Slots[order - 1].UserAdventurerId, AdventurerDetailUI.OpenType.Edit,
             ForceDisableEffectBadge: false)),
         Dispatch.OnEvent(view.OnAdventurerList, _ => new AdventurerListRunner.OpenMsg(
             AdventurerListGroupUI.OpenType.Normal, TotalSlotOrder: 0, SelecedUserAdventuerId: 0)),

@@ -118,7 +118,8 @@ public sealed class PartyTabTests
         stage.Open();
         Assert.Equal(["INGAME_PartyInfo_CURE"], Tools());
         stage.Run.Screen.Tap("INGAME_PartyInfo_CURE");
-        Assert.True(stage.Run.Screen.Shows("Everybody is well and rested."), "It lies idle without a word.");
+        Assert.Contains(
+            stage.Run.Screen.Texts(), text => text.StartsWith("Nobody needs a cure.", StringComparison.Ordinal));
     }
 
     [Fact]

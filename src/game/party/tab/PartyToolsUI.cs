@@ -6,6 +6,9 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class PartyToolsUI : Row
 {
+    /// <summary>Levels shift who is best, and nobody wants to move people again after each of them.</summary>
+    const double WorthACall = 1.25;
+
     const float Quiet = 0.55f;
 
     readonly PartyLampsUI lamps = new();
@@ -49,7 +52,7 @@ public sealed class PartyToolsUI : Row
     public void Show(PartyTools owned, int people, int struck, double gain, bool canMove, bool canRefill)
     {
         lamps.Lit = people;
-        (auto.Gain, auto.IsEnabled) = (gain, canMove);
+        (auto.News, auto.IsEnabled) = (gain >= WorthACall && double.IsFinite(gain) ? -1 : 0, canMove);
         (cure.News, cure.IsEnabled, cure.Opacity) = (struck, struck > 0, struck > 0 ? 1 : Quiet);
         // Whoever is struck needs help first.
         refill.IsVisible = struck == 0 && canRefill && owned.HasFlag(PartyTools.Care);
@@ -72,12 +75,7 @@ public sealed class PartyToolsUI : Row
 
     sealed class Tool : Overlay
     {
-        /// <summary>Levels shift who is best, and nobody wants to move people again after each of them.</summary>
-        const double WorthACall = 1.25;
-
         readonly Badge badge = new();
-        readonly Label gain = new("", TextStyle.Caption.Black) { Colour = new(0xFFD9FFEC) };
-        readonly Row promise;
 
         /// <param name="reason">Why it is off, when it is.</param>
         public Tool(string icon, string label, string reason = "")
@@ -96,27 +94,12 @@ public sealed class PartyToolsUI : Row
             {
                 IsOutlined = true, Least = 24, MaxWidth = 166,
             };
-            promise = new()
-            {
-                Right = -8, Top = -20, Height = 48, Padding = (15, 0), IsVisible = false,
-                Ground = Skin.Ringed(Skin.Jade.Low, 24), Children = [gain],
-            };
             Children =
             [
-                new Column { Align = Align.Center, Children = [new Icon(icon, 64), words] }, badge, promise,
+                new Column { Align = Align.Center, Children = [new Icon(icon, 64), words] }, badge,
             ];
         }
 
         public int News { get => badge.Count; set => badge.Count = value; }
-
-        /// <summary>What a press would bring; 1 for nothing. A little of it is not worth a badge.</summary>
-        public double Gain
-        {
-            set
-            {
-                promise.IsVisible = value >= WorthACall && double.IsFinite(value);
-                gain.Text = promise.IsVisible ? $"×{AdviceWords.Times(value)}" : "";
-            }
-        }
     }
 }

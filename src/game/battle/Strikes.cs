@@ -36,19 +36,6 @@ public static class Strikes
         return sum;
     }
 
-    /// <summary>The party whose strikes are worth most.</summary>
-    public static EntityId StrongestParty(Rules rules, ReadOnlyEntityCollection entities)
-    {
-        var sums = new Dictionary<EntityId, LargeNumber>();
-        entities.ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState>((fighter, attack) =>
-        {
-            if (entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).WithDefault(default)
-                is { IsUnlock: true, IsEnbale: true, PartyEntityId: var party })
-                sums[party] = sums.GetValueOrDefault(party) + Of(rules, fighter, attack, entities);
-        });
-        return sums.Count == 0 ? EntityId.None : sums.MaxBy(party => party.Value).Key;
-    }
-
     public static LargeNumber OfMirrorBlade(
         Rules rules, ReadOnlyEntityCollection entities, LargeNumber playerLevel) =>
         rules.MirrorBladeDamage(playerLevel, OfAll(rules, entities, areWhole: false), MirrorBladeEffect(rules));

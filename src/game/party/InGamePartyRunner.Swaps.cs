@@ -5,9 +5,6 @@ namespace OSTREL.InGame;
 /// <summary>Who stands where is the server's to say. The old parties fight until it has answered.</summary>
 public sealed partial class InGamePartyRunner
 {
-    /// <summary>Until everybody stands in his new place.</summary>
-    static readonly TimeSpan TimeToSettle = TimeSpan.FromSeconds(1);
-
     static Updater SwapUpdater() => Updater.Batch(
         Updater.CaseOf<SwapPartySlotMessage>(OnSwapPartySlot),
         Updater.CaseOf<MultipleSwapPartySlotMessage>(OnMultipleSwap),
@@ -77,7 +74,6 @@ public sealed partial class InGamePartyRunner
     static Command OnPartiesChanged(World world, RequestedUpdatePartyDataMessage message)
     {
         ApiMask.Off();
-        var isAuto = world.Entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.InProgress, false);
         world.Entities.InspectFirst<AutoPartyRunner.State>((ref auto) => auto.InProgress = false);
         if (!message.IsSuccessful)
             return Dispatch.Just(_ => new PartyInfoUIRunner.FooterUILoadingActiveMessage(IsActive: false));
@@ -116,9 +112,7 @@ public sealed partial class InGamePartyRunner
             hasNewcomer
                 ? Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
                     BeginnerMissionData.CompletionEnum.SetAdventurerToTarty))
-                : Command.None,
-            // Auto has put the best together, perhaps where nobody looks.
-            isAuto ? Dispatch.Delay(TimeToSettle, _ => new InGameStageRunner.WatchStrongestMessage()) : Command.None);
+                : Command.None);
     }
 
     /// <summary>An adventurer's row in this dungeon.</summary>

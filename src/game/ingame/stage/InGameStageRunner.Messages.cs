@@ -52,9 +52,6 @@ public sealed partial class InGameStageRunner
     /// <summary>The room can be seen: its first enemy may come.</summary>
     public readonly record struct NextLoadedStageMessage : IMessage;
 
-    /// <summary>The player wants to see his best people fight.</summary>
-    public readonly record struct WatchStrongestMessage : IMessage;
-
     /// <param name="ChangeParty">Otherwise only the button is drawn anew.</param>
     public readonly record struct OnPartyChangeMessage(bool ChangeParty, EntityId PartyEntityId) : IMessage;
 }

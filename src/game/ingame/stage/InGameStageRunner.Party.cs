@@ -18,7 +18,6 @@ public sealed partial class InGameStageRunner
 
     static Updater PartyUpdater() => Updater.Batch(
         Updater.CaseOf<OnPartyChangeMessage>(OnPartyChange),
-        Updater.CaseOf<WatchStrongestMessage>(OnWatchStrongest),
         Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked),
         Updater.CaseOf<WatchMessage>(OnWatch),
         Updater.CaseOf<PartyChangedMessage>(OnPartyChanged),
@@ -43,15 +42,6 @@ public sealed partial class InGameStageRunner
         world.CreateEntity(new PartyChangeState());
         return Dispatch.Just(_ => new InGameBattleRunner.SelectPartyMessage(
             IsFirst: false, IsChangeParty: true, message.PartyEntityId));
-    }
-
-    static Command OnWatchStrongest(World world, WatchStrongestMessage _)
-    {
-        var strongest = Strikes.StrongestParty(Rules.Of(world), world.Entities.AsReadOnly());
-        return strongest == EntityId.None || strongest == Run.Of(world).Battle.SelectPartyEntityId
-            || !Run.IsInProgress(world) // he may have left meanwhile
-            ? Command.None
-            : OnPartyChange(world, new(ChangeParty: true, strongest));
     }
 
     /// <summary>

@@ -9,8 +9,8 @@ public sealed partial class InGameFooterRunner
     public record struct SliderWindowAnimState(bool LastHalfSize, bool HalfSize, int CurrentTypeIndex) : IState;
 
     /// <summary>
-    /// Something great happens in the fight, and the panel gives way. It never comes back by itself: whoever has gone on
-    /// to fight would press something on it.
+    /// Something great happens in the fight, and the panel gives way. It never comes back by itself: whoever has gone
+    /// on to fight would press something on it.
     /// </summary>
     /// <param name="IsUnasked">The player has not called for it. Whoever is buying something goes before.</param>
     public readonly record struct StepAsideMessage(bool IsUnasked = false) : IMessage;

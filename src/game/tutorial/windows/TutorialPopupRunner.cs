@@ -108,7 +108,9 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
             };
     }
 
-    /// <summary>The low panel shows nothing of what the guild master can buy, and the finger points at its arrow.</summary>
+    /// <summary>
+    /// The low panel shows nothing of what the guild master can buy, and the finger points at its arrow.
+    /// </summary>
     static bool IsBelowFold(ReadOnlyWorld world) =>
         world.Entities.Any<FingerState>(static finger => finger.Tab == FooterType.PlayerInfo)
         && world.Entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default) is

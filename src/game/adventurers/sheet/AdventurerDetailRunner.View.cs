@@ -122,7 +122,9 @@ public sealed partial class AdventurerDetailRunner
                 Name = free.Length == 1
                     ? free[0].Name
                     : Localizer.GetStringFormat("ADVENTURER_SHEET_FREE_MORE", free.Length),
-                Effect = Localizer.GetString("ADVENTURER_SHEET_FREE_HOW"), Shard = "", Change = "", Locked = "",
+                Effect = Localizer.GetString("ADVENTURER_SHEET_FREE_HOW"),
+                Shard = free.Length == 1 ? free[0].Shard : "", // each place takes a kind of its own
+                Change = "", Locked = "",
             },
         ];
     }

@@ -31,16 +31,18 @@ public sealed partial class InGamePlayerRunner
 
     /// <summary>
     /// The way to the next level that makes him much stronger, or to a later one while that costs little beside the
-    /// gold at hand. One level after the other would never let him feel that he grows.
+    /// gold at hand. One level after the other would never let him feel that he grows. There is none for the gold that
+    /// calls friends back.
     /// </summary>
     public static GoldPurchase Jump(Rules rules, ReadOnlyEntityCollection entities)
     {
         var player = Run.Of(entities).Player;
-        var gold = player.Coin.Value - InGamePartyRunner.CanCall(rules, entities).Price;
+        var kept = InGamePartyRunner.CanCall(rules, entities).Price;
+        var gold = player.Coin.Value - kept;
         if (gold <= 0 || rules.PlayerJump(player.Level, gold) is not { } level || level > LastLevel)
             return default;
         var cost = rules.CoinsConsumesForPlayer(player.Level, level);
-        return new(cost, (uint)(double)level - player.Level);
+        return kept > 0 && cost > gold ? default : new(cost, (uint)(double)level - player.Level);
     }
 
     /// <summary>The gold that a press on "all" does not touch.</summary>

@@ -27,7 +27,10 @@ public sealed class AdventurerTrainingUI : Overlay
     readonly ThumbnailUI thumbnail = new(220);
     readonly Label name = new("", TextStyle.Title) { Least = 40 };
     readonly Label step = new("", TextStyle.Strong) { IsMarkup = true };
-    readonly Label experience = new("", TextStyle.Small.Bold) { TextAlign = Align.End };
+    readonly Label experience = new("", TextStyle.Small.Bold)
+    {
+        IsMarkup = true, TextAlign = Align.End, Shrink = 1, Least = 28,
+    };
     readonly Gauge gauge = new(Skin.Marigold, 52);
     readonly Label next = new("", TextStyle.Body.Bold)
     {
@@ -98,7 +101,9 @@ public sealed class AdventurerTrainingUI : Overlay
     {
         shown = look;
         thumbnail.Init(look.Born);
-        (name.Text, next.Text, experience.Text) = (look.Name, look.Next, look.Before.Text);
+        (name.Text, next.Text, experience.Text) = (
+            look.Name, look.Next,
+            look.Before.Text + (look.After == look.Before ? "" : $" <good>→ {look.After.Text}</>"));
         next.IsVisible = look.Next.Length > 0;
         ShowStep(look.Before.Step, look.After.Step);
         (gauge.Part, gauge.Promise) = look.After.Step > look.Before.Step

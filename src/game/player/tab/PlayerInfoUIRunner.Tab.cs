@@ -82,9 +82,7 @@ public sealed partial class PlayerInfoUIRunner
         // The finger of a lesson means one button, and no other.
         var isTaught = world.Entities.Any<TutorialPopupRunner.FingerState>(static _ => true);
         var leap = isAdvised || isTaught ? default : InGamePlayerRunner.Jump(rules, world.Entities);
-        return new(NameOf(world), player.Level, damage, jump is { } level
-            ? new((double)level, (double)(DamageAt(rules, level) / DamageAt(rules, level - 1)))
-            : default, new(
+        return new(NameOf(world), player.Level, damage, jump is { } far ? JumpTo(world, player.Level, far) : default, new(
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,
             levels, next.Cost, LargeNumber.Max(DamageAt(rules, player.Level + levels) - damage, 0),
             Reason: next.Levels < levels ? Localizer.GetString("INGAME_PlayerInfoUI_KEPTALL") : "",
@@ -94,12 +92,15 @@ public sealed partial class PlayerInfoUIRunner
     /// <summary>Nothing where nobody would feel it.</summary>
     static Jump LeapOf(ReadOnlyWorld world, uint level, uint levels)
     {
-        var times = levels == 0 ? 0 : (double)(TapDamageAt(world, level + levels) / TapDamageAt(world, level));
-        return times >= LeastToFeel ? new(level + levels, times) : default;
+        var jump = levels == 0 ? default : JumpTo(world, level, level + levels);
+        return jump.Times >= LeastToFeel ? jump : default;
     }
 
+    static Jump JumpTo(ReadOnlyWorld world, uint level, LargeNumber next) =>
+        new((double)next, (double)(TapDamageAt(world, next) / TapDamageAt(world, level)));
+
     /// <summary>With what the party and all bonuses add.</summary>
-    static LargeNumber TapDamageAt(ReadOnlyWorld world, uint level)
+    static LargeNumber TapDamageAt(ReadOnlyWorld world, LargeNumber level)
     {
         var rules = Rules.Of(world);
         return rules.TotalTapDamage(level, Strikes.OfAll(rules, world.Entities, areWhole: true), ceiling: true);

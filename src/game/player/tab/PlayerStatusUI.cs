@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 public sealed class PlayerStatusUI : Row
 {
     /// <param name="Damage">His own, without what party and bonuses add to a tap.</param>
-    /// <param name="Next">The level from which on he strikes much harder.</param>
+    /// <param name="Next">The level from which on he strikes much harder, and how many times as hard as now.</param>
     /// <param name="Leap">A level that one press can buy, and how many times as hard his taps are there.</param>
     /// <param name="Kept">The gold that "all" leaves for those who wait to be called back.</param>
     public readonly record struct Look(
@@ -18,7 +18,7 @@ public sealed class PlayerStatusUI : Row
     readonly RoundButton edit = new("pencil", Skin.Azure, 68) { Name = "Profile" };
     readonly Label level = new("", TextStyle.Strong) { Colour = Skin.Text2 };
     readonly Label damage = new("", TextStyle.Small.Bold) { Name = "Own damage" };
-    readonly JumpLabel next = new();
+    readonly Label next = new("", TextStyle.Small.Bold) { Colour = Skin.Text2, Shrink = 1, Least = 28 };
     readonly Label kept = new("", TextStyle.Small.Bold) { Name = "Kept", Colour = Skin.Good };
     readonly BuyButton levelUp = new() { Name = LevelButton };
     readonly Button leap = new("", Skin.Marigold, size: ButtonSize.Small)
@@ -78,14 +78,16 @@ public sealed class PlayerStatusUI : Row
         damage.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_OWN", Numbers.Short(look.Damage.Shown));
         level.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.Level);
         (leap.IsVisible, facts.IsVisible) = (look.Leap.Level > 0, look.Leap.Level == 0);
-        leap.Text = Localizer.GetStringFormat(
-            "INGAME_PlayerInfoUI_LEAP", look.Leap.Level, AdviceWords.Times(look.Leap.Times));
+        leap.Text = Words(look.Leap);
         leap.IsEnabled = look.CanLeap;
         leapPrice.Text = Numbers.Short(look.LeapPrice.Shown);
         // There is room for one of them.
         kept.IsVisible = look.Kept > 0;
         kept.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_KEPT", Numbers.Short(look.Kept.Shown));
-        next.Show(kept.IsVisible ? default : look.Next);
+        next.Text = kept.IsVisible || look.Next.Level == 0 ? "" : Words(look.Next);
         look.Offer.ShowOn(levelUp);
     }
+
+    static string Words(Jump jump) =>
+        Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEAP", jump.Level, AdviceWords.Times(jump.Times));
 }

@@ -48,6 +48,15 @@ public sealed partial record Rules
         return this with { Boosts = boosts, DungeonDps = dungeonDps, SkillValues = TotalOf(skills) };
     }
 
+    /// <summary>As if somebody in the party had one more skill.</summary>
+    public Rules WithSkill(SkillEffectType effect, LargeNumber value) => this with
+    {
+        SkillValues = SkillValues.With(
+            effect, SkillValues.Get(effect, 0) is var others && others > 0
+                ? SkillEffect.GetSkillValue(effect, others, value, isSkillBorard: false)
+                : value),
+    };
+
     /// <summary>What the skills of all slots give together. An effect that nobody has counts 0.</summary>
     public static EffectValues TotalOf(IEnumerable<SkillEffectData> skills)
     {

@@ -101,7 +101,8 @@ public sealed partial class AdventurerDetailRunner
             SkillsOf(
                 PassiveSkillLooks.Of(
                     rules, adventurer, dungeon, slot?.Level,
-                    isInDungeon && !isForSale && (isTaught || HasShard(purse)) ? purse.Items : null),
+                    isInDungeon && !isForSale && (isTaught || HasShard(purse)) ? purse.Items : null,
+                    Scales.For(adventurer, world)),
                 showsAll),
             isForSale ? null : HelpFor(adventurer, status, isInDungeon),
             isForSale || adventurer.IsOnMarket ? null : Companions.Of(world)?.BestRoomFor(adventurer),

@@ -11,15 +11,17 @@ public sealed class AdventurerSkillUI : Row
     /// <param name="Shard">The kind of shard that such a draw takes.</param>
     /// <param name="Change">The words of the button that draws; without them there is none.</param>
     /// <param name="HasShard">The player could draw now.</param>
+    /// <param name="Worth">What it does for the whole party once it works.</param>
     public sealed record Look(
         uint Id, uint Index, string Icon, string Name, string Effect, string Locked, bool IsOverridden,
-        string Potential = "", string Shard = "", string ShardIcon = "", string Change = "", bool HasShard = false);
+        string Potential = "", string Shard = "", string ShardIcon = "", string Change = "", bool HasShard = false,
+        Worth Worth = default);
 
     readonly Button change;
 
     public AdventurerSkillUI(Look look)
     {
-        (Height, Gap) = (126, 16);
+        (Height, Gap) = (look.Worth.Benefit == Benefit.None ? 126 : 164, 16);
         var isAsleep = look.Locked.Length > 0;
         change = new(look.Change, look.HasShard ? Skin.Azure : Skin.Cream, look.ShardIcon, ButtonSize.Small)
         {
@@ -43,6 +45,7 @@ public sealed class AdventurerSkillUI : Row
                         Colour = look.IsOverridden ? Skin.Good : isAsleep ? Skin.Text2 : null,
                         IsVisible = effect.Length > 0, Least = 28,
                     },
+                    new WorthUI(look.Worth),
                 ],
             },
             new Icon("dungeon_switch", 60) { IsVisible = look.IsOverridden },

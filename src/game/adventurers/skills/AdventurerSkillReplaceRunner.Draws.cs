@@ -26,7 +26,7 @@ public sealed partial class AdventurerSkillReplaceRunner
     Command BindResult(SkillResultState result, ReadOnlyEntity entity, ReadOnlyWorld world, PassiveSkillResultUI view)
     {
         var id = entity.Id;
-        var look = SkillReplaceLooks.ResultOf(Rules.Of(world), result);
+        var look = SkillReplaceLooks.ResultOf(world, result);
         view.Show(look);
         var film = new SkillFilm(new(
             SkillReplaceLooks.ShardOf(result.Drawn, world).IconName, look.New.Icon, look.New.Name, look.IsBest));

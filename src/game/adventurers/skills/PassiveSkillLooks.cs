@@ -5,17 +5,18 @@ static class PassiveSkillLooks
 {
     /// <param name="slotLevel">Known where he stands in a party slot: it decides what works there.</param>
     /// <param name="shards">What the player has to draw new skills with; null where he cannot do so.</param>
+    /// <param name="scales">On which skills are weighed, where the player compares them.</param>
     public static AdventurerSkillUI.Look[] Of(
         Rules rules, UserAdventurerData adventurer, uint dungeon, LargeNumber? slotLevel = null,
-        UserItemData[]? shards = null) =>
+        UserItemData[]? shards = null, SkillScales? scales = null) =>
     [
         .. Enumerable.Range(1, (int)adventurer.Adventurer!.UserMaxPassiveSkillNum.MaxPassiveSkillNum)
-            .Select(place => Of(rules, adventurer, (uint)place, dungeon, slotLevel, shards)),
+            .Select(place => Of(rules, adventurer, (uint)place, dungeon, slotLevel, shards, scales)),
     ];
 
     public static AdventurerSkillUI.Look Of(
         Rules rules, UserAdventurerData adventurer, uint place, uint dungeon, LargeNumber? slotLevel = null,
-        UserItemData[]? shards = null)
+        UserItemData[]? shards = null, SkillScales? scales = null)
     {
         var born = adventurer.Adventurer!;
         var (made, fitting) = shards is not null && born.CanChangeSkill(place)
@@ -39,6 +40,7 @@ static class PassiveSkillLooks
             Name = NameOf(skill),
             IsOverridden = isOverridden,
             Effect = EffectOf(rules, adventurer, skill, place, strength),
+            Worth = WorthOf(scales, adventurer, skill, place, strength),
             Change = isOpen ? Localizer.GetString("INGAME_AdventurerSkillUI_REPLACE") : "",
         };
     }
@@ -54,6 +56,10 @@ static class PassiveSkillLooks
         return $"{Localizer.GetString(skill.Effect)} " + EffectText.Of(
             SkillEffect.ConvertTypeFormString(skill.Effect), rules.PassiveSkill(skill.Effect, strength, place, step));
     }
+
+    public static Worth WorthOf(
+        SkillScales? scales, UserAdventurerData adventurer, AdventurerSkillsData skill, uint place, double strength) =>
+        scales?.OfSkill(adventurer, place, SkillEffect.ConvertTypeFormString(skill.Effect), strength) ?? default;
 
     /// <summary>The level of a party slot from which a skill in this place works there.</summary>
     public static int WakesAt(uint place) => MasterData.PartySlotSkillLevels.GetAll()

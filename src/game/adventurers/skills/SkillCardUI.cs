@@ -4,7 +4,8 @@ namespace OSTREL.InGame;
 public sealed class SkillCardUI : Column
 {
     /// <param name="Quality">How strong it is among its kind, from 0 to 1; nothing where none compares.</param>
-    public sealed record Look(string Icon, string Name, string Effect, float? Quality);
+    /// <param name="Worth">What it does for the whole party.</param>
+    public sealed record Look(string Icon, string Name, string Effect, float? Quality, Worth Worth = default);
 
     public SkillCardUI(string title, Look look)
     {
@@ -14,6 +15,7 @@ public sealed class SkillCardUI : Column
             new Label(title, TextStyle.Small.Bold) { Colour = Skin.Text2 }, new Icon(look.Icon, 190),
             new Label(look.Name, TextStyle.Strong) { TextAlign = Align.Center, Lines = 2, MinHeight = 60, Least = 36 },
             new Label(look.Effect, TextStyle.Body) { TextAlign = Align.Center, Lines = 2, MinHeight = 96 },
+            new WorthUI(look.Worth),
             new Row
             {
                 Gap = 14, Self = Align.Stretch, IsVisible = look.Quality is not null,

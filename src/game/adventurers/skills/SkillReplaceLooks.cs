@@ -18,7 +18,8 @@ static class SkillReplaceLooks
         ReadOnlyWorld world, AdventurerSkillReplaceState screen, Purse purse)
     {
         var adventurer = PlayerData.UserAdventurer.GetData(screen.UserAdventurerId);
-        var skill = PassiveSkillLooks.Of(Rules.Of(world), adventurer, screen.PassiveSkillIndex, dungeon: 0);
+        var skill = PassiveSkillLooks.Of(
+            Rules.Of(world), adventurer, screen.PassiveSkillIndex, dungeon: 0, scales: Scales.For(adventurer, world));
         var chosen = ChosenShard(screen, purse);
         var price = skill.Id == 0 ? 0 : DrawPrice;
         var (made, fitting) = ShardsFor(screen, purse);
@@ -38,19 +39,21 @@ static class SkillReplaceLooks
             purse.Ut >= RemovePrice);
     }
 
-    public static PassiveSkillResultUI.Look ResultOf(Rules rules, SkillResultState result)
+    public static PassiveSkillResultUI.Look ResultOf(ReadOnlyWorld world, SkillResultState result)
     {
         var drawn = result.Drawn;
         var owner = PlayerData.UserAdventurer.GetData(drawn.UserAdventurerId);
         var quality = QualityOf(owner, drawn.SkillIndex, drawn.SkillId, drawn.BaseEffectParam);
-        var card = CardOf(rules, owner, drawn.SkillIndex, drawn.SkillId, drawn.BaseEffectParam);
+        var (rules, scales) = (Rules.Of(world), Scales.For(owner, world));
+        var card = CardOf(rules, scales, owner, drawn.SkillIndex, drawn.SkillId, drawn.BaseEffectParam);
+        var old = result.OldSkill is null ? null : CardOf(
+            rules, scales, owner, drawn.SkillIndex, result.OldSkill.SkillId, result.OldSkill.BaseEffectParam);
+        var gain = GainOf(drawn, card, result.OldSkill, old);
         return new(
-            owner.Adventurer!, owner.Name, result.OldSkill is null ? card with { Quality = null } : card,
-            result.OldSkill is null ? null
-                : CardOf(rules, owner, drawn.SkillIndex, result.OldSkill.SkillId, result.OldSkill.BaseEffectParam),
+            owner.Adventurer!, owner.Name, old is null ? card with { Quality = null } : card, old,
             result.OldSkill?.SkillId == drawn.SkillId || owner.Adventurer!.UserPassiveSkills.Any(
                 skill => skill.SkillId == drawn.SkillId && skill.SkillIndex != drawn.SkillIndex),
-            quality >= BestQuality, GainOf(drawn, result.OldSkill));
+            quality >= BestQuality && gain >= 0, gain);
     }
 
     /// <summary>What the skill was drawn with. After a restart it counts as the kind for its place.</summary>
@@ -99,10 +102,13 @@ static class SkillReplaceLooks
     static (ItemData Made, UserItemData[] Owned) ShardsFor(AdventurerSkillReplaceState screen, Purse purse) =>
         ShardsFor(screen.UserAdventurerId, screen.PassiveSkillIndex, purse.Items);
 
-    /// <summary>Everything is better than nothing; else only skills of one kind compare.</summary>
-    static int GainOf(UpdateUserAdventurerPassiveSkillTransactionData drawn, UserPassiveSkillData? old) =>
+    /// <summary>Everything is better than nothing, but nobody can say how much gold is worth a blow.</summary>
+    static int GainOf(
+        UpdateUserAdventurerPassiveSkillTransactionData drawn, SkillCardUI.Look card, UserPassiveSkillData? old,
+        SkillCardUI.Look? oldCard) =>
         old is null or { SkillId: 0 } ? 1
-        : old.SkillId != drawn.SkillId ? 0
+        : old.SkillId != drawn.SkillId
+            ? card.Worth.Benefit == oldCard!.Worth.Benefit ? card.Worth.Share.CompareTo(oldCard.Worth.Share) : 0
         : PassiveSkillValues.QualityOf(drawn.SkillId, drawn.BaseEffectParam)
             .CompareTo(PassiveSkillValues.QualityOf(old.SkillId, old.BaseEffectParam));
 
@@ -110,12 +116,13 @@ static class SkillReplaceLooks
         shard.ItemId, item.IconName, Localizer.GetString(item.Name), shard.Count, isChosen);
 
     static SkillCardUI.Look CardOf(
-        Rules rules, UserAdventurerData owner, uint place, uint id, double strength) =>
+        Rules rules, SkillScales? scales, UserAdventurerData owner, uint place, uint id, double strength) =>
         MasterData.AdventurerSkills.TryGetData(id, out var skill)
             ? new(
                 skill.IconName, PassiveSkillLooks.NameOf(skill),
                 PassiveSkillLooks.EffectOf(rules, owner, skill, place, strength),
-                (float)QualityOf(owner, place, id, strength))
+                (float)QualityOf(owner, place, id, strength),
+                PassiveSkillLooks.WorthOf(scales, owner, skill, place, strength))
             : new("Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"), "", 0);
 
     /// <summary>Between the weakest and the strongest that can be drawn for this place, from 0 to 1.</summary>

@@ -11,7 +11,8 @@ public sealed class PlayerActiveSkillUI : Row
     readonly Label level = new("", TextStyle.Small.Black) { IsOutlined = true, Bottom = 4 };
     readonly Label mp = new("", TextStyle.Body.Black) { Colour = Skin.Azure.Low };
     readonly Label first = new("", TextStyle.Small) { IsMarkup = true, Least = 32 };
-    readonly Label second = new("", TextStyle.Small) { Colour = Skin.Text2, Least = 32 };
+    readonly Label second = new("", TextStyle.Small) { Colour = Skin.Text2, Shrink = 1, Least = 28 };
+    readonly WorthUI worth = new();
     readonly Overlay picture;
     readonly RoundButton info;
     readonly BuyButton levelUp;
@@ -43,7 +44,7 @@ public sealed class PlayerActiveSkillUI : Row
                             new Icon("mp", 40), mp, new Overlay { Grow = 1 }, info,
                         ],
                     },
-                    first, second,
+                    first, new Row { Gap = 20, Children = [worth, second] },
                 ],
             },
             levelUp,
@@ -67,6 +68,9 @@ public sealed class PlayerActiveSkillUI : Row
             picture.Sparkle();
         shownLevel = look.Level;
     }
+
+    /// <summary>While the skill runs, now and with the levels that a press buys.</summary>
+    public void ShowWorth(Worth now, Worth next) => worth.Show(now, next);
 
     public void Show(LevelOffer offer) => offer.ShowOn(levelUp);
 }

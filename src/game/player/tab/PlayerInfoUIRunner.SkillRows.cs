@@ -13,12 +13,32 @@ public sealed partial class PlayerInfoUIRunner
     static Command ShowSkill(ActiveSkillData skill, ActiveSkillSlotUI slot, PlayerActiveSkillUI row) => Command.Batch(
         Render.OnChanged(world => SlotOf(world, skill), (look, _, _) => slot.Show(look)),
         ShowInList(world => ValuesOf(world, skill), values => row.Show(WordsFor(skill, values))),
+        ShowInList(
+            world => (
+                LevelOf(world.Entities, skill.Id), OfferOf(world, skill).Levels,
+                world.Entities.First<InGamePartyRunner.LogicUpdateState>().WithDefault(default).IsUpdate),
+            (known, world) => ShowWorth(row, skill, known.Item1, known.Levels, world)),
         ShowInList(world => OfferOf(world, skill), row.Show),
         Dispatch.OnEvent(slot.OnSkillButtonClick, _ => new OnApplySkillMessage(skill.Id)),
         Dispatch.OnEvent(slot.OnLearnClick, _ => new OnLearnClickMessage(skill.Id)),
         Dispatch.OnEvent(
             row.OnDetail, _ => new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: true, skill.Id)),
         Dispatch.OnEvent(row.OnLevelUp, _ => new OnActiveSkillUpClickMessage(skill.Id)));
+
+    static void ShowWorth(
+        PlayerActiveSkillUI row, ActiveSkillData skill, long level, long bought, ReadOnlyWorld world)
+    {
+        if (Scales.Of(world) is not { } scales)
+            return;
+        row.ShowWorth(WorthAt(Math.Max(level, 1)), WorthAt(Math.Max(level + bought, 1)));
+
+        Worth WorthAt(long level)
+        {
+            var row = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)Math.Min(level, skill.MaxLevel))!;
+            var (first, second, _) = PowerOf(scales.Now, skill, row);
+            return scales.OfActive(skill.GetActiveSkillType, first, second);
+        }
+    }
 
     internal static ActiveSkillSlotUI.Look SlotOf(ReadOnlyWorld world, ActiveSkillData skill)
     {

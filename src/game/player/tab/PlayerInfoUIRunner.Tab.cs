@@ -23,15 +23,19 @@ public sealed partial class PlayerInfoUIRunner
         ]));
 
     /// <summary>Nobody sees the list on the low panel, so nothing is worked out for it.</summary>
-    static Command ShowInList<T>(Func<ReadOnlyWorld, T> read, Action<T> show) where T : struct => Render.OnChanged(
-        world => world.Entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default).HalfSize
-            ? null as T?
-            : read(world),
-        (value, _, _) =>
-        {
-            if (value is { } seen)
-                show(seen);
-        });
+    static Command ShowInList<T>(Func<ReadOnlyWorld, T> read, Action<T> show) where T : struct =>
+        ShowInList(read, (value, _) => show(value));
+
+    static Command ShowInList<T>(Func<ReadOnlyWorld, T> read, Action<T, ReadOnlyWorld> show) where T : struct =>
+        Render.OnChanged(
+            world => world.Entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default).HalfSize
+                ? null as T?
+                : read(world),
+            (value, _, world) =>
+            {
+                if (value is { } seen)
+                    show(seen, world);
+            });
 
     static Command Listen(PlayerInfoUI view) => Command.Batch(
         Dispatch.OnEvent(view.Status.OnLevelUp, _ => new InGamePlayerRunner.OnGuildMasterLevelUpMessage()),

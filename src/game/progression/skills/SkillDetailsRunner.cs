@@ -36,7 +36,7 @@ public sealed partial class SkillDetailsRunner(PopUpUI popups) : IInGameRunner, 
     static SkillDetailsUI.Look LookOf(OpenSkillDetailsUIMessage wanted, ReadOnlyWorld world) =>
         wanted.IsActiveSkill && MasterData.ActiveSkill.TryGetData(wanted.Id, out var active) ? LookOf(active, world)
         : !wanted.IsActiveSkill && MasterData.AdventurerSkills.TryGetData(wanted.Id, out var passive)
-            ? LookOf(Rules.Of(world), passive, wanted)
+            ? LookOf(world, passive, wanted)
         : new("none", "", "", "", []);
 
     /// <summary>A skill that is not learned yet shows what its first level does.</summary>
@@ -58,27 +58,42 @@ public sealed partial class SkillDetailsRunner(PopUpUI popups) : IInGameRunner, 
         return new(
             $"PlayerActiveSkill_{skill.IconName:000}", Localizer.GetString(skill.Name), level == 0 ? "" : $"{level}",
             $"{PlayerInfoUIRunner.PriceOf(rules, skill.Id, Math.Max(level, 1))}",
-            effects);
+            effects, Scales.Of(world)?.OfActive(skill.GetActiveSkillType, first, second) ?? default);
     }
 
     static SkillDetailsUI.Look LookOf(
-        Rules rules, AdventurerSkillsData skill, OpenSkillDetailsUIMessage wanted)
+        ReadOnlyWorld world, AdventurerSkillsData skill, OpenSkillDetailsUIMessage wanted)
     {
         var effect = SkillEffect.ConvertTypeFormString(skill.Effect);
-        var value = wanted.NeedAdventurerSkillDetailsData.MaybeAdventurerData.Map(owner =>
-            EffectText.Of(effect, StrengthOf(rules, skill, owner, wanted))).WithDefault("");
+        var (value, worth) = wanted.NeedAdventurerSkillDetailsData.MaybeAdventurerData.Unwrap(
+            owner => (
+                EffectText.Of(effect, StrengthOf(Rules.Of(world), skill, owner, wanted)),
+                WorthOf(world, skill, owner, wanted)),
+            ("", default));
         return new(
             skill.IconName, Localizer.GetString(skill.Name), "", "",
-            [new(LineOf(effect, value), Localizer.GetString(skill.Text))]);
+            [new(LineOf(effect, value), Localizer.GetString(skill.Text))], worth);
     }
+
+    static Worth WorthOf(
+        ReadOnlyWorld world, AdventurerSkillsData skill, AdventurerData owner, OpenSkillDetailsUIMessage wanted)
+    {
+        // Somebody of another guild is looked at as if he had come.
+        var person = PlayerData.UserAdventurer.GetAll().FirstOrDefault(one => one.Adventurer?.Id == owner.Id)
+            ?? new() { Adventurer = owner, ProficiencyNum = wanted.NeedAdventurerSkillDetailsData.ProficiencyNum };
+        var (place, strength) = PlaceOf(owner, wanted);
+        return PassiveSkillLooks.WorthOf(Scales.For(person, world), person, skill, place, strength);
+    }
+
+    static (uint Place, double Strength) PlaceOf(AdventurerData owner, OpenSkillDetailsUIMessage wanted) =>
+        owner.GetMaybePassiveSkill(wanted.NeedAdventurerSkillDetailsData.AdventurerSkillIndex).Unwrap(
+            known => (known.SkillIndex, known.BaseEffectParam), (wanted.SkillIndex, wanted.SkillBaseEffectParam));
 
     /// <summary>With what the adventurer's training and the skill board add.</summary>
     static LargeNumber StrengthOf(
         Rules rules, AdventurerSkillsData skill, AdventurerData owner, OpenSkillDetailsUIMessage wanted)
     {
-        var (place, strength) = owner.GetMaybePassiveSkill(wanted.NeedAdventurerSkillDetailsData.AdventurerSkillIndex)
-            .Unwrap(
-                known => (known.SkillIndex, known.BaseEffectParam), (wanted.SkillIndex, wanted.SkillBaseEffectParam));
+        var (place, strength) = PlaceOf(owner, wanted);
         var training = MasterData.AdventurerProficiency.FindByRarityAndProficiency(
             owner.Rarity, Math.Max(wanted.NeedAdventurerSkillDetailsData.ProficiencyNum, 1));
         return rules.PassiveSkill(skill.Effect, strength, place, training);

@@ -11,8 +11,10 @@ public sealed class SkillDetailsUI : Column
     public readonly record struct SkillEffectData(string EffectName, string Description);
 
     /// <param name="Level">Empty before the skill is learned, and for adventurers, who have no price either.</param>
+    /// <param name="Worth">What all of it does for the whole party.</param>
     public readonly record struct Look(
-        string Icon, string Name, string Level, string Mp, IReadOnlyList<SkillEffectData> Effects);
+        string Icon, string Name, string Level, string Mp, IReadOnlyList<SkillEffectData> Effects,
+        Worth Worth = default);
 
     public SkillDetailsUI() => Gap = 28;
 
@@ -62,5 +64,14 @@ public sealed class SkillDetailsUI : Column
                 },
             ],
         }),
+        new Column
+        {
+            Gap = 8, Padding = (28, 20), Ground = Skin.Well, IsVisible = look.Worth.Benefit != Benefit.None,
+            Children =
+            [
+                new WorthUI(look.Worth),
+                new Label(WorthUI.Explain(look.Worth.Benefit), TextStyle.Small) { Colour = Skin.Text2, Lines = 3 },
+            ],
+        },
     ];
 }

@@ -1,0 +1,42 @@
+using System.Globalization;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The one figure by which skills, relics and rooms of the house compare: how much more the whole party deals, or earns.
+/// What has no such figure shows nothing.
+/// </summary>
+public sealed class WorthUI : Row
+{
+    readonly Icon icon = new("", 40);
+    readonly Label text = new("", TextStyle.Small.Bold) { Shrink = 1, Least = 28 };
+
+    public WorthUI(Worth worth = default)
+    {
+        (Gap, Children) = (8, [icon, text]);
+        Show(worth);
+    }
+
+    /// <param name="next">With what a press would buy.</param>
+    public void Show(Worth worth, Worth? next = null)
+    {
+        IsVisible = worth.Benefit != Benefit.None;
+        if (!IsVisible)
+            return;
+        text.Colour = worth.Share > 0 || next?.Share > 0 ? Skin.Good : Skin.Text2;
+        var (now, then) = (Text(worth.Share), Text(next?.Share ?? worth.Share));
+        icon.Image = worth.Benefit == Benefit.Gold ? "gold" : "damage";
+        text.Text = Localizer.GetStringFormat($"WORTH_{worth.Benefit}", now) + (then == now ? "" : $" → {then}");
+    }
+
+    /// <summary>What the figure counts.</summary>
+    public static string Explain(Benefit benefit) => benefit == Benefit.None
+        ? ""
+        : Localizer.GetStringFormat($"WORTH_{benefit}_TEXT", SkillScales.TapsPerSecond);
+
+    /// <summary>"+4.2%", and "×25" where hundreds of percent would only be counted.</summary>
+    static string Text(double share) => share >= 9
+        ? $"×{Numbers.Short(1 + share)}"
+        : Localizer.GetStringFormat("UNIT_PERCENT", "+" + (share * 100).ToString(
+            share >= 0.1 ? "0" : share >= 0.01 ? "0.#" : "0.##", CultureInfo.InvariantCulture));
+}

@@ -281,6 +281,25 @@ sealed class PartyStage : IDisposable
         return stage.Picture();
     }
 
+    /// <summary>Somebody great has come, and the player decides who makes way.</summary>
+    [Picture("party-place-choice")]
+    static Screen PlaceChoice()
+    {
+        var stage = new PartyStage(gold: 4e4, slots: 6);
+        stage.StopFight();
+        var dice = new Random(3);
+        var born = new OSTREL.Generator.Newcomers().Create(AdventurerType.Rarity.legend, dice);
+        PlayerData.UserAdventurer.AddOrUpdateData(PlayerData.UserAdventurer.GetData(stage.Adventurer(1)) with
+        {
+            Id = 90, Name = "Sorvia", Adventurer = born,
+        });
+        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
+            (ref slot) => slot.Level = slot.IsUnlock ? 200 - 30 * slot.Order : slot.Level));
+        stage.Run.Send(new PlaceChoiceRunner.OpenMessage(90));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlace 1"));
+        return stage.Picture();
+    }
+
     [Picture("party-presets")]
     static Screen Presets()
     {

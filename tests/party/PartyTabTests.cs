@@ -289,6 +289,20 @@ public sealed class PartyTabTests
         stage.Run.PlayUntil(() => stage.View.Slots.Any(slot => slot.UserAdventurerId == 99));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_player_can_say_who_makes_way_for_a_newcomer(bool isOnPage)
+    {
+        using var stage = new PartyStage(slots: 3);
+        stage.StopFight();
+        HireOlga(stage);
+        stage.Run.Send(new InGameInventoryItemRunner.GainedMessage(
+            [], [new() { Type = "adventurer", Id = 99, Resource_Num = "1" }]));
+        stage.Tap([.. isOnPage ? ["Details"] : Array.Empty<string>(), "ChooseWho", "TakePlace 1", "GoOn"]);
+        stage.Run.PlayUntil(() => stage.View.Slots[0].UserAdventurerId == 99);
+    }
+
     [Fact]
     public void Whoever_has_joined_from_his_page_is_not_offered_again_at_the_gate()
     {

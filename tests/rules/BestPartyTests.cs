@@ -63,10 +63,34 @@ public sealed class BestPartyTests
             var people = guild.Alike(place => place switch { 6 => 300, 7 => 200, _ => 10 });
             var (first, second) = (people[6].UserAdventurerData!, people[7].UserAdventurerData!);
             Companions party = new(Run: 1, rules, dungeon, guild.Party(people[..6]));
-            var taken = party.RoomFor(first)!.Value.Place;
-            Assert.Equal(taken, party.RoomFor(second)!.Value.Place);
+            var taken = party.RoomFor(first)!.Place;
+            Assert.Equal(taken, party.RoomFor(second)!.Place);
             Assert.NotEqual(taken, party.With(first, taken).RoomFor(second)?.Place);
         });
+
+    /// <summary>Some strike lightly, but twice as often.</summary>
+    [Fact]
+    public void Every_legend_is_worth_a_place_among_the_first_six()
+    {
+        Companions party = new(Run: 1, rules, dungeon,
+        [
+            .. MasterData.CommonAdventurer.GetAll().Take(6).Select((friend, place) => new UserDungeonPartySlotData
+            {
+                SlotId = place + 1, Enable = true, Level = $"{150 - 20 * place}", UserDungeonAdventurer = new()
+                {
+                    UserAdventurerData = new()
+                    {
+                        Id = (uint)place + 1, ProficiencyNum = 1, Adventurer = friend.AdventurerData,
+                    },
+                },
+            }),
+        ]);
+        var (dice, newcomers) = (new Random(2), new OSTREL.Generator.Newcomers());
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.True(party.BestRoomFor(new()
+        {
+            Id = 99, ProficiencyNum = 1, Adventurer = newcomers.Create(AdventurerType.Rarity.legend, dice),
+        })!.Gain > 1.5));
+    }
 
     [Fact]
     public void Whoever_is_out_for_a_moment_keeps_his_place_and_gets_no_better_one() =>

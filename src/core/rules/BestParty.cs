@@ -5,6 +5,15 @@ using OSTREL.Shared;
 
 namespace OSTREL.Common;
 
+/// <summary>What a party is good for when everybody in it is well.</summary>
+/// <param name="Damage">In a second, to all enemies but bosses.</param>
+/// <param name="Bosses">The same to them.</param>
+/// <param name="Taps">By how much they are multiplied.</param>
+/// <param name="Gold">By how much it is.</param>
+/// <param name="Ut">That comes home.</param>
+public readonly record struct PartyWorth(
+    LargeNumber Damage, LargeNumber Bosses, LargeNumber Taps, LargeNumber Gold, double Ut);
+
 /// <summary>
 /// Looks for the places in which a party gets on faster, and moves as few as it can: a guild is made of friends, not of
 /// cards. Who stands where also decides whose skills work, and those help everybody.
@@ -111,6 +120,16 @@ public static class BestParty
     public static LargeNumber StrikesOf(Rules rules, DungeonData dungeon, UserDungeonPartySlotData[] party) =>
         Weigh(rules.WithParty(Fighter.In(party), dungeon.Id), party.Where(slot => slot.Enable), dungeon)
             .Strikes;
+
+    public static PartyWorth WorthOf(Rules rules, DungeonData dungeon, UserDungeonPartySlotData[] party)
+    {
+        rules = rules.WithParty(Fighter.OnceWellIn(party), dungeon.Id);
+        var all = Weigh(rules, party.Where(slot => slot.Enable), dungeon);
+        return new(
+            all.Damage,
+            all.Damage * Pace.AverageFactor(rules, isBoss: true) / Pace.AverageFactor(rules, isBoss: false),
+            rules.TapDamageParameter(), all.Gold, all.Ut);
+    }
 
     /// <summary>With whom somebody could change places: with those further down, and with those at home.</summary>
     /// <returns>Each party that would come of it.</returns>

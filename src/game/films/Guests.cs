@@ -8,7 +8,9 @@ public static class Guests
     /// <param name="Wanted">Whom the player wants to see more closely or to take along, or 0.</param>
     /// <param name="Place">Where in the party he shall stand; 0 for him who is only looked at.</param>
     /// <param name="Waiting">Nobody has seen them yet. They come when that is done.</param>
-    public readonly record struct Welcomed(uint Wanted, int Place, UserAdventurerData[] Waiting, Entrance Entrance);
+    /// <param name="IsChoosing">The player wants to say who makes way for him.</param>
+    public readonly record struct Welcomed(
+        uint Wanted, int Place, UserAdventurerData[] Waiting, Entrance Entrance, bool IsChoosing = false);
 
     /// <summary>Ten people come through the gate at once, and the next ten after them.</summary>
     const int AtOnce = 10;
@@ -66,11 +68,11 @@ public static class Guests
             var room = party?.RoomFor(great);
             var words = word.Length > 0 || group.Length > 1 ? word : WordsOf(great, party);
             var film = new ArrivalFilm(
-                [.. group.Select(guest => Of(guest) with { Word = words })],
+                [.. group.Select(guest => Of(guest, party, guest == great ? room : null) with { Word = words })],
                 Localizer.GetString(room is null ? "FILM_WELCOME" : "FILM_WAIT"), entrance,
                 room is { } swap
                     ? new(
-                        "damage", Localizer.GetStringFormat("FILM_TAKEALONG", swap.Former),
+                        "damage", Localizer.GetStringFormat("FILM_TAKEALONG", swap.Former.Name),
                         $"×{AdviceWords.Times(swap.Gain)}")
                     : null)
             {
@@ -78,9 +80,10 @@ public static class Guests
             };
             await FilmPlayer.Play(film, cancel);
             if (film.IsTaking)
-                return new(great.Id, room!.Value.Place, guests, entrance);
-            if (film.IsCurious)
-                return new(great.Id, Place: 0, room is null ? guests : [great, .. guests], entrance);
+                return new(great.Id, room!.Place, guests, entrance);
+            if (film.IsCurious || film.IsChoosing)
+                return new(
+                    great.Id, Place: 0, room is null ? guests : [great, .. guests], entrance, film.IsChoosing);
         }
         return default;
     }
@@ -88,6 +91,7 @@ public static class Guests
     /// <summary>Dark lamps look like room for him, so the first one says whose they are, and where he lives.</summary>
     static string WordsOf(UserAdventurerData person, Companions? party) =>
         party?.Fights(person) == true ? Localizer.GetString("FILM_TAKEN")
+        : IsFirstLegend(person) ? Localizer.GetString("FILM_LEGEND")
         : party?.NextFriend is not { } next ? ""
         : IsFirst(person) ? Localizer.GetStringFormat("FILM_FIRST", next)
         : "";
@@ -99,20 +103,25 @@ public static class Guests
                 waiting => waiting.AdventurerData.Id == one.Adventurer?.Id))
             .Select(one => one.Id).DefaultIfEmpty().Min();
 
-    public static ArrivalFilm.Guest Of(UserAdventurerData person)
+    static bool IsFirstLegend(UserAdventurerData person) => person.Adventurer!.IsLegend()
+        && !PlayerData.UserAdventurer.GetAll().Any(one => one.Id < person.Id && one.Adventurer?.IsLegend() == true);
+
+    /// <param name="room">Where he would stand. His skills are told as they would work there.</param>
+    static ArrivalFilm.Guest Of(UserAdventurerData person, Companions? party, Companions.Room? room)
     {
         var born = person.Adventurer!;
+        var rules = party?.Rules ?? new();
         return new(
             CharacterModelData.GetLook(new(born)), person.Name, born.GetRarityIndex - 1,
             Localizer.FactsOf(new[] { $"RARITY_{born.Rarity}", $"RACE_{born.Race}", $"JOB_{born.Job}" }
                 .Select(label => Localizer.GetString(label))),
             [
-                .. born.UserPassiveSkills.Take(3).Select(skill => MasterData.AdventurerSkills.GetData(skill.SkillId))
-                    .Select(skill => new ArrivalFilm.Gift(skill.IconName, Localizer.FactsOf(
-                        [PassiveSkillLooks.NameOf(skill), Localizer.GetString(skill.Effect)]))),
+                .. SlotSkills.TellOf(rules, person, party?.Dungeon.Id ?? MasterData.Dungeon.GetMain().Id, room?.Level ?? 0)
+                    .Take(3).Select(skill => new ArrivalFilm.Gift(skill.Icon, skill.Words)),
             ])
         {
             Story = PersonalWords.StoryOf(born),
+            Honour = IsFirstLegend(person) ? Localizer.GetString("FILM_FIRSTLEGEND") : "",
         };
     }
 }

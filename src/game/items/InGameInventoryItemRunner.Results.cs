@@ -125,11 +125,13 @@ public sealed partial class InGameInventoryItemRunner
                 await Guests.Welcome(
                     newcomers.Waiting, newcomers.Entrance, party, cancel, known: newcomers.Wanted));
         });
+        Command Join(int place) => Dispatch.Just(_ => new ItemBoxResultCloseMessage(newcomers with { Place = place }));
         return newcomers.Place > 0
             ? Command.Batch(before!.Take(world, newcomers.Wanted, newcomers.Place), next)
+            : newcomers.IsChoosing
+            ? Dispatch.Just(_ => new PlaceChoiceRunner.OpenMessage(newcomers.Wanted, next, Join))
             : Dispatch.Just(_ => new AdventurerDetailRunner.OpenMsg(
-                newcomers.Wanted, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: true,
-                next, place => Dispatch.Just(_ => new ItemBoxResultCloseMessage(newcomers with { Place = place }))));
+                newcomers.Wanted, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: true, next, Join));
     }
 
     static BoxFilm.Look LookOf(

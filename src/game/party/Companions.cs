@@ -8,10 +8,19 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
     /// <summary>For less nobody has to make way, least of all an old friend.</summary>
     const double WorthASwap = 1.25;
 
-    /// <summary>Where somebody helps most.</summary>
+    /// <summary>Nobody wants to leave a legend in the hall.</summary>
+    const double WorthALegend = 1 + AutoPartyRunner.Noticeable;
+
+    /// <summary>A place that somebody could take.</summary>
+    /// <param name="Level">Of the place. It decides which of his skills work there.</param>
     /// <param name="Former">Makes way for him.</param>
-    /// <param name="Gain">How many times as strong the party is then.</param>
-    public readonly record struct Room(int Place, string Former, double Gain);
+    /// <param name="Belongs">He leads, or is the player's oldest friend: only the player may send him home.</param>
+    public sealed record Room(
+        int Place, LargeNumber Level, UserAdventurerData Former, bool Belongs, PartyChange Change)
+    {
+        /// <summary>How many times as strong the party is then.</summary>
+        public double Gain => Change.Damage;
+    }
 
     public static Companions? Of(ReadOnlyWorld world)
     {
@@ -41,24 +50,39 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
 
     /// <summary>For whoever comes through the gate, as long as he is worth it.</summary>
     public Room? RoomFor(UserAdventurerData newcomer) =>
-        BestRoomFor(newcomer) is { Gain: >= WorthASwap } room ? room : null;
+        BestRoomFor(newcomer) is { } room && room.Gain >= (newcomer.Adventurer!.IsLegend() ? WorthALegend : WorthASwap)
+            ? room
+            : null;
 
     public bool Fights(UserAdventurerData person) =>
         Party.Any(slot => slot.UserDungeonAdventurer?.UserAdventurerId == person.Id);
 
     /// <returns>Nothing for somebody who fights already.</returns>
-    public Room? BestRoomFor(UserAdventurerData person)
+    public Room? BestRoomFor(UserAdventurerData person) => RoomsFor(person).FirstOrDefault(room => !room.Belongs);
+
+    /// <summary>All that he could take, the best first.</summary>
+    public Room[] RoomsFor(UserAdventurerData person)
     {
-        var before = BestParty.StrikesOf(Rules, Dungeon, Party);
-        var places = Party.Where(slot => slot.Enable && !BestParty.Belongs(slot, Party)).ToArray();
-        if (before == 0 || places.Length == 0
-            || Fights(person))
-            return null;
-        var (place, strikes) = places
-            .Select(slot => (slot, BestParty.StrikesOf(Rules, Dungeon, With(person, slot.SlotId).Party)))
-            .MaxBy(choice => choice.Item2);
-        return new(
-            place.SlotId, place.UserDungeonAdventurer!.UserAdventurerData!.Name, (double)(strikes / before));
+        var before = BestParty.WorthOf(Rules, Dungeon, Party);
+        return before.Damage == 0 || Fights(person) ? [] :
+        [
+            .. Party.Where(slot => slot.Enable).Select(slot => new Room(
+                slot.SlotId, LargeNumber.Parse(slot.Level), slot.UserDungeonAdventurer!.UserAdventurerData!,
+                BestParty.Belongs(slot, Party),
+                PartyChange.Of(before, BestParty.WorthOf(Rules, Dungeon, With(person, slot.SlotId).Party))))
+                .OrderByDescending(room => room.Gain),
+        ];
+    }
+
+    /// <summary>What it does when he stands there. Whoever fights already changes places.</summary>
+    public PartyChange ChangeBy(UserAdventurerData person, int place)
+    {
+        var after = With(person, place);
+        if (Party.FirstOrDefault(slot => slot.UserDungeonAdventurer?.UserAdventurerId == person.Id) is { } left
+            && Array.Find(Party, slot => slot.SlotId == place)?.UserDungeonAdventurer?.UserAdventurerData is { } former)
+            after = after.With(former, left.SlotId);
+        return PartyChange.Of(
+            BestParty.WorthOf(Rules, Dungeon, Party), BestParty.WorthOf(Rules, Dungeon, after.Party));
     }
 
     /// <summary>The party that the next one finds.</summary>

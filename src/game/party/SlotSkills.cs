@@ -31,6 +31,21 @@ static class SlotSkills
             "INGAME_PartyListSlot_NEXTSKILL", next.Level, Localizer.GetString(next.Skill.Effect))),
     ]);
 
+    /// <summary>What each of somebody's skills does, and the level of a place from which it does so there.</summary>
+    /// <param name="level">Of the place that he would have; what works there needs no such word.</param>
+    public static IEnumerable<(string Icon, string Words)> TellOf(
+        Rules rules, UserAdventurerData person, uint dungeon, LargeNumber level) =>
+        from step in MasterData.PartySlotSkillLevels.GetAll()
+        let place = step.AdventurerPassiveSkillIndex
+        let own = person.Adventurer!.GetMaybePassiveSkill(place).WithDefault(new())
+        where own.SkillId != 0
+        let skill = MasterData.AdventurerSkills.GetData(own.SkillId)
+        let strength = person.Adventurer!.GetPassiveEffectDataFromSkillIdx(dungeon, place).Item1
+        let effect = PassiveSkillLooks.EffectOf(rules, person, skill, place, strength)
+        select (skill.IconName, level >= step.ConditionLevel
+            ? effect
+            : Localizer.GetStringFormat("PARTY_SKILL_LATER", effect, step.ConditionLevel));
+
     static IEnumerable<(int Level, AdventurerSkillsData Skill)> StepsOf(AdventurerData adventurer, Range steps) =>
         from step in MasterData.PartySlotSkillLevels.GetAll().Take(steps)
         let skill = adventurer.GetMaybePassiveSkill(step.AdventurerPassiveSkillIndex).WithDefault(new())

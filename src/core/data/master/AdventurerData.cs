@@ -73,6 +73,9 @@ public sealed record AdventurerData : DataBankItem
     [JsonIgnore] public int GetJobIndex => (int)AdventurerType.GetJobType(Job);
     [JsonIgnore] public bool IsCanRename => FixedAdventurerNameId is null;
 
+    /// <summary>Or even rarer.</summary>
+    public bool IsLegend() => GetRarity() >= AdventurerType.Rarity.legend;
+
     public AdventurerType.Rarity GetRarity() => EnumStringMapper.GetEnum<AdventurerType.Rarity>(Rarity);
 
     public bool isNormalNft() => Rarity is not ("common" or "genesis");

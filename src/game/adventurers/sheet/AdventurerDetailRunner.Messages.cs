@@ -33,6 +33,9 @@ public sealed partial class AdventurerDetailRunner
     /// <summary>He shall fight, where he helps most.</summary>
     public readonly record struct JoinMsg(uint UserAdventurerId, EntityId Sheet) : IMessage;
 
+    /// <summary>He shall fight, and the player says for whom.</summary>
+    public readonly record struct ChooseWhoMsg(uint UserAdventurerId, EntityId Sheet) : IMessage;
+
     public readonly record struct OpenRenameMsg(uint UserAdventurerId) : IMessage;
     public readonly record struct RequestRenameMsg(uint UserAdventurerId, string Name) : IMessage;
     public readonly record struct RequestedRenameMsg(uint UserAdventurerId, bool IsSuccess) : IMessage;

@@ -36,6 +36,7 @@ public sealed partial class AdventurerDetailRunner
                 Dispatch.OnEvent(view.OnAllFacts, _ => new ShowAllFactsMsg()),
                 Dispatch.OnEvent(view.OnSwapEvent, _ => new SwapMsg(state.UserAdventurerId, id)),
                 Dispatch.OnEvent(view.OnJoin, _ => new JoinMsg(state.UserAdventurerId, id)),
+                Dispatch.OnEvent(view.OnChooseWho, _ => new ChooseWhoMsg(state.UserAdventurerId, id)),
                 Dispatch.OnEvent(view.EditNameListable, _ => new OpenRenameMsg(state.UserAdventurerId)),
                 Dispatch.OnEvent(view.ProficiencyUpListable, _ => new AdventurerTrainingRunner.OpenMsg(
                     state.UserAdventurerId, IsInParty: state.OpenType == OpenType.Edit)),

@@ -17,6 +17,7 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
         Updater.CaseOf<ShowAllFactsMsg>(OnShowAllFacts),
         Updater.CaseOf<SwapMsg>(OnSwap),
         Updater.CaseOf<JoinMsg>(OnJoin),
+        Updater.CaseOf<ChooseWhoMsg>(OnChooseWho),
         Updater.CaseOf<OpenRenameMsg>(OnOpenRename),
         Updater.CaseOf<RequestRenameMsg>(OnRequestRename),
         Updater.CaseOf<RequestedRenameMsg>(OnRequestedRename));
@@ -86,6 +87,19 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
                 message.Sheet, party.Take(world, person.Id, room.Place)));
         world.Entities.Get(message.Sheet).Inspect(
             (ref PopupRunner.State popup) => popup.OkCommand = join(room.Place));
+        return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(message.Sheet, Command.None));
+    }
+
+    /// <summary>That window takes the place of the sheet, and of what follows it.</summary>
+    static Command OnChooseWho(World world, ChooseWhoMsg message)
+    {
+        var join = world.Entities.Get<AdventurerDetailState>(message.Sheet).WithDefault(default).Join;
+        world.Entities.Get(message.Sheet).Inspect((ref PopupRunner.State popup) =>
+        {
+            var afterwards = popup.OkCommand;
+            popup.OkCommand = Dispatch.Just(_ => new PlaceChoiceRunner.OpenMessage(
+                message.UserAdventurerId, afterwards, join));
+        });
         return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(message.Sheet, Command.None));
     }
 

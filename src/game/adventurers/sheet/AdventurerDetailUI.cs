@@ -75,10 +75,12 @@ public sealed class AdventurerDetailUI : Column
     };
     readonly Button cure = new(Localizer.GetString("CARE_BUTTON_CURE"), Skin.Violet, "potion_cure") { Name = "Cure" };
     readonly Button swap = new(Localizer.GetString("ADVENTURER_SHEET_SWAP"), Skin.Azure, "swap");
-    readonly Button join = new(" ", Skin.Azure, "swap")
+    readonly Button join = new(" ", Skin.Azure, "swap") { Name = "JoinParty", Grow = 1 };
+    readonly Button chooseWho = new(Localizer.GetString("PARTY_PLACE_CHOOSE"), Skin.Petrol)
     {
-        Name = "JoinParty", Self = Align.Stretch, Margin = (0, 32, 0, 0),
+        Name = "ChooseWho", Width = 380,
     };
+    readonly Row joining;
     readonly Label lampNote = new("", TextStyle.Small)
     {
         Colour = Skin.Slate, TextAlign = Align.Center, Self = Align.Stretch, Lines = 2, Margin = (0, 24, 0, -12),
@@ -141,7 +143,7 @@ public sealed class AdventurerDetailUI : Column
                 Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0),
             },
             lampNote,
-            join,
+            joining = new() { Gap = 20, Self = Align.Stretch, Margin = (0, 32, 0, 0), Children = [join, chooseWho] },
             buttons = new(train, rest, cure, swap) { Gap = 20, Margin = (0, 40, 0, 0) },
         ];
     }
@@ -149,6 +151,9 @@ public sealed class AdventurerDetailUI : Column
     public Listenable<Unit> EditNameListable => rename.ToListenable();
     public Listenable<Unit> OnSwapEvent => swap.ToListenable();
     public Listenable<Unit> OnJoin => join.ToListenable();
+
+    /// <summary>Whoever the guild would send home shall perhaps stay.</summary>
+    public Listenable<Unit> OnChooseWho => chooseWho.ToListenable();
     public Listenable<Unit> ProficiencyUpListable => train.ToListenable();
     public Listenable<Unit> MiningRecoveryListable => rest.ToListenable();
     public Listenable<Unit> RestoreListable => cure.ToListenable();
@@ -218,10 +223,10 @@ public sealed class AdventurerDetailUI : Column
 
     void ShowRoom(Companions.Room? room)
     {
-        join.IsVisible = room is not null;
+        joining.IsVisible = room is not null;
         if (room is not { } place)
             return;
-        join.Text = Localizer.GetStringFormat("FILM_TAKEALONG", place.Former);
+        join.Text = Localizer.GetStringFormat("FILM_TAKEALONG", place.Former.Name);
         // "×1" would promise nothing.
         if (AdviceWords.Times(place.Gain) is not "1" and var times)
             join.ShowPrice("damage", $"×{times}");

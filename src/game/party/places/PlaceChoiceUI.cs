@@ -1,0 +1,92 @@
+namespace OSTREL.InGame;
+
+/// <summary>Who could make way for somebody: everybody's face, with what the party would be without him.</summary>
+public sealed class PlaceChoiceUI : Column
+{
+    readonly Emitter<int> onChoose = new();
+
+    public PlaceChoiceUI() => (Gap, Shrink) = (24, 1);
+
+    /// <summary>The place that he shall have.</summary>
+    public Listenable<int> OnChoose => onChoose;
+
+    /// <param name="best">What the guild would do.</param>
+    /// <param name="skills">What he can do for the party.</param>
+    public void Show(
+        UserAdventurerData person, IEnumerable<string> skills, IReadOnlyList<Companions.Room> rooms,
+        Companions.Room? best) =>
+        Children =
+        [
+            new Row
+            {
+                Gap = 28, Align = Align.Center,
+                Children =
+                [
+                    Head(person, 160),
+                    new Column
+                    {
+                        Grow = 1, Shrink = 1, Gap = 4,
+                        Children =
+                        [
+                            new Label(person.Name, TextStyle.Head) { Least = 36 },
+                            .. skills.Select(skill => new Label(skill, TextStyle.Small)
+                            {
+                                Colour = Skin.Slate, Least = 28,
+                            }),
+                        ],
+                    },
+                ],
+            },
+            new ScrollView([.. rooms.Select(room => Card(room, room.Place == best?.Place))])
+            {
+                Gap = 16, Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0, 12, 12),
+            },
+            new Label(Localizer.GetString("PARTY_PLACE_HELP"), TextStyle.Small)
+            {
+                TextAlign = Align.Center, Lines = 3, Colour = Skin.Text2,
+            },
+        ];
+
+    Row Card(Companions.Room room, bool isBest)
+    {
+        var swap = new Button(
+            Localizer.GetString("ADVENTURER_SHEET_SWAP"), isBest ? null : Skin.Azure)
+        {
+            Name = $"TakePlace {room.Place}", Width = 300, OnClick = () => onChoose.Emit(room.Place),
+        };
+        swap.ShowPrice("damage", $"×{PartyChange.Times(room.Gain)}");
+        return new()
+        {
+            Gap = 24, Padding = (24, 16, 24, 24), Align = Align.Center, Ground = Skin.Card,
+            Children =
+            [
+                Head(room.Former, 128),
+                new Column
+                {
+                    Grow = 1, Shrink = 1, Gap = 2,
+                    Children =
+                    [
+                        new Label(room.Former.Name, TextStyle.Strong) { Least = 34 },
+                        new Label(
+                            Localizer.GetStringFormat(
+                                room.Belongs ? "PARTY_PLACE_OLDFRIEND" : "PARTY_PLACE_LEVEL",
+                                Numbers.Short((double)room.Level)),
+                            TextStyle.Small) { Colour = Skin.Text2, Lines = 2 },
+                        new Label(room.Change.Besides, TextStyle.Small.Bold)
+                        {
+                            IsMarkup = true, Lines = 2, IsVisible = room.Change.Besides.Length > 0,
+                        },
+                    ],
+                },
+                swap,
+            ],
+        };
+    }
+
+    static ThumbnailUI Head(UserAdventurerData person, float size)
+    {
+        var head = new ThumbnailUI(size);
+        head.Init(person.Adventurer!);
+        return head;
+    }
+}

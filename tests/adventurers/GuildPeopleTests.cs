@@ -155,7 +155,9 @@ public sealed class GuildPeopleTests : IDisposable
         Tap("OK");
         var name = string.Concat(Enumerable.Repeat("🐉", 16));
         Assert.Equal(1, Run.Saved<int>("count(*)", $"user_adventurer WHERE name = '{name}'"));
-        Assert.Equal(2, Run.Screen.Texts().Count(text => text == name)); // the sheet, and the list below it
+        Assert.Contains(name, Run.Screen.Texts());
+        Tap("Close");
+        Assert.Contains(name, Run.Screen.Texts()); // in the list below the sheet too
     }
 
     void Tap(string name)

@@ -67,11 +67,13 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
         });
         if (total <= 0)
             return Command.None;
+        var shown = Shown(world, total);
         return Command.Batch(Hurt(world, total, SplashType.Adventurer), Render.Just(_ =>
         {
             foreach (var (id, damage) in hits)
                 log.Add(id, damage);
-            enemyView.ShowPartyHit(total);
+            if (shown > 0)
+                enemyView.ShowPartyHit(shown);
         }));
     }
 
@@ -80,11 +82,20 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
         if (Run.Of(world).Enemy.Hp <= 0)
             return Command.None;
         var type = message.IsMirrorBladeDamage ? SplashType.MirrorBlade : SplashType.Tap;
+        var shown = Shown(world, message.Atk);
         return Command.Batch(
             Hurt(world, message.Atk, type),
             Dispatch.Just(_ => new InGamePlayerRunner.AttackedMessage(
-                message.Atk, message.IsCrit, message.IsMirrorBladeDamage)));
+                shown, message.IsCrit, message.IsMirrorBladeDamage)));
     }
+
+    /// <summary>
+    /// While something keeps the enemy up, no number says more than his bar loses. The last blow may be of any size.
+    /// </summary>
+    static LargeNumber Shown(World world, LargeNumber damage) =>
+        InGameEnemyRunner.LeastHp(world) is var least && least > 0
+            ? LargeNumber.Min(damage, LargeNumber.Ceiling(LargeNumber.Max(Run.Of(world).Enemy.Hp - least, 0)))
+            : damage;
 
     static Command Hurt(World world, LargeNumber damage, SplashType type)
     {

@@ -50,6 +50,8 @@ sealed class HitNumbers : Overlay
         var streak = hit.IsMirrorBlade ? blade : own;
         Withdraw(streak.Number);
         var sum = streak.Add(hit.Damage, Screen?.Time ?? 0);
+        if (sum <= 0)
+            return;
         var isRoomy = whole > 0 && room.Head - room.Ceiling > HighestOwn;
         var number = streak.Number = hit.IsMirrorBlade
             ? DamageNumber.Skill(sum.Shown, hit.IsCrit)

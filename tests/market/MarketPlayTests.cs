@@ -91,6 +91,13 @@ public sealed class MarketPlayTests
         stage.Play(1);
         Assert.Equal(1, stage.Saved<int>("quantity", "market_product WHERE user_id = 1"));
         Assert.Equal(0, stage.Saved<int>("count(*)", "user_adventurer WHERE name = 'Rosalind'"));
+
+        // The list still lies over the stall, and nobody would see the news.
+        stage.Write(db => db.Execute("UPDATE market_product SET due_at = opened_at WHERE user_id = 1"));
+        stage.Play(25);
+        Assert.False(stage.Screen.Shows("Rosalind has a new guild!"));
+        stage.Screen.Tap("Close");
+        stage.PlayUntil(() => stage.Screen.Shows("Rosalind has a new guild!"), 15);
     }
 
     [Fact]

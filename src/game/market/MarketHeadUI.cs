@@ -25,10 +25,15 @@ public sealed class MarketHeadUI : Row
                         Gap = 10,
                         Children =
                         [
-                            new Icon("damage", 48), new Label(Numbers.Short(person.Damage), TextStyle.Body.Black),
-                            new Space(16), FactOf(person.First), new Space(16), FactOf(person.Second),
+                            new Icon("damage", 48),
+                            new Label(Localizer.GetString("ADVENTURER_SHEET_BASE"), TextStyle.Small)
+                            {
+                                Colour = Skin.Text2,
+                            },
+                            new Label(Numbers.Short(person.Damage), TextStyle.Body.Black),
                         ],
                     },
+                    FactOf(person.First), FactOf(person.Second),
                 ],
             },
             details,
@@ -38,5 +43,5 @@ public sealed class MarketHeadUI : Row
     public Listenable<Unit> OnDetailClicked => details.ToListenable();
 
     static PersonFactUI FactOf(PersonFactUI.Look fact) =>
-        new PersonFactUI(44, TextStyle.Small).With(view => view.Show(fact));
+        new PersonFactUI(44, TextStyle.Small).With(view => view.Show(fact, isNamed: true));
 }

@@ -1,3 +1,6 @@
+using OSTREL.Films;
+using OSTREL.SpendingWallet;
+
 namespace OSTREL.InGame;
 
 /// <summary>What the player reads about people and things that are traded.</summary>
@@ -91,8 +94,30 @@ static class MarketLooks
                 .. sales.GroupBy(sale => MarketRules.TokenOf(sale.ProductType, sale.ProductId))
                     .Select(same => new SalesLine.Sum(same.Key, FormattableString.Invariant(
                         $"{(double)same.Select(EarnedWith).Aggregate((sum, one) => sum + one):#,0.00##}"))),
-            ]);
+            ])
+        {
+            People =
+            [
+                .. sales.Where(sale => sale.MarketProductDetail is not null).Select(WaresOf)
+                    .Select(one => (one.Name, one.Rarity)),
+            ],
+        };
     }
+
+    /// <summary>Somebody of the guild has moved on, which is worth more than a line.</summary>
+    public static GainFilm.Look FarewellOf(SalesLine.Look sales) => new(
+        sales.People is [var (only, _)]
+            ? Localizer.GetStringFormat("MARKET_LEFT", only)
+            : Localizer.GetString("MARKET_SALES"),
+        [
+            .. sales.People.Select(one => new BoxFilm.Find("adventurer", "", one.Name, one.Rarity)),
+            .. sales.Sums.Select(sum => new BoxFilm.Find(
+                ShopLooks.IconOf(sum.Currency), $"+{sum.Amount}", WalletTexts.AssetTypeToString(sum.Currency), 0)),
+        ],
+        [new("wallet", Localizer.GetString("TOWN_WALLET"))])
+    {
+        Where = Localizer.GetString("GAIN_PLACES"), Hint = Localizer.GetString("STORY_TAP"),
+    };
 
     static (string Name, string Icon, int Rarity) WaresOf(ProductHistoryData trade)
     {

@@ -9,6 +9,9 @@ public sealed class SalesLine : Row
     /// <param name="Sums">One for each currency.</param>
     public sealed record Look(string Icon, int Rarity, string Things, IReadOnlyList<Sum> Sums)
     {
+        /// <summary>Who has gone to another guild.</summary>
+        public IReadOnlyList<(string Name, int Rarity)> People { get; init; } = [];
+
         /// <summary>The money first: of many things the last may be cut off.</summary>
         public string InShort => Localizer.FactsOf(
             [.. Sums.Select(sum => $"+{sum.Amount} {WalletTexts.AssetTypeToString(sum.Currency)}"), Things]);

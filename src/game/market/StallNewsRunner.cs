@@ -1,3 +1,4 @@
+using OSTREL.Films;
 using OSTREL.Town;
 
 namespace OSTREL.InGame;
@@ -8,6 +9,9 @@ namespace OSTREL.InGame;
 public sealed class StallNewsRunner(Screen screen) : IInGameRunner, IMintContentsRunner
 {
     static readonly TimeSpan PauseInTown = TimeSpan.FromSeconds(10), PauseInFight = TimeSpan.FromMinutes(1);
+
+    /// <summary>For a line that nobody expects, in seconds.</summary>
+    const float TimeToRead = 5;
 
     readonly record struct AskedMessage : IMessage;
     readonly record struct TellMessage : IMessage;
@@ -28,12 +32,13 @@ public sealed class StallNewsRunner(Screen screen) : IInGameRunner, IMintContent
         return new AskedMessage();
     });
 
-    static Command OnAsked(World world, AskedMessage _)
+    Command OnAsked(World world, AskedMessage _)
     {
         var isFighting = Run.IdOf(world.AsReadOnly()) != 0;
         return Command.Batch(
             AskAfter(isFighting ? PauseInFight : PauseInTown),
-            !StallNews.IsThere ? Command.None
+            // In town he reads or types something; it is asked again soon.
+            !StallNews.IsThere || (!isFighting && ReadingRunner.IsCovered(screen)) ? Command.None
                 : isFighting ? ReadingRunner.InTurn("Stall", Dispatch.Just<TellMessage>())
                 : Dispatch.Just<TellMessage>());
     }
@@ -42,16 +47,21 @@ public sealed class StallNewsRunner(Screen screen) : IInGameRunner, IMintContent
     {
         if (StallNews.Take() is not { } sales)
             return Command.None;
+        var farewell = Command.None;
         if (screen.Speaker is { } speak)
             speak(sales.Icon, Localizer.GetString("MARKET_SALES"), sales.InShort);
+        else if (sales.People.Count > 0)
+            farewell = Command.FromTask(cancel => FilmPlayer.Play(new GainFilm(MarketLooks.FarewellOf(sales)), cancel));
         else
-            Frames.Current.Forget(() => screen.ShowToast(new SalesLine(sales)
-            {
-                Width = 1180, Padding = (24, 18, 36, 28),
-            }));
+            Frames.Current.Forget(() => screen.ShowToast(
+                new SalesLine(sales)
+                {
+                    Width = 1180, Padding = (24, 18, 36, 28),
+                },
+                TimeToRead));
         ShopNotificationRunner.TellOfChange(world); // the way to the market tells it too
         return Command.Batch(
-            Command.FromTask(MyPageTabInfoRunner.SyncStall),
+            farewell, Command.FromTask(MyPageTabInfoRunner.SyncStall),
             Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.None)));
     }
 }

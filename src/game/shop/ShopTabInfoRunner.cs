@@ -33,9 +33,10 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
     static Command BindShelves(State state, ReadOnlyEntity entity, ReadOnlyWorld world, ShopTabInfoUI view)
     {
         var (shelf, purse) = (new Shelf([], []), ShopLooks.PurseOf(world));
+        var first = world.Entities.First<MintContentsRunner.MintContentsState>().WithDefault(default).Shelf;
         view.ShowOffer = (card, place) => card.Show(ShopLooks.CardOf(shelf.Goods[place], purse));
         return Command.Batch(
-            Dispatch.Just(_ => new OnSelectedTabMessage(TabType.PickUp, IsForce: true)),
+            Dispatch.Just(_ => new OnSelectedTabMessage(first, IsForce: true)),
             Render.WithEntity<State>(entity.Id).OnChanged((tab, _) => tab, (tab, _, now) =>
             {
                 if (tab.Shelf is null)

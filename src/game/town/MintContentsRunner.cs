@@ -155,7 +155,7 @@ public sealed partial class MintContentsRunner
         if (message.PrevContentsType != place || message.NextContentsType == place)
             return Command.None;
         world.Entities.InspectFirst<MintContentsState>(
-            (ref state) => state = new(message.NextContentsType, message.Page));
+            (ref state) => state = new(message.NextContentsType, message.Page, message.Shelf));
         return Dispatch.FromTask(async (_, _) =>
         {
             await ScreenManager.FadePanelOpen();

@@ -109,7 +109,7 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
                 new InGameInventoryItemRunner.OpenAtOnceMessage(box!.Content, view.Kind.Most)),
             Dispatch.OnEvent(view.Kind.OnDetail, _ => new InGameInventoryItemRunner.OnItemBoxDetailsOpenMessage(
                 box!.Content, HideOpenButton: box.Owned.Count == 0 || !view.Kind.CanOpenSeveral)),
-            Dispatch.OnEvent(view.Kind.OnLead, _ => new TransitionContentsMessage(Contents, Source)),
+            Dispatch.OnEvent(view.Kind.OnLead, _ => new TransitionContentsMessage(Contents, Source, Shelf: ShelfFor(box!))),
             Dispatch.OnEvent(view.Kind.OnAboutKey, _ => new InGameInventoryItemRunner.OnClickSlotItemMessage(
                 new() { ItemId = box!.Kind.KeyItemId!.Value, Count = $"{box.Keys}" })),
             Dispatch.OnEvent(view.Kind.OnList, _ => new OpenPopupItemBoxListMessage(boxes, box!.Kind.Id, Contents)));
@@ -132,6 +132,10 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
             });
         }
     }
+
+    /// <summary>Where the shop keeps what is missing: keys do not stand beside what they open.</summary>
+    static ShopTabInfoUI.TabType ShelfFor(TownBox box) =>
+        box.Owned.Count > 0 ? ShopTabInfoUI.TabType.Items : ShopTabInfoUI.TabType.Adventurers;
 
     static UserItemData[] ItemsOf(ReadOnlyWorld world) =>
         world.Entities.First<InGameInventoryItemRunner.ItemsState>().Unwrap(state => state.Items, []);

@@ -88,6 +88,9 @@ sealed class AdventurerCards(
             : (SortType.alchemical_power, SortType.mining_power);
         var isChosen = sort > SortType.proficiency_num && sort != second;
         var (one, other) = (FactOf(isChosen ? sort : first), FactOf(second));
+        // Only who is rested can be sold.
+        if (IsSale)
+            return (one, default);
         return list.OpenType is OpenType.Normal or OpenType.Swap
             ? (isChosen ? one : default, sort == second || other.IsLow ? other : default)
             : (one, other);

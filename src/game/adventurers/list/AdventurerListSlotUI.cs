@@ -109,7 +109,7 @@ public sealed class AdventurerListSlotUI : Column
         (name.Text, damage.Text, reason.Text, Reason) =
             (look.Name, Numbers.Short(look.Damage), look.Barred, look.Way);
         kind.Text = Localizer.GetString(look.IsBoosted ? "ADVENTURER_SHEET_BOOSTED" : "ADVENTURER_SHEET_BASE");
-        first.Show(look.First, Choose);
+        first.Show(look.First, Choose, isNamed: !look.IsBoosted);
         second.Show(look.Second, Choose);
         ShowSkills(look.Barred == "" ? look.Skills : []);
         party.Text = look.Party > 0

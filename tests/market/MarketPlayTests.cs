@@ -86,7 +86,7 @@ public sealed class MarketPlayTests
         stage.Play(1);
         Assert.True(stage.Screen.Shows("The lowest price is 0.01."));
         Tap(stage, "COMMON_Common_OK");
-        Type(stage, "UnitPrice", "2");
+        Type(stage, "UnitPrice", "0.1");
         stage.Screen.Tap("Find Rosalind a guild");
         stage.Play(1);
         Assert.Equal(1, stage.Saved<int>("quantity", "market_product WHERE user_id = 1"));

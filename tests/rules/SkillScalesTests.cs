@@ -40,11 +40,24 @@ public sealed class SkillScalesTests
     [Fact]
     public void Each_skill_of_the_guild_master_helps_while_it_runs() => Assert.All(
         [
-            (ActiveSkillType.FatalAssault, 2.5, 0.1), (ActiveSkillType.GoldenTouch, 2, 0), (ActiveSkillType.Blaze, 3, 0),
-            (ActiveSkillType.Rally, 2, 1.5), (ActiveSkillType.MirrorBlade, 1, 0),
+            (ActiveSkillType.FatalAssault, 2.5, 0.1), (ActiveSkillType.GoldenTouch, 2, 0),
+            (ActiveSkillType.Blaze, 3, 0), (ActiveSkillType.Rally, 2, 1.5), (ActiveSkillType.MirrorBlade, 1, 0),
         ],
         ((ActiveSkillType Type, double First, double Second) skill) =>
             Assert.InRange(scales.OfActive(skill.Type, skill.First, skill.Second).Share, 0.02, 4));
+
+    /// <summary>Of the same dearest points, one relic may bring far more than another.</summary>
+    [Theory]
+    [InlineData("all_damage", Benefit.Damage, 0.4, 3)]
+    [InlineData("max_mp_cap", Benefit.Damage, 0.2, 0.34)] // only what every relic does
+    [InlineData("all_gold", Benefit.Gold, 0.05, 1)]
+    public void A_relic_is_worth_what_its_next_level_adds(string effect, Benefit benefit, double least, double most)
+    {
+        var relic = MasterData.Legacy.GetAll().First(one => one.Effect == effect);
+        var worth = scales.OfRelic(relic, [new() { Id = 1, LegacyItemId = relic.Id, Level = 1 }], levels: 1);
+        Assert.Equal(benefit, worth.Benefit);
+        Assert.InRange(worth.Share, least, most);
+    }
 
     static UserDungeonPartySlotData Place(int number, string race) => new()
     {

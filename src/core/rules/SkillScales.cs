@@ -20,7 +20,7 @@ public readonly record struct Worth(Benefit Benefit, double Share);
 public sealed class SkillScales(
     Rules rules, DungeonData dungeon, UserDungeonPartySlotData[] party, LargeNumber masterLevel)
 {
-    /// <summary>Of a player who helps along. What he really does would change the figures while he reads them.</summary>
+    /// <summary>Of a player who helps along. His real ones would change the figures while he reads them.</summary>
     public const int TapsPerSecond = 3;
 
     /// <summary>So large that no coin is lost to rounding.</summary>
@@ -31,7 +31,7 @@ public sealed class SkillScales(
         all_damage, tap_damage, all_adventurer_damage, good_damage, neutral_damage, evil_damage, van_damage,
         rear_damage, melee_damage, mystic_damage, stealth_damage, human_damage, elf_damage, dwarf_damage,
         quessil_damage, bash_damage, bash_chance, nemesis_damage, monster_damage, tap_damage_from_adventurers,
-        all_adventurers_speed, all_legacy_item_damage, damage_per_owned_legacy, all_legacy_damage_effect,
+        all_adventurers_speed, adventurer_skills_additive,
     ];
 
     static readonly HashSet<SkillEffectType> golden =
@@ -68,8 +68,31 @@ public sealed class SkillScales(
                 More(DamageOf(Now), DamageOf(running, skill == ActiveSkillType.MirrorBlade ? first : 0)));
     }
 
+    /// <summary>What more levels of a relic do. Whatever else it is good for, each of them raises all damage.</summary>
+    public Worth OfRelic(LegacyData relic, IReadOnlyCollection<UserLegacyItemData> owned, int levels)
+    {
+        var (group, effect) = (
+            dungeon.DungeonDetailData.LegacyItemGroupId, SkillEffect.ConvertTypeFormString(relic.Effect));
+        return Of(
+            golden.Contains(effect) ? effect : all_damage, Now.WithRelics(group, owned), Now.WithRelics(group,
+            [
+                .. owned.Select(one => one.LegacyItemId == relic.Id ? one with { Level = one.Level + levels } : one),
+            ]));
+    }
+
+    /// <summary>What a room of the skill board does at one level more than at another.</summary>
+    public Worth OfRoom(uint cell, IReadOnlyCollection<UserDungeonSkillBoardData> board, int from, int to)
+    {
+        return Of(MasterData.SkillBoardLevels.GetLevelData(cell, to).EffectType1, With(from), With(to));
+
+        // The board strengthens what the party can do, so it comes first.
+        Rules With(int level) => Now
+            .WithBoard(board.Where(one => one.SkillboardId != cell).Append(new() { SkillboardId = cell, Level = level }))
+            .WithParty(Fighter.OnceWellIn(party), dungeon.Id);
+    }
+
     /// <summary>What the second rules bring more than the first.</summary>
-    public Worth Of(SkillEffectType effect, Rules without, Rules with) =>
+    Worth Of(SkillEffectType effect, Rules without, Rules with) =>
         damaging.Contains(effect) ? new(Benefit.Damage, More(DamageOf(without), DamageOf(with)))
         : golden.Contains(effect) ? new(Benefit.Gold, More(GoldOf(without), GoldOf(with)))
         : default;

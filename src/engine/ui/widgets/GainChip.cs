@@ -3,7 +3,11 @@ namespace Engine;
 /// <summary>On the corner of a button: how much stronger its press makes.</summary>
 public sealed class GainChip : Row
 {
+    /// <summary>A share may be far below one percent, and "+0%" would say that it does nothing.</summary>
+    static readonly NumberFormat small = Numbers.In("0.##");
+
     readonly Number gain;
+    readonly Icon icon = new("damage", 36);
 
     /// <param name="unit">Stands behind the amount.</param>
     public GainChip(string unit = "")
@@ -11,7 +15,7 @@ public sealed class GainChip : Row
         gain = new(TextStyle.Caption.Black, (value, letters) =>
         {
             letters[0] = '+';
-            var length = 1 + Numbers.Short(value, letters[1..]);
+            var length = 1 + (unit.Length > 0 && value.Figures < 10 ? small : Numbers.Short)(value, letters[1..]);
             unit.CopyTo(letters[length..]);
             return length + unit.Length;
         })
@@ -20,8 +24,11 @@ public sealed class GainChip : Row
         };
         (Right, Top, Height, Gap, Padding) = (-8, -24, 52, 4, (17, 0, 23, 0));
         Ground = Skin.Ringed(Skin.Jade.Low, 26);
-        Children = [new Icon("damage", 36), gain];
+        Children = [icon, gain];
     }
+
+    /// <summary>Of what it makes more.</summary>
+    public string Icon { set => icon.Image = value; }
 
     public Amount Value { set => gain.Value = value; }
 }

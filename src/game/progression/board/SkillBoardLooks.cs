@@ -69,7 +69,8 @@ static class SkillBoardLooks
                         : "",
                     [.. row.Select(cell => CellLook(cell, board, entities))])),
             ],
-            InfoOf(MasterData.SkillBoard.GetData(board.SkillBoardId), board.Plan, deepest, entities), cost,
+            InfoOf(MasterData.SkillBoard.GetData(board.SkillBoardId), board.Plan, deepest, entities, Scales.Of(world)),
+            cost,
             HasPlan: !board.Plan.IsEmpty);
     }
 
@@ -98,7 +99,7 @@ static class SkillBoardLooks
 
     static SkillBoardUI.Info InfoOf(
         SkillBoardData cell, ImmutableDictionary<uint, int> plan, LargeNumber deepest,
-        ReadOnlyEntityCollection entities)
+        ReadOnlyEntityCollection entities, SkillScales? scales)
     {
         var (level, top) = (LevelOf(cell.Id), TopOf(cell.Id));
         var planned = plan.GetValueOrDefault(cell.Id, level);
@@ -109,7 +110,9 @@ static class SkillBoardLooks
             isOpen ? "" : Needs(cell, plan, deepest), planned,
             NextCost(cell.Id, planned, top),
             IsTop: level >= top, CanLower: planned > level,
-            CanRaise: isOpen && planned < top && CanPlan(cell.Id, plan.SetItem(cell.Id, planned + 1), entities));
+            CanRaise: isOpen && planned < top && CanPlan(cell.Id, plan.SetItem(cell.Id, planned + 1), entities),
+            Worth: aim == level ? default
+                : scales?.OfRoom(cell.Id, PlayerData.UserDungeonSkillBoards.GetAll(), level, aim) ?? default);
     }
 
     /// <summary>A line for the floor and one for the room that it hangs on, as far as they are missing.</summary>

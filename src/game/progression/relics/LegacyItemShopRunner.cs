@@ -30,15 +30,15 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
 
     static Command BindShop(State state, ReadOnlyEntity entity, ReadOnlyWorld world, LegacyItemShopUI view)
     {
-        var (rules, points) = (Rules.Of(world), (LargeNumber)0);
+        var (rules, scales, points) = (Rules.Of(world), Scales.Of(world), (LargeNumber)0);
         void Show(ReadOnlyWorld now)
         {
-            rules = Rules.Of(now);
+            (rules, scales) = (Rules.Of(now), Scales.Of(now));
             view.Show(RelicLooks.HeadOf(rules, GroupOf(now), points));
         }
 
         view.ShowRow = (row, place) =>
-            row.Show(RelicLooks.RowOf(rules, PlayerData.UserLegacyItems.GetAll()[place], points));
+            row.Show(RelicLooks.RowOf(rules, scales, PlayerData.UserLegacyItems.GetAll()[place], points));
         return Command.Batch(
             Render.OnChanged(WhatCounts, (_, _, now) =>
             {

@@ -7,10 +7,10 @@ public sealed class LegacyItemUI : Row
     /// <param name="Damage">The share that it adds to all damage, whatever else it does.</param>
     /// <param name="Effect">With markup.</param>
     /// <param name="Levels">That a press buys.</param>
-    /// <param name="Gain">What they add to the damage.</param>
+    /// <param name="Gain">What they do for the whole party, so that relics compare.</param>
     public readonly record struct Look(
         string Name, string Icon, int Rarity, int Level, int MaxLevel, double Damage, string Effect, Offer Offer,
-        int Levels, double Price, double Gain);
+        int Levels, double Price, Worth Gain);
 
     readonly Icon icon = new("", 112) { Self = Align.Center };
     readonly Portrait frame = new(172);
@@ -51,11 +51,12 @@ public sealed class LegacyItemUI : Row
         level.Text = Localizer.GetStringFormat(
             "RELIC_LEVEL", look.MaxLevel > 0 ? $"{look.Level}/{look.MaxLevel}" : look.Level);
         damage.Text = Localizer.GetStringFormat("RELIC_DAMAGE", look.Damage);
+        levelUp.GainIcon = WorthUI.IconOf(look.Gain.Benefit);
         levelUp.Show(
             look.Offer,
             look.Offer == Offer.Maximum
                 ? Localizer.GetString("COMMON_Common_MAX")
                 : Localizer.GetStringFormat("RELIC_LEVEL_UP", look.Levels),
-            look.Price, look.Gain * 100);
+            look.Price, look.Gain.Share * 100);
     }
 }

@@ -29,7 +29,8 @@ static class RelicLooks
             owned >= relics.Count ? Offer.Maximum : points >= price ? Offer.Payable : Offer.TooDear, (double)price);
     }
 
-    public static LegacyItemUI.Look RowOf(Rules rules, UserLegacyItemData item, LargeNumber points)
+    public static LegacyItemUI.Look RowOf(
+        Rules rules, SkillScales? scales, UserLegacyItemData item, LargeNumber points)
     {
         var relic = MasterData.Legacy.GetData(item.LegacyItemId);
         var (offer, levels, price) = OfferOf(item, points);
@@ -37,7 +38,10 @@ static class RelicLooks
             Localizer.GetString(relic.Name), relic.IconName, relic.Rarity, item.Level, relic.MaxLevel,
             item.Level * (double)relic.LegacyDmgBouns,
             EffectOf(rules, relic, item.Level, item.Level + levels) + HelpOfParty(rules, relic), offer,
-            levels, (double)price, levels * (double)relic.LegacyDmgBouns);
+            levels, (double)price,
+            offer == Offer.Maximum
+                ? default
+                : scales?.OfRelic(relic, PlayerData.UserLegacyItems.GetAll(), levels) ?? default);
     }
 
     /// <summary>"Boss gold ×2.5", and where it grows "→ ×2.6".</summary>

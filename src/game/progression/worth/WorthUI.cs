@@ -3,7 +3,7 @@ using System.Globalization;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The one figure by which skills, relics and rooms of the house compare: how much more the whole party deals, or earns.
+/// The one figure by which skills and rooms of the house compare: how much more the whole party deals, or earns.
 /// What has no such figure shows nothing.
 /// </summary>
 public sealed class WorthUI : Row
@@ -25,9 +25,11 @@ public sealed class WorthUI : Row
             return;
         text.Colour = worth.Share > 0 || next?.Share > 0 ? Skin.Good : Skin.Text2;
         var (now, then) = (Text(worth.Share), Text(next?.Share ?? worth.Share));
-        icon.Image = worth.Benefit == Benefit.Gold ? "gold" : "damage";
+        icon.Image = IconOf(worth.Benefit);
         text.Text = Localizer.GetStringFormat($"WORTH_{worth.Benefit}", now) + (then == now ? "" : $" → {then}");
     }
+
+    public static string IconOf(Benefit benefit) => benefit == Benefit.Gold ? "gold" : "damage";
 
     /// <summary>What the figure counts.</summary>
     public static string Explain(Benefit benefit) => benefit == Benefit.None

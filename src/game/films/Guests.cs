@@ -110,14 +110,14 @@ public static class Guests
     static ArrivalFilm.Guest Of(UserAdventurerData person, Companions? party, Companions.Room? room)
     {
         var born = person.Adventurer!;
-        var rules = party?.Rules ?? new();
+        var (rules, dungeon) = (party?.Rules ?? new(), party?.Dungeon.Id ?? MasterData.Dungeon.GetMain().Id);
         return new(
             CharacterModelData.GetLook(new(born)), person.Name, born.GetRarityIndex - 1,
             Localizer.FactsOf(new[] { $"RARITY_{born.Rarity}", $"RACE_{born.Race}", $"JOB_{born.Job}" }
                 .Select(label => Localizer.GetString(label))),
             [
-                .. SlotSkills.TellOf(rules, person, party?.Dungeon.Id ?? MasterData.Dungeon.GetMain().Id, room?.Level ?? 0)
-                    .Take(3).Select(skill => new ArrivalFilm.Gift(skill.Icon, skill.Words)),
+                .. SlotSkills.TellOf(rules, person, dungeon, room?.Level ?? 0).Take(3)
+                    .Select(skill => new ArrivalFilm.Gift(skill.Icon, skill.Words)),
             ])
         {
             Story = PersonalWords.StoryOf(born),

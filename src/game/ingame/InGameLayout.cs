@@ -21,7 +21,7 @@ public sealed class InGameLayout : Overlay
     /// <summary>Of the round buttons around the fight, and where the feet of those in the right menu are.</summary>
     public const float ToolSize = 96, ToolFoot = EnemyInfoFoot + 6;
 
-    const float FooterHeight = 204;
+    public const float FooterHeight = 204;
 
     /// <summary>So much of its way the panel makes before a hand can answer, in about 0.2 s.</summary>
     const float Unseen = 0.6f;

@@ -12,6 +12,9 @@ sealed class AdventurerCards(
     Rules rules, AdventurerListStruct list, SortType sort, uint dungeon, uint occupant, IReadOnlySet<uint> chosen,
     bool hasTrade)
 {
+    /// <summary>In which somebody shall stand; nothing where it is not about that.</summary>
+    public Companions? Party { get; init; }
+
     bool IsSale => list.OpenType == OpenType.Sell;
 
     /// <summary>Null as long as nobody has told who stands there.</summary>
@@ -49,9 +52,7 @@ sealed class AdventurerCards(
         if (PlayerData.UserAdventurer.TryGetData(chosen.FirstOrDefault(), out var next))
             return new(next.Adventurer!, next.Name, IsChosen: true, CanSwap: !IsSale && next != here, isSwapping)
             {
-                Damage = IsSale || here is null
-                    ? null
-                    : ((double)rules.DamageOf(here), (double)rules.DamageOf(next)),
+                Change = here is null || next == here ? null : Party?.ChangeBy(next, list.TotalSlotOrder),
             };
         return list.OpenType != OpenType.Swap || here is null ? null : new(
             here.Adventurer!, Localizer.GetStringFormat("ADVENTURER_LIST_WHOSEPLACE", here.Name), IsChosen: false,

@@ -85,7 +85,10 @@ public sealed partial class AdventurerListRunner
         };
         return new(
             Rules.Of(world), list, SortFilterData.ToFilterObject(list.SortStr).Type,
-            Run.DungeonOf(world), OccupantOf(world, list), chosen, TownDoors.HasTrade(world));
+            Run.DungeonOf(world), OccupantOf(world, list), chosen, TownDoors.HasTrade(world))
+        {
+            Party = list.OpenType == OpenType.Swap ? Companions.Of(world) : null,
+        };
     }
 
     internal static Look LookOf(State state)

@@ -7,12 +7,13 @@ public sealed class SwapFunctionUI : Row
     /// <param name="IsWaiting">The server is placing him.</param>
     public sealed record Look(AdventurerData Born, string Name, bool IsChosen, bool CanSwap, bool IsWaiting)
     {
-        public (double Now, double Then)? Damage { get; init; }
+        /// <summary>What the party has of it.</summary>
+        public PartyChange? Change { get; init; }
     }
 
     readonly ThumbnailUI portrait = new(128);
     readonly Label name = new("", TextStyle.Strong) { Lines = 2, Least = 36 };
-    readonly Label change = new("", TextStyle.Small) { IsMarkup = true };
+    readonly Label change = new("", TextStyle.Small.Bold) { IsMarkup = true, Lines = 2 };
     readonly Button details = new(Localizer.GetString("ADVENTURER_LIST_DETAILS"), Skin.Cream);
     readonly Button swap = new(Localizer.GetString("ADVENTURER_LIST_SWAP"), icon: "swap");
 
@@ -32,10 +33,8 @@ public sealed class SwapFunctionUI : Row
             return;
         portrait.Init(look.Born);
         name.Text = look.Name;
-        change.IsVisible = look.Damage is not null;
-        if (look.Damage is var (now, then))
-            change.Text = $"<icon damage>{Numbers.Short(now)} "
-                + $"<{(then < now ? "bad" : "good")}><b>→ {Numbers.Short(then)}</></>";
+        change.IsVisible = look.Change is not null;
+        change.Text = look.Change?.InFull ?? "";
         (details.IsVisible, details.IsEnabled) = (look.IsChosen, !look.IsWaiting);
         (swap.IsVisible, swap.IsWaiting) = (look.IsChosen && look.CanSwap, look.IsWaiting);
     }

@@ -51,6 +51,9 @@ sealed record Lineup(
     public double StrengthOver(Lineup other) =>
         GainOver(other) is var gain && gain >= 1 + AutoPartyRunner.Noticeable ? gain : PaceOver(other);
 
+    /// <summary>Also for gold and against bosses.</summary>
+    public PartyWorth Worth => BestParty.WorthOf(Rules, Dungeon, Slots);
+
     /// <summary>As Auto would have it. Hundreds of parties are weighed, and the fight goes on meanwhile.</summary>
     public async Task<Lineup> Improve(int weighedInFrame, CancellationToken cancel)
     {

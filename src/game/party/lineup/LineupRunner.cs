@@ -7,8 +7,10 @@ public sealed class LineupRunner(PopUpUI ui) : IInGameRunner
     const int WeighedInFrame = 40;
 
     /// <param name="Moved">Those who stay in the party and fight from another place.</param>
+    /// <param name="Besides">What changes with it, other than the damage.</param>
     public readonly record struct State(
-        IReadOnlyList<Exchange> Exchanges, IReadOnlyList<UserAdventurerData> Moved, double Gain) : IState;
+        IReadOnlyList<Exchange> Exchanges, IReadOnlyList<UserAdventurerData> Moved, double Gain, string Besides)
+        : IState;
 
     /// <summary>The player wants to know what the guild would do.</summary>
     public readonly record struct AskMessage : IMessage;
@@ -35,7 +37,9 @@ public sealed class LineupRunner(PopUpUI ui) : IInGameRunner
             return Agree();
         return PopupRunner.Open(
             world, "INGAME_PartyInfo_AUTO",
-            new State(best.ExchangesSince(before), best.MovedSince(before), best.StrengthOver(before)));
+            new State(
+                best.ExchangesSince(before), best.MovedSince(before), best.StrengthOver(before),
+                PartyChange.Of(before.Worth, best.Worth).Besides));
     }
 
     static Command Agree() => Command.Batch(
@@ -45,7 +49,7 @@ public sealed class LineupRunner(PopUpUI ui) : IInGameRunner
     Command BindWindow(State state, ReadOnlyEntity entity, ReadOnlyWorld world, LineupUI view)
     {
         var id = entity.Id;
-        view.Show(state.Exchanges, state.Moved, state.Gain);
+        view.Show(state.Exchanges, state.Moved, state.Gain, state.Besides);
         return Command.Batch(
             // The answer must be known before the window has gone.
             Dispatch.OnEvent(view.Agree.ToListenable(), _ => new PopupRunner.OnOkClickedMessage(id, Agree())),

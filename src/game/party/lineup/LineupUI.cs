@@ -9,7 +9,9 @@ public sealed class LineupUI : Column
 
     /// <param name="moved">Those who only change places.</param>
     /// <param name="gain">How many times as strong all of it makes the party.</param>
-    public void Show(IReadOnlyList<Exchange> exchanges, IReadOnlyList<UserAdventurerData> moved, double gain)
+    /// <param name="besides">What the damage does not tell. Perhaps the player wants to keep his gold.</param>
+    public void Show(
+        IReadOnlyList<Exchange> exchanges, IReadOnlyList<UserAdventurerData> moved, double gain, string besides)
     {
         // One card has told it already.
         var total = (exchanges.Count == 1 && moved.Count == 0) || !IsFelt(gain) ? "" : $" ×{AdviceWords.Times(gain)}";
@@ -18,6 +20,10 @@ public sealed class LineupUI : Column
         [
             .. exchanges.Select(ExchangeCard),
             .. moved.Count > 0 ? [MovedCard(moved)] : Array.Empty<Node>(),
+            new Label(besides, TextStyle.Strong)
+            {
+                IsMarkup = true, TextAlign = Align.Center, Lines = 2, IsVisible = besides.Length > 0,
+            },
             new Label(Localizer.GetString("INGAME_Lineup_LEVELS"), TextStyle.Body)
             {
                 TextAlign = Align.Center, Lines = 3, Colour = Skin.Text2,

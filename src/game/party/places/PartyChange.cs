@@ -22,6 +22,12 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
         Math.Abs(Ut) >= 0.05 ? Mark("PARTY_CHANGE_UT", $"{Ut:+0.#;−0.#}", Ut > 0) : "",
     }.Where(words => words.Length > 0));
 
+    /// <summary>The damage, and what it alone does not tell.</summary>
+    public string InFull => string.Join(" · ", new[]
+    {
+        Mark("PARTY_CHANGE_PARTY", $"×{Times(Damage)}", Damage >= 1), Besides,
+    }.Where(words => words.Length > 0));
+
     /// <summary>Two digits, for the choice is often between such.</summary>
     public static string Times(double factor) => factor < 2 ? $"{factor:0.##}" : AdviceWords.Times(factor);
 

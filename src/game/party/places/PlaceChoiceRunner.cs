@@ -2,7 +2,7 @@ using OSTREL.Town;
 
 namespace OSTREL.InGame;
 
-/// <summary>The player says himself who makes way for somebody, and sees before what each of them would bring.</summary>
+/// <summary>The player says himself who makes way for somebody, and sees before what each choice brings.</summary>
 public sealed class PlaceChoiceRunner(PopUpUI ui) : IInGameRunner, IMintContentsRunner
 {
     public record struct State(uint UserAdventurerId, Func<int, Command>? Join) : IState;

@@ -77,6 +77,7 @@ public sealed partial class PartyInfoUI : Column
             if (popUps.Children.Count > 0 && scroll.Offset != popUpsOffset)
                 popUps.Children = [];
         };
+        home.OnClick = () => Screen!.ShowTooltip(home, new Tooltip("", HomeHelp));
         missing.OnClick = () => Screen!.ShowTooltip(
             missing, new Tooltip("", Localizer.GetString("INGAME_PartyInfo_MISSING")));
         Children =
@@ -102,6 +103,9 @@ public sealed partial class PartyInfoUI : Column
     public Listenable<Unit> OnPartyAdventurerCompactViewButton => heads[0].OnOverview;
     public Listenable<int> OnBuyCountChanged => buyCount.OnBuyCountChanged;
 
+    /// <summary>Whom this dungeon favours.</summary>
+    public string HomeHelp { private get; set; } = "";
+
     /// <summary>By party, from 0.</summary>
     public IReadOnlyList<PartyHeadUI> Heads => heads;
 
@@ -110,6 +114,7 @@ public sealed partial class PartyInfoUI : Column
 
     public void Show(Look look)
     {
+        ShowWayIn(look);
         if (look == shown)
             return;
         tools.Show(
@@ -124,9 +129,6 @@ public sealed partial class PartyInfoUI : Column
         ShowCall(look);
         ShowLetIn(look);
         ShowRaise(look);
-        // Beside two buttons there is room for the sum and one word.
-        title.IsVisible = !(missing.IsVisible && letIn.IsVisible);
-        home.IsVisible = look.HomeBonus > 0 && !letIn.IsVisible;
     }
 
     /// <summary>
@@ -150,14 +152,33 @@ public sealed partial class PartyInfoUI : Column
     }
 
     /// <summary>
-    /// His own row lies at the end of the list, where few would look. Nothing else moves for it: whoever raises
-    /// levels again and again must not let in somebody by mistake.
+    /// His own row lies at the end of the list, where few would look. As long as it cannot be seen, the head has his
+    /// button: two of them would be a question.
+    /// </summary>
+    void ShowWayIn(Look look)
+    {
+        var isOpen = look is { Next.Saved: 1, Waiting.Payable: 0 };
+        var row = isOpen ? slots[look.Next!.Value.Place - 1] : null;
+        var isInSight = row is { IsVisible: true, Size.Height: > 0 } && IsInSight(row.ConsumeButton);
+        foreach (var slot in slots)
+            slot.IsWayIn = isInSight && slot == row;
+        letIn.IsVisible = isOpen && !isInSight;
+        // Beside two buttons there is room for the sum and one word.
+        title.IsVisible = !(look.Missing.Figures > 0 && letIn.IsVisible);
+        home.IsVisible = look.HomeBonus is not null && !letIn.IsVisible;
+    }
+
+    bool IsInSight(Node node) =>
+        node.ToCanvas(default).Y >= scroll.ToCanvas(default).Y
+        && node.ToCanvas(new(0, node.Size.Height)).Y <= Screen?.Size.Height - InGameLayout.FooterHeight;
+
+    /// <summary>
+    /// Nothing else moves for it: whoever raises levels again and again must not let in somebody by mistake.
     /// </summary>
     void ShowLetIn(Look look)
     {
-        var isOpen = look is { Next.Saved: 1, Waiting.Payable: 0 };
-        (letIn.IsVisible, letIn.IsEnabled) = (isOpen, !look.IsUnlocking);
-        if (!isOpen || look.Next is not { } next)
+        letIn.IsEnabled = !look.IsUnlocking;
+        if (look.Next is not { } next)
             return;
         letIn.Text = Localizer.GetStringFormat("INGAME_PartyInfo_LETIN", next.Name);
         letIn.ShowPrice("gold", Numbers.Short(next.Price));

@@ -52,6 +52,12 @@ public sealed class PartyListSlot : Row
     readonly Row skills;
     readonly JumpLabel next = new();
     readonly BuyButton buy;
+
+    /// <summary>Lets a hand that looks for the way in find it here.</summary>
+    readonly Overlay wayIn = new()
+    {
+        Name = PartyInfoUI.LetIn, Left = 0, Right = 0, Top = 0, Bottom = 0, IsInert = true, IsVisible = false,
+    };
     Look shown;
     PartingWords? parting;
 
@@ -60,6 +66,7 @@ public sealed class PartyListSlot : Row
         (Height, Gap, Padding, Ground) = (232, 24, (22, 22, 22, 30), Skin.Card);
         Name = $"Slot {order}";
         buy = new() { Name = $"Buy {order}", Sound = "" };
+        buy.Add(wayIn);
         traits = new() { Name = $"Traits {order}" };
         strength = new() { Gap = 8, Children = [new Icon("damage", 52), damage] };
         skills = new() { Name = $"Skills {order}", Gap = 8, Height = 62, Self = Align.Start };
@@ -89,6 +96,9 @@ public sealed class PartyListSlot : Row
 
     /// <summary>Who is shown; 0 for somebody who has not come yet.</summary>
     public uint UserAdventurerId => shown.Person?.UserAdventurerId ?? 0;
+
+    /// <summary>Whoever waits at the gate is let in here, and nowhere else.</summary>
+    public bool IsWayIn { set => wayIn.IsVisible = value; }
 
     /// <summary>Where a finger may point at.</summary>
     public Node ConsumeButton => buy;

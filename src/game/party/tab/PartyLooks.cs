@@ -28,6 +28,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     LargeNumber countedGold;
     Together? together;
     bool canRefill, isUnlocking;
+    uint shownDungeon;
 
     public void Show(ReadOnlyWorld world)
     {
@@ -36,6 +37,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         Look(rules, entities);
         var gold = Run.Of(entities).Gold;
         var battle = Run.Of(entities).Battle;
+        if (shownDungeon != battle.DungeonId)
+            view.HomeHelp = HomeHelpOf(shownDungeon = battle.DungeonId);
         LargeNumber fighting = 0;
         entities.ForEach<InGamePartyRunner.SlotState, InGamePartyRunner.SlotParameterState>((slot, parameters) =>
         {
@@ -244,6 +247,16 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             row.DungeonDetailData.AdventurerDungeonEffectGroupId)
             ? (double)rules.DungeonDps
             : null;
+
+    static string HomeHelpOf(uint dungeon) =>
+        MasterData.Dungeon.TryGetData(dungeon, out var row)
+        && MasterData.AdventurerDungeonEffectData.GetByDungeon(
+            row.DungeonDetailData.AdventurerDungeonEffectGroupId).ToArray() is { Length: > 0 } effects
+            ? Localizer.GetStringFormat("INGAME_PartyInfo_HOME", Localizer.ListOf(effects.Select(effect =>
+                $"{Localizer.GetString($"{effect.ConditionType.ToUpperInvariant()}_{effect.ConditionValue}")} "
+                + Localizer.GetStringFormat(
+                    "INGAME_AdventurerDungeonEffectBadge_VALUE", (double)effect.DpsMultiplierIncrement))))
+            : "";
 
     /// <summary>
     /// Whether somebody is too tired to bring all home. Strength comes back slowly, so a look a second will do. In the

@@ -22,6 +22,9 @@ public sealed class PointingFinger : Overlay
     /// <summary>So far inside the edge of a button it taps.</summary>
     const float Inset = 16;
 
+    /// <summary>At the side it needs more, or it seems to stand between two buttons.</summary>
+    const float SideInset = 56;
+
     /// <summary>So many square units of words it covers rather than leap to another side.</summary>
     const float Constancy = 2500;
 
@@ -149,7 +152,7 @@ public sealed class PointingFinger : Overlay
         return node.ToCanvas(node.Name == Fight
             ? new(0.71f * width, 0.58f * height)
             : new(
-                width / 2 + Math.Sign(side.X) * Math.Max(width / 2 - Inset, 0),
+                width / 2 + Math.Sign(side.X) * Math.Max(width / 2 - SideInset, 0),
                 height / 2 + Math.Sign(side.Y) * Math.Max(height / 2 - Inset, 0)));
     }
 

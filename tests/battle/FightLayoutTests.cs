@@ -235,8 +235,9 @@ public sealed class FightLayoutTests
     {
         using var studio = new FightStudio(isPanelLow, scale: 0.1f);
         var party = studio.HireParty();
+        studio.Play(3); // they have come in, painted or not
         var heroes = studio.Fight.Battle.Heroes.OfType<Actor>().ToList();
-        SKPoint Head(Actor hero) => studio.Fight.Find(hero.Home + new Vector3(0, 1.3f, 0));
+        SKPoint Head(Actor hero) => studio.Fight.Find(hero.Home + hero.Shift + new Vector3(0, 1.3f, 0));
         var cures = 0;
         studio.Fighters.OnCure.Listen(_ => cures++);
         for (var i = 0; i < party.Length; i++)
@@ -250,6 +251,11 @@ public sealed class FightLayoutTests
             Assert.Same(heroes[i], heroes.MinBy(hero => SKPoint.Distance(Head(hero), tip)));
             studio.Screen.Tap("Ailing");
             Assert.Equal(i + 1, cures);
+
+            heroes[i].Shift = new(2, 0, 0); // he is carried on
+            studio.Play(0.1f);
+            Assert.InRange(mark.Left + mark.Size.Width / 2 - Head(heroes[i]).X, -30, 30);
+            heroes[i].Shift = default;
 
             studio.Fighters.ShowStatus(party[i], 0, isNews: false);
             Assert.Null(heroes[i].OutSince);

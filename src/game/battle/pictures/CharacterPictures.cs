@@ -152,7 +152,8 @@ public sealed class CharacterPictures : ICharacterViews
         var status = MasterData.AdventurerStatuses.GetData(statusId);
         fighter.IsDazed = !Recovery.IsNeeded(status.Duration);
         var mark = fighter.Mark = new StatusMark(status.IconName, fighter.IsDazed ? null : onCure.Emit);
-        fight.Pin(mark, () => fighter.Actor.Home + new Vector3(.1f, 1.5f, 0), isLasting: true);
+        fight.Pin(
+            mark, () => fighter.Actor.Home + fighter.Actor.Shift + new Vector3(.1f, 1.5f, 0), isLasting: true);
         _ = mark.Pop();
     }
 }

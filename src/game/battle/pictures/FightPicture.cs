@@ -155,6 +155,7 @@ public sealed class FightPicture : IStage, IDisposable
             Finish();
             foreach (var (since, _, show, _) in events.ToArray())
                 show(now - since);
+            PlacePinned();
             var isHeld = now >= hold.Since && now < hold.Since + hold.Seconds;
             Battle.Draw(isHeld ? hold.Since : now, Sparks, Coins, Haze);
         }
@@ -190,12 +191,19 @@ public sealed class FightPicture : IStage, IDisposable
     {
         this.size = size;
         Battle.Resize(size.Width, size.Height);
+        PlacePinned();
+    }
+
+    /// <summary>Whom they belong to may be thrown about, or walk on.</summary>
+    void PlacePinned()
+    {
         foreach (var (node, place) in pinned)
             Place(node, place());
     }
 
     void Place(Node node, Vector3 place)
     {
+        (node as StatusMark)?.Fit(Openness);
         var (foot, size) = (Find(place), node.Measure(1440, 2560));
         // The high panel leaves little room, and nothing may hide behind the enemy's hit points.
         (node.Left, node.Top) = (

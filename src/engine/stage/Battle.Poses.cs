@@ -14,9 +14,9 @@ public sealed partial class Battle
     /// </summary>
     static readonly (Vector3 Low, Vector3 High)[] places =
     [
-        (new(-1.35f, 0, .00f), new(-.95f, 0, .40f)), (new(-2.35f, 0, 2.95f), new(-2.72f, 0, .40f)),
-        (new(-2.65f, 0, -3.20f), new(-2.20f, 0, -3.30f)), (new(-.14f, 0, 3.95f), new(-.27f, 0, -3.30f)),
-        (new(-.68f, 0, -3.20f), new(-4.25f, 0, -3.30f)), (new(-3.15f, 0, .00f), new(-4.45f, 0, .40f)),
+        (new(-1.35f, 0, .00f), new(-.95f, 0, .40f)), (new(-2.35f, 0, 2.95f), new(-2.90f, 0, .40f)),
+        (new(-2.65f, 0, -3.20f), new(-2.45f, 0, -3.30f)), (new(-.14f, 0, 3.95f), new(-.20f, 0, -3.30f)),
+        (new(-.68f, 0, -3.20f), new(-4.70f, 0, -3.30f)), (new(-3.15f, 0, .00f), new(-4.80f, 0, .40f)),
     ];
 
     public static Vector3 MonsterPlace { get; } = new(2.45f, 0, .1f);

@@ -23,6 +23,9 @@ public sealed class InGameLayout : Overlay
 
     public const float FooterHeight = 204;
 
+    /// <summary>Between the round buttons at the left, with and without the names below them.</summary>
+    const float LeftGap = 66, NamelessGap = 8;
+
     /// <summary>So much of its way the panel makes before a hand can answer, in about 0.2 s.</summary>
     const float Unseen = 0.6f;
 
@@ -56,7 +59,7 @@ public sealed class InGameLayout : Overlay
     /// <summary>Round buttons: the ways to another party and dungeon. The party stands beside them.</summary>
     public Column LeftMenu { get; } = new()
     {
-        Left = 56, Top = InfoTop + 170, Gap = 8, Align = Align.Center, IsLayer = true,
+        Left = 56, Top = InfoTop + 170, Gap = NamelessGap, Align = Align.Center, IsLayer = true,
     };
 
     /// <summary>
@@ -105,6 +108,7 @@ public sealed class InGameLayout : Overlay
     {
         moving?.Stop();
         IsPanelLow = isLow;
+        LeftMenu.Gap = isLow ? LeftGap : NamelessGap;
         foreach (var tool in LeftMenu.Children.OfType<RoundButton>())
             tool.HasText = isLow;
         var (from, to) = (PanelEdge, isLow ? LowEdge : HighEdge);

@@ -46,7 +46,7 @@ public sealed class StageInfoUI : IStageView
     };
     readonly RoundButton party = new("tab_party", size: 96, text: " ")
     {
-        Name = "PartyChange", IsVisible = false, Margin = (0, 0, 0, 58), // for its name
+        Name = "PartyChange", IsVisible = false,
     };
     readonly RoundButton dungeon = new("dungeon_switch", Skin.Violet, 96, " ")
     {

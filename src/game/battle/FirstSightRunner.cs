@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>
 /// Says one sentence about whoever the party meets for the first time. Only silence is filled: tasks and all other
 /// words are worth more. Great bosses are introduced, or greet the party that has beaten them. What helps against the
-/// first great boss, or the first blow that a boss calls out, cannot wait.
+/// first great boss, the first blow that a boss calls out, and the first number beyond all letters cannot wait.
 /// </summary>
 public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
 {
@@ -87,6 +87,8 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
             var hasSkill = world.Entities.Any<PlayerActiveSkillState>(skill => skill.Level > 0);
             return Render.Just(_ => Explain(GreatBoss, hasSkill ? "INGAME_BOSS_GREAT" : "INGAME_BOSS_GREAT_EARLY"));
         }
+        if (LargeNumberExtra.DiffExponentCheck(enemy.MaxHp) && !IsExplained(InGameContents.HAS_SEEN_EXPONENT))
+            return Render.Just(_ => Explain(InGameContents.HAS_SEEN_EXPONENT, "INGAME_LARGE_NUMBERS"));
         var lost = (enemy.MaxHp - enemy.Hp) / Glance.TotalSeconds
             + Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: false);
         return message.Met == met && enemy.Hp > SecondsToRead * lost

@@ -18,11 +18,8 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
         GoldPurchase.GetUpdater(),
         Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate),
         Updater.CaseOf<AttackStateMessage>(OnAttackState),
-        Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>((_, _) =>
-        {
-            news++;
-            return Command.None;
-        }),
+        Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>((_, _) => OutdateNews()),
+        Updater.CaseOf<InGameEnemyRunner.DeadMessage>((_, _) => OutdateNews()),
         Updater.CaseOf<AddBuffEffectTextMsg>(OnAddBuffEffectText),
         Updater.CaseOf<LoadSpendingWalletSceneMessage>(OnLoadSpendingWallet));
 
@@ -68,6 +65,13 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
         if (!hasGrown)
             return Command.None;
         return Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>();
+    }
+
+    /// <summary>A beaten enemy's blow is no news.</summary>
+    Command OutdateNews()
+    {
+        news++;
+        return Command.None;
     }
 
     Command OnAttackState(World world, AttackStateMessage message)

@@ -92,7 +92,8 @@ public sealed class MarketPlayTests
         Assert.Equal(1, stage.Saved<int>("quantity", "market_product WHERE user_id = 1"));
         Assert.Equal(0, stage.Saved<int>("count(*)", "user_adventurer WHERE name = 'Rosalind'"));
 
-        // The list still lies over the stall, and nobody would see the news.
+        // A list lies over the stall, and nobody would see the news.
+        Tap(stage, "MARKET_SELLADVENTURER");
         stage.Write(db => db.Execute("UPDATE market_product SET due_at = opened_at WHERE user_id = 1"));
         stage.Play(25);
         Assert.False(stage.Screen.Shows("Rosalind has a new guild!"));

@@ -98,8 +98,10 @@ static class MarketLooks
         {
             People =
             [
-                .. sales.Where(sale => sale.MarketProductDetail is not null).Select(WaresOf)
-                    .Select(one => (one.Name, one.Rarity)),
+                .. from sale in sales
+                   let born = sale.MarketProductDetail?.Adventurer
+                   where born is not null
+                   select (sale.Name, born),
             ],
         };
     }
@@ -110,7 +112,10 @@ static class MarketLooks
             ? Localizer.GetStringFormat("MARKET_LEFT", only)
             : Localizer.GetString("MARKET_SALES"),
         [
-            .. sales.People.Select(one => new BoxFilm.Find("adventurer", "", one.Name, one.Rarity)),
+            .. sales.People.Select(one => new BoxFilm.Find("", "", one.Name, one.Born.GetRarityIndex - 1)
+            {
+                Born = one.Born,
+            }),
             .. sales.Sums.Select(sum => new BoxFilm.Find(
                 ShopLooks.IconOf(sum.Currency), $"+{sum.Amount}", WalletTexts.AssetTypeToString(sum.Currency), 0)),
         ],

@@ -134,7 +134,7 @@ public sealed partial class MyPageTabInfoRunner
         });
     }
 
-    /// <summary>The list or bag from which it was chosen stays open, for the next one.</summary>
+    /// <summary>The bag stays open for the next thing. Of people there are fewer, and he stands on the stall now.</summary>
     Command OnSold(World world, SoldMessage message) =>
         Orders.Receive(world, message.EntityId, message.Delivery, () =>
         {
@@ -144,11 +144,9 @@ public sealed partial class MyPageTabInfoRunner
                     message.Sold.Type == ProductType.user_adventurer ? "MARKET_SELL_DONE_PERSON" : "MARKET_SELL_DONE",
                     MarketLooks.NameOf(message.Sold.Goods)), "sell");
             return Command.Batch(
-                PopupRunner.ClosePopup(popups, message.EntityId), ReadBelongings,
                 message.Sold.Type == ProductType.user_adventurer
-                    ? Dispatch.Just(_ => new AdventurerListRunner.ReloadPageMessage(
-                        AdventurerListRunner.ReloadPageMessage.UseType.UserAdventurerID,
-                        (int)message.Sold.SellProductId))
-                    : Command.None);
+                    ? PopupRunner.CloseAll(popups)
+                    : PopupRunner.ClosePopup(popups, message.EntityId),
+                ReadBelongings);
         });
 }

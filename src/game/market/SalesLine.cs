@@ -10,7 +10,7 @@ public sealed class SalesLine : Row
     public sealed record Look(string Icon, int Rarity, string Things, IReadOnlyList<Sum> Sums)
     {
         /// <summary>Who has gone to another guild.</summary>
-        public IReadOnlyList<(string Name, int Rarity)> People { get; init; } = [];
+        public IReadOnlyList<(string Name, AdventurerData Born)> People { get; init; } = [];
 
         /// <summary>The money first: of many things the last may be cut off.</summary>
         public string InShort => Localizer.FactsOf(

@@ -69,6 +69,7 @@ public sealed class EnemyInfoUI : Column
         name.Text = look.Name;
         (bossIcon.IsVisible, teleporter.IsVisible) = (look.IsBoss, look.HasTeleporter);
         bossIcon.Image = look.IsGreat ? "boss_great" : "boss";
+        plate.IsVisible |= !banner.IsVisible; // the call may end before its blow falls
         plate.Ground = look.IsGreat ? Plate : null;
         plate.Padding = look.IsGreat ? (26, 0, 26, 0) : default;
         name.Colour = look.IsGreat ? Skin.Brass : null;

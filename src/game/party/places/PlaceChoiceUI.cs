@@ -37,7 +37,10 @@ public sealed class PlaceChoiceUI : Column
                     },
                 ],
             },
-            new ScrollView([.. rooms.Select(room => Card(room, room.Place == best?.Place))])
+            new ScrollView([.. rooms.Select(room => Card(
+                room, room.Place == best?.Place,
+                // What comes with him wherever he stands is no reason for any place.
+                rooms.All(other => other.Change.Besides == room.Change.Besides) ? "" : room.Change.Besides))])
             {
                 Gap = 16, Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0, 12, 12),
             },
@@ -47,7 +50,7 @@ public sealed class PlaceChoiceUI : Column
             },
         ];
 
-    Row Card(Companions.Room room, bool isBest)
+    Row Card(Companions.Room room, bool isBest, string besides)
     {
         var swap = new Button(
             Localizer.GetString("ADVENTURER_SHEET_SWAP"), isBest ? null : Skin.Azure)
@@ -72,9 +75,9 @@ public sealed class PlaceChoiceUI : Column
                                 room.Belongs ? "PARTY_PLACE_OLDFRIEND" : "PARTY_PLACE_LEVEL",
                                 Numbers.Short((double)room.Level)),
                             TextStyle.Small) { Colour = Skin.Text2, Lines = 2 },
-                        new Label(room.Change.Besides, TextStyle.Small.Bold)
+                        new Label(besides, TextStyle.Small.Bold)
                         {
-                            IsMarkup = true, Lines = 2, IsVisible = room.Change.Besides.Length > 0,
+                            IsMarkup = true, Lines = 2, IsVisible = besides.Length > 0,
                         },
                     ],
                 },

@@ -281,6 +281,8 @@ public sealed class SpeechTests : IDisposable
             Check(Localizer.GetString($"COMMON_ADVENTURER_{guest.Id:00}_HELLO"), Localizer.GetString(guest.Name));
         foreach (var monster in MasterData.Monster.GetAll())
             Check(FirstSightRunner.WordsOf(monster), Localizer.GetString(monster.Name));
+        foreach (var boss in Enumerable.Range(1, 49).Select(turn => BossFight.BossOf(turn * 7)).Distinct())
+            Check(FirstSightRunner.AdviceOn(boss), Localizer.GetString(boss.Name));
         Check(Localizer.GetStringFormat(
             "INGAME_AdventurerSpeechBalloon_CONTENT", "Rosalindabella",
             Localizer.GetString("ADVENTURER_STATUS_005_NAME"), Localizer.GetStringFormat("UNIT_SHORT_m", 10),

@@ -35,6 +35,9 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
 
     public static string WordsOf(MonsterData monster) => Localizer.GetString(monster.Name.Replace("_NAME", "_TEXT"));
 
+    /// <summary>What helps against a great boss.</summary>
+    public static string AdviceOn(MonsterData boss) => Localizer.GetString(boss.Name.Replace("_NAME", "_HOW"));
+
     Command OnGreatBossComes(World world, InGameEnemyRunner.GreatBossComesMessage message)
     {
         var (boss, isFirst) = (message.Boss, message.Meeting == Meeting.First);
@@ -93,8 +96,24 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
             + Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: false);
         return message.Met == met && enemy.Hp > SecondsToRead * lost
             && MasterData.Monster.TryGetData(enemy.Id, out var monster)
-            ? Render.Just(_ => Introduce(monster))
+            ? Render.Just(_ =>
+            {
+                if (enemy is { IsBoss: true, IsMiniBoss: false })
+                    Advise(monster);
+                else
+                    Introduce(monster);
+            })
             : Command.None;
+    }
+
+    /// <summary>Each great boss asks for something else, in every fight.</summary>
+    void Advise(MonsterData boss)
+    {
+        var now = met;
+        layout.Speech.Say(new("boss", AdviceOn(boss), Localizer.GetString(boss.Name))
+        {
+            Turn = Saying.Rank.Urgent, IsOver = () => met != now,
+        });
     }
 
     /// <summary>The first great boss strikes at once, and there is enough to say about him.</summary>

@@ -8,7 +8,7 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class StallNewsRunner(Screen screen) : IInGameRunner, IMintContentsRunner
 {
-    static readonly TimeSpan PauseInTown = TimeSpan.FromSeconds(10), PauseInFight = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan PauseInTown = TimeSpan.FromSeconds(10), PauseInFight = TimeSpan.FromSeconds(30);
 
     /// <summary>For a line that nobody expects, in seconds.</summary>
     const float TimeToRead = 5;
@@ -37,10 +37,10 @@ public sealed class StallNewsRunner(Screen screen) : IInGameRunner, IMintContent
         var isFighting = Run.IdOf(world.AsReadOnly()) != 0;
         return Command.Batch(
             AskAfter(isFighting ? PauseInFight : PauseInTown),
-            // In town he reads or types something; it is asked again soon.
-            !StallNews.IsThere || (!isFighting && ReadingRunner.IsCovered(screen)) ? Command.None
-                : isFighting ? ReadingRunner.InTurn("Stall", Dispatch.Just<TellMessage>())
-                : Dispatch.Just<TellMessage>());
+            // It is asked again soon. A turn among all that waits may never come to a party that is stuck.
+            StallNews.IsThere && !ReadingRunner.IsCovered(screen) && (!isFighting || ReadingRunner.IsCalm(world))
+                ? Dispatch.Just<TellMessage>()
+                : Command.None);
     }
 
     Command OnTell(World world, TellMessage _)

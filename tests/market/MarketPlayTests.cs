@@ -288,6 +288,7 @@ public sealed class MarketPlayTests
         var stage = new HallStage(new Line());
         GuestContents.SetCryptoPrefs(new() { Data = new() { UserId = 1, UserHash = stage.GuestKey } });
         GuestContents.SetGuestLoggedIn(true);
+        stage.Write(db => db.Execute("UPDATE user_dungeon SET prestige_num = 10")); // by then he knows what to sign up for
         stage.Start().Play(1);
         stage.Go(Localizer.GetString("TOWN_SHOP"));
         stage.Play(1);

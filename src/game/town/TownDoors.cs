@@ -15,6 +15,8 @@ public static class TownDoors
         [ContentsType.Shop] = 4, [ContentsType.Ashe] = 5, [ContentsType.Farewell] = 6, [ContentsType.Monument] = 6,
     };
 
+    const int ReturnsBeforeTrade = 10;
+
     static bool IsNewcomer(ReadOnlyWorld world) =>
         DebutRunner.IsNewcomer(world) && !PlayerData.UserDungeon.GetAll().Any(run => run.PrestigeNum > 0);
 
@@ -39,10 +41,12 @@ public static class TownDoors
     public static void Enter(ContentsType contents) => Preferences.SetInt(KeyOf(contents), 1);
 
     /// <summary>
-    /// Market, permits and caravan coins are for those who know the shop, and for whoever has any of that already.
+    /// Market, permits and caravan coins want an account. Nobody is sent to sign up before he knows what for; whoever
+    /// has any of that already finds it open.
     /// </summary>
     public static bool HasTrade(ReadOnlyWorld world) =>
-        !IsNewcomer(world) || !GuestContents.IsGuestloggedIn() || PlayerData.UserAllowListElements.GetCount > 0
+        !GuestContents.IsGuestloggedIn() || PlayerData.UserAllowListElements.GetCount > 0
+        || PlayerData.UserDungeon.GetAll().Sum(run => run.PrestigeNum) >= ReturnsBeforeTrade
         || world.Entities.First<UserState>().Unwrap(user => user.MATIC > 0, false);
 
     static bool HasBeenIn(ContentsType contents) => Preferences.HasKey(KeyOf(contents));

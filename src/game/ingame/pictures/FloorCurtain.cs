@@ -1,7 +1,10 @@
+using OSTREL.Title;
+
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Darkness over the fight while the party climbs down to another floor, with the floor's name on a pennant.
+/// Night over the fight while the party climbs down to another floor, with the floor's name on a pennant. A new floor is
+/// the next gate.
 /// </summary>
 public sealed class FloorCurtain : Overlay
 {
@@ -16,13 +19,13 @@ public sealed class FloorCurtain : Overlay
     readonly Label name = new("", TextStyle.Hero) { IsOutlined = true };
     readonly Label done = Line(TextStyle.Title, Skin.Brass), ahead = Line(TextStyle.Head, Skin.White);
     readonly Row heads = new() { Gap = 16, Margin = (0, Leap, 0, 0) };
-    readonly Rays rays = new(rarity: 4) { Left = 0, Right = 0, Top = 0, Bottom = 0 };
+    readonly GateView gate = new() { Left = 0, Width = 1440, Height = 2560 };
     readonly Row pennant;
 
     public FloorCurtain()
     {
         (Left, Right, Top, Bottom, IsVisible, IsLayer, Opacity) = (0, 0, 0, 0, false, true, 0);
-        Ground = Skin.Plain(SKColors.Black);
+        Ground = Skin.Plain(Skin.Deep);
         pennant = new()
         {
             Height = 210, MinWidth = 620, Padding = (90, 10, 90, 50), Justify = Justify.Center,
@@ -30,7 +33,7 @@ public sealed class FloorCurtain : Overlay
         };
         Children =
         [
-            rays,
+            gate,
             new Column
             {
                 // On the small stage clear of the enemy's hit points and of the skills.
@@ -46,7 +49,7 @@ public sealed class FloorCurtain : Overlay
     public async Task Close(LargeNumber floor, IReadOnlyList<AdventurerData> pioneers)
     {
         var isFeast = pioneers.Count > 0;
-        (name.Text, IsVisible, rays.IsVisible) = (
+        (name.Text, IsVisible, gate.IsVisible) = (
             Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", floor), true, isFeast);
         done.Text = isFeast ? Localizer.GetStringFormat("INGAME_StageInfoUI_FLOORDONE", floor - 1) : "";
         ahead.Text = isFeast
@@ -61,7 +64,6 @@ public sealed class FloorCurtain : Overlay
             await FadeTo(1, Seconds);
             return;
         }
-        _ = rays.Spread();
         await FadeTo(1, Seconds / 2);
         SE.Play(SEType.Reward);
         _ = pennant.Hop(40);

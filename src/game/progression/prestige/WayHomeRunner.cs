@@ -29,7 +29,8 @@ public sealed class WayHomeRunner(InGameLayout layout) : IInGameRunner
             })),
             Dispatch.Delay(TimeForWord, _ => new ReadingRunner.ReadMessage(new(
                 "Rewards", Dispatch.Just<TellMoreMessage>(), ReadingRunner.PageKind.AboutNow))))),
-        Updater.CaseOf<TellMoreMessage>((world, _) => TutorialRunner.HasBeenHome(world.AsReadOnly())
+        Updater.CaseOf<TellMoreMessage>((world, _) =>
+            TutorialRunner.HasBeenHome(world.AsReadOnly()) || TutorialPopupRunner.HasReadOfReturn
             ? Command.None
             : Dispatch.Just(_ => new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(IsTutorialCompleted: true))));
 

@@ -9,8 +9,10 @@ public sealed partial class ShopTabInfoRunner
     const int DearestPlain = 18;
 
     /// <summary>Null when the shop is closed or does not answer.</summary>
-    /// <param name="isPlain">For a newcomer, who finds all on one shelf.</param>
-    static async Task<Shelf?> Load(TabType tab, bool isPlain, uint run, CancellationToken cancel)
+    /// <param name="isPlain">For whoever does not trade yet, and finds all on one shelf.</param>
+    /// <param name="isNewcomer">Then it has only what helps now.</param>
+    static async Task<Shelf?> Load(
+        TabType tab, bool isPlain, bool isNewcomer, uint run, CancellationToken cancel)
     {
         if (!await ShopMarketInfoRunner.IsOpen(ShopMarketInfoUI.TabType.Shop, cancel))
             return null;
@@ -28,7 +30,7 @@ public sealed partial class ShopTabInfoRunner
             return null;
         var goods = await Task.WhenAll(replies
             .SelectMany(reply => (reply.Response as GetShopProductResponse)?.ShopProductDatas ?? [])
-            .Where(product => !isPlain || IsPlain(product))
+            .Where(product => !isPlain || IsPlain(product) && (!isNewcomer || HelpsNow(product)))
             .OrderBy(product => product.Order).ThenBy(product => product.SellStartAt).ThenBy(product => product.Id)
             .Select(product => Unpack(product, run, cancel)));
         await bought;
@@ -37,13 +39,15 @@ public sealed partial class ShopTabInfoRunner
             ware.Product, default).IsGone)], isPlain);
     }
 
-    /// <summary>
-    /// What helps on the first floor and can be paid from what is earned there. Shards and tonics are for whoever knows
-    /// what his people can do, and how tired they get.
-    /// </summary>
     static bool IsPlain(ShopProductData product) =>
-        SpendingWalletContents.ToAssetType(product.ShopFtType) == AssetType.UT && ShopRules.PermitFor(product) is null
-        && LargeNumberExtra.Parse(ShopRules.PriceOf(product)) <= DearestPlain
+        SpendingWalletContents.ToAssetType(product.ShopFtType) == AssetType.UT && ShopRules.PermitFor(product) is null;
+
+    /// <summary>
+    /// What can be paid from what is earned on the first floor. Shards and tonics are for whoever knows what his people
+    /// can do, and how tired they get.
+    /// </summary>
+    static bool HelpsNow(ShopProductData product) =>
+        LargeNumberExtra.Parse(ShopRules.PriceOf(product)) <= DearestPlain
         && !(product.GetRewardType() == RewardType.Item && MasterData.Item.GetData(product.RewardId)
             is { ItemType: ItemData.ItemTypeEnum.adventurer_skill_shard } or { Effect: "mining_power" });
 

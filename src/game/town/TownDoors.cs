@@ -17,7 +17,7 @@ public static class TownDoors
 
     const int ReturnsBeforeTrade = 10;
 
-    static bool IsNewcomer(ReadOnlyWorld world) =>
+    public static bool IsNewcomer(ReadOnlyWorld world) =>
         DebutRunner.IsNewcomer(world) && !PlayerData.UserDungeon.GetAll().Any(run => run.PrestigeNum > 0);
 
     public static int Lit => PlayerData.UserDungeonPartySlots.GetAll()

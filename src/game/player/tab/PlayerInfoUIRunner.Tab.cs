@@ -3,8 +3,6 @@ namespace OSTREL.InGame;
 /// <summary>Shows the guild master as he is now. Nothing that is shown is remembered, so nothing grows old.</summary>
 public sealed partial class PlayerInfoUIRunner
 {
-    const double LeastToFeel = 1.1;
-
     Command RenderPlayerInfoUI() => Spawner<State>.Spawn(
         Spawnable.FromTemplate(
             () => new PlayerInfoUI([.. MasterData.ActiveSkill.GetAll().Select(SkillOf)]), footer.Window),
@@ -85,7 +83,7 @@ public sealed partial class PlayerInfoUIRunner
         var isAdvised = AdviceRunner.LevelsForMaster(world.Entities, player.Level, usual: 0) != 0;
         // The finger of a lesson means one button, and no other.
         var isTaught = world.Entities.Any<TutorialPopupRunner.FingerState>(static _ => true);
-        var leap = isAdvised || isTaught ? default : InGamePlayerRunner.Jump(rules, world.Entities);
+        var leap = isTaught ? default : InGamePlayerRunner.Jump(rules, world.Entities);
         return new(NameOf(world), player.Level, damage, jump is { } far ? JumpTo(world, player.Level, far) : default, new(
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,
             levels, next.Cost, LargeNumber.Max(DamageAt(rules, player.Level + levels) - damage, 0),
@@ -93,12 +91,9 @@ public sealed partial class PlayerInfoUIRunner
             IsAdvised: isAdvised), kept, LeapOf(world, player.Level, leap.Levels), leap.Cost, leap.IsPayable(player));
     }
 
-    /// <summary>Nothing where nobody would feel it.</summary>
-    static Jump LeapOf(ReadOnlyWorld world, uint level, uint levels)
-    {
-        var jump = levels == 0 ? default : JumpTo(world, level, level + levels);
-        return jump.Times >= LeastToFeel ? jump : default;
-    }
+    /// <summary>It stays however little it does: a button that comes and goes is pressed when it has gone.</summary>
+    static Jump LeapOf(ReadOnlyWorld world, uint level, uint levels) =>
+        levels == 0 ? default : JumpTo(world, level, level + levels);
 
     static Jump JumpTo(ReadOnlyWorld world, uint level, LargeNumber next) =>
         new((double)next, (double)(TapDamageAt(world, next) / TapDamageAt(world, level)));

@@ -14,6 +14,8 @@ public sealed class PlayerStatusUI : Row
     /// <summary>The name by which a finger finds it.</summary>
     public const string LevelButton = "Buy levels";
 
+    const double LeastToTell = 1.05;
+
     readonly Label name = new("", TextStyle.Head) { Shrink = 1 };
     readonly RoundButton edit = new("pencil", Skin.Azure, 68) { Name = "Profile" };
     readonly Label level = new("", TextStyle.Strong) { Colour = Skin.Text2 };
@@ -88,6 +90,7 @@ public sealed class PlayerStatusUI : Row
         look.Offer.ShowOn(levelUp);
     }
 
-    static string Words(Jump jump) =>
-        Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEAP", jump.Level, AdviceWords.Times(jump.Times));
+    static string Words(Jump jump) => jump.Times >= LeastToTell
+        ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEAP", jump.Level, AdviceWords.Times(jump.Times))
+        : Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", jump.Level);
 }

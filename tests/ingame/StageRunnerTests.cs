@@ -170,6 +170,21 @@ public sealed class StageRunnerTests : IDisposable
         Assert.Equal(InGameNextSceneType.Boot, stage.Next);
     }
 
+    /// <summary>A great boss waits until he is seen, however long the player is busy elsewhere.</summary>
+    [Fact]
+    public void A_fight_that_waits_behind_a_window_is_no_fault()
+    {
+        stage.Start();
+        stage.PlayUntil(ScreenManager.IsLoaded);
+        stage.Change<EnemyState>((ref enemy) => enemy.Spawned = false);
+        var page = new Window("Wallet");
+        _ = stage.Screen.Open(page);
+        stage.Play(25);
+        Assert.Equal([page], stage.Screen.Windows);
+        _ = page.Close();
+        stage.PlayUntil(() => stage.Screen.Windows.Count > 0, seconds: 25);
+    }
+
     [Fact]
     public void Gold_is_reported_within_ten_seconds_and_when_the_window_closes()
     {

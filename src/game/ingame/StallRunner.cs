@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 /// Nobody sits before a game that stands still. When the first enemy, or the next one, stays away for too long,
 /// whatever the reason, the player is told and can start over.
 /// </summary>
-public sealed class StallRunner(InGameBattleRender render) : IInGameRunner
+public sealed class StallRunner(InGameBattleRender render, Screen screen) : IInGameRunner
 {
     const float SecondsUntilNote = 5;
     const float SecondsUntilHelp = 20;
@@ -34,9 +34,9 @@ public sealed class StallRunner(InGameBattleRender render) : IInGameRunner
     Command OnUpdate(World world, InGameRunner.UpdateMessage message)
     {
         var state = world.Entities.First<State>().WithDefault(default);
-        // A popup that can be seen has a button, and so a way on.
+        // Whatever can be seen over the fight has a way on, and a great boss waits behind it to be looked at.
         var isFine = MissingIn(world, state.IsStarted) is null
-            || (ScreenManager.IsLoaded() && world.Entities.Count<PopupRunner.State>() > 0);
+            || (ScreenManager.IsLoaded() && ReadingRunner.IsCovered(screen));
         var (before, now) = (state.Seconds, isFine ? 0 : state.Seconds + message.Dt);
         world.Entities.InspectFirst<State>((ref changed) => changed.Seconds = now);
         if (before < SecondsUntilNote && now >= SecondsUntilNote)

@@ -1,6 +1,7 @@
 using System.Data;
 using Dapper;
 using OSTREL.Cache;
+using OSTREL.Database;
 using OSTREL.Generator;
 using OSTREL.InGame;
 using OSTREL.Localization;
@@ -288,8 +289,9 @@ public sealed class MarketPlayTests
         var stage = new HallStage(new Line());
         GuestContents.SetCryptoPrefs(new() { Data = new() { UserId = 1, UserHash = stage.GuestKey } });
         GuestContents.SetGuestLoggedIn(true);
-        stage.Write(db => db.Execute("UPDATE user_dungeon SET prestige_num = 10")); // by then he knows what to sign up for
         stage.Start().Play(1);
+        // By then he knows what to sign up for.
+        PlayerData.UserDungeon.UpdateData(new() { Id = 1, PrestigeNum = 10 });
         stage.Go(Localizer.GetString("TOWN_SHOP"));
         stage.Play(1);
         Tap(stage, "SHOP_TAB_MARKET");

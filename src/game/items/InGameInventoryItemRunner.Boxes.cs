@@ -33,6 +33,7 @@ public sealed partial class InGameInventoryItemRunner
                         view.Show(LookOf(popup, keys, prizes) with
                         {
                             Text = text, Ways = [.. choices.Select(choice => choice.Way)], CanSell = canSell,
+                            IsToken = kind.IsNft && TownDoors.HasTrade(first),
                         });
                     }),
                 Dispatch.OnEvent(view.OnSell, _ => new LeadToMessage(TownPlace.Stall)),

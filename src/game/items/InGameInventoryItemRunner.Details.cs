@@ -73,7 +73,7 @@ public sealed partial class InGameInventoryItemRunner
             return Command.Batch(
                 Explain(
                     view, kind, SlotLooks.CountOf(state.ItemData), use, pupils,
-                    canSell: CountOf(world, kind.Id) > 0 && CanTrade(world)),
+                    canSell: CountOf(world, kind.Id) > 0 && CanTrade(world), TownDoors.HasTrade(world)),
                 Dispatch.OnEvent(view.OnSell, _ => new LeadToMessage(TownPlace.Stall)),
                 Render.OnEvent(view.OnUse, _ => Close()), Render.OnEvent(view.OnPupil, (_, _) => Close()),
                 Dispatch.OnEvent(view.OnUse, _ => new UseMessage(kind)),
@@ -83,12 +83,12 @@ public sealed partial class InGameInventoryItemRunner
     /// <summary>What a thing is and which skills it may bring, in any popup.</summary>
     internal static Command Explain(
         InventoryDetailsUI view, ItemData kind, string count = "", ItemUse use = default, ShardPlace[]? pupils = null,
-        bool canSell = false)
+        bool canSell = false, bool knowsTrade = true)
     {
         var skills = SkillsOf(kind);
         view.Show(new(Localizer.GetString(kind.Name), kind.IconName, kind.Rarity, count, Localizer.GetString(kind.Text))
         {
-            IsToken = kind.IsNft, CanSell = canSell, Skills = [.. skills.Select(skill => skill.Look)],
+            IsToken = kind.IsNft && knowsTrade, CanSell = canSell, Skills = [.. skills.Select(skill => skill.Look)],
             Use = (use.Text ?? "", use.Button ?? ""),
             Pupils = [.. (pupils ?? []).Select(pupil => pupil.Look)],
         });
@@ -105,7 +105,8 @@ public sealed partial class InGameInventoryItemRunner
 
     /// <summary>Down there the lessons come first.</summary>
     static bool CanTrade(ReadOnlyWorld world) =>
-        IsTown(world) || TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
+        TownDoors.HasTrade(world)
+        && (IsTown(world) || TutorialRunner.TutorialProgressState.Of(world).IsCompleted);
 
     static bool IsShard(ItemData kind) => kind.ItemType == ItemData.ItemTypeEnum.adventurer_skill_shard;
 

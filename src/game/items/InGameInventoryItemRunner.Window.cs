@@ -1,3 +1,5 @@
+using OSTREL.Town;
+
 namespace OSTREL.InGame;
 
 /// <summary>The open bag: things or boxes, five in a row.</summary>
@@ -50,13 +52,16 @@ public sealed partial class InGameInventoryItemRunner
     };
 
     Command InventoryWindow() => PopupRunner.SpawnContent<InventoryState, InventoryItemUI>(
-        popups, () => new(), (state, entity, _, view) =>
+        popups, () => new(), (state, entity, first, view) =>
         {
             var id = entity.Id;
             var (items, boxes) = (Array.Empty<UserItemData>(), Array.Empty<ItemBoxContent>());
-            var nextEnd = DateTime.MaxValue;
+            var (nextEnd, knowsTrade) = (DateTime.MaxValue, TownDoors.HasTrade(first));
             view.ShowSlot = (slot, place) =>
-                slot.Show(items.Length > 0 ? SlotLooks.Of(items[place]) : SlotLooks.Of(boxes[place]));
+            {
+                var look = items.Length > 0 ? SlotLooks.Of(items[place]) : SlotLooks.Of(boxes[place]);
+                slot.Show(look with { IsToken = look.IsToken && knowsTrade });
+            };
             return Command.Batch(
                 Render.OnChanged(
                     world => (

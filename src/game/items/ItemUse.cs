@@ -84,7 +84,7 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
         var fitting = MasterData.ItemBoxData.Where(box => box.KeyItemId == key.Id)
             .Select(box => (Kind: box, Count: CountOf(box))).ToArray();
         if (fitting.Length == 0)
-            return new(
+            return !TownDoors.HasTrade(world) ? Later("USE_SELL_LATER") : new(
                 Localizer.GetString("USE_SELL"), Localizer.GetString("USE_SELL_BUTTON"),
                 InGameInventoryItemRunner.LeadTo(TownPlace.Stall));
         var (kind, count) = Array.Find(fitting, box => box.Count > 0) is { Count: > 0 } own ? own : fitting[0];

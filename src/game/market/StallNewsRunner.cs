@@ -8,7 +8,8 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class StallNewsRunner(Screen screen) : IInGameRunner, IMintContentsRunner
 {
-    static readonly TimeSpan PauseInTown = TimeSpan.FromSeconds(10), PauseInFight = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan PauseInTown = TimeSpan.FromSeconds(10), PauseInFight = TimeSpan.FromSeconds(30),
+        PauseWithNews = TimeSpan.FromSeconds(3);
 
     /// <summary>For a line that nobody expects, in seconds.</summary>
     const float TimeToRead = 5;
@@ -35,12 +36,13 @@ public sealed class StallNewsRunner(Screen screen) : IInGameRunner, IMintContent
     Command OnAsked(World world, AskedMessage _)
     {
         var isFighting = Run.IdOf(world.AsReadOnly()) != 0;
-        return Command.Batch(
-            AskAfter(isFighting ? PauseInFight : PauseInTown),
-            // It is asked again soon. A turn among all that waits may never come to a party that is stuck.
-            StallNews.IsThere && !ReadingRunner.IsCovered(screen) && (!isFighting || ReadingRunner.IsCalm(world))
-                ? Dispatch.Just<TellMessage>()
-                : Command.None);
+        var isMoment = !ReadingRunner.IsCovered(screen) && (!isFighting || ReadingRunner.IsCalm(world));
+        // A turn among all that waits may never come to a party that is stuck, so this one looks again soon.
+        return StallNews.IsThere && !isMoment
+            ? AskAfter(PauseWithNews)
+            : Command.Batch(
+                AskAfter(isFighting ? PauseInFight : PauseInTown),
+                StallNews.IsThere ? Dispatch.Just<TellMessage>() : Command.None);
     }
 
     Command OnTell(World world, TellMessage _)

@@ -23,8 +23,9 @@ public sealed class PaperCanvas : StageCanvas
             c.rgb = mix(c.rgb, half3(1.0, 0.97, 0.93) * c.a, half(flash));
             if (burnt > 0.0)
             {
-                float left = noise.eval(at / max(size.x, size.y) * 320.0).r - burnt * 1.1 + 0.05;
-                c = left < 0.0 ? half4(0) : c + half4(1.3, 0.95, 0.45, 0.0) * c.a * half(smoothstep(0.12, 0.0, left));
+                float left = noise.eval(at / max(size.x, size.y) * 205.0).r - burnt * 1.3 + 0.1;
+                c.rgb = mix(c.rgb, half3(1.0, 0.74, 0.3) * c.a, half(smoothstep(0.35, 0.1, left)));
+                c *= half(smoothstep(0.0, 0.16, left));
             }
             return saturate(c);
         }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Engine;
@@ -39,8 +38,10 @@ public sealed unsafe class WindowCanvas : StageCanvas
             c.rgb = mix(c.rgb, vec3(1.0, 0.97, 0.93) * c.a, flash);
             if (burnt > 0.0)
             {
-                float left = texture(noise, fragTexCoord * size / max(size.x, size.y) * 2.5).r - burnt * 1.1 + 0.05;
-                c = left < 0.0 ? vec4(0) : c + vec4(1.3, 0.95, 0.45, 0.0) * c.a * smoothstep(0.12, 0.0, left);
+                // Warm light eats it up. Hard or white edges would look cut out.
+                float left = texture(noise, fragTexCoord * size / max(size.x, size.y) * 1.6).r - burnt * 1.3 + 0.1;
+                c.rgb = mix(c.rgb, vec3(1.0, 0.74, 0.3) * c.a, smoothstep(0.35, 0.1, left));
+                c *= smoothstep(0.0, 0.16, left);
             }
             finalColor = c;
         }

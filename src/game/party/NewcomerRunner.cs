@@ -1,20 +1,28 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Whoever comes for a new slot leaps into the fight in full sight, and says a word. The fight goes on meanwhile.
+/// Whoever comes for a new slot leaps into the fight in full sight, and says a word. The fight goes on meanwhile, but
+/// beside a boss nobody would hear him: he waits until that one is gone.
 /// </summary>
 public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
 {
     public InGameOrder Order => InGameOrder.PartyInfo;
 
-    public Updater GetUpdater() => Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked);
+    readonly record struct HelloMessage(InGamePartyRunner.RequestedUnlockSlotMessage Unlocked) : IMessage;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked),
+        Updater.CaseOf<HelloMessage>(OnHello));
 
     Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
     {
         if (!message.IsSuccessful)
             return Command.None;
-        return Command.Batch(Greet(message), Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage()));
+        return Command.Batch(OnHello(world, new(message)), Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage()));
     }
+
+    Command OnHello(World world, HelloMessage message) =>
+        ReadingRunner.IsCalm(world) ? Greet(message.Unlocked) : ReadingRunner.Soon(message);
 
     Command Greet(InGamePartyRunner.RequestedUnlockSlotMessage message)
     {
@@ -24,7 +32,7 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
         return Command.FromTask(async cancel =>
         {
             var face = await CharacterModelData.GetIcon(new(born), cancel);
-            layout.Speech.Say(new("", words, newcomer.Name) 
+            layout.Speech.Say(new("", words, newcomer.Name)
             {
                 Face = face, Turn = Saying.Rank.Answer, IsOver = () => !IsPlaced(newcomer.Id),
             });

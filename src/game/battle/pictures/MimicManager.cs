@@ -8,7 +8,7 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class MimicManager : IMimicViews
 {
-    const float ArrivalSeconds = 5, WaitSeconds = 9, EscapeSeconds = 5, OpenSeconds = 2;
+    const float ArrivalSeconds = 5, WaitSeconds = 9, EscapeSeconds = 5, OpenSeconds = 2.6f;
     const float StaySeconds = ArrivalSeconds + WaitSeconds + EscapeSeconds;
 
     /// <summary>By then it can be seen.</summary>
@@ -81,6 +81,8 @@ public sealed class MimicManager : IMimicViews
         if (isHidden && walking is { } mimic)
         {
             mimic.Walk++;
+            // Whoever comes back finds it waiting, with all its patience.
+            mimic.Clock = MathF.Min(mimic.Clock, ArrivalSeconds);
             mimic.Actor.Do(Act.Idle, fight.Now);
             walking = null;
         }
@@ -164,7 +166,11 @@ public sealed class MimicManager : IMimicViews
         var prize = this.prize = new Overlay
         {
             Width = size, Height = size, IsInert = true, Ground = Skin.Ringed(Skin.Paper, size / 2, 7),
-            Children = [new Icon(mimic.Image, size * 0.7f) { Self = Align.Center }],
+            Children =
+            [
+                new Icon(mimic.Image, size * 0.7f) { Self = Align.Center },
+                new Chip(Localizer.GetString("INGAME_Mimic_CAUGHT"), Skin.Jade.Low) { Top = -30, Self = Align.Center },
+            ],
         };
         fight.Pin(prize, () => place + new Vector3(-.3f, 1.4f, 0));
         _ = prize.Pop();

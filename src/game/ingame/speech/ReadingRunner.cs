@@ -19,6 +19,8 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     /// <summary>Seconds after which somebody who buys has all that he wanted. He may hold it up for ever.</summary>
     const float BusyHand = 5;
 
+    static readonly TimeSpan moment = TimeSpan.FromSeconds(0.5);
+
     /// <param name="Rest">In seconds, until the next may open.</param>
     /// <param name="HeldUp">So long only a tapping hand has kept the next one from opening, in seconds.</param>
     /// <param name="IsArriving">The player has not played yet: what he sees now has opened by itself.</param>
@@ -65,6 +67,13 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     /// <summary>For a word or a badge, which needs no resting hand.</summary>
     public static Command InTurn(string key, Command say) =>
         Dispatch.Just(_ => new ReadMessage(new(key, say, PageKind.Word)));
+
+    /// <summary>Comes again in a moment, for what waits until the fight <see cref="IsCalm"/>.</summary>
+    public static Command Soon<M>(M message) where M : struct, IMessage => Dispatch.FromLoopTask(async cancel =>
+    {
+        await Frames.Current.Delay(moment, cancel);
+        return message;
+    });
 
     /// <summary>Whether nobody is tapping any more.</summary>
     public static bool IsHandResting(Screen screen) => screen.Time - screen.LastInput > RestingHand;

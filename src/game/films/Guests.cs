@@ -88,12 +88,11 @@ public static class Guests
         return default;
     }
 
-    /// <summary>Dark lamps look like room for him, so the first one says whose they are, and where he lives.</summary>
+    /// <summary>Dark lamps look like room for him, so the first one says where he lives.</summary>
     static string WordsOf(UserAdventurerData person, Companions? party) =>
         party?.Fights(person) == true ? Localizer.GetString("FILM_TAKEN")
         : IsFirstLegend(person) ? Localizer.GetString("FILM_LEGEND")
-        : party?.NextFriend is not { } next ? ""
-        : IsFirst(person) ? Localizer.GetStringFormat("FILM_FIRST", next)
+        : party?.NextFriend is not null && IsFirst(person) ? Localizer.GetString("FILM_FIRST")
         : "";
 
     /// <summary>Until now everybody has come for a place in the party, and has stood in it at once.</summary>

@@ -44,7 +44,7 @@ static class PlayerPictures
     public static Node GameSettings()
     {
         var view = new OptionGameSettingsUI();
-        view.Show(7, 4, Locale.English, isCalm: true, asks: true);
+        view.Show(7, 4, Locale.English, isCalm: true, asks: true, isFull: false);
         return InWindow(view, "INGAME_OptionMainUI_GAMESETTINGS");
     }
 

@@ -77,6 +77,8 @@ public sealed partial class GameWindow : IDisposable
     /// <summary>Saves the game. The window stays until this has ended, or for 5 s.</summary>
     public Func<Task> OnClose { get; set; } = () => Task.CompletedTask;
 
+    public bool IsFullScreen => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+
     /// <summary>Lets tests play through this socket file.</summary>
     public void Listen(string socketFile) => remote = new(this, socketFile);
 
@@ -177,7 +179,7 @@ public sealed partial class GameWindow : IDisposable
         Raylib.UnloadImage(image);
     }
 
-    void ToggleFullScreen()
+    public void ToggleFullScreen()
     {
         Raylib.ToggleBorderlessWindowed();
         Resize();
@@ -189,7 +191,7 @@ public sealed partial class GameWindow : IDisposable
     void RememberPlace()
     {
         nextLook = clock.Elapsed + TimeSpan.FromSeconds(1);
-        if (!Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode)
+        if (!IsFullScreen
             && !Raylib.IsWindowMaximized() && !Raylib.IsWindowMinimized())
             place = WindowPlace.Now();
     }

@@ -8,6 +8,7 @@ public sealed class OptionGameSettingsUI : Column
     readonly Emitter<Locale> onLanguageChanged = new();
     readonly Emitter<bool> onCalmChanged = new();
     readonly Emitter<bool> onQuestionsChanged = new();
+    readonly Emitter<Unit> onFullScreen = new();
     readonly OptionSliderCell music = new("music", "INGAME_OptionGameSettingsUI_MUSIC");
     readonly OptionSliderCell effects = new("sound", "INGAME_OptionGameSettingsUI_EFFECTS");
     readonly Dropdown language = new([.. Languages.Select(locale => LocaleInfo.GetInfo(locale).DisplayName!)])
@@ -17,6 +18,11 @@ public sealed class OptionGameSettingsUI : Column
     readonly SwitchLine calm = new(isOn: false, Words("eye", "INGAME_OptionGameSettingsUI_REDUCEEFFECTS"))
     {
         Name = "Reduce effects",
+    };
+
+    readonly SwitchLine fullScreen = new(isOn: false, Words("screen", "INGAME_OptionGameSettingsUI_FULLSCREEN"))
+    {
+        Name = "Full screen",
     };
 
     readonly SwitchLine questions = new(isOn: true, Words("help", "INGAME_OptionGameSettingsUI_QUESTIONS"))
@@ -34,12 +40,13 @@ public sealed class OptionGameSettingsUI : Column
         };
         calm.OnChange = onCalmChanged.Emit;
         questions.OnChange = onQuestionsChanged.Emit;
+        fullScreen.OnChange = _ => onFullScreen.Emit(default);
         Children =
         [
             music, effects,
             new Overlay { Height = 4, Ground = Skin.Plain(Skin.Rule) },
             new Row { Gap = 24, Children = [.. Words("globe", "INGAME_OptionGameSettingsUI_LANGUAGE"), language] },
-            calm, questions,
+            fullScreen, calm, questions,
         ];
     }
 
@@ -49,10 +56,11 @@ public sealed class OptionGameSettingsUI : Column
 
     public Listenable<bool> OnCalmChangedEvent => onCalmChanged;
     public Listenable<bool> OnQuestionsChangedEvent => onQuestionsChanged;
+    public Listenable<Unit> OnFullScreenEvent => onFullScreen;
 
-    public void Show(int musicVolume, int effectVolume, Locale locale, bool isCalm, bool asks)
+    public void Show(int musicVolume, int effectVolume, Locale locale, bool isCalm, bool asks, bool isFull)
     {
-        (calm.IsOn, questions.IsOn) = (isCalm, asks);
+        (calm.IsOn, questions.IsOn, fullScreen.IsOn) = (isCalm, asks, isFull);
         music.SetSliderValue(musicVolume);
         effects.SetSliderValue(effectVolume);
         language.Chosen = Math.Max(Array.IndexOf(Languages, locale), 0);

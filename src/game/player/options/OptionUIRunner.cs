@@ -72,10 +72,12 @@ public sealed partial class OptionUIRunner(
 
     static Command BindGameSettings(OptionGameSettingsUI view)
     {
+        var window = GameContext.Current.Find<GameWindow>();
         view.Show(
             Preferences.GetInt(InGameContents.BGM_VOLUME_KEY, SavedOptions.LoudestVolume),
             Preferences.GetInt(InGameContents.SE_VOLUME_KEY, SavedOptions.LoudestVolume), Localizer.GetLocale(),
-            Preferences.GetInt(InGameContents.REDUCE_EFFECTS_KEY) == 1, HarmlessQuestions.AreAsked);
+            Preferences.GetInt(InGameContents.REDUCE_EFFECTS_KEY) == 1, HarmlessQuestions.AreAsked,
+            window?.IsFullScreen == true);
         return Command.Batch(
             Render.OnEvent(view.BGMVolumeEvent, (_, level) =>
             {
@@ -92,6 +94,7 @@ public sealed partial class OptionUIRunner(
                 Preferences.SetInt(InGameContents.REDUCE_EFFECTS_KEY, isCalm ? 1 : 0);
                 SavedOptions.Apply();
             }),
+            Render.OnEvent(view.OnFullScreenEvent, _ => window?.ToggleFullScreen()),
             Render.OnEvent(view.OnQuestionsChangedEvent, (_, asks) => HarmlessQuestions.AreAsked = asks),
             Dispatch.OnEvent(view.OnLanguageChangedEvent, (locale, _) => new OnLanguageChangedMessage(locale)));
     }

@@ -94,7 +94,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
             return Render.Just(_ => Explain(InGameContents.HAS_SEEN_EXPONENT, "INGAME_LARGE_NUMBERS"));
         var lost = (enemy.MaxHp - enemy.Hp) / Glance.TotalSeconds
             + Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: false);
-        return message.Met == met && enemy.Hp > SecondsToRead * lost
+        return message.Met == met && (enemy.IsStranger || enemy.Hp > SecondsToRead * lost)
             && MasterData.Monster.TryGetData(enemy.Id, out var monster)
             ? Render.Just(_ =>
             {

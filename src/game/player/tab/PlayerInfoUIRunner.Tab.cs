@@ -82,7 +82,8 @@ public sealed partial class PlayerInfoUIRunner
         var jump = isLast ? null : MasterData.PlayerBoostData.GetNextLevel(player.Level);
         var isAdvised = AdviceRunner.LevelsForMaster(world.Entities, player.Level, usual: 0) != 0;
         // The finger of a lesson means one button, and no other.
-        var isTaught = world.Entities.Any<TutorialPopupRunner.FingerState>(static _ => true);
+        var isTaught = world.Entities.Any<TutorialPopupRunner.FingerState>(
+            static finger => finger.Target == PlayerStatusUI.LevelButton);
         var leap = isTaught ? default : InGamePlayerRunner.Jump(rules, world.Entities);
         return new(NameOf(world), player.Level, damage, jump is { } far ? JumpTo(world, player.Level, far) : default, new(
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,

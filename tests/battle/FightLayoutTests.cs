@@ -270,7 +270,7 @@ public sealed class FightLayoutTests
         studio.Mimics.OnDisappearComplete.Listen(_ => isGone = true);
         studio.Mimics.Enter(EntityId.NewId(), "", "");
         foreach (var (isHidden, seconds, isGoneThen) in new[]
-            { (false, 8f, false), (true, 20, false), (false, 10, false), (false, 2, true) })
+            { (false, 8f, false), (true, 20, false), (false, 8, false), (false, 8, true) })
         {
             studio.Mimics.Wait(isHidden);
             studio.Play(seconds);

@@ -41,7 +41,8 @@ public sealed class ComebackTests
                 VALUES (1, 2, 0, 2)
             """));
         first.Start();
-        first.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(MasterData.AdventurerStatuses.LastData.Id, [1])]));
+        var lasting = MasterData.AdventurerStatuses.GetAll().Last(status => Recovery.IsNeeded(status.Duration));
+        first.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(lasting.Id, [1])]));
         first.Play(1);
         first.Do(world =>
         {

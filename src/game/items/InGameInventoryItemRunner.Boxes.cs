@@ -19,6 +19,7 @@ public sealed partial class InGameInventoryItemRunner
                 ? note
                 : Localizer.GetString(kind.Text);
             var canSell = state.IsActiveOpenButton && state.ItemBoxContent.BoxMode != Preview && CanTrade(first);
+            var isToken = kind.IsNft && TownDoors.HasTrade(first);
             if (state.IsActiveOpenButton)
                 Foresee(kind);
             return Command.Batch(
@@ -33,7 +34,7 @@ public sealed partial class InGameInventoryItemRunner
                         view.Show(LookOf(popup, keys, prizes) with
                         {
                             Text = text, Ways = [.. choices.Select(choice => choice.Way)], CanSell = canSell,
-                            IsToken = kind.IsNft && TownDoors.HasTrade(first),
+                            IsToken = isToken,
                         });
                     }),
                 Dispatch.OnEvent(view.OnSell, _ => new LeadToMessage(TownPlace.Stall)),

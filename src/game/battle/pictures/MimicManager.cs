@@ -169,7 +169,11 @@ public sealed class MimicManager : IMimicViews
             Children =
             [
                 new Icon(mimic.Image, size * 0.7f) { Self = Align.Center },
-                new Chip(Localizer.GetString("INGAME_Mimic_CAUGHT"), Skin.Jade.Low) { Top = -30, Self = Align.Center },
+                new Chip(Localizer.GetString("INGAME_Mimic_CAUGHT"), Skin.Jade.Low)
+                {
+                    // Among the buttons of the small stage nobody could read it; the line above says it too.
+                    Top = -30, Self = Align.Center, IsVisible = layout.IsPanelLow,
+                },
             ],
         };
         fight.Pin(prize, () => place + new Vector3(-.3f, 1.4f, 0));

@@ -80,17 +80,6 @@ public sealed class SkillScales(
             ]));
     }
 
-    /// <summary>What a room of the skill board does at one level more than at another.</summary>
-    public Worth OfRoom(uint cell, IReadOnlyCollection<UserDungeonSkillBoardData> board, int from, int to)
-    {
-        return Of(MasterData.SkillBoardLevels.GetLevelData(cell, to).EffectType1, With(from), With(to));
-
-        // The board strengthens what the party can do, so it comes first.
-        Rules With(int level) => Now
-            .WithBoard(board.Where(one => one.SkillboardId != cell).Append(new() { SkillboardId = cell, Level = level }))
-            .WithParty(Fighter.OnceWellIn(party), dungeon.Id);
-    }
-
     /// <summary>What the second rules bring more than the first.</summary>
     Worth Of(SkillEffectType effect, Rules without, Rules with) =>
         damaging.Contains(effect) ? new(Benefit.Damage, More(DamageOf(without), DamageOf(with)))

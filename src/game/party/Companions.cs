@@ -57,8 +57,17 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
     public bool Fights(UserAdventurerData person) =>
         Party.Any(slot => slot.UserDungeonAdventurer?.UserAdventurerId == person.Id);
 
+    /// <summary>
+    /// The party's damage that the player reads counts single blows. Nobody is recommended who makes it fall, however
+    /// quick he is.
+    /// </summary>
     /// <returns>Nothing for somebody who fights already.</returns>
-    public Room? BestRoomFor(UserAdventurerData person) => RoomsFor(person).FirstOrDefault(room => !room.Belongs);
+    public Room? BestRoomFor(UserAdventurerData person)
+    {
+        var now = BestParty.StrikesOf(Rules, Dungeon, Party);
+        return RoomsFor(person).FirstOrDefault(room => !room.Belongs
+            && BestParty.StrikesOf(Rules, Dungeon, With(person, room.Place).Party) >= now);
+    }
 
     /// <summary>All that he could take, the best first.</summary>
     public Room[] RoomsFor(UserAdventurerData person)

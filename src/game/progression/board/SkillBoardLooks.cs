@@ -69,8 +69,7 @@ static class SkillBoardLooks
                         : "",
                     [.. row.Select(cell => CellLook(cell, board, entities))])),
             ],
-            InfoOf(MasterData.SkillBoard.GetData(board.SkillBoardId), board.Plan, deepest, entities, Scales.Of(world)),
-            cost,
+            InfoOf(MasterData.SkillBoard.GetData(board.SkillBoardId), board.Plan, deepest, entities), cost,
             HasPlan: !board.Plan.IsEmpty);
     }
 
@@ -99,7 +98,7 @@ static class SkillBoardLooks
 
     static SkillBoardUI.Info InfoOf(
         SkillBoardData cell, ImmutableDictionary<uint, int> plan, LargeNumber deepest,
-        ReadOnlyEntityCollection entities, SkillScales? scales)
+        ReadOnlyEntityCollection entities)
     {
         var (level, top) = (LevelOf(cell.Id), TopOf(cell.Id));
         var planned = plan.GetValueOrDefault(cell.Id, level);
@@ -110,9 +109,7 @@ static class SkillBoardLooks
             isOpen ? "" : Needs(cell, plan, deepest), planned,
             NextCost(cell.Id, planned, top),
             IsTop: level >= top, CanLower: planned > level,
-            CanRaise: isOpen && planned < top && CanPlan(cell.Id, plan.SetItem(cell.Id, planned + 1), entities),
-            Worth: aim == level ? default
-                : scales?.OfRoom(cell.Id, PlayerData.UserDungeonSkillBoards.GetAll(), level, aim) ?? default);
+            CanRaise: isOpen && planned < top && CanPlan(cell.Id, plan.SetItem(cell.Id, planned + 1), entities));
     }
 
     /// <summary>A line for the floor and one for the room that it hangs on, as far as they are missing.</summary>

@@ -17,10 +17,9 @@ public sealed class SkillBoardUI : Column
     /// <param name="Needs">What has to happen first; empty for an open cell.</param>
     /// <param name="Planned">The level that it has now, or shall have.</param>
     /// <param name="NextCost">Of one more level; 0 when there is none.</param>
-    /// <param name="Worth">What the next level, or the plan, does for the whole party.</param>
     public readonly record struct Info(
         string Icon, string Name, string Level, string Text, string First, string Second, string Needs, int Planned,
-        int NextCost, bool IsTop, bool CanLower, bool CanRaise, Worth Worth = default);
+        int NextCost, bool IsTop, bool CanLower, bool CanRaise);
 
     /// <param name="Free">What the plan leaves.</param>
     public readonly record struct Look(

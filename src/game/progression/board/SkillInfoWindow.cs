@@ -9,7 +9,6 @@ public sealed class SkillInfoWindow : Column
     readonly Label text = new("", TextStyle.Small) { Colour = Skin.Text2, Lines = 2 };
     readonly Label first = new("", TextStyle.Body) { IsMarkup = true, Least = 36 };
     readonly Label second = new("", TextStyle.Body) { IsMarkup = true, Least = 36 };
-    readonly WorthUI worth = new();
     readonly Label needs = new("", TextStyle.Strong) { Shrink = 1, Lines = 2, Least = 36 };
     readonly Label amount = new("", TextStyle.Strong.Black);
     readonly Label cost = new("", TextStyle.Caption.Black) { Colour = Skin.Text2 };
@@ -48,7 +47,7 @@ public sealed class SkillInfoWindow : Column
         var facts = new Column
         {
             Grow = 1, Shrink = 1, Gap = 4, MinHeight = 236,
-            Children = [new Row { Gap = 16, Children = [name, level] }, first, second, worth, text],
+            Children = [new Row { Gap = 16, Children = [name, level] }, first, second, text],
         };
         Children =
         [
@@ -68,7 +67,6 @@ public sealed class SkillInfoWindow : Column
     {
         (icon.Image, name.Text, level.Text, text.Text) = (look.Icon, look.Name, look.Level, look.Text);
         (first.Text, second.Text, second.IsVisible) = (look.First, look.Second, look.Second.Length > 0);
-        worth.Show(look.Worth);
         (needs.Text, requirement.IsVisible, space.IsVisible) = (
             look.Needs, look.Needs.Length > 0, look.Needs.Length == 0);
         (stepper.IsVisible, full.IsVisible) = (look.Needs.Length == 0 && !look.IsTop, look.IsTop);

@@ -383,6 +383,25 @@ public sealed class PartyTabTests
     }
 
     [Fact]
+    public void The_sixth_lamp_is_celebrated_once_and_not_over_a_boss()
+    {
+        using var stage = new PartyStage(gold: 1e15, slots: InGameContents.MAX_PARTY_ADVENTURER_NUM - 1);
+        bool IsFilmThere() => stage.Run.Screen.Covers.Children.OfType<SixLampsFilm>().Any();
+
+        stage.Run.Change<EnemyState>((ref enemy) => (enemy.IsBoss, enemy.Hp) = (true, 1e300));
+        stage.View.Slots[InGameContents.MAX_PARTY_ADVENTURER_NUM - 1].OnConsume!();
+        stage.Run.Play(3);
+        Assert.False(IsFilmThere());
+
+        stage.Run.Change<EnemyState>((ref enemy) => enemy.IsBoss = false);
+        stage.Run.PlayUntil(IsFilmThere);
+        stage.SeeSixLamps();
+        stage.Run.Send(new InGameRunner.SpawnLoadedMessage()); // as after a look into the hall
+        stage.Run.Play(2);
+        Assert.False(IsFilmThere());
+    }
+
+    [Fact]
     public void A_second_party_leaves_the_first_in_view_and_shows_whoever_joins_it_later()
     {
         using var stage = new PartyStage(gold: 1e15, slots: InGameContents.MAX_PARTY_ADVENTURER_NUM);

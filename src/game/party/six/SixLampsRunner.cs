@@ -4,10 +4,13 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// The sixth adventurer makes the guild what it is called. He joins the main party only once, so the film comes only
-/// once, and not over a boss: nobody shall look up from it into a fight that is half lost.
+/// once, and not over a boss: nobody shall look up from it into a fight that is half lost. Whoever leaves before sees it
+/// when he comes back.
 /// </summary>
 public sealed class SixLampsRunner : IInGameRunner
 {
+    const string Due = "InGame/SixLampsDue";
+
     public InGameOrder Order => InGameOrder.PartyInfo;
 
     /// <summary>All six are there.</summary>
@@ -15,13 +18,18 @@ public sealed class SixLampsRunner : IInGameRunner
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked),
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((world, _) =>
+            Preferences.HasKey(Due) && IsAtHome(world) ? OnSix(world, default) : Command.None),
         Updater.CaseOf<SixMessage>(OnSix));
+
+    static bool IsAtHome(World world) => Run.DungeonOf(world.AsReadOnly()) == MasterData.Dungeon.GetMain().Id;
 
     static Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
     {
         if (message is not { IsSuccessful: true, SelectSlotOrder: InGameContents.MAX_PARTY_ADVENTURER_NUM }
-            || Run.DungeonOf(world.AsReadOnly()) != MasterData.Dungeon.GetMain().Id)
+            || !IsAtHome(world))
             return Command.None;
+        Preferences.SetInt(Due, 1);
         return OnSix(world, default);
     }
 
@@ -33,6 +41,10 @@ public sealed class SixLampsRunner : IInGameRunner
             .Take(InGameContents.MAX_PARTY_ADVENTURER_NUM)
             .Select(slot => slot.UserDungeonAdventurer?.UserAdventurerData?.Adventurer).OfType<AdventurerData>());
         return Command.Batch(
-            Command.FromLoopTask(cancel => FilmPlayer.Play(film, cancel)), Dispatch.Just<ReadingRunner.NewsMessage>());
+            Command.FromLoopTask(async cancel =>
+            {
+                await FilmPlayer.Play(film, cancel);
+                Preferences.DeleteKey(Due);
+            }), Dispatch.Just<ReadingRunner.NewsMessage>());
     }
 }

@@ -37,6 +37,21 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
+    public void The_fifth_lamp_opens_the_hearth_and_brings_its_first_urn_with_the_key()
+    {
+        stage.Write("UPDATE user_dungeon SET gold = '1e9'");
+        foreach (var (lamp, gifts) in new[] { (2, 0), (3, 0), (4, 0), (5, 2), (6, 2) })
+        {
+            stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
+            Assert.Equal((lamp, gifts), (Slots().Length, stage.Saved<int>(
+                """
+                SELECT (SELECT count(*) FROM user_item_box WHERE item_box_id = 401)
+                    + (SELECT count(*) FROM user_item WHERE item_id = 3 AND num = 1)
+                """)));
+        }
+    }
+
+    [Fact]
     public void Nobody_stands_in_two_places_after_a_swap_or_a_saved_line_up()
     {
         stage.Write("UPDATE user_dungeon SET gold = '1e9'");

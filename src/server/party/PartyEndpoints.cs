@@ -3,8 +3,13 @@ using OSTREL.Common;
 namespace OSTREL.Server;
 
 /// <summary>Opens slots and moves adventurers between them. Every answer holds the whole party.</summary>
-public sealed class PartyEndpoints : IEndpoints
+public sealed class PartyEndpoints(Rewards rewards) : IEndpoints
 {
+    /// <summary>It opens the door to the hearth, where nobody shall stand before an empty fire.</summary>
+    const int LampOfHearth = 5;
+
+    const uint EmberUrn = 401, WelcomeKey = 3;
+
     public void Map(Routes routes)
     {
         routes.Map(ApiTable.GetPartySlots, call => new GetPartySlotResponse
@@ -24,7 +29,7 @@ public sealed class PartyEndpoints : IEndpoints
     /// The client has just reported its gold and takes the price from it after this. It is taken from the save too, in
     /// case the game ends in between.
     /// </summary>
-    static UnlockPartyResponse Unlock(Call call)
+    UnlockPartyResponse Unlock(Call call)
     {
         var run = Runs.Find(call);
         var party = Party.Slots(call, run.Id);
@@ -35,6 +40,11 @@ public sealed class PartyEndpoints : IEndpoints
         Reasons.NotEnoughItems.Unless(gold >= price);
         Runs.Save(call, run with { Gold = (gold - price).ToString() });
         Party.Unlock(call, run.Id);
+        if (run.Dungeon().IsMain && next.Id == LampOfHearth)
+        {
+            rewards.Give(call, "item_box", EmberUrn, 1);
+            rewards.Give(call, "item", WelcomeKey, 1);
+        }
         return new() { UserDungeonPartySlots = Party.Slots(call, run.Id) };
     }
 

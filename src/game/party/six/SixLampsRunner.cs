@@ -35,7 +35,8 @@ public sealed class SixLampsRunner : IInGameRunner
 
     static Command OnSix(World world, SixMessage message)
     {
-        if (!ReadingRunner.IsCalm(world))
+        // A chest on legs waits behind the film.
+        if (Run.Of(world).Enemy.IsBoss)
             return ReadingRunner.Soon(message);
         var film = new SixLampsFilm(PlayerData.UserDungeonPartySlots.GetAll()
             .Take(InGameContents.MAX_PARTY_ADVENTURER_NUM)

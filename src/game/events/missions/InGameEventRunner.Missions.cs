@@ -5,7 +5,7 @@ public sealed partial class InGameEventRunner
 {
     const double MostUt = float.MaxValue;
 
-    static readonly TimeSpan FirstLook = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan FirstLook = TimeSpan.FromSeconds(1), LastLook = TimeSpan.FromSeconds(1.5);
 
     readonly Emitter<(EventRewardType Reward, uint Id)> onPrizeClick = new();
 
@@ -164,8 +164,18 @@ public sealed partial class InGameEventRunner
             TakeBeginners(world, reply.UserBeginnerMissions);
             world.Entities.InspectFirst<UserState>((ref user) => user.BeginnerMissionEnd = reply.BeginnerMissionEnd);
         }
-        return LoadGroups(needsUpdatePoint: true);
+        return Command.Batch(LoadGroups(needsUpdatePoint: true), LeaveWhenDone(world));
     }
+
+    /// <summary>Behind the last thank-you lies nothing but a list to be closed.</summary>
+    static Command LeaveWhenDone(World world) =>
+        RowsOf(world).All(row => row.Look.State == EventMissionCellUI.State.Received)
+        && world.Entities.FirstEntity<EventMissionState>().TryGet(out var window)
+            ? CloseLater(window.Id)
+            : Command.None;
+
+    static Command CloseLater(EntityId window) =>
+        Dispatch.Delay(LastLook, _ => new PopupRunner.AsyncCloseMessage(window, Command.None));
 
     /// <summary>Everything at once, the same things together.</summary>
     void Celebrate(IEnumerable<MissionRow> rows) => _ = screen.Open(new RewardWindow(

@@ -143,8 +143,9 @@ static class SkillBoardLooks
             effect, LargeNumber.Parse(isFirst ? step.EffectParam1 : step.EffectParam2), isSkillBoard: true);
 
         var name = Localizer.GetString($"{effect}");
-        return level == 0 ? $"{name} <good>{Value(next)}</>"
-            : level == aim ? $"{name} <b>{Value(next)}</>"
-            : $"{name} <b>{Value(MasterData.SkillBoardLevels.GetLevelData(cell, level))}</> <good>→ {Value(next)}</>";
+        if (level == 0)
+            return $"{name} <good>{Value(next)}</>";
+        var (now, then) = (Value(MasterData.SkillBoardLevels.GetLevelData(cell, level)), Value(next));
+        return now == then ? $"{name} <b>{now}</>" : $"{name} <b>{now}</> <good>→ {then}</>";
     }
 }

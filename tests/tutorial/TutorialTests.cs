@@ -129,27 +129,6 @@ public sealed class TutorialTests : IDisposable
         Assert.All(met.Zip(met.Skip(2)), pair => Assert.InRange(pair.Second - pair.First, 0, 1));
     }
 
-    /// <summary>Unless he has been home before there was time to read it.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whoever_can_go_home_for_the_first_time_reads_what_that_brings(bool hasBeenHome)
-    {
-        stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 15"));
-        Start();
-        stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);
-        stage.Change((ref FloorInfoState floor) => floor.Floor = 2);
-        stage.Play(1);
-        if (hasBeenHome)
-            stage.Change((ref FloorInfoState floor) => floor.DeepestPrestigeFloor = 2);
-        for (var look = 0; look < 3; look++)
-        {
-            stage.Change((ref RoomInfoState room) => room.NowEnemyCount = 1); // pages open while a room begins
-            stage.Play(5);
-        }
-        Assert.Equal(!hasBeenHome, stage.Screen.Shows("What going home brings"));
-    }
-
     /// <summary>Whoever is through with the first steps, too, has the door when he is told of it.</summary>
     [Theory]
     [InlineData(false)]

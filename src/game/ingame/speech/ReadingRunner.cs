@@ -37,9 +37,6 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
         /// <summary>It stops the time, and wants to be read while a boss stands there.</summary>
         AboutBoss,
 
-        /// <summary>About what has just happened, so it waits for a quiet moment only.</summary>
-        AboutNow,
-
         /// <summary>Or a badge. Nothing opens, so no hand has to rest for it.</summary>
         Word,
     }
@@ -149,7 +146,6 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
             var place = Array.FindIndex(state.Waiting, page => page.Kind switch
             {
                 PageKind.AboutBoss => isBossThere,
-                PageKind.AboutNow => isQuiet && !IsBuying,
                 // A window that needs a quieter moment would never get its turn.
                 PageKind.Word => isTime && (isQuiet || (isCalm && !hasWindow)),
                 _ => isTime && isQuiet && !isBusy,

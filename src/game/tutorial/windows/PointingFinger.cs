@@ -22,14 +22,17 @@ public sealed class PointingFinger : Overlay
     /// <summary>So far inside the edge of a button it taps.</summary>
     const float Inset = 16;
 
-    /// <summary>At the side it needs more, or it seems to stand between two buttons.</summary>
+    /// <summary>At the side it needs more, or it seems to stand between two buttons. Small ones have less room.</summary>
     const float SideInset = 56;
 
     /// <summary>So many square units of words it covers rather than leap to another side.</summary>
     const float Constancy = 2500;
 
-    /// <summary>The button's own words, and what lies off the screen, count so many times as much as others.</summary>
+    /// <summary>The button's own words count so many times as much as others.</summary>
     const float OwnWords = 4;
+
+    /// <summary>Half a hand at the edge of the screen would point at nothing.</summary>
+    const float OffScreen = 20;
 
     /// <summary>In the picture of the hand, as a share of it.</summary>
     static readonly SKPoint TipPlace = new(0.36f, 0.1f);
@@ -128,7 +131,7 @@ public sealed class PointingFinger : Overlay
             var hand = HandAt(node, side);
             // The foot of a list may cover a part of the button.
             return (Screen.PressableAt(PlaceOf(node, side)) == target ? 0 : 1e6f)
-                + OwnWords * (hand.Width * hand.Height - Common(hand, SKRect.Create(Screen.Size)))
+                + OffScreen * (hand.Width * hand.Height - Common(hand, SKRect.Create(Screen.Size)))
                 + signs.Sum(sign => Common(hand, sign.Place) * sign.Weight);
         }
         var best = Sides.MinBy(Cost);
@@ -152,7 +155,7 @@ public sealed class PointingFinger : Overlay
         return node.ToCanvas(node.Name == Fight
             ? new(0.71f * width, 0.58f * height)
             : new(
-                width / 2 + Math.Sign(side.X) * Math.Max(width / 2 - SideInset, 0),
+                width / 2 + Math.Sign(side.X) * (width / 2 - Math.Min(SideInset, width / 4)),
                 height / 2 + Math.Sign(side.Y) * Math.Max(height / 2 - Inset, 0)));
     }
 

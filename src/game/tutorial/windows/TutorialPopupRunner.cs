@@ -5,7 +5,6 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
 {
     /// <summary>The pages that the adviser offers while the tutorial lasts, and those that end it.</summary>
     const int RewardTips = 7, LastRewardTips = 8;
-    const string ReadOfReturn = "HasReadOfReturn";
 
     const uint TipId = uint.MaxValue;
 
@@ -160,16 +159,9 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
 
     static string KeyOf(TutorialImagesData page) => "tutorial_detail_" + page.Image;
 
-    /// <summary>Whoever has asked what a return brings need not be told again.</summary>
-    public static bool HasReadOfReturn => Preferences.HasKey(ReadOfReturn);
-
-    static Command OnOpenRewardTip(World world, OpenTutorialRewardTipUIMessage message)
-    {
-        if (message.IsTutorialCompleted)
-            Preferences.SetInt(ReadOfReturn, 1);
-        return Dispatch.Just(_ => new OpenTutorialWindowDetailUIMessage(
+    static Command OnOpenRewardTip(World world, OpenTutorialRewardTipUIMessage message) =>
+        Dispatch.Just(_ => new OpenTutorialWindowDetailUIMessage(
             message.IsTutorialCompleted ? LastRewardTips : RewardTips, TipId, Then: message.Then));
-    }
 
     /// <summary>What the player is looking at comes first.</summary>
     Command OnOpenPages(World world, OpenTutorialWindowDetailUIMessage message)

@@ -130,7 +130,7 @@ public sealed class PartyTabTests
         Assert.True(stage.Run.Screen.Shows("Fighter · Human · Good"));
         stage.Run.Screen.Tap("Skills 1");
         Assert.Contains(
-            stage.Run.Screen.Texts(), text => text.StartsWith("From place level ", StringComparison.Ordinal));
+            stage.Run.Screen.Texts(), text => text.StartsWith("From Lv ", StringComparison.Ordinal));
     }
 
     [Fact]

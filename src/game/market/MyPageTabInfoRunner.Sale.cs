@@ -134,7 +134,9 @@ public sealed partial class MyPageTabInfoRunner
         });
     }
 
-    /// <summary>The bag stays open for the next thing. Of people there are fewer, and he stands on the stall now.</summary>
+    /// <summary>
+    /// The bag stays open for the next thing. Of people there are fewer, and he stands on the stall now.
+    /// </summary>
     Command OnSold(World world, SoldMessage message) =>
         Orders.Receive(world, message.EntityId, message.Delivery, () =>
         {

@@ -18,7 +18,8 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
     {
         if (!message.IsSuccessful)
             return Command.None;
-        return Command.Batch(OnHello(world, new(message)), Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage()));
+        return Command.Batch(
+            OnHello(world, new(message)), Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage()));
     }
 
     Command OnHello(World world, HelloMessage message) =>

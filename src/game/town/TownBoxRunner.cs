@@ -109,7 +109,8 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
                 new InGameInventoryItemRunner.OpenAtOnceMessage(box!.Content, view.Kind.Most)),
             Dispatch.OnEvent(view.Kind.OnDetail, _ => new InGameInventoryItemRunner.OnItemBoxDetailsOpenMessage(
                 box!.Content, HideOpenButton: box.Owned.Count == 0 || !view.Kind.CanOpenSeveral)),
-            Dispatch.OnEvent(view.Kind.OnLead, _ => new TransitionContentsMessage(Contents, Source, Shelf: ShelfFor(box!))),
+            Dispatch.OnEvent(
+                view.Kind.OnLead, _ => new TransitionContentsMessage(Contents, Source, Shelf: ShelfFor(box!))),
             Dispatch.OnEvent(view.Kind.OnAboutKey, _ => new InGameInventoryItemRunner.OnClickSlotItemMessage(
                 new() { ItemId = box!.Kind.KeyItemId!.Value, Count = $"{box.Keys}" })),
             Dispatch.OnEvent(view.Kind.OnList, _ => new OpenPopupItemBoxListMessage(boxes, box!.Kind.Id, Contents)));

@@ -3,8 +3,8 @@ using OSTREL.Title;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Night over the fight while the party climbs down to another floor, with the floor's name on a pennant. A new floor is
-/// the next gate.
+/// Night over the fight while the party climbs down to another floor, with the floor's name on a pennant. A new floor
+/// is the next gate.
 /// </summary>
 public sealed class FloorCurtain : Overlay
 {

@@ -4,8 +4,8 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// The sixth adventurer makes the guild what it is called. He joins the main party only once, so the film comes only
-/// once, and not over a boss: nobody shall look up from it into a fight that is half lost. Whoever leaves before sees it
-/// when he comes back.
+/// once, and not over a boss: nobody shall look up from it into a fight that is half lost. Whoever leaves before sees
+/// it when he comes back.
 /// </summary>
 public sealed class SixLampsRunner : IInGameRunner
 {

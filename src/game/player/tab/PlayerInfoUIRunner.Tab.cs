@@ -85,7 +85,8 @@ public sealed partial class PlayerInfoUIRunner
         var isTaught = world.Entities.Any<TutorialPopupRunner.FingerState>(
             static finger => finger.Target == PlayerStatusUI.LevelButton);
         var leap = isTaught ? default : InGamePlayerRunner.Jump(rules, world.Entities);
-        return new(NameOf(world), player.Level, damage, jump is { } far ? JumpTo(world, player.Level, far) : default, new(
+        var far = jump is { } level ? JumpTo(world, player.Level, level) : default;
+        return new(NameOf(world), player.Level, damage, far, new(
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,
             levels, next.Cost, LargeNumber.Max(DamageAt(rules, player.Level + levels) - damage, 0),
             Reason: next.Levels < levels ? Localizer.GetString("INGAME_PlayerInfoUI_KEPTALL") : "",

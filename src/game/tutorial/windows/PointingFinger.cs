@@ -22,7 +22,9 @@ public sealed class PointingFinger : Overlay
     /// <summary>So far inside the edge of a button it taps.</summary>
     const float Inset = 16;
 
-    /// <summary>At the side it needs more, or it seems to stand between two buttons. Small ones have less room.</summary>
+    /// <summary>
+    /// At the side it needs more, or it seems to stand between two buttons. Small ones have less room.
+    /// </summary>
     const float SideInset = 56;
 
     /// <summary>So many square units of words it covers rather than leap to another side.</summary>

@@ -14,7 +14,7 @@ public static class BoxKillTrial
 
     static readonly Dictionary<int, int> inEach = new()
     {
-        [301] = 2, [101] = 2, [601] = 1, [606] = 1, [302] = 2, [401] = 3, [603] = 1, [201] = 1,
+        [301] = 2, [101] = 2, [506] = 1, [507] = 1, [302] = 2, [401] = 3, [505] = 1, [201] = 1,
     };
 
     /// <returns>How many boxes were opened meanwhile.</returns>

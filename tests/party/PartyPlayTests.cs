@@ -28,7 +28,7 @@ public sealed class PartyPlayTests
                 await game.Tap(name);
         }
         await Tap("Party", "Buy 2");
-        await game.WaitFor("Buy 3");
+        await game.WaitUntil(() => game.Shows("2/6"), "the second lamp burns");
 
         // The panel has made way for whoever has come. A tab brings it back at once.
         var newcomer = SampleGuild.First;

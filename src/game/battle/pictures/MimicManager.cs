@@ -166,15 +166,7 @@ public sealed class MimicManager : IMimicViews
         var prize = this.prize = new Overlay
         {
             Width = size, Height = size, IsInert = true, Ground = Skin.Ringed(Skin.Paper, size / 2, 7),
-            Children =
-            [
-                new Icon(mimic.Image, size * 0.7f) { Self = Align.Center },
-                new Chip(Localizer.GetString("INGAME_Mimic_CAUGHT"), Skin.Jade.Low)
-                {
-                    // Among the buttons of the small stage nobody could read it; the line above says it too.
-                    Top = -30, Self = Align.Center, IsVisible = layout.IsPanelLow,
-                },
-            ],
+            Children = [new Icon(mimic.Image, size * 0.7f) { Self = Align.Center }],
         };
         fight.Pin(prize, () => place + new Vector3(-.3f, 1.4f, 0));
         _ = prize.Pop();

@@ -35,17 +35,16 @@ public sealed class SixLampsRunner : IInGameRunner
 
     static Command OnSix(World world, SixMessage message)
     {
+        if (!Preferences.HasKey(Due))
+            return Command.None;
         // A chest on legs waits behind the film.
         if (Run.Of(world).Enemy.IsBoss)
             return ReadingRunner.Soon(message);
+        Preferences.DeleteKey(Due);
         var film = new SixLampsFilm(PlayerData.UserDungeonPartySlots.GetAll()
             .Take(InGameContents.MAX_PARTY_ADVENTURER_NUM)
             .Select(slot => slot.UserDungeonAdventurer?.UserAdventurerData?.Adventurer).OfType<AdventurerData>());
         return Command.Batch(
-            Command.FromLoopTask(async cancel =>
-            {
-                await FilmPlayer.Play(film, cancel);
-                Preferences.DeleteKey(Due);
-            }), Dispatch.Just<ReadingRunner.NewsMessage>());
+            Command.FromLoopTask(cancel => FilmPlayer.Play(film, cancel)), Dispatch.Just<ReadingRunner.NewsMessage>());
     }
 }

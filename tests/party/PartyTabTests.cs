@@ -33,7 +33,7 @@ public sealed class PartyTabTests
             world.Entities.ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState>(
                 (fighter, attack) => sum += fighter.Id == member
                     ? 0
-                    : LargeNumber.Ceiling(Strikes.Of(Rules.Of(world), fighter, attack, world.Entities)));
+                    : Strikes.StrengthOf(Rules.Of(world), fighter, attack, world.Entities));
             return sum;
         });
         var (whole, others) = (DamageWithout(member: 0), DamageWithout(stage.Member(4)));
@@ -248,7 +248,7 @@ public sealed class PartyTabTests
         Assert.Equal(1, Auto().Gain);
 
         double Total() => stage.Run.Read(world =>
-            (double)Strikes.OfAll(Rules.Of(world), world.Entities, areWhole: true));
+            (double)Strikes.StrengthOfAll(Rules.Of(world), world.Entities));
     }
 
     [Fact]
@@ -273,7 +273,7 @@ public sealed class PartyTabTests
             return stage.Run.Screen.Shows("Selanei makes way")
                 && stage.Run.Screen.Shows("Good. I have a book to finish.");
         });
-        stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.StartsWith("Total damage ×")));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.StartsWith("Damage ×")));
     }
 
     [Fact]

@@ -51,7 +51,7 @@ public sealed class BestPartyTests
         var before = guild.Party(guild.People[..6]);
         var after = Auto(before, guild.People);
         Assert.Equal(after, Auto(after, guild.People));
-        Assert.True(Strikes(after) > 0.999 * Strikes(before)); // the player sees their sum
+        Assert.True(Strength(after) > 0.999 * Strength(before)); // the player sees their sum
         Assert.True(Worth(after) > 0.999 * Worth(before)); // gold in a second
     });
 
@@ -177,8 +177,9 @@ public sealed class BestPartyTests
         return [.. BestParty.Search(rules, dungeon, party, known).Last().OrderBy(slot => slot.SlotId)];
     }
 
-    LargeNumber Strikes(UserDungeonPartySlotData[] party) => BestParty.StrikesOf(rules, dungeon, party);
-    LargeNumber Damage(UserDungeonPartySlotData[] party) => BestParty.DamageOf(rules, dungeon, party);
+    LargeNumber Strength(UserDungeonPartySlotData[] party) => BestParty.WorthOf(rules, dungeon, party).Damage;
+    LargeNumber Damage(UserDungeonPartySlotData[] party) =>
+        Pace.DamageOfParty(rules.WithParty(Fighter.In(party), dungeon.Id), party, dungeon, isBoss: false);
     LargeNumber Gold(UserDungeonPartySlotData[] party) =>
         rules.WithParty(Fighter.In(party), dungeon.Id).AllGold();
     LargeNumber Worth(UserDungeonPartySlotData[] party) => Damage(party) * Gold(party);

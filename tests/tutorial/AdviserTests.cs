@@ -104,7 +104,7 @@ public class AdviserTests
             }),
         ];
         var (rules, together, alone) = (new Rules(), seats, seats);
-        double Party(Seat[] members) => members.Sum(seat => (double)seat.StrikeFor(rules));
+        double Party(Seat[] members) => members.Sum(seat => (double)seat.StrengthFor(rules));
         LargeNumber purse = 0;
         for (var gold = 1e3; gold < 1e9; gold *= 3)
         {
@@ -112,12 +112,12 @@ public class AdviserTests
             Assert.True(press.Gain / press.Price > 0.75 * BestButton(together, purse, press.Price / 3));
             (together, purse) = (press.Members, purse - press.Price);
             var best = Enumerable.Range(0, people).MaxBy(place =>
-                (double)(alone[place].RaisedBy(gold, rules).StrikeFor(rules) - alone[place].StrikeFor(rules)));
+                (double)(alone[place].RaisedBy(gold, rules).StrengthFor(rules) - alone[place].StrengthFor(rules)));
             alone = [.. alone.Select((seat, place) => place == best ? seat.RaisedBy(gold, rules) : seat)];
         }
-        Assert.InRange(together.Max(seat => (double)seat.StrikeFor(rules)) / Party(together), 0, 0.55);
+        Assert.InRange(together.Max(seat => (double)seat.StrengthFor(rules)) / Party(together), 0, 0.55);
         Assert.InRange(
-            together.Max(seat => (double)seat.StrikeFor(rules)) / together.Min(seat => (double)seat.StrikeFor(rules)),
+            together.Max(seat => (double)seat.StrengthFor(rules)) / together.Min(seat => (double)seat.StrengthFor(rules)),
             1, 35);
         Assert.InRange(Party(together) / Party(alone), 0.85, double.PositiveInfinity);
 
@@ -130,7 +130,7 @@ public class AdviserTests
                 gold, seat.Adventurer)
             where next.Levels > 0 && next.Price >= least && next.Price <= gold
             let raised = seat with { Level = seat.Level + next.Levels }
-            select (raised.StrikeFor(rules) - seat.StrikeFor(rules)) / next.Price).DefaultIfEmpty().Max();
+            select (raised.StrengthFor(rules) - seat.StrengthFor(rules)) / next.Price).DefaultIfEmpty().Max();
     }
 
     [Fact]

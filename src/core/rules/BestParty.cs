@@ -30,22 +30,19 @@ public static class BestParty
     /// What the player has of a party. Whoever leaves a choice to the guild must not find out later that it has cost
     /// him something.
     /// </summary>
-    /// <param name="Strikes">One of each.</param>
-    /// <param name="StrikesNow">Without those who are out for a moment.</param>
-    /// <param name="Damage">In a second.</param>
+    /// <param name="Damage">In a second, as the player reads it.</param>
+    /// <param name="Now">Without those who are out for a moment.</param>
     /// <param name="Gold">By how much it is multiplied.</param>
     /// <param name="Ut">That comes home.</param>
-    readonly record struct Yield(
-        LargeNumber Strikes, LargeNumber StrikesNow, LargeNumber Damage, LargeNumber Gold, float Ut)
+    readonly record struct Yield(LargeNumber Damage, LargeNumber Now, LargeNumber Gold, float Ut)
     {
         /// <summary>Sums of the same people differ a little with their order.</summary>
         const double Same = 1 - 1e-6;
 
         /// <summary>Less gold from each enemy is none lost where more of them fall.</summary>
         public bool Reaches(Yield other) =>
-            Strikes >= other.Strikes * Same && StrikesNow >= other.StrikesNow * Same
-            && Damage >= other.Damage * Same && Gold * Damage >= other.Gold * other.Damage * Same
-            && Ut >= other.Ut - 1e-4f;
+            Damage >= other.Damage * Same && Now >= other.Now * Same
+            && Gold * Damage >= other.Gold * other.Damage * Same && Ut >= other.Ut - 1e-4f;
     }
 
     /// <param name="Waiting">Those who are called back later: they matter where all who fight do as well.</param>
@@ -53,8 +50,7 @@ public static class BestParty
     {
         public bool IsBetterThan(Worth before) =>
             Fighting.Reaches(before.Fighting)
-            && (Rises(before.Fighting.Strikes, Fighting.Strikes) || Rises(before.Fighting.Damage, Fighting.Damage)
-                || Rises(before.Waiting, Waiting));
+            && (Rises(before.Fighting.Damage, Fighting.Damage) || Rises(before.Waiting, Waiting));
 
         public bool IsMoreThan(Worth other) =>
             (Fighting.Damage, Waiting).CompareTo((other.Fighting.Damage, other.Waiting)) > 0;
@@ -111,15 +107,6 @@ public static class BestParty
     /// </summary>
     public static bool Belongs(UserDungeonPartySlotData place, UserDungeonPartySlotData[] party) =>
         party.Length > 1 && (Leads(place) || WhoStandsIn(place) == party.Min(WhoStandsIn));
-
-    /// <summary>What those who fight deal a second, with the skills that work in these places.</summary>
-    public static LargeNumber DamageOf(Rules rules, DungeonData dungeon, UserDungeonPartySlotData[] party) =>
-        Pace.DamageOfParty(rules.WithParty(Fighter.In(party), dungeon.Id), party, dungeon, isBoss: false);
-
-    /// <summary>One strike of each, also of those who are out: what the party tab shows.</summary>
-    public static LargeNumber StrikesOf(Rules rules, DungeonData dungeon, UserDungeonPartySlotData[] party) =>
-        Weigh(rules.WithParty(Fighter.In(party), dungeon.Id), party.Where(slot => slot.Enable), dungeon)
-            .Strikes;
 
     public static PartyWorth WorthOf(Rules rules, DungeonData dungeon, UserDungeonPartySlotData[] party)
     {
@@ -206,28 +193,28 @@ public static class BestParty
         rules = rules.WithParty(Fighter.OnceWellIn(party), dungeon.Id);
         return new(
             Weigh(rules, party.Where(slot => slot.Enable), dungeon),
-            Weigh(rules, party.Where(slot => !slot.Enable), dungeon).Strikes);
+            Weigh(rules, party.Where(slot => !slot.Enable), dungeon).Damage);
     }
 
     static Yield Weigh(Rules rules, IEnumerable<UserDungeonPartySlotData> party, DungeonData dungeon)
     {
-        var (strikes, strikesNow, damage, ut) = ((LargeNumber)0, (LargeNumber)0, (LargeNumber)0, 0f);
+        var (damage, now, ut) = ((LargeNumber)0, (LargeNumber)0, 0f);
         foreach (var slot in party)
         {
             if (slot is not
                 { UserDungeonAdventurer: { UserAdventurerData: { Adventurer: { } born } fighter } member })
                 continue;
-            var strike = Pace.StrikeOfSlot(
+            var dealt = Pace.StrikeOfSlot(
                 rules, MasterData.PartySlots.GetData((uint)slot.SlotId), LargeNumber.Parse(slot.Level), born,
-                fighter.ProficiencyNum);
-            strikes += strike;
-            strikesNow += member.StatusId is null ? strike : 0;
-            damage += strike / rules.AttackInterval(born.AttackInterval, dungeon.AttackIntervalAdjustCoefficient);
+                fighter.ProficiencyNum) / rules.AttackInterval(born.AttackInterval, intervalCoefficient: 1);
+            damage += dealt;
+            now += member.StatusId is null ? dealt : 0;
             if (dungeon.CanObtainUt && fighter.AlchemicalPower > 0)
                 ut += AdventurerGrowth.CalcCharacterUtRate(
                     born.Rarity, fighter.ProficiencyNum, useTokenEventCoefficient: false);
         }
-        return new(strikes, strikesNow, damage * Pace.AverageFactor(rules, isBoss: false), rules.AllGold(), ut);
+        var factor = Pace.AverageFactor(rules, isBoss: false);
+        return new(damage * factor, now * factor, rules.AllGold(), ut);
     }
 
     static LargeNumber SlotDps(Rules rules, UserDungeonPartySlotData slot)

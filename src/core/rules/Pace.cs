@@ -36,7 +36,7 @@ public static class Pace
         StrikeOfSlot(rules, slot, slotLevel, adventurer, proficiency) * AverageFactor(rules, isBoss)
             / rules.AttackInterval(adventurer.AttackInterval, intervalCoefficient);
 
-    /// <summary>One strike, as the party tab counts it.</summary>
+    /// <summary>One strike.</summary>
     public static LargeNumber StrikeOfSlot(
         Rules rules, PartySlotData slot, LargeNumber slotLevel, AdventurerData adventurer, int proficiency)
     {
@@ -54,6 +54,14 @@ public static class Pace
                 order, lastOrder),
             ceiling: false);
     }
+
+    /// <summary>
+    /// What the player reads as strength: so much strikes of this kind bring in a second. A dungeon that slows everybody
+    /// makes nobody weaker beside the others.
+    /// </summary>
+    /// <param name="interval">From one strike to the next, as he was born.</param>
+    public static LargeNumber StrengthOf(Rules rules, LargeNumber strike, float interval) =>
+        strike * AverageFactor(rules, isBoss: false) / rules.AttackInterval(interval, intervalCoefficient: 1);
 
     /// <summary>What a hit is worth on average against this kind of enemy.</summary>
     public static LargeNumber AverageFactor(Rules rules, bool isBoss)

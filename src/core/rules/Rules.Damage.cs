@@ -73,17 +73,18 @@ public sealed partial record Rules
     }
 
     /// <summary>
-    /// A blow of somebody before his slot makes it stronger, with what the dungeon adds to the party.
+    /// What somebody deals in a second before his slot makes it more, with what the dungeon adds to the party.
     /// </summary>
     public LargeNumber DamageOf(UserAdventurerData adventurer, bool isInParty) =>
         DamageOf(adventurer) * (isInParty ? 1 + DungeonDps : 1);
 
-    /// <summary>A blow of somebody who stands in no slot.</summary>
+    /// <summary>What somebody deals in a second who stands in no slot.</summary>
     public LargeNumber DamageOf(UserAdventurerData adventurer)
     {
         var born = adventurer.Adventurer!;
-        return AdvDamageWithMultiplier(
+        var strike = AdvDamageWithMultiplier(
             AdventurerGrowth.DpsOf(adventurer), born.AttackInterval, born.ToDamageMultiplierParameter());
+        return Pace.StrengthOf(this, strike, born.AttackInterval);
     }
 
     public LargeNumber GoodDamage() => OfRelicsAndSkills(good_damage);

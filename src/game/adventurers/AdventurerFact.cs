@@ -63,10 +63,6 @@ sealed record AdventurerFact(
 
     public static AdventurerFact Of(SortType type) => All[(int)type];
 
-    /// <summary>The damage of one blow for a buyer: without what the seller's guild adds to it.</summary>
-    public static LargeNumber DamageOnSale(UserAdventurerData adventurer) =>
-        Rules.AdvDamage(AdventurerGrowth.DpsOf(adventurer), adventurer.Adventurer!.AttackInterval);
-
     /// <summary>Too tired to bring UT home from the next return.</summary>
     public static bool IsTired(UserAdventurerData adventurer) => !adventurer.Adventurer!.IsMaxMiningPowerZero()
         && adventurer.MiningPower < UtReward.GetTokenDecline(adventurer.Adventurer, isEventDungeon: false);

@@ -35,7 +35,7 @@ static class MarketLooks
             {
                 Person = new(
                     person.Adventurer!, Math.Max(person.ProficiencyNum, 1),
-                    (double)AdventurerFact.DamageOnSale(person),
+                    (double)AdventurerGrowth.DpsOf(person),
                     AdventurerFact.Of(SortType.alchemical_power).On(person),
                     AdventurerFact.Of(SortType.introduction_num).On(person)),
             };

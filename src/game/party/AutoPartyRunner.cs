@@ -95,7 +95,6 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
             : utAfter != utBefore ? "INGAME_PartyInfo_AUTOONLYUT"
             : after.Slots.Any(slot => !slot.Enable) ? "INGAME_PartyInfo_AUTOWAITING"
             : after.IsSameAs(before) ? "INGAME_PartyInfo_AUTOSAME"
-            : after.PaceOver(before) >= 1 + Noticeable ? "INGAME_PartyInfo_AUTOFASTER"
             : "INGAME_PartyInfo_AUTODONE";
         return Localizer.GetStringFormat(label, AdviceWords.Times(gain), utAfter);
     }

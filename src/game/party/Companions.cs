@@ -8,9 +8,6 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
     /// <summary>For less nobody has to make way, least of all an old friend.</summary>
     const double WorthASwap = 1.25;
 
-    /// <summary>Nobody wants to leave a legend in the hall.</summary>
-    const double WorthALegend = 1 + AutoPartyRunner.Noticeable;
-
     /// <summary>A place that somebody could take.</summary>
     /// <param name="Level">Of the place. It decides which of his skills work there.</param>
     /// <param name="Former">Makes way for him.</param>
@@ -48,26 +45,18 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
             ? Localizer.GetString(next.Name)
             : null;
 
-    /// <summary>For whoever comes through the gate, as long as he is worth it.</summary>
+    /// <summary>
+    /// For whoever comes through the gate, as long as he is worth it. Nobody wants to leave a legend in the hall.
+    /// </summary>
     public Room? RoomFor(UserAdventurerData newcomer) =>
-        BestRoomFor(newcomer) is { } room && room.Gain >= (newcomer.Adventurer!.IsLegend() ? WorthALegend : WorthASwap)
-            ? room
-            : null;
+        BestRoomFor(newcomer) is { } room && (room.Gain >= WorthASwap || newcomer.Adventurer!.IsLegend()) ? room : null;
 
     public bool Fights(UserAdventurerData person) =>
         Party.Any(slot => slot.UserDungeonAdventurer?.UserAdventurerId == person.Id);
 
-    /// <summary>
-    /// The party's damage that the player reads counts single blows. Nobody is recommended who makes it fall, however
-    /// quick he is.
-    /// </summary>
-    /// <returns>Nothing for somebody who fights already.</returns>
-    public Room? BestRoomFor(UserAdventurerData person)
-    {
-        var now = BestParty.StrikesOf(Rules, Dungeon, Party);
-        return RoomsFor(person).FirstOrDefault(room => !room.Belongs
-            && BestParty.StrikesOf(Rules, Dungeon, With(person, room.Place).Party) >= now);
-    }
+    /// <returns>Nothing for somebody who fights already, or would make nobody stronger.</returns>
+    public Room? BestRoomFor(UserAdventurerData person) => RoomsFor(person).FirstOrDefault(
+        room => !room.Belongs && room.Gain >= 1 + AutoPartyRunner.Noticeable);
 
     /// <summary>All that he could take, the best first.</summary>
     public Room[] RoomsFor(UserAdventurerData person)

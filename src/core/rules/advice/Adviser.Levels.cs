@@ -28,7 +28,7 @@ public static partial class Adviser
     {
         var together = Together.Of(guild.Rules, guild.Seats, guild.Gold);
         return new(
-            AdviceKind.RaiseEverybody, Gain(Strikes(Members(guild), guild), together.Gain), together.Levels);
+            AdviceKind.RaiseEverybody, Gain(Strength(Members(guild), guild), together.Gain), together.Levels);
     }
 
     /// <summary>All the gold goes to whoever makes most of it.</summary>
@@ -37,7 +37,7 @@ public static partial class Adviser
         var (most, from, to) = ((LargeNumber)0, default(Seat), default(Seat));
         foreach (var seat in seats.Where(seat => seat.State != SeatState.Struck))
             if (seat.RaisedBy(gold, guild.Rules) is var raised
-                && raised.StrikeFor(guild.Rules) - seat.StrikeFor(guild.Rules) is var more && more > most)
+                && raised.StrengthFor(guild.Rules) - seat.StrengthFor(guild.Rules) is var more && more > most)
                 (most, from, to) = (more, seat, raised);
         return RaiseTo(from, to, most, guild);
     }
@@ -50,10 +50,10 @@ public static partial class Adviser
             return default;
         var level = LargeNumber.Min(seat.RaisedBy(guild.Gold, guild.Rules).Level, seat.Level + guild.Chosen.Count);
         var raised = seat with { Level = level };
-        return RaiseTo(seat, raised, raised.StrikeFor(guild.Rules) - seat.StrikeFor(guild.Rules), guild);
+        return RaiseTo(seat, raised, raised.StrengthFor(guild.Rules) - seat.StrengthFor(guild.Rules), guild);
     }
 
     static Advice RaiseTo(Seat seat, Seat raised, LargeNumber more, GuildStanding guild) => new(
-        AdviceKind.RaiseLevels, Gain(Strikes(Members(guild), guild), more), raised.Level - seat.Level,
+        AdviceKind.RaiseLevels, Gain(Strength(Members(guild), guild), more), raised.Level - seat.Level,
         (int)(seat.Slot?.Id ?? 0), seat.Name ?? "");
 }

@@ -16,7 +16,8 @@ public static partial class Adviser
     static Advice RaiseMaster(GuildStanding guild)
     {
         var members = Members(guild).ToArray();
-        var (party, strikes) = (Damage(members, WithFighters(guild, members)), Strikes(members, guild));
+        var party = Damage(members, WithFighters(guild, members));
+        var strikes = members.Aggregate((LargeNumber)0, (sum, seat) => sum + seat.StrikeFor(guild.Rules));
         var level = Math.Min(
             guild.MasterLevel + guild.Rules.MaxUpgradeLevelsForPlayer(guild.Gold, guild.MasterLevel),
             (uint)MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX"));

@@ -58,7 +58,7 @@ public static partial class Adviser
             }
         if (joining.Count == 0)
             return default;
-        var (before, more) = (Strikes(Members(guild), guild), Strikes(joining, guild));
+        var (before, more) = (Strength(Members(guild), guild), Strength(joining, guild));
         var rest = Raise(guild, [.. Members(guild), .. joining], gold);
         return (
             new(
@@ -90,8 +90,8 @@ public static partial class Adviser
     static double Gain(LargeNumber party, LargeNumber more) =>
         party > 0 ? (double)((party + more) / party) : more > 0 ? double.PositiveInfinity : 0;
 
-    static LargeNumber Strikes(IEnumerable<Seat> seats, GuildStanding guild) =>
-        seats.Aggregate((LargeNumber)0, (sum, seat) => sum + seat.StrikeFor(guild.Rules));
+    static LargeNumber Strength(IEnumerable<Seat> seats, GuildStanding guild) =>
+        seats.Aggregate((LargeNumber)0, (sum, seat) => sum + seat.StrengthFor(guild.Rules));
 
     static LargeNumber Damage(IEnumerable<Seat> seats, GuildStanding guild) =>
         seats.Aggregate((LargeNumber)0, (sum, seat) => sum + seat.DamageFor(guild));

@@ -89,9 +89,12 @@ public readonly record struct Seat(
     public LargeNumber DamageFor(GuildStanding guild) => Pace.DamageOfSlot(
         guild.Rules, Slot, Level, Adventurer, Proficiency, guild.Dungeon.AttackIntervalAdjustCoefficient, isBoss: true);
 
-    /// <summary>What the party tab shows for him.</summary>
-    public LargeNumber StrikeFor(Rules rules) =>
-        LargeNumber.Ceiling(Pace.StrikeOfSlot(rules, Slot, Level, Adventurer, Proficiency));
+    /// <summary>What the party tab shows for him, rounded up.</summary>
+    public LargeNumber StrengthFor(Rules rules) =>
+        Pace.StrengthOf(rules, StrikeFor(rules), Adventurer.AttackInterval);
+
+    /// <summary>One of his; the taps of the guild master grow with it.</summary>
+    public LargeNumber StrikeFor(Rules rules) => Pace.StrikeOfSlot(rules, Slot, Level, Adventurer, Proficiency);
 
     public Fighter Fighter => new(new() { Adventurer = Adventurer, ProficiencyNum = Proficiency }, Level);
 

@@ -31,7 +31,7 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     const int JumpsAhead = 5;
 
     /// <param name="Worth">The strength that each coin brings.</param>
-    readonly record struct Step(int Place, LargeNumber Level, LargeNumber Strike, LargeNumber Price, LargeNumber Worth);
+    readonly record struct Step(int Place, LargeNumber Level, LargeNumber Strength, LargeNumber Price, LargeNumber Worth);
 
     /// <summary>
     /// Step by step the gold goes where it does most, and of two who are nearly as good for it to the weaker.
@@ -42,10 +42,10 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         foreach (var newcomer in seats.Where(seat => seat.State == SeatState.IsForSale))
             gold -= newcomer.PriceFor(rules) <= gold ? newcomer.PriceFor(rules) : 0;
         var now = seats.Where(seat => seat.State is SeatState.Fights or SeatState.Struck).ToArray();
-        var (then, strikes) = (now.ToArray(), now.Select(seat => seat.StrikeFor(rules)).ToArray());
-        var before = Sum(strikes);
+        var (then, strengths) = (now.ToArray(), now.Select(seat => seat.StrengthFor(rules)).ToArray());
+        var before = Shown(strengths);
         var budget = BudgetFor(gold);
-        var steps = now.Select((seat, place) => StepsOf(rules, place, seat, strikes[place], budget / Portions))
+        var steps = now.Select((seat, place) => StepsOf(rules, place, seat, strengths[place], budget / Portions))
             .ToArray();
         var cheapest = steps.SelectMany(ahead => ahead).Select(step => step.Price).DefaultIfEmpty().Min();
         // There are none to buy while the party begins anew, for nobody stands in it.
@@ -56,20 +56,20 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         LargeNumber spent = 0;
         while (spent < budget * Enough && Next() is { Price: { } price } step && price > 0)
         {
-            (then[step.Place], strikes[step.Place]) = (then[step.Place] with { Level = step.Level }, step.Strike);
+            (then[step.Place], strengths[step.Place]) = (then[step.Place] with { Level = step.Level }, step.Strength);
             steps[step.Place] = StepsOf(
-                rules, step.Place, then[step.Place], step.Strike, budget / Portions);
+                rules, step.Place, then[step.Place], step.Strength, budget / Portions);
             spent += price;
         }
         return new(
-            then, Sum(then.Zip(now, (after, seat) => after.Level - seat.Level)), spent, Sum(strikes) - before);
+            then, Sum(then.Zip(now, (after, seat) => after.Level - seat.Level)), spent, Shown(strengths) - before);
 
         Step Next()
         {
-            var strongest = strikes.Aggregate((LargeNumber)0, LargeNumber.Max);
+            var strongest = strengths.Aggregate((LargeNumber)0, LargeNumber.Max);
             return steps.SelectMany(ahead => ahead).Where(step => step.Price <= budget - spent)
                 .DefaultIfEmpty()
-                .MaxBy(step => step.Worth * LargeNumber.Pow(strongest / strikes[step.Place], Patience));
+                .MaxBy(step => step.Worth * LargeNumber.Pow(strongest / strengths[step.Place], Patience));
         }
     }
 
@@ -81,7 +81,7 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     /// What a portion pays for, but at least one level; or the whole way to one of the next jumps. A newcomer's first
     /// levels do little, and without a look beyond them nobody would ever begin with him.
     /// </summary>
-    static Step[] StepsOf(Rules rules, int place, Seat seat, LargeNumber strike, LargeNumber portion)
+    static Step[] StepsOf(Rules rules, int place, Seat seat, LargeNumber strength, LargeNumber portion)
     {
         var boosts = MasterData.PartySlotBoostData;
         var order = MasterData.PartySlots.GetOrder(seat.Slot);
@@ -90,7 +90,7 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         [
             .. from level in Jumps().Take(JumpsAhead).Prepend(next).Distinct()
             where level <= rules.LastSlotLevel
-            select StepTo(rules, place, seat, strike, level),
+            select StepTo(rules, place, seat, strength, level),
         ];
 
         IEnumerable<LargeNumber> Jumps()
@@ -101,15 +101,17 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         }
     }
 
-    static Step StepTo(Rules rules, int place, Seat seat, LargeNumber strike, LargeNumber level)
+    static Step StepTo(Rules rules, int place, Seat seat, LargeNumber strength, LargeNumber level)
     {
         var boosts = MasterData.PartySlotBoostData;
         var order = MasterData.PartySlots.GetOrder(seat.Slot);
         LargeNumber WorthOf(LargeNumber level) => level * boosts.GetBoost(order, level);
-        var then = strike * WorthOf(level) / WorthOf(seat.Level);
+        var then = strength * WorthOf(level) / WorthOf(seat.Level);
         var price = seat.PriceUpTo(level, rules);
-        return new(place, level, then, price, (then - strike) / price);
+        return new(place, level, then, price, (then - strength) / price);
     }
+
+    static LargeNumber Shown(IEnumerable<LargeNumber> strengths) => Sum(strengths.Select(LargeNumber.Ceiling));
 
     static LargeNumber Sum(IEnumerable<LargeNumber> numbers) =>
         numbers.Aggregate((LargeNumber)0, (sum, number) => sum + number);

@@ -86,7 +86,7 @@ public sealed partial class AdventurerDetailRunner
         var isTaught = TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
         var showsAll = isForSale || Preferences.HasKey(AllFactsKey);
         var damage = isForSale
-            ? AdventurerFact.DamageOnSale(adventurer)
+            ? AdventurerGrowth.DpsOf(adventurer)
             : rules.DamageOf(adventurer, isInParty: slot is not null);
         return new(
             born, adventurer.Name, PersonalWords.StoryOf(born), adventurer.GetUIProficiencyNum(),

@@ -42,14 +42,7 @@ sealed record Lineup(
     public bool IsSameAs(Lineup other) => Slots.Select(WhoStandsIn).SequenceEqual(other.Slots.Select(WhoStandsIn));
 
     /// <summary>How many times as much the party tab shows. Without anybody who fights there, infinitely.</summary>
-    public double GainOver(Lineup other) => Ratio(Strikes, other.Strikes);
-
-    /// <summary>The same for what comes of it in a second.</summary>
-    public double PaceOver(Lineup other) => Ratio(Damage, other.Damage);
-
-    /// <summary>Heavier blows, or else more of them.</summary>
-    public double StrengthOver(Lineup other) =>
-        GainOver(other) is var gain && gain >= 1 + AutoPartyRunner.Noticeable ? gain : PaceOver(other);
+    public double GainOver(Lineup other) => Ratio(Worth.Damage, other.Worth.Damage);
 
     /// <summary>Also for gold and against bosses.</summary>
     public PartyWorth Worth => BestParty.WorthOf(Rules, Dungeon, Slots);
@@ -78,7 +71,7 @@ sealed record Lineup(
                where !then.Contains(now[place])
                let gone = Gone(place)
                select new Exchange(
-                   PersonIn(Slots[place]), PersonIn(before.Slots[gone]), StrengthOver(this with
+                   PersonIn(Slots[place]), PersonIn(before.Slots[gone]), GainOver(this with
                    {
                        Slots =
                        [
@@ -123,9 +116,6 @@ sealed record Lineup(
             ],
         };
     }
-
-    LargeNumber Damage => BestParty.DamageOf(Rules, Dungeon, Slots);
-    LargeNumber Strikes => BestParty.StrikesOf(Rules, Dungeon, Slots);
 
     static double Ratio(LargeNumber now, LargeNumber before) =>
         before > 0 ? (double)(now / before) : now > 0 ? double.PositiveInfinity : 1;

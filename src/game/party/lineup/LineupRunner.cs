@@ -38,7 +38,7 @@ public sealed class LineupRunner(PopUpUI ui) : IInGameRunner
         return PopupRunner.Open(
             world, "INGAME_PartyInfo_AUTO",
             new State(
-                best.ExchangesSince(before), best.MovedSince(before), best.StrengthOver(before),
+                best.ExchangesSince(before), best.MovedSince(before), best.GainOver(before),
                 PartyChange.Of(before.Worth, best.Worth).Besides));
     }
 

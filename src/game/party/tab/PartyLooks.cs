@@ -112,7 +112,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
                 if (world.Entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).WithDefault(default)
                     is { IsUnlock: true, IsEnbale: true, Order: var order })
                     partyDamage[(order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] +=
-                        LargeNumber.Ceiling(Strikes.Of(whole, fighter, attack, world.Entities) * more);
+                        LargeNumber.Ceiling(Pace.StrengthOf(
+                            whole, Strikes.Of(whole, fighter, attack, world.Entities) * more, attack.BaseInterval));
             });
     }
 
@@ -155,8 +156,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var adventurer = rules.AdvDamageWithMultiplier(strength.Dps, strength.Interval, strength.Kind);
         var last = InGamePartyRunner.MaxCurrentPartySlotOrder(entities, slot.PartyEntityId);
         var order = slot.Order;
-        LargeNumber Damage(LargeNumber slotDps) => rules.AutoAttackDamage(
-            adventurer, rules.SlotDamage(slotDps, order, last), ceiling: true);
+        LargeNumber Damage(LargeNumber slotDps) => LargeNumber.Ceiling(Pace.StrengthOf(
+            rules, rules.AutoAttackDamage(adventurer, rules.SlotDamage(slotDps, order, last), ceiling: false),
+            strength.Interval));
 
         // The value of a slot that is not open yet is as old as the run.
         var damage = Damage(slot.IsUnlock ? parameters.DPS : parameters.DpsAt(rules, slot.Level, order));

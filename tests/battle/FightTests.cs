@@ -107,11 +107,11 @@ public sealed class FightTests : IDisposable
     public void A_boss_strikes_back()
     {
         GameContext.Current.Set<Random>(new Murphy());
+        stage.Save("current_room = 13");
         stage.Start();
         Rest();
         CallBoss();
-        stage.Play(21);
-        Assert.True(stage.Look<StatusEffect.State>().IsOn);
+        stage.PlayUntil(() => stage.Look<StatusEffect.State>().IsOn, seconds: 21);
     }
 
     [Fact]

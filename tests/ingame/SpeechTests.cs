@@ -281,7 +281,7 @@ public sealed class SpeechTests : IDisposable
             Check(Localizer.GetString($"COMMON_ADVENTURER_{guest.Id:00}_HELLO"), Localizer.GetString(guest.Name));
         foreach (var monster in MasterData.Monster.GetAll())
             Check(FirstSightRunner.WordsOf(monster), Localizer.GetString(monster.Name));
-        foreach (var boss in Enumerable.Range(1, 49).Select(turn => BossFight.BossOf(turn * 7)).Distinct())
+        foreach (var boss in MasterData.Monster.GetAll().Where(FirstSightRunner.HasTrick))
             Check(FirstSightRunner.AdviceOn(boss), Localizer.GetString(boss.Name));
         Check(Localizer.GetStringFormat(
             "INGAME_AdventurerSpeechBalloon_CONTENT", "Rosalindabella",

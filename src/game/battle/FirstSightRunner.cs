@@ -35,8 +35,14 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
 
     public static string WordsOf(MonsterData monster) => Localizer.GetString(monster.Name.Replace("_NAME", "_TEXT"));
 
-    /// <summary>What helps against a great boss.</summary>
+    /// <summary>What helps against a boss with a trick.</summary>
     public static string AdviceOn(MonsterData boss) => Localizer.GetString(boss.Name.Replace("_NAME", "_HOW"));
+
+    /// <summary>His blow is over in a moment, or sooner if the player answers it.</summary>
+    public static bool HasTrick(MonsterData boss) =>
+        MasterData.MonsterAttack.TryGetData(boss.AttackPattern1Id, out var blow)
+        && MasterData.AdventurerStatuses.TryGetData(blow.Status1Id, out var status)
+        && !Recovery.IsNeeded(status.Duration);
 
     Command OnGreatBossComes(World world, InGameEnemyRunner.GreatBossComesMessage message)
     {
@@ -98,12 +104,22 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
             && MasterData.Monster.TryGetData(enemy.Id, out var monster)
             ? Render.Just(_ =>
             {
-                if (enemy is { IsBoss: true, IsMiniBoss: false })
+                if (enemy is { IsBoss: true, IsMiniBoss: false } || IsNewTrick(monster))
                     Advise(monster);
                 else
                     Introduce(monster);
             })
             : Command.None;
+    }
+
+    /// <summary>Small bosses come often, so theirs is explained once.</summary>
+    static bool IsNewTrick(MonsterData boss)
+    {
+        var key = InGameContents.GetHasSeenTrickKey(boss.Id);
+        if (!HasTrick(boss) || IsExplained(key))
+            return false;
+        Preferences.SetInt(key, 1);
+        return true;
     }
 
     /// <summary>Each great boss asks for something else, in every fight.</summary>
@@ -123,7 +139,9 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     public void Introduce(MonsterData monster)
     {
         var speech = layout.Speech;
-        var key = InGameContents.GetHasMetKey(monster.Id);
+        // Some come in a good mood first, and are who they are.
+        var key = InGameContents.GetHasMetKey(
+            MasterData.Monster.GetAll().First(other => other.Name == monster.Name).Id);
         if (!speech.IsQuiet || Preferences.GetInt(key) != 0)
             return;
         Preferences.SetInt(key, 1);

@@ -13,6 +13,9 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
     /// <summary>Whoever has pressed a button may want the next one.</summary>
     const float SecondsOfShopping = 3;
 
+    /// <summary>So long somebody's entrance is looked at.</summary>
+    static readonly TimeSpan entrance = TimeSpan.FromSeconds(4);
+
     public InGameOrder Order => InGameOrder.Footer;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -44,6 +47,7 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
         Updater.CaseOf<CheckSliderWindowLoadMessage>(OnCheckSliderWindowLoad),
         Updater.CaseOf<OnSliderWindowScalingMessage>(OnSliderWindowScaling),
         Updater.CaseOf<StepAsideMessage>(OnStepAside),
+        Updater.CaseOf<StepBackMessage>(OnStepBack),
         Updater.CaseOf<InGameRunner.RequestedEnterDungeonMessage>(OnRequestedEnterDungeon),
         ShopUpdater());
 
@@ -175,6 +179,14 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
         if (message.IsUnasked && screen.Time - screen.LastPress < SecondsOfShopping)
             return Command.None;
         world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.HalfSize = true);
+        var lastPress = screen.LastPress;
+        return message.IsUnasked ? Command.None : Dispatch.Delay(entrance, _ => new StepBackMessage(lastPress));
+    }
+
+    Command OnStepBack(World world, StepBackMessage message)
+    {
+        if (screen.LastPress == message.LastPress)
+            world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.HalfSize = state.LastHalfSize);
         return Command.None;
     }
 

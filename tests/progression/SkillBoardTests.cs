@@ -67,6 +67,24 @@ public sealed class SkillBoardTests
         stage.Run.PlayUntil(() => stage.Player.SkillPoint == 0);
     }
 
+    [Fact]
+    public void Whoever_brings_points_home_chooses_the_room_that_grows()
+    {
+        using var stage = OpenChoice();
+        stage.Run.Screen.Tap("Follow 2");
+        stage.Run.PlayUntil(() => stage.Run.Screen.FindFree("Furnish") is not null, seconds: 5);
+        stage.Run.Screen.Tap("Furnish");
+        stage.Run.PlayUntil(() => stage.Player.SkillPoint == 3); // three levels cost 1 + 2 + 4
+        Assert.Equal(2.74, (double)stage.Run.Rules.BoardValues.Get(OSTREL.Common.SkillEffectType.all_gold, 1), 5);
+        stage.Run.Screen.Tap("Close");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Counting Room"), seconds: 5);
+    }
+
+    [Picture("skill-board-choice")]
+    static Screen Choice() => OpenChoice().Run.Screen;
+
+    static TownStage OpenChoice() => Open(points: 10, ut: 0, rows: "(1, 1, 2)", isChoice: true);
+
     [Picture("skill-board")]
     static Screen Picture()
     {
@@ -84,7 +102,7 @@ public sealed class SkillBoardTests
     static string SavedLevel(TownStage stage) =>
         $"{stage.Run.Saved<int>("ifnull(max(level), 0)", table: "user_dungeon_skillboard")}/10";
 
-    static TownStage Open(int points, int ut, string rows = "", bool showsPayable = false)
+    static TownStage Open(int points, int ut, string rows = "", bool showsPayable = false, bool isChoice = false)
     {
         var stage = new TownStage(
             $"skill_point = {points}, deepest_reach_floor = 4", write: db =>
@@ -94,7 +112,10 @@ public sealed class SkillBoardTests
                     db.Execute(
                         $"INSERT INTO user_dungeon_skillboard (user_dungeon_id, skillboard_id, level) VALUES {rows}");
             });
-        stage.Run.Send(new InGameSkillBoardRunner.OpenMsg(showsPayable));
+        if (isChoice)
+            stage.Run.Send(new InGameSkillBoardRunner.ChooseMsg());
+        else
+            stage.Run.Send(new InGameSkillBoardRunner.OpenMsg(showsPayable));
         stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count > 0);
         stage.Run.Play(0.5f);
         return stage;

@@ -151,6 +151,29 @@ public class AdviserTests
         Assert.All(changes.Zip(changes.Skip(1)), next => Assert.True(next.Second >= next.First * 1.1));
     }
 
+    /// <summary>Whoever has many levels would else press again every other second.</summary>
+    [Fact]
+    public void A_leap_is_felt_and_smaller_steps_are_not_for_sale()
+    {
+        var first = Standing(gold: 0).Seats[0];
+        Seat[] seats =
+        [
+            first with { Level = 200 }, first with { Slot = MasterData.PartySlots.GetAll()[1], Level = 180 },
+        ];
+        Together With(LargeNumber gold) => Together.Of(new(), seats, gold, inLeaps: true);
+        var price = With(gold: 1).Price;
+        var early = With(price * 0.99);
+        Assert.Equal((price, 0, 0), (early.Price, early.Levels, early.Gain));
+        Assert.InRange(
+            (double)With(price * 1.01).Gain / seats.Sum(seat => (double)seat.StrikeFor(new())), 0.8, 4);
+    }
+
+    [Theory]
+    [InlineData(true, AdviceKind.FurnishRoom)]
+    [InlineData(false, AdviceKind.None)] // he saves them
+    public void New_skill_points_are_spoken_of_once(bool areNew, AdviceKind due) => Assert.Equal(
+        due, Adviser.Advise(Standing(gold: 0) with { SkillPoints = 10, HasNewPoints = areNew }).Due.Kind);
+
     [Theory]
     [InlineData(true, AdviceKind.Cure)]
     [InlineData(false, AdviceKind.LineUp)] // he lacks what it takes

@@ -26,7 +26,7 @@ public static partial class Adviser
 
     static Advice RaiseEverybody(GuildStanding guild)
     {
-        var together = Together.Of(guild.Rules, guild.Seats, guild.Gold);
+        var together = Together.Of(guild.Rules, guild.Seats, guild.Gold, guild.RaisesInLeaps);
         return new(
             AdviceKind.RaiseEverybody, Gain(Strength(Members(guild), guild), together.Gain), together.Levels);
     }

@@ -54,7 +54,7 @@ public static partial class Adviser
         var due = best
             .Where(way => way.Gain >= Due || way.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace
                 || way.Kind == guild.Chosen.Kind)
-            .Append(LearnSkill(guild)).Concat(best.Where(way => way.TakesGold))
+            .Append(LearnSkill(guild)).Append(Furnish(guild)).Concat(best.Where(way => way.TakesGold))
             .Where(way => way.Kind != AdviceKind.None)
             .OrderByDescending(way => way.Kind == guild.Chosen.Kind).ToArray();
         var others = new Advice[]
@@ -66,6 +66,13 @@ public static partial class Adviser
         Advice[] all = [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)];
         return new(all, due.Length > 0, AimOf(guild), needs);
     }
+
+    /// <summary>
+    /// Whoever brings points home should hear of them once. He may well want to save them for a better room.
+    /// </summary>
+    static Advice Furnish(GuildStanding guild) => guild.HasNewPoints && guild.SkillPoints > 0
+        ? new(AdviceKind.FurnishRoom, 0, guild.SkillPoints)
+        : default;
 
     /// <summary>First those who wait outside, then those who are out, then what takes all the gold.</summary>
     static double UrgencyOf(Advice way) => way.Kind switch

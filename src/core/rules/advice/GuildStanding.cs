@@ -25,6 +25,9 @@ public sealed record GuildStanding
     /// <summary>One press raises the whole party.</summary>
     public bool RaisesTogether { get; init; }
 
+    /// <summary>And it does so in leaps only.</summary>
+    public bool RaisesInLeaps { get; init; }
+
     /// <summary>
     /// What the player has set out to do. It stays the first advice until it is done or does not pay.
     /// </summary>
@@ -57,6 +60,9 @@ public sealed record GuildStanding
 
     /// <summary>Those that last for another room in the house.</summary>
     public int SkillPoints { get; init; }
+
+    /// <summary>Some of them have come since the player has last looked at the house.</summary>
+    public bool HasNewPoints { get; init; }
 
     public int Presents { get; init; }
     public int Newcomers { get; init; }
@@ -100,6 +106,9 @@ public readonly record struct Seat(
 
     public LargeNumber PriceUpTo(LargeNumber level, Rules rules) => rules.SlotLevelUpCost(
         GoldCost, Level, level - Level, rules.AdvUpgradeCost(0), rules.AllUpgradeCost(0));
+
+    /// <summary>What all his levels have cost.</summary>
+    public LargeNumber PaidFor(Rules rules) => (this with { Level = 1 }).PriceUpTo(Level, rules);
 
     /// <summary>With all the levels that the gold pays for.</summary>
     public Seat RaisedBy(LargeNumber gold, Rules rules)

@@ -30,6 +30,12 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
 
     const int JumpsAhead = 5;
 
+    /// <summary>
+    /// A leap costs so many times as much as all levels that the party has. It more than doubles the party, and there
+    /// is one in a minute or so.
+    /// </summary>
+    const double Leap = 2;
+
     /// <param name="Worth">The strength that each coin brings.</param>
     readonly record struct Step(int Place, LargeNumber Level, LargeNumber Strength, LargeNumber Price, LargeNumber Worth);
 
@@ -37,7 +43,10 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     /// Step by step the gold goes where it does most, and of two who are nearly as good for it to the weaker.
     /// </summary>
     /// <param name="seats">Whoever stands at the gate and can be paid comes first: his gold is not touched.</param>
-    public static Together Of(Rules rules, IReadOnlyCollection<Seat> seats, LargeNumber gold)
+    /// <param name="inLeaps">
+    /// Less than a leap is not for sale. Whoever has many levels to buy would do nothing else all evening.
+    /// </param>
+    public static Together Of(Rules rules, IReadOnlyCollection<Seat> seats, LargeNumber gold, bool inLeaps = false)
     {
         foreach (var newcomer in seats.Where(seat => seat.State == SeatState.IsForSale))
             gold -= newcomer.PriceFor(rules) <= gold ? newcomer.PriceFor(rules) : 0;
@@ -48,11 +57,13 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         var steps = now.Select((seat, place) => StepsOf(rules, place, seat, strengths[place], budget / Portions))
             .ToArray();
         var cheapest = steps.SelectMany(ahead => ahead).Select(step => step.Price).DefaultIfEmpty().Min();
+        var least = LargeNumber.Max(
+            cheapest, inLeaps ? Sum(now.Select(seat => seat.PaidFor(rules))) * Leap : 0);
         // There are none to buy while the party begins anew, for nobody stands in it.
-        if (cheapest > gold || cheapest <= 0)
-            return new(now, Levels: 0, cheapest, Gain: 0);
+        if (least > gold || cheapest <= 0)
+            return new(now, Levels: 0, least, Gain: 0);
 
-        budget = LargeNumber.Max(cheapest, budget);
+        budget = LargeNumber.Max(least, budget);
         LargeNumber spent = 0;
         while (spent < budget * Enough && Next() is { Price: { } price } step && price > 0)
         {

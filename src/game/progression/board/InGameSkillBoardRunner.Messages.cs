@@ -13,9 +13,10 @@ public sealed partial class InGameSkillBoardRunner
 
     /// <summary>The player wants to see the board.</summary>
     /// <param name="ShowsPayable">He has been told that his points buy something, and shall see what.</param>
-    public readonly record struct OpenMsg(bool ShowsPayable) : IMessage;
+    /// <param name="Room">That he has chosen already, to be furnished up to this level.</param>
+    public readonly record struct OpenMsg(bool ShowsPayable, uint Room = 0, int Level = 0) : IMessage;
 
-    public readonly record struct RequestedGetSkillboardsMsg(bool IsSuccessful, bool ShowsPayable) : IMessage;
+    public readonly record struct RequestedGetSkillboardsMsg(bool IsSuccessful, OpenMsg Asked) : IMessage;
 
     /// <summary>The player looks at this cell.</summary>
     public readonly record struct SelectedMsg(uint SkillBoardId) : IMessage;

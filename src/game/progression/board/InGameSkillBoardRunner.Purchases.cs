@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>Furnishing rooms, and clearing the whole house again. Both happen as a whole or not at all.</summary>
 public sealed partial class InGameSkillBoardRunner
 {
-    static Updater LevelUpUpdater() => Updater.Batch(
+    Updater LevelUpUpdater() => Updater.Batch(
         Updater.CaseOf<OnApllyMsg>(OnAplly),
         Updater.CaseOf<RequestedLevelUpSkillBoardMsg>(OnRequestedLevelUpSkillBoard));
 
@@ -43,7 +43,7 @@ public sealed partial class InGameSkillBoardRunner
         });
     }
 
-    static Command OnRequestedLevelUpSkillBoard(World world, RequestedLevelUpSkillBoardMsg message)
+    Command OnRequestedLevelUpSkillBoard(World world, RequestedLevelUpSkillBoardMsg message)
     {
         if (message.Response is not { } reply)
             return Command.None;
@@ -51,7 +51,8 @@ public sealed partial class InGameSkillBoardRunner
         world.Entities.InspectFirst<PlayerState>((ref player) => player.SkillPoint -= message.TotalCost);
         Forget(world);
         SE.Play(SEType.LevelUpSuccess);
-        return Changed(world, [.. reply.UserDungeonSkillBoards.Select(cell => cell.SkillboardId)]);
+        var changed = reply.UserDungeonSkillBoards.Select(cell => cell.SkillboardId).ToArray();
+        return Command.Batch(Changed(world, changed), Render.Just(_ => TellOf(changed)));
     }
 
     static Command OnClearAllStatus(World world, ClearAllStatusMsg _)

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// The guild house below the town: each room is furnished with skill points and helps in every run. The player plans
 /// first and buys then; the server decides.
 /// </summary>
-public sealed partial class InGameSkillBoardRunner(PopUpUI popups) : IInGameRunner
+public sealed partial class InGameSkillBoardRunner(PopUpUI popups, InGameLayout layout) : IInGameRunner
 {
     public InGameOrder Order => InGameOrder.SkillBoard;
 
@@ -18,14 +18,14 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups) : IInGameRunn
             using var mask = ApiMask.On();
             return new RequestedGetSkillboardsMsg(
                 await PlayerData.UserDungeonSkillBoards.SyncFromServer(Run.Of(world).Id, cancel),
-                message.ShowsPayable);
+                message);
         })),
         Updater.CaseOf<RequestedGetSkillboardsMsg>(OnRequestedGetSkillboards),
         Updater.CaseOf<SelectedMsg>(OnSelected),
         Updater.CaseOf<MinusAndPlusMsg>(OnMinusAndPlus),
         Updater.CaseOf<OnRevertMsg>((world, _) => Forget(world)),
         Updater.CaseOf<OnCloseMsg>(OnClose),
-        LevelUpUpdater(), ResetUpdater());
+        LevelUpUpdater(), ResetUpdater(), ChoiceUpdater());
 
     /// <summary>Keeps the entrance in the player tab current and hears its button.</summary>
     public static Command Bind(PlayerSkillBoardUI view) => Command.Batch(
@@ -46,11 +46,14 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups) : IInGameRunn
         if (!message.IsSuccessful || world.Entities.Count<SkillBoardState>() > 0)
             return Command.None;
         var entities = world.Entities.AsReadOnly();
-        var payable = message.ShowsPayable ? SkillBoardLooks.Payable(entities).FirstOrDefault() : null;
+        var first = SkillBoardLooks.CellsOf(entities)[0].Id;
+        var plan = PlanOf(message.Asked.Room, message.Asked.Level, entities);
+        var shown = !plan.IsEmpty ? message.Asked.Room
+            : message.Asked.ShowsPayable ? SkillBoardLooks.Payable(entities).FirstOrDefault()?.Id ?? first
+            : first;
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString("INGAME_SkillBoardUI_TITLE") },
-            new SkillBoardState(
-                (payable ?? SkillBoardLooks.CellsOf(entities)[0]).Id, ImmutableDictionary<uint, int>.Empty));
+            new SkillBoardState(shown, plan));
         return Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
             BeginnerMissionData.CompletionEnum.TransitionToSkillBoard));
     }

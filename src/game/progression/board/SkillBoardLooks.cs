@@ -5,6 +5,8 @@ namespace OSTREL.InGame;
 /// <summary>What the cells of a board cost and do, which of them are open, and the words for it.</summary>
 static class SkillBoardLooks
 {
+    const int MostChoices = 3;
+
     /// <summary>From the top, each row from column 1 on.</summary>
     public static SkillBoardData[] CellsOf(ReadOnlyEntityCollection entities) =>
     [
@@ -47,6 +49,29 @@ static class SkillBoardLooks
     public static IEnumerable<SkillBoardData> Payable(ReadOnlyEntityCollection entities) =>
         CellsOf(entities).Where(cell => CanPlan(
             cell.Id, ImmutableDictionary<uint, int>.Empty.Add(cell.Id, LevelOf(cell.Id) + 1), entities));
+
+    /// <summary>
+    /// As far as all points together can take each room. Those that the house still lacks come first, and would else
+    /// never be seen beside the large ones.
+    /// </summary>
+    public static (SkillBoardData Cell, int Level)[] Choices(ReadOnlyEntityCollection entities) =>
+    [
+        .. Payable(entities).OrderBy(cell => LevelOf(cell.Id)).Take(MostChoices).OrderBy(cell => cell.Id)
+            .Select(cell => (cell, Enumerable.Range(LevelOf(cell.Id) + 1, TopOf(cell.Id) - LevelOf(cell.Id))
+                .Last(level => CanPlan(cell.Id, ImmutableDictionary<uint, int>.Empty.Add(cell.Id, level), entities)))),
+    ];
+
+    public static AdviceUI.Tip TipFor(SkillBoardData cell, int level) => new(
+        cell.IconName, Localizer.GetStringFormat("RELIC_LEVEL", level), Localizer.GetString(cell.Name),
+        EffectsOf(cell, LevelOf(cell.Id), level));
+
+    /// <summary>What it does for the guild, now that it is furnished.</summary>
+    public static string EffectNow(SkillBoardData cell) =>
+        EffectsOf(cell, level: 0, LevelOf(cell.Id)).Replace("<good>", "").Replace("</>", "");
+
+    static string EffectsOf(SkillBoardData cell, int level, int aim) => string.Join(
+        ", ", new[] { true, false }.Select(isFirst => EffectOf(cell.Id, level, aim, isFirst))
+            .Where(text => text.Length > 0));
 
     public static bool CanFurnish(ReadOnlyEntityCollection entities) => Payable(entities).Any();
 

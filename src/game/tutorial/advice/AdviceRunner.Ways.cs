@@ -11,7 +11,7 @@ public sealed partial class AdviceRunner
         AdviceKind.FightBoss => Dispatch.Just(_ => new InGameStageRunner.OnSwitchEnemyClickMessage(IsOn: true)),
         AdviceKind.Cure => Dispatch.Just<AdventurerRecoveryRunner.ClickAllStatusMsg>(),
         AdviceKind.GoHome => Dispatch.Just<PlayerInfoUIRunner.OnRetornToTownClickMessage>(),
-        AdviceKind.FurnishRoom => Dispatch.Just(_ => new InGameSkillBoardRunner.OpenMsg(ShowsPayable: true)),
+        AdviceKind.FurnishRoom => Dispatch.Just(_ => new InGameSkillBoardRunner.ChooseMsg()),
         AdviceKind.OpenPresents => Dispatch.Just<InGameInboxRunner.ActiveInboxListMessage>(),
         AdviceKind.MeetNewcomers => Open(FooterType.Shop),
         AdviceKind.OpenChests => Dispatch.Just<InGameInventoryItemRunner.OpenItemBoxUIMessage>(),

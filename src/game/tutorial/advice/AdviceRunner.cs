@@ -29,9 +29,10 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// It rises within half a minute and fades over several: a hand that reads or spends gold will strike again.
     /// </param>
     /// <param name="Until">He says the same, unless the player has done something.</param>
+    /// <param name="KnownPoints">The skill points that the player had when he last looked at the house.</param>
     public record struct State(
         Counsel Counsel, ImmutableHashSet<AdviceKind> Heard, Advice Chosen = default, int Taps = 0,
-        double TapsPerSecond = 0, TimeSpan Until = default) : IState;
+        double TapsPerSecond = 0, TimeSpan Until = default, int KnownPoints = 0) : IState;
 
     /// <summary>The open window. What it says stays until the player has read it.</summary>
     public record struct WindowState(Counsel Counsel) : IState;
@@ -75,6 +76,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             return Command.None;
         }),
         Updater.CaseOf<InGamePrestigeRunner.ReturnStageTransitionMessage>(OnBackFromHome),
+        Updater.CaseOf<InGameSkillBoardRunner.ChooseMsg>((world, _) => Know(world)),
+        Updater.CaseOf<InGameSkillBoardRunner.OpenMsg>((world, _) => Know(world)),
+        Updater.CaseOf<InGameSkillBoardRunner.UpdateSkillBoardEffectMessage>((world, _) => Know(world)),
         Updater.CaseOf<OpenMessage>(OnOpen),
         Updater.CaseOf<FollowMessage>(OnFollow),
         Updater.CaseOf<FollowLineMessage>(OnFollowLine),
@@ -201,6 +205,15 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         world.Entities.First<State>().TryGet(out var state)
         && state.Counsel.Due.Kind is var due and not AdviceKind.None && !state.Heard.Contains(due)
         && !world.Entities.Any<TutorialPopupRunner.TutorialWindowUIState>(static _ => true);
+
+    /// <summary>The player has seen how many skill points he has.</summary>
+    static Command Know(World world)
+    {
+        var points = Run.Of(world).Player.SkillPoint;
+        world.Entities.InspectFirst<State>((ref state) => state.KnownPoints = points);
+        Look(world);
+        return Command.None;
+    }
 
     static Command Choose(World world, Advice advice)
     {

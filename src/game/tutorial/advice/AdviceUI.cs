@@ -17,9 +17,12 @@ public sealed class AdviceUI : Column
     readonly Picture page = new() { Left = 6, Right = 6, Top = 6, Bottom = 6 };
     readonly Row help;
 
-    public AdviceUI()
+    readonly bool isChoice;
+
+    /// <param name="isChoice">All of it is equally good: no button stands out, and there is nothing to explain.</param>
+    public AdviceUI(bool isChoice = false)
     {
-        Gap = 24;
+        (this.isChoice, Gap) = (isChoice, 24);
         help = new()
         {
             Name = "Help pages", Gap = 28, Padding = (20, 14, 36, 26), SinksIn = true,
@@ -30,6 +33,7 @@ public sealed class AdviceUI : Column
                 new Label(Localizer.GetString("TUTORIAL_IMAGE_007_reward1_TITLE"), TextStyle.Strong) { Grow = 1 },
                 new Icon("arrow_next", 68),
             ],
+            IsVisible = !isChoice,
         };
     }
 
@@ -63,7 +67,7 @@ public sealed class AdviceUI : Column
                     new Label(look.Aim, TextStyle.Strong) { Colour = Skin.White, Lines = 2 },
                     new Gauge(Skin.Jade, 48, new Label(look.Way, TextStyle.Caption.Black) { IsOutlined = true })
                     {
-                        Part = look.Part,
+                        Part = look.Part, IsVisible = look.Way.Length > 0,
                     },
                     new Label(look.Boss, TextStyle.Small)
                     {
@@ -75,12 +79,14 @@ public sealed class AdviceUI : Column
     };
 
     /// <summary>The first is what the window is about, so its button is the green one.</summary>
-    Row RowOf(Tip tip, int place) => new()
+    Row RowOf(Tip tip, int place) => RowOf(tip, place, isFirst: isChoice || place == 0);
+
+    Row RowOf(Tip tip, int place, bool isFirst) => new()
     {
         Gap = 24, Padding = (22, 22, 26, 32), Ground = Skin.Card,
         Children =
         [
-            new ItemPicture(tip.Icon, rarity: place == 0 ? 3 : 1, tip.Gain, size: 156),
+            new ItemPicture(tip.Icon, rarity: isFirst ? 3 : 1, tip.Gain, size: 156),
             new Column
             {
                 Grow = 1, Shrink = 1, Gap = 4,
@@ -90,7 +96,8 @@ public sealed class AdviceUI : Column
                     new Label(tip.Text, TextStyle.Small) { IsMarkup = true, Lines = 3 },
                 ],
             },
-            new Button(Localizer.GetString("ADVICE_GO"), place == 0 ? Skin.Jade : Skin.Azure)
+            new Button(
+                Localizer.GetString(isChoice ? "ADVICE_CHOOSE" : "ADVICE_GO"), isFirst ? Skin.Jade : Skin.Azure)
             {
                 Name = $"Follow {place + 1}", Width = 236, OnClick = () => onFollow.Emit(place),
             },

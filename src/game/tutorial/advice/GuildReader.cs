@@ -14,6 +14,7 @@ static class GuildReader
         Gold = Run.Of(world).Gold,
         AwaitsFriend = TutorialRunner.AwaitsFriend(world.Entities),
         RaisesTogether = InGamePartyRunner.RaisesTogether(world),
+        RaisesInLeaps = InGamePartyRunner.RaisesInLeaps(world),
         Chosen = world.Entities.First<AdviceRunner.State>().WithDefault(default).Chosen,
         MasterLevel = Run.Of(world).Player.Level,
         TapsPerSecond = world.Entities.First<AdviceRunner.State>().WithDefault(default).TapsPerSecond,
@@ -28,6 +29,8 @@ static class GuildReader
         SkillPoints = SkillBoardLooks.CanFurnish(world.Entities)
             ? Run.Of(world).Player.SkillPoint
             : 0,
+        HasNewPoints = Run.Of(world).Player.SkillPoint
+            > world.Entities.First<AdviceRunner.State>().WithDefault(default).KnownPoints,
         Presents = InGameInboxRunner.CountWaiting(world),
         Newcomers = BoxesWith((_, kind) => kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.candidate_list),
         Chests = BoxesWith((box, kind) => journey.Dungeon.IsMain

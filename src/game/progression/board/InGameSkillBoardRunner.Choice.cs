@@ -1,0 +1,53 @@
+using System.Collections.Immutable;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// New points can make one room of the house great. Which one is for the player to say: each helps in its own way.
+/// </summary>
+public sealed partial class InGameSkillBoardRunner
+{
+    /// <summary>The open question.</summary>
+    public record struct ChoiceState(int Points) : IState;
+
+    /// <summary>The player has been told of his points.</summary>
+    public readonly record struct ChooseMsg : IMessage;
+
+    Updater ChoiceUpdater() => Updater.Batch(
+        Updater.FromCommand(PopupRunner.SpawnContent<ChoiceState, AdviceUI>(
+            popups, () => new(isChoice: true), BindChoice, width: 1240)),
+        Updater.CaseOf<ChooseMsg>(OnChoose));
+
+    static Command OnChoose(World world, ChooseMsg _) =>
+        SkillBoardLooks.Choices(world.Entities.AsReadOnly()).Length > 1
+            ? PopupRunner.Open(world, "SKILLBOARD_CHOICE_TITLE", new ChoiceState(Run.Of(world).Player.SkillPoint))
+            : Dispatch.Just(_ => new OpenMsg(ShowsPayable: true));
+
+    static Command BindChoice(ChoiceState state, ReadOnlyEntity entity, ReadOnlyWorld world, AdviceUI view)
+    {
+        var (id, choices) = (entity.Id, SkillBoardLooks.Choices(world.Entities));
+        view.Show(new("skill_point", Localizer.GetStringFormat("SKILLBOARD_CHOICE", state.Points), "", 0, "", [
+            .. choices.Select(room => SkillBoardLooks.TipFor(room.Cell, room.Level)),
+        ]));
+        return Dispatch.OnEvent(view.OnFollow, (place, _) => new PopupRunner.AsyncCloseMessage(
+            id, Dispatch.Just(_ => new OpenMsg(ShowsPayable: true, choices[place].Cell.Id, choices[place].Level))));
+    }
+
+    /// <summary>Back in the fight he hears what is different from now on.</summary>
+    void TellOf(uint[] rooms)
+    {
+        foreach (var room in rooms.Select(MasterData.SkillBoard.GetData))
+            layout.Speech.Say(new(
+                room.IconName, SkillBoardLooks.EffectNow(room), Localizer.GetString(room.Name)));
+    }
+
+    /// <summary>The plan that the player has chosen, as far as his points still last for it.</summary>
+    static ImmutableDictionary<uint, int> PlanOf(uint room, int level, ReadOnlyEntityCollection entities)
+    {
+        var plan = ImmutableDictionary<uint, int>.Empty;
+        return room != 0 && level > SkillBoardLooks.LevelOf(room)
+            && SkillBoardLooks.CanPlan(room, plan.Add(room, level), entities)
+                ? plan.Add(room, level)
+                : plan;
+    }
+}

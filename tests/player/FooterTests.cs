@@ -7,9 +7,8 @@ namespace Tests;
 
 public sealed class FooterTests
 {
-    /// <summary>Tabs stand as high as the player has chosen, whatever others ask for in between.</summary>
     [Fact]
-    public void One_tab_is_open_and_as_high_as_the_player_likes()
+    public void One_tab_is_open_and_whoever_presses_it_or_is_led_to_it_sees_all_of_it()
     {
         using var stage = new PlayerStage();
         var run = stage.Run;
@@ -33,20 +32,18 @@ public sealed class FooterTests
 
         Assert.Equal((1, false, 1), Now());
         Tap("Handle");
-        Tap("Master"); // it is open already
         Assert.Equal((1, true, 1), Now());
-        Tap("Party");
-        Assert.Equal((2, true, 1), Now());
+        Tap("Master"); // it is open already
+        Assert.Equal((1, false, 1), Now());
         Tap("Handle");
+        Tap("Party");
         Assert.Equal((2, false, 1), Now());
         Tap("Handle");
-
-        LeadTo(FooterType.PlayerInfo);
-        Assert.Equal((1, false, 1), Now());
-        Tap("Party");
-        Assert.Equal((2, true, 1), Now());
         LeadTo(FooterType.PartyInfo); // it is open already
         Assert.Equal((2, false, 1), Now());
+        Tap("Handle");
+        LeadTo(FooterType.PlayerInfo);
+        Assert.Equal((1, false, 1), Now());
     }
 
     [Fact]

@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 public sealed partial class InGameFooterRunner
 {
     /// <summary>The open tab and how high the panel stands.</summary>
-    /// <param name="LastHalfSize">What the player has chosen; the next tab that he opens stands as high.</param>
+    /// <param name="LastHalfSize">What the player has chosen.</param>
     /// <param name="HalfSize">The panel lies low and shows more of the fight.</param>
     /// <param name="CurrentTypeIndex">A <see cref="FooterType"/>.</param>
     public record struct SliderWindowAnimState(bool LastHalfSize, bool HalfSize, int CurrentTypeIndex) : IState;
@@ -20,7 +20,7 @@ public sealed partial class InGameFooterRunner
 
     /// <summary>Somebody wants to show a tab.</summary>
     /// <param name="ShouldGetState">The panel stays as high as it is.</param>
-    /// <param name="IsUseButton">As if the player had pressed the tab: it stands as high as he has chosen.</param>
+    /// <param name="IsUseButton">As if the player had pressed the tab: all of it can be seen.</param>
     /// <param name="IsLockScaling">The player's own choice of the height stays what it was.</param>
     /// <param name="CurrentIndex">A <see cref="FooterType"/>.</param>
     public readonly record struct CheckSliderWindowLoadMessage(

@@ -20,8 +20,9 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
-            Dispatch.OnEvent(view.OnClick, (type, world) => new CheckSliderWindowLoadMessage(
-                ShouldGetState: false, IsUseButton: false, IsLockScaling: false, Panel(world).LastHalfSize, (int)type)),
+            // Whoever presses a tab wants to see what is in it.
+            Dispatch.OnEvent(view.OnClick, (type, _) => new CheckSliderWindowLoadMessage(
+                ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false, (int)type)),
             Dispatch.OnEvent(view.OnScalingClick, world => new OnSliderWindowScalingMessage(!Panel(world).HalfSize)),
             Render.OnChanged(
                 // Whoever arrives finds it where it belongs.
@@ -115,9 +116,7 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
             return Command.None;
         }
 
-        var isLow = message.IsUseButton ? panel.LastHalfSize
-            : message.ShouldGetState ? panel.HalfSize
-            : message.HalfSize;
+        var isLow = !message.IsUseButton && (message.ShouldGetState ? panel.HalfSize : message.HalfSize);
         world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state = new(
             message.IsLockScaling ? state.LastHalfSize : isLow, isLow, message.CurrentIndex));
         Close(world, (FooterType)panel.CurrentTypeIndex);

@@ -57,11 +57,12 @@ public static class Pace
 
     /// <summary>
     /// What the player reads as strength: so much strikes of this kind bring in a second. A dungeon that slows everybody
-    /// makes nobody weaker beside the others.
+    /// makes nobody weaker beside the others, and what a skill lends for some seconds is nobody's own.
     /// </summary>
     /// <param name="interval">From one strike to the next, as he was born.</param>
     public static LargeNumber StrengthOf(Rules rules, LargeNumber strike, float interval) =>
-        strike * AverageFactor(rules, isBoss: false) / rules.AttackInterval(interval, intervalCoefficient: 1);
+        strike * AverageFactor(rules, isBoss: false)
+        / (rules.AttackInterval(interval, intervalCoefficient: 1) * rules.LentStrength());
 
     /// <summary>What a hit is worth on average against this kind of enemy.</summary>
     public static LargeNumber AverageFactor(Rules rules, bool isBoss)

@@ -1,3 +1,4 @@
+using OSTREL.Database.Master;
 using OSTREL.Shared;
 using static OSTREL.Common.SkillEffectType;
 
@@ -72,6 +73,19 @@ public sealed partial record Rules
     /// <summary>Hits a second.</summary>
     public LargeNumber MirrorBladeRate(LargeNumber def) =>
         RoundMultiplier(def + Board(mirror_blade_rate, 0));
+
+    /// <summary>How many times as strong running skills make the party for a while; 1 without any.</summary>
+    public LargeNumber LentStrength()
+    {
+        var own = this with
+        {
+            Moment = Moment.With(ActiveSkillType.Rally, 0, 0).With(ActiveSkillType.FatalAssault, 0, 0),
+        };
+        return own.Moment == Moment ? 1 : StrengthOf(this) / StrengthOf(own);
+
+        static LargeNumber StrengthOf(Rules rules) =>
+            rules.AllAdventureDamage() * rules.AllAdventurersSpeed(1) * Pace.AverageFactor(rules, isBoss: false);
+    }
 
     public LargeNumber AllAdventurersSpeed(LargeNumber def) => RoundMultiplier(
         def * (1 + Relics(all_adventurers_speed, 0) + Skills(all_adventurers_speed, 0))

@@ -4,6 +4,7 @@ namespace OSTREL.InGame;
 public sealed partial class PartyInfoUI : Column
 {
     /// <param name="Missing">What the fight lacks of it while somebody is out, with his help for others.</param>
+    /// <param name="Lent">What skills add to it, and for how many seconds.</param>
     /// <param name="HomeBonus">What this dungeon adds; nothing where it favours nobody.</param>
     /// <param name="Tools">Those that the player knows.</param>
     /// <param name="People">How many stand in the parties.</param>
@@ -15,8 +16,8 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="Next">Who can be had next; nothing when all are here.</param>
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
     public readonly record struct Look(
-        Amount Damage, Amount Missing, double? HomeBonus, PartyTools Tools, int People, int Struck,
-        double GainOfAuto, bool CanRefill, (int All, int Payable) Waiting, Amount CallPrice,
+        Amount Damage, Amount Missing, (Amount Damage, int Seconds) Lent, double? HomeBonus, PartyTools Tools,
+        int People, int Struck, double GainOfAuto, bool CanRefill, (int All, int Payable) Waiting, Amount CallPrice,
         (Amount Price, Amount Gain)? Raise, Newcomer? Next, bool IsUnlocking);
 
     /// <summary>Who comes next.</summary>
@@ -34,6 +35,7 @@ public sealed partial class PartyInfoUI : Column
         Colour = Skin.Mist,
     };
     readonly Chip missing = new("", Skin.Wine.Low, height: 44) { Name = "Missing" };
+    readonly Chip lent = new("", Skin.Jade.Low, height: 44) { Name = "Lent" };
     readonly PartyToolsUI tools = new();
     readonly BuyCountUI buyCount = new(InGameContents.BUYCOUNT_PARTYINFO_KEY);
     readonly Button call = ForEverybody(
@@ -125,6 +127,10 @@ public sealed partial class PartyInfoUI : Column
         damage.Value = look.Damage;
         missing.IsVisible = look.Missing.Figures > 0;
         missing.Text = Localizer.GetStringFormat("INGAME_PartyInfo_OUT", Numbers.Short(look.Missing));
+        lent.IsVisible = look.Lent.Damage.Figures > 0 && !missing.IsVisible;
+        lent.Text = Localizer.GetStringFormat(
+            "INGAME_PartyInfo_LENT", Numbers.Short(look.Lent.Damage),
+            Localizer.GetStringFormat("UNIT_SHORT_s", look.Lent.Seconds));
         home.Text = Localizer.GetStringFormat("INGAME_AdventurerDungeonEffectBadge_VALUE", look.HomeBonus ?? 0);
         ShowCall(look);
         ShowLetIn(look);
@@ -164,7 +170,7 @@ public sealed partial class PartyInfoUI : Column
             slot.IsWayIn = isInSight && slot == row;
         letIn.IsVisible = isOpen && !isInSight;
         // Beside two buttons there is room for the sum and one word.
-        title.IsVisible = !(look.Missing.Figures > 0 && letIn.IsVisible);
+        title.IsVisible = look is { Missing.Figures: <= 0, Lent.Damage.Figures: <= 0 } || !letIn.IsVisible;
         home.IsVisible = look.HomeBonus is not null && !letIn.IsVisible;
     }
 
@@ -234,7 +240,7 @@ public sealed partial class PartyInfoUI : Column
         Grow = 1,
         Children =
         [
-            new Row { Height = 48, Gap = 16, Children = [title, missing] },
+            new Row { Height = 48, Gap = 16, Children = [title, missing, lent] },
             new Row { Gap = 12, Children = [new Icon("damage", 72), damage, home] },
         ],
     };

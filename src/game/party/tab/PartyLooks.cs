@@ -66,12 +66,20 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         CountTogether(world, gold);
         var auto = entities.First<AutoPartyRunner.State>().WithDefault(default);
         view.Show(new(
-            total.Shown, missing > total * Noticeable ? missing.Shown : default, HomeBonusOf(rules, battle.DungeonId),
+            total.Shown, missing > total * Noticeable ? missing.Shown : default,
+            ((total * (rules.LentStrength() - 1)).Shown, SecondsOfSkills(entities)),
+            HomeBonusOf(rules, battle.DungeonId),
             toolbox.Look(entities, places, needsCare: struck > 0 || isTired), places, struck,
             auto.Helps ? auto.Gain : 1, isTired, (waiting, payable.Count),
             price.Shown, together is { } all ? (all.Price.Shown, all.Gain.Shown) : null,
             NextNewcomer(gold), isUnlocking));
     }
+
+    /// <summary>Until the first of those ends that make the party stronger.</summary>
+    static int SecondsOfSkills(ReadOnlyEntityCollection entities) => entities
+        .ToList<PlayerInfoUIRunner.ActiveSkillState, PlayerInfoUIRunner.ActiveSkillState>(skill => skill)
+        .Where(skill => skill is { IsActive: true, Type: ActiveSkillType.Rally or ActiveSkillType.FatalAssault })
+        .Select(skill => (int)MathF.Ceiling(skill.ActiveDuration)).DefaultIfEmpty().Min();
 
     PartyInfoUI.Newcomer? NextNewcomer(LargeNumber gold)
     {

@@ -26,29 +26,31 @@ static class NewcomerLeap
     public static async Task Play(FightPicture fight, Actor actor)
     {
         const float seconds = Running + Leaping;
+        // A chest waits there. Two behind each other would both be missed.
+        var front = fight.Battle.Guests.Count > 0 ? actor.Home : Front;
         var height = MathF.Min(Height, fight.SkyOver(actor));
         actor.Do(Act.Trot, fight.Now);
         fight.Play(seconds, clock =>
         {
-            actor.Shift = ShiftAt(clock, height) + Ahead(fight, actor);
+            actor.Shift = ShiftAt(clock, height) + Ahead(fight, actor, front);
             fight.Sparks.Add(new(actor.Home + actor.Shift + new Vector3(0, 1, -.4f), 3.6f, Gold, .5f));
             if (clock >= seconds)
-                Land(fight, actor);
+                Land(fight, actor, front);
         });
         await Frames.Current.Delay(TimeSpan.FromSeconds(seconds));
     }
 
     /// <summary>From his place to the front. On the small stage all are seen where they stand.</summary>
-    static Vector3 Ahead(FightPicture fight, Actor actor) => fight.Openness * (Front - actor.Home);
+    static Vector3 Ahead(FightPicture fight, Actor actor, Vector3 front) => fight.Openness * (front - actor.Home);
 
     /// <summary>Then he runs to his place. What lifts him off his feet meanwhile goes on.</summary>
-    static void Present(FightPicture fight, Actor actor) => fight.Play(Presenting + Joining, clock =>
+    static void Present(FightPicture fight, Actor actor, Vector3 front) => fight.Play(Presenting + Joining, clock =>
     {
         var part = Math.Clamp((clock - Presenting) / Joining, 0, 1);
         var act = part is > 0 and < 1 ? Act.Trot : Act.Idle;
         if (part > 0 && actor.Act != act)
             actor.Do(act, fight.Now);
-        actor.Shift = (Ahead(fight, actor) * (1 - part)) with { Y = actor.Shift.Y };
+        actor.Shift = (Ahead(fight, actor, front) * (1 - part)) with { Y = actor.Shift.Y };
     });
 
     static Vector3 ShiftAt(float clock, float height)
@@ -59,12 +61,12 @@ static class NewcomerLeap
         return new(-Near * (1 - part), height * Ease.Arch(part), 0);
     }
 
-    static void Land(FightPicture fight, Actor actor)
+    static void Land(FightPicture fight, Actor actor, Vector3 front)
     {
         actor.Do(Act.Idle, fight.Now);
         SE.Play(SEType.GetAdventurer);
-        Present(fight, actor);
-        var foot = actor.Home + Ahead(fight, actor);
+        Present(fight, actor, front);
+        var foot = actor.Home + Ahead(fight, actor, front);
         var breast = foot + new Vector3(0, 1, -.4f);
         LightFan.Open(fight, breast, Gold, size: 9, Shining);
         Waves.Send(fight, breast, size: 6, Gold);

@@ -259,6 +259,21 @@ public sealed class SpeechTests : IDisposable
         run.PlayUntil(() => run.Screen.Windows.Count == 0, seconds: 2);
     }
 
+    [Fact]
+    public void Rooms_that_went_by_behind_a_window_are_told_when_it_closes()
+    {
+        using var run = new RunStage();
+        (run.Screen.HasMotion, run.Screen.Content) = (true, run.Get<InGameLayout>()); // words take time
+        run.Start();
+        var window = new Window();
+        run.Act(() => _ = run.Screen.Open(window));
+        run.Play(1);
+        run.Change((ref RoomInfoState room) => room.RoomIndexInFloor += 4);
+        run.Play(1);
+        run.Act(() => _ = window.Close());
+        run.PlayUntil(() => run.Screen.Shows(Localizer.GetStringFormat("INGAME_MEANWHILE", 4)), seconds: 4);
+    }
+
     /// <summary>Above the fight there is one line for each of them, also while two buffs run.</summary>
     [Theory, InlineData(Locale.English), InlineData(Locale.Japanese)]
     public void No_sentence_is_cut(Locale language)

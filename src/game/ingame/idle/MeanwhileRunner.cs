@@ -1,13 +1,19 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Tells whoever was out for a moment how far his party has come without him, and whoever comes to another dungeon for
-/// the first time why it does not begin there. A longer absence has a window of its own.
+/// Tells whoever was out for a moment, or behind a window, how far his party has come without him, and whoever comes to
+/// another dungeon for the first time why it does not begin there. A longer absence has a window of its own.
 /// </summary>
 public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
 {
     /// <summary>A run that is younger has begun with this visit.</summary>
     static readonly TimeSpan FirstMoments = TimeSpan.FromMinutes(1);
+
+    /// <summary>One more is no news.</summary>
+    const int Noticeable = 2;
+
+    /// <summary>Where the party was when something covered it. 0 while it can be seen.</summary>
+    int covered;
 
     /// <summary>There when the window tells it.</summary>
     record struct ToldState : IState;
@@ -20,7 +26,8 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
             world.CreateEntity(new ToldState());
             return Command.None;
         }),
-        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnBegun));
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnBegun),
+        Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate));
 
     Command OnBegun(World world, InGameRunner.SpawnLoadedMessage _)
     {
@@ -32,6 +39,20 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
         return left == 0 || rooms <= 0 || world.Entities.Count<ToldState>() > 0
             ? Command.None
             : Say("hourglass", "INGAME_MEANWHILE", rooms);
+    }
+
+    Command OnUpdate(World world, InGameRunner.UpdateMessage _)
+    {
+        if (!Run.Find(world).TryGet(out var run))
+            return Command.None;
+        var (left, room) = (covered, (int)run.RoomTotal);
+        if (ReadingRunner.TimeAway(world.AsReadOnly()) > TimeSpan.Zero)
+        {
+            covered = left == 0 ? room : left;
+            return Command.None;
+        }
+        covered = 0;
+        return left > 0 && room - left >= Noticeable ? Say("hourglass", "INGAME_MEANWHILE", room - left) : Command.None;
     }
 
     Command Say(string icon, string label, int rooms) => Command.FromTask(async cancel =>

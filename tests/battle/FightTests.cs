@@ -104,13 +104,16 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
-    public void A_boss_strikes_back()
+    public void A_small_boss_says_what_helps_and_strikes_back()
     {
         GameContext.Current.Set<Random>(new Murphy());
         stage.Save("current_room = 13");
+        (stage.Screen.HasMotion, stage.Screen.Content) = (true, stage.Get<InGameLayout>()); // words take time
         stage.Start();
         Rest();
         CallBoss();
+        var advice = FirstSightRunner.AdviceOn(MasterData.Monster.GetData(Enemy.Id));
+        stage.PlayUntil(() => stage.Screen.Shows(advice), seconds: 6);
         stage.PlayUntil(() => stage.Look<StatusEffect.State>().IsOn, seconds: 21);
     }
 

@@ -31,7 +31,8 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         Updater.CaseOf<InGameEnemyRunner.GreatBossComesMessage>(OnGreatBossComes),
         Updater.CaseOf<InGameEnemyRunner.DeadMessage>(OnDead),
         Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>(OnSpawned), Updater.CaseOf<SeenMessage>(OnSeen),
-        Updater.CaseOf<InGameEnemyRunner.BlowAnnouncedMessage>(OnBlowAnnounced));
+        Updater.CaseOf<InGameEnemyRunner.BlowAnnouncedMessage>(OnBlowAnnounced),
+        Updater.CaseOf<InGameEnemyRunner.EnemyAttackRequestMessage>(OnStruck));
 
     public static string WordsOf(MonsterData monster) => Localizer.GetString(monster.Name.Replace("_NAME", "_TEXT"));
 
@@ -104,22 +105,12 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
             && MasterData.Monster.TryGetData(enemy.Id, out var monster)
             ? Render.Just(_ =>
             {
-                if (enemy is { IsBoss: true, IsMiniBoss: false } || IsNewTrick(monster))
+                if (enemy is { IsBoss: true, IsMiniBoss: false })
                     Advise(monster);
                 else
                     Introduce(monster);
             })
             : Command.None;
-    }
-
-    /// <summary>Small bosses come often, so theirs is explained once.</summary>
-    static bool IsNewTrick(MonsterData boss)
-    {
-        var key = InGameContents.GetHasSeenTrickKey(boss.Id);
-        if (!HasTrick(boss) || IsExplained(key))
-            return false;
-        Preferences.SetInt(key, 1);
-        return true;
     }
 
     /// <summary>Each great boss asks for something else, in every fight.</summary>
@@ -132,9 +123,24 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         });
     }
 
-    /// <summary>The first great boss strikes at once, and there is enough to say about him.</summary>
-    Command OnBlowAnnounced(World world, InGameEnemyRunner.BlowAnnouncedMessage _) =>
-        Run.Of(world).Enemy.IsMiniBoss || IsExplained(GreatBoss) ? Render.Just(_ => ExplainBlow()) : Command.None;
+    /// <summary>
+    /// The first great boss strikes at once, and there is enough to say about him. Small ones come often: each explains
+    /// his trick until somebody has felt it.
+    /// </summary>
+    Command OnBlowAnnounced(World world, InGameEnemyRunner.BlowAnnouncedMessage _)
+    {
+        var enemy = Run.Of(world).Enemy;
+        if (enemy.IsMiniBoss && !IsExplained(InGameContents.GetHasFeltKey(enemy.Id))
+            && MasterData.Monster.TryGetData(enemy.Id, out var boss) && HasTrick(boss))
+            return Render.Just(_ => Advise(boss));
+        return enemy.IsMiniBoss || IsExplained(GreatBoss) ? Render.Just(_ => ExplainBlow()) : Command.None;
+    }
+
+    static Command OnStruck(World world, InGameEnemyRunner.EnemyAttackRequestMessage _)
+    {
+        Preferences.SetInt(InGameContents.GetHasFeltKey(Run.Of(world).Enemy.Id), 1);
+        return Command.None;
+    }
 
     public void Introduce(MonsterData monster)
     {

@@ -96,7 +96,7 @@ public static class InGameContents
     public static string GetMarketItemFilterKey(uint userId) => $"{MARKET_ITEM_FILTER}_{userId}";
     public static string GetMarketItemOrderByKey(uint userId) => $"{MARKET_ITEM_ORDERBY}_{userId}";
     public static string GetHasMetKey(uint monster) => $"InGame/HasMet{monster}";
-    public static string GetHasSeenTrickKey(uint monster) => $"InGame/HasSeenTrick{monster}";
+    public static string GetHasFeltKey(uint monster) => $"InGame/HasFelt{monster}";
 
     public static string GetPrestigeHasShownNewRecordOutKey(uint dungeonId) =>
         $"{PRESTIGE_HAS_SHOWN_NEW_RECORD}_{dungeonId}";

@@ -229,6 +229,18 @@ public class AdviserTests
             AdviceKind.FightBoss, FirstOf(guild with { Winner = new(1e6, Pace.BossSeconds), Rules = rallied }));
     }
 
+    /// <summary>He has beaten a party that deals about 1.3 a second. Only what is enough against him is named.</summary>
+    [Theory]
+    [InlineData(3, 3, AdviceKind.UseSkills)]
+    [InlineData(1, 3, AdviceKind.FillMp)]
+    [InlineData(1.3, 1.3, AdviceKind.None)]
+    public void Skills_are_named_where_they_beat_the_boss(double now, double withDrink, AdviceKind first)
+    {
+        var guild = Standing(gold: 0) with { SkillGain = now, FullSkillGain = withDrink };
+        var needs = Adviser.Advise(guild with { Winner = new(1e3, Pace.BossSeconds) }).BossNeeds;
+        Assert.Equal(first, FirstOf(guild with { Winner = new(1e3 / needs * 2, Pace.BossSeconds) }));
+    }
+
     [Theory]
     [InlineData(12, 1, 2, 1, 38, 0)] // the way home, from the first room on
     [InlineData(50, 1, 3, 1, 49, 20)] // it is open, and two floors count when he returns from the third

@@ -38,6 +38,9 @@ public sealed partial class PlayerInfoUIRunner
         return default;
     }
 
+    /// <summary>Something that fills all magic points.</summary>
+    public static bool HasDrink(ReadOnlyWorld world) => PotionsOf(ItemsOf(world)).Count > 0;
+
     static int CountOf(UserItemData item) => int.TryParse(item.Count, out var count) ? count : 0;
 
     static bool IsFull(ReadOnlyWorld world) =>

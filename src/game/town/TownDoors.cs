@@ -5,20 +5,22 @@ namespace OSTREL.Town;
 
 /// <summary>
 /// A newcomer finds one place of the town after the other: each lamp that burns at the gate opens the next door.
-/// Whoever has been home once finds all of them open, and so does whoever has played for long.
+/// Whoever has been home once finds all open for which one party is enough, and whoever has played for long all there
+/// are.
 /// </summary>
 public static class TownDoors
 {
     /// <summary>So many lamps it takes. What is not named here is open from the start.</summary>
     static readonly Dictionary<ContentsType, int> lamps = new()
     {
-        [ContentsType.Shop] = 4, [ContentsType.Ashe] = 5, [ContentsType.Farewell] = 6, [ContentsType.Monument] = 6,
+        [ContentsType.Shop] = 4, [ContentsType.Farewell] = 6, [ContentsType.Monument] = 6, [ContentsType.Ashe] = 8,
     };
 
-    const int ReturnsBeforeTrade = 10;
+    const int OneParty = 6, ReturnsBeforeTrade = 10;
 
-    public static bool IsNewcomer(ReadOnlyWorld world) =>
-        DebutRunner.IsNewcomer(world) && !PlayerData.UserDungeon.GetAll().Any(run => run.PrestigeNum > 0);
+    public static bool IsNewcomer(ReadOnlyWorld world) => DebutRunner.IsNewcomer(world) && !HasBeenHome;
+
+    static bool HasBeenHome => PlayerData.UserDungeon.GetAll().Any(run => run.PrestigeNum > 0);
 
     public static int Lit => PlayerData.UserDungeonPartySlots.GetAll()
         .Count(place => place.UserDungeonAdventurer is not null);
@@ -28,14 +30,16 @@ public static class TownDoors
     /// after signing in anew, all are.
     /// </summary>
     public static int LampsFor(ReadOnlyWorld world, ContentsType contents) =>
-        IsNewcomer(world) && Lit > 0 && !HasBeenIn(contents)
+        DebutRunner.IsNewcomer(world) && Lit > 0 && !HasBeenIn(contents)
             && lamps.GetValueOrDefault(contents) is var needed && needed > Lit
+            && (needed > OneParty || !HasBeenHome)
             ? needed
             : 0;
 
     /// <summary>It has opened, and the newcomer has not looked in yet.</summary>
     public static bool IsNew(ReadOnlyWorld world, ContentsType contents) =>
-        IsNewcomer(world) && lamps.TryGetValue(contents, out var needed) && needed <= Lit && !HasBeenIn(contents);
+        DebutRunner.IsNewcomer(world) && lamps.TryGetValue(contents, out var needed) && needed <= Lit
+        && !HasBeenIn(contents);
 
     /// <summary>Whoever is led there by something that he owns has found the place, and can come again.</summary>
     public static void Enter(ContentsType contents) => Preferences.SetInt(KeyOf(contents), 1);

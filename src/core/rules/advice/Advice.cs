@@ -5,7 +5,8 @@ namespace OSTREL.Common;
 /// <summary>What a player can do for his guild. Of what is worth the same, the first goes first.</summary>
 public enum AdviceKind
 {
-    None, FightBoss, CallFriends, OpenPlace, RaiseLevels, RaiseEverybody, RaiseMaster, LearnSkill, LineUp, Cure,
+    None, FightBoss, UseSkills, FillMp, CallFriends, OpenPlace, RaiseLevels, RaiseEverybody, RaiseMaster, LearnSkill,
+    LineUp, Cure,
     DiscoverRelic, GoHome, FurnishRoom, OpenPresents, MeetNewcomers, OpenChests,
 }
 

@@ -43,7 +43,7 @@ public static partial class Adviser
         var best = new[]
         {
             new(AdviceKind.FightBoss, needs is > 0 and <= Sure ? double.PositiveInfinity : 0),
-            cure, purchase, DiscoverRelic(guild), isStuck ? home : default,
+            SkillsAgainst(guild, needs), cure, purchase, DiscoverRelic(guild), isStuck ? home : default,
             // Those who are out hold their places. With them the party is another one.
             cure.Gain < Noticeable && guild.GainOfAuto >= WorthParting
                 ? new(AdviceKind.LineUp, guild.GainOfAuto)
@@ -53,6 +53,7 @@ public static partial class Adviser
         // What a new skill is worth depends on who uses it, but nobody should miss it.
         var due = best
             .Where(way => way.Gain >= Due || way.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace
+                    or AdviceKind.UseSkills or AdviceKind.FillMp
                 || way.Kind == guild.Chosen.Kind)
             .Append(LearnSkill(guild)).Append(Furnish(guild)).Concat(best.Where(way => way.TakesGold))
             .Where(way => way.Kind != AdviceKind.None)
@@ -66,6 +67,13 @@ public static partial class Adviser
         Advice[] all = [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)];
         return new(all, due.Length > 0, AimOf(guild), needs);
     }
+
+    /// <summary>Whoever lacks little to beat the boss has it in his own hands.</summary>
+    static Advice SkillsAgainst(GuildStanding guild, double needs) =>
+        needs <= Sure ? default
+        : needs <= guild.SkillGain ? new(AdviceKind.UseSkills, guild.SkillGain)
+        : needs <= guild.FullSkillGain ? new(AdviceKind.FillMp, guild.FullSkillGain)
+        : default;
 
     /// <summary>
     /// Whoever brings points home should hear of them once. He may well want to save them for a better room.

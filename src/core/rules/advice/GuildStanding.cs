@@ -49,6 +49,12 @@ public sealed record GuildStanding
     /// <summary>The deepest from which the guild has ever returned.</summary>
     public LargeNumber PaidRoom { get; init; }
 
+    /// <summary>How many times as strong the guild master's skills make the party, as far as his MP last.</summary>
+    public double SkillGain { get; init; } = 1;
+
+    /// <summary>The same after a drink, if he has one.</summary>
+    public double FullSkillGain { get; init; } = 1;
+
     /// <summary>From here on the way home is open. 0 where there is none.</summary>
     public LargeNumber HomeRoom { get; init; }
 

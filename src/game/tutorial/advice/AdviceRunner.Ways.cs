@@ -8,7 +8,9 @@ public sealed partial class AdviceRunner
     Command WayOf(Advice advice) => advice.Kind switch
     {
         _ when PlaceOf(advice) is { } place => Show(place.Tab, place.Button),
-        AdviceKind.FightBoss => Dispatch.Just(_ => new InGameStageRunner.OnSwitchEnemyClickMessage(IsOn: true)),
+        AdviceKind.FillMp => Dispatch.Just<PlayerInfoUIRunner.OpenMpRecoveryUIMessage>(),
+        AdviceKind.FightBoss or AdviceKind.UseSkills =>
+            Dispatch.Just(_ => new InGameStageRunner.OnSwitchEnemyClickMessage(IsOn: true)),
         AdviceKind.Cure => Dispatch.Just<AdventurerRecoveryRunner.ClickAllStatusMsg>(),
         AdviceKind.GoHome => Dispatch.Just<PlayerInfoUIRunner.OnRetornToTownClickMessage>(),
         AdviceKind.FurnishRoom => Dispatch.Just(_ => new InGameSkillBoardRunner.ChooseMsg()),

@@ -20,6 +20,8 @@ static class GuildReader
         TapsPerSecond = world.Entities.First<AdviceRunner.State>().WithDefault(default).TapsPerSecond,
         Lesson = LessonFor(world, journey.Rules),
         Winner = TutorialRunner.HasLostBoss(world.Entities) ? WinnerIn(world, journey) : null,
+        SkillGain = SkillGain(world, isFull: false),
+        FullSkillGain = PlayerInfoUIRunner.HasDrink(world) ? SkillGain(world, isFull: true) : 1,
         Room = journey.Room,
         PaidRoom = journey.Paid,
         HomeRoom = HasReturns(world, journey.Dungeon) ? journey.HomeRoom : 0,
@@ -45,6 +47,30 @@ static class GuildReader
             journey.Rules.EnemyHp(journey.Room, isBoss: true),
             room is null ? seconds : BossFight.SecondsOfParty(
                 BossFight.BossOf(room), seconds, InGameEnemyRunner.FormationOf(world.Entities)));
+    }
+
+    /// <summary>Of all skills together for the length of a fight. Only who has lost one wants to know.</summary>
+    /// <param name="isFull">With all the MP that he can have.</param>
+    static double SkillGain(ReadOnlyWorld world, bool isFull)
+    {
+        if (!TutorialRunner.HasLostBoss(world.Entities) || Scales.Of(world) is not { } scales)
+            return 1;
+        var rules = Rules.Of(world);
+        var (gain, mp) = (1.0, world.Entities.First<MpState>().Unwrap(state => isFull ? state.MaxMp : state.Mp, 0));
+        foreach (var known in world.Entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill))
+        {
+            var skill = MasterData.ActiveSkill.GetData(known.SkillId);
+            var price = PlayerInfoUIRunner.PriceOf(rules, known.SkillId, known.Level);
+            if (known.Level == 0 || price > mp || !Helps(world, skill))
+                continue;
+            var (first, second, seconds) = PlayerInfoUIRunner.PowerOf(
+                rules, skill, MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)known.Level)!);
+            if (scales.OfActive(skill.GetActiveSkillType, first, second) is not { Benefit: Benefit.Damage } worth)
+                continue;
+            mp -= price;
+            gain *= 1 + worth.Share * Math.Min((double)seconds / Pace.BossSeconds, 1);
+        }
+        return gain;
     }
 
     static Lesson? LessonFor(ReadOnlyWorld world, Rules rules)

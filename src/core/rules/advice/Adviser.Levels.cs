@@ -18,7 +18,9 @@ public static partial class Adviser
         if (guild.RaisesTogether)
         {
             var everybody = RaiseEverybody(guild);
-            return (everybody, everybody.Gain);
+            // Who saves for the next leap could still spend it slot by slot.
+            return (everybody, everybody.Count > 0 ? everybody.Gain
+                : RaiseEverybody(guild with { RaisesInLeaps = false }).Gain);
         }
         var (half, all) = (Raise(guild, Members(guild), guild.Gold * 0.5), Raise(guild, Members(guild), guild.Gold));
         return (half.Slot > 0 && half.Gain * NearlyAsMuch >= all.Gain ? half : all, all.Gain);

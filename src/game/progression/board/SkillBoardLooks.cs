@@ -63,15 +63,11 @@ static class SkillBoardLooks
 
     public static AdviceUI.Tip TipFor(SkillBoardData cell, int level) => new(
         cell.IconName, Localizer.GetStringFormat("RELIC_LEVEL", level), Localizer.GetString(cell.Name),
-        EffectsOf(cell, LevelOf(cell.Id), level));
+        EffectOf(cell.Id, LevelOf(cell.Id), level, isFirst: true));
 
     /// <summary>What it does for the guild, now that it is furnished.</summary>
     public static string EffectNow(SkillBoardData cell) =>
-        EffectsOf(cell, level: 0, LevelOf(cell.Id)).Replace("<good>", "").Replace("</>", "");
-
-    static string EffectsOf(SkillBoardData cell, int level, int aim) => string.Join(
-        ", ", new[] { true, false }.Select(isFirst => EffectOf(cell.Id, level, aim, isFirst))
-            .Where(text => text.Length > 0));
+        EffectOf(cell.Id, level: 0, LevelOf(cell.Id), isFirst: true).Replace("<good>", "").Replace("</>", "");
 
     public static bool CanFurnish(ReadOnlyEntityCollection entities) => Payable(entities).Any();
 

@@ -23,7 +23,7 @@ public sealed class RewardTests : IDisposable
             "Chest", "box_gold", "box_gold_open",
             [new Prize("gold", "×1", "Gold"), new Prize("mp", "×2", "Drops")], "Collect");
         _ = screen.Open(window);
-        screen.Step(0.3f);
+        screen.Step(0.4f);
         Assert.False(screen.Shows("Drops"));
 
         TapMiddle();

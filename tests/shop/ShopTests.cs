@@ -121,6 +121,10 @@ public sealed class ShopTests
 
     static void Choose(HallStage stage, string offer)
     {
+        var shelves = stage.Screen.Content!.All().OfType<ScrollView>().Single(list => list.All().Any(
+            node => node is MerchandiseUI));
+        while (stage.Screen.FindFree(offer) is null)
+            stage.Act(() => shelves.Glide(400, 0.01f));
         stage.Screen.Tap(offer);
         stage.PlayUntil(() => stage.Screen.Windows.Count > 0);
         stage.Step(3);

@@ -59,7 +59,7 @@ public class WalletPlayTests
         await Unlock(game);
         await game.WaitFor("95.00");
 
-        await game.Tap("Wallet");
+        await game.Tap("My purse");
         await game.Tap("Send");
         await game.Tap("TokenUT");
         await game.WaitFor("Address");
@@ -75,7 +75,7 @@ public class WalletPlayTests
         await game.SavePicture("wallet");
 
         await game.Tap("Back");
-        await game.WaitFor("95.00"); // the run goes on, with what is left in the safe
+        await game.WaitFor("95"); // the run goes on, with what is left in the safe
         Assert.Equal(0, await game.Close());
 
         Assert.Empty(Leaks(game, phrase));

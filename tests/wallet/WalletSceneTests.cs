@@ -15,7 +15,7 @@ public sealed class WalletSceneTests
         Bgm.Play("Town");
         stage.Open().WaitFor("12.50").Unlock("Abcd1235").WaitFor("Wrong passcode.");
         Assert.Equal("", Wallet.GetAddress());
-        stage.Unlock().Tap("Wallet").WaitFor("0.10");
+        stage.Unlock().Tap("My purse").WaitFor("0.10");
         Assert.Equal(OtherAddress, Wallet.GetAddress());
 
         stage.Leave();
@@ -63,9 +63,9 @@ public sealed class WalletSceneTests
         stage.Type("Phrase", WalletStage.Phrase.Replace(' ', '\n').Replace("about", "  About\n")).Tap("ImportWallet");
         stage.Tap("Confirm");
         stage.Choose("new+passcode", "new+passcodf").WaitFor("The two passcodes differ. Please choose again.");
-        stage.Choose("new+passcode", "new+passcode").Tap("OK").WaitFor("Wallet imported").Tap("Confirm");
-        stage.Tap("Wallet").WaitFor("0.10");
-        stage.Leave().Open().Unlock("new+passcode").Tap("Wallet").WaitFor("0.10");
+        stage.Choose("new+passcode", "new+passcode").Tap("OK").WaitFor("Purse imported").Tap("Confirm");
+        stage.Tap("My purse").WaitFor("0.10");
+        stage.Leave().Open().Unlock("new+passcode").Tap("My purse").WaitFor("0.10");
     }
 
     [Fact]
@@ -76,7 +76,7 @@ public sealed class WalletSceneTests
         stage.Write($"INSERT INTO user_wallet VALUES (9, '{OtherAddress}')");
         stage.Open().Unlock();
         var own = Wallet.GetAddress();
-        Import(stage).WaitFor("This wallet belongs to another guild.");
+        Import(stage).WaitFor("This purse belongs to another guild.");
         Assert.Equal(own, Wallet.ActivateWallet(WalletStage.Passcode, null, Wallet.ITERATION_COUNT_LOWER_LIMIT));
     }
 
@@ -106,7 +106,7 @@ public sealed class WalletSceneTests
         Import(stage).WaitFor("Connection lost");
         stage.Line.Mend();
         stage.Tap("OK");
-        stage.Open().Unlock("new+passcode").Tap("Wallet").WaitFor("Move");
+        stage.Open().Unlock("new+passcode").Tap("My purse").WaitFor("Move");
         Assert.Equal(OtherAddress, Wallet.GetAddress());
         stage.Leave().Open().Unlock().WaitFor("OK").Tap("OK").Unlock("new+passcode");
         Assert.Equal(OtherAddress, Wallet.GetAddress());
@@ -128,7 +128,7 @@ public sealed class WalletSceneTests
     {
         using var stage = new WalletStage(WalletStage.Phrase);
         stage.Write("INSERT INTO user_point VALUES (1, 'ut', '100')");
-        stage.Open().Unlock().Tap("Wallet").WaitFor("0.10");
+        stage.Open().Unlock().Tap("My purse").WaitFor("0.10");
         stage.Tap("Move").Tap("Asset").Tap("TokenMATIC").Type("Amount", "0.1").Tap("Next").Tap("Confirm");
         stage.Tap("OK").Tap("Not now").Tap("Most").Tap("Next").Tap("Confirm").WaitFor("Forget");
         stage.Type("Passcode", WalletStage.Passcode);
@@ -160,7 +160,7 @@ public sealed class WalletSceneTests
         stage.Write("INSERT INTO user_item (user_id, item_id, num) VALUES (1, 601, 3)");
         stage.Open().Unlock().WaitFor("5.00").Tap("Move").Tap("Asset").Tap("WALLET_Common_ITEMS").Tap("Single Glove");
         stage.Tap("Next").Tap("Confirm").Unlock().WaitFor("−Single Glove ×1").WaitFor("4.00");
-        stage.Tap("Wallet").Tap("Move").Tap("Asset").Tap("WALLET_Common_ITEMS").Tap("Single Glove");
+        stage.Tap("My purse").Tap("Move").Tap("Asset").Tap("WALLET_Common_ITEMS").Tap("Single Glove");
         stage.Tap("Next").Tap("Confirm").Unlock().WaitFor("−Single Glove ×1");
 
         var copied = "";

@@ -9,8 +9,12 @@ public sealed class MarketCardUI : Overlay
 
     public sealed record Person(AdventurerData Born, int Level, double Damage, Fact First, Fact Second);
 
-    /// <param name="Stock">How many are left.</param>
-    public sealed record Thing(string Icon, int Rarity, string Text, string Stock);
+    /// <param name="Stock">How many are left, or empty.</param>
+    public sealed record Thing(string Icon, int Rarity, string Text, string Stock)
+    {
+        /// <summary>Whose stall it is, or empty for the player's own.</summary>
+        public string Seller { get; init; } = "";
+    }
 
     /// <param name="Time">Until the offer ends, or empty.</param>
     public sealed record Look(string Name, string Currency, string Price, string Time, int Hearts)
@@ -20,7 +24,7 @@ public sealed class MarketCardUI : Overlay
         public bool IsLiked { get; init; }
         public bool IsOwn { get; init; }
 
-        /// <summary>Within a day.</summary>
+        /// <summary>Within the hour.</summary>
         public bool IsEnding { get; init; }
 
         /// <summary>Too dear, or over.</summary>
@@ -31,7 +35,8 @@ public sealed class MarketCardUI : Overlay
     readonly ThumbnailUI portrait = new(240);
     readonly ItemPicture picture = new(size: 208);
     readonly Label name = new("", TextStyle.Body.Black) { Least = 32, Lines = 2 };
-    readonly Label text = new("", TextStyle.Small) { Lines = 4, Least = 32, Colour = Skin.Text2, Shrink = 1 };
+    readonly Label seller = new("", TextStyle.Small.Bold) { Least = 32, Colour = Skin.Azure.Low };
+    readonly Label text = new("", TextStyle.Small) { Lines = 3, Least = 32, Colour = Skin.Text2, Shrink = 1 };
     readonly MerchandiseUI.Fact stock = new(), time = new("clock");
     readonly Icon[] traits = [new("", 54), new("", 54), new("", 54)];
     readonly Label damage = new("", TextStyle.Body.Black);
@@ -53,7 +58,7 @@ public sealed class MarketCardUI : Overlay
             new Row { Gap = 18, Children = [signs, new Row { Gap = 6, Children = [new Icon("damage", 40), damage] }] },
             first, second,
         ];
-        ofThing = [new Column { Gap = 4, Align = Align.Center, Children = [picture, stock] }, text];
+        ofThing = [new Column { Gap = 4, Align = Align.Center, Children = [picture, stock] }, seller, text];
         Children =
         [
             new Column
@@ -72,8 +77,7 @@ public sealed class MarketCardUI : Overlay
                                 Grow = 1, Shrink = 1, Gap = 6,
                                 Children =
                                 [
-                                    name, .. ofPerson[1..], text,
-                                    time,
+                                    name, .. ofPerson[1..], seller, text, time,
                                 ],
                             },
                         ],
@@ -94,11 +98,13 @@ public sealed class MarketCardUI : Overlay
         if (look.Person is { } person)
             Show(person);
         else if (look.Thing is { } thing)
-            (picture.Icon, picture.Rarity, text.Text, stock.Text) = (thing.Icon, thing.Rarity, thing.Text, thing.Stock);
+            (picture.Icon, picture.Rarity, text.Text, stock.Text, seller.Text) =
+                (thing.Icon, thing.Rarity, thing.Text, thing.Stock, thing.Seller);
         foreach (var node in ofPerson)
             node.IsVisible = look.Person is not null;
         foreach (var node in ofThing)
             node.IsVisible = look.Thing is not null;
+        seller.IsVisible = seller.IsVisible && look.Thing!.Seller.Length > 0;
         time.Colour = look.IsEnding ? Skin.Bad : Skin.Text2;
         price.Show(look.Currency, look.Price);
         price.IsEnabled = !look.IsOutOfReach && !look.IsSold;

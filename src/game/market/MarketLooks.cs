@@ -41,7 +41,13 @@ static class MarketLooks
             };
         }
         var (_, icon, rarity, text) = ThingOf(offer.MarketProductType, offer.ProductId);
-        return look with { Thing = new(icon, rarity, text, StockOf(offer)) };
+        return look with
+        {
+            Thing = new(icon, rarity, text, offer.Quantity > 1 ? StockOf(offer) : "")
+            {
+                Seller = purse is null ? "" : Localizer.GetStringFormat("MARKET_SELLER", offer.SellerUserName),
+            },
+        };
     }
 
     public static MarketDetailUI.Look DetailOf(MarketProductData offer) => new(
@@ -187,5 +193,5 @@ static class MarketLooks
     public static bool IsLiked(uint offer) =>
         PlayerData.UserFavoriteMarketProducts.GetAll().Any(heart => heart.MarketProductId == offer);
 
-    static bool IsEnding(MarketProductData offer) => offer.SellEndAt - GameTimer.Now < TimeSpan.FromDays(1);
+    static bool IsEnding(MarketProductData offer) => offer.SellEndAt - GameTimer.Now < TimeSpan.FromHours(1);
 }

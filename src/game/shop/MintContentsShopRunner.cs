@@ -61,14 +61,12 @@ public sealed class MintContentsShopRunner(
         Render.Just(_ => painter.Foresee(view.Frame.Place, "market")),
         Render.WithEntity<State>(entity.Id).OnChanged(
             (shop, _) => shop.IsLoading, (isLoading, _, _) => view.LoadDisplay(isLoading)),
-        Render.OnChanged(IsAtMarket, (isAtMarket, before, now) =>
+        Render.OnChanged(IsAtMarket, (isAtMarket, before, _) =>
         {
             if (before == Maybe.Nothing && !isAtMarket)
                 return;
             painter.Show(view.Frame.Place, isAtMarket ? "market" : "shop");
-            view.Frame.Place.Say(isAtMarket && ShopLooks.PurseOf(now).Coins < 1
-                ? Localizer.GetString("SHOP_ADVICE_COINS")
-                : TownHost.GreetingOf(isAtMarket ? "MARKET_HELLO" : "SHOP_HELLO"));
+            view.Frame.Place.Say(TownHost.GreetingOf(isAtMarket ? "MARKET_HELLO" : "SHOP_HELLO"));
         }));
 
     static bool IsAtMarket(ReadOnlyWorld world) => world.Entities.First<ShopMarketInfoRunner.State>()

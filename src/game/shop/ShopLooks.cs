@@ -142,6 +142,11 @@ public static class ShopLooks
             ? Localizer.GetString(MasterData.Item.GetData(key).Name)
             : "";
 
+    /// <summary>Either alone is of no use.</summary>
+    public static bool TakesKeyOrIsOne(ShopProductData product) =>
+        KeyOf(product).Length > 0 || (product.GetRewardType() == RewardType.Item
+            && MasterData.Item.GetData(product.RewardId).ItemType == ItemData.ItemTypeEnum.key);
+
     static string IconOf(MerchandiseData goods) => goods.Parcel is [var first, ..]
         ? first.ImageName
         : GivenResourcesHelper.GetRewardIconFromRewardType(goods.Product.GetRewardType(), goods.Product.RewardId);

@@ -25,19 +25,30 @@ public sealed partial class ShopTabInfoRunner
             TabType.Adventurers => [ShopTabType.adventurers],
             _ => [ShopTabType.items],
         };
-        var replies = await Task.WhenAll(parts.Select(part => ApiList.GetShopProduct(part, cancel)));
+        ShopTabType[] others = tab == TabType.PickUp && !isPlain ? [ShopTabType.adventurers, ShopTabType.items] : [];
+        var replies = await Task.WhenAll(parts.Concat(others).Select(part => ApiList.GetShopProduct(part, cancel)));
         if (replies.Any(reply => !reply.IsSuccessful))
             return null;
-        var goods = await Task.WhenAll(replies
-            .SelectMany(reply => (reply.Response as GetShopProductResponse)?.ShopProductDatas ?? [])
+        var goods = await Task.WhenAll(ProductsOf(replies[..parts.Length])
             .Where(product => !isPlain || IsPlain(product) && (!isNewcomer || HelpsNow(product)))
             .OrderBy(product => product.Order).ThenBy(product => product.SellStartAt).ThenBy(product => product.Id)
             .Select(product => Unpack(product, run, cancel)));
         await bought;
         // What he can buy comes first.
         return new(await news, [.. goods.OfType<MerchandiseData>().OrderBy(ware => new ShopOffer(
-            ware.Product, default).IsGone)], isPlain);
+            ware.Product, default).IsGone)], isPlain)
+        {
+            Helps =
+            [
+                .. ProductsOf(replies[parts.Length..]).Where(product =>
+                    IsPlain(product) && HelpsNow(product) && !ShopLooks.TakesKeyOrIsOne(product))
+                    .Select(product => new MerchandiseData(product, [])),
+            ],
+        };
     }
+
+    static IEnumerable<ShopProductData> ProductsOf(IEnumerable<ApiResult> replies) =>
+        replies.SelectMany(reply => (reply.Response as GetShopProductResponse)?.ShopProductDatas ?? []);
 
     static bool IsPlain(ShopProductData product) =>
         SpendingWalletContents.ToAssetType(product.ShopFtType) == AssetType.UT && ShopRules.PermitFor(product) is null;

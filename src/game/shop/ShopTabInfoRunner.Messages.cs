@@ -28,6 +28,20 @@ public sealed partial class ShopTabInfoRunner
                 && !new ShopOffer(goods.Product, default).IsGone),
         ];
 
+        /// <summary>Of the other shelves, what helps as it is: nobody should have to search for it.</summary>
+        public MerchandiseData[] Helps { get; init; } = [];
+
+        /// <summary>The dearest of it that he can pay: two rows, and no gap in them.</summary>
+        public MerchandiseData[] HandyFor(ShopLooks.Purse purse)
+        {
+            MerchandiseData[] found =
+            [
+                .. Helps.Where(ware => ShopLooks.MostOf(ware, purse) > 0)
+                    .OrderByDescending(ware => new ShopOffer(ware.Product, purse).Price).Take(4),
+            ];
+            return found.Length > 1 ? found[..(found.Length / 2 * 2)] : found;
+        }
+
         public IEnumerable<DateTime?> Ends => Goods.Select(goods => goods.Product.SellEndAt);
 
         /// <summary>So many offers are over since the shelf was filled.</summary>

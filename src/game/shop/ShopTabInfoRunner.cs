@@ -33,8 +33,9 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
     static Command BindShelves(State state, ReadOnlyEntity entity, ReadOnlyWorld world, ShopTabInfoUI view)
     {
         var (shelf, purse) = (new Shelf([], []), ShopLooks.PurseOf(world));
+        MerchandiseData[] goods = [];
         var first = world.Entities.First<MintContentsRunner.MintContentsState>().WithDefault(default).Shelf;
-        view.ShowOffer = (card, place) => card.Show(ShopLooks.CardOf(shelf.Goods[place], purse));
+        view.ShowOffer = (card, place) => card.Show(ShopLooks.CardOf(goods[place], purse));
         return Command.Batch(
             Dispatch.Just(_ => new OnSelectedTabMessage(first, IsForce: true)),
             Render.WithEntity<State>(entity.Id).OnChanged((tab, _) => tab, (tab, _, now) =>
@@ -42,24 +43,37 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
                 if (tab.Shelf is null)
                     return;
                 (shelf, purse) = (tab.Shelf, ShopLooks.PurseOf(now));
-                view.Show(new(
-                    tab.CurrentSelectedType, [.. shelf.Pickups.Select(goods => ShopLooks.PickupOf(goods, purse))],
-                    shelf.Goods.Length, GameStatus.HasTransactionLaw, !shelf.IsPlain));
+                Arrange(tab.CurrentSelectedType);
                 Paint(view, shelf);
                 ShopNotificationRunner.SetAdventurerSaleRead(now);
             }),
-            Render.OnChanged(now => (ShopLooks.PurseOf(now), ShopLooks.TickOf(shelf.Ends)), (known, _, _) =>
+            Render.OnChanged(now => (ShopLooks.PurseOf(now), ShopLooks.TickOf(shelf.Ends)), (known, _, now) =>
             {
+                var hasWaited = purse == default;
                 purse = known.Item1;
+                // What is on the shelf changes its place for nobody who reads there, but he who knew no balance has seen
+                // none of it in its place.
+                if (hasWaited && now.Entities.First<State>().TryGet(out var tab))
+                    Arrange(tab.CurrentSelectedType);
                 view.Refresh();
             }),
             Dispatch.OnChangedIf(_ => shelf.Ended, (ended, _, _) =>
                 ended > 0 ? new RefreshCurrentTabMessage() : default(Maybe<RefreshCurrentTabMessage>)),
             Dispatch.OnEvent(view.OnTabChanged, (tab, _) => new OnSelectedTabMessage(tab, IsForce: false)),
             Dispatch.OnEvent(
-                view.OnMerchandiseClicked, (place, _) => new ClickedMerchandiseMessage(shelf.Goods[place])),
+                view.OnMerchandiseClicked, (place, _) => new ClickedMerchandiseMessage(goods[place])),
             Dispatch.OnEvent(view.OnPickupClicked, (place, _) => new ClickedMerchandiseMessage(shelf.Pickups[place])),
             Render.OnEvent(view.OnLawClicked, _ => JavaScriptLib.OpenURL(GameStatus.TransactionLawURL)));
+
+        void Arrange(TabType type)
+        {
+            var handy = shelf.HandyFor(purse);
+            goods = [.. handy, .. shelf.Goods.Except(handy).OrderBy(ware => ShopLooks.MostOf(ware, purse) < 1)
+                .ThenBy(ware => new ShopOffer(ware.Product, purse).IsGone)];
+            view.Show(new(
+                type, [.. shelf.Pickups.Select(pickup => ShopLooks.PickupOf(pickup, purse))], goods.Length,
+                GameStatus.HasTransactionLaw, !shelf.IsPlain, handy.Length));
+        }
     }
 
     /// <summary>The pictures take a moment, and nobody waits for them.</summary>

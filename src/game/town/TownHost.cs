@@ -34,12 +34,6 @@ public sealed class TownHost(ITownPainter painter)
     }
 
     public static Command BindBalances(BalancesUI view) => Render.OnChanged(
-        world => (
-            Has: world.Entities.First<UserState>().Unwrap(user => (user.Ut, user.MATIC), default),
-            HasTrade: TownDoors.HasTrade(world)),
-        (now, _, _) =>
-        {
-            view.HasCoins = now.HasTrade;
-            view.Show(new((double)now.Has.Ut, (double)now.Has.MATIC));
-        });
+        world => world.Entities.First<UserState>().Unwrap(user => (user.Ut, user.MATIC), default),
+        (has, _, _) => view.Show(new((double)has.Ut, (double)has.MATIC)));
 }

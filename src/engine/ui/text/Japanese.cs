@@ -22,7 +22,8 @@ static class Japanese
         _ when before is '。' or '、' or '！' or '？' or '・' => false,
         'お' or 'ご' when IsChinese(next) => false, // polite words begin so
         _ when before is 'は' or 'が' or 'を' or 'に' or 'で' or 'も' && (letter, next) is
-            ('こ' or 'そ' or 'ど', 'の' or 'こ') or ('も', 'う') or ('ま', 'だ' or 'た') => false, // この, そこ, もう, まだ
+            ('こ' or 'そ' or 'ど', 'の' or 'こ') or ('も', 'う') or ('ま', 'だ' or 'た') or ('す', 'ぐ') =>
+                false, // この, そこ, もう, まだ, すぐ
         >= '\u3040' and < '\u30A0' when before is 'を' => false, // を always ends a phrase
         >= '\u3040' and < '\u30A0' or >= '\uFF00' and <= '\uFFEF' => true,
         _ when before is '「' or '（' or '(' or '〜' or '約' => true,

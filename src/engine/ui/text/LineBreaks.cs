@@ -10,10 +10,16 @@ static class LineBreaks
     /// Japanese minds commas: it has no blanks that would show where a phrase begins.
     /// </summary>
     const int Line = 20, ScarceLine = 1000, Comma = 1, Run = 2, Leaning = 4, Blank = 24, Phrase = 28, Name = 34,
-        Never = 10_000;
+        Rest = 200, Never = 10_000;
 
     /// <summary>From so many letters on a word may fill the last line by itself.</summary>
     const int Lonely = 8;
+
+    /// <summary>Fewer Japanese letters never stand alone in a line.</summary>
+    const int Few = 3;
+
+    /// <summary>So many lines are seen at a glance, and look best when they are about equally long.</summary>
+    const int Short = 3;
 
     /// <summary>A word that is longer than a whole line, such as an address, breaks wherever it must.</summary>
     public static IEnumerable<Word> Divide(Word word, float width)
@@ -45,7 +51,7 @@ static class LineBreaks
             found = Fit(words, tears, width, cost = ScarceLine);
         if (found.Lines.Count > most)
             return [.. found.Lines.Take(most - 1), [.. found.Lines.Skip(most - 1).SelectMany(line => line)]];
-        for (var next = found; isEven && next.Cost == found.Cost;)
+        for (var next = found; (isEven || found.Lines.Count is > 1 and <= Short) && next.Cost == found.Cost;)
         {
             (found, var widest) = (next, next.Lines.Max(WidthOf));
             next = Fit(words, tears, widest - 1, cost);
@@ -71,15 +77,15 @@ static class LineBreaks
             for (; end < words.Count && !words[end].IsBreak; end++)
             {
                 if (end > start && !words[end].IsBlank)
-                    Offer(start, end, costs[end] + tears[end]);
+                    Offer(start, end, costs[end] + tears[end] + RestOf(words, start, end));
                 used += words[end].Width;
                 if (used > width && !words[end].IsBlank && nexts[start] > 0)
                     break;
             }
             if (end == words.Count)
-                Offer(start, end + 1, 0);
+                Offer(start, end + 1, RestOf(words, start, end));
             else if (words[end].IsBreak)
-                Offer(start, end + 1, costs[end + 1]);
+                Offer(start, end + 1, costs[end + 1] + RestOf(words, start, end));
         }
         var lines = new List<List<Word>>();
         for (var start = 0; start <= words.Count; start = nexts[start])
@@ -91,6 +97,22 @@ static class LineBreaks
             if (line + rest <= costs[start])
                 (costs[start], nexts[start]) = (line + rest, next);
         }
+    }
+
+    /// <summary>What it costs to leave no more than these words for a line that is not the first.</summary>
+    static int RestOf(List<Word> words, int start, int end)
+    {
+        if (start == 0 || words[start - 1].IsBreak)
+            return 0;
+        var letters = 0;
+        for (var i = start; i < end; i++)
+            foreach (var letter in words[i].Text)
+            {
+                if (letter < '\u3000')
+                    return 0;
+                letters += Japanese.IsNeverFirst(letter) ? 0 : 1;
+            }
+        return letters is > 0 and < Few ? Rest : 0;
     }
 
     /// <summary>What it costs to begin a line with each word.</summary>

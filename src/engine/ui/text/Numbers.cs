@@ -39,8 +39,9 @@ public static class Numbers
     public static int Whole(Amount value, Span<char> letters) =>
         value is { Figures: < 1e12, Exponent: 0 } ? Write(value, letters, "#,0") : Short(value, letters);
 
-    /// <summary>1,284.50</summary>
-    public static int Token(Amount value, Span<char> letters) => Write(value, letters, "#,0.00");
+    /// <summary>1,284.50, but 15 and not 15.00.</summary>
+    public static int Token(Amount value, Span<char> letters) =>
+        Write(value, letters, Math.Round(value.Figures, 2) % 1 == 0 ? "#,0" : "#,0.00");
 
     /// <summary>With a unit, such as <c>0.0 s</c>.</summary>
     public static NumberFormat In(string pattern) => (value, letters) => Write(value, letters, pattern);

@@ -6,7 +6,7 @@ namespace Engine;
 /// Cuts a text into words and measures them. Markup knows &lt;good&gt;colours&lt;/&gt;, &lt;b&gt;bold&lt;/&gt;,
 /// &lt;icon gold&gt; and &lt;link terms&gt;links&lt;/&gt;.
 /// </summary>
-sealed class WordReader(Fonts fonts, TextStyle style)
+sealed class WordReader(Fonts fonts, TextStyle style, bool isPrice = false)
 {
     public List<Word> Read(string text, bool isMarkup)
     {
@@ -24,25 +24,28 @@ sealed class WordReader(Fonts fonts, TextStyle style)
             var (font, end) = NextWord(text, i, look.IsBold ? style.Bold : style, isMarkup);
             var (from, to) = Exponent.In(text.AsSpan(i, end - i));
             var exponent = text[(i + from)..(i + to)];
-            var part = text[i..(i + from)];
+            var cents = isPrice && exponent.Length == 0 ? text.IndexOf('.', i, from) : -1;
+            var part = text[i..(cents < 0 ? i + from : cents)];
             var width = part == "\n" ? 0 : font.MeasureText(part);
             words.Add(new(part, font, width, null, look));
             if (exponent.Length > 0)
                 words.AddRange(Print(exponent, look with { IsTied = true }));
+            if (cents >= 0)
+                words.Add(Small(text[cents..(i + from)], look with { IsTied = true }));
             i += to;
         }
         return words;
     }
 
-    Word[] Print(string exponent, WordLook look)
+    Word[] Print(string exponent, WordLook look) =>
+    [
+        Small(Exponent.Power, look), Small(Exponent.Digits(exponent).ToString(), look with { IsRaised = true }),
+    ];
+
+    Word Small(string text, WordLook look)
     {
-        var font = fonts.FontFor(Exponent.StyleOf(look.IsBold ? style.Bold : style), '×');
-        var digits = Exponent.Digits(exponent).ToString();
-        return
-        [
-            new(Exponent.Power, font, font.MeasureText(Exponent.Power), null, look),
-            new(digits, font, font.MeasureText(digits), null, look with { IsRaised = true }),
-        ];
+        var font = fonts.FontFor(Exponent.StyleOf(look.IsBold ? style.Bold : style), text[0]);
+        return new(text, font, font.MeasureText(text), null, look);
     }
 
     /// <summary>Where the word that begins here ends, and the font that all its letters have.</summary>

@@ -54,6 +54,8 @@ public sealed class FightTaps : ITaps
 
         protected override bool TakesPress => true;
 
+        protected override bool TakesBlows => true;
+
         // It counts when the finger comes, not when it goes.
         protected override bool TakesDrag => true;
 

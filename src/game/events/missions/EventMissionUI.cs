@@ -82,7 +82,7 @@ public sealed class EventMissionUI : Column
         rows.Refresh();
     }
 
-    /// <summary>The row on top when the window opens.</summary>
+    /// <summary>The row that can be seen when the window opens.</summary>
     public int FirstRow { get; set; }
 
     /// <summary>The row's reward, if the row can be seen.</summary>
@@ -93,9 +93,16 @@ public sealed class EventMissionUI : Column
     {
         base.ArrangeInside(inside);
         if (!isPlaced)
-            list.Offset = FirstRow * (EventMissionCellUI.RowHeight + rows.LineGap);
+            list.Offset = TopRow * Pitch;
         isPlaced = true;
     }
+
+    float Pitch => EventMissionCellUI.RowHeight + rows.LineGap;
+
+    /// <summary>Whoever sees a whole row on top does not wonder what he has missed.</summary>
+    int TopRow => (FirstRow + 1) * Pitch <= list.Size.Height
+        ? 0
+        : Math.Min(FirstRow, (int)((rows.Size.Height + list.Inset.High - list.Size.Height) / Pitch));
 
     EventMissionCellUI MakeRow()
     {

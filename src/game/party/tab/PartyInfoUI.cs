@@ -154,7 +154,11 @@ public sealed partial class PartyInfoUI : Column
             return;
         raise.IsEnabled = next.Gain.Figures > 0 && !look.IsUnlocking;
         (raiseGain.IsVisible, raiseGain.Value) = (raise.IsEnabled, next.Gain);
-        raise.ShowPrice("gold", Numbers.Short(next.Price));
+        // Grey beside a full purse would be a riddle.
+        if (!raise.IsEnabled && look.Next is { Saved: 1, Name: var friend })
+            raise.ShowPrice("lock", Localizer.GetStringFormat("INGAME_PartyInfo_AFTER", friend));
+        else
+            raise.ShowPrice("gold", Numbers.Short(next.Price));
     }
 
     /// <summary>

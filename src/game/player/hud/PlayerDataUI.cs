@@ -36,6 +36,7 @@ public sealed class PlayerDataUI : IPlayerDataView
         layout.Hud.Add(new Row { Left = 36, Right = 24, Top = 16, Gap = 32, Children = [gold, ut, matic, wallet] });
         ut.OnClick = () => TokenTip.Show(ut, AssetType.UT);
         matic.OnClick = () => TokenTip.Show(matic, AssetType.MATIC);
+        Reveal(matic, isKnown: false);
         layout.Hud.Add(gain);
         layout.Hud.Add(skip);
         speech = layout.Speech;
@@ -50,11 +51,11 @@ public sealed class PlayerDataUI : IPlayerDataView
         ut.Value = Math.Min((double)look.Ut, MostTokens);
         matic.Value = Math.Min((double)look.Matic, MostTokens);
         Reveal(ut, look.IsTaught || look.Ut > 0);
-        Reveal(matic, (look.IsTaught && look.HasTrade) || look.Matic > 0);
+        Reveal(matic, look.Matic > 0 || !matic.IsInert);
         Reveal(wallet, look.HasTrade && (look.IsTaught || look.Ut > 0 || look.Matic > 0));
     }
 
-    /// <summary>It keeps its place, so that nothing moves when it comes.</summary>
+    /// <summary>It keeps its place, so that nothing moves when it comes with the first that he earns.</summary>
     static void Reveal(Node coin, bool isKnown) => (coin.Opacity, coin.IsInert) = (isKnown ? 1 : 0, !isKnown);
 
     public void ShowGain(LargeNumber amount)

@@ -1,3 +1,4 @@
+using OSTREL.Cache;
 using OSTREL.Title;
 using OSTREL.Town;
 
@@ -61,6 +62,7 @@ public sealed partial class InGameFooterRunner
         if (message.IsSuccessful)
         {
             Bgm.FadeOut();
+            CacheManager.Set(CacheKey.Tab, Panel(world.AsReadOnly()));
             return Dispatch.Just(_ => new InGameRunner.SceneChangeMessage(InGameNextSceneType.MintContents));
         }
         // The player stays, and so does his fight.

@@ -94,9 +94,12 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
         world.CreateEntity(new SliderWindowAnimState());
         var isFirst = world.Entities.First<TutorialRunner.TutorialProgressState>()
             .Unwrap(progress => progress is { CompletedId: 0, IsCompleted: false }, false);
+        // Whoever comes back from the hall goes on where he was.
+        var left = CacheManager.GetOnce<object>(CacheKey.Tab) as SliderWindowAnimState?
+            ?? new(false, false, (int)FooterType.PlayerInfo);
         return Dispatch.Just(_ => new CheckSliderWindowLoadMessage(
-            ShouldGetState: false, IsUseButton: false, IsLockScaling: isFirst, HalfSize: isFirst,
-            (int)FooterType.PlayerInfo));
+            ShouldGetState: false, IsUseButton: false, IsLockScaling: isFirst, HalfSize: isFirst || left.HalfSize,
+            left.CurrentTypeIndex));
     }
 
     Command OnCheckSliderWindowLoad(World world, CheckSliderWindowLoadMessage message)

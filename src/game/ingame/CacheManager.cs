@@ -1,6 +1,6 @@
 namespace OSTREL.Cache;
 
-public enum CacheKey { InGameStart, Rules, WayBack, TownPlace }
+public enum CacheKey { InGameStart, Rules, WayBack, TownPlace, Tab }
 
 /// <summary>What one scene leaves for the next.</summary>
 public sealed class CacheCore

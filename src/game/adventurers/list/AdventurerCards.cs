@@ -35,6 +35,8 @@ sealed class AdventurerCards(
             ReasonAgainst(adventurer, status) is { Length: > 0 } reason ? Localizer.GetString(reason) : "",
             chosen.Contains(adventurer.Id), !IsSale && IsStronger(born))
         {
+            SkillWords = string.Join('\n', AdventurerUtility.GetSkillsData(born).Select(
+                skill => $"{Localizer.GetString(skill.Name)}: {Localizer.GetString(skill.Effect)}")),
             IsBoosted = !IsSale, IsToken = hasTrade && born.IsNft,
             IsPlanned = list.OpenType == OpenType.Farewell
                 && PlayerData.UserPartyPresets.IsExistPresetAdventurer(adventurer.Id),

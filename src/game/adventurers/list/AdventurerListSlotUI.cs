@@ -21,6 +21,9 @@ public sealed class AdventurerListSlotUI : Column
         /// <summary>The player counts on him in one of his saved line-ups.</summary>
         public bool IsPlanned { get; init; }
 
+        /// <summary>What his skills do, line by line.</summary>
+        public string SkillWords { get; init; } = "";
+
         /// <summary>What a press on a barred one tells besides: until when.</summary>
         public string Way { get; init; } = "";
     }
@@ -69,6 +72,7 @@ public sealed class AdventurerListSlotUI : Column
             Ground = Skin.Disc(Skin.Jade, 5, isTool: false),
             Children = [new Icon("damage_up", 40) { Margin = (0, 0, 0, 6) }],
         };
+        PersonFactUI.Explain(stronger, "", Localizer.GetString("ADVENTURER_DUNGEONEFFECT_DETAIL"), Choose);
         signs = new() { Gap = 8, Grow = 1, Align = Align.Center, Padding = (0, 2, 0, 0), Children = traits };
         person =
         [
@@ -112,6 +116,7 @@ public sealed class AdventurerListSlotUI : Column
         first.Show(look.First, Choose, isNamed: !look.IsBoosted);
         second.Show(look.Second, Choose);
         ShowSkills(look.Barred == "" ? look.Skills : []);
+        PersonFactUI.Explain(skills, Localizer.GetString("ADVENTURER_SHEET_SKILLS"), look.SkillWords, Choose);
         party.Text = look.Party > 0
             ? Localizer.GetStringFormat("ADVENTURER_LIST_PARTY", look.Party)
             : Localizer.GetString("FAREWELL_PRESET");

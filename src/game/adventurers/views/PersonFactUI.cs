@@ -41,6 +41,13 @@ public sealed class PersonFactUI : Row
             signs, title, Localizer.GetString(isToken ? "BAG_TOKEN" : "INGAME_PartyListSlot_TRAITS"), choose);
     }
 
+    /// <summary>Lets any small sign on a card say what it is.</summary>
+    public static void Explain(Node sign, string name, string help, Action? choose = null)
+    {
+        sign.Reason = $"{name}\n{help}".Trim();
+        sign.OnClick = () => Tell(sign, name, help, choose);
+    }
+
     static void Tell(Node sign, string name, string help, Action? choose)
     {
         choose?.Invoke();

@@ -16,7 +16,7 @@ public sealed class WalletAccountUI : Column
         Gap = 28;
         Children =
         [
-            new Icon("wallet", 260) { Self = Align.Center },
+            new Icon("gold_pile", 260) { Self = Align.Center },
             new Label(LocalLocalizer.Localize("WALLET_WHAT_IT_IS"), TextStyle.Body)
             {
                 Lines = 8, TextAlign = Align.Center,

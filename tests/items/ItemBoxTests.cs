@@ -51,15 +51,20 @@ public sealed class ItemBoxTests : IDisposable
         Assert.False(reply.MaxLimitWarning);
     }
 
+    /// <summary>Also beside those who have left.</summary>
     [Fact]
     public void Everybody_who_joins_has_a_name_of_his_own()
     {
         const int List = 301;
         Give(List, 80); // of four peoples with some two hundred names each
+        var names = new HashSet<string>();
         while (Owned(List) > 0)
+        {
             OpenMany(List, 10);
-        Assert.Equal(
-            81, server.Saved<int>("SELECT count(DISTINCT name) FROM user_adventurer")); // with the first of all
+            names.UnionWith(server.Saved<string>("SELECT group_concat(name) FROM user_adventurer").Split(','));
+            server.Write("DELETE FROM user_adventurer WHERE id % 2 = 0");
+        }
+        Assert.Equal(81, names.Count); // with the first of all
     }
 
     [Fact]

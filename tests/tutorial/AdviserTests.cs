@@ -104,7 +104,8 @@ public class AdviserTests
             }),
         ];
         var (rules, together, alone) = (new Rules(), seats, seats);
-        double Party(Seat[] members) => members.Sum(seat => (double)seat.StrengthFor(rules));
+        double Of(Seat seat) => (double)seat.StrengthFor(rules);
+        double Party(Seat[] members) => members.Sum(Of);
         LargeNumber purse = 0;
         for (var gold = 1e3; gold < 1e9; gold *= 3)
         {
@@ -115,10 +116,8 @@ public class AdviserTests
                 (double)(alone[place].RaisedBy(gold, rules).StrengthFor(rules) - alone[place].StrengthFor(rules)));
             alone = [.. alone.Select((seat, place) => place == best ? seat.RaisedBy(gold, rules) : seat)];
         }
-        Assert.InRange(together.Max(seat => (double)seat.StrengthFor(rules)) / Party(together), 0, 0.55);
-        Assert.InRange(
-            together.Max(seat => (double)seat.StrengthFor(rules)) / together.Min(seat => (double)seat.StrengthFor(rules)),
-            1, 35);
+        Assert.InRange(together.Max(Of) / Party(together), 0, 0.55);
+        Assert.InRange(together.Max(Of) / together.Min(Of), 1, 35);
         Assert.InRange(Party(together) / Party(alone), 0.85, double.PositiveInfinity);
 
         // What a coin does at the best of the buttons beside the press. For next to nothing each level is a bargain.

@@ -56,8 +56,8 @@ public static class Pace
     }
 
     /// <summary>
-    /// What the player reads as strength: so much strikes of this kind bring in a second. A dungeon that slows everybody
-    /// makes nobody weaker beside the others, and what a skill lends for some seconds is nobody's own.
+    /// What the player reads as strength: so much strikes of this kind bring in a second. A dungeon that slows
+    /// everybody makes nobody weaker beside the others, and what a skill lends for some seconds is nobody's own.
     /// </summary>
     /// <param name="interval">From one strike to the next, as he was born.</param>
     public static LargeNumber StrengthOf(Rules rules, LargeNumber strike, float interval) =>

@@ -20,7 +20,9 @@ public static class Strikes
             ceiling: false);
     }
 
-    /// <summary>What the party tab shows for somebody: whole, so that all of them add up to what it shows above.</summary>
+    /// <summary>
+    /// What the party tab shows for somebody: whole, so that all of them add up to what it shows above.
+    /// </summary>
     public static LargeNumber StrengthOf(
         Rules rules, in InGameCharacterRunner.CharacterState fighter, in InGameCharacterRunner.AttackState attack,
         ReadOnlyEntityCollection entities) =>

@@ -5,7 +5,7 @@ namespace OSTREL.Server;
 /// <summary>New faces for the guild.</summary>
 public sealed class Recruits(Random dice, Newcomers newcomers)
 {
-    /// <summary>So many of the latest shall not be mistaken for whoever comes next.</summary>
+    /// <summary>So many of the latest shall not be mistaken for whoever comes next, nor those who have left.</summary>
     const int Remembered = 48;
 
     /// <summary>The third bishop of the elves in a row would surprise nobody.</summary>
@@ -14,8 +14,7 @@ public sealed class Recruits(Random dice, Newcomers newcomers)
     /// <returns>The new adventurer's id.</returns>
     public uint Join(Call call, AdventurerType.Rarity rarity)
     {
-        var (members, _) = Guild.Part(call, first: 0, Remembered, isNewestFirst: true);
-        var others = members.Select(member => member.Adventurer!).ToArray();
+        var others = Latest(call);
         var born = newcomers.Dress(
             Enumerable.Range(0, Draws).Select(_ => newcomers.Create(rarity, dice)).MinBy(
                 person => others.Take(LatestFew).Count(other => (other.Race, other.Job) == (person.Race, person.Job)))!,
@@ -23,11 +22,26 @@ public sealed class Recruits(Random dice, Newcomers newcomers)
         return Guild.Add(call, newcomers.DrawName(born.Race, call.Language, dice, TakenNames(call)), born);
     }
 
-    /// <summary>Of the guild's members, and of those who wait to join it.</summary>
+    static AdventurerData[] Latest(Call call) =>
+    [
+        .. call.Db.Query<UserAdventurerData>(
+            """
+            SELECT id, name, adventurer FROM user_adventurer WHERE user_id = @player
+            UNION ALL SELECT id, name, adventurer FROM former_adventurer WHERE user_id = @player
+            ORDER BY id DESC LIMIT @Remembered
+            """,
+            new { player = call.Player, Remembered }).Select(person => person.Adventurer!),
+    ];
+
+    /// <summary>Of everybody who has ever belonged to the guild, and of those who wait to join it.</summary>
     static HashSet<string> TakenNames(Call call) =>
     [
         .. call.Db.Query<string>(
-            "SELECT name FROM user_adventurer WHERE user_id = @player", new { player = call.Player }),
+            """
+            SELECT name FROM user_adventurer WHERE user_id = @player
+            UNION SELECT name FROM former_adventurer WHERE user_id = @player
+            """,
+            new { player = call.Player }),
         .. MasterData.CommonAdventurer.GetAll().Select(waiting => Party.NameOf(call, waiting)),
     ];
 }

@@ -37,7 +37,8 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     const double Leap = 2;
 
     /// <param name="Worth">The strength that each coin brings.</param>
-    readonly record struct Step(int Place, LargeNumber Level, LargeNumber Strength, LargeNumber Price, LargeNumber Worth);
+    readonly record struct Step(
+        int Place, LargeNumber Level, LargeNumber Strength, LargeNumber Price, LargeNumber Worth);
 
     /// <summary>
     /// Step by step the gold goes where it does most, and of two who are nearly as good for it to the weaker.

@@ -134,13 +134,15 @@ public sealed class PartyTabTests
     }
 
     [Fact]
-    public void Whoever_asks_for_all_values_of_one_sees_them_of_everybody()
+    public void All_values_of_one_are_shown_when_asked_for_and_fold_away_again()
     {
         using var stage = new PartyStage(slots: 2, isNewcomer: true);
         stage.Tap("Slot 1");
         Assert.False(stage.Run.Screen.Shows("Luck"));
-        stage.Tap("All values", "Close", "Slot 2");
+        stage.Tap("All values");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Luck"));
+        stage.Tap("Close", "Slot 2");
+        Assert.False(stage.Run.Screen.Shows("Luck"));
     }
 
     [Theory]
@@ -315,12 +317,35 @@ public sealed class PartyTabTests
         stage.Run.PlayUntil(() => screen.Shows("TakeAlong"));
         screen.Tap("Details");
         stage.Run.PlayUntil(() => screen.Shows("JoinParty"));
-        Assert.Contains(screen.Texts(), text => text.StartsWith("The next lamp is kept for "));
         screen.Tap("JoinParty");
         stage.Run.PlayUntil(() => screen.Shows("GoOn"));
         Assert.False(screen.Shows("TakeAlong"));
         screen.Tap("GoOn");
         stage.Run.PlayUntil(() => stage.View.Slots.Any(slot => slot.UserAdventurerId == 99));
+    }
+
+    /// <summary>Nobody has to make way for him, and the friend who has waited for the lamp comes into the house.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_next_lamp_can_be_lit_for_somebody_else(bool isPaidAtOnce)
+    {
+        using var stage = new PartyStage(slots: 3);
+        stage.StopFight();
+        HireOlga(stage);
+        stage.Gold = isPaidAtOnce ? stage.Cost(4) : stage.Cost(4) / 5;
+        stage.Run.Send(new InGameInventoryItemRunner.GainedMessage(
+            [], [new() { Type = "adventurer", Id = 99, Resource_Num = "1" }]));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakeAlong"));
+        stage.Run.Screen.Tap("TakeAlong");
+        if (!isPaidAtOnce)
+        {
+            stage.Run.PlayUntil(() => !stage.Run.Screen.Shows("TakeAlong") && stage.Run.Screen.Shows("Olga"));
+            stage.Gold = stage.Cost(4);
+            stage.Buy(4);
+        }
+        stage.Run.PlayUntil(() => stage.View.Slots[3].UserAdventurerId == 99);
+        Assert.Equal(5, PlayerData.UserAdventurer.GetAll().Count());
     }
 
     /// <summary>Strong, rare, and not in the party yet.</summary>

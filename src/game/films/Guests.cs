@@ -65,34 +65,30 @@ public static class Guests
                 : guests.Take(AtOnce).ToArray();
             guests = [.. guests.Except(group)];
             var great = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!;
-            var room = party?.RoomFor(great);
+            var way = party?.WayFor(great, party.RoomFor(great));
             var words = word.Length > 0 || group.Length > 1 ? word : WordsOf(great, party);
             var film = new ArrivalFilm(
-                [.. group.Select(guest => Of(guest, party, guest == great ? room : null) with { Word = words })],
-                Localizer.GetString(room is null ? "FILM_WELCOME" : "FILM_WAIT"), entrance,
-                room is { } swap
-                    ? new(
-                        "damage", Localizer.GetStringFormat("FILM_TAKEALONG", swap.Former.Name),
-                        $"×{AdviceWords.Times(swap.Gain)}")
-                    : null)
+                [.. group.Select(guest => Of(guest, party, guest == great ? way : null) with { Word = words })],
+                Localizer.GetString(way is null ? "FILM_WELCOME" : "FILM_WAIT"), entrance,
+                way is null ? null : new(way.Icon, way.Words, way.Worth))
             {
                 BeginsAtEnd = great.Id == known,
             };
             await FilmPlayer.Play(film, cancel);
             if (film.IsTaking)
-                return new(great.Id, room!.Place, guests, entrance);
+                return new(great.Id, way!.Place, guests, entrance);
             if (film.IsCurious || film.IsChoosing)
                 return new(
-                    great.Id, Place: 0, room is null ? guests : [great, .. guests], entrance, film.IsChoosing);
+                    great.Id, Place: 0, way is null ? guests : [great, .. guests], entrance, film.IsChoosing);
         }
         return default;
     }
 
-    /// <summary>Dark lamps look like room for him, so the first one says where he lives.</summary>
+    /// <summary>The first one says where he lives.</summary>
     static string WordsOf(UserAdventurerData person, Companions? party) =>
         party?.Fights(person) == true ? Localizer.GetString("FILM_TAKEN")
         : IsFirstLegend(person) ? Localizer.GetString("FILM_LEGEND")
-        : party?.NextFriend is not null && IsFirst(person) ? Localizer.GetString("FILM_FIRST")
+        : party is not null && IsFirst(person) ? Localizer.GetString("FILM_FIRST")
         : "";
 
     /// <summary>Until now everybody has come for a place in the party, and has stood in it at once.</summary>
@@ -105,8 +101,8 @@ public static class Guests
     static bool IsFirstLegend(UserAdventurerData person) => person.Adventurer!.IsLegend()
         && !PlayerData.UserAdventurer.GetAll().Any(one => one.Id < person.Id && one.Adventurer?.IsLegend() == true);
 
-    /// <param name="room">Where he would stand. His skills are told as they would work there.</param>
-    static ArrivalFilm.Guest Of(UserAdventurerData person, Companions? party, Companions.Room? room)
+    /// <param name="way">Where he would stand. His skills are told as they would work there.</param>
+    static ArrivalFilm.Guest Of(UserAdventurerData person, Companions? party, Companions.Way? way)
     {
         var born = person.Adventurer!;
         var (rules, dungeon) = (party?.Rules ?? new(), party?.Dungeon.Id ?? MasterData.Dungeon.GetMain().Id);
@@ -115,7 +111,7 @@ public static class Guests
             Localizer.FactsOf(new[] { $"RARITY_{born.Rarity}", $"RACE_{born.Race}", $"JOB_{born.Job}" }
                 .Select(label => Localizer.GetString(label))),
             [
-                .. SlotSkills.TellOf(rules, person, dungeon, room?.Level ?? 0).Take(3)
+                .. SlotSkills.TellOf(rules, person, dungeon, party?.LevelOf(way?.Place ?? 0) ?? 0).Take(3)
                     .Select(skill => new ArrivalFilm.Gift(skill.Icon, skill.Words)),
             ])
         {

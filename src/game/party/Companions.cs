@@ -8,6 +8,13 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
     /// <summary>For less nobody has to make way, least of all an old friend.</summary>
     const double WorthASwap = 1.25;
 
+    const int FirstFriends = 3;
+
+    /// <summary>Within some minutes there is so many times as much.</summary>
+    const int Soon = 10;
+
+    public LargeNumber Gold { get; init; }
+
     /// <summary>A place that somebody could take.</summary>
     /// <param name="Level">Of the place. It decides which of his skills work there.</param>
     /// <param name="Former">Makes way for him.</param>
@@ -33,23 +40,52 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
                         .. PlayerData.UserDungeonPartySlots.GetAll()
                             .Where(slot => slot.UserDungeonAdventurer is not null),
                     ])
+            {
+                Gold = isInDungeon ? InGame.Run.Of(world).Gold : LargeNumberExtra.Parse(run.Gold),
+            }
             : null;
     }
 
-    /// <summary>
-    /// For whom the next lamp waits. No other can have that place before him. Nothing when all six are lit.
-    /// </summary>
-    public string? NextFriend =>
-        Party.Length < InGameContents.MAX_PARTY_ADVENTURER_NUM
-        && MasterData.CommonAdventurer.GetAll().FirstOrDefault(one => one.PartySlotId == Party.Length + 1) is { } next
-            ? Localizer.GetString(next.Name)
+    /// <summary>What the player is offered first for somebody who does not fight.</summary>
+    /// <param name="Worth">What it costs, or brings.</param>
+    public sealed record Way(int Place, string Words, string Icon, string Worth);
+
+    /// <summary>A dark lamp at the gate, under which somebody could stand without pushing anybody out.</summary>
+    public sealed record Lamp(int Place, LargeNumber Price);
+
+    /// <summary>Nobody has to make way for a lamp, unless it is far too dear and somebody would do much more.</summary>
+    /// <param name="room">The best that he could take.</param>
+    public Way? WayFor(UserAdventurerData person, Room? room) =>
+        LampFor(person) is { } lamp && (room is null || lamp.Price <= Gold * Soon)
+            ? new(lamp.Place, Localizer.GetString("PARTY_LAMP_LIGHT"), "gold", Numbers.Short((double)lamp.Price))
+            : room is not null
+            ? new(
+                room.Place, Localizer.GetStringFormat("FILM_TAKEALONG", room.Former.Name), "damage",
+                $"×{PartyChange.Times(room.Gain)}")
             : null;
+
+    /// <summary>
+    /// Nothing once all six are lit, nor for somebody who fights or waits for it already. The first few belong to the
+    /// friends of the first minutes.
+    /// </summary>
+    public Lamp? LampFor(UserAdventurerData person) =>
+        Party.Length is >= FirstFriends and < InGameContents.MAX_PARTY_ADVENTURER_NUM
+        && !person.IsOnMarket && !Fights(person) && NextGuest.Promised?.Id != person.Id
+            ? new(Party.Length + 1, PriceOf(Party.Length + 1))
+            : null;
+
+    LargeNumber PriceOf(int place) => Rules.SlotActivationCost(
+        LargeNumber.Parse(MasterData.PartySlots.GetData((uint)place).GoldCost));
 
     /// <summary>
     /// For whoever comes through the gate, as long as he is worth it. Nobody wants to leave a legend in the hall.
     /// </summary>
     public Room? RoomFor(UserAdventurerData newcomer) =>
         BestRoomFor(newcomer) is { } room && (room.Gain >= WorthASwap || newcomer.Adventurer!.IsLegend()) ? room : null;
+
+    /// <summary>0 for a place that nobody has yet.</summary>
+    public LargeNumber LevelOf(int place) =>
+        Array.Find(Party, slot => slot.SlotId == place) is { } slot ? LargeNumber.Parse(slot.Level) : 0;
 
     public bool Fights(UserAdventurerData person) =>
         Party.Any(slot => slot.UserDungeonAdventurer?.UserAdventurerId == person.Id);
@@ -98,6 +134,8 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
     /// <summary>In the dungeon everybody sees it at once; from town he goes along with the next descent.</summary>
     public Command Take(World world, uint newcomer, int place)
     {
+        if (place > Party.Length)
+            return LightFor(world, newcomer, place);
         UpdatePartyRequest.UserDungeonPartySlot wish = new() { PartySlotId = place, UserAdventurerId = newcomer };
         if (InGame.Run.Find(world).TryGet(out _))
             return Dispatch.FromTask(async (_, cancel) =>
@@ -117,6 +155,18 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
             PlayerData.UserDungeonPartySlots.UpdateByData(reply.UserDungeonPartySlots);
             TellOfSwap(newcomer, place);
         });
+    }
+
+    /// <summary>Without the gold, or from town, he waits at the gate until the player lets him in.</summary>
+    Command LightFor(World world, uint newcomer, int place)
+    {
+        NextGuest.Promise(newcomer);
+        if (InGame.Run.Find(world).TryGet(out _) && Gold >= PriceOf(place))
+            return Dispatch.Just(_ => new InGamePartyRunner.SlotCoinConsumeMessage(place));
+        GameContext.Current.Find<Screen>()?.Tell(
+            Localizer.GetStringFormat("PARTY_LAMP_WAITS", PlayerData.UserAdventurer.GetData(newcomer).Name),
+            "tab_party");
+        return Command.None;
     }
 
     void TellOfSwap(uint newcomer, int place)

@@ -10,14 +10,26 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
 
     readonly record struct HelloMessage(InGamePartyRunner.RequestedUnlockSlotMessage Unlocked) : IMessage;
 
+    /// <summary>The new place was promised to somebody else, and the friend who has lit it makes way.</summary>
+    readonly record struct MakeWayMessage(uint Guest, int Place) : IMessage;
+
     public Updater GetUpdater() => Updater.Batch(
         Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked),
+        Updater.CaseOf<MakeWayMessage>((world, message) =>
+            Companions.Of(world.AsReadOnly())?.Take(world, message.Guest, message.Place) ?? Command.None),
         Updater.CaseOf<HelloMessage>(OnHello));
 
     Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
     {
         if (!message.IsSuccessful)
             return Command.None;
+        if (NextGuest.Promised is { Id: var guest })
+        {
+            NextGuest.Forget();
+            return Command.Batch(
+                Dispatch.Just(_ => new MakeWayMessage(guest, message.SelectSlotOrder)),
+                Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage()));
+        }
         return Command.Batch(
             OnHello(world, new(message)), Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage()));
     }

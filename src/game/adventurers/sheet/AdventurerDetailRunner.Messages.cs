@@ -5,10 +5,10 @@ public sealed partial class AdventurerDetailRunner
     /// <summary>An open sheet.</summary>
     /// <param name="UpdateUI">Rises whenever the sheet must be drawn anew.</param>
     /// <param name="Join">As in <see cref="OpenMsg"/>.</param>
-    /// <param name="LampNote">Why he cannot stand under a dark lamp; mostly nothing.</param>
+    /// <param name="ShowsAll">The player wants to know everything about him.</param>
     public record struct AdventurerDetailState(
         uint UserAdventurerId, AdventurerDetailUI.OpenType OpenType, bool ForceDisableEffectBadge,
-        int UpdateUI, Func<int, Command>? Join = null, string LampNote = "") : IState;
+        int UpdateUI, Func<int, Command>? Join = null, bool ShowsAll = false) : IState;
 
     public record struct AdventurerRenameState(uint UserAdventurerId) : IState;
 
@@ -24,14 +24,14 @@ public sealed partial class AdventurerDetailRunner
     /// <summary>The adventurer on the open sheet has changed.</summary>
     public readonly record struct UpdateDetailMsg : IMessage;
 
-    /// <summary>The player wants to see all that is known about his people, now and later.</summary>
-    public readonly record struct ShowAllFactsMsg : IMessage;
+    /// <summary>The player wants to see all that is known about him.</summary>
+    public readonly record struct ShowAllFactsMsg(EntityId Sheet) : IMessage;
 
     /// <summary>Somebody else shall stand in his place.</summary>
     public readonly record struct SwapMsg(uint UserAdventurerId, EntityId Sheet) : IMessage;
 
-    /// <summary>He shall fight, where he helps most.</summary>
-    public readonly record struct JoinMsg(uint UserAdventurerId, EntityId Sheet) : IMessage;
+    /// <summary>He shall fight in this place.</summary>
+    public readonly record struct JoinMsg(uint UserAdventurerId, int Place, EntityId Sheet) : IMessage;
 
     /// <summary>He shall fight, and the player says for whom.</summary>
     public readonly record struct ChooseWhoMsg(uint UserAdventurerId, EntityId Sheet) : IMessage;

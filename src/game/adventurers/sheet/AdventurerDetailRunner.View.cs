@@ -6,11 +6,11 @@ namespace OSTREL.InGame;
 /// <summary>Works out what stands on the sheet.</summary>
 public sealed partial class AdventurerDetailRunner
 {
-    /// <summary>The player has asked for all values, and sees them from now on.</summary>
-    const string AllFactsKey = "ADVENTURER_ALL_FACTS";
+    /// <summary>Of a skill for the whole party. Less would read as nothing.</summary>
+    const double LeastWorth = 0.0005;
 
-    /// <summary>The player has read why the next lamp stays dark for a recruit.</summary>
-    const string LampNoteKey = "ADVENTURER_LAMP_NOTE";
+    /// <summary>From these on somebody is known for it.</summary>
+    const int SeesTraps = 8, IsLucky = 5;
 
     static readonly SortType[] facts =
     [
@@ -33,9 +33,9 @@ public sealed partial class AdventurerDetailRunner
                         view.Show(LookOf(world, sheet, adventurer));
                 }),
                 Render.OnChanged(_ => GameTimer.Now.Ticks / TimeSpan.TicksPerSecond, (_, _, _) => view.ShowTime()),
-                Dispatch.OnEvent(view.OnAllFacts, _ => new ShowAllFactsMsg()),
+                Dispatch.OnEvent(view.OnAllFacts, _ => new ShowAllFactsMsg(id)),
                 Dispatch.OnEvent(view.OnSwapEvent, _ => new SwapMsg(state.UserAdventurerId, id)),
-                Dispatch.OnEvent(view.OnJoin, _ => new JoinMsg(state.UserAdventurerId, id)),
+                Dispatch.OnEvent(view.OnJoin, (place, _) => new JoinMsg(state.UserAdventurerId, place, id)),
                 Dispatch.OnEvent(view.OnChooseWho, _ => new ChooseWhoMsg(state.UserAdventurerId, id)),
                 Dispatch.OnEvent(view.EditNameListable, _ => new OpenRenameMsg(state.UserAdventurerId)),
                 Dispatch.OnEvent(view.ProficiencyUpListable, _ => new AdventurerTrainingRunner.OpenMsg(
@@ -84,7 +84,8 @@ public sealed partial class AdventurerDetailRunner
         var isInDungeon = !world.Entities.First<MintContentsRunner.MintContentsState>().TryGet(out _);
         var (rules, purse) = (Rules.Of(world), Purse.Of(world));
         var isTaught = TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
-        var showsAll = isForSale || Preferences.HasKey(AllFactsKey);
+        var showsAll = isForSale || sheet.ShowsAll;
+        var party = isForSale || adventurer.IsOnMarket ? null : Companions.Of(world);
         var damage = isForSale
             ? AdventurerGrowth.DpsOf(adventurer)
             : rules.DamageOf(adventurer, isInParty: slot is not null);
@@ -106,13 +107,22 @@ public sealed partial class AdventurerDetailRunner
                     Scales.For(adventurer, world)),
                 showsAll),
             isForSale ? null : HelpFor(adventurer, status, isInDungeon),
-            isForSale || adventurer.IsOnMarket ? null : Companions.Of(world)?.BestRoomFor(adventurer),
-            sheet.LampNote ?? "");
+            party?.WayFor(adventurer, party.BestRoomFor(adventurer)),
+            CanChoose: party?.RoomsFor(adventurer).Length > 0, KnacksOf(born));
     }
+
+    /// <summary>What he is good at besides his skills.</summary>
+    static string KnacksOf(AdventurerData born) => string.Join(" · ", new[]
+    {
+        born.TrapSearch >= SeesTraps ? Localizer.GetString("ADVENTURER_KNACK_TRAPS") : "",
+        born.Luck >= IsLucky ? Localizer.GetString("ADVENTURER_KNACK_LUCK") : "",
+    }.Where(words => words.Length > 0));
 
     /// <summary>Until the player asks for all, places that nothing can fill yet are one line.</summary>
     static AdventurerSkillUI.Look[] SkillsOf(AdventurerSkillUI.Look[] all, bool showsAll)
     {
+        // "+0%" would only make a good skill look useless.
+        all = [.. all.Select(skill => skill.Worth.Share >= LeastWorth ? skill : skill with { Worth = default })];
         var free = all.Where(place => place is { Id: 0, HasShard: false }).ToArray();
         if (showsAll || free.Length == 0)
             return all;

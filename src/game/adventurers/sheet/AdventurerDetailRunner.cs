@@ -24,7 +24,7 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
 
     static Command OnOpen(World world, OpenMsg message)
     {
-        if (!PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var person))
+        if (!PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out _))
         {
             // He was in a list that has grown old.
             Tell(world, "ADVENTURER_SHEET_GONE");
@@ -37,18 +37,8 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
             },
             new AdventurerDetailState(
                 message.UserAdventurerId, message.OpenType, message.ForceDisableEffectBadge,
-                UpdateUI: 0, message.Join, LampNoteFor(world.AsReadOnly(), person)));
+                UpdateUI: 0, message.Join));
         return Command.None;
-    }
-
-    /// <summary>Somebody who sees a dark lamp wonders why another has to make way. Once is enough.</summary>
-    static string LampNoteFor(ReadOnlyWorld world, UserAdventurerData person)
-    {
-        if (Preferences.HasKey(LampNoteKey) || person.IsOnMarket
-            || Companions.Of(world) is not { NextFriend: { } next } party || party.BestRoomFor(person) is null)
-            return "";
-        Preferences.SetInt(LampNoteKey, 1);
-        return Localizer.GetStringFormat("ADVENTURER_SHEET_LAMP", next);
     }
 
     static Command OnUpdateDetail(World world, UpdateDetailMsg message)
@@ -59,8 +49,8 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
 
     static Command OnShowAllFacts(World world, ShowAllFactsMsg message)
     {
-        Preferences.SetInt(AllFactsKey, 1);
-        return Dispatch.Just<UpdateDetailMsg>();
+        world.Entities.Get(message.Sheet).Inspect((ref AdventurerDetailState sheet) => sheet.ShowsAll = true);
+        return Command.None;
     }
 
     /// <summary>
@@ -78,15 +68,14 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
 
     static Command OnJoin(World world, JoinMsg message)
     {
-        if (!PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var person)
-            || Companions.Of(world.AsReadOnly()) is not { } party || party.BestRoomFor(person) is not { } room)
+        if (Companions.Of(world.AsReadOnly()) is not { } party)
             return Command.None;
         var sheet = world.Entities.Get<AdventurerDetailState>(message.Sheet).WithDefault(default);
         if (sheet.Join is not { } join)
             return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(
-                message.Sheet, party.Take(world, person.Id, room.Place)));
+                message.Sheet, party.Take(world, message.UserAdventurerId, message.Place)));
         world.Entities.Get(message.Sheet).Inspect(
-            (ref PopupRunner.State popup) => popup.OkCommand = join(room.Place));
+            (ref PopupRunner.State popup) => popup.OkCommand = join(message.Place));
         return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(message.Sheet, Command.None));
     }
 

@@ -34,13 +34,14 @@ public sealed class AdventurerDetailUI : Column
     /// <param name="Bonus">What this dungeon adds to him; empty for nothing.</param>
     /// <param name="HasMoreFacts">The player has not asked for all yet, and sees what matters first.</param>
     /// <param name="Help">Nothing for somebody who is to be sold.</param>
-    /// <param name="Room">His way into the party; nothing for somebody who stands in it.</param>
-    /// <param name="LampNote">Why that way is a swap while a lamp is dark; mostly nothing.</param>
+    /// <param name="Way">How he should join the party; nothing for somebody who stands in it, or would not help it.</param>
+    /// <param name="CanChoose">He can take anybody's place.</param>
+    /// <param name="Knacks">What he is good at besides his skills, in words.</param>
     public sealed record Look(
         AdventurerData Born, string Name, string Story, string Level, double Damage, bool IsBoosted, SlotShare? Slot,
         (int Has, int Needs)? Experience, StatusEffect.State Status, string Bonus, string Token, Fact[] Facts,
-        bool HasMoreFacts, AdventurerSkillUI.Look[] Skills, Care? Help, Companions.Room? Room,
-        string LampNote);
+        bool HasMoreFacts, AdventurerSkillUI.Look[] Skills, Care? Help, Companions.Way? Way,
+        bool CanChoose, string Knacks);
 
     readonly AdventurerFigureUI figure = new();
     readonly Label name = new("", TextStyle.Title) { Shrink = 1, Least = 36 };
@@ -51,6 +52,8 @@ public sealed class AdventurerDetailUI : Column
     readonly Label kind = Note(), slotLevel = Note();
     readonly Label slotFactor = Share(), slotDamage = Share();
     readonly Column[] slot;
+    readonly Column own;
+    readonly Label sum = Note();
     readonly Row strength;
     readonly Label experience = new("", TextStyle.Small.Bold);
     readonly Gauge progress = new(Skin.Marigold, 48);
@@ -75,24 +78,18 @@ public sealed class AdventurerDetailUI : Column
     };
     readonly Button cure = new(Localizer.GetString("CARE_BUTTON_CURE"), Skin.Violet, "potion_cure") { Name = "Cure" };
     readonly Button swap = new(Localizer.GetString("ADVENTURER_SHEET_SWAP"), Skin.Azure, "swap");
-    readonly Button join = new(" ", Skin.Azure, "swap") { Name = "JoinParty", Grow = 1 };
-    readonly Button chooseWho = new(Localizer.GetString("PARTY_PLACE_CHOOSE"), Skin.Petrol)
-    {
-        Name = "ChooseWho", Width = 380,
-    };
+    readonly Button join = new(" ") { Name = "JoinParty", Grow = 1 };
+    readonly Button chooseWho = new(" ", Skin.Petrol, "swap") { Name = "ChooseWho" };
     readonly Row joining;
-    readonly Label lampNote = new("", TextStyle.Small)
-    {
-        Colour = Skin.Slate, TextAlign = Align.Center, Self = Align.Stretch, Lines = 2, Margin = (0, 24, 0, -12),
-    };
+    readonly Label knacks = new("", TextStyle.Body.Bold) { Colour = Skin.Slate, Lines = 2, Margin = (0, 0, 0, 12) };
+    readonly Emitter<int> onJoin = new();
+    Companions.Way? way;
     readonly ButtonRow buttons;
     StatusEffect.State suffers;
 
     public AdventurerDetailUI()
     {
         Shrink = 1;
-        var sum = Note();
-        sum.Text = Localizer.GetString("ADVENTURER_SHEET_PARTY");
         slot = [.. new[] { (slotFactor, slotLevel), (slotDamage, sum) }.Select(pair => new Column
         {
             Grow = 1, Shrink = 1, Children = [pair.Item1, pair.Item2],
@@ -102,7 +99,7 @@ public sealed class AdventurerDetailUI : Column
             Gap = 12, Padding = (22, 14), Margin = (0, 4, 0, 0), Ground = Skin.Well,
             Children =
             [
-                new Icon("damage", 76), new Column { Grow = 1, Shrink = 1, Children = [damage, kind] }, .. slot,
+                new Icon("damage", 76), own = new() { Grow = 1, Shrink = 1, Children = [damage, kind] }, .. slot,
             ],
         };
         strength.OnClick = () => Explain(
@@ -125,6 +122,7 @@ public sealed class AdventurerDetailUI : Column
         mastery.OnClick = () => Explain(
             mastery, Localizer.GetString("INGAME_Common_PROFICIENCY"),
             Localizer.GetString("ADVENTURER_PROFICIENCY_DETAIL"));
+        join.OnClick = () => onJoin.Emit(way!.Place);
         practice = new() { Gap = 4, Children = [mastery, progress] };
         Children =
         [
@@ -138,11 +136,10 @@ public sealed class AdventurerDetailUI : Column
                         new Label(Localizer.GetString("ADVENTURER_SHEET_SKILLS"), TextStyle.Head), Rule(Skin.Rule),
                     ],
                 },
-                skills, facts, allFacts)
+                knacks, skills, facts, allFacts)
             {
                 Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0),
             },
-            lampNote,
             joining = new() { Gap = 20, Self = Align.Stretch, Margin = (0, 32, 0, 0), Children = [join, chooseWho] },
             buttons = new(train, rest, cure, swap) { Gap = 20, Margin = (0, 40, 0, 0) },
         ];
@@ -150,7 +147,9 @@ public sealed class AdventurerDetailUI : Column
 
     public Listenable<Unit> EditNameListable => rename.ToListenable();
     public Listenable<Unit> OnSwapEvent => swap.ToListenable();
-    public Listenable<Unit> OnJoin => join.ToListenable();
+
+    /// <summary>In this place.</summary>
+    public Listenable<int> OnJoin => onJoin;
 
     /// <summary>Whoever the guild would send home shall perhaps stay.</summary>
     public Listenable<Unit> OnChooseWho => chooseWho.ToListenable();
@@ -173,14 +172,18 @@ public sealed class AdventurerDetailUI : Column
         (name.Text, story.Text, damage.Value) = (look.Name, look.Story, look.Damage);
         ShowTraits(look);
         kind.Text = Localizer.GetString(look.IsBoosted ? "ADVENTURER_SHEET_BOOSTED" : "ADVENTURER_SHEET_BASE");
-        swap.IsVisible = slot[0].IsVisible = slot[1].IsVisible = look.Slot is not null;
+        swap.IsVisible = slot[1].IsVisible = look.Slot is not null;
+        // The party tab shows the same number. How it comes about is for those who ask.
+        slot[0].IsVisible = look is { Slot: not null, HasMoreFacts: false };
+        own.IsVisible = look.Slot is null || !look.HasMoreFacts;
+        sum.Text = Localizer.GetString(own.IsVisible ? "ADVENTURER_SHEET_PARTY" : "INGAME_PartyInfo_DAMAGE");
         if (look.Slot is { } place)
             (slotLevel.Text, slotFactor.Text, slotDamage.Text) = (
                 Localizer.GetStringFormat("ADVENTURER_SHEET_SLOT", place.Level), "×" + place.Factor,
-                "= " + place.Damage);
+                (look.HasMoreFacts ? "" : "= ") + place.Damage);
         ShowHelp(look.Help, look.HasMoreFacts);
-        ShowRoom(look.Room);
-        (lampNote.Text, lampNote.IsVisible) = (look.LampNote, look.LampNote.Length > 0 && look.Room is not null);
+        ShowWay(look.Way, look.CanChoose);
+        (knacks.Text, knacks.IsVisible) = (look.Knacks, look.Knacks.Length > 0);
         experience.Text = look.Experience is { } step
             ? $"{step.Has:#,0} / {step.Needs:#,0}"
             : Localizer.GetString("COMMON_Common_MAX");
@@ -221,15 +224,19 @@ public sealed class AdventurerDetailUI : Column
         (train.IsEnabled, rest.IsEnabled) = (train.Reason.Length == 0, rest.Reason.Length == 0);
     }
 
-    void ShowRoom(Companions.Room? room)
+    void ShowWay(Companions.Way? best, bool canChoose)
     {
-        joining.IsVisible = room is not null;
-        if (room is not { } place)
-            return;
-        join.Text = Localizer.GetStringFormat("FILM_TAKEALONG", place.Former.Name);
-        // "×1" would promise nothing.
-        if (AdviceWords.Times(place.Gain) is not "1" and var times)
-            join.ShowPrice("damage", $"×{times}");
+        way = best;
+        (join.IsVisible, chooseWho.IsVisible) = (best is not null, canChoose);
+        joining.IsVisible = join.IsVisible || canChoose;
+        if (best is not null)
+        {
+            join.Text = best.Words;
+            join.ShowPrice(best.Icon, best.Worth);
+        }
+        // Alone it has to say what it is about.
+        chooseWho.Text = Localizer.GetString(best is null ? "PARTY_PLACE_ANY" : "PARTY_PLACE_CHOOSE");
+        chooseWho.Grow = best is null ? 1 : 0;
     }
 
     Column Summary() => new()

@@ -228,11 +228,11 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             && PlayerData.UserDungeonAdventurer.TryGetData(slot.UserDungeonAdventurerId, out var record)
             && PlayerData.UserAdventurer.TryGetData(record.UserAdventurerId, out var owned) ? owned : null;
         var guest = user is null && !slot.IsUnlock
-            ? MasterData.CommonAdventurer.GetAll().FirstOrDefault(row => row.PartySlotId == slot.Order)
+            ? NextGuest.For(slot.Order)
             : null;
-        if ((user?.Adventurer ?? guest?.AdventurerData) is not { } born)
+        if ((user?.Adventurer ?? guest?.Born) is not { } born)
             return null;
-        object source = user is null ? guest! : user;
+        object source = user is null ? born : user;
 
         var open = SlotSkills.CountAt(slot.Level);
         var known = people[place];
@@ -242,7 +242,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             view.PlaySkillUnlocks(view.Slots[place], SlotSkills.Of(born, known.Skills..open)
                 .Select(skill => (skill.IconName, Localizer.GetString(skill.Effect))));
         var person = new PartyListSlot.Person(
-            born, user?.Id ?? 0, user?.Name ?? Localizer.GetString(guest!.Name), user?.GetUIProficiencyNum() ?? "1",
+            born, user?.Id ?? 0, user?.Name ?? guest!.Name, user?.GetUIProficiencyNum() ?? "1",
             SlotSkills.IconsOf(born, open), SlotSkills.WordsOf(born, open),
             AdventurerUtility.HasDungeonEffect(dungeon, born)
                 || AdventurerUtility.OverridePassiveEffectNum(dungeon, born) > 0);

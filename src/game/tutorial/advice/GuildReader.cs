@@ -113,10 +113,9 @@ static class GuildReader
             var row = MasterData.PartySlots.GetData((uint)slot.Order);
             if (!slot.IsUnlock)
             {
-                if (!hasNext && MasterData.CommonAdventurer.GetAll().FirstOrDefault(guest =>
-                    guest.PartySlotId == slot.Order) is { AdventurerData: { } born } guest)
+                if (!hasNext && NextGuest.For(slot.Order) is { } guest)
                     seats.Add(new(
-                        row, slot.Level, Localizer.GetString(guest.Name), born, Proficiency: 1, SeatState.IsForSale));
+                        row, slot.Level, guest.Name, guest.Born, Proficiency: 1, SeatState.IsForSale));
                 hasNext = true;
             }
             else if (InGameCharacterRunner.FindAdventurer(slot.UserDungeonAdventurerId, out var member, out var user))

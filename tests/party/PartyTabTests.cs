@@ -324,7 +324,9 @@ public sealed class PartyTabTests
         stage.Run.PlayUntil(() => stage.View.Slots.Any(slot => slot.UserAdventurerId == 99));
     }
 
-    /// <summary>Nobody has to make way for him, and the friend who has waited for the lamp comes into the house.</summary>
+    /// <summary>
+    /// Nobody has to make way for him, and the friend who has waited for the lamp comes into the house.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

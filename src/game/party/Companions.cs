@@ -65,12 +65,12 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
             : null;
 
     /// <summary>
-    /// Nothing once all six are lit, nor for somebody who fights or waits for it already. The first few belong to the
+    /// Nothing once all six are lit, nor while somebody waits for the next one, who gets it. The first few belong to the
     /// friends of the first minutes.
     /// </summary>
     public Lamp? LampFor(UserAdventurerData person) =>
         Party.Length is >= FirstFriends and < InGameContents.MAX_PARTY_ADVENTURER_NUM
-        && !person.IsOnMarket && !Fights(person) && NextGuest.Promised?.Id != person.Id
+        && !person.IsOnMarket && !Fights(person) && NextGuest.Promised is null
             ? new(Party.Length + 1, PriceOf(Party.Length + 1))
             : null;
 

@@ -34,7 +34,9 @@ public sealed class AdventurerDetailUI : Column
     /// <param name="Bonus">What this dungeon adds to him; empty for nothing.</param>
     /// <param name="HasMoreFacts">The player has not asked for all yet, and sees what matters first.</param>
     /// <param name="Help">Nothing for somebody who is to be sold.</param>
-    /// <param name="Way">How he should join the party; nothing for somebody who stands in it, or would not help it.</param>
+    /// <param name="Way">
+    /// How he should join the party; nothing for somebody who stands in it, or would not help it.
+    /// </param>
     /// <param name="CanChoose">He can take anybody's place.</param>
     /// <param name="Knacks">What he is good at besides his skills, in words.</param>
     public sealed record Look(

@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Who waits at the gate for the next lamp: the friend who has always wanted to come, or somebody from the house to whom
-/// the player has promised it. The friend comes along then, and lives in the house.
+/// Who waits at the gate for the next lamp: the friend who has always wanted to come, or somebody from the house to
+/// whom the player has promised it. The friend comes along then, and lives in the house.
 /// </summary>
 public sealed record NextGuest(AdventurerData Born, string Name, bool IsPromised)
 {

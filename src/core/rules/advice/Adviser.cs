@@ -55,7 +55,7 @@ public static partial class Adviser
             .Where(way => way.Gain >= Due || way.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace
                     or AdviceKind.UseSkills or AdviceKind.FillMp
                 || way.Kind == guild.Chosen.Kind)
-            .Append(LearnSkill(guild)).Append(Furnish(guild)).Concat(best.Where(way => way.TakesGold))
+            .Append(Furnish(guild)).Append(LearnSkill(guild)).Concat(best.Where(way => way.TakesGold))
             .Where(way => way.Kind != AdviceKind.None)
             .OrderByDescending(way => way.Kind == guild.Chosen.Kind).ToArray();
         var others = new Advice[]

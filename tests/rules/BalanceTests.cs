@@ -21,7 +21,7 @@ public class BalanceTests
         double MinuteOf(string news) => journey.News.First(entry => entry.What == news).Minute;
         Assert.InRange(MinuteOf("lamp 6"), 10, 20);
         Assert.InRange(MinuteOf("home"), 18, 32);
-        Assert.InRange(journey.Runs[0].ToRoom, 50, 60);
+        Assert.InRange(journey.Runs[0].ToRoom, 50, 64);
         Assert.InRange(journey.LongestStays[0], 0, 4);
         var quiet = journey.News.Where(news => news.Minute < 60).Select(news => news.Minute)
             .Prepend(0).Append(60).ToArray();

@@ -117,7 +117,7 @@ public class AdviserTests
             alone = [.. alone.Select((seat, place) => place == best ? seat.RaisedBy(gold, rules) : seat)];
         }
         Assert.InRange(together.Max(Of) / Party(together), 0, 0.55);
-        Assert.InRange(together.Max(Of) / together.Min(Of), 1, 35);
+        Assert.InRange(together.Max(Of) / together.Min(Of), 1, 10);
         Assert.InRange(Party(together) / Party(alone), 0.85, double.PositiveInfinity);
 
         // What a coin does at the best of the buttons beside the press. For next to nothing each level is a bargain.
@@ -130,6 +130,24 @@ public class AdviserTests
             where next.Levels > 0 && next.Price >= least && next.Price <= gold
             let raised = seat with { Level = seat.Level + next.Levels }
             select (raised.StrengthFor(rules) - seat.StrengthFor(rules)) / next.Price).DefaultIfEmpty().Max();
+    }
+
+    [Fact]
+    public void Whoever_fights_beside_a_legend_still_counts()
+    {
+        var first = Standing(gold: 0).Seats[0];
+        var legend = first.Adventurer with { Dps = first.Adventurer.Dps * 3 };
+        Seat[] seats =
+        [
+            .. Enumerable.Range(0, 6).Select(place => first with
+            {
+                Slot = MasterData.PartySlots.GetAll()[place], Adventurer = place == 2 ? legend : first.Adventurer,
+            }),
+        ];
+        for (var gold = 1e6; gold < 1e13; gold *= 3)
+            seats = Together.Of(new(), seats, gold).Members;
+        var strengths = seats.Select(seat => (double)seat.StrengthFor(new())).ToArray();
+        Assert.InRange(strengths.Max() / strengths.Min(), 1, 20);
     }
 
     [Fact]

@@ -64,11 +64,8 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     /// <summary>How long the great bosses of the first hour have stood. One that falls at once is no event.</summary>
     public List<(int Room, double Seconds)> GreatBosses { get; } = [];
 
-    /// <summary>
-    /// What the strongest deals of all that the party does, and the guild master of all there is. Nobody levels friends
-    /// who do not count.
-    /// </summary>
-    public List<(double Minute, double Strongest, double Taps)> Shares { get; } = [];
+    /// <summary>Nobody raises friends who do not count, nor himself.</summary>
+    public List<(double Minute, LargeNumber Gold, int Level, Shares Shares)> Shares { get; } = [];
 
     /// <summary>By day, in minutes: how long a looking player has seen the same room at most.</summary>
     public List<double> LongestStays { get; } = [];
@@ -177,7 +174,9 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
 
         if (player.UsesSkills)
             guild.LearnSkills();
-        var wanted = guild.Shop(gold / SecondsForMonster(hp), player.TapsPerSecond, Patience);
+        var wanted = player.FollowsButtons
+            ? guild.Press()
+            : guild.Shop(gold / SecondsForMonster(hp), player.TapsPerSecond, Patience);
         while (lamps < guild.Lamps)
             Tell($"lamp {++lamps}");
         while (skills < guild.Skills)
@@ -248,7 +247,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         }
         lastRoomAt = Seconds;
         if (isLooking)
-            Shares.Add((Seconds / 60, guild.ShareOfStrongest, guild.ShareOfTaps(Taps)));
+            Shares.Add((Seconds / 60, guild.Gold, guild.Level, guild.SharesWith(Taps)));
         if ((next - 1) / RoomsPerFloor > (deepest - 1) / RoomsPerFloor)
             Tell($"floor {(next - 1) / RoomsPerFloor + 1}");
         deepest = Math.Max(deepest, room);

@@ -8,13 +8,15 @@ namespace Balance;
 /// <param name="GoesHome">When the run gets slow. Others practise until they can go on.</param>
 /// <param name="MostReturns">Some dungeons let nobody go home more often.</param>
 /// <param name="HurriesFrom">The day from which the player returns as soon as that is allowed.</param>
+/// <param name="FollowsButtons">Whether the game's own offers decide what is bought, or careful sums.</param>
 /// <param name="Party">
 /// How rare the adventurers are, all of them trained up to this mastery. The first presents bring rare ones already.
 /// </param>
 sealed record Player(
     string Name, double TapsPerSecond, bool UsesSkills, double LookingMinutesADay, double BackgroundHoursADay,
     bool GoesHome = true, int MostReturns = int.MaxValue, int HurriesFrom = int.MaxValue,
-    AdventurerType.Rarity Party = AdventurerType.Rarity.rare, int Mastery = 1)
+    AdventurerType.Rarity Party = AdventurerType.Rarity.rare, int Mastery = 1,
+    bool FollowsButtons = false)
 {
     public static readonly Player[] All =
     [
@@ -22,4 +24,7 @@ sealed record Player(
         new("mixed", 2, true, 45, 4),
         new("tapping", 5, true, 90, 0),
     ];
+
+    /// <summary>His damage shows whose levels are worth their gold.</summary>
+    public static readonly Player Eager = new("eager", 3, true, 60, 0, FollowsButtons: true);
 }

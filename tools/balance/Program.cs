@@ -24,7 +24,7 @@ int[] minutes = [2, 5, 10, 15, 20, 25, 27, 30, 35, 40, 50, 60, 90];
 var lastDay = args.Length > 0 ? int.Parse(args[0]) : 60;
 int[] days = [.. new[] { 1, 2, 3, 7, 14, 30, 60, 120 }.Where(day => day <= lastDay)];
 
-foreach (var player in Player.All)
+foreach (var player in Player.All.Append(Player.Eager))
 {
     GameContext.Current = new();
     MasterContent.Load();
@@ -41,9 +41,11 @@ foreach (var player in Player.All)
 
     Console.WriteLine("  room by minute  " + string.Join("  ", minutes.Select(minute =>
         $"{minute}: {journey.Rooms.Last(entry => entry.Minute <= minute).Room}")));
-    Console.WriteLine("  strongest, taps " + string.Join("  ", minutes.Where(minute => minute >= 10).Select(minute =>
-        journey.Shares.Last(entry => entry.Minute <= minute) is var share
-            ? $"{minute}: {share.Strongest:P0}, {share.Taps:P0}" : "")));
+    foreach (var minute in Enumerable.Range(1, 6).Select(ten => ten * 10))
+        if (journey.Shares.Last(entry => entry.Minute <= minute) is var (_, gold, level, shares))
+            Console.WriteLine($"  damage at {minute}    master {shares.Master:P0} (level {level}), "
+                + $"party's part of taps {shares.Taps:P0}, "
+                + $"friends {string.Join(" ", shares.Friends.Select(share => $"{share:P1}"))}, gold {(double)gold:0.0e0}");
     Console.WriteLine("  first hour      " + string.Join(", ", journey.News
         .Where(news => news.Minute <= 60).Select(news => $"{news.Minute:0} {news.What} ({news.Room})")));
     Console.WriteLine("  great bosses    " + string.Join("  ", journey.GreatBosses

@@ -14,10 +14,10 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     const double SharedPart = 0.9;
 
     /// <summary>
-    /// How much more the levels of somebody count who is weak beside the strongest. It decides between good buys, and
-    /// never makes up for a bad one.
+    /// How much more the levels of somebody count who stays weak beside the strongest. With less, a legend would get all
+    /// the gold and fight alone; with more, the gold would buy too little.
     /// </summary>
-    const double Patience = 0.15;
+    const double Patience = 0.6;
 
     /// <summary>The budget grows by so much at once. Between two of them the price stands still.</summary>
     const double Stride = 1.25;
@@ -41,7 +41,7 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         int Place, LargeNumber Level, LargeNumber Strength, LargeNumber Price, LargeNumber Worth);
 
     /// <summary>
-    /// Step by step the gold goes where it does most, and of two who are nearly as good for it to the weaker.
+    /// Step by step the gold goes where it does most, and of two who are about as good for it to the weaker.
     /// </summary>
     /// <param name="seats">Whoever stands at the gate and can be paid comes first: his gold is not touched.</param>
     /// <param name="inLeaps">
@@ -81,7 +81,7 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
             var strongest = strengths.Aggregate((LargeNumber)0, LargeNumber.Max);
             return steps.SelectMany(ahead => ahead).Where(step => step.Price <= budget - spent)
                 .DefaultIfEmpty()
-                .MaxBy(step => step.Worth * LargeNumber.Pow(strongest / strengths[step.Place], Patience));
+                .MaxBy(step => step.Worth * LargeNumber.Pow(strongest / step.Strength, Patience));
         }
     }
 

@@ -5,7 +5,7 @@ namespace OSTREL.InGame;
 /// <summary>An offer on the market: an adventurer who would like to see another guild, or a thing.</summary>
 public sealed class MarketCardUI : Overlay
 {
-    public const float Tall = 480;
+    public const float Tall = 492;
 
     public sealed record Person(AdventurerData Born, int Level, double Damage, Fact First, Fact Second);
 
@@ -36,7 +36,7 @@ public sealed class MarketCardUI : Overlay
     readonly ItemPicture picture = new(size: 208);
     readonly Label name = new("", TextStyle.Body.Black) { Least = 32, Lines = 2 };
     readonly Label seller = new("", TextStyle.Small.Bold) { Least = 32, Colour = Skin.Azure.Low };
-    readonly Label text = new("", TextStyle.Small) { Lines = 3, Least = 32, Colour = Skin.Text2, Shrink = 1 };
+    readonly Label text = new("", TextStyle.Small) { Lines = 4, Least = 32, Colour = Skin.Text2, Shrink = 1 };
     readonly MerchandiseUI.Fact stock = new(), time = new("clock");
     readonly Icon[] traits = [new("", 54), new("", 54), new("", 54)];
     readonly Label damage = new("", TextStyle.Body.Black);

@@ -134,7 +134,8 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
     /// <summary>In the dungeon everybody sees it at once; from town he goes along with the next descent.</summary>
     public Command Take(World world, uint newcomer, int place)
     {
-        if (place > Party.Length)
+        // Whoever comes back to town at once may not have read the party yet.
+        if (Party.Length > 0 && place > Party.Length)
             return LightFor(world, newcomer, place);
         UpdatePartyRequest.UserDungeonPartySlot wish = new() { PartySlotId = place, UserAdventurerId = newcomer };
         if (InGame.Run.Find(world).TryGet(out _))

@@ -36,6 +36,7 @@ public sealed class PlayerDataUI : IPlayerDataView
         layout.Hud.Add(new Row { Left = 36, Right = 24, Top = 16, Gap = 32, Children = [gold, ut, matic, wallet] });
         ut.OnClick = () => TokenTip.Show(ut, AssetType.UT);
         matic.OnClick = () => TokenTip.Show(matic, AssetType.MATIC);
+        Reveal(ut, isKnown: false);
         Reveal(matic, isKnown: false);
         layout.Hud.Add(gain);
         layout.Hud.Add(skip);
@@ -50,7 +51,7 @@ public sealed class PlayerDataUI : IPlayerDataView
         gold.CountTo(look.Gold.Shown);
         ut.Value = Math.Min((double)look.Ut, MostTokens);
         matic.Value = Math.Min((double)look.Matic, MostTokens);
-        Reveal(ut, look.IsTaught || look.Ut > 0);
+        Reveal(ut, look.Ut > 0 || !ut.IsInert);
         Reveal(matic, look.Matic > 0 || !matic.IsInert);
         Reveal(wallet, look.HasTrade && (look.IsTaught || look.Ut > 0 || look.Matic > 0));
     }

@@ -132,8 +132,16 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         var enemy = Run.Of(world).Enemy;
         if (enemy.IsMiniBoss && !IsExplained(InGameContents.GetHasFeltKey(enemy.Id))
             && MasterData.Monster.TryGetData(enemy.Id, out var boss) && HasTrick(boss))
-            return Render.Just(_ => Advise(boss));
+            return WillStrike(world, enemy) ? Render.Just(_ => Advise(boss)) : Command.None;
         return enemy.IsMiniBoss || IsExplained(GreatBoss) ? Render.Just(_ => ExplainBlow()) : Command.None;
+    }
+
+    /// <summary>At this pace he does not fall before his blow.</summary>
+    static bool WillStrike(World world, EnemyState enemy)
+    {
+        var timer = Run.Of(world).BossTimer;
+        var seconds = Rules.Of(world).NemesisTimerDuration(timer.TimeLimit) - timer.Timer;
+        return enemy.Hp * seconds > (enemy.MaxHp - enemy.Hp) * SecondsToRead;
     }
 
     static Command OnStruck(World world, InGameEnemyRunner.EnemyAttackRequestMessage _)

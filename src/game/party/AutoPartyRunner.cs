@@ -70,7 +70,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
                 var after = before.With(slots);
                 layout.Speech.Say(new("auto", WordsFor(before, after, ut, journey.LeastUt))
                 {
-                    Turn = Saying.Rank.Urgent,
+                    Turn = Saying.Rank.Answer,
                 });
             }
             return new InGamePartyRunner.RequestedUpdatePartyDataMessage(

@@ -8,7 +8,9 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
 {
     public InGameOrder Order => InGameOrder.PartyInfo;
 
-    readonly record struct HelloMessage(InGamePartyRunner.RequestedUnlockSlotMessage Unlocked) : IMessage;
+    /// <param name="Turn">Whoever had to wait for the end of a fight lets others speak about that first.</param>
+    readonly record struct HelloMessage(
+        InGamePartyRunner.RequestedUnlockSlotMessage Unlocked, Saying.Rank Turn) : IMessage;
 
     /// <summary>The new place was promised to somebody else, and the friend who has lit it makes way.</summary>
     readonly record struct MakeWayMessage(uint Guest, int Place) : IMessage;
@@ -31,13 +33,15 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
                 Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage()));
         }
         return Command.Batch(
-            OnHello(world, new(message)), Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage()));
+            OnHello(world, new(message, Saying.Rank.Answer)), Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage()));
     }
 
     Command OnHello(World world, HelloMessage message) =>
-        ReadingRunner.IsCalm(world) ? Greet(message.Unlocked) : ReadingRunner.Soon(message);
+        ReadingRunner.IsCalm(world)
+            ? Greet(message.Unlocked, message.Turn)
+            : ReadingRunner.Soon(message with { Turn = Saying.Rank.News });
 
-    Command Greet(InGamePartyRunner.RequestedUnlockSlotMessage message)
+    Command Greet(InGamePartyRunner.RequestedUnlockSlotMessage message, Saying.Rank turn)
     {
         if (message.UserDungeonPartySlotData?.UserDungeonAdventurer?.UserAdventurerData is not
             { Adventurer: { } born } newcomer || PersonalWords.HelloOf(born) is not { } words)
@@ -47,7 +51,7 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
             var face = await CharacterModelData.GetIcon(new(born), cancel);
             layout.Speech.Say(new("", words, newcomer.Name)
             {
-                Face = face, Turn = Saying.Rank.Answer, IsOver = () => !IsPlaced(newcomer.Id),
+                Face = face, Turn = turn, IsOver = () => !IsPlaced(newcomer.Id),
             });
         });
     }

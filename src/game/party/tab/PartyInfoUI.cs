@@ -148,17 +148,14 @@ public sealed partial class PartyInfoUI : Column
 
     void ShowRaise(Look look)
     {
-        // One whom nobody can pay yet must not keep the others small.
-        raise.IsVisible = look is { Waiting.Payable: 0, Raise: not null };
+        // One whom nobody can pay yet must not keep the others small. Whoever can be paid comes first: for the others
+        // there would be nothing but small change.
+        raise.IsVisible = look is { Waiting.Payable: 0, Raise: not null, Next: not { Saved: 1 } };
         if (!raise.IsVisible || look.Raise is not { } next)
             return;
         raise.IsEnabled = next.Gain.Figures > 0 && !look.IsUnlocking;
         (raiseGain.IsVisible, raiseGain.Value) = (raise.IsEnabled, next.Gain);
-        // Grey beside a full purse would be a riddle.
-        if (!raise.IsEnabled && look.Next is { Saved: 1, Name: var friend })
-            raise.ShowPrice("lock", Localizer.GetStringFormat("INGAME_PartyInfo_AFTER", friend));
-        else
-            raise.ShowPrice("gold", Numbers.Short(next.Price));
+        raise.ShowPrice("gold", Numbers.Short(next.Price));
     }
 
     /// <summary>

@@ -188,7 +188,8 @@ public sealed class ShopTests
             stage.Screen.Tap(Localizer.GetString(tab));
         stage.Play(1);
         if (place is { } offer)
-            stage.Act(() => stage.Screen.Content!.All().OfType<MerchandiseUI>().ElementAt(offer).Choose());
+            stage.Act(() => stage.Screen.Content!.All().OfType<MerchandiseUI>()
+                .Where(card => card is { IsVisible: true, Parent.IsVisible: true }).ElementAt(offer).Choose());
         stage.Play(1);
         return stage.Screen;
     }

@@ -12,11 +12,6 @@ public static class BoxKillTrial
     /// <summary>These hold one item each, so the bag tells how many were opened.</summary>
     const int Boxes = 20_000, Kind = 501;
 
-    static readonly Dictionary<int, int> inEach = new()
-    {
-        [301] = 2, [101] = 2, [506] = 1, [507] = 1, [302] = 2, [401] = 3, [505] = 1, [201] = 1,
-    };
-
     /// <returns>How many boxes were opened meanwhile.</returns>
     public static async Task<int> Run(int kills, int seed)
     {
@@ -82,8 +77,7 @@ public static class BoxKillTrial
         using var work = saved.Begin(isWriting: false).Result;
         var left = work.Db.ExecuteScalar<int>(
             $"SELECT count(*) FROM user_item_box WHERE item_box_id = {Kind} AND NOT opened");
-        var found = work.Db.Query<(int Item, int Num)>("SELECT item_id, num FROM user_item")
-            .Sum(row => row.Num / (double)inEach[row.Item]);
+        var found = work.Db.ExecuteScalar<int>("SELECT coalesce(sum(num), 0) FROM user_item");
         if (Boxes - left != found)
             throw new InvalidOperationException(
                 $"{Boxes - left} boxes were opened, but the bag holds the prizes of {found}.");

@@ -37,13 +37,13 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
-    public void The_eighth_lamp_opens_the_hearth_and_brings_its_first_urn_with_the_key()
+    public void The_seventh_lamp_opens_the_hearth_and_brings_its_first_urn_with_the_key()
     {
         stage.Write("UPDATE user_dungeon SET gold = '1e30'");
         for (var lamp = 2; lamp <= 9; lamp++)
         {
             stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
-            Assert.Equal((lamp, lamp < 8 ? 0 : 2), (Slots().Length, stage.Saved<int>(
+            Assert.Equal((lamp, lamp < 7 ? 0 : 2), (Slots().Length, stage.Saved<int>(
                 """
                 SELECT (SELECT count(*) FROM user_item_box WHERE item_box_id = 401)
                     + (SELECT count(*) FROM user_item WHERE item_id = 3 AND num = 1)

@@ -129,7 +129,7 @@ public sealed class HallTests
     [InlineData(3, "", "Recruits")]
     [InlineData(4, "", "Guild shop, Recruits")]
     [InlineData(6, "", "Guild shop, Recruits, Farewell, Friends")]
-    [InlineData(8, "", "Guild shop, Recruits, Lost and found, Farewell, Friends")]
+    [InlineData(7, "", "Guild shop, Recruits, Lost and found, Farewell, Friends")]
     [InlineData(3, "INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 401)", "Recruits, Lost and found")]
     [InlineData(
         3, "INSERT INTO user_shop_allow_list_element VALUES (1, 1, 1, 2, 2, '2027-01-10', '2026-12-01')",

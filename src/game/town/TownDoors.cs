@@ -13,10 +13,11 @@ public static class TownDoors
     /// <summary>So many lamps it takes. What is not named here is open from the start.</summary>
     static readonly Dictionary<ContentsType, int> lamps = new()
     {
-        [ContentsType.Shop] = 4, [ContentsType.Farewell] = 6, [ContentsType.Monument] = 6, [ContentsType.Ashe] = 8,
+        [ContentsType.Shop] = 4, [ContentsType.Farewell] = 6, [ContentsType.Monument] = 6, [ContentsType.Ashe] = 7,
     };
 
-    const int OneParty = 6, ReturnsBeforeTrade = 10;
+    public const int OneParty = 6;
+    const int ReturnsBeforeTrade = 10;
 
     public static bool IsNewcomer(ReadOnlyWorld world) => DebutRunner.IsNewcomer(world) && !HasBeenHome;
 

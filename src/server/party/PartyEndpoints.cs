@@ -6,7 +6,7 @@ namespace OSTREL.Server;
 public sealed class PartyEndpoints(Rewards rewards) : IEndpoints
 {
     /// <summary>It opens the door to the hearth, where nobody shall stand before an empty fire.</summary>
-    const int LampOfHearth = 8;
+    const int LampOfHearth = 7;
 
     const uint EmberUrn = 401, WelcomeKey = 3;
 

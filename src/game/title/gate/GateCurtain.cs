@@ -16,7 +16,7 @@ public sealed class GateCurtain : Overlay
     readonly Overlay ring = new()
     {
         IsVisible = false, Left = GateView.MiddleX - PlateSize / 2, Top = Middle - PlateSize / 2, Width = PlateSize,
-        Height = PlateSize, Ground = Skin.Plain(new(0xC00A1428), PlateSize / 2),
+        Height = PlateSize, Ground = Skin.Disc(Skin.Petrol),
         Children = [new LoadingMark(MarkSize) { Self = Align.Center }],
     };
 

@@ -19,6 +19,9 @@ static class TitlePictures
     public static IPlayed Name() => Play(
         "Start", "GuestRegister", "GuestStart", "Next", "Name");
 
+    [Picture("title-way")]
+    public static Node Way() => new GateCurtain();
+
     [Picture("title-recovery")]
     public static IPlayed Recovery() => Play("Recovery", "OK");
 

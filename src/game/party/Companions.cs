@@ -175,7 +175,7 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
         if (Array.Find(Party, slot => slot.SlotId == place)?.UserDungeonAdventurer?.UserAdventurerData is { } former)
             GameContext.Current.Find<Screen>()?.Tell(
                 Localizer.GetStringFormat(
-                    "FILM_SWAPPED", PlayerData.UserAdventurer.GetData(newcomer).Name, former.Name),
+                    NextGuest.HasComeFor(newcomer) ? "PARTY_LAMP_JOINED" : "FILM_SWAPPED", PlayerData.UserAdventurer.GetData(newcomer).Name, former.Name),
                 "tab_party");
     }
 }

@@ -15,10 +15,22 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
     /// <summary>The new place was promised to somebody else, and the friend who has lit it makes way.</summary>
     readonly record struct MakeWayMessage(uint Guest, int Place) : IMessage;
 
+    /// <summary>The promise is kept.</summary>
+    readonly record struct KeptMessage : IMessage;
+
+    /// <summary>By then the party tab has shown who stands there.</summary>
+    static readonly TimeSpan glance = TimeSpan.FromSeconds(5);
+
     public Updater GetUpdater() => Updater.Batch(
         Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked),
         Updater.CaseOf<MakeWayMessage>((world, message) =>
             Companions.Of(world.AsReadOnly())?.Take(world, message.Guest, message.Place) ?? Command.None),
+        Updater.CaseOf<KeptMessage>((_, _) =>
+        {
+            if (NextGuest.Promised is null)
+                NextGuest.Forget();
+            return Command.None;
+        }),
         Updater.CaseOf<HelloMessage>(OnHello));
 
     Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
@@ -26,14 +38,13 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
         if (!message.IsSuccessful)
             return Command.None;
         if (NextGuest.Promised is { Id: var guest })
-        {
-            NextGuest.Forget();
             return Command.Batch(
                 Dispatch.Just(_ => new MakeWayMessage(guest, message.SelectSlotOrder)),
+                Dispatch.Delay(glance, _ => new KeptMessage()),
                 Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage()));
-        }
         return Command.Batch(
-            OnHello(world, new(message, Saying.Rank.Answer)), Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage()));
+            OnHello(world, new(message, Saying.Rank.Answer)),
+            Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage()));
     }
 
     Command OnHello(World world, HelloMessage message) =>

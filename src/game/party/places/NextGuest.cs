@@ -25,6 +25,10 @@ public sealed record NextGuest(AdventurerData Born, string Name, bool IsPromised
             ? person
             : null;
 
+    /// <summary>The last lamp was lit for him, so whoever had it for a moment has not been sent away.</summary>
+    public static bool HasComeFor(uint userAdventurerId) =>
+        userAdventurerId > 0 && Preferences.GetInt(PromisedKey) == userAdventurerId;
+
     public static void Promise(uint userAdventurerId) => Preferences.SetInt(PromisedKey, (int)userAdventurerId);
 
     public static void Forget() => Preferences.DeleteKey(PromisedKey);

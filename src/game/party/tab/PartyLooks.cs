@@ -246,7 +246,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             SlotSkills.IconsOf(born, open), SlotSkills.WordsOf(born, open),
             AdventurerUtility.HasDungeonEffect(dungeon, born)
                 || AdventurerUtility.OverridePassiveEffectNum(dungeon, born) > 0);
-        if (known.Person is { UserAdventurerId: > 0 } former && former.UserAdventurerId != person.UserAdventurerId)
+        if (known.Person is { UserAdventurerId: > 0 } former && former.UserAdventurerId != person.UserAdventurerId
+            && !NextGuest.HasComeFor(person.UserAdventurerId))
             exchanged.Add((place, former, slot.Level));
         people[place] = (source, open, person);
         return person;

@@ -31,10 +31,9 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     const int JumpsAhead = 5;
 
     /// <summary>
-    /// A leap costs so many times as much as all levels that the party has. It more than doubles the party, and there
-    /// is one in a minute or so.
+    /// A leap costs so many times as much as all levels that the party has. There is one in a minute or so.
     /// </summary>
-    const double Leap = 2;
+    const double Leap = 1;
 
     /// <param name="Worth">The strength that each coin brings.</param>
     readonly record struct Step(

@@ -428,6 +428,24 @@ public sealed class PartyTabTests
         Assert.False(IsFilmThere());
     }
 
+    /// <summary>Also in the film, where a friend stood whom nobody had met.</summary>
+    [Fact]
+    public void Whoever_was_promised_the_sixth_lamp_stands_there_when_all_six_are_lit()
+    {
+        using var stage = new PartyStage(gold: 1e15, slots: InGameContents.MAX_PARTY_ADVENTURER_NUM - 1);
+        stage.Run.Write(db => db.Execute(
+            """
+            INSERT INTO user_adventurer (id, user_id, name, adventurer)
+                SELECT 99, user_id, 'Ida', adventurer FROM user_adventurer LIMIT 1
+            """));
+        stage.Run.Act(() => _ = PlayerData.UserAdventurer.RequestAllData(default));
+        stage.Run.PlayUntil(() => PlayerData.UserAdventurer.TryGetData(99, out _));
+        NextGuest.Promise(99);
+        stage.View.Slots[InGameContents.MAX_PARTY_ADVENTURER_NUM - 1].OnConsume!();
+        stage.Run.PlayUntil(() => stage.Run.Screen.Covers.Children.OfType<SixLampsFilm>().Any());
+        Assert.Equal(99u, stage.Adventurer(InGameContents.MAX_PARTY_ADVENTURER_NUM));
+    }
+
     [Fact]
     public void A_second_party_leaves_the_first_in_view_and_shows_whoever_joins_it_later()
     {

@@ -15,7 +15,7 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
     /// <summary>The new place was promised to somebody else, and the friend who has lit it makes way.</summary>
     readonly record struct MakeWayMessage(uint Guest, int Place) : IMessage;
 
-    /// <summary>The promise is kept.</summary>
+    /// <summary>The promise is kept, or cannot be.</summary>
     readonly record struct KeptMessage : IMessage;
 
     /// <summary>By then the party tab has shown who stands there.</summary>
@@ -27,8 +27,7 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
             Companions.Of(world.AsReadOnly())?.Take(world, message.Guest, message.Place) ?? Command.None),
         Updater.CaseOf<KeptMessage>((_, _) =>
         {
-            if (NextGuest.Promised is null)
-                NextGuest.Forget();
+            NextGuest.Forget();
             return Command.None;
         }),
         Updater.CaseOf<HelloMessage>(OnHello));

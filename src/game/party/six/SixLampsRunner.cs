@@ -37,8 +37,8 @@ public sealed class SixLampsRunner : IInGameRunner
     {
         if (!Preferences.HasKey(Due))
             return Command.None;
-        // A chest on legs waits behind the film.
-        if (Run.Of(world).Enemy.IsBoss)
+        // A chest on legs waits behind the film, and the film for whom the last lamp was lit.
+        if (Run.Of(world).Enemy.IsBoss || NextGuest.Promised is not null)
             return ReadingRunner.Soon(message);
         Preferences.DeleteKey(Due);
         var film = new SixLampsFilm(PlayerData.UserDungeonPartySlots.GetAll()

@@ -1,5 +1,6 @@
 using Dapper;
 using OSTREL.InGame;
+using OSTREL.Localization;
 
 namespace Tests;
 
@@ -38,6 +39,9 @@ public sealed class CarePlayTests : IDisposable
         stage.OpenSheet().Tap("Train", "×100", "Train now");
         Run.Screen.HasMotion = true; // or the result is gone before the new balance arrives
         Run.Act(() => Run.Screen.Tap("OK"));
+        var left = Localizer.GetStringFormat("CARE_OWNED", "160.00");
+        Run.PlayUntil(() => Run.Screen.Top.All().OfType<Label>().Any(label => label.Text == left));
+        Assert.Empty(Run.Screen.Top.All().OfType<AdventurerTrainingResultUI>()); // the purse does not wait for it
         var shown = new HashSet<AdventurerTrainingResultUI>();
         for (var step = 0; step < 200; step++)
         {

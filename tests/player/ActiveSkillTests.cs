@@ -125,6 +125,24 @@ public sealed class ActiveSkillTests
             .ToList<InGameBattleRunner.MiirrorBladeTimerState, float>(blade => blade.Time).Count);
     }
 
+    [Fact]
+    public void What_a_skill_promises_is_what_it_brings()
+    {
+        using var stage = new PlayerStage();
+        stage.Gold = 1e12;
+        var atFirst = Worth();
+        stage.Level = 100; // taps count for more now, and the friends for less
+        var promised = Worth();
+        Assert.NotEqual(atFirst, promised);
+        stage.Run.Send(new PlayerInfoUIRunner.OnActiveSkillUpClickMessage(4));
+        stage.Run.Play(0.5f);
+        Assert.Equal(1u, stage.SkillLevel(4));
+        Assert.Equal(promised, Worth().Split(" → ")[0]);
+
+        string Worth() => stage.View.All().OfType<PlayerActiveSkillUI>().ElementAt(3).All().OfType<WorthUI>().Single()
+            .Children.OfType<Label>().Single().Text;
+    }
+
     static int Price(int skill) => MasterData.ActiveSkillLevel.GetAll()
         .First(row => row.SkillId == skill && row.SkillLevel == 1).Mp;
 }

@@ -15,8 +15,11 @@ static class UsualPrices
     /// <summary>Counts caravan coins as UT where both are added up. The house pays less for them.</summary>
     public const double UtOfBt = 10;
 
-    /// <summary>The shares of an adventurer's price: the fighter, his strength, his introductions.</summary>
-    const double Person = 0.4, Strength = 0.4, Introductions = 0.2;
+    /// <summary>
+    /// The shares of an adventurer's price: the fighter, his strength, his introductions. The fighter alone costs more
+    /// than what he leaves at a farewell, or people would be bought to be sent away.
+    /// </summary>
+    const double Person = 0.7, Strength = 0.2, Introductions = 0.1;
 
     /// <summary>What one point of experience adds. A trained adventurer brings back less than the training.</summary>
     const double BtOfExperience = 0.004;

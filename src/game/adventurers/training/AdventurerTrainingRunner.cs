@@ -27,7 +27,7 @@ public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRu
     {
         var yard = Render.WithEntity<State>(entity.Id);
         return Command.Batch(
-            // The new balance arrives while the gauge still fills, and must neither stop nor repeat that.
+            // The new balance arrives while the gauge still fills, and must not repeat that.
             yard.OnChanged((state, _) => state.ResultTrigger ? state.ResultData : null, (result, _, _) =>
             {
                 if (result is not null)
@@ -38,13 +38,8 @@ public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRu
                 (state, now) => (
                     state, Purse.Of(now), MasterData.AdventurerProficiencyTrainingBonus.Current(),
                     PlayerData.UserAdventurer.GetData(state.UserAdventurerId)),
-                (known, _, now) =>
-                {
-                    if (!known.state.ResultTrigger)
-                        view.Show(TrainingLooks.Of(
-                            now, known.Item4, known.state.IsInParty, known.state.TrainingCount, known.Item2,
-                            known.Item3));
-                }),
+                (known, _, now) => view.Show(TrainingLooks.Of(
+                    now, known.Item4, known.state.IsInParty, known.state.TrainingCount, known.Item2, known.Item3))),
             Dispatch.OnEvent(view.OnTrainingCountChanged, (count, _) => new ChangeTrainingCountMsg(count)),
             Dispatch.OnEvent(view.TrainingListenable, _ => new TrainingConfirmationPopupOpenMessage()),
             Dispatch.OnEvent(

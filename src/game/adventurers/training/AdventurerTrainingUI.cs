@@ -97,18 +97,14 @@ public sealed class AdventurerTrainingUI : Overlay
     public Listenable<Unit> TrainingListenable => train.ToListenable();
     public Listenable<Unit> OnExperienceGainAnimationCompleted => completed;
 
+    /// <summary>While he trains the gauge is still on its way; all else tells what is true now.</summary>
     public void Show(Look look)
     {
         shown = look;
         thumbnail.Init(look.Born);
-        (name.Text, next.Text, experience.Text) = (
-            look.Name, look.Next,
-            look.Before.Text + (look.After == look.Before ? "" : $" <good>→ {look.After.Text}</>"));
-        next.IsVisible = look.Next.Length > 0;
-        ShowStep(look.Before.Step, look.After.Step);
-        (gauge.Part, gauge.Promise) = look.After.Step > look.Before.Step
-            ? (0, look.After.Part)
-            : (look.Before.Part, look.After.Part);
+        (name.Text, next.Text, next.IsVisible) = (look.Name, look.Next, look.Next.Length > 0);
+        if (!cover.IsVisible)
+            ShowProgress(look.Before, look.After);
         ShowGains();
         counts.Children = [.. look.Counts.Select(ButtonFor)];
         (campaign.Text, campaign.IsVisible) = (look.Campaign, look.Campaign.Length > 0);
@@ -142,6 +138,13 @@ public sealed class AdventurerTrainingUI : Overlay
             completed.Emit(default);
         }).Wait(SecondsOfPraise).Call(() => Remove(praise));
         Play(effort);
+    }
+
+    void ShowProgress(Progress before, Progress after)
+    {
+        experience.Text = before.Text + (after == before ? "" : $" <good>→ {after.Text}</>");
+        ShowStep(before.Step, after.Step);
+        (gauge.Part, gauge.Promise) = after.Step > before.Step ? (0, after.Part) : (before.Part, after.Part);
     }
 
     void ShowStep(int before, int after) => step.Text =

@@ -15,7 +15,7 @@ public sealed partial class PlayerInfoUIRunner
         ShowInList(world => ValuesOf(world, skill), values => row.Show(WordsFor(skill, values))),
         ShowInList(
             world => (
-                LevelOf(world.Entities, skill.Id), OfferOf(world, skill).Levels,
+                LevelOf(world.Entities, skill.Id), OfferOf(world, skill).Levels, Run.Of(world).Player.Level,
                 world.Entities.First<InGamePartyRunner.LogicUpdateState>().WithDefault(default).IsUpdate),
             (known, world) => ShowWorth(row, skill, known.Item1, known.Levels, world)),
         ShowInList(world => OfferOf(world, skill), row.Show),

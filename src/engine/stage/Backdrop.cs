@@ -32,12 +32,7 @@ sealed class Backdrop : IPictures
     public Backdrop(StageCanvas canvas, Projector walls, Projector water, string model, string pattern)
     {
         (this.canvas, this.walls, this.water, this.model, this.pattern) = (canvas, walls, water, model, pattern);
-        var (width, tall) = (canvas.Width, Battle.TallestFor(canvas.Width));
-        var low = Battle.ViewFor(width, tall);
-        highView = Battle.ViewFor(width, Battle.LeastFor(width));
-        // The high panel shows more of the sides.
-        var room = (int)MathF.Ceiling(low.Focal * MathF.Max(ReachOf(low), ReachOf(highView))) * 2;
-        wideView = new(low.Eye, Battle.Target, low.Focal, low.Centre with { X = room / 2f }, room, tall);
+        (wideView, highView) = ViewsFor(canvas.Width);
         Workshop.Add(Workshop.Ahead, Paint);
     }
 
@@ -78,6 +73,16 @@ sealed class Backdrop : IPictures
             draw(
                 projector.Show(picture), corner.X + picture.Left * scale + way, corner.Y + picture.Top * scale, scale);
         }
+    }
+
+    /// <summary>What is painted of a room: all that a party can see on its way in and out, and above the high panel.</summary>
+    internal static (View Wide, View High) ViewsFor(int width)
+    {
+        var tall = Battle.TallestFor(width);
+        var (low, high) = (Battle.ViewFor(width, tall), Battle.ViewFor(width, Battle.LeastFor(width)));
+        // The high panel shows more of the sides.
+        var room = (int)MathF.Ceiling(low.Focal * MathF.Max(ReachOf(low), ReachOf(high))) * 2;
+        return (new(low.Eye, Battle.Target, low.Focal, low.Centre with { X = room / 2f }, room, tall), high);
     }
 
     /// <summary>How far a view sees to its wider side: the fight does not stand in the middle.</summary>

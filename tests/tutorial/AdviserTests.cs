@@ -246,7 +246,7 @@ public class AdviserTests
             AdviceKind.FightBoss, FirstOf(guild with { Winner = new(1e6, Pace.BossSeconds), Rules = rallied }));
     }
 
-    /// <summary>He has beaten a party that deals about 1.3 a second. Only what is enough against him is named.</summary>
+    /// <summary>He has beaten a party that deals about 1.3 a second. Only what is enough is named.</summary>
     [Theory]
     [InlineData(3, 3, AdviceKind.UseSkills)]
     [InlineData(1, 3, AdviceKind.FillMp)]

@@ -45,7 +45,8 @@ foreach (var player in Player.All.Append(Player.Eager))
         if (journey.Shares.Last(entry => entry.Minute <= minute) is var (_, gold, level, shares))
             Console.WriteLine($"  damage at {minute}    master {shares.Master:P0} (level {level}), "
                 + $"party's part of taps {shares.Taps:P0}, "
-                + $"friends {string.Join(" ", shares.Friends.Select(share => $"{share:P1}"))}, gold {(double)gold:0.0e0}");
+                + $"friends {string.Join(" ", shares.Friends.Select(share => $"{share:P1}"))}, "
+                + $"gold {(double)gold:0.0e0}");
     Console.WriteLine("  first hour      " + string.Join(", ", journey.News
         .Where(news => news.Minute <= 60).Select(news => $"{news.Minute:0} {news.What} ({news.Room})")));
     Console.WriteLine("  great bosses    " + string.Join("  ", journey.GreatBosses

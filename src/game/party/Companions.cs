@@ -65,8 +65,8 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
             : null;
 
     /// <summary>
-    /// Nothing once all six are lit, nor while somebody waits for the next one, who gets it. The first few belong to the
-    /// friends of the first minutes.
+    /// Nothing once all six are lit, nor while somebody waits for the next one, who gets it. The first few belong to
+    /// the friends of the first minutes.
     /// </summary>
     public Lamp? LampFor(UserAdventurerData person) =>
         Party.Length is >= FirstFriends and < InGameContents.MAX_PARTY_ADVENTURER_NUM
@@ -175,7 +175,8 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
         if (Array.Find(Party, slot => slot.SlotId == place)?.UserDungeonAdventurer?.UserAdventurerData is { } former)
             GameContext.Current.Find<Screen>()?.Tell(
                 Localizer.GetStringFormat(
-                    NextGuest.HasComeFor(newcomer) ? "PARTY_LAMP_JOINED" : "FILM_SWAPPED", PlayerData.UserAdventurer.GetData(newcomer).Name, former.Name),
+                    NextGuest.HasComeFor(newcomer) ? "PARTY_LAMP_JOINED" : "FILM_SWAPPED",
+                    PlayerData.UserAdventurer.GetData(newcomer).Name, former.Name),
                 "tab_party");
     }
 }

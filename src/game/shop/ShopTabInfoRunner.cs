@@ -51,8 +51,8 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
             {
                 var hasWaited = purse == default;
                 purse = known.Item1;
-                // What is on the shelf changes its place for nobody who reads there, but he who knew no balance has seen
-                // none of it in its place.
+                // What is on the shelf changes its place for nobody who reads there, but he who knew no balance has
+                // seen none of it in its place.
                 if (hasWaited && now.Entities.First<State>().TryGet(out var tab))
                     Arrange(tab.CurrentSelectedType);
                 view.Refresh();

@@ -14,8 +14,8 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     const double SharedPart = 0.9;
 
     /// <summary>
-    /// How much more the levels of somebody count who stays weak beside the strongest. With less, a legend would get all
-    /// the gold and fight alone; with more, the gold would buy too little.
+    /// How much more the levels of somebody count who stays weak beside the strongest. With less, a legend would get
+    /// all the gold and fight alone; with more, the gold would buy too little.
     /// </summary>
     const double Patience = 0.6;
 

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, UserDungeonPartySlotData[] Party)
 {
     /// <summary>For less nobody has to make way, least of all an old friend.</summary>
-    const double WorthASwap = 1.25;
+    const double WorthASwap = 1.1;
 
     const int FirstFriends = 3;
 

@@ -14,6 +14,9 @@ public sealed class MimicManager : IMimicViews
     /// <summary>By then it can be seen.</summary>
     const float UntilSeen = 3;
 
+    /// <summary>Whoever has let the game play alone for longer has not missed the chest, and needs no scolding.</summary>
+    const float Watching = 30;
+
     const float Outside = 7;
 
     /// <summary>Where one waits: before everybody, or before the monster's feet above the high panel.</summary>
@@ -273,8 +276,10 @@ public sealed class MimicManager : IMimicViews
     /// </summary>
     void Escape(EntityId id)
     {
-        SE.Play(SEType.Cancel);
         Disappear(id);
+        if (layout.Screen is { } screen && screen.Time - screen.LastInput > Watching)
+            return;
+        SE.Play(SEType.Cancel);
         layout.Speech.Say(new("mimic", Localizer.GetString("INGAME_Mimic_GONE"))
         {
             Turn = Saying.Rank.Urgent, Colour = Skin.Wine.Low, Patience = 3, IsOver = () => walking is not null,

@@ -9,24 +9,11 @@ public sealed partial class InGamePartyRunner
     const int Many = 3;
 
     /// <summary>The lessons need their gold for something else. After a return he calls and raises all.</summary>
-    internal static bool RaisesTogether(ReadOnlyWorld world) => HasBeenHome(world)
+    internal static bool RaisesTogether(ReadOnlyWorld world) => RaisesInLeaps(world)
         || (TutorialRunner.IsTaught(world) && MembersOf(world).Count() >= Many);
 
-    /// <summary>
-    /// The first journey teaches what levels do. Later there are hundreds to buy; but whoever has lost to the boss of
-    /// this room needs each of them.
-    /// </summary>
-    internal static bool RaisesInLeaps(ReadOnlyWorld world) => HasBeenHome(world) && !IsHeldUp(world);
-
-    static bool HasBeenHome(ReadOnlyWorld world) => Run.Of(world).Floor.PrestigeNum > 0;
-
-    static bool IsHeldUp(ReadOnlyWorld world)
-    {
-        var run = Run.Of(world);
-        return TutorialRunner.HasLostBoss(world.Entities)
-            || (world.Entities.First<InGameStageRunner.BossFailedCountState>().TryGet(out var lost) && lost.Count > 0
-                && (lost.Floor, lost.Room) == (run.Floor.Floor, run.Room.RoomIndexInFloor));
-    }
+    /// <summary>The first journey teaches what levels do. Later there are hundreds to buy.</summary>
+    internal static bool RaisesInLeaps(ReadOnlyWorld world) => Run.Of(world).Floor.PrestigeNum > 0;
 
     internal static Together RaiseAll(ReadOnlyWorld world) => Together.Of(
         Rules.Of(world), GuildReader.SeatsOf(world), Run.Of(world).Gold, RaisesInLeaps(world));

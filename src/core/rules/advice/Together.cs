@@ -31,9 +31,10 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     const int JumpsAhead = 5;
 
     /// <summary>
-    /// A leap costs so many times as much as all levels that the party has. There is one in a minute or so.
+    /// A leap costs this share of all levels that the party has. Less would hardly be felt; more would leave the button
+    /// grey beside levels that are a good buy.
     /// </summary>
-    const double Leap = 1;
+    const double Leap = 0.2;
 
     /// <param name="Worth">The strength that each coin brings.</param>
     readonly record struct Step(

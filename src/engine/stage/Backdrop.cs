@@ -75,7 +75,7 @@ sealed class Backdrop : IPictures
         }
     }
 
-    /// <summary>What is painted of a room: all that a party can see on its way in and out, and above the high panel.</summary>
+    /// <summary>What is painted of a room: all that a party can see on its way, and the sharp one.</summary>
     internal static (View Wide, View High) ViewsFor(int width)
     {
         var tall = Battle.TallestFor(width);

@@ -122,6 +122,13 @@ static partial class Animation
         };
     }
 
+    /// <summary>Somebody lifts one side to look below, and moves it back a little.</summary>
+    static JointMove Tip(Moment now)
+    {
+        var open = Lid(now) / -74;
+        return new(new(0, 0, -35 * open), new Vector3(-.05f, .02f, -.4f) * open, Vector3.One);
+    }
+
     static JointMove Float(Moment now) => new(
         new(-10 * now.Back + 14 * now.Hit - 14 * now.Ouch, 0, 3 * now.Lag),
         new(0, .07f * now.Breath, -.1f * now.Back + .25f * now.Hit - .15f * now.Ouch),

@@ -70,6 +70,7 @@ static partial class Animation
             "tail" => Turned(3 * now.Lag, 14 * now.Breath, 0),
             "wing" => Turned(0, now.Side * (10 + 16 * now.Wave(2)), now.Side * 10 * now.Wave(2, -.6f)),
             "lid" => Turned(Lid(now), 0, 0),
+            "tip" => Tip(now),
             "jaw" => Turned(6 + 5 * now.Breath + 20 * now.Hit + 14 * now.Ouch, 0, 0),
             "float" => Float(now),
             "hop" => Hop(now),

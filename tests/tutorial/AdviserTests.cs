@@ -182,7 +182,7 @@ public class AdviserTests
         var early = With(price * 0.99);
         Assert.Equal((price, 0, 0), (early.Price, early.Levels, early.Gain));
         Assert.InRange(
-            (double)With(price * 1.01).Gain / seats.Sum(seat => (double)seat.StrikeFor(new())), 0.1, 4);
+            (double)With(price * 1.01).Gain / seats.Sum(seat => (double)seat.StrikeFor(new())), 0.08, 4);
     }
 
     [Theory]

@@ -23,12 +23,17 @@ public static partial class Adviser
             (uint)MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX"));
         if (guild.Rules.CoinsConsumesForPlayer(guild.MasterLevel, level) > guild.Gold)
             return default;
+        level = LastLeap(guild.MasterLevel, level);
         LargeNumber TapsAt(uint level) => guild.TapsPerSecond
             * guild.Rules.TotalTapDamage(level, strikes, ceiling: false)
             * Pace.AverageFactor(guild.Rules, isBoss: true);
         var now = TapsAt(guild.MasterLevel);
-        return new(AdviceKind.RaiseMaster, Gain(party + now, TapsAt(level) - now));
+        return new(AdviceKind.RaiseMaster, Gain(party + now, TapsAt(level) - now), level - guild.MasterLevel);
     }
+
+    /// <summary>His taps grow in leaps. Beyond the last one within reach more gold does next to nothing.</summary>
+    static uint LastLeap(uint now, uint reach) =>
+        MasterData.PlayerBoostData.GetNextLevel(now, reach) is { } leap && leap <= reach ? (uint)(double)leap : reach;
 
     static Advice LearnSkill(GuildStanding guild)
     {

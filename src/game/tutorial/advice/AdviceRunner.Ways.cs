@@ -51,7 +51,7 @@ public sealed partial class AdviceRunner
     public static int LevelsForMaster(ReadOnlyEntityCollection entities, uint level, int usual) =>
         ChosenIn(entities) switch
         {
-            { Kind: AdviceKind.RaiseMaster } => BuyCountUI.Max,
+            { Kind: AdviceKind.RaiseMaster } chosen => (int)chosen.Count,
             { Kind: AdviceKind.LearnSkill } chosen when chosen.Count > level => (int)(chosen.Count - level),
             _ => usual,
         };

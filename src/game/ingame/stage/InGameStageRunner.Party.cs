@@ -46,14 +46,14 @@ public sealed partial class InGameStageRunner
 
     /// <summary>
     /// Who comes to a party that nobody watches is seen for a while, before the player has his own back. Before the
-    /// first of all he learns that there are two, and then he looks himself.
+    /// first of all he learns that there are two, and then he looks himself. Against a boss his own party needs him.
     /// </summary>
     static Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
     {
         var watched = NumberOfWatchedParty(world.Entities.AsReadOnly());
         var joined = (message.SelectSlotOrder - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM + 1;
         return message.UserDungeonPartySlotData is null || joined == watched
-            || message.SelectSlotOrder == SecondPartyRunner.FirstPlace
+            || message.SelectSlotOrder == SecondPartyRunner.FirstPlace || Run.Of(world).Enemy.IsBoss
             ? Command.None
             : Command.Batch(
                 Dispatch.Delay(RestAfterChange, _ => new WatchMessage(joined, Instead: watched)),

@@ -458,7 +458,14 @@ public sealed class PartyTabTests
         stage.Run.Play(3);
         Assert.Equal(1, Watched());
 
-        stage.View.Slots[SecondPartyRunner.FirstPlace].OnConsume!();
+        foreach (var isBoss in new[] { true, false })
+        {
+            stage.Run.Change<EnemyState>((ref enemy) => (enemy.IsBoss, enemy.Hp) = (isBoss, 1e300));
+            stage.View.Slots[SecondPartyRunner.FirstPlace + (isBoss ? 0 : 1)].OnConsume!();
+            if (isBoss)
+                stage.Run.Play(3);
+            Assert.Equal(1, Watched());
+        }
         foreach (var party in new[] { 2, 1 })
             stage.Run.PlayUntil(() => Watched() == party);
     }

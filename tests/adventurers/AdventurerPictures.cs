@@ -44,6 +44,16 @@ static class AdventurerPictures
         return Finish(stage);
     }
 
+    [Picture("adventurer-extras")]
+    static Screen Extras()
+    {
+        var stage = Enter();
+        stage.Send(new AdventurerDetailRunner.OpenMsg(
+            108, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: false));
+        Finish(stage, "All values").Tap("Extras");
+        return Finish(stage);
+    }
+
     [Picture("adventurer-rename")]
     static Screen Rename() => Open(new AdventurerDetailRunner.OpenRenameMsg(108));
 

@@ -65,6 +65,8 @@ public sealed class EventWindowTests
         Assert.Empty(run.Screen.Windows); // nobody has asked for it
         run.Send(new InGameEventRunner.EmitCreateWindowMessage(DebutRunner.Known(isBeginnerEnd: false).First().Id));
         run.PlayUntil(() => run.Screen.Shows("Well earned"));
+        Assert.Subset(run.Screen.Top.All().OfType<Label>().Select(label => label.Text).ToHashSet(),
+            new HashSet<string> { "Take a present from the box", "Open a chest from your shelf" });
         // Notices of events that he has not met would lead nowhere.
         var menu = run.Get<InGameLayout>().RightMenu.Children.OfType<RoundButton>().Single(one => one.Name == "Menu");
         Assert.InRange(
@@ -215,6 +217,18 @@ public sealed class EventWindowTests
     {
         Open(stage, "EVENT_001_NAME");
         stage.Run.Screen.Tap("Receive all");
+        stage.Run.Play(2);
+    });
+
+    [Picture("events-thanks")]
+    static Screen Thanks() => Show(stage =>
+    {
+        foreach (var done in (CompletionEnum[])
+            [CompletionEnum.OpenPresentBox, CompletionEnum.OpenItemBox, CompletionEnum.TogglePurchaseButtonForGm])
+            stage.Run.Send(new InGameEventRunner.CompletedBeginnerMissionConditionMessage(done));
+        stage.Run.Play(1);
+        Open(stage, "EVENT_002_NAME");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Well earned") || stage.Run.Screen.Shows("Collect"));
         stage.Run.Play(2);
     });
 

@@ -141,7 +141,9 @@ public sealed class PartyTabTests
         Assert.False(stage.Run.Screen.Shows("Luck"));
         stage.Tap("All values");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Luck"));
-        stage.Tap("Close", "Slot 2");
+        stage.Tap("Extras");
+        Assert.True(stage.Run.Screen.Shows("Can introduce"));
+        stage.Tap("Close", "Close", "Slot 2");
         Assert.False(stage.Run.Screen.Shows("Luck"));
     }
 

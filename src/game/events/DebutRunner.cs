@@ -30,8 +30,11 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
         Updater.CaseOf<DueMessage>((world, _) => IsDue(world.AsReadOnly()) ? Queue : Command.None),
         Updater.CaseOf<IntroduceMessage>(OnIntroduce));
 
-    /// <summary>Those events that the player has met. The first steps count even when they are done.</summary>
-    public static IEnumerable<EventData> Known(bool isBeginnerEnd) => EventLooks.Shown().Take(Met)
+    /// <summary>
+    /// Those events that the player has met. The first steps count even when they are done, and before anybody had a
+    /// quiet moment for a word on them: they lead from the last lesson on.
+    /// </summary>
+    public static IEnumerable<EventData> Known(bool isBeginnerEnd) => EventLooks.Shown().Take(Math.Max(Met, 1))
         .Where(known => !isBeginnerEnd || EventLooks.KindOf(known) != EventName.BeginnerMission);
 
     /// <summary>How many events the player has met. It changes with each new one.</summary>
@@ -93,8 +96,11 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
             return Command.None;
         }
         Preferences.SetInt(Key, known + 1);
+        var events = InGameEventRunner.Of(world.Entities.AsReadOnly());
+        // Whoever has found it himself needs no finger.
         return Command.Batch(
-            Rest(world, Acquaintance), Greet(next, InGameEventRunner.Of(world.Entities.AsReadOnly())));
+            Rest(world, Acquaintance),
+            events.Read.Any(row => row.EventId == next.Id) ? Command.None : Greet(next, events));
     }
 
     /// <summary>

@@ -15,7 +15,19 @@ public sealed partial class InGameEventRunner
 
     /// <summary>A window with missions, of an event or for beginners.</summary>
     /// <param name="Received">The row whose reward has just come.</param>
-    public record struct EventMissionState(EventData EventData, bool IsRequesting, int? Received) : IState;
+    /// <param name="Done">
+    /// What is no goal any more stands below the others. It keeps its place while the window is open, or rows would jump
+    /// away under the finger.
+    /// </param>
+    public record struct EventMissionState(
+        EventData EventData, bool IsRequesting, int? Received, uint[] Done) : IState
+    {
+        internal readonly MissionRow[] RowsOf(UserEventState known)
+        {
+            var done = Done;
+            return [.. MissionRow.Of(EventData, known).OrderBy(row => done.Contains(row.Claim))];
+        }
+    }
 
     public record struct EventPrtWindowState(EventData EventData, int Count, int Time) : IState;
 

@@ -91,9 +91,11 @@ sealed class AdventurerCards(
             : (SortType.alchemical_power, SortType.mining_power);
         var isChosen = sort > SortType.proficiency_num && sort != second;
         var (one, other) = (FactOf(isChosen ? sort : first), FactOf(second));
-        // Only who is rested can be sold.
+        // Only who is rested can be sold, and who leaves takes along what he could still have earned.
         if (IsSale)
             return (one, default);
+        if (list.OpenType == OpenType.Farewell)
+            return (isChosen || first == SortType.alchemical_power ? one : default, default);
         return list.OpenType is OpenType.Normal or OpenType.Swap
             ? (isChosen ? one : default, sort == second || other.IsLow ? other : default)
             : (one, other);

@@ -113,7 +113,7 @@ public sealed class AdventurerListSlotUI : Column
         (name.Text, damage.Text, reason.Text, Reason) =
             (look.Name, Numbers.Short(look.Damage), look.Barred, look.Way);
         kind.Text = Localizer.GetString(look.IsBoosted ? "ADVENTURER_SHEET_BOOSTED" : "ADVENTURER_SHEET_BASE");
-        first.Show(look.First, Choose, isNamed: !look.IsBoosted);
+        first.Show(look.First, Choose, isNamed: look.Second.Icon is null);
         second.Show(look.Second, Choose);
         ShowSkills(look.Barred == "" ? look.Skills : []);
         PersonFactUI.Explain(skills, Localizer.GetString("ADVENTURER_SHEET_SKILLS"), look.SkillWords, Choose);

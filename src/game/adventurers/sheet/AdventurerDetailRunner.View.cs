@@ -12,11 +12,14 @@ public sealed partial class AdventurerDetailRunner
     /// <summary>From these on somebody is known for it.</summary>
     const int SeesTraps = 8, IsLucky = 5;
 
-    static readonly SortType[] facts =
+    /// <summary>What tells one from another. All else is alike for most, and folds away.</summary>
+    static readonly (SortType Type, Use Use)[] facts =
     [
-        SortType.mining_power, SortType.gold_boost, SortType.trap_search, SortType.luck, SortType.alchemical_power,
-        SortType.prestige_ut_rate, SortType.introduction_num, SortType.ap_boost, SortType.damage_boost,
-        SortType.splish_boost, SortType.skill_boost, SortType.teleport_boost,
+        (SortType.alchemical_power, Use.WayHome), (SortType.mining_power, Use.WayHome),
+        (SortType.trap_search, Use.Chests), (SortType.luck, Use.Chests), (SortType.prestige_ut_rate, Use.Extras),
+        (SortType.introduction_num, Use.Extras), (SortType.gold_boost, Use.Extras), (SortType.ap_boost, Use.Extras),
+        (SortType.damage_boost, Use.Extras), (SortType.splish_boost, Use.Extras), (SortType.skill_boost, Use.Extras),
+        (SortType.teleport_boost, Use.Extras),
     ];
 
     Command RenderDetail() => PopupRunner.SpawnContent<AdventurerDetailState, AdventurerDetailUI>(
@@ -98,7 +101,7 @@ public sealed partial class AdventurerDetailRunner
                     Numbers.Short((double)rules.AutoAttackDamage(damage, factor, ceiling: true)))
                 : null,
             ExperienceOf(adventurer), status,
-            sheet.ForceDisableEffectBadge ? "" : BonusOf(rules, dungeon, born), showsAll ? TokenOf(born) : "",
+            sheet.ForceDisableEffectBadge ? "" : BonusOf(rules, dungeon, born),
             [.. FactsOf(adventurer, dungeon, showsAll)], HasMoreFacts: !showsAll,
             SkillsOf(
                 PassiveSkillLooks.Of(
@@ -143,8 +146,11 @@ public sealed partial class AdventurerDetailRunner
 
     /// <summary>None that he is without, and at first only what is amiss.</summary>
     static IEnumerable<Fact> FactsOf(UserAdventurerData adventurer, uint dungeon, bool showsAll) =>
-        facts.Select(fact => FactOf(adventurer, AdventurerFact.Of(fact), dungeon))
-            .Where(fact => fact.IsLow || showsAll && fact.HasAny);
+        facts.Select(fact => FactOf(adventurer, AdventurerFact.Of(fact.Type), dungeon) with { Use = fact.Use })
+            .Where(fact => fact.IsLow || showsAll && fact.HasAny)
+            .Concat(showsAll && TokenOf(adventurer.Adventurer!) is { Length: > 0 } token
+                ? [new("nft_badge", token, "", Localizer.GetString("BAG_TOKEN"), Use: Use.Extras)]
+                : []);
 
     /// <summary>Before that a newcomer need not hear of other skills.</summary>
     static bool HasShard(Purse purse) => purse.Items.Any(item =>

@@ -8,9 +8,13 @@ public sealed class AdventurerDetailUI : Column
     /// <summary>From where the sheet was opened: from a list, from a party slot, or to be sold.</summary>
     public enum OpenType { Normal, Edit, Sell }
 
+    /// <summary>What a value is good for.</summary>
+    public enum Use { WayHome, Chests, Extras }
+
     /// <param name="IsFull">Time alone brings no more of it.</param>
     public readonly record struct Fact(
-        string Icon, string Name, string Value, string Help, bool IsLow = false, bool IsFull = false)
+        string Icon, string Name, string Value, string Help, bool IsLow = false, bool IsFull = false,
+        Use Use = Use.WayHome)
     {
         /// <summary>He is not without it.</summary>
         public bool HasAny => Value.Any(letter => letter is >= '1' and <= '9');
@@ -41,7 +45,7 @@ public sealed class AdventurerDetailUI : Column
     /// <param name="Knacks">What he is good at besides his skills, in words.</param>
     public sealed record Look(
         AdventurerData Born, string Name, string Story, string Level, double Damage, bool IsBoosted, SlotShare? Slot,
-        (int Has, int Needs)? Experience, StatusEffect.State Status, string Bonus, string Token, Fact[] Facts,
+        (int Has, int Needs)? Experience, StatusEffect.State Status, string Bonus, Fact[] Facts,
         bool HasMoreFacts, AdventurerSkillUI.Look[] Skills, Care? Help, Companions.Way? Way,
         bool CanChoose, string Knacks);
 
@@ -192,7 +196,9 @@ public sealed class AdventurerDetailUI : Column
         progress.Part = look.Experience is { Needs: > 0 } next ? (float)next.Has / next.Needs : 1;
         suffers = look.Status;
         ShowTime();
-        facts.Children = [.. look.Facts.Select(FactLine)];
+        facts.Children = look.HasMoreFacts
+            ? [.. look.Facts.Select(FactLine)]
+            : [.. look.Facts.GroupBy(fact => fact.Use).OrderBy(group => group.Key).Select(GroupOf)];
         (facts.IsVisible, allFacts.IsVisible) = (look.Facts.Length > 0, look.HasMoreFacts);
         practice.IsVisible = !look.HasMoreFacts || look.Experience is { Has: > 0 };
         skills.Children = [.. look.Skills.SelectMany(SkillLine).Skip(1)];
@@ -263,12 +269,6 @@ public sealed class AdventurerDetailUI : Column
             Trait(born.Job, "JOB"), Trait(born.Race, "RACE"), Trait(born.Sex, "SEX"),
             Trait(born.Alignment, "ALIGNMENT"),
         ];
-        if (look.Token.Length > 0)
-        {
-            var token = new Chip(look.Token, Skin.Hollow, "nft_badge", 64, 50);
-            token.OnClick = () => Explain(token, look.Token, Localizer.GetString("BAG_TOKEN"));
-            traits.Add(token);
-        }
         if (look.Bonus.Length == 0)
             return;
         var bonus = new Chip(look.Bonus, Skin.Jade.Low, "damage_up", 64, 46);
@@ -278,6 +278,49 @@ public sealed class AdventurerDetailUI : Column
 
     static Chip Trait(string value, string kind) =>
         new(Localizer.GetString($"{kind}_{value}"), Skin.Hollow, $"{value}_Icon", 64, 50) { Padding = (8, 0, 12, 0) };
+
+    /// <summary>Small extras are many, and hardly differ from one to the other: they fold into a window.</summary>
+    Node GroupOf(IGrouping<Use, Fact> group)
+    {
+        if (group.Key != Use.Extras)
+            return new Column
+            {
+                Self = Align.Start,
+                Children =
+                [
+                    new Label(Localizer.GetString($"ADVENTURER_SHEET_{group.Key}"), TextStyle.Small.Bold),
+                    .. group.Select(FactLine),
+                ],
+            };
+        var title = Localizer.GetString("ADVENTURER_SHEET_Extras");
+        var open = new Button(title, Skin.Cream, "plus", ButtonSize.Small)
+        {
+            Name = "Extras", OnClick = () => _ = Screen!.Open(new Window(title, 1160)
+            {
+                Body = [new ScrollView([.. group.Select(ExtraLine)]) { Gap = 20, Grow = 0, Shrink = 1 }],
+            }),
+        };
+        return new Row { Width = 1200, Justify = Justify.Center, Margin = (0, 24, 0, 8), Children = [open] };
+    }
+
+    static Row ExtraLine(Fact fact) => new()
+    {
+        Gap = 24,
+        Children =
+        [
+            new Icon(fact.Icon, 72),
+            new Column
+            {
+                Grow = 1, Shrink = 1,
+                Children =
+                [
+                    new Label(fact.Name, TextStyle.Body.Bold),
+                    new Label(fact.Help, TextStyle.Small) { Colour = Skin.Text2, Lines = 4 },
+                ],
+            },
+            new Label(fact.Value, TextStyle.Strong),
+        ],
+    };
 
     /// <summary>All of it can be pressed, so a faint sign is enough.</summary>
     Row FactLine(Fact fact)

@@ -36,8 +36,22 @@ public sealed partial class InGameEventRunner
             world.Entities.InspectFirst<UserEventState>((ref known) => known.Groups = groups);
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString(happening.Label) },
-            new EventMissionState(happening, IsRequesting: false, Received: null));
+            new EventMissionState(happening, IsRequesting: false, Received: null, DoneOf(happening, Of(world))));
         return Dispatch.Just(_ => new SendReadEventCheckMessage(happening.Id));
+    }
+
+    /// <summary>The missions of other events are steps, each higher than the last, and stay in their order.</summary>
+    static uint[] DoneOf(EventData happening, UserEventState known)
+    {
+        if (EventLooks.KindOf(happening) != EventName.BeginnerMission)
+            return [];
+        var hasPresents = EventLooks.HasPresents(happening, known);
+        return
+        [
+            .. MissionRow.Of(happening, known)
+                .Where(row => row.Look.State == EventMissionCellUI.State.Received || (row.IsReceivable && hasPresents))
+                .Select(row => row.Claim),
+        ];
     }
 
     /// <summary>Once the player has seen what for, and the window stands behind the prizes.</summary>
@@ -56,7 +70,7 @@ public sealed partial class InGameEventRunner
             {
                 rows =
                 [
-                    .. MissionRow.Of(state.EventData, known).Select(row =>
+                    .. state.RowsOf(known).Select(row =>
                         row with { Look = row.Look with { HasWay = MissionWays.Of(row, now) is not null } }),
                 ];
                 view.Show(HeadOf(state.EventData, known, rows));
@@ -105,7 +119,7 @@ public sealed partial class InGameEventRunner
     }
 
     static MissionRow[] RowsOf(World world) => world.Entities.First<EventMissionState>()
-        .Unwrap(window => MissionRow.Of(window.EventData, Of(world)), []);
+        .Unwrap(window => window.RowsOf(Of(world)), []);
 
     static Command OnClientRewardReceiveCheck(World world, ClientRewardReceiveCheckMessage message) =>
         RowsOf(world).ElementAtOrDefault(message.Order) is { IsReceivable: true }
@@ -177,9 +191,13 @@ public sealed partial class InGameEventRunner
     static Command CloseLater(EntityId window) =>
         Dispatch.Delay(LastLook, _ => new PopupRunner.AsyncCloseMessage(window, Command.None));
 
-    /// <summary>Everything at once, the same things together.</summary>
+    /// <summary>
+    /// Everything at once, the same things together. The first steps were mostly done before anybody spoke of them, so
+    /// each says what it is thanked for.
+    /// </summary>
     void Celebrate(IEnumerable<MissionRow> rows) => _ = screen.Open(new RewardWindow(
         Localizer.GetString("EVENT_REWARDS"), "treasure", "treasure",
+        rows.All(row => row.Group == 0) ? [.. rows.Select(row => new ThanksRow(row.Look))] :
         [
             .. rows.GroupBy(row => (row.Reward, row.RewardId, row.Look.Icon)).Select(same => new Prize(
                 same.Key.Icon, EventDataHelper.CountOf(same.Key.Reward, (uint)same.Sum(row => row.Num)),

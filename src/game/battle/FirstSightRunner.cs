@@ -97,7 +97,8 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
             var hasSkill = world.Entities.Any<PlayerActiveSkillState>(skill => skill.Level > 0);
             return Render.Just(_ => Explain(GreatBoss, hasSkill ? "INGAME_BOSS_GREAT" : "INGAME_BOSS_GREAT_EARLY"));
         }
-        if (LargeNumberExtra.DiffExponentCheck(enemy.MaxHp) && !IsExplained(InGameContents.HAS_SEEN_EXPONENT))
+        if (!enemy.IsBoss && LargeNumberExtra.DiffExponentCheck(enemy.MaxHp)
+            && !IsExplained(InGameContents.HAS_SEEN_EXPONENT))
             return Render.Just(_ => Explain(InGameContents.HAS_SEEN_EXPONENT, "INGAME_LARGE_NUMBERS"));
         var lost = (enemy.MaxHp - enemy.Hp) / Glance.TotalSeconds
             + Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: false);

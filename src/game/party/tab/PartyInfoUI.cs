@@ -170,9 +170,7 @@ public sealed partial class PartyInfoUI : Column
         foreach (var slot in slots)
             slot.IsWayIn = isInSight && slot == row;
         letIn.IsVisible = isOpen && !isInSight;
-        // Beside two buttons there is room for the sum and one word.
-        title.IsVisible = look is { Missing.Figures: <= 0, Lent.Damage.Figures: <= 0 } || !letIn.IsVisible;
-        home.IsVisible = look.HomeBonus is not null && !letIn.IsVisible;
+        home.IsVisible = look.HomeBonus is not null;
     }
 
     bool IsInSight(Node node) =>

@@ -8,7 +8,7 @@ sealed class PartyLampsUI : Row
     /// <summary>They hang from the upper edge, closer together than at the gate.</summary>
     const float Shrunk = 0.52f, Between = 51;
 
-    readonly Label title = new("", TextStyle.Caption) { Colour = Skin.Mist, Least = 26 };
+    readonly Label title = new("", TextStyle.Caption) { Colour = Skin.Mist, Least = 26, Lines = 2 };
     readonly Label count = new("", TextStyle.Strong) { Colour = Skin.White };
     readonly Label price = new("", TextStyle.Small.Bold) { Colour = Skin.Brass, Least = 26 };
     readonly Row next;

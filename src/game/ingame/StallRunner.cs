@@ -6,7 +6,9 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class StallRunner(InGameBattleRender render, Screen screen) : IInGameRunner
 {
-    const float SecondsUntilNote = 5;
+    /// <summary>A great boss takes his time to come in.</summary>
+    const float SecondsUntilNote = 10;
+
     const float SecondsUntilHelp = 20;
 
     /// <param name="Seconds">How long something has been missing.</param>

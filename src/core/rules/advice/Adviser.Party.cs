@@ -31,8 +31,8 @@ public static partial class Adviser
         if (chosen.Gain >= Noticeable && chosen.Gain * MuchBetter >= Math.Max(levels.Worth, own.Gain))
             return (chosen, chosen.Gain);
         // Whoever joins grows with all later gold, so he goes before levels.
-        if (Join(guild, SeatState.IsForSale) is { Advice.Kind: AdviceKind.OpenPlace } newcomer)
-            return newcomer;
+        if (guild.Seats.Any(seat => seat.ComesFirst(guild.Gold, guild.Rules)))
+            return Join(guild, SeatState.IsForSale);
         return own.Gain > levels.Worth * WorthAWay ? (own, own.Gain) : levels;
     }
 

@@ -93,9 +93,18 @@ public enum SeatState
 public readonly record struct Seat(
     PartySlotData Slot, LargeNumber Level, string Name, AdventurerData Adventurer, int Proficiency, SeatState State)
 {
+    const int Later = 4;
+
     LargeNumber GoldCost => LargeNumberExtra.Parse(Slot.GoldCost);
 
     public LargeNumber PriceFor(Rules rules) => rules.SlotActivationCost(GoldCost);
+
+    /// <summary>
+    /// Whether the next friend goes before all levels. Six make a guild; whoever comes later costs as much as levels
+    /// that do more, and waits until he takes only a part of the gold.
+    /// </summary>
+    public bool ComesFirst(LargeNumber gold, Rules rules) => State == SeatState.IsForSale
+        && PriceFor(rules) * (Slot.PartyNum > 1 ? Later : 1) <= gold;
 
     /// <summary>A second, against a boss.</summary>
     public LargeNumber DamageFor(GuildStanding guild) => Pace.DamageOfSlot(

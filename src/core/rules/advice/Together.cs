@@ -43,14 +43,14 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     /// <summary>
     /// Step by step the gold goes where it does most, and of two who are about as good for it to the weaker.
     /// </summary>
-    /// <param name="seats">Whoever stands at the gate and can be paid comes first: his gold is not touched.</param>
+    /// <param name="seats">The gold of whoever comes first is not touched.</param>
     /// <param name="inLeaps">
     /// Less than a leap is not for sale. Whoever has many levels to buy would do nothing else all evening.
     /// </param>
     public static Together Of(Rules rules, IReadOnlyCollection<Seat> seats, LargeNumber gold, bool inLeaps = false)
     {
-        foreach (var newcomer in seats.Where(seat => seat.State == SeatState.IsForSale))
-            gold -= newcomer.PriceFor(rules) <= gold ? newcomer.PriceFor(rules) : 0;
+        foreach (var newcomer in seats.Where(seat => seat.ComesFirst(gold, rules)))
+            gold -= newcomer.PriceFor(rules);
         var now = seats.Where(seat => seat.State is SeatState.Fights or SeatState.Struck).ToArray();
         var (then, strengths) = (now.ToArray(), now.Select(seat => seat.StrengthFor(rules)).ToArray());
         var before = Shown(strengths);

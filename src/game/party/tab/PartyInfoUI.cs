@@ -28,6 +28,7 @@ public sealed partial class PartyInfoUI : Column
     /// <summary>Of the button for who comes next, which the low panel shows too.</summary>
     public const string LetIn = "LetIn";
 
+    readonly Icon sword = new("damage", 72);
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
     readonly Label title = new(Localizer.GetString("INGAME_PartyInfo_DAMAGE"), TextStyle.Small.Bold)
@@ -148,14 +149,20 @@ public sealed partial class PartyInfoUI : Column
 
     void ShowRaise(Look look)
     {
-        // One whom nobody can pay yet must not keep the others small. Whoever can be paid comes first: for the others
-        // there would be nothing but small change.
-        raise.IsVisible = look is { Waiting.Payable: 0, Raise: not null, Next: not { Saved: 1 } };
+        // One whom nobody can pay yet must not keep the others small.
+        raise.IsVisible = look is { Waiting.Payable: 0, Raise: not null };
         if (!raise.IsVisible || look.Raise is not { } next)
             return;
-        raise.IsEnabled = next.Gain.Figures > 0 && !look.IsUnlocking;
+        // For whoever can complete the first party all others wait. There would be nothing but small change for them.
+        var friend = look.Next is { Saved: 1, Place: <= InGameContents.MAX_PARTY_ADVENTURER_NUM, Name: var name }
+            ? name
+            : "";
+        raise.IsEnabled = next.Gain.Figures > 0 && friend.Length == 0 && !look.IsUnlocking;
         (raiseGain.IsVisible, raiseGain.Value) = (raise.IsEnabled, next.Gain);
-        raise.ShowPrice("gold", Numbers.Short(next.Price));
+        if (friend.Length > 0)
+            raise.ShowPrice("lock", Localizer.GetStringFormat("INGAME_PartyInfo_AFTER", friend));
+        else
+            raise.ShowPrice("gold", Numbers.Short(next.Price));
     }
 
     /// <summary>
@@ -170,7 +177,10 @@ public sealed partial class PartyInfoUI : Column
         foreach (var slot in slots)
             slot.IsWayIn = isInSight && slot == row;
         letIn.IsVisible = isOpen && !isInSight;
-        home.IsVisible = look.HomeBonus is not null;
+        // Beside two buttons there is room for the sum and one word.
+        title.IsVisible = look is { Missing.Figures: <= 0, Lent.Damage.Figures: <= 0 } || !letIn.IsVisible;
+        sword.IsVisible = !letIn.IsVisible;
+        home.IsVisible = look.HomeBonus is not null && !letIn.IsVisible;
     }
 
     bool IsInSight(Node node) =>
@@ -240,7 +250,7 @@ public sealed partial class PartyInfoUI : Column
         Children =
         [
             new Row { Height = 48, Gap = 16, Children = [title, missing, lent] },
-            new Row { Gap = 12, Children = [new Icon("damage", 72), damage, home] },
+            new Row { Gap = 12, Children = [sword, damage, home] },
         ],
     };
 }

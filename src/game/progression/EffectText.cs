@@ -23,7 +23,11 @@ static class EffectText
             .Replace('x', '×');
         foreach (var (ending, label) in Units)
             if (text.EndsWith(ending, StringComparison.Ordinal))
-                return Localizer.GetStringFormat(label, text[..^ending.Length]);
+            {
+                var number = text[..^ending.Length];
+                // A factor has no unit, whatever the rules put behind it.
+                return number.StartsWith('×') ? number : Localizer.GetStringFormat(label, number);
+            }
         return text;
     }
 

@@ -140,7 +140,7 @@ static class WalletPictures
     static Node Page(float scale, SpendingWalletCanvasUIState canvas, float part = 0)
     {
         var view = new SpendingWalletCanvasUI();
-        view.Place.Show(TownHallPictures.Paint(TownPlaces.LookOf("safe", "A"), 1440, 544, scale));
+        view.Place.Show(TownHallPictures.Paint(TownPlaces.LookOf("safe"), 1440, 544, scale));
         view.Place.Say(TownHost.GreetingOf("WALLET_HELLO"));
         view.Show(SpendingWalletCanvasUI.LookOf(canvas, Data(), Address));
         view.ShowReload(part);

@@ -41,7 +41,7 @@ sealed class Scenery
             sky = (Palette.Rgb(air[1]), Palette.Rgb(air[2]));
     }
 
-    /// <summary>Gaps stay empty, for a sky that is no part of the picture.</summary>
+    /// <summary>Gaps stay empty where the room has no sky, for one that is no part of the picture.</summary>
     public bool IsOpen { get; set; }
 
     public static Scenery Load(string room, string pattern) => new(Model.Find(PathOf(room), StandIn, pattern));
@@ -50,9 +50,8 @@ sealed class Scenery
     /// The light on whoever is in these rooms. On a whole floor it is that of the first stretch, so that nobody has to
     /// be painted anew at a door.
     /// </summary>
-    /// <param name="pattern">Only places above the dungeon need it: there the hour changes the light.</param>
-    public static Mood LoadMood(string room, string pattern = "1") => MoodOf(
-        PartFile.Load(File.Exists(Path.Combine(ArtFolder.Path, PathOf(room))) ? PathOf(room) : StandIn, pattern));
+    public static Mood LoadMood(string room) => MoodOf(
+        PartFile.Load(File.Exists(Path.Combine(ArtFolder.Path, PathOf(room))) ? PathOf(room) : StandIn, "1"));
 
     /// <summary>Soft dark spots under whoever is painted together with the room.</summary>
     public void PutFeet(IEnumerable<(Vector3 At, float Radius)> feet) => mood.Feet.AddRange(feet);
@@ -61,7 +60,7 @@ sealed class Scenery
     public Painting Paint(ScenePainter painter, View view, int threads, params Subject[] actors)
     {
         var painting = painter.Draw(view, mood, [subject, .. actors], threads: threads);
-        if (!IsOpen)
+        if (!IsOpen || sky is not null)
             FillGaps(painting);
         var halos = lamps.Where(lamp => lamp.Kind != "none").Select(lamp => new Spark(lamp.At, 3.4f, lamp.Colour, .3f));
         SparkArt.AddTo(painting, view, beam is { } shaft ? halos.Append(shaft) : halos);

@@ -20,7 +20,7 @@ public sealed class BoxScenery(string box, int width) : IDisposable
     }
 
     internal Slides Room { get; } = new(FilmSet.PaintLater(
-        box == Flowerpot ? "town-garden" : "vault", "C", FilmSet.Bending, width));
+        box == Flowerpot ? "town-garden" : "vault", "", FilmSet.Bending, width));
 
     internal Slides Box { get; } = new(FilmSet.PaintBoxLater(
         box, (int)(width * BoxFilm.BoxSide / 1440), BoxFilm.LidPictures));

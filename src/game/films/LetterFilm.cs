@@ -17,7 +17,7 @@ public sealed class LetterFilm : Film
     static readonly View view = FilmSet.Standing;
     static readonly (SKPoint At, float Scale)[] places = [view.Find(-1.2f, 0, 3.8f), view.Find(1.2f, 0, 3.8f)];
     static readonly SKPoint desk = new(720, 1490), gate = new(720, 1230), front = new(720, 1180);
-    static readonly SKColor morning = new(0xFFFFD98C);
+    static readonly SKColor sunset = new(0xFFFFB066);
 
     readonly Look look;
     readonly Light light = new();
@@ -50,14 +50,14 @@ public sealed class LetterFilm : Film
     protected override void OnEnter()
     {
         var pixels = Screen!.ToPixels(SKRect.Create(Screen.Size)).Width;
-        hall = new(FilmSet.PaintLater("hall-morning", "", view, pixels));
+        hall = new(FilmSet.PaintLater("hall-welcome", "", view, pixels));
         writers = [.. look.Writers.Take(2).Select((one, i) =>
         {
             var person = new Person(one, isShiny: false);
             var height = (int)(places[i].Scale * Person.High * pixels / 1440);
             return (person, person.Learn(height, Person.Stand(Breaths, turn: i == 0 ? 42 : -42)));
         })];
-        light.Prepare(morning, Tone, Light.White);
+        light.Prepare(sunset, Tone, Light.White);
         base.OnEnter();
     }
 
@@ -80,12 +80,12 @@ public sealed class LetterFilm : Film
         var time = Time;
         var tell = Beat.Smooth(Beat.Part(time, Returns - 0.3f, 0.4f));
         var sky = SKRect.Create(324, 610, 792, 990);
-        light.Sky(painter, sky, morning, tell < 1 ? 1 : 0);
+        light.Sky(painter, sky, sunset, tell < 1 ? 1 : 0);
         light.Sky(painter, sky, Tone, tell);
         if (hall?[0] is { } walls)
             walls.Draw(painter, Box);
         var spill = SKRect.Create(-140, 1586, 1720, 974);
-        light.Spill(painter, spill, morning, 0.7f * (1 - tell));
+        light.Spill(painter, spill, sunset, 0.7f * (1 - tell));
         light.Spill(painter, spill, Tone, tell);
         foreach (var (i, (_, pictures)) in writers.Index())
             PaintWriter(painter, time, i, pictures);
@@ -117,7 +117,7 @@ public sealed class LetterFilm : Film
         var size = 360 * Ease.OutBack(come) * Beat.Mix(1, 0.16f, fly) * (1 - 0.16f * stamp);
         light.Glow(painter, at, size, Light.White, 0.5f * (1 - fly));
         Draw(painter, "letter", at, size, 5 * MathF.Sin(time * 5) + 380 * fly);
-        light.Sparks(painter, desk, time - Signed, 0.5f, 9, 300, 20, 5, 140, morning, Light.White);
+        light.Sparks(painter, desk, time - Signed, 0.5f, 9, 300, 20, 5, 140, sunset, Light.White);
     }
 
     void PaintList(Painter painter, float time)

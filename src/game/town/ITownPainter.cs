@@ -1,9 +1,9 @@
 namespace OSTREL.Town;
 
-/// <summary>Paints the places of the town into their views, in the light of the player's own hour.</summary>
+/// <summary>Paints the places of the town into their views.</summary>
 public interface ITownPainter
 {
-    /// <summary>Comes as soon as it is painted, and again when the light or the window has changed.</summary>
+    /// <summary>Comes as soon as it is painted, and again when the window has changed.</summary>
     /// <param name="place">A key of <c>places.json</c>.</param>
     void Show(Vista view, string place, params IReadOnlyList<TownGuest> guests);
 

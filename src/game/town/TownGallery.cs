@@ -5,8 +5,7 @@ using static OSTREL.Common.CharacterModelData;
 namespace OSTREL.Town;
 
 /// <summary>
-/// All that has been painted of the town. It stays for the next visit, as long as the light and the window are the
-/// same.
+/// All that has been painted of the town. It stays for the next visit, as long as the window keeps its size.
 /// </summary>
 public sealed class TownGallery
 {
@@ -17,13 +16,13 @@ public sealed class TownGallery
 
     readonly Dictionary<(string Place, SKSize Format, bool IsGlimpse), (string Guests, Task<Venue> Painted)>
         venues = [];
-    string light = "";
+    float scale;
     int visits;
 
     public static TownGallery Current => GameContext.Current.GetOrAdd<TownGallery>();
 
-    /// <summary>On what every picture depends: the hour and the size of the window.</summary>
-    public static string Light => $"{TownPlaces.Hour} {Scale}";
+    /// <summary>Pixels for one unit. Every picture depends on it.</summary>
+    public static float Scale => GameContext.Current.Get<Screen>().ToPixels(SKRect.Create(1440, 1440)).Width / 1440f;
 
     /// <summary>The party that has just come up.</summary>
     public static TownGuest[] Party => [.. PlayerInfoUIRunner.Fighters().Take(MostBeforeTheGate).Select(TownGuest.Of)];
@@ -49,8 +48,6 @@ public sealed class TownGallery
             ];
         }
     }
-
-    static float Scale => GameContext.Current.Get<Screen>().ToPixels(SKRect.Create(1440, 1440)).Width / 1440f;
 
     /// <summary>By the time the player is in the hall, it shall be painted.</summary>
     /// <param name="isAhead">He is not on his way yet.</param>
@@ -80,17 +77,17 @@ public sealed class TownGallery
 
     public Task<Venue> Find(Wish wish, bool isAhead = false)
     {
-        if (light != Light)
+        if (scale != Scale)
             venues.Clear();
-        light = Light;
+        scale = Scale;
         var guests = string.Join(';', wish.Guests.Select(guest => guest.Key));
         var key = (wish.Place, wish.Format, wish.IsGlimpse);
         if (venues.TryGetValue(key, out var last) && last.Guests == guests && !last.Painted.IsFaulted)
             return last.Painted;
         var look = wish.IsGlimpse
-            ? TownPlaces.GlimpseOf(wish.Place, TownPlaces.Hour, wish.Format.Width / wish.Format.Height)
+            ? TownPlaces.GlimpseOf(wish.Place, wish.Format.Width / wish.Format.Height)
             : TownPlaces.LookOf(
-                wish.Place, TownPlaces.Hour, [.. wish.Guests.Select(guest => (GetLook(guest.Model), guest.IsOut))]);
+                wish.Place, [.. wish.Guests.Select(guest => (GetLook(guest.Model), guest.IsOut))]);
         var painted = Venue.PaintLater(
             look, (int)MathF.Round(wish.Format.Width * Scale), (int)MathF.Round(wish.Format.Height * Scale), isAhead);
         venues[key] = (guests, painted);

@@ -4,7 +4,7 @@ using OSTREL.Title;
 namespace OSTREL.Town;
 
 /// <summary>
-/// Hangs the pictures of <see cref="TownGallery"/> into the scene, and changes them when the light does.
+/// Hangs the pictures of <see cref="TownGallery"/> into the scene, and changes them with the size of the window.
 /// </summary>
 public sealed class TownPainter : ITownPainter, IDisposable
 {
@@ -14,7 +14,7 @@ public sealed class TownPainter : ITownPainter, IDisposable
     readonly List<(Vista View, TownGallery.Wish Wish)> hung = [];
     int missing;
 
-    public TownPainter() => Frames.Current.Forget(FollowLight);
+    public TownPainter() => Frames.Current.Forget(FollowWindow);
 
     public void Show(Vista view, string place, params IReadOnlyList<TownGuest> guests) =>
         Hang(view, new(place, view.Format, IsGlimpse: false, guests));
@@ -67,15 +67,15 @@ public sealed class TownPainter : ITownPainter, IDisposable
         await picture;
     }
 
-    async Task FollowLight()
+    async Task FollowWindow()
     {
-        var light = TownGallery.Light;
+        var scale = TownGallery.Scale;
         while (!ending.IsCancellationRequested)
         {
             await Frames.Current.RealDelay(BetweenLooks);
-            if (light == TownGallery.Light)
+            if (scale == TownGallery.Scale)
                 continue;
-            light = TownGallery.Light;
+            scale = TownGallery.Scale;
             foreach (var (view, wish) in hung)
                 if (view.Screen is not null)
                     Frames.Current.Forget(() => Paint(view, wish));

@@ -27,7 +27,6 @@ static class TownSounds
         ContentsType.Shop => SEType.TownShop,
         ContentsType.Candidate => SEType.TownCandidate,
         ContentsType.Ashe => SEType.TownAshe,
-        ContentsType.Farewell or ContentsType.Monument when TownPlaces.IsNight => SEType.TownNight,
         ContentsType.Farewell => SEType.TownFarewell,
         ContentsType.Monument => SEType.TownMonument,
         _ => SEType.TownHall,

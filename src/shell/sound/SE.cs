@@ -36,7 +36,7 @@ public static class SE
     {
         SEType.OK or SEType.Cancel or SEType.Select or SEType.UseGold => Mixing.Interface,
         >= SEType.TapAttack01 and <= SEType.ThrowingAttack or SEType.PopNormalEnemy or SEType.DeadEnemy
-            or SEType.EnemyAttack or SEType.CoinDrop or (>= SEType.TownHall and <= SEType.TownNight) => Mixing.Blows,
+            or SEType.EnemyAttack or SEType.CoinDrop or (>= SEType.TownHall and <= SEType.TownMonument) => Mixing.Blows,
         >= SEType.ActiveSkill01 and <= SEType.ActiveSkill05 or SEType.OpenBox or SEType.LevelUpSuccess
             or SEType.LevelUpFail or SEType.NextRoom or SEType.NextFloor or SEType.PopMimic or SEType.Reward =>
             Mixing.Skills,

@@ -8,5 +8,5 @@ public enum SEType
     PopBossEnemy, PartyBeaten,
     DeadEnemy, PopMimic, NextRoom, NextFloor, MaxFloor, LegacyGet, EnemyAttack, OpenBox, LevelUpSuccess, LevelUpFail,
     RetornToTown, GameStart, GetAdventurer, GetCandidateList, UseAdventurerAsh, UseCandidateList, UseAdventurerMonument,
-    CoinDrop, TownHall, TownShop, TownCandidate, TownAshe, TownFarewell, TownMonument, TownNight,
+    CoinDrop, TownHall, TownShop, TownCandidate, TownAshe, TownFarewell, TownMonument,
 }

@@ -180,6 +180,7 @@ public sealed class BagTests
     static TownStage Open(string write, Line? line = null, int dungeon = 1)
     {
         var stage = new TownStage("ap = '5'", line, dungeon, write: db => db.Execute(write + "SELECT 1"));
+        HarmlessQuestions.AreAsked = true;
         stage.Run.Screen.Content = stage.Run.Get<InGameLayout>();
         stage.Run.Play(0.5f);
         return stage;

@@ -35,7 +35,7 @@ public sealed class BoxPlayTests
         using var game = await GameDriver.Start(first.Folder);
         await Newcomer.Return(game);
         await game.Tap("Chests");
-        await Open("Wooden Chest", "Open 2", "Yes, open");
+        await Open("Wooden Chest", "Open 2");
         await Open("Gilded Strongbox", "Open 1");
         await Open("Suspicious Chest", "Poison Needle", "Dare");
         await Open("Clockwork Chest", "Open 2", "Yes, open");

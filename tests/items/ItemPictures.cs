@@ -107,8 +107,6 @@ static class ItemPictures
         stage.Run.Play(0.4f);
         stage.Run.Screen.Tap("Open 1");
         stage.Run.Play(0.4f);
-        stage.Run.Screen.Tap("Yes, open");
-        stage.Run.Play(0.4f);
         return stage.Run.Screen;
     }
 

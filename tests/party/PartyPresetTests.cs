@@ -24,7 +24,7 @@ public sealed class PartyPresetTests
         stage.Run.PlayUntil(() => stage.Slot(1).UserDungeonAdventurerId == before[1]);
         stage.Run.Play(1);
 
-        stage.Tap("INGAME_PartyInfo_PRESETS", "LoadPreset", "OK");
+        stage.Tap("INGAME_PartyInfo_PRESETS", "LoadPreset");
         stage.Run.PlayUntil(() => stage.Slot(1).UserDungeonAdventurerId == before[0]);
         Assert.Equal((before[1], first), (stage.Slot(2).UserDungeonAdventurerId, stage.Adventurer(1)));
 

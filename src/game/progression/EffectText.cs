@@ -26,7 +26,7 @@ static class EffectText
             {
                 var number = text[..^ending.Length];
                 // A factor has no unit, whatever the rules put behind it.
-                return number.StartsWith('×') ? number : Localizer.GetStringFormat(label, number);
+                return number.StartsWith('×') && ending != "%" ? number : Localizer.GetStringFormat(label, number);
             }
         return text;
     }

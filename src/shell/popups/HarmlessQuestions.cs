@@ -1,11 +1,11 @@
 namespace OSTREL.Common;
 
-/// <summary>Questions where nothing is lost. One is enough, unless the player wants to hear them again.</summary>
+/// <summary>Questions where nothing is lost. They are asked only of players who have turned them on.</summary>
 public static class HarmlessQuestions
 {
     public static bool AreAsked
     {
-        get => Preferences.GetInt(InGameContents.HARMLESS_QUESTIONS_KEY, 1) == 1;
+        get => Preferences.GetInt(InGameContents.HARMLESS_QUESTIONS_KEY) == 1;
         set => Preferences.SetInt(InGameContents.HARMLESS_QUESTIONS_KEY, value ? 1 : 0);
     }
 

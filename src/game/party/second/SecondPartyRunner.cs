@@ -9,6 +9,8 @@ public sealed class SecondPartyRunner(PopUpUI ui) : IInGameRunner
     /// <summary>The place of its first adventurer.</summary>
     public const int FirstPlace = InGameContents.MAX_PARTY_ADVENTURER_NUM + 1;
 
+    const string Known = "InGame/SecondParty";
+
     public record struct State(string Founder) : IState;
 
     public InGameOrder Order => InGameOrder.PartyInfo;
@@ -20,8 +22,9 @@ public sealed class SecondPartyRunner(PopUpUI ui) : IInGameRunner
 
     static Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
     {
-        if (message is not { IsSuccessful: true, SelectSlotOrder: FirstPlace })
+        if (message is not { IsSuccessful: true, SelectSlotOrder: FirstPlace } || Preferences.HasKey(Known))
             return Command.None;
+        Preferences.SetInt(Known, 1);
         world.CreateEntity(
             new PopupRunner.State
             {

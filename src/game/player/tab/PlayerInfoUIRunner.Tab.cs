@@ -88,7 +88,8 @@ public sealed partial class PlayerInfoUIRunner
         var far = jump is { } level ? JumpTo(world, player.Level, level) : default;
         return new(NameOf(world), player.Level, damage, far, new(
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,
-            levels, next.Cost, LargeNumber.Max(DamageAt(rules, player.Level + levels) - damage, 0),
+            levels, next.Cost,
+            LargeNumber.Max(TapDamageAt(world, player.Level + levels) - TapDamageAt(world, player.Level), 0),
             Reason: next.Levels < levels ? Localizer.GetString("INGAME_PlayerInfoUI_KEPTALL") : "",
             IsAdvised: isAdvised), kept, LeapOf(world, player.Level, leap.Levels), leap.Cost, leap.IsPayable(player));
     }

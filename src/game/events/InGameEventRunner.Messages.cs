@@ -16,8 +16,8 @@ public sealed partial class InGameEventRunner
     /// <summary>A window with missions, of an event or for beginners.</summary>
     /// <param name="Received">The row whose reward has just come.</param>
     /// <param name="Done">
-    /// What is no goal any more stands below the others. It keeps its place while the window is open, or rows would jump
-    /// away under the finger.
+    /// What is no goal any more stands below the others. It keeps its place while the window is open, or rows would
+    /// jump away under the finger.
     /// </param>
     public record struct EventMissionState(
         EventData EventData, bool IsRequesting, int? Received, uint[] Done) : IState

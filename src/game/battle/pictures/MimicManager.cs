@@ -14,7 +14,7 @@ public sealed class MimicManager : IMimicViews
     /// <summary>By then it can be seen.</summary>
     const float UntilSeen = 3;
 
-    /// <summary>Whoever has let the game play alone for longer has not missed the chest, and needs no scolding.</summary>
+    /// <summary>Whoever has let the game play alone for longer has not missed the chest.</summary>
     const float Watching = 30;
 
     const float Outside = 7;

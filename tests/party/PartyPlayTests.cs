@@ -39,7 +39,7 @@ public sealed class PartyPlayTests
 
         await Tap("Line up", "TakePlaces");
         await game.WaitUntil(async () => !await game.Shows(newcomer), "the strongest have come");
-        await Tap("Formations", "LoadPreset", "OK");
+        await Tap("Formations", "LoadPreset");
         await game.WaitUntil(() => game.Shows(newcomer), "the saved party is back");
 
         await Tap("Overview");

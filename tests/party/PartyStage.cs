@@ -346,7 +346,7 @@ sealed class PartyStage : IDisposable
     {
         var stage = new PartyStage(gold: 4e4, slots: 2);
         stage.Save();
-        stage.Tap("INGAME_PartyInfo_PRESETS", "INGAME_PartyInfo_SAVE", "OK");
+        stage.Tap("INGAME_PartyInfo_PRESETS", "INGAME_PartyInfo_SAVE");
         return stage.Picture();
     }
 

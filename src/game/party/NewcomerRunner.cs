@@ -16,7 +16,7 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
     readonly record struct MakeWayMessage(uint Guest, int Place) : IMessage;
 
     /// <summary>The promise is kept, or cannot be.</summary>
-    readonly record struct KeptMessage : IMessage;
+    readonly record struct KeptMessage(uint Guest) : IMessage;
 
     /// <summary>By then the party tab has shown who stands there.</summary>
     static readonly TimeSpan glance = TimeSpan.FromSeconds(5);
@@ -25,9 +25,11 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
         Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked),
         Updater.CaseOf<MakeWayMessage>((world, message) =>
             Companions.Of(world.AsReadOnly())?.Take(world, message.Guest, message.Place) ?? Command.None),
-        Updater.CaseOf<KeptMessage>((_, _) =>
+        Updater.CaseOf<KeptMessage>((_, message) =>
         {
-            NextGuest.Forget();
+            // The next lamp may be promised already.
+            if (NextGuest.HasComeFor(message.Guest))
+                NextGuest.Forget();
             return Command.None;
         }),
         Updater.CaseOf<HelloMessage>(OnHello));
@@ -39,7 +41,7 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
         if (NextGuest.Promised is { Id: var guest })
             return Command.Batch(
                 Dispatch.Just(_ => new MakeWayMessage(guest, message.SelectSlotOrder)),
-                Dispatch.Delay(glance, _ => new KeptMessage()),
+                Dispatch.Delay(glance, _ => new KeptMessage(guest)),
                 Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage()));
         return Command.Batch(
             OnHello(world, new(message, Saying.Rank.Answer)),

@@ -3,22 +3,17 @@ namespace OSTREL.InGame;
 /// <summary>The party that whoever comes into the guild could join at once. There is one in town as well.</summary>
 /// <param name="Run">The number under which the server keeps it.</param>
 /// <param name="Party">All its places in which somebody stands.</param>
-public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, UserDungeonPartySlotData[] Party)
+public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dungeon, UserDungeonPartySlotData[] Party)
 {
     /// <summary>For less nobody has to make way, least of all an old friend.</summary>
     const double WorthASwap = 1.1;
-
-    const int FirstFriends = 3;
-
-    /// <summary>Within some minutes there is so many times as much.</summary>
-    const int Soon = 10;
 
     public LargeNumber Gold { get; init; }
 
     /// <summary>A place that somebody could take.</summary>
     /// <param name="Level">Of the place. It decides which of his skills work there.</param>
     /// <param name="Former">Makes way for him.</param>
-    /// <param name="Belongs">He leads, or is the player's oldest friend: only the player may send him home.</param>
+    /// <param name="Belongs">He is the guild's very first friend: only the player may send him home.</param>
     public sealed record Room(
         int Place, LargeNumber Level, UserAdventurerData Former, bool Belongs, PartyChange Change)
     {
@@ -50,32 +45,16 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
     /// <param name="Worth">What it costs, or brings.</param>
     public sealed record Way(int Place, string Words, string Icon, string Worth);
 
-    /// <summary>A dark lamp at the gate, under which somebody could stand without pushing anybody out.</summary>
-    public sealed record Lamp(int Place, LargeNumber Price);
-
     /// <summary>Nobody has to make way for a lamp, unless it is far too dear and somebody would do much more.</summary>
     /// <param name="room">The best that he could take.</param>
     public Way? WayFor(UserAdventurerData person, Room? room) =>
         LampFor(person) is { } lamp && (room is null || lamp.Price <= Gold * Soon)
-            ? new(lamp.Place, Localizer.GetString("PARTY_LAMP_LIGHT"), "gold", Numbers.Short((double)lamp.Price))
+            ? WayTo(lamp)
             : room is not null
             ? new(
                 room.Place, Localizer.GetStringFormat("FILM_TAKEALONG", room.Former.Name), "damage",
                 $"×{PartyChange.Times(room.Gain)}")
             : null;
-
-    /// <summary>
-    /// Nothing once all six are lit, nor while somebody waits for the next one, who gets it. The first few belong to
-    /// the friends of the first minutes.
-    /// </summary>
-    public Lamp? LampFor(UserAdventurerData person) =>
-        Party.Length is >= FirstFriends and < InGameContents.MAX_PARTY_ADVENTURER_NUM
-        && !person.IsOnMarket && !Fights(person) && NextGuest.Promised is null
-            ? new(Party.Length + 1, PriceOf(Party.Length + 1))
-            : null;
-
-    LargeNumber PriceOf(int place) => Rules.SlotActivationCost(
-        LargeNumber.Parse(MasterData.PartySlots.GetData((uint)place).GoldCost));
 
     /// <summary>
     /// For whoever comes through the gate, as long as he is worth it. Nobody wants to leave a legend in the hall.
@@ -94,7 +73,7 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
     public Room? BestRoomFor(UserAdventurerData person) => RoomsFor(person).FirstOrDefault(
         room => !room.Belongs && room.Gain >= 1 + AutoPartyRunner.Noticeable);
 
-    /// <summary>All that he could take, the best first.</summary>
+    /// <summary>All that he could take, the best first, and last that of the friend with whom it all began.</summary>
     public Room[] RoomsFor(UserAdventurerData person)
     {
         var before = BestParty.WorthOf(Rules, Dungeon, Party);
@@ -102,11 +81,14 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
         [
             .. Party.Where(slot => slot.Enable).Select(slot => new Room(
                 slot.SlotId, LargeNumber.Parse(slot.Level), slot.UserDungeonAdventurer!.UserAdventurerData!,
-                BestParty.Belongs(slot, Party),
+                IsFirstFriend(slot.UserDungeonAdventurer!.UserAdventurerData!),
                 PartyChange.Of(before, BestParty.WorthOf(Rules, Dungeon, With(person, slot.SlotId).Party))))
-                .OrderByDescending(room => room.Gain),
+                .OrderBy(room => room.Belongs).ThenByDescending(room => room.Gain),
         ];
     }
+
+    static bool IsFirstFriend(UserAdventurerData person) => MasterData.CommonAdventurer.GetAll()
+        .Any(friend => friend.PartySlotId == 1 && friend.AdventurerData.Id == person.Adventurer?.Id);
 
     /// <summary>What it does when he stands there. Whoever fights already changes places.</summary>
     public PartyChange ChangeBy(UserAdventurerData person, int place)
@@ -120,7 +102,9 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
     }
 
     /// <summary>The party that the next one finds.</summary>
-    public Companions With(UserAdventurerData newcomer, int place) => this with
+    public Companions With(UserAdventurerData newcomer, int place) => place > Party.Length && Party.Length > 0
+        ? WithLamp(newcomer, place)
+        : this with
     {
         Party =
         [
@@ -147,27 +131,17 @@ public sealed record Companions(uint Run, Rules Rules, DungeonData Dungeon, User
                     TellOfSwap(newcomer, place);
                 return changed;
             });
-        return Command.FromTask(async cancel =>
-        {
-            using var mask = ApiMask.On();
-            var result = await ApiList.UpdateParty(Run, new() { UserDungeonPartySlots = [wish] }, cancel);
-            if (result.Response is not UpdatePartyResponse reply)
-                return;
-            PlayerData.UserDungeonPartySlots.UpdateByData(reply.UserDungeonPartySlots);
-            TellOfSwap(newcomer, place);
-        });
+        return Command.FromTask(cancel => MoveIn(wish, cancel));
     }
 
-    /// <summary>Without the gold, or from town, he waits at the gate until the player lets him in.</summary>
-    Command LightFor(World world, uint newcomer, int place)
+    async Task MoveIn(UpdatePartyRequest.UserDungeonPartySlot wish, CancellationToken cancel)
     {
-        NextGuest.Promise(newcomer);
-        if (InGame.Run.Find(world).TryGet(out _) && Gold >= PriceOf(place))
-            return Dispatch.Just(_ => new InGamePartyRunner.SlotCoinConsumeMessage(place));
-        GameContext.Current.Find<Screen>()?.Tell(
-            Localizer.GetStringFormat("PARTY_LAMP_WAITS", PlayerData.UserAdventurer.GetData(newcomer).Name),
-            "tab_party");
-        return Command.None;
+        using var mask = ApiMask.On();
+        var result = await ApiList.UpdateParty(Run, new() { UserDungeonPartySlots = [wish] }, cancel);
+        if (result.Response is not UpdatePartyResponse reply)
+            return;
+        PlayerData.UserDungeonPartySlots.UpdateByData(reply.UserDungeonPartySlots);
+        TellOfSwap(wish.UserAdventurerId, wish.PartySlotId);
     }
 
     void TellOfSwap(uint newcomer, int place)

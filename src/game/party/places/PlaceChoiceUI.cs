@@ -53,7 +53,7 @@ public sealed class PlaceChoiceUI : Column
     Row Card(Companions.Room room, bool isBest, string besides)
     {
         var swap = new Button(
-            Localizer.GetString("ADVENTURER_SHEET_SWAP"), isBest ? null : room.Gain < 1 ? Skin.Cream : Skin.Azure)
+            Localizer.GetString("ADVENTURER_SHEET_SWAP"), isBest ? null : room.Gain < 1 || room.Belongs ? Skin.Cream : Skin.Azure)
         {
             Name = $"TakePlace {room.Place}", Width = 300, OnClick = () => onChoose.Emit(room.Place),
         };
@@ -72,7 +72,7 @@ public sealed class PlaceChoiceUI : Column
                         new Label(room.Former.Name, TextStyle.Strong) { Least = 34 },
                         new Label(
                             Localizer.GetStringFormat(
-                                room.Belongs ? "PARTY_PLACE_OLDFRIEND" : "PARTY_PLACE_LEVEL",
+                                room.Belongs ? "PARTY_PLACE_FIRSTFRIEND" : "PARTY_PLACE_LEVEL",
                                 Numbers.Short((double)room.Level)),
                             TextStyle.Small) { Colour = Skin.Text2, Lines = 2 },
                         new Label(besides, TextStyle.Small.Bold)

@@ -22,6 +22,9 @@ public sealed class SixLampsRunner : IInGameRunner
             Preferences.HasKey(Due) && IsAtHome(world) ? OnSix(world, default) : Command.None),
         Updater.CaseOf<SixMessage>(OnSix));
 
+    /// <summary>The sixth lamp was lit from town, where nobody sees it burn.</summary>
+    internal static void ShowLater() => Preferences.SetInt(Due, 1);
+
     static bool IsAtHome(World world) => Run.DungeonOf(world.AsReadOnly()) == MasterData.Dungeon.GetMain().Id;
 
     static Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
@@ -29,7 +32,7 @@ public sealed class SixLampsRunner : IInGameRunner
         if (message is not { IsSuccessful: true, SelectSlotOrder: InGameContents.MAX_PARTY_ADVENTURER_NUM }
             || !IsAtHome(world))
             return Command.None;
-        Preferences.SetInt(Due, 1);
+        ShowLater();
         return OnSix(world, default);
     }
 

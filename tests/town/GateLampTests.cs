@@ -1,0 +1,50 @@
+using Dapper;
+using OSTREL.Database;
+using OSTREL.Films;
+using OSTREL.InGame;
+
+namespace Tests;
+
+/// <summary>Somebody has come to the office, and shall stand in the party without pushing anybody out.</summary>
+public sealed class GateLampTests
+{
+    [Theory]
+    [InlineData(3, 1_000_000_000)]
+    [InlineData(3, 10)]
+    [InlineData(5, 1_000_000_000)]
+    public void Who_can_pay_for_the_next_lamp_finds_the_newcomer_in_the_fight(int lit, int gold)
+    {
+        var hall = new HallStage(killed: new PartyStage(slots: lit).Run);
+        hall.Write(db => db.Execute(
+            $"""
+            UPDATE user_dungeon SET gold = '{gold}';
+            INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 301)
+            """));
+        hall.Start().Frames.Forget(() => PlayerData.UserDungeonPartySlots.SyncFromServer(1, default));
+        hall.Play(1);
+        hall.Go("Recruits");
+        hall.Screen.Tap("Invite somebody");
+        var isPaid = gold > 10;
+        Tap(isPaid ? "Join the party" : "Wait at the gate");
+        hall.Play(3);
+        using var back = new RunStage(killed: hall).Start();
+        var newcomer = back.Saved<uint>("min(id)", "user_adventurer WHERE adventurer ->> 'id' < 900000");
+        Assert.Equal(
+            isPaid ? newcomer : 0,
+            PlayerData.UserDungeonPartySlots.GetAll().ElementAtOrDefault(lit)?.UserDungeonAdventurer?.UserAdventurerId
+                ?? 0);
+        Assert.Equal(isPaid, back.Look<PlayerState>().Coin.Value < gold);
+        Assert.Equal(isPaid, NextGuest.Promised is null);
+        if (lit == 5)
+            back.PlayUntil(() => FilmOf(back) is SixLampsFilm);
+
+        void Tap(string text)
+        {
+            hall.PlayUntil(() => hall.Screen.Shows(text));
+            hall.Play(0.5f);
+            hall.Screen.Tap(text);
+        }
+    }
+
+    static Film? FilmOf(SceneStage stage) => stage.Screen.Covers.Children.OfType<Film>().FirstOrDefault();
+}

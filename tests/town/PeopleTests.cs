@@ -124,6 +124,10 @@ public sealed class PeopleTests : IDisposable
         Tap("OK");
         Assert.False(hall.Screen.Shows(people[9].Name));
         Assert.Equal(0, hall.Saved<int>("count(*)", $"user_adventurer WHERE id = {people[9].Id}"));
+
+        Assert.Equal([people[9].Name], FriendsFlowers.Names.Where(name => name.Length > 0));
+        FriendsFlowers.Plant(Enumerable.Range(2, 8).Select(friend => $"{friend}"));
+        Assert.Equal("9", FriendsFlowers.Names[0]); // the oldest flower makes room
     }
 
     /// <summary>In older guilds his number may belong to somebody else by now, who must not be taken for him.</summary>

@@ -11,16 +11,19 @@ public sealed class MintContentAdventurerMonumentRunner(MintContentsLayout layou
     public override MintContentsOrder MintOrder => MintContentsOrder.Monument;
 
     /// <summary>Without a flower nobody has left yet of whom there is something to tell.</summary>
-    protected override string Greeting => PlayerData.UserItemBoxes.GetAll()
-        .Any(box => MasterData.ItemBoxData.GetData(box.Item_Box_Id).GetDisplayType == Type)
-            ? "TOWN_MONUMENT_HELLO"
-            : "TOWN_MONUMENT_ALONE";
+    protected override string Greeting =>
+        FriendsFlowers.Pattern.Length > 0 ? "TOWN_MONUMENT_HELLO" : "TOWN_MONUMENT_ALONE";
 
     protected override ContentsType Source => ContentsType.Farewell;
 
     protected override ItemBoxData.DisplayItemBoxType Type => ItemBoxData.DisplayItemBoxType.adventurer_monument;
 
-    /// <summary>A flower whose pot was lifted is planted out.</summary>
+    protected override Command Bind(EntityId id, MintContentsAdventurerMonumentUI view)
+    {
+        view.Page.Place.Names = FriendsFlowers.Names;
+        return base.Bind(id, view);
+    }
+
     protected override Command OnOpen(World world, TownBox box)
     {
         PopupRunner.OpenMessagePopup(

@@ -80,7 +80,10 @@ public sealed class TownGallery
         if (scale != Scale)
             venues.Clear();
         scale = Scale;
-        var guests = string.Join(';', wish.Guests.Select(guest => guest.Key));
+        var pattern = wish.Place == TownPlaces.KeyOf(MintContentsRunner.ContentsType.Monument)
+            ? FriendsFlowers.Pattern
+            : "";
+        var guests = pattern + string.Join(';', wish.Guests.Select(guest => guest.Key));
         var key = (wish.Place, wish.Format, wish.IsGlimpse);
         if (venues.TryGetValue(key, out var last) && last.Guests == guests && !last.Painted.IsFaulted)
             return last.Painted;
@@ -89,7 +92,7 @@ public sealed class TownGallery
             : TownPlaces.LookOf(
                 wish.Place, [.. wish.Guests.Select(guest => (GetLook(guest.Model), guest.IsOut))]);
         var painted = Venue.PaintLater(
-            look, (int)MathF.Round(wish.Format.Width * Scale), (int)MathF.Round(wish.Format.Height * Scale), isAhead);
+            look with { Pattern = pattern }, (int)MathF.Round(wish.Format.Width * Scale), (int)MathF.Round(wish.Format.Height * Scale), isAhead);
         venues[key] = (guests, painted);
         return painted;
     }

@@ -90,6 +90,8 @@ public static class InGameContents
     public static int GetPartyBuyCount() => Preferences.GetInt(BUYCOUNT_PARTYINFO_KEY, DEFAULT_BUY_COUNT);
 
     public static string GetGreetingKey(string label) => $"Greeting_{label}";
+    public static string GetFlowersKey(uint userId) => $"Garden_{userId}";
+    public static string GetFlowerKey(uint userId, int pot) => $"Garden_{userId}_{pot}";
     public static string GetMarketExcludeSoldOutKey(uint userId) => $"{MARKET_EXCLUDE_SOLD_OUT}_{userId}";
     public static string GetMarketAdvFilterKey(uint userId) => $"{MARKET_ADVENTURER_FILTER}_{userId}";
     public static string GetMarketAdvOrderByKey(uint userId) => $"{MARKET_ADVENTURER_ORDERBY}_{userId}";

@@ -103,6 +103,7 @@ public sealed partial class MintContentsFarewellRunner
         if (message.GivenResourceData is not { } given)
             return Choose(world, gone);
         PlayerData.UserAdventurer.Update(PlayerData.UserAdventurer.GetAll().Where(person => !gone.Contains(person.Id)));
+        FriendsFlowers.Plant(message.Gone.Select(person => person.Name));
         var gifts = GroupsOf(given, message.Items ?? []);
         var rarest = message.Gone.MaxBy(adventurer => adventurer.Adventurer!.GetRarityIndex)!;
         UserAdventurerData[] others = [.. message.Gone.Where(adventurer => adventurer.Id != rarest.Id)];

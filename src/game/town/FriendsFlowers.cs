@@ -1,0 +1,30 @@
+namespace OSTREL.Town;
+
+/// <summary>Everybody who leaves the guild has a flower in the garden, until the pot is needed for somebody else.</summary>
+public static class FriendsFlowers
+{
+    /// <summary>Each has a letter in the room, and a flower of its own.</summary>
+    const string Pots = "ABCDEFGH";
+
+    /// <summary>Whose flower stands in each pot; empty where there is bare earth.</summary>
+    public static string[] Names =>
+        [.. Pots.Select((_, pot) => Preferences.GetString(InGameContents.GetFlowerKey(UserId, pot)))];
+
+    /// <summary>The variation of the garden with these flowers.</summary>
+    public static string Pattern => Pots[..Math.Min(Planted, Pots.Length)];
+
+    static int Planted => Preferences.GetInt(InGameContents.GetFlowersKey(UserId));
+
+    static uint UserId => PlayerData.UserDungeon.GetAll() is [var first, ..] ? first.UserId : 0;
+
+    public static void Plant(IEnumerable<string> names)
+    {
+        foreach (var name in names)
+        {
+            var planted = Planted;
+            Preferences.Change(
+                (InGameContents.GetFlowerKey(UserId, planted % Pots.Length), name),
+                (InGameContents.GetFlowersKey(UserId), $"{planted + 1}"));
+        }
+    }
+}

@@ -48,6 +48,11 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     public sealed record Run(
         int Number, double Minutes, int FromRoom, int ToRoom, LargeNumber Points, double? ChestMinutes);
 
+    /// <param name="Seconds">So long he stood.</param>
+    /// <param name="Awake">So long he would stand if all friends were awake all the time.</param>
+    /// <param name="Practice">So many seconds the party had to get better first.</param>
+    public readonly record struct GreatBoss(int Room, double Seconds, double Awake, double Practice);
+
     Rules Rules => guild.Rules;
 
     public double Seconds { get; private set; }
@@ -61,8 +66,11 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     public List<(double Minute, int Room)> Rooms { get; } = [(0, 1)];
     public List<(double Minute, int Room, string What)> News { get; } = [];
 
-    /// <summary>How long the great bosses of the first hour have stood. One that falls at once is no event.</summary>
-    public List<(int Room, double Seconds)> GreatBosses { get; } = [];
+    /// <summary>
+    /// The great bosses of the first hour. One that falls at once is no event, and where waking the friends saves no
+    /// time nobody does.
+    /// </summary>
+    public List<GreatBoss> GreatBosses { get; } = [];
 
     /// <summary>Nobody raises friends who do not count, nor himself.</summary>
     public List<(double Minute, LargeNumber Gold, int Level, Shares Shares)> Shares { get; } = [];
@@ -127,13 +135,14 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         var gold = LargeNumber.Max(Rules.MonsterGoldDrop(baseGold), 1);
         var monsters = Rules.MaxEnemyCount(room, Rules.MonstersPerStage(0));
 
-        var wanted = Shop(gold, hp);
+        var (wanted, ready) = (Shop(gold, hp), default(double?));
         for (var killed = 0; Seconds < until; killed++)
         {
+            ready ??= killed >= monsters ? Seconds : null;
             if (killed >= monsters && Beats(bossHp, out var bossSeconds))
             {
                 if (FloorInfoData.HasGreatBoss(room) && Seconds < 3600)
-                    GreatBosses.Add((room, bossSeconds));
+                    GreatBosses.Add(new(room, bossSeconds, SecondsAwake(bossHp), Seconds - ready!.Value));
                 Pass(bossSeconds + (room % RoomsPerFloor == 0 ? Pace.SecondsToNextFloor : Pace.SecondsToNextRoom));
                 Win(LargeNumber.Max(Rules.NemesisGoldDrop(baseGold), 1));
                 Enter(Math.Min(room + 1, lastRoom));
@@ -216,6 +225,8 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         BossFight.Seconds(
             BossFight.BossOf(room), hp, guild.BossDamage, Taps * guild.TapDamage(true), limit,
             new(guild.Parties, guild.Lamps));
+
+    double SecondsAwake(LargeNumber hp) => (double)(hp / (guild.BossDamage + Taps * guild.TapDamage(true)));
 
     double Taps => isLooking ? player.TapsPerSecond : 0;
 

@@ -50,7 +50,8 @@ foreach (var player in Player.All.Append(Player.Eager))
     Console.WriteLine("  first hour      " + string.Join(", ", journey.News
         .Where(news => news.Minute <= 60).Select(news => $"{news.Minute:0} {news.What} ({news.Room})")));
     Console.WriteLine("  great bosses    " + string.Join("  ", journey.GreatBosses
-        .Select(boss => $"{boss.Room}: {boss.Seconds:0} s")));
+        .Select(boss => $"{boss.Room}: {boss.Seconds:0} s ({boss.Awake:0} awake)"
+            + (boss.Practice > 0 ? $" after {boss.Practice:0} s" : ""))));
     Console.WriteLine("  longest stay    " + string.Join("  ", journey.LongestStays.Take(7)
         .Select((minutes, day) => $"day {day + 1}: {minutes:0.0} min")));
     foreach (var run in journey.Runs.Take(12))

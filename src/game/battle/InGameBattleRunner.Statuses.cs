@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>Adventurers whom an enemy or a trap has put out of action for a while.</summary>
 public sealed partial class InGameBattleRunner
 {
-    static readonly TimeSpan Shake = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan Shake = TimeSpan.FromSeconds(4);
 
     /// <summary>Not everybody is out of action, so the fight makes sense.</summary>
     public static bool IsAllPartyCharacterStatusEffect(World world) =>

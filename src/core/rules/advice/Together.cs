@@ -13,6 +13,9 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     /// <summary>Of the gold at hand. The rest is for what the player chooses himself.</summary>
     const double SharedPart = 0.9;
 
+    /// <summary>Of the gold at hand.</summary>
+    const double MostForFriend = 0.5;
+
     /// <summary>
     /// How much more the levels of somebody count who stays weak beside the strongest. With less, a legend would get
     /// all the gold and fight alone; with more, the gold would buy too little.
@@ -43,13 +46,15 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     /// <summary>
     /// Step by step the gold goes where it does most, and of two who are about as good for it to the weaker.
     /// </summary>
-    /// <param name="seats">The gold of whoever comes first is not touched.</param>
+    /// <param name="seats">
+    /// The gold for a friend who comes first is not touched, unless it is most of all: then the player chooses.
+    /// </param>
     /// <param name="inLeaps">
     /// Less than a leap is not for sale. Whoever has many levels to buy would do nothing else all evening.
     /// </param>
     public static Together Of(Rules rules, IReadOnlyCollection<Seat> seats, LargeNumber gold, bool inLeaps = false)
     {
-        foreach (var newcomer in seats.Where(seat => seat.ComesFirst(gold, rules)))
+        foreach (var newcomer in seats.Where(seat => seat.ComesFirst(gold * MostForFriend, rules)))
             gold -= newcomer.PriceFor(rules);
         var now = seats.Where(seat => seat.State is SeatState.Fights or SeatState.Struck).ToArray();
         var (then, strengths) = (now.ToArray(), now.Select(seat => seat.StrengthFor(rules)).ToArray());

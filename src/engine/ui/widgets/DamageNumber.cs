@@ -5,8 +5,12 @@ public sealed class DamageNumber : Node
 {
     static readonly SKColor ember = new(0xFFFFA030), fire = new(0xFFFF6A2A), ice = new(0xFF8FD0FF);
 
+    /// <summary>Beside the sum, in parts of its size.</summary>
+    const float SizeOfBlows = 0.5f, GapOfBlows = 0.1f;
+
     readonly float size;
     Number number;
+    Number? blows;
 
     public DamageNumber(Amount damage, float size, SKColor colour)
     {
@@ -21,19 +25,42 @@ public sealed class DamageNumber : Node
 
     /// <summary>By the player's own hand: nothing else has so warm a colour.</summary>
     /// <param name="share">Of all that the enemy can bear, from 0 to 1.</param>
-    public static DamageNumber Own(Amount damage, float share, bool isCritical) => new(
-        damage, 88 + 8 * MathF.Round(4 * MathF.Sqrt(share)) + (isCritical ? 16 : 0), isCritical ? fire : ember);
+    /// <param name="blows">So many are summed up, and one alone needs no count.</param>
+    public static DamageNumber Own(Amount damage, float share, bool isCritical, int blows = 1)
+    {
+        var number = new DamageNumber(
+            damage, 88 + 8 * MathF.Round(4 * MathF.Sqrt(share)) + (isCritical ? 16 : 0), isCritical ? fire : ember);
+        if (blows > 1)
+            number.Count(blows);
+        return number;
+    }
 
     public static DamageNumber Skill(Amount damage, bool isCritical) => new(damage, isCritical ? 96 : 76, ice);
+
+    void Count(int sum)
+    {
+        var small = MathF.Round(size * SizeOfBlows);
+        Add(blows = new(new(small, small, Weight.BlackItalic), WriteTimes) { IsOutlined = true, Value = sum });
+    }
+
+    static int WriteTimes(Amount value, Span<char> letters)
+    {
+        letters[0] = '×';
+        return 1 + Numbers.Short(value, letters[1..]);
+    }
 
     /// <summary>A long one is written smaller. It must be on the screen already.</summary>
     public void FitInto(float room)
     {
-        var width = number.Measure(float.PositiveInfinity, float.PositiveInfinity).Width;
+        var width = MeasureInside(float.PositiveInfinity, float.PositiveInfinity).Width;
         if (width <= room)
             return;
         Remove(number);
         Add(number = Write(number.Value, MathF.Floor(size * room / width), number.Colour!.Value));
+        // The sum tells more.
+        if (blows is not null)
+            Remove(blows);
+        blows = null;
     }
 
     public async Task Fly(float climb)
@@ -47,11 +74,29 @@ public sealed class DamageNumber : Node
             }
             // Not the whole: that would need a picture of its own in every frame.
             number.Opacity = Math.Min(1, (1 - part) * 2.8f);
+            blows?.Opacity = number.Opacity;
         });
         Parent?.Remove(this);
     }
 
-    protected override SKSize MeasureInside(float maxWidth, float maxHeight) => number.Measure(maxWidth, maxHeight);
+    protected override SKSize MeasureInside(float maxWidth, float maxHeight)
+    {
+        var sum = number.Measure(maxWidth, maxHeight);
+        return blows is null ? sum : new(sum.Width + Gap + blows.Measure(maxWidth, maxHeight).Width, sum.Height);
+    }
 
-    protected override void ArrangeInside(SKRect inside) => number.Arrange(inside);
+    protected override void ArrangeInside(SKRect inside)
+    {
+        if (blows is null)
+        {
+            number.Arrange(inside);
+            return;
+        }
+        var count = blows.Measure(inside.Width, inside.Height);
+        number.Arrange(inside with { Right = inside.Right - count.Width - Gap });
+        var foot = inside.MidY + size * 0.5f;
+        blows.Arrange(new(inside.Right - count.Width, foot - count.Height, inside.Right, foot));
+    }
+
+    float Gap => size * GapOfBlows;
 }

@@ -55,7 +55,7 @@ sealed class HitNumbers : Overlay
         var isRoomy = whole > 0 && room.Head - room.Ceiling > HighestOwn;
         var number = streak.Number = hit.IsMirrorBlade
             ? DamageNumber.Skill(sum.Shown, hit.IsCrit)
-            : DamageNumber.Own(sum.Shown, isRoomy ? (float)Math.Min((double)(sum / whole), 1) : 0, hit.IsCrit);
+            : DamageNumber.Own(sum.Shown, isRoomy ? (float)Math.Min((double)(sum / whole), 1) : 0, hit.IsCrit, streak.Blows);
         Add(number); // only then it can be measured
         number.FitInto(MostRight - room.Left);
         Place(number, hit.IsMirrorBlade, room);
@@ -142,11 +142,12 @@ sealed class HitNumbers : Overlay
         double last = double.NegativeInfinity;
 
         public DamageNumber? Number { get; set; }
+        public int Blows { get; private set; }
 
         public LargeNumber Add(LargeNumber damage, double now)
         {
-            sum = now - last < Patience ? sum + damage : damage;
-            last = now;
+            var goesOn = now - last < Patience;
+            (sum, Blows, last) = (goesOn ? sum + damage : damage, goesOn ? Blows + 1 : 1, now);
             return sum;
         }
 

@@ -153,16 +153,9 @@ public sealed partial class PartyInfoUI : Column
         raise.IsVisible = look is { Waiting.Payable: 0, Raise: not null };
         if (!raise.IsVisible || look.Raise is not { } next)
             return;
-        // For whoever can complete the first party all others wait. There would be nothing but small change for them.
-        var friend = look.Next is { Saved: 1, Place: <= InGameContents.MAX_PARTY_ADVENTURER_NUM, Name: var name }
-            ? name
-            : "";
-        raise.IsEnabled = next.Gain.Figures > 0 && friend.Length == 0 && !look.IsUnlocking;
+        raise.IsEnabled = next.Gain.Figures > 0 && !look.IsUnlocking;
         (raiseGain.IsVisible, raiseGain.Value) = (raise.IsEnabled, next.Gain);
-        if (friend.Length > 0)
-            raise.ShowPrice("lock", Localizer.GetStringFormat("INGAME_PartyInfo_AFTER", friend));
-        else
-            raise.ShowPrice("gold", Numbers.Short(next.Price));
+        raise.ShowPrice("gold", Numbers.Short(next.Price));
     }
 
     /// <summary>

@@ -94,7 +94,7 @@ public sealed class FightLayoutTests
             return string.Join(" ", studio.Layout.All().OfType<DamageNumber>()
                 .SelectMany(number => number.All().OfType<Number>()).Select(number => $"{number.Letters}"));
         }
-        Assert.Equal(["100", "200", "300", "", "100"], [Tap(0.1f), Tap(0.1f), Tap(0.2f), Tap(1), Tap(0.1f)]);
+        Assert.Equal(["100", "200 ×2", "300 ×3", "", "100"], [Tap(0.1f), Tap(0.1f), Tap(0.2f), Tap(1), Tap(0.1f)]);
     }
 
     /// <summary>The fight is long over when somebody wonders why the room is red.</summary>

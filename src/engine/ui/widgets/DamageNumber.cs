@@ -8,6 +8,9 @@ public sealed class DamageNumber : Node
     /// <summary>Beside the sum, in parts of its size.</summary>
     const float SizeOfBlows = 0.5f, GapOfBlows = 0.1f;
 
+    /// <summary>A sum that is wider with the count of its blows stands alone. Heads and chests are near.</summary>
+    const float MostWithBlows = 420;
+
     readonly float size;
     Number number;
     Number? blows;
@@ -52,15 +55,16 @@ public sealed class DamageNumber : Node
     /// <summary>A long one is written smaller. It must be on the screen already.</summary>
     public void FitInto(float room)
     {
-        var width = MeasureInside(float.PositiveInfinity, float.PositiveInfinity).Width;
+        if (blows is not null && WholeWidth > MathF.Min(room, MostWithBlows))
+        {
+            Remove(blows);
+            blows = null;
+        }
+        var width = WholeWidth;
         if (width <= room)
             return;
         Remove(number);
         Add(number = Write(number.Value, MathF.Floor(size * room / width), number.Colour!.Value));
-        // The sum tells more.
-        if (blows is not null)
-            Remove(blows);
-        blows = null;
     }
 
     public async Task Fly(float climb)
@@ -99,4 +103,5 @@ public sealed class DamageNumber : Node
     }
 
     float Gap => size * GapOfBlows;
+    float WholeWidth => MeasureInside(float.PositiveInfinity, float.PositiveInfinity).Width;
 }

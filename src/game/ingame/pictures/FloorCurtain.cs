@@ -74,7 +74,7 @@ public sealed class FloorCurtain : Overlay
             await Frames.Current.Delay(TimeSpan.FromSeconds(Seconds * 0.2f));
             _ = head.Hop(Leap);
         }
-        await Frames.Current.Delay(TimeSpan.FromSeconds(Seconds * 1.6f));
+        await Frames.Current.Delay(TimeSpan.FromSeconds(Seconds * 2.4f));
     }
 
     public async Task Open()

@@ -39,10 +39,8 @@ public sealed partial class PartyInfoUI : Column
     readonly Chip lent = new("", Skin.Jade.Low, height: 44) { Name = "Lent" };
     readonly PartyToolsUI tools = new();
     readonly BuyCountUI buyCount = new(InGameContents.BUYCOUNT_PARTYINFO_KEY);
-    readonly Button call = ForEverybody(
-        "CallEverybody", Skin.Azure, Localizer.GetString("INGAME_PartyInfo_CALLREASON"));
-    readonly Button raise = ForEverybody(
-        "RaiseEverybody", Skin.Marigold, Localizer.GetString("INGAME_PartyInfo_RAISEREASON"));
+    readonly Button call = ForEverybody("CallEverybody", Skin.Azure);
+    readonly Button raise = ForEverybody("RaiseEverybody", Skin.Marigold);
     readonly Button letIn = new(" ", Skin.Jade)
     {
         Name = LetIn, MinWidth = 340, Shrink = 1, Padding = (36, 6, 36, 18), IsVisible = false,
@@ -142,9 +140,10 @@ public sealed partial class PartyInfoUI : Column
     /// In the head of the tab the low panel shows it too, and the player can strengthen the party without covering the
     /// fight. The call and the levels for all take turns; friends have a place of their own.
     /// </summary>
-    static Button ForEverybody(string name, Enamel enamel, string reason) => new(" ", enamel)
+    static Button ForEverybody(string name, Enamel enamel) => new(" ", enamel)
     {
-        Name = name, Width = 400, Padding = (20, 6, 20, 18), IsVisible = false, Reason = reason,
+        Name = name, Width = 400, Padding = (20, 6, 20, 18), IsVisible = false,
+        Reason = Localizer.GetString("INGAME_PartyInfo_DEAR"),
     };
 
     void ShowRaise(Look look)
